@@ -1,0 +1,37 @@
+# A precompiled header of standard headers only, shared by everything.
+file(WRITE ${CMAKE_BINARY_DIR}/standard.cpp "")
+add_library(standard STATIC ${CMAKE_BINARY_DIR}/standard.cpp)
+target_precompile_headers(standard PRIVATE
+  <algorithm> <array> <atomic> <chrono> <cmath> <cstdint> <functional> <map> <memory> <mutex> <optional> <set> <string>
+  <string_view> <type_traits> <unordered_map> <unordered_set> <utility> <variant> <vector>)
+
+# One folder below src/ as a library: house_folder(SOURCES a.cpp b.cpp USES foundation PkgConfig::ICU)
+# It is named after its path, game/model becoming game_model.
+function(house_folder)
+  cmake_parse_arguments(FOLDER "" "" "SOURCES;USES" ${ARGN})
+  file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR}/src ${CMAKE_CURRENT_SOURCE_DIR})
+  string(REPLACE "/" "_" name ${name})
+  if(FOLDER_SOURCES)
+    add_library(${name} STATIC ${FOLDER_SOURCES})
+    target_precompile_headers(${name} REUSE_FROM standard)
+    target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${name} PUBLIC ${FOLDER_USES})
+  else()
+    add_library(${name} INTERFACE)
+    target_include_directories(${name} INTERFACE ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${name} INTERFACE ${FOLDER_USES})
+  endif()
+endfunction()
+
+# The tests of one folder as one program: house_tests(SOURCES a_test.cpp USES foundation)
+function(house_tests)
+  cmake_parse_arguments(TESTS "" "" "SOURCES;USES" ${ARGN})
+  file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR}/tests ${CMAKE_CURRENT_SOURCE_DIR})
+  string(REPLACE "/" "_" name ${name})
+  add_executable(${name}_tests ${TESTS_SOURCES})
+  target_precompile_headers(${name}_tests REUSE_FROM standard)
+  target_include_directories(${name}_tests PRIVATE ${PROJECT_SOURCE_DIR}/tests)
+  target_link_libraries(${name}_tests PRIVATE ${TESTS_USES} tests_support GTest::gtest)
+  set_target_properties(${name}_tests PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
+  add_test(NAME ${name} COMMAND ${name}_tests WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+endfunction()

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/scene/component.h"
+#include "platform/base/vectors.h"
+
+#include <cstdint>
+
+namespace engine {
+
+// Looks along its node's +z without perspective; what has the smaller z is in front.
+//
+// Frames of reference: *screen* is in pixels from the lower left, *viewport* from 0 to 1 from the lower left. Canvas
+// frames are in screen-space functions of ui/.
+class Camera : public Component {
+public:
+    struct Parts {
+        float halfHeight = 10.0f;         // world units from the centre to the upper edge
+        std::uint32_t layers = ~0u;       // bit n: layer n
+        int order = 0;                    // higher ones draw later
+        float nearest = 0.3f, farthest = 1000.0f;
+    };
+
+    explicit Camera(const Parts& argParts) : parts(argParts) {}
+
+    Parts parts;
+
+    int PixelWidth() const;
+    int PixelHeight() const;
+    float Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
+
+    Vec3 WorldToViewport(Vec3 argWorld) const;  // z is the distance before the camera
+    Vec3 ViewportToWorld(Vec3 argViewport) const;
+    Vec3 WorldToScreen(Vec3 argWorld) const;
+    Vec3 ScreenToWorld(Vec3 argScreen) const;
+    bool Sees(int argLayer) const { return (parts.layers >> argLayer) & 1u; }
+};
+
+}  // namespace engine

@@ -1,0 +1,166 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+#include "platform/scene/component.h"
+#include "platform/scene/layers.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// A place in the tree: name, layer, activity, a placement in three dimensions, components and children.
+// A parent owns its children, a node its components. Everyone else holds a Ref.
+class Node : public Tracked {
+public:
+    // A new child, last among its siblings. Under an inactive parent no hook runs before that is activated.
+    Node& AddChild(std::string argName);
+    RectNode& AddRectChild(std::string argName);
+    ~Node() override;
+
+    // The node and all below it read as none at once; memory goes at the end of the frame.
+    void Destroy();
+    bool IsDestroyed() const { return destroyed; }
+
+    const std::string& Name() const { return name; }
+    void SetName(std::string argName) { name = std::move(argName); }
+    int Layer() const { return layer; }
+    void SetLayer(int argLayer) { layer = argLayer; }
+    void SetLayerOfTree(int argLayer);
+    virtual RectNode* AsRect() { return nullptr; }
+
+    // --- Tree ---
+    Node* Parent() const { return parent; }
+    // The world placement may be kept; otherwise the local one is.
+    void SetParent(Node& argParent, bool argKeepWorldPlacement = true);
+    const std::vector<std::unique_ptr<Node>>& Children() const { return children; }
+    int ChildCount() const { return static_cast<int>(children.size()); }
+    Node& Child(int argIndex) const { return *children[static_cast<std::size_t>(argIndex)]; }
+    int SiblingIndex() const;
+    void SetSiblingIndex(int argIndex);  // taken out first, then inserted there; clamped to the ends
+    void SetAsFirstSibling() { SetSiblingIndex(0); }
+    void SetAsLastSibling();
+    bool IsBelow(const Node& argAncestor) const;  // true for the node itself
+    Node* Find(std::string_view argPath) const;   // "panel/title"; null where a step is missing
+
+    // --- Activity ---
+    bool IsActiveSelf() const { return activeSelf; }
+    bool IsActive() const { return activeInTree; }
+    void SetActive(bool argActive);
+
+    // --- Placement ---
+    // A rectangle's local position is that of its pivot, seen from its parent's pivot.
+    virtual Vec3 LocalPosition() const { return localPosition; }
+    virtual void SetLocalPosition(Vec3 argPosition);
+    const Quaternion& LocalRotation() const { return localRotation; }
+    void SetLocalRotation(const Quaternion& argRotation);
+    Vec3 LocalEuler() const { return localRotation.ToEuler(); }
+    void SetLocalEuler(Vec3 argDegrees) { SetLocalRotation(Quaternion::Euler(argDegrees)); }
+    Vec3 LocalScale() const { return localScale; }
+    void SetLocalScale(Vec3 argScale);
+
+    const Transform& ToWorld() const;  // cached until something above or here moves
+    Vec3 Position() const { return ToWorld().origin; }
+    void SetPosition(Vec3 argWorld);
+    Quaternion Rotation() const;
+    void SetRotation(const Quaternion& argWorld);
+    Vec3 Euler() const { return Rotation().ToEuler(); }
+    void SetEuler(Vec3 argDegrees) { SetRotation(Quaternion::Euler(argDegrees)); }
+    Vec3 WorldScale() const;  // per axis, exact where nothing is skewed
+    Vec3 ToWorldPoint(Vec3 argLocal) const { return ToWorld().Point(argLocal); }
+    Vec3 ToLocalPoint(Vec3 argWorld) const { return ToWorld().Inverse().Point(argWorld); }
+
+    // --- Components ---
+    // T may be a component or any interface that one implements. Searches go through children in order, depth first,
+    // the node itself included.
+    template <typename T, typename... Args>
+    T& Add(Args&&... argArgs) {
+        static_assert(std::is_base_of_v<Component, T>);
+        return static_cast<T&>(Attach(std::make_unique<T>(std::forward<Args>(argArgs)...)));
+    }
+    template <typename T>
+    T* Get() const {
+        for (const auto& component : components) {
+            if (component->destroyed) continue;
+            if (T* found = dynamic_cast<T*>(component.get())) return found;
+        }
+        return nullptr;
+    }
+    template <typename T>
+    T& GetOrAdd() {
+        T* found = Get<T>();
+        return found ? *found : Add<T>();
+    }
+    template <typename T>
+    T* GetInParents() const {  // the node itself first
+        for (const Node* at = this; at; at = at->parent) {
+            if (T* found = at->Get<T>()) return found;
+        }
+        return nullptr;
+    }
+    template <typename T>
+    T* GetInChildren(bool argInactiveToo = false) const {
+        if (!argInactiveToo && !activeInTree) return nullptr;
+        if (T* found = Get<T>()) return found;
+        for (const auto& child : children) {
+            if (child->destroyed) continue;
+            if (T* found = child->GetInChildren<T>(argInactiveToo)) return found;
+        }
+        return nullptr;
+    }
+    template <typename T>
+    std::vector<T*> GetAllInChildren(bool argInactiveToo = false) const {
+        std::vector<T*> all;
+        Collect(all, argInactiveToo);
+        return all;
+    }
+    const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+
+protected:
+    friend class Stage;
+    friend class Component;
+
+    Node(std::string argName, Node* argParent);
+
+    virtual Transform MakeLocalTransform() const;
+    virtual void ParentRectChanged() {}
+    void MarkMoved();  // here and below
+
+private:
+    Component& Attach(std::unique_ptr<Component> argComponent);
+    void SetActiveInTree(bool argActive);
+    void ExpireTree();
+
+    template <typename T>
+    void Collect(std::vector<T*>& argAll, bool argInactiveToo) const {
+        if (!argInactiveToo && !activeInTree) return;
+        for (const auto& component : components) {
+            if (component->destroyed) continue;
+            if (T* found = dynamic_cast<T*>(component.get())) argAll.push_back(found);
+        }
+        for (const auto& child : children) {
+            if (!child->destroyed) child->Collect(argAll, argInactiveToo);
+        }
+    }
+
+    std::string name;
+    Node* parent = nullptr;
+    std::vector<std::unique_ptr<Node>> children;
+    std::vector<std::unique_ptr<Component>> components;
+    int layer = layer::kDefault;
+    bool activeSelf = true;
+    bool activeInTree = false;
+    bool destroyed = false;
+
+    Vec3 localPosition;
+    Quaternion localRotation;
+    Vec3 localScale{1.0f, 1.0f, 1.0f};
+    mutable Transform toWorld;
+    mutable bool moved = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "app/time_vals.h"
+#include "foundation/logger.h"
+#include "platform/base/tracked.h"
+#include "platform/scene/component.h"
+
+namespace KRT {
+
+class KRTIStorageReader;
+class KRTIStorageWriter;
+
+class KRTIUpdatable {
+public:
+    virtual ~KRTIUpdatable() = default;
+    virtual void DoUpdate(KRTTimeVals argTimeVals) = 0;
+    virtual void DoFirstUpdate() = 0;
+};
+
+class KRTISaveable {
+public:
+    virtual ~KRTISaveable() = default;
+    virtual void SaveMyData(KRTIStorageWriter& argWriter) = 0;
+    virtual void LoadMyData(KRTIStorageReader& argReader) = 0;
+};
+
+class KRTIManager : public KRTIUpdatable, public KRTISaveable {};
+
+// A component that is the one instance of its type from the moment it wakes. The first one stays; a second one is
+// reported and not registered. Everyone reaches it through `instance`, which reads as none before and after its life.
+template <typename SingletonType>
+class KRTSingletonBehaviour : public Component {
+public:
+    static inline Ref<SingletonType> instance;
+
+protected:
+    virtual void RegisterInstance() {
+        if (instance) {
+            KRTLogger::LogError("Singleton object already exists!");
+            return;
+        }
+        instance = Ref<SingletonType>(static_cast<SingletonType*>(this));
+    }
+
+private:
+    void Wake() final { RegisterInstance(); }
+};
+
+// A service of the program. The application manager gives it its first update, its updates, loads and saves, in one
+// written order; it never drives itself. The first update may run again whole after a failure elsewhere.
+template <typename SingletonType>
+class KRTSingletonManagerBehaviour : public KRTSingletonBehaviour<SingletonType>, public KRTIManager {
+public:
+    void DoFirstUpdate() override = 0;
+    void DoUpdate(KRTTimeVals argTimeVals) override = 0;
+    void LoadMyData(KRTIStorageReader& argReader) override = 0;
+    void SaveMyData(KRTIStorageWriter& argWriter) override = 0;
+};
+
+}  // namespace KRT

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <initializer_list>
+#include <vector>
+
+namespace engine {
+
+// A value over time through keys, cubic Hermite between them, held at the ends. Tangents are change per second.
+class Curve {
+public:
+    struct Key {
+        float time = 0.0f;
+        float value = 0.0f;
+        float inTangent = 0.0f;
+        float outTangent = 0.0f;
+    };
+
+    Curve() = default;
+    Curve(std::initializer_list<Key> argKeys) : Curve(std::vector<Key>(argKeys)) {}
+    explicit Curve(std::vector<Key> argKeys);  // sorted by time
+
+    // Straight lines between the points.
+    static Curve Linear(std::initializer_list<Key> argKeys);
+
+    float Evaluate(float argTime) const;  // 0 without keys
+    bool IsEmpty() const { return keys.empty(); }
+    float EndTime() const { return keys.empty() ? 0.0f : keys.back().time; }
+    const std::vector<Key>& Keys() const { return keys; }
+
+private:
+    std::vector<Key> keys;
+};
+
+}  // namespace engine

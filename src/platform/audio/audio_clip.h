@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// A sound, kept as samples while somebody needs them. A voice that plays it holds the samples itself.
+class AudioClip {
+public:
+    struct Samples {
+        int rate = 48000;
+        int channels = 1;
+        std::vector<float> values;  // interleaved, -1 to 1
+        int Count() const { return static_cast<int>(values.size()) / channels; }
+    };
+
+    // Reads a WAV file of 8, 16, 24 or 32 bits or floats; null, with a warning, where that is no sound.
+    static std::shared_ptr<AudioClip> FromFile(const std::string& argPath);
+    static std::shared_ptr<AudioClip> FromSamples(std::string argName, Samples argSamples);
+
+    const std::string& Name() const { return name; }
+    float Length() const { return static_cast<float>(count) / static_cast<float>(rate); }  // seconds
+    int SampleCount() const { return count; }  // per channel
+    int SampleRate() const { return rate; }
+
+    bool IsLoaded() const { return samples != nullptr; }
+    void Load();    // again, after Unload; playing does it too
+    void Unload();  // what was made from samples stays
+
+    const std::shared_ptr<const Samples>& GetSamples() const { return samples; }
+
+private:
+    std::string name;
+    std::string path;
+    int count = 0;
+    int rate = 48000;
+    std::shared_ptr<const Samples> samples;
+};
+
+}  // namespace engine

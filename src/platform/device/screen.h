@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+
+#include <array>
+
+namespace engine {
+
+// Saved games store these numbers.
+enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
+
+// What the game is shown on, in pixels from the lower left. The main loop keeps it up to date; a change reaches it at
+// the start of a frame.
+class Screen {
+public:
+    int Width() const { return width; }
+    int Height() const { return height; }
+    float Density() const { return density; }  // pixels an inch; 0 where unknown
+    Rect SafeArea() const { return safeArea; }
+    ScreenOrientation Orientation() const { return orientation; }  // the side that is up; never AutoRotation
+
+    // Turns to a side in the next frame, whether it is allowed or not; AutoRotation turns only where the side that is up
+    // is not allowed.
+    void SetOrientation(ScreenOrientation argOrientation) { wanted = argOrientation; }
+    void AllowSide(ScreenOrientation argSide, bool argAllowed);
+    bool IsSideAllowed(ScreenOrientation argSide) const;
+
+    bool fullScreen = false;
+
+    // --- For the main loop ---
+    struct Shape {
+        int width = 1080, height = 1920;
+        float density = 420.0f;
+        Rect safeArea{0.0f, 0.0f, 1080.0f, 1920.0f};
+    };
+    // The side that should be up now.
+    ScreenOrientation NextOrientation() const;
+    // What is shown from now on. A shape turned over turns the side that is up with it.
+    void Show(const Shape& argShape, ScreenOrientation argOrientation);
+
+private:
+    int width = 1080, height = 1920;
+    float density = 420.0f;
+    Rect safeArea{0.0f, 0.0f, 1080.0f, 1920.0f};
+    ScreenOrientation orientation = ScreenOrientation::Portrait;
+    ScreenOrientation wanted = ScreenOrientation::AutoRotation;
+    std::array<bool, 4> allowed{true, true, true, true};
+};
+
+// The program's one screen.
+Screen& TheScreen();
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+enum class FileFailure { None, AccessDenied, PermissionMissing, DirectoryMissing, FileMissing, Other };
+enum class FileStep { Open, Transfer, Close };
+
+// How a file operation went: whether it did, else how far it came and why.
+struct FileResult {
+    FileFailure failure = FileFailure::None;
+    FileStep step = FileStep::Open;
+    std::string message;  // the system's own words, with the path
+
+    explicit operator bool() const { return failure == FileFailure::None; }
+};
+
+// Whole files and folders. Nothing here throws or logs.
+namespace files {
+
+bool Exists(const std::string& argPath);
+FileResult Read(const std::string& argPath, std::string& argContent);
+
+// Puts the new content in the place of the old in one step: whoever reads, even after a power cut, finds one of the two
+// whole.
+FileResult Replace(const std::string& argPath, std::string_view argContent);
+
+FileResult Delete(const std::string& argPath);           // a file that is missing is deleted
+FileResult MakeDirectory(const std::string& argPath);    // with those above it
+
+// The names in a folder, sorted; folders end with a slash.
+std::vector<std::string> List(const std::string& argPath);
+
+std::string Join(std::string_view argDirectory, std::string_view argName);
+
+// The folder where this program keeps what it saves; made when first asked for. $XDG_DATA_HOME/tessaron unless the
+// program was told another.
+const std::string& DataDirectory();
+void SetDataDirectory(std::string argPath);
+
+}  // namespace files
+
+}  // namespace engine

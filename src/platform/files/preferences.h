@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/files/files.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <variant>
+
+namespace engine {
+
+// Small values by name that outlive the program. Changes are written by Flush, which the main loop also calls when the
+// program pauses or ends.
+class Preferences {
+public:
+    // Reads what an earlier run has flushed. A line that cannot be read is skipped and logged.
+    explicit Preferences(std::string argPath);
+
+    // The default where there is none of that name and kind.
+    std::int32_t GetInt(const std::string& argName, std::int32_t argDefault = 0) const;
+    float GetFloat(const std::string& argName, float argDefault = 0.0f) const;
+    std::string GetText(const std::string& argName, const std::string& argDefault = {}) const;
+    bool Has(const std::string& argName) const { return values.contains(argName); }
+
+    void SetInt(const std::string& argName, std::int32_t argValue) { Set(argName, argValue); }
+    void SetFloat(const std::string& argName, float argValue) { Set(argName, argValue); }
+    void SetText(const std::string& argName, std::string argValue) { Set(argName, std::move(argValue)); }
+    void Delete(const std::string& argName);
+    void DeleteAll();
+
+    // The file holds either all changes or none of them.
+    FileResult Flush();
+
+private:
+    using Value = std::variant<std::int32_t, float, std::string>;
+    void Set(const std::string& argName, Value argValue);
+
+    std::string path;
+    std::map<std::string, Value> values;
+    bool changed = false;
+};
+
+// The program's own, in its data directory.
+Preferences& ThePreferences();
+void ResetPreferences();  // forgets what was not flushed and reads again; for tests and another data directory
+
+}  // namespace engine

@@ -87,7 +87,8 @@ private:
     std::vector<std::string> names;  // of files, sorted
 };
 
-// What was built into the program: beside it in resources/, unless the setting "resources" names another folder.
+// What was built into the program: <build>/data, found from the program's own place in <build>/bin or <build>/tests, unless
+// the setting "resources" names another folder.
 AssetFolder& Resources();
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "platform/base/vectors.h"
 #include "platform/scene/component.h"
+#include "platform/scene/component_visitor.h"
 
 #include <memory>
 
@@ -33,6 +34,8 @@ public:
 
     // Does this point of the node's own space touch the graphic? The rectangle, unless a graphic knows better.
     virtual bool IsHit(Vec2 argLocal) const;
+
+    void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
 
 private:
     Color color;

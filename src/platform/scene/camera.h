@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/component.h"
+#include "platform/scene/component_visitor.h"
 #include "platform/base/vectors.h"
 
 #include <cstdint>
@@ -33,6 +34,8 @@ public:
     Vec3 WorldToScreen(Vec3 argWorld) const;
     Vec3 ScreenToWorld(Vec3 argScreen) const;
     bool Sees(int argLayer) const { return (parts.layers >> argLayer) & 1u; }
+
+    void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
 };
 
 }  // namespace engine

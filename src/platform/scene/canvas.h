@@ -2,6 +2,7 @@
 
 #include "platform/base/tracked.h"
 #include "platform/scene/component.h"
+#include "platform/scene/component_visitor.h"
 
 namespace engine {
 
@@ -24,6 +25,8 @@ public:
     // Sizes the node after the window; the engine calls it on every change.
     void Fit();
     float PixelsPerUnit() const;
+
+    void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
 
 protected:
     void Wake() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/component.h"
+#include "platform/scene/component_visitor.h"
 
 namespace engine {
 
@@ -18,6 +19,8 @@ public:
     static float AlphaAt(const Node& argNode);
     static bool IsInteractableAt(const Node& argNode);
     static bool CatchesTouchesAt(const Node& argNode);
+
+    void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
 
 private:
     float alpha = 1.0f;

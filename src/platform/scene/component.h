@@ -4,6 +4,7 @@
 
 namespace engine {
 
+class ComponentVisitor;
 class Node;
 class RectNode;
 
@@ -27,6 +28,9 @@ public:
 
     // Reads as none at once; memory goes at the end of the frame.
     void DestroyComponent();
+
+    // Kinds that matter for drawing show themselves.
+    virtual void Accept(ComponentVisitor&) {}
 
 protected:
     virtual void Wake() {}

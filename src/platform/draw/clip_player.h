@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/draw/clip.h"
+#include "platform/scene/component.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// Plays animation clips on its node and what is below. Clips are known by name.
+class ClipPlayer : public UpdatedComponent {
+public:
+    ClipPlayer() = default;
+    explicit ClipPlayer(std::shared_ptr<const AnimationClip> argOwn, bool argPlaysAutomatically = true);
+
+    // Its own clip, played when no other is named.
+    const std::shared_ptr<const AnimationClip>& Clip() const { return own; }
+    void SetClip(std::shared_ptr<const AnimationClip> argClip);
+    bool playsAutomatically = true;  // the own clip, whenever the component is enabled
+    float speed = 1.0f;
+
+    // Replaces a clip of the same name.
+    void AddClip(std::shared_ptr<const AnimationClip> argClip);
+    std::shared_ptr<const AnimationClip> Find(std::string_view argName) const;
+
+    // From the beginning. False for an unknown name, or without a clip of its own.
+    bool Play();
+    bool Play(std::string_view argName);
+    void PlayNext(std::string argName);  // once what plays now has ended; at once when nothing does
+    void Stop();                         // leaves everything where it is
+    bool IsPlaying() const { return playing != nullptr; }
+    bool IsPlaying(std::string_view argName) const { return playing && playing->Name() == argName; }
+
+    // Shows one moment of a clip without playing it; 0 is its beginning, 1 its end. False for an unknown name.
+    bool Pose(std::string_view argName, float argNormalizedTime);
+
+protected:
+    void Enable() override;
+    void Disable() override;
+    void Update() override;
+
+private:
+    std::shared_ptr<const AnimationClip> own;
+    std::vector<std::shared_ptr<const AnimationClip>> clips;
+    std::vector<std::string> next;
+    std::shared_ptr<const AnimationClip> playing;
+    float seconds = 0.0f;
+};
+
+}  // namespace engine

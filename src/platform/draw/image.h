@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/draw/graphic.h"
+#include "platform/draw/sprite.h"
+
+#include <memory>
+
+namespace engine {
+
+// Shows a sprite in its node's rectangle; without one, the plain colour.
+class Image : public Graphic {
+public:
+    enum class Kind {
+        Simple,  // stretched
+        Sliced,  // corners keep their size; they shrink when the rectangle is smaller than both
+        Tiled,   // repeated from the lower left at its own size, the borders around it
+        Filled,  // stretched, but only a part of it shows
+    };
+    enum class Fill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };  // the last two from noon
+
+    Image() = default;
+    explicit Image(std::shared_ptr<const Sprite> argSprite, Kind argKind = Kind::Simple) : kind(argKind), sprite(std::move(argSprite)) {}
+
+    Kind kind = Kind::Simple;
+    Fill fill = Fill::FromLeft;
+    float fillAmount = 1.0f;       // 0 to 1
+    bool preservesAspect = false;  // fits into the middle of the rectangle instead; simple and filled ones
+    bool drawsCenter = true;       // sliced and tiled ones
+
+    const std::shared_ptr<const Sprite>& GetSprite() const { return sprite; }
+    void SetSprite(std::shared_ptr<const Sprite> argSprite);
+    // Shown instead of the sprite as long as it is set: a button's states.
+    const std::shared_ptr<const Sprite>& GetOverrideSprite() const { return overrideSprite; }
+    void SetOverrideSprite(std::shared_ptr<const Sprite> argSprite) { overrideSprite = std::move(argSprite); }
+    const std::shared_ptr<const Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
+
+    void TakeSpriteSize();  // gives the rectangle the sprite's own size
+
+    void Draw(DrawList& argList, Color argColor) override;
+
+private:
+    std::shared_ptr<const Sprite> sprite;
+    std::shared_ptr<const Sprite> overrideSprite;
+};
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/base/tracked.h"
+#include "platform/base/vectors.h"
+
+#include <array>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+struct Shader;
+class Texture;
+
+// A shader with values for what it asks by name. Whoever changes values for one object alone gives it a copy:
+// std::make_shared<Material>(*shared). Reading or setting a name that the shader lacks does nothing.
+//
+// Shaders: "picture" (_Color, _ColorAdd, _MainTex), what images, labels and meshes use without a material;
+//          "tile" (_Color, _MainTex by the first UV, _NormalMap by the second, _LightDir).
+class Material : public Tracked {
+public:
+    explicit Material(std::string_view argShader = "picture");
+
+    const std::string& ShaderName() const;
+    bool Has(std::string_view argName) const { return IndexOf(argName) >= 0; }
+
+    Vec4 GetVector(std::string_view argName) const;
+    void SetVector(std::string_view argName, Vec4 argValue);
+    Color GetColor(std::string_view argName = "_Color") const;
+    void SetColor(std::string_view argName, Color argValue);
+    void SetColor(Color argValue) { SetColor("_Color", argValue); }
+    float GetFloat(std::string_view argName) const { return GetVector(argName).x; }
+    void SetFloat(std::string_view argName, float argValue) { SetVector(argName, {argValue, 0.0f, 0.0f, 0.0f}); }
+
+    std::shared_ptr<Texture> GetTexture(std::string_view argName = "_MainTex") const;
+    void SetTexture(std::string_view argName, std::shared_ptr<Texture> argTexture);
+    void SetTexture(std::shared_ptr<Texture> argTexture) { SetTexture("_MainTex", std::move(argTexture)); }
+
+private:
+    friend class DrawList;
+
+    static constexpr int kMostValues = 8;
+    int IndexOf(std::string_view argName) const;
+
+    const Shader* shader;
+    std::array<Vec4, kMostValues> values;
+    std::array<std::shared_ptr<Texture>, 2> textures;
+};
+
+}  // namespace engine

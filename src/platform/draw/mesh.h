@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/base/tracked.h"
+#include "platform/base/vectors.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+// Triangles for a MeshRenderer. Lists that are shorter than `vertices` count as white, or as 0, 0, from there on.
+class Mesh : public Tracked {
+public:
+    std::vector<Vec3> vertices;
+    std::vector<Vec2> uv;
+    std::vector<Vec2> uv2;
+    std::vector<Color> colors;
+    std::vector<std::uint16_t> triangles;  // three indices each
+
+    int VertexCount() const { return static_cast<int>(vertices.size()); }
+    void SetColor(Color argColor) { colors.assign(vertices.size(), argColor); }
+
+    // Around the origin: lower left, upper left, upper right, lower right.
+    static std::shared_ptr<Mesh> Quad(float argWidth, float argHeight, const Rect& argUv = {0.0f, 0.0f, 1.0f, 1.0f});
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/draw/bitmap.h"
+
+#include <memory>
+
+namespace engine {
+
+class Stage;
+
+// Draws the stage with OpenGL ES 3. Made once the window has a context of that kind and it is current; ends before it.
+//
+// For each camera by its order: the meshes it sees, back to front, then its canvases. Costs no memory in a frame that
+// is like the one before.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+
+    // Into the bound framebuffer, the window's own as a rule. Swapping is up to the caller.
+    void Draw(const Stage& argStage, int argPixelWidth, int argPixelHeight);
+
+    // What Draw has just left there. Call it before swapping.
+    Bitmap Capture() const;
+
+    struct Figures {
+        int drawCalls = 0;
+        int vertices = 0;
+        int items = 0;  // graphics and meshes
+    };
+    const Figures& LastFrame() const;
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/base/tracked.h"
+#include "platform/base/vectors.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Texture;
+
+// Widths of the four edges of something, from its outside inwards.
+struct Edges {
+    float left = 0.0f, bottom = 0.0f, right = 0.0f, top = 0.0f;
+    constexpr bool operator==(const Edges&) const = default;
+};
+
+// A named part of a texture with its size on the canvas. What lies within the borders keeps its size when an image is
+// drawn sliced.
+struct Sprite : Tracked {
+    std::string name;
+    std::shared_ptr<Texture> texture;
+    Rect uv{0.0f, 0.0f, 1.0f, 1.0f};  // fractions of the texture, from its lower left
+    Vec2 size;                        // canvas units, the transparent margin not counted
+    Edges borders;                    // canvas units
+    Edges margin;                     // canvas units of the picture that lie outside its size: soft edges, shadows
+
+    // A whole texture, one canvas unit for each of its pixels.
+    static std::shared_ptr<Sprite> From(std::shared_ptr<Texture> argTexture);
+    // The same picture at another size, borders included.
+    std::shared_ptr<Sprite> Scaled(float argFactor) const;
+};
+
+// Every picture that the program comes with, found by its bare name: "button_blue".
+namespace pictures {
+
+// Opens the atlas and the loose pictures of a data folder. False, and logged, when there are none.
+bool Open(const std::string& argFolder);
+
+// Null for an unknown name, which is logged once.
+std::shared_ptr<const Sprite> Find(std::string_view argName);
+bool Has(std::string_view argName);
+
+}  // namespace pictures
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "platform/base/callback.h"
+#include "platform/draw/graphic.h"
+#include "platform/draw/sprite.h"
+#include "platform/text/font.h"
+#include "platform/text/text_look.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class TextAlign { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+
+// Text in its node's rectangle. Sizes are canvas units; a line is centred on its capital letters.
+//
+// Tags, in any letter case and nested: <size=80%> <size=120> <color=gold> <color=#FFD36B> <b> <u> <link="id">, each
+// closed by </size> and so on. What is no such tag shows as it stands.
+//
+// Setting a text, a size or a colour costs little and allocates nothing when the words are known, so it may be done
+// every frame.
+class Label : public Graphic {
+public:
+    Label();
+    explicit Label(std::string_view argText, float argFontSize = 76.0f, TextAlign argAlign = TextAlign::Center);
+    ~Label() override;
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string_view argText);
+    bool HasTags() const { return hasTags; }
+    void SetHasTags(bool argHasTags);  // off for what players typed
+
+    const std::shared_ptr<Font>& GetFont() const { return font; }
+    void SetFont(std::shared_ptr<Font> argFont);
+    float FontSize() const;  // with auto-size the one that fits
+    void SetFontSize(float argSize);
+    TextAlign Align() const { return align; }
+    void SetAlign(TextAlign argAlign);
+    Edges Margins() const { return margins; }  // between the rectangle and the text
+    void SetMargins(const Edges& argMargins);
+    bool Wraps() const { return wraps; }
+    void SetWraps(bool argWraps);
+    float LineSpacing() const { return lineSpacing; }
+    void SetLineSpacing(float argFactor);      // 1 is the font's own
+    void SetLetterSpacing(float argOfSize);    // a share of the font size
+    void SetTabularFigures(bool argTabular);   // all digits equally wide: numbers that count
+
+    // Takes the largest size in this range at which the text fits its rectangle.
+    bool AutoSizes() const { return autoSizes; }
+    void SetAutoSizes(bool argAutoSizes);
+    float SmallestSize() const { return smallestSize; }
+    float LargestSize() const { return largestSize; }
+    void SetSizeRange(float argSmallest, float argLargest);  // switches auto-size on
+
+    // Null: plain, in the label's colour.
+    const std::shared_ptr<const TextLook>& Look() const { return look; }
+    void SetLook(std::shared_ptr<const TextLook> argLook) { look = std::move(argLook); }
+
+    // --- Measures, up to date at any time, in the node's own space ---
+    Rect TextBounds() const;                      // around the lines as they stand; empty without text
+    float PreferredWidth() const;                 // without wrapping, margins included
+    float PreferredHeight(float argWidth) const;  // of the rectangle, if it were that wide
+    float PreferredHeight() const;
+    int LineCount() const;
+
+    // The id of the link at a point of the node's own space; empty where there is none.
+    std::string_view LinkAt(Vec2 argLocal) const;
+
+    // Told of every label whose text changed.
+    static Callback<void(Label&)> onAnyTextChanged;
+
+    void Draw(DrawList& argList, Color argColor) override;
+
+private:
+    struct Layout;
+
+    void MarkChanged();
+    const Layout& UpToDate() const;
+
+    std::string text;
+    std::shared_ptr<Font> font;
+    std::shared_ptr<const TextLook> look;
+    Edges margins;
+    TextAlign align = TextAlign::Center;
+    float fontSize = 76.0f;
+    float smallestSize = 16.0f, largestSize = 76.0f;
+    float lineSpacing = 1.0f, letterSpacing = 0.0f;
+    bool hasTags = true, wraps = true, autoSizes = false, tabular = false;
+    mutable std::unique_ptr<Layout> layout;
+};
+
+}  // namespace engine

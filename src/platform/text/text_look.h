@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+
+#include <memory>
+#include <optional>
+
+namespace engine {
+
+// How letters are painted. Widths are shares of the font size, so that a look fits every size; the field that glyphs are
+// drawn from reaches 0.11 to either side of their edge.
+struct TextLook {
+    // From the top of a capital letter to its foot, times the label's colour.
+    Color top, bottom;
+    float weight = 0.0f;  // grows every stroke
+
+    Color outline{0.0f, 0.0f, 0.0f, 0.0f};
+    float outlineWidth = 0.0f;
+
+    // A copy of the outlined letters beneath.
+    Color shadow{0.0f, 0.0f, 0.0f, 0.0f};
+    Vec2 shadowOffset;
+    float shadowSoftness = 0.0f;  // also a glow, without offset
+
+    bool operator==(const TextLook&) const = default;
+};
+
+}  // namespace engine

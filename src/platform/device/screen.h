@@ -33,9 +33,7 @@ public:
         float density = 420.0f;
         Rect safeArea{0.0f, 0.0f, 1080.0f, 1920.0f};
     };
-    // The side that should be up now.
-    ScreenOrientation NextOrientation() const;
-    // What is shown from now on. A shape turned over turns the side that is up with it.
+    ScreenOrientation NextOrientation() const;  // the side that should be up now
     void Show(const Shape& argShape, ScreenOrientation argOrientation);
 
 private:

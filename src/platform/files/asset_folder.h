@@ -40,7 +40,7 @@ struct RawAsset {
 //
 // An asset is named after its path in the folder without the last extension: Images/Lamp.png is "Images/Lamp", and
 // Images/Lamp.png.bytes is "Images/Lamp.png". The full path of a file finds it as well.
-class AssetFolder {
+class AssetFolder : public std::enable_shared_from_this<AssetFolder> {
 public:
     static std::shared_ptr<AssetFolder> Open(const std::string& argPath);  // null where there is no such folder
     // Answers in a later frame, with null where there is no such folder.
@@ -81,6 +81,7 @@ public:
 private:
     using Reader = std::function<Asset(const std::string&)>;
     static void AddReader(const std::string& argExtension, std::type_index argKind, Reader argRead);
+    std::vector<std::string> Named(const std::string& argName) const;
     Asset LoadAs(const std::string& argName, std::type_index argKind) const;
 
     std::string path;

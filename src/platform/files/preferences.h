@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <string_view>
 #include <variant>
 
 namespace engine {
@@ -34,6 +35,9 @@ public:
 private:
     using Value = std::variant<std::int32_t, float, std::string>;
     void Set(const std::string& argName, Value argValue);
+    template <typename T>
+    T Get(const std::string& argName, const T& argDefault) const;
+    bool ReadLine(std::string_view argLine);
 
     std::string path;
     std::map<std::string, Value> values;

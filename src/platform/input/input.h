@@ -10,7 +10,8 @@ namespace engine {
 
 enum class TouchPhase { Began, Moved, Still, Ended, Cancelled };
 
-// One finger in this frame; pixels from the lower left. The mouse is a finger while its main button is held.
+// One finger in this frame; pixels from the lower left. The mouse is a finger while its main button is held. One that
+// ended may have moved as well.
 struct Touch {
     static constexpr int kMouse = -1;
 
@@ -66,9 +67,11 @@ private:
         bool isDown = false, wentDown = false, wentUp = false;
     };
     static std::size_t Index(Key argKey) { return static_cast<std::size_t>(argKey); }
+    void SampleTouches();
+    void SampleKeys();
 
     std::vector<Touch> touches;
-    std::vector<TouchEvent> touchEvents;
+    std::vector<TouchEvent> touchEvents;  // in order, since the last sample or waiting for the next
     std::array<KeyState, static_cast<std::size_t>(Key::Count)> keys;
     std::vector<KeyEvent> keyEvents;
     std::string typed, nextTyped;

@@ -1,0 +1,157 @@
+#include "platform/files/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <system_error>
+
+namespace engine::files {
+
+namespace {
+
+FileResult Failed(FileStep argStep, const std::string& argPath, int argError) {
+    FileResult result{FileFailure::Other, argStep, argPath + ": " + std::strerror(argError)};
+    if (argError == EACCES || argError == EROFS) result.failure = FileFailure::AccessDenied;
+    if (argError == EPERM) result.failure = FileFailure::PermissionMissing;
+    if (argError == ENOTDIR) result.failure = FileFailure::DirectoryMissing;
+    if (argError == ENOENT) {
+        const std::filesystem::path folder = std::filesystem::path(argPath).parent_path();
+        std::error_code ignored;
+        const bool hasFolder = folder.empty() || std::filesystem::is_directory(folder, ignored);
+        result.failure = hasFolder ? FileFailure::FileMissing : FileFailure::DirectoryMissing;
+    }
+    return result;
+}
+
+// Closes itself where an operation ends early.
+class Descriptor {
+public:
+    explicit Descriptor(int argNumber) : number(argNumber) {}
+    ~Descriptor() { Close(); }
+    Descriptor(const Descriptor&) = delete;
+    Descriptor& operator=(const Descriptor&) = delete;
+
+    int Number() const { return number; }
+    bool Close() { return number < 0 || close(std::exchange(number, -1)) == 0; }
+
+private:
+    int number;
+};
+
+bool WriteAll(int argFile, std::string_view argContent) {
+    while (!argContent.empty()) {
+        const ssize_t count = write(argFile, argContent.data(), argContent.size());
+        if (count < 0 && errno == EINTR) continue;
+        if (count <= 0) return false;
+        argContent.remove_prefix(static_cast<std::size_t>(count));
+    }
+    return true;
+}
+
+// A rename survives a power cut once the folder itself is on the disk.
+void SyncFolderOf(const std::string& argPath) {
+    const std::string folder = std::filesystem::path(argPath).parent_path().string();
+    const Descriptor handle(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (handle.Number() >= 0) fsync(handle.Number());
+}
+
+std::string& ChosenDataDirectory() {
+    static std::string path;
+    return path;
+}
+
+std::string UsualDataDirectory() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data == '/') return Join(data, "tessaron");
+    const char* home = std::getenv("HOME");
+    return Join(home && *home ? home : "/tmp", ".local/share/tessaron");
+}
+
+}  // namespace
+
+bool Exists(const std::string& argPath) {
+    std::error_code ignored;
+    return std::filesystem::exists(argPath, ignored);
+}
+
+FileResult Read(const std::string& argPath, std::string& argContent) {
+    argContent.clear();
+    const Descriptor file(open(argPath.c_str(), O_RDONLY | O_CLOEXEC));
+    if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
+    struct stat facts{};
+    if (fstat(file.Number(), &facts) == 0 && facts.st_size > 0) argContent.reserve(static_cast<std::size_t>(facts.st_size));
+    char block[65536];
+    while (true) {
+        const ssize_t count = read(file.Number(), block, sizeof(block));
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0) return Failed(FileStep::Transfer, argPath, errno);
+        if (count == 0) return {};
+        argContent.append(block, static_cast<std::size_t>(count));
+    }
+}
+
+FileResult Replace(const std::string& argPath, std::string_view argContent) {
+    const std::string fresh = argPath + ".new";
+    Descriptor file(open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
+    if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
+
+    FileResult result;
+    if (!WriteAll(file.Number(), argContent)) {
+        result = Failed(FileStep::Transfer, argPath, errno);
+    } else if (fsync(file.Number()) != 0 || !file.Close() || rename(fresh.c_str(), argPath.c_str()) != 0) {
+        result = Failed(FileStep::Close, argPath, errno);
+    }
+    if (result) {
+        SyncFolderOf(argPath);
+    } else {
+        unlink(fresh.c_str());
+    }
+    return result;
+}
+
+FileResult Delete(const std::string& argPath) {
+    if (unlink(argPath.c_str()) == 0 || errno == ENOENT) return {};
+    return Failed(FileStep::Open, argPath, errno);
+}
+
+FileResult MakeDirectory(const std::string& argPath) {
+    std::error_code error;
+    std::filesystem::create_directories(argPath, error);
+    return error ? Failed(FileStep::Open, argPath, error.value()) : FileResult();
+}
+
+std::vector<std::string> List(const std::string& argPath) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (std::filesystem::directory_iterator at(argPath, error), end; !error && at != end; at.increment(error)) {
+        std::error_code ignored;
+        names.push_back(at->path().filename().string() + (at->is_directory(ignored) ? "/" : ""));
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+std::string Join(std::string_view argDirectory, std::string_view argName) {
+    std::string path(argDirectory);
+    if (!path.empty() && path.back() != '/') path += '/';
+    return path.append(argName);
+}
+
+const std::string& DataDirectory() {
+    std::string& path = ChosenDataDirectory();
+    if (path.empty()) SetDataDirectory(UsualDataDirectory());
+    return path;
+}
+
+void SetDataDirectory(std::string argPath) {
+    ChosenDataDirectory() = std::move(argPath);
+    MakeDirectory(ChosenDataDirectory());
+}
+
+}  // namespace engine::files

@@ -1,0 +1,147 @@
+#include "platform/files/preferences.h"
+
+#include "platform/base/log_sink.h"
+
+#include <charconv>
+#include <memory>
+#include <optional>
+#include <string_view>
+
+namespace engine {
+
+namespace {
+
+// A line is a letter for the kind, the name, a tab and the value; texts may hold breaks and tabs of their own.
+std::string Escape(std::string_view argText) {
+    std::string result;
+    for (const char letter : argText) {
+        switch (letter) {
+            case '\\': result += "\\\\"; break;
+            case '\n': result += "\\n"; break;
+            case '\t': result += "\\t"; break;
+            default: result += letter;
+        }
+    }
+    return result;
+}
+
+std::string Unescape(std::string_view argText) {
+    std::string result;
+    for (std::size_t i = 0; i < argText.size(); ++i) {
+        if (argText[i] != '\\' || i + 1 == argText.size()) {
+            result += argText[i];
+        } else {
+            const char letter = argText[++i];
+            result += letter == 'n' ? '\n' : letter == 't' ? '\t' : letter;
+        }
+    }
+    return result;
+}
+
+template <typename T>
+std::string Shortest(T argNumber) {
+    char text[32];
+    return {text, std::to_chars(text, text + sizeof(text), argNumber).ptr};
+}
+
+template <typename T>
+std::optional<T> Number(std::string_view argText) {
+    T number{};
+    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
+    if (error != std::errc() || end != argText.data() + argText.size()) return std::nullopt;
+    return number;
+}
+
+}  // namespace
+
+Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
+    std::string content;
+    const FileResult result = files::Read(path, content);
+    if (!result && result.failure != FileFailure::FileMissing && result.failure != FileFailure::DirectoryMissing) {
+        log_sink::Write(LogLevel::Error, "Preferences cannot be read, starting without: " + result.message);
+    }
+    std::string_view rest = content;
+    while (!rest.empty()) {
+        const std::size_t end = std::min(rest.find('\n'), rest.size());
+        const std::string_view line = rest.substr(0, end);
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+        if (!ReadLine(line)) log_sink::Write(LogLevel::Warning, "A preference cannot be read and is dropped from " + path);
+    }
+}
+
+bool Preferences::ReadLine(std::string_view argLine) {
+    const std::size_t tab = argLine.find('\t');
+    if (tab == std::string_view::npos || tab == 0) return false;
+    const std::string name = Unescape(argLine.substr(1, tab - 1));
+    const std::string_view value = argLine.substr(tab + 1);
+    if (argLine[0] == 't') {
+        values[name] = Unescape(value);
+    } else if (const auto integer = Number<std::int32_t>(value); argLine[0] == 'i' && integer) {
+        values[name] = *integer;
+    } else if (const auto real = Number<float>(value); argLine[0] == 'f' && real) {
+        values[name] = *real;
+    } else {
+        return false;
+    }
+    return true;
+}
+
+template <typename T>
+T Preferences::Get(const std::string& argName, const T& argDefault) const {
+    const auto found = values.find(argName);
+    const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+    return value ? *value : argDefault;
+}
+
+std::int32_t Preferences::GetInt(const std::string& argName, std::int32_t argDefault) const { return Get(argName, argDefault); }
+float Preferences::GetFloat(const std::string& argName, float argDefault) const { return Get(argName, argDefault); }
+std::string Preferences::GetText(const std::string& argName, const std::string& argDefault) const { return Get(argName, argDefault); }
+
+void Preferences::Set(const std::string& argName, Value argValue) {
+    values[argName] = std::move(argValue);
+    changed = true;
+}
+
+void Preferences::Delete(const std::string& argName) {
+    if (values.erase(argName)) changed = true;
+}
+
+void Preferences::DeleteAll() {
+    values.clear();
+    changed = true;
+}
+
+FileResult Preferences::Flush() {
+    if (!changed) return {};
+    std::string content;
+    for (const auto& [name, value] : values) {
+        const char* kinds = "ift";
+        content += kinds[value.index()];
+        content += Escape(name) + '\t';
+        if (const auto* integer = std::get_if<std::int32_t>(&value)) content += Shortest(*integer);
+        if (const auto* real = std::get_if<float>(&value)) content += Shortest(*real);
+        if (const auto* text = std::get_if<std::string>(&value)) content += Escape(*text);
+        content += '\n';
+    }
+    FileResult result = files::Replace(path, content);
+    if (result) changed = false;
+    return result;
+}
+
+namespace {
+
+std::unique_ptr<Preferences>& Shared() {
+    static std::unique_ptr<Preferences> preferences;
+    return preferences;
+}
+
+}  // namespace
+
+Preferences& ThePreferences() {
+    if (!Shared()) Shared() = std::make_unique<Preferences>(files::Join(files::DataDirectory(), "preferences.txt"));
+    return *Shared();
+}
+
+void ResetPreferences() { Shared().reset(); }
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#include "platform/files/settings.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/files/files.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+
+namespace engine {
+
+namespace {
+
+std::string_view Trim(std::string_view argText) {
+    const std::size_t first = argText.find_first_not_of(" \t\r");
+    if (first == std::string_view::npos) return {};
+    return argText.substr(first, argText.find_last_not_of(" \t\r") - first + 1);
+}
+
+template <typename T>
+T Number(const std::string& argName, const std::string& argText, T argDefault) {
+    T number{};
+    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
+    if (error == std::errc() && end == argText.data() + argText.size()) return number;
+    log_sink::Write(LogLevel::Warning, "Setting " + argName + " is no number of its kind: " + argText);
+    return argDefault;
+}
+
+}  // namespace
+
+bool Settings::ReadFile(const std::string& argPath) {
+    std::string content;
+    if (!files::Read(argPath, content)) return false;
+    Read(content, argPath);
+    return true;
+}
+
+void Settings::Read(std::string_view argText, const std::string& argSource) {
+    for (int line = 1; !argText.empty(); ++line) {
+        const std::size_t end = std::min(argText.find('\n'), argText.size());
+        const std::string_view text = Trim(argText.substr(0, end));
+        argText.remove_prefix(std::min(end + 1, argText.size()));
+        if (text.empty() || text.front() == '#') continue;
+        const std::size_t equals = text.find('=');
+        if (equals == std::string_view::npos || equals == 0) {
+            log_sink::Write(LogLevel::Warning, argSource + ", line " + std::to_string(line) + ": expected name = value");
+        } else {
+            Set(std::string(Trim(text.substr(0, equals))), std::string(Trim(text.substr(equals + 1))));
+        }
+    }
+}
+
+std::string Settings::Text(const std::string& argName, const std::string& argDefault) const {
+    const auto found = values.find(argName);
+    return found == values.end() ? argDefault : found->second;
+}
+
+int Settings::Int(const std::string& argName, int argDefault) const {
+    return Has(argName) ? Number(argName, Text(argName), argDefault) : argDefault;
+}
+
+float Settings::Float(const std::string& argName, float argDefault) const {
+    return Has(argName) ? Number(argName, Text(argName), argDefault) : argDefault;
+}
+
+bool Settings::Flag(const std::string& argName, bool argDefault) const {
+    if (!Has(argName)) return argDefault;
+    const std::string text = Text(argName);
+    constexpr std::array<std::string_view, 4> kYes{"true", "yes", "on", "1"};
+    constexpr std::array<std::string_view, 4> kNo{"false", "no", "off", "0"};
+    if (std::find(kYes.begin(), kYes.end(), text) != kYes.end()) return true;
+    if (std::find(kNo.begin(), kNo.end(), text) != kNo.end()) return false;
+    log_sink::Write(LogLevel::Warning, "Setting " + argName + " is neither true nor false: " + text);
+    return argDefault;
+}
+
+Settings& TheSettings() {
+    static Settings settings;
+    return settings;
+}
+
+}  // namespace engine

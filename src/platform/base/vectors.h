@@ -96,6 +96,12 @@ struct Rect {
     constexpr bool operator==(const Rect&) const = default;
 };
 
+// Widths along the four edges of something, from its outside inwards.
+struct Edges {
+    float left = 0.0f, bottom = 0.0f, right = 0.0f, top = 0.0f;
+    constexpr bool operator==(const Edges&) const = default;
+};
+
 struct Quaternion {
     float x = 0.0f, y = 0.0f, z = 0.0f, w = 1.0f;
 

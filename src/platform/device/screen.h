@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/listeners.h"
 #include "platform/base/vectors.h"
 
 #include <array>
@@ -26,6 +27,9 @@ public:
     bool IsSideAllowed(ScreenOrientation argSide) const;
 
     bool fullScreen = false;
+
+    // At the end of every Show: canvases take their new size in it.
+    Listeners<> onShown;
 
     // --- For the main loop ---
     struct Shape {

@@ -2,13 +2,15 @@
 
 #include "platform/draw/graphic.h"
 #include "platform/draw/sprite.h"
+#include "platform/scene/layout.h"
 
 #include <memory>
+#include <optional>
 
 namespace engine {
 
 // Shows a sprite in its node's rectangle; without one, the plain colour.
-class Image : public Graphic {
+class Image : public Graphic, public LayoutSource {
 public:
     enum class Kind {
         Simple,  // stretched
@@ -18,7 +20,22 @@ public:
     };
     enum class Fill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };  // the last two from noon
 
+    // For templates: panel.Put<Image>("crown", Center({96, 96}), {.sprite = "crown"}).
+    struct Parts {
+        Picture sprite = {};
+        Color color = {};
+        std::optional<Kind> kind = {};  // none given: sliced where the sprite has borders
+        bool preservesAspect = false;
+        bool catchesTouches = true;
+    };
+
     Image() = default;
+    explicit Image(const Parts& argParts)
+        : kind(argParts.kind.value_or(HasBorders(argParts.sprite.sprite.get()) ? Kind::Sliced : Kind::Simple)),
+          preservesAspect(argParts.preservesAspect), sprite(argParts.sprite.sprite) {
+        SetColor(argParts.color);
+        catchesTouches = argParts.catchesTouches;
+    }
     explicit Image(std::shared_ptr<const Sprite> argSprite, Kind argKind = Kind::Simple) : kind(argKind), sprite(std::move(argSprite)) {}
 
     Kind kind = Kind::Simple;
@@ -38,7 +55,12 @@ public:
 
     void Draw(DrawList& argList, Color argColor) override;
 
+    // In a group: the sprite's size, of which sliced ones can do with their borders.
+    LayoutSize Measure(Axis argAxis) const override;
+
 private:
+    static bool HasBorders(const Sprite* argSprite) { return argSprite && argSprite->borders != Edges(); }
+
     std::shared_ptr<const Sprite> sprite;
     std::shared_ptr<const Sprite> overrideSprite;
 };

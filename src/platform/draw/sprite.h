@@ -11,12 +11,6 @@ namespace engine {
 
 class Texture;
 
-// Widths of the four edges of something, from its outside inwards.
-struct Edges {
-    float left = 0.0f, bottom = 0.0f, right = 0.0f, top = 0.0f;
-    constexpr bool operator==(const Edges&) const = default;
-};
-
 // A named part of a texture with its size on the canvas. What lies within the borders keeps its size when an image is
 // drawn sliced.
 struct Sprite : Tracked {
@@ -33,6 +27,17 @@ struct Sprite : Tracked {
     std::shared_ptr<Sprite> Scaled(float argFactor) const;
 };
 
+// A sprite where one is described: the thing itself or its bare name.
+struct Picture {
+    std::shared_ptr<const Sprite> sprite;
+
+    Picture() = default;
+    Picture(std::shared_ptr<const Sprite> argSprite) : sprite(std::move(argSprite)) {}
+    Picture(std::string_view argName);
+    Picture(const char* argName) : Picture(std::string_view(argName)) {}
+    Picture(const std::string& argName) : Picture(std::string_view(argName)) {}
+};
+
 // Every picture that the program comes with, found by its bare name: "button_blue".
 namespace pictures {
 
@@ -44,5 +49,7 @@ std::shared_ptr<const Sprite> Find(std::string_view argName);
 bool Has(std::string_view argName);
 
 }  // namespace pictures
+
+inline Picture::Picture(std::string_view argName) : sprite(argName.empty() ? nullptr : pictures::Find(argName)) {}
 
 }  // namespace engine

@@ -8,12 +8,24 @@ namespace engine {
 // Fades everything below its node, and decides whether that can be touched.
 class CanvasGroup : public Component {
 public:
-    float Alpha() const { return alpha; }
-    void SetAlpha(float argAlpha) { alpha = argAlpha; }
+    struct Parts {
+        float alpha = 1.0f;
+        bool interactable = true;    // off: widgets below show and act as disabled
+        bool catchesTouches = true;  // off: touches pass through everything below
+        bool ignoresParents = false;
+    };
 
-    bool interactable = true;       // off: widgets below show and act as disabled
-    bool catchesTouches = true;     // off: touches pass through everything below
-    bool ignoresParents = false;
+    CanvasGroup() = default;
+    explicit CanvasGroup(const Parts& argParts) : parts(argParts) {}
+
+    float Alpha() const { return parts.alpha; }
+    void SetAlpha(float argAlpha);
+    bool IsInteractable() const { return parts.interactable; }
+    void SetInteractable(bool argInteractable);
+    bool CatchesTouches() const { return parts.catchesTouches; }
+    void SetCatchesTouches(bool argCatches);
+    bool IgnoresParents() const { return parts.ignoresParents; }
+    void SetIgnoresParents(bool argIgnores);
 
     // The product of all groups above, the nearest that ignores its parents being the last.
     static float AlphaAt(const Node& argNode);
@@ -22,8 +34,14 @@ public:
 
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
 
+protected:
+    void Enable() override;
+    void Disable() override;
+
 private:
-    float alpha = 1.0f;
+    void TellTree();
+
+    Parts parts;
 };
 
 }  // namespace engine

@@ -12,7 +12,8 @@ class RectNode;
 // activates or destroys, parents before children, in the order in which components were added.
 //
 // Life: Wake once, when first active in the tree; Enable and Disable with every change of that; Start once, in the first
-// frame after Wake, before any update; Destroyed last, after Disable.
+// frame after Wake, before any update; Destroyed last, after Disable, and only for what has woken. Where a whole tree
+// becomes active, every Wake comes before the first Enable. A hook that throws is logged, and the next one runs.
 class Component : public Tracked {
 public:
     Component() = default;
@@ -25,6 +26,7 @@ public:
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool argEnabled);
+    bool IsDestroyed() const { return destroyed; }
 
     // Reads as none at once; memory goes at the end of the frame.
     void DestroyComponent();
@@ -38,8 +40,14 @@ protected:
     virtual void Start() {}
     virtual void Disable() {}
     virtual void Destroyed() {}
-    virtual void RectChanged() {}         // the node's rectangle has another size
-    virtual void ParentChanged() {}
+    virtual void RectChanged() {}         // the node's rectangle has another size, told with the layout of the frame
+    virtual void ParentChanged() {}       // the node or one above it hangs elsewhere
+    virtual void GroupChanged() {}        // a canvas group here or above fades or blocks otherwise than before
+
+    // Every frame while enabled, for those who ask. Few do: managers are driven by the application manager.
+    virtual void Update() {}              // before the managers
+    virtual void LateUpdate() {}          // after them, before the layout
+    void AskForUpdates(bool argEveryFrame);
 
 private:
     friend class Node;
@@ -51,15 +59,17 @@ private:
     bool running = false;  // between Enable and Disable
     bool started = false;
     bool destroyed = false;
+    bool wantsUpdates = false;
+    bool isListed = false;  // for updates
 };
 
-// A component that wants every frame, after all starts. Few do: managers are driven by the application manager.
+// A component that wants every frame from the start.
 class UpdatedComponent : public Component {
-protected:
-    virtual void Update() = 0;
+public:
+    UpdatedComponent() { AskForUpdates(true); }
 
-private:
-    friend class Stage;
+protected:
+    void Update() override = 0;
 };
 
 }  // namespace engine

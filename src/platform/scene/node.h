@@ -22,8 +22,10 @@ public:
     RectNode& AddRectChild(std::string argName);
     ~Node() override;
 
-    // The node and all below it read as none at once; memory goes at the end of the frame.
+    // The node and all below it leave the tree and read as none at once; memory goes at the end of the frame. So take a
+    // copy of Children() before you destroy some of them in a loop.
     void Destroy();
+    void DestroyChildren();
     bool IsDestroyed() const { return destroyed; }
 
     const std::string& Name() const { return name; }

@@ -34,8 +34,9 @@ public:
 
     // --- The frame, in this order ---
     void BuildRequestedScenes();
-    void StartAndUpdate();   // starts that are due, then updates; a throwing component is logged and the next one runs
-    void Layout();           // places layout groups, then reports changed rectangles
+    void StartAndUpdate();   // starts that are due, then updates
+    void LateUpdate();       // after the managers
+    void Layout();           // places layout groups and reports changed rectangles
     void FreeDestroyed();
 
     // Runs a callback of someone else's so that an exception ends it, is logged, and the frame goes on.
@@ -53,6 +54,16 @@ private:
     std::vector<Ref<UpdatedComponent>> updated;
     std::vector<std::unique_ptr<Node>> destroyedNodes;
     std::vector<std::unique_ptr<Component>> destroyedComponents;
+};
+
+// While one lives, new nodes and components wait with their hooks; when the last ends, they run as if the whole tree had
+// been added at once.
+class HookPause {
+public:
+    HookPause();
+    ~HookPause();
+    HookPause(const HookPause&) = delete;
+    HookPause& operator=(const HookPause&) = delete;
 };
 
 // The program's one stage. Tests make a fresh one for each test with ResetStage().

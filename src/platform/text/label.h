@@ -2,7 +2,8 @@
 
 #include "platform/base/callback.h"
 #include "platform/draw/graphic.h"
-#include "platform/draw/sprite.h"
+#include "platform/scene/layout.h"
+#include "platform/scene/pin.h"
 #include "platform/text/font.h"
 #include "platform/text/text_look.h"
 
@@ -12,7 +13,7 @@
 
 namespace engine {
 
-enum class TextAlign { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+using TextAlign = Pin;
 
 // Text in its node's rectangle. Sizes are canvas units; a line is centred on its capital letters.
 //
@@ -21,10 +22,37 @@ enum class TextAlign { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, 
 //
 // Setting a text, a size or a colour costs little and allocates nothing when the words are known, so it may be done
 // every frame.
-class Label : public Graphic {
+class Label : public Graphic, public LayoutSource {
 public:
+    // For templates: panel.Put<Label>("title", Flowing(), {.text = "Sound", .size = 104}).
+    struct Parts {
+        std::string text = {};
+        float size = 76.0f;
+        Color color = {};
+        TextAlign align = TextAlign::Center;
+        std::shared_ptr<Font> font = {};  // none given: the one for running text
+        std::shared_ptr<const TextLook> look = {};
+        Edges margins = {};
+        bool wraps = true;
+        float smallestSize = 0.0f;  // given: takes the largest size from there to `size` that fits
+        bool tabularFigures = false;
+        bool hasTags = true;
+        bool catchesTouches = false;
+    };
+
     Label();
     explicit Label(std::string_view argText, float argFontSize = 76.0f, TextAlign argAlign = TextAlign::Center);
+    explicit Label(const Parts& argParts) : Label(argParts.text, argParts.size, argParts.align) {
+        SetColor(argParts.color);
+        if (argParts.font) SetFont(argParts.font);
+        SetLook(argParts.look);
+        SetMargins(argParts.margins);
+        SetWraps(argParts.wraps);
+        if (argParts.smallestSize > 0.0f) SetSizeRange(argParts.smallestSize, argParts.size);
+        SetTabularFigures(argParts.tabularFigures);
+        SetHasTags(argParts.hasTags);
+        catchesTouches = argParts.catchesTouches;
+    }
     ~Label() override;
 
     const std::string& Text() const { return text; }
@@ -64,6 +92,9 @@ public:
     float PreferredHeight(float argWidth) const;  // of the rectangle, if it were that wide
     float PreferredHeight() const;
     int LineCount() const;
+    LayoutSize Measure(Axis argAxis) const override {  // in a group
+        return {0.0f, argAxis == Axis::Horizontal ? PreferredWidth() : PreferredHeight(GetRect().Size().x), 0.0f};
+    }
 
     // The id of the link at a point of the node's own space; empty where there is none.
     std::string_view LinkAt(Vec2 argLocal) const;

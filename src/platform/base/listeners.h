@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/base/callback.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// Callbacks that one happening calls, in the order in which they were added. Each is kept once; those whose owner is
+// gone are silent and dropped. A call may add and remove: what it adds is called from the next time on.
+template <typename... Args>
+class Listeners {
+public:
+    using Listener = Callback<void(Args...)>;
+
+    void Add(Listener argListener) {
+        if (!argListener || std::find(listeners.begin(), listeners.end(), argListener) != listeners.end()) return;
+        listeners.push_back(std::move(argListener));
+    }
+    void Remove(const Listener& argListener) {
+        // A call that runs further out still counts positions, so the place stays until that is over.
+        std::replace(listeners.begin(), listeners.end(), argListener, Listener());
+        Tidy();
+    }
+    void Clear() {
+        std::fill(listeners.begin(), listeners.end(), Listener());
+        Tidy();
+    }
+    void Replace(Listener argListener) {
+        Clear();
+        Add(std::move(argListener));
+    }
+    bool IsEmpty() const {
+        return std::none_of(listeners.begin(), listeners.end(),
+                            [](const Listener& argListener) { return argListener && !argListener.IsOwnerGone(); });
+    }
+
+    void operator()(Args... argArgs) {
+        struct Running {
+            Listeners& list;
+            explicit Running(Listeners& argList) : list(argList) { ++list.running; }
+            ~Running() {
+                --list.running;
+                list.Tidy();
+            }
+        };
+        const Running running(*this);
+        for (std::size_t i = 0, count = listeners.size(); i < count; ++i) listeners[i](argArgs...);
+    }
+
+private:
+    void Tidy() {
+        if (running > 0) return;
+        std::erase_if(listeners, [](const Listener& argListener) { return !argListener || argListener.IsOwnerGone(); });
+    }
+
+    std::vector<Listener> listeners;
+    int running = 0;
+};
+
+}  // namespace engine

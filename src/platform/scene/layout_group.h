@@ -1,0 +1,117 @@
+#pragma once
+
+#include "platform/scene/layout.h"
+#include "platform/scene/pin.h"
+
+#include <vector>
+
+namespace engine {
+
+// Whole units inside each side of a group.
+struct Padding {
+    int left = 0, right = 0, top = 0, bottom = 0;
+
+    constexpr Padding() = default;
+    constexpr Padding(int argAll) : Padding(argAll, argAll) {}
+    constexpr Padding(int argSides, int argEnds) : Padding(argSides, argSides, argEnds, argEnds) {}
+    constexpr Padding(int argLeft, int argRight, int argTop, int argBottom)
+        : left(argLeft), right(argRight), top(argTop), bottom(argBottom) {}
+
+    constexpr float Along(Axis argAxis) const {
+        return static_cast<float>(argAxis == Axis::Horizontal ? left + right : top + bottom);
+    }
+    constexpr bool operator==(const Padding&) const = default;
+};
+
+// Places the active children of its node, and tells the group above how large it would like to be. Derive from it for an
+// arrangement of one's own.
+class LayoutGroup : public LayoutController, public LayoutSource {
+public:
+    const Padding& GetPadding() const { return padding; }
+    void SetPadding(const Padding& argPadding);
+
+    LayoutSize Measure(Axis argAxis) const override { return argAxis == Axis::Horizontal ? wanted[0] : wanted[1]; }
+    void MeasureChildren(Axis argAxis) override;
+
+protected:
+    explicit LayoutGroup(const Padding& argPadding) : padding(argPadding) {}
+
+    // Sums up what the children ask, padding included.
+    virtual LayoutSize Calculate(Axis argAxis) const = 0;
+
+    // The children that take part, in order; valid from MeasureChildren on.
+    const std::vector<RectNode*>& LaidOut() const { return laidOut; }
+
+    // Puts a child at a distance from the left or the upper edge and gives it a size.
+    static void Place(RectNode& argChild, Axis argAxis, float argStart, float argSize);
+
+private:
+    Padding padding;
+    LayoutSize wanted[2];
+    std::vector<RectNode*> laidOut;
+};
+
+enum class Flow { Row, Column };
+
+// One after the other, from left to right or from top to bottom.
+class FlowGroup : public LayoutGroup {
+public:
+    struct Parts {
+        Flow flow = Flow::Column;
+        Padding padding = {};
+        float spacing = 0.0f;
+        Pin align = Pin::Center;   // where the children stand in room that none of them takes
+        bool share = false;        // such room along the flow is shared by all, as if each had asked for a part
+        bool stretch = false;      // every child is as wide as the column, or as high as the row
+        bool backwards = false;    // the last child comes first
+    };
+
+    explicit FlowGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}
+
+    float Spacing() const { return parts.spacing; }
+    void SetSpacing(float argSpacing);
+    void SetAlign(Pin argAlign);
+
+    void Arrange(Axis argAxis) override;
+
+protected:
+    LayoutSize Calculate(Axis argAxis) const override;
+
+private:
+    Axis Along() const { return parts.flow == Flow::Row ? Axis::Horizontal : Axis::Vertical; }
+    void ArrangeAlong(Axis argAxis);
+    void ArrangeAcross(Axis argAxis);
+
+    Parts parts;
+};
+
+// Cells of one size, row by row from the upper left.
+class GridGroup : public LayoutGroup {
+public:
+    struct Parts {
+        Vec2 cell{100.0f, 100.0f};
+        Vec2 spacing = {};
+        Padding padding = {};
+        Pin align = Pin::TopLeft;
+        int columns = 0;  // none given: as many as fit
+    };
+
+    explicit GridGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}
+
+    Vec2 CellSize() const { return parts.cell; }
+    void SetCellSize(Vec2 argSize);
+    Vec2 Spacing() const { return parts.spacing; }
+    void SetSpacing(Vec2 argSpacing);
+
+    void Arrange(Axis argAxis) override;
+
+protected:
+    LayoutSize Calculate(Axis argAxis) const override;
+
+private:
+    int ColumnsIn(float argWidth) const;
+
+    Parts parts;
+};
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "platform/draw/graphic.h"
+#include "platform/ui/pointer_event.h"
+
+namespace engine {
+
+enum class SelectableState { Normal, Highlighted, Pressed, Selected, Disabled };
+
+// The tint of a graphic in each state.
+struct ColorBlock {
+    Color normal{1, 1, 1, 1};
+    Color highlighted{1, 1, 1, 1};
+    Color pressed{0.82f, 0.82f, 0.82f, 1};
+    Color selected{1, 1, 1, 1};
+    Color disabled{0.78f, 0.78f, 0.78f, 0.5f};
+    float multiplier = 1.0f;
+    float fadeSeconds = 0.08f;
+
+    Color For(SelectableState argState) const;  // without the multiplier
+    bool operator==(const ColorBlock&) const = default;
+};
+
+// What buttons, toggles and sliders share: a state that follows finger, focus and the groups above, and shows.
+class Selectable : public Component,
+                   public PointerDownHandler,
+                   public PointerUpHandler,
+                   public PointerEnterHandler,
+                   public PointerExitHandler {
+public:
+    struct Parts {
+        Ref<Graphic> target = {};  // tinted by the state
+        ColorBlock colors = {};
+        bool interactable = true;
+    };
+
+    explicit Selectable(const Parts& argParts) : parts(argParts) {}
+
+    // Its own switch, and no canvas group above that says otherwise.
+    bool IsInteractable() const;
+    bool IsSetInteractable() const { return parts.interactable; }
+    void SetInteractable(bool argInteractable);
+
+    const ColorBlock& Colors() const { return parts.colors; }
+    void SetColors(const ColorBlock& argColors);
+    const Ref<Graphic>& Target() const { return parts.target; }
+    void SetTarget(Ref<Graphic> argTarget);
+
+    SelectableState State() const;
+
+    void HandlePointerDown(const PointerEvent& argEvent) override;
+    void HandlePointerUp(const PointerEvent& argEvent) override;
+    void HandlePointerEnter(const PointerEvent& argEvent) override;
+    void HandlePointerExit(const PointerEvent& argEvent) override;
+
+protected:
+    // Shows a state; called on every change of it, and without a fade where nobody saw the state before.
+    virtual void DoStateTransition(SelectableState argState, bool argInstant);
+
+    void Enable() override;
+    void Disable() override;
+    void GroupChanged() override;
+
+    void ShowState(bool argInstant = false);
+
+private:
+    friend class PointerDispatcher;
+
+    Parts parts;
+    SelectableState shown = SelectableState::Normal;
+    bool isFingerDown = false;
+    bool isFingerInside = false;
+    bool isFocused = false;
+};
+
+}  // namespace engine

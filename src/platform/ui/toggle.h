@@ -1,0 +1,69 @@
+#pragma once
+
+#include "platform/base/listeners.h"
+#include "platform/ui/selectable.h"
+
+namespace engine {
+
+class Toggle;
+
+// Of its toggles at most one is on; unless it may be empty, a tap can't turn that one off.
+class ToggleGroup : public Component {
+public:
+    struct Parts {
+        bool mayBeEmpty = false;
+    };
+
+    ToggleGroup() = default;
+    explicit ToggleGroup(const Parts& argParts) : parts(argParts) {}
+
+    Toggle* ActiveToggle() const;
+    void SetAllOff();  // also where it may not be empty
+
+    Parts parts;
+
+private:
+    friend class Toggle;
+
+    void HandleTurnedOn(Toggle& argToggle);
+
+    std::vector<Ref<Toggle>> toggles;
+};
+
+class Toggle : public Selectable, public PointerClickHandler {
+public:
+    struct Parts {
+        Selectable::Parts selectable = {};
+        Ref<Graphic> mark = {};  // seen while on
+        Ref<ToggleGroup> group = {};
+        bool isOn = false;
+    };
+
+    explicit Toggle(const Parts& argParts);
+
+    bool IsOn() const { return isOn; }
+    void SetIsOn(bool argIsOn);
+    void SetIsOnQuietly(bool argIsOn);  // nobody is told
+    void SetGroup(Ref<ToggleGroup> argGroup);
+
+    // Only when it changes.
+    Listeners<bool> onValueChanged;
+
+    void HandlePointerClick(const PointerEvent& argEvent) override;
+
+protected:
+    void Enable() override;
+    void Disable() override;
+
+private:
+    friend class ToggleGroup;
+
+    bool Change(bool argIsOn);
+    void ShowMark(bool argInstant);
+
+    Ref<Graphic> mark;
+    Ref<ToggleGroup> group;
+    bool isOn = false;
+};
+
+}  // namespace engine

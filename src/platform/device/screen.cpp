@@ -28,6 +28,7 @@ void Screen::Show(const Shape& argShape, ScreenOrientation argOrientation) {
     density = argShape.density;
     safeArea = argShape.safeArea;
     orientation = argOrientation;
+    onShown();
 }
 
 Screen& TheScreen() {

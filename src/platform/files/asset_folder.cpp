@@ -99,7 +99,7 @@ void AssetFolder::AddReader(const std::string& argExtension, std::type_index arg
 
 AssetFolder& Resources() {
     static const std::shared_ptr<AssetFolder> resources = [] {
-        const std::string path = TheSettings().Text("resources", files::Join(FolderOfProgram(), "../resources"));
+        const std::string path = TheSettings().Text("resources", files::Join(FolderOfProgram(), "../data"));
         std::shared_ptr<AssetFolder> folder = AssetFolder::Open(path);
         if (!folder) log_sink::Write(LogLevel::Error, "The program's resources are missing: " + path);
         return folder ? folder : std::make_shared<AssetFolder>();

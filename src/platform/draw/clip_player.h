@@ -13,8 +13,13 @@ namespace engine {
 // Plays animation clips on its node and what is below. Clips are known by name.
 class ClipPlayer : public UpdatedComponent {
 public:
+    struct Parts {
+        std::shared_ptr<const AnimationClip> clip = {};
+        bool playsAutomatically = true;
+    };
+
     ClipPlayer() = default;
-    explicit ClipPlayer(std::shared_ptr<const AnimationClip> argOwn, bool argPlaysAutomatically = true);
+    explicit ClipPlayer(const Parts& argParts);
 
     // Its own clip, played when no other is named.
     const std::shared_ptr<const AnimationClip>& Clip() const { return own; }

@@ -18,9 +18,13 @@ class Mesh;
 // smaller lies in front.
 class MeshRenderer : public Component {
 public:
+    struct Parts {
+        std::shared_ptr<Mesh> mesh = {};
+        std::shared_ptr<Material> material = {};
+    };
+
     MeshRenderer() = default;
-    MeshRenderer(std::shared_ptr<Mesh> argMesh, std::shared_ptr<Material> argMaterial)
-        : mesh(std::move(argMesh)), materials{std::move(argMaterial)} {}
+    explicit MeshRenderer(const Parts& argParts) : mesh(argParts.mesh), materials{argParts.material} {}
 
     std::shared_ptr<Mesh> mesh;
     // The mesh is drawn once with each. Shared ones change every renderer that uses them.

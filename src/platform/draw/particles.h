@@ -43,7 +43,7 @@ public:
         bool playsAutomatically = false;
     };
 
-    explicit ParticleEffect(Parts argParts) : parts(std::move(argParts)) { catchesTouches = false; }
+    explicit ParticleEffect(const Parts& argParts) : parts(argParts) { catchesTouches = false; }
 
     void Play(bool argChildrenToo = true);
     void Stop(bool argChildrenToo = true);   // no new ones; the living go on

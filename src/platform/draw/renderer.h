@@ -18,7 +18,7 @@ public:
     ~Renderer();
 
     // Into the bound framebuffer, the window's own as a rule. Swapping is up to the caller.
-    void Draw(const Stage& argStage, int argPixelWidth, int argPixelHeight);
+    void Draw(Stage& argStage, int argPixelWidth, int argPixelHeight);
 
     // What Draw has just left there. Call it before swapping.
     Bitmap Capture() const;

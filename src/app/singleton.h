@@ -1,28 +1,12 @@
 #pragma once
 
-#include "app/time_vals.h"
+#include "app/storage.h"
+#include "app/updatable.h"
 #include "foundation/logger.h"
 #include "platform/base/tracked.h"
 #include "platform/scene/component.h"
 
 namespace KRT {
-
-class KRTIStorageReader;
-class KRTIStorageWriter;
-
-class KRTIUpdatable {
-public:
-    virtual ~KRTIUpdatable() = default;
-    virtual void DoUpdate(KRTTimeVals argTimeVals) = 0;
-    virtual void DoFirstUpdate() = 0;
-};
-
-class KRTISaveable {
-public:
-    virtual ~KRTISaveable() = default;
-    virtual void SaveMyData(KRTIStorageWriter& argWriter) = 0;
-    virtual void LoadMyData(KRTIStorageReader& argReader) = 0;
-};
 
 class KRTIManager : public KRTIUpdatable, public KRTISaveable {};
 

@@ -5,7 +5,9 @@
 #include <array>
 #include <cstddef>
 #include <cstring>
+#include <functional>
 #include <memory>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -83,6 +85,13 @@ public:
     }
     friend bool operator==(const Callback& argLeft, std::nullptr_t) { return !argLeft.invoke; }
 
+    // Equal callbacks have equal hashes.
+    std::size_t Hash() const {
+        const std::string_view bytes(reinterpret_cast<const char*>(function.data()), function.size());
+        return std::hash<std::string_view>()(bytes) ^ (std::hash<const void*>()(object) * 31) ^
+               std::hash<const void*>()(closure.get());
+    }
+
 private:
     template <typename Owner>
     static Ref<const Tracked> AsTracked(const Owner* argOwner) {
@@ -100,3 +109,8 @@ private:
 using Action = Callback<void()>;
 
 }  // namespace engine
+
+template <typename Signature>
+struct std::hash<engine::Callback<Signature>> {
+    std::size_t operator()(const engine::Callback<Signature>& argCallback) const { return argCallback.Hash(); }
+};

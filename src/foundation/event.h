@@ -1,0 +1,107 @@
+#pragma once
+
+#include "foundation/ordered_set.h"
+#include "platform/base/callback.h"
+#include "platform/base/log_sink.h"
+
+#include <string>
+#include <vector>
+
+namespace KRT {
+
+// The listeners of one event, in the order in which they subscribed; each is held once. Main thread only.
+template <typename Listener>
+class KRTEventBase {
+public:
+    KRTEventBase() = default;
+    KRTEventBase(const KRTEventBase&) = delete;
+    KRTEventBase& operator=(const KRTEventBase&) = delete;
+    ~KRTEventBase() {
+        for (Raise* raise = raises; raise; raise = raise->outer) raise->event = nullptr;
+    }
+
+    void Subscribe(const Listener& argListener) {
+        if (!registeredDelegates.Add(argListener) && logMultipleSubscribes) {
+            log_sink::Write(LogLevel::Warning, "Unable to register event as listener was already added");
+        }
+    }
+    void Unsubscribe(const Listener& argListener) { registeredDelegates.Remove(argListener); }
+    void ClearAll() { registeredDelegates.Clear(); }
+    bool HasListeners() const { return registeredDelegates.Count() > 0; }
+
+    bool logMultipleSubscribes = true;
+
+protected:
+    // Calls everyone who listened when the raise began and still does. One list serves every raise, so a raise inside a
+    // raise refills it and the outer one goes on at its own place; nothing is allocated once it has grown.
+    template <typename Call>
+    void CallListeners(Call argCall) {
+        if (!PrepareForCall()) return;
+        Raise raise(*this);
+        for (std::size_t i = 0; i < delegatesToCall.size(); ++i) {
+            const Listener& listener = delegatesToCall[i];
+            if (!listener) {
+                log_sink::Write(LogLevel::Warning, "Invoking event with a null delegate [" + std::to_string(i) + "]");
+            } else if (listener.IsOwnerGone()) {
+                log_sink::Write(LogLevel::Warning,
+                                "Invoking event with null target, make sure it is unsubscribed OnDestroy");
+                registeredDelegates.Remove(listener);
+            } else if (registeredDelegates.Contains(listener)) {
+                argCall(listener);
+                if (!raise.event) return;  // a listener destroyed the event's owner
+            }
+        }
+    }
+
+private:
+    struct Raise {
+        explicit Raise(KRTEventBase& argEvent) : event(&argEvent), outer(argEvent.raises) { argEvent.raises = this; }
+        ~Raise() {
+            if (!event) return;
+            event->raises = outer;
+            if (!outer) event->delegatesToCall.clear();  // lets go of what the listeners hold
+        }
+        KRTEventBase* event;
+        Raise* outer;
+    };
+
+    bool PrepareForCall() {
+        if (registeredDelegates.Count() == 0) return false;
+        delegatesToCall.assign(registeredDelegates.begin(), registeredDelegates.end());
+        return true;
+    }
+
+    KRTOrderedSet<Listener> registeredDelegates;
+    std::vector<Listener> delegatesToCall;
+    Raise* raises = nullptr;  // the innermost running one
+};
+
+// Something that its owner announces and others listen to:
+//
+//   KRTEvent<int> onPriceChanged;                      // a public field of the owner
+//   shop.onPriceChanged += {this, &Till::HandlePrice};
+//   shop.onPriceChanged -= {this, &Till::HandlePrice};
+//   onPriceChanged.Trigger(5);
+//
+// Listeners removed while it is raised are not called any more, new ones wait for the next time. An exception of a
+// listener leaves Trigger. Use KRTEvent<const T&> where a copy for every listener would cost.
+template <typename... Args>
+class KRTEvent : public KRTEventBase<Callback<void(Args...)>> {
+public:
+    using Listener = Callback<void(Args...)>;
+
+    KRTEvent& operator+=(const Listener& argListener) {
+        this->Subscribe(argListener);
+        return *this;
+    }
+    KRTEvent& operator-=(const Listener& argListener) {
+        this->Unsubscribe(argListener);
+        return *this;
+    }
+
+    void Trigger(Args... argArgs) {
+        this->CallListeners([&](const Listener& argListener) { argListener(argArgs...); });
+    }
+};
+
+}  // namespace KRT

@@ -1,0 +1,53 @@
+#include "foundation/logger.h"
+
+#include "platform/base/log_sink.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <typeinfo>
+
+namespace KRT {
+
+namespace {
+
+std::string TypeName(const std::exception& argException) {
+    const char* mangled = typeid(argException).name();
+    int status = 0;
+    char* readable = abi::__cxa_demangle(mangled, nullptr, nullptr, &status);
+    std::string name = readable ? readable : mangled;
+    std::free(readable);
+    return name;
+}
+
+}  // namespace
+
+KRTLogHook<const std::string&> KRTLogger::onErrorLogged;
+KRTLogHook<const std::string&> KRTLogger::onWarningLogged;
+KRTLogHook<const std::exception&> KRTLogger::onExceptionLogged;
+
+void KRTLogger::LogError(std::string_view argMessage) {
+    log_sink::Write(LogLevel::Error, argMessage);
+    if (!onErrorLogged.IsEmpty()) onErrorLogged.Call("[BVError] " + std::string(argMessage));
+}
+
+void KRTLogger::LogWarning(std::string_view argMessage) {
+    if (!onWarningLogged.IsEmpty()) onWarningLogged.Call(std::string(argMessage));
+}
+
+void KRTLogger::LogException(const std::exception& argException) {
+    LogException(TypeName(argException), argException.what(), argException);
+}
+
+void KRTLogger::LogException(std::string_view argName, std::string_view argReason, const std::exception& argException) {
+    LogErrorFormat("[BVException] {0}:\n{1}\n{2}", argName, argReason, "");
+    onExceptionLogged.Call(argException);
+}
+
+void KRTLogger::LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
+                                        const std::exception& argException) {
+    const std::string name = text::Format("{0} : {1}", argName, argReason);
+    LogException(name, text::Format("{0} : {1}", TypeName(argException), argException.what()), argException);
+}
+
+}  // namespace KRT

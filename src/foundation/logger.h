@@ -1,0 +1,83 @@
+#pragma once
+
+#include "foundation/text_format.h"
+#include "platform/base/families.h"
+
+#include <exception>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace KRT {
+
+// Listeners of one kind of log line, called on the thread that logs. A function added twice is called twice.
+template <typename Argument>
+class KRTLogHook {
+public:
+    using Listener = void (*)(Argument);
+
+    KRTLogHook& operator+=(Listener argListener) {
+        const std::lock_guard guard(lock);
+        auto changed = std::make_shared<std::vector<Listener>>(*listeners);
+        changed->push_back(argListener);
+        listeners = std::move(changed);
+        return *this;
+    }
+
+    KRTLogHook& operator-=(Listener argListener) {
+        const std::lock_guard guard(lock);
+        auto changed = std::make_shared<std::vector<Listener>>(*listeners);
+        for (std::size_t i = changed->size(); i-- > 0;) {
+            if ((*changed)[i] != argListener) continue;
+            changed->erase(changed->begin() + static_cast<std::ptrdiff_t>(i));
+            break;
+        }
+        listeners = std::move(changed);
+        return *this;
+    }
+
+    void Call(Argument argArgument) const {
+        for (const Listener listener : *Snapshot()) listener(argArgument);
+    }
+    bool IsEmpty() const { return Snapshot()->empty(); }
+
+private:
+    using Listeners = std::shared_ptr<const std::vector<Listener>>;
+
+    Listeners Snapshot() const {
+        const std::lock_guard guard(lock);
+        return listeners;
+    }
+
+    mutable std::mutex lock;
+    Listeners listeners = std::make_shared<const std::vector<Listener>>();
+};
+
+// What every part of the program reports its failures to, from any thread. Errors and exceptions go to the engine's log
+// and to the hooks; a plain warning goes to its hook only.
+class KRTLogger {
+public:
+    KRTLogger() = delete;
+
+    static void LogError(std::string_view argMessage);
+    static void LogWarning(std::string_view argMessage);
+    static void LogException(const std::exception& argException);
+    static void LogException(std::string_view argName, std::string_view argReason, const std::exception& argException);
+    // Says as well what was being done when the exception came.
+    static void LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
+                                        const std::exception& argException);
+
+    template <typename... Args>
+    static void LogErrorFormat(std::string_view argFormat, const Args&... argValues) {
+        LogError(text::Format(argFormat, argValues...));
+    }
+
+    static KRTLogHook<const std::string&> onErrorLogged;  // with the tag "[BVError] "
+    static KRTLogHook<const std::string&> onWarningLogged;
+    static KRTLogHook<const std::exception&> onExceptionLogged;
+};
+
+}  // namespace KRT

@@ -1,0 +1,123 @@
+#include "foundation/event.h"
+
+#include "support/expected_log.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <functional>
+#include <memory>
+#include <new>
+#include <string>
+
+namespace KRT {
+
+namespace {
+
+// Writes down who was called and then does something to the event.
+struct Listener : Tracked {
+    Listener(std::string& argCalls, char argName) : calls(argCalls), name(argName) {}
+    void Hear(int) {
+        calls += name;
+        if (then) then();
+    }
+    std::string& calls;
+    char name;
+    std::function<void()> then;
+};
+
+struct EventTest : testing::Test {
+    void Subscribe(Listener& argListener) { event += {&argListener, &Listener::Hear}; }
+    void Unsubscribe(Listener& argListener) { event -= {&argListener, &Listener::Hear}; }
+    std::string Raise() {
+        calls.clear();
+        event.Trigger(1);
+        return calls;
+    }
+
+    KRTEvent<int> event;
+    std::string calls;
+    Listener a{calls, 'a'}, b{calls, 'b'}, c{calls, 'c'};
+};
+
+TEST_F(EventTest, CallsEachListenerOnceInOrderOfSubscription) {
+    EXPECT_EQ(Raise(), "");
+    Unsubscribe(a);
+    for (Listener* listener : {&a, &b, &c}) Subscribe(*listener);
+    expected_log::Expect("Unable to register event as listener was already added");
+    Subscribe(a);
+    event.logMultipleSubscribes = false;
+    Subscribe(a);
+    EXPECT_EQ(Raise(), "abc");
+    Unsubscribe(a);
+    Subscribe(a);
+    EXPECT_EQ(Raise(), "bca");
+}
+
+TEST_F(EventTest, ListenersMayChangeItWhileItIsRaised) {
+    Subscribe(a);
+    Subscribe(b);
+    a.then = [&] {
+        Unsubscribe(b);
+        Subscribe(c);
+    };
+    EXPECT_EQ(Raise(), "a");
+    a.then = [&] { event.ClearAll(); };
+    EXPECT_EQ(Raise(), "a");
+    EXPECT_EQ(Raise(), "");
+}
+
+TEST_F(EventTest, AnOuterRaiseGoesOnOverTheListOfTheInnerOne) {
+    for (Listener* listener : {&a, &b, &c}) Subscribe(*listener);
+    b.then = [&] {
+        b.then = nullptr;
+        Unsubscribe(a);
+        event.Trigger(2);
+    };
+    // The inner raise leaves "bc" in the list; the outer one goes on at its third place, which is gone.
+    EXPECT_EQ(Raise(), "abbc");
+}
+
+TEST_F(EventTest, ReportsEmptyAndForgottenListeners) {
+    event += nullptr;
+    auto forgotten = std::make_unique<Listener>(calls, 'x');
+    Subscribe(*forgotten);
+    Subscribe(a);
+    forgotten.reset();
+    expected_log::Expect("Invoking event with a null delegate [0]");
+    expected_log::Expect("Invoking event with null target, make sure it is unsubscribed OnDestroy");
+    EXPECT_EQ(Raise(), "a");
+    expected_log::Expect("Invoking event with a null delegate [0]");
+    EXPECT_EQ(Raise(), "a");
+}
+
+TEST_F(EventTest, SurvivesAListenerThatThrowsOrDestroysTheOwner) {
+    Subscribe(a);
+    Subscribe(b);
+    a.then = [] { throw std::string("no"); };
+    EXPECT_THROW(event.Trigger(1), std::string);
+    a.then = nullptr;
+    EXPECT_EQ(Raise(), "ab");
+
+    auto owned = std::make_unique<KRTEvent<>>();
+    int heard = 0;
+    *owned += [&] {
+        ++heard;
+        owned.reset();
+    };
+    *owned += [&] { ++heard; };
+    owned->Trigger();
+    EXPECT_EQ(heard, 1);
+}
+
+TEST_F(EventTest, LetsGoOfListenersAfterTheRaise) {
+    auto held = std::make_shared<int>(0);
+    event += [held](int) {};
+    event.Trigger(1);
+    event.ClearAll();
+    EXPECT_EQ(held.use_count(), 1);
+}
+
+}  // namespace
+
+}  // namespace KRT

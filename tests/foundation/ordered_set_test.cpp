@@ -1,0 +1,62 @@
+#include "foundation/ordered_map.h"
+#include "foundation/ordered_set.h"
+
+#include "platform/base/random.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+namespace KRT {
+
+namespace {
+
+TEST(OrderedSet, KeepsTheOrderOfArrivalThroughAnyChanges) {
+    KRTOrderedSet<int> set;
+    std::vector<int> expected;
+    Random random(7);
+    for (int step = 0; step < 20000; ++step) {
+        const int element = random.NextInt(60) * 64;
+        const auto place = std::ranges::find(expected, element);
+        const bool isThere = place != expected.end();
+        if (random.NextInt(2) == 0) {
+            ASSERT_EQ(set.Add(element), !isThere);
+            if (!isThere) expected.push_back(element);
+        } else {
+            ASSERT_EQ(set.Remove(element), isThere);
+            if (isThere) expected.erase(place);
+        }
+        if (random.NextInt(2000) == 0) {
+            set.Clear();
+            expected.clear();
+        }
+        ASSERT_TRUE(std::ranges::equal(set, expected)) << "step " << step;
+        ASSERT_EQ(set.Contains(element), std::ranges::find(expected, element) != expected.end());
+    }
+}
+
+TEST(OrderedSet, EndsAWalkOverWhatChanged) {
+    KRTOrderedSet<int> set(std::vector<int>{3, 1, 2});
+    EXPECT_EQ(set.GetFirstItem(), 3);
+    EXPECT_THROW(for (const int element : set) set.Remove(element), std::logic_error);
+    set.Clear();
+    EXPECT_THROW(set.GetFirstItem(), std::out_of_range);
+}
+
+TEST(OrderedMap, KeepsAKeysPlaceWhenItsValueChanges) {
+    OrderedMap<std::string, int> map;
+    map["b"] = 1;
+    EXPECT_TRUE(map.Add("a", 2));
+    EXPECT_FALSE(map.Add("a", 9));
+    map.Set("b", 3);
+    std::string text;
+    for (const auto& entry : map) text += entry.key + std::to_string(entry.value);
+    EXPECT_EQ(text, "b3a2");
+    EXPECT_EQ(map.Find(std::string_view("c")), nullptr);
+}
+
+}  // namespace
+
+}  // namespace KRT

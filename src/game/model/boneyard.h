@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/model/tile_model.h"
+#include "platform/base/random.h"
+
+#include <span>
+#include <vector>
+
+namespace Tessaron {
+
+// The draw pile.
+class Boneyard {
+public:
+    explicit Boneyard(Random& argRandom) : random(&argRandom) {}  // the game's own source; it must outlive the pile
+
+    void AddTiles(std::span<TileModel* const> argTiles);
+    void Clear() { boneyardTiles.clear(); }
+    int GetNumTiles() const { return static_cast<int>(boneyardTiles.size()); }
+    const std::vector<TileModel*>& GetTiles() const { return boneyardTiles; }
+
+    // Null from an empty pile, which also leaves the random source alone.
+    TileModel* DrawRandomTile();
+    TileModel* DrawFirstTile();
+    bool RemoveTile(TileModel* argTile);
+
+private:
+    std::vector<TileModel*> boneyardTiles;
+    Random* random;
+};
+
+}  // namespace Tessaron

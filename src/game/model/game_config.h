@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/model/game_types.h"
+#include "game/model/tile_set.h"
+#include "platform/base/random.h"
+
+namespace Tessaron {
+
+// The fixed settings of one game, and its only source of chance.
+class GameConfig {
+public:
+    static constexpr int kUnseeded = -1;  // seeded from the clock
+
+    GameConfig(GameType argGameType, PlayerCount argNumPlayers, int argScoreToWin, int argSeed = kUnseeded,
+               bool argIncludeHumanPlayer = true, const TileSet& argTileSet = TileSet::doubleSix);
+
+    static int GetNumberOfInitialHandTilesForPlayerCount(PlayerCount argNumPlayers);
+
+    int NumSeats() const { return static_cast<int>(numPlayers); }
+
+    GameType gameType;
+    TileSet tileSet;
+    PlayerCount numPlayers;
+    int initialTilesInHand;
+    int initialTilesInBoneyard;
+    int scoreToWin;
+    bool includeHumanPlayer;  // in seat 0
+    int randomSeed;
+    Random random;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,152 @@
+#pragma once
+
+#include "game/model/board.h"
+#include "game/model/boneyard.h"
+#include "game/model/game_config.h"
+#include "game/model/move.h"
+#include "game/model/player.h"
+#include "game/model/saveable.h"
+#include "game/model/scorer.h"
+#include "platform/base/callback.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Tessaron {
+
+class TutorialDealScriptableObject;
+
+// One domino game from the first deal to the final score, without any presentation. Whoever drives it starts each
+// round, plays moves, draws, and passes the turn on after every move and every pass. One thread at a time.
+class GameModel : public ISaveable, public ILoadable {
+public:
+    GameModel();  // for LoadData
+    explicit GameModel(const GameConfig& argConfig);
+    GameModel(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);  // the deal must outlive the game
+    GameModel(const GameModel&) = delete;
+    GameModel& operator=(const GameModel&) = delete;
+    ~GameModel() override;
+
+    // A round: deals, chooses the leader. Every seat draws while it cannot play, and passes when the pile is empty.
+    void StartNewRound();
+    std::vector<Move> GetPossibleMovesForPlayer(const Player& argPlayer) const;
+    bool DoesPlayerMovesContainTile(const Player& argPlayer, const TileModel* argTile) const;
+    bool PerformMove(Player& argPlayer, const Move& argMove);  // scores at once; the turn stays
+    TileModel* DrawRandomTileFromBoneyard(Player& argPlayer);  // null when refused
+    bool DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel* argTile);
+    void CycleToNextPlayer();
+
+    const std::vector<Player*>& GetPlayers() const { return players; }  // in turn order
+    std::vector<Player*> GetAIPlayers() const;
+    Player* GetHumanPlayer() const;   // null without one
+    Player* GetActivePlayer() const { return activePlayer; }  // null before the first round
+    int GetActivePlayerIndex() const { return activePlayerIndex; }
+    Player* GetNextPlayer() const;
+    Player* GetPlayerWhoWentFirstThisRound() const { return playerWhoWentFirstThisRound; }
+    Player* GetRandomAIPlayer();
+
+    const Board& GetBoard() const { return board; }
+    const Scorer& GetScorer() const { return scorer; }
+    const GameConfig& GetConfig() const { return config; }
+    bool IsSpinnerEnabled() const { return config.gameType == GameType::AllFives; }
+
+    int GetNumTilesInBoneyard() const { return boneyard.GetNumTiles(); }
+    const std::vector<TileModel*>& GetTilesInBoneyard() const { return boneyard.GetTiles(); }
+    std::vector<TileModel*>& GetAllTiles() { return allTiles; }  // the next shuffle starts from this order
+    const std::vector<TileModel*>& GetAllTiles() const { return allTiles; }
+    const std::vector<Move>& GetMovesStack() const { return movesStack; }  // of this round, newest last
+    int GetNumberOfMoves() const { return static_cast<int>(movesStack.size()); }
+
+    int GetCurrentRoundNumber() const { return roundNumber; }  // 1 in the first round
+    bool IsFirstRound() const { return roundNumber == 1; }
+    bool IsRoundOver() const { return isRoundOver; }
+    bool CheckIfRoundShouldBeOver() const { return IsDominoVictory() || IsBlockVictory(); }
+    bool IsDominoVictory() const;
+    bool IsBlockVictory() const;
+    Player* GetRoundWinner() const;  // null while the round runs and after a tied block
+
+    bool IsGameComplete() const;  // All Fives can end in the middle of a round
+    Player* GetGameWinner() const;
+    std::string GetPlayersScoreInfo() const;
+    bool DidHumanPlayerMakeAnyMoveThisGame() const;
+
+    // Scripted lessons. The opponent's first turn of a round has index 1.
+    bool IsTutorialDeal() const { return isTutorialDeal; }
+    int GetTutorialDealIndex() const { return tutorialDealIndex; }
+    void SetTutorialDeal(const TutorialDealScriptableObject& argDeal);  // for a loaded game
+    void IncrementTutorialRoundBotTurnIndex() { ++tutorialRoundBotTurnIndex; }  // at the start of each opponent turn
+    int GetTutorialRoundBotTurnIndex() const { return tutorialRoundBotTurnIndex; }
+    bool ShouldTutorialBotSpecialDraw(int argTurnIndex);  // uses up one scripted draw when it answers true
+    struct TutorialMove {
+        TileModel* tileToPlace;
+        TileModel* tileToAttachTo;  // null for a lead
+    };
+    std::vector<TutorialMove> GetTutorialOpponentMovesForCurrentRound() const;
+    int GetTutorialOpponentMoveIndex() const;
+    struct TutorialDraw {
+        int turn;
+        int tilesToDraw;
+    };
+    std::vector<TutorialDraw> GetTutorialDrawData(int argRoundIndex) const;
+    bool GetScoringAssistanceEnabledForTutorialDealRound() const;
+
+    // How the human made this round's moves, and who drew how often in it.
+    void IncrementTapToPlayCount() { ++numTapToPlay; }
+    void IncrementDragToPlayCount() { ++numDragToPlay; }
+    int GetNumTapToPlay() const { return numTapToPlay; }
+    int GetNumDragToPlay() const { return numDragToPlay; }
+    int GetHumanPlayerBoneyardTileDrawn() const { return humanPlayerBoneyardTileDrawn; }
+    int GetAiPlayerBoneyardTileDrawn() const { return aiPlayerBoneyardTileDrawn; }
+
+    void SaveData(Json& argData) const override;
+    bool LoadData(const Json& argData) override;
+
+    // Set by the app; a game plays without them.
+    Callback<void(Player&, int)> onConsecutiveDraws;     // a long run of draws ended with a tile that can be played
+    Callback<bool()> isScoringAssistanceEnabledByUser;  // on where nobody answers
+
+private:
+    void CreateTilesAndSeats();
+    void DealRandomRound();
+    std::vector<TileModel*> InitializePlayerHands();  // answers the tiles left for the boneyard
+    void LetHumanAnswerFirstTile(std::vector<TileModel*>& argRemaining);
+    bool StartNewRoundForTutorialDeal();
+    static bool DoesTileCollectionContainFullSetOfValues(std::span<TileModel* const> argTiles, const TileSet& argTileSet);
+    int DetermineWhichPlayerHasFirstMove() const;
+    std::vector<Move> GetPossibleFirstMoves(const Player& argPlayer) const;
+    bool HasPossibleMove(const Player& argPlayer) const;
+    TileModel* DrawPlayableTile();
+    void HandleTileDrawnFromBoneyard(Player& argPlayer, TileModel* argTile);
+    void CheckForConsecutiveDraws(Player& argPlayer, int argDraws, int argMinimum);
+    void HandleRoundOver();
+
+    GameConfig config;
+    std::vector<std::unique_ptr<TileModel>> tiles;
+    std::vector<TileModel*> allTiles;
+    std::vector<std::unique_ptr<Player>> seats;
+    std::vector<Player*> players;
+    Board board;
+    Boneyard boneyard;
+    Scorer scorer;
+    std::vector<Move> movesStack;
+
+    int roundNumber = 0;
+    Player* activePlayer = nullptr;
+    int activePlayerIndex = 0;
+    Player* playerWhoWentFirstThisRound = nullptr;
+    bool isRoundOver = false;
+    int consecutiveBoneyardDraws = 0;  // runs on over passes and rounds until a draw can be played
+    int humanPlayerBoneyardTileDrawn = 0;
+    int aiPlayerBoneyardTileDrawn = 0;
+    int numTapToPlay = 0;
+    int numDragToPlay = 0;
+
+    bool isTutorialDeal = false;
+    int tutorialDealIndex = -1;
+    int tutorialRoundBotTurnIndex = 0;
+    std::vector<TutorialDraw> tutorialBoneyardDrawData;
+    const TutorialDealScriptableObject* tutorialDeal = nullptr;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <memory>
+#include <vector>
+
+namespace Tessaron {
+
+class TileModel;
+
+// A domino set, given by its highest value.
+class TileSet {
+public:
+    explicit TileSet(int argMaxTileValue);
+
+    static const TileSet doubleSix;
+
+    // 0|0, 1|0, ... 6|0, 1|1, 2|1, ... 6|6. Seeded games depend on this order.
+    static std::vector<std::unique_ptr<TileModel>> CreateTilesForTileSet(const TileSet& argTileSet);
+
+    int NumTileValues() const { return maxTileValue - minTileValue + 1; }
+
+    int minTileValue = 0;
+    int maxTileValue;
+    int totalTiles;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,46 @@
+"""Writes every family of pictures as SVG: draw.py SETTINGS.json FOLDER
+
+The settings say how far each picture reaches beyond its face. Files that have not changed keep their date, and those of
+pictures that are gone are removed.
+"""
+
+import json
+import pathlib
+import sys
+from fnmatch import fnmatchcase
+
+import controls
+import discs
+import furniture
+import shapes
+from materials import defs
+
+
+def main(settings_path, folder):
+    settings = json.loads(pathlib.Path(settings_path).read_text())
+    folder = pathlib.Path(folder)
+    folder.mkdir(parents=True, exist_ok=True)
+    drawn = set()
+
+    def add(name, width, height, body):
+        left = bottom = right = top = 0
+        for pattern, entry in settings.items():
+            if 'margin' in entry and fnmatchcase(name, pattern):
+                left, bottom, right, top = entry['margin']
+        width, height = width + left + right, height + top + bottom
+        if width % 4 or height % 4:
+            raise ValueError(f'{name} is {width} by {height} units: sides in fours become whole pixels')
+        svg = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width:g}" height="{height:g}" '
+               f'viewBox="{-left:g} {-top:g} {width:g} {height:g}"><defs>{defs(body)}</defs>{body}</svg>\n')
+        path = folder / f'{name}.svg'
+        if not path.exists() or path.read_text() != svg:
+            path.write_text(svg)
+        drawn.add(path)
+
+    for family in (controls, discs, furniture, shapes):
+        family.draw(add)
+    for path in set(folder.glob('*.svg')) - drawn:
+        path.unlink()
+
+
+main(*sys.argv[1:])

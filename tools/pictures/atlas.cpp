@@ -1,0 +1,124 @@
+#include "atlas.h"
+
+#include <fnmatch.h>
+
+#include <algorithm>
+#include <fstream>
+#include <stdexcept>
+
+namespace pictures {
+
+namespace {
+
+// Places keep to whole texels of the smallest mip level.
+int RoundUp(int argTexels) { return (argTexels + kMargin - 1) / kMargin * kMargin; }
+
+// A setting of one picture: the last entry whose name, which may have a *, fits.
+const KRT::Json& Setting(const KRT::Json& argSettings, const std::string& argName, const char* argKey) {
+    static const KRT::Json kNone;
+    const KRT::Json* found = &kNone;
+    for (const auto& [pattern, entry] : argSettings.Members()) {
+        if (entry.Find(argKey) && fnmatch(pattern.c_str(), argName.c_str(), 0) == 0) found = entry.Find(argKey);
+    }
+    return *found;
+}
+
+void Draw(const Picture& argPicture, Image& argPage) {
+    const Image& image = argPicture.image;
+    const int right = RoundUp(image.width) + kMargin, bottom = RoundUp(image.height) + kMargin;
+    for (int y = -kMargin; y < bottom; ++y) {
+        for (int x = -kMargin; x < right; ++x) {
+            const auto* from = image.At(std::clamp(x, 0, image.width - 1), std::clamp(y, 0, image.height - 1));
+            std::copy_n(from, 4, argPage.At(argPicture.x + x, argPicture.y + y));
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<int> Arrange(std::vector<Picture>& argPictures) {
+    std::vector<Picture*> tallestFirst;
+    for (Picture& picture : argPictures) tallestFirst.push_back(&picture);
+    std::sort(tallestFirst.begin(), tallestFirst.end(), [](const Picture* a, const Picture* b) {
+        return a->image.height != b->image.height ? a->image.height > b->image.height : a->name < b->name;
+    });
+
+    // Shelves from the top, each as high as its first picture; a picture takes the first shelf that has room.
+    struct Shelf {
+        int page, y, height, used;
+    };
+    std::vector<Shelf> shelves;
+    std::vector<int> pageHeights;
+    for (Picture* picture : tallestFirst) {
+        const int width = RoundUp(picture->image.width) + 2 * kMargin;
+        const int height = RoundUp(picture->image.height) + 2 * kMargin;
+        if (width > kPageSide || height > kPageSide) throw std::runtime_error(picture->name + " is larger than a page");
+        auto shelf = std::find_if(shelves.begin(), shelves.end(),
+                                  [&](const Shelf& s) { return s.used + width <= kPageSide && s.height >= height; });
+        if (shelf == shelves.end()) {
+            auto page = std::find_if(pageHeights.begin(), pageHeights.end(),
+                                     [&](int used) { return used + height <= kPageSide; });
+            if (page == pageHeights.end()) page = pageHeights.insert(page, 0);
+            shelf = shelves.insert(shelf, {static_cast<int>(page - pageHeights.begin()), *page, height, 0});
+            *page += height;
+        }
+        picture->page = shelf->page;
+        picture->x = shelf->used + kMargin;
+        picture->y = shelf->y + kMargin;
+        shelf->used += width;
+    }
+    return pageHeights;
+}
+
+KRT::Json WriteAtlas(const std::vector<Picture>& argPictures, const std::vector<int>& argPageHeights,
+                     const KRT::Json& argSettings, const std::string& argPath) {
+    using KRT::Json;
+    std::ofstream file(argPath, std::ios::binary);
+    Json pages = Json::MakeArray();
+    std::int64_t offset = 0;
+    for (std::size_t i = 0; i < argPageHeights.size(); ++i) {
+        Image level(kPageSide, argPageHeights[i]);
+        for (const Picture& picture : argPictures) {
+            if (picture.page == static_cast<int>(i)) Draw(picture, level);
+        }
+        Json page = Json::MakeObject();
+        page.Set("width", level.width);
+        page.Set("height", level.height);
+        page.Set("levels", kLevels);
+        page.Set("offset", offset);
+        pages.Add(std::move(page));
+        for (int n = 0; n < kLevels; ++n) {
+            if (n > 0) level = Half(level);
+            file.write(reinterpret_cast<const char*>(level.texels.data()), static_cast<std::streamsize>(level.texels.size()));
+            offset += static_cast<std::int64_t>(level.texels.size());
+        }
+    }
+    file.close();
+    if (!file) throw std::runtime_error("Cannot write " + argPath);
+
+    const Json kNoSides(Json::Array(4, Json(0)));
+    auto sides = [&](const std::string& argName, const char* argKey) -> const Json& {
+        const Json& setting = Setting(argSettings, argName, argKey);
+        return setting.IsNull() ? kNoSides : setting;
+    };
+    Json entries = Json::MakeObject();
+    for (const Picture& picture : argPictures) {
+        const double scale = Setting(argSettings, picture.name, "scale").AsReal(0.75);
+        const Json::Array& margin = sides(picture.name, "margin").Items();
+        const double width = picture.image.width / scale - margin.at(0).AsReal() - margin.at(2).AsReal();
+        const double height = picture.image.height / scale - margin.at(1).AsReal() - margin.at(3).AsReal();
+        Json entry = Json::MakeObject();
+        entry.Set("page", picture.page);
+        entry.Set("rect", Json::Array{picture.x, picture.y, picture.image.width, picture.image.height});
+        entry.Set("size", Json::Array{width, height});
+        entry.Set("margin", margin);
+        entry.Set("border", sides(picture.name, "border"));
+        entries.Set(picture.name, std::move(entry));
+    }
+    Json table = Json::MakeObject();
+    table.Set("pages", std::move(pages));
+    table.Set("pictures", std::move(entries));
+    return table;
+}
+
+}  // namespace pictures

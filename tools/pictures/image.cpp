@@ -1,0 +1,87 @@
+#include "image.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <stdexcept>
+
+namespace pictures {
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+}  // namespace
+
+Image ReadPng(const std::string& argPath) {
+    Surface read(IMG_Load(argPath.c_str()), SDL_FreeSurface);
+    Surface surface(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    if (!surface) throw std::runtime_error("Cannot read " + argPath + ": " + SDL_GetError());
+    Image image(surface->w, surface->h);
+    for (int y = 0; y < image.height; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch;
+        std::copy(row, row + image.width * 4, image.At(0, y));
+    }
+    return image;
+}
+
+void WritePng(const Image& argImage, const std::string& argPath) {
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(argImage.texels.data()),
+                                                       argImage.width, argImage.height, 32, argImage.width * 4,
+                                                       SDL_PIXELFORMAT_RGBA32),
+                    SDL_FreeSurface);
+    if (!surface || IMG_SavePNG(surface.get(), argPath.c_str()) != 0) {
+        throw std::runtime_error("Cannot write " + argPath + ": " + SDL_GetError());
+    }
+}
+
+void Premultiply(Image& argImage) {
+    for (std::size_t i = 0; i < argImage.texels.size(); i += 4) {
+        const int alpha = argImage.texels[i + 3];
+        for (std::size_t c = i; c < i + 3; ++c) argImage.texels[c] = (argImage.texels[c] * alpha + 127) / 255;
+    }
+}
+
+Image Half(const Image& argImage) {
+    Image half(argImage.width / 2, argImage.height / 2);
+    for (int y = 0; y < half.height; ++y) {
+        for (int x = 0; x < half.width; ++x) {
+            const std::uint8_t* upper = argImage.At(2 * x, 2 * y);
+            const std::uint8_t* lower = argImage.At(2 * x, 2 * y + 1);
+            for (int c = 0; c < 4; ++c) half.At(x, y)[c] = (upper[c] + upper[c + 4] + lower[c] + lower[c + 4] + 2) / 4;
+        }
+    }
+    return half;
+}
+
+void SpreadColours(Image& argImage) {
+    // Each round colours the transparent neighbours of what has a colour, until nothing changes.
+    std::vector<char> coloured(static_cast<std::size_t>(argImage.width) * argImage.height);
+    std::vector<std::pair<int, int>> rim;
+    auto isColoured = [&](int x, int y) -> char& { return coloured[static_cast<std::size_t>(y) * argImage.width + x]; };
+    for (int y = 0; y < argImage.height; ++y) {
+        for (int x = 0; x < argImage.width; ++x) {
+            if (argImage.At(x, y)[3] == 0) continue;
+            isColoured(x, y) = 1;
+            rim.emplace_back(x, y);
+        }
+    }
+    constexpr std::array<std::pair<int, int>, 4> kSides{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
+    while (!rim.empty()) {
+        std::vector<std::pair<int, int>> next;
+        for (auto [x, y] : rim) {
+            for (auto [dx, dy] : kSides) {
+                const int toX = x + dx, toY = y + dy;
+                if (toX < 0 || toY < 0 || toX >= argImage.width || toY >= argImage.height || isColoured(toX, toY)) continue;
+                isColoured(toX, toY) = 1;
+                std::copy_n(argImage.At(x, y), 3, argImage.At(toX, toY));
+                next.emplace_back(toX, toY);
+            }
+        }
+        rim.swap(next);
+    }
+}
+
+}  // namespace pictures

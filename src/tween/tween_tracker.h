@@ -1,0 +1,37 @@
+#pragma once
+
+#include "tween/tweener_base.h"
+
+#include <memory>
+#include <vector>
+
+namespace KRT {
+
+// Waits for tweeners and for other trackers, and says once when all are done. It never speaks by itself: built over
+// nothing, or over what is over already, it stays silent; ask HasActiveTweeners first.
+class KRTTweenTracker : public Tracked {
+public:
+    KRTTweenTracker() = default;
+    explicit KRTTweenTracker(const std::vector<KRTTweenerPtr>& argTweeners) { TrackTweeners(argTweeners); }
+
+    void TrackTweener(const KRTTweenerPtr& argTweener);
+    void TrackTweeners(const std::vector<KRTTweenerPtr>& argTweeners);
+    void TrackOtherTracker(const std::shared_ptr<KRTTweenTracker>& argTracker);
+
+    void StartAllTweens(bool argStartNested);
+    void StopAllTweens(bool argCallOnAllTweensComplete, bool argTweenValuesToEnd, bool argCallTweenersOnComplete);
+
+    bool HasActiveTweeners() const { return !activeTweeners.empty(); }
+    bool AreAllTweensComplete() const;
+
+    KRTTweenCallbacks<> onAllTweensComplete;  // each listener is called at most once
+
+private:
+    void CheckForCompletion();
+    void Announce();
+
+    std::vector<KRTTweenerPtr> activeTweeners;
+    std::vector<std::shared_ptr<KRTTweenTracker>> nestedTweenTrackers;
+};
+
+}  // namespace KRT

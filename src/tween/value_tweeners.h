@@ -1,0 +1,73 @@
+#pragma once
+
+#include "tween/tweener_base.h"
+
+#include <string>
+
+namespace KRT {
+
+// Hands its factor to a function; built with a delay only, it is a timer.
+class KRTGenericTweener : public KRTTweenerClass<KRTGenericTweener, KRTTweenerBase> {
+public:
+    using PerformTweenFunction = Callback<void(float, bool)>;  // factor, finished
+
+    void Init(PerformTweenFunction argFunction, float argDuration, float argDelay = 0.0f,
+              TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr,
+              float argRuntimeLimit = kForever);
+
+    static std::shared_ptr<KRTGenericTweener> CreateTimer(float argDelay, Action argOnComplete) {
+        return Create(nullptr, 0.0f, argDelay, TweenEasing::Linear, std::move(argOnComplete));
+    }
+
+protected:
+    void PerformTween(float argFactor, bool argFinished) override { tweenUpdateFunction(argFactor, argFinished); }
+
+private:
+    PerformTweenFunction tweenUpdateFunction;
+};
+
+// Counts whole numbers and says each new one once.
+class KRTStepTweener : public KRTTweenerClass<KRTStepTweener, KRTTweenerBase> {
+public:
+    using OnValueChanged = Callback<void(int)>;
+
+    void Init(int argFrom, int argTo, OnValueChanged argOnValueChanged, float argDuration, float argDelay = 0.0f,
+              TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
+
+    int Value() const { return value; }
+
+    int from = 0, to = 0;
+    OnValueChanged onValueChanged;
+
+protected:
+    void PerformTween(float argFactor, bool argFinished) override;
+
+private:
+    int value = 0;
+    int previousValue = 0;
+};
+
+// Hands a number to an action, also beyond its ends where the easing overshoots.
+class KRTFloatValueTweener : public KRTTweenerClass<KRTFloatValueTweener, KRTTweenerBase> {
+public:
+    using OnValueChanged = Callback<void(float)>;
+
+    void Init(float argFrom, float argTo, OnValueChanged argOnValueChanged, float argDuration, float argDelay = 0.0f,
+              TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
+
+    float Value() const { return value; }
+
+    float from = 0.0f, to = 0.0f;
+    OnValueChanged onValueChanged;
+
+protected:
+    void PerformTween(float argFactor, bool argFinished) override;
+
+private:
+    float value = 0.0f;
+};
+
+}  // namespace KRT

@@ -1,0 +1,139 @@
+#pragma once
+
+#include "platform/audio/voice.h"
+#include "platform/draw/clip_player.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/scene/layout.h"
+#include "platform/text/label.h"
+#include "platform/ui/slider.h"
+#include "tween/tweener_base.h"
+
+#include <string>
+
+namespace KRT {
+
+// A number written into a target of type T. Unlike the free values the factor is clamped here: an easing that overshoots
+// stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
+template <typename T>
+class KRTTargetValueTweener : public KRTTweenerBase, public KRTITargetTweener<T> {
+public:
+    void Init(float argFrom, float argTo, T* argTarget, float argDuration, float argDelay = 0.0f,
+              TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr) {
+        KRTTweenerBase::Init(argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle, std::move(argCurve));
+        from = argFrom;
+        to = argTo;
+        target = argTarget;
+    }
+
+    T* GetTarget() const override { return target.Get(); }
+    float Value() const { return value; }
+
+    float from = 0.0f, to = 0.0f;
+    Ref<T> target;
+
+protected:
+    void PerformTween(float argFactor, bool) final {
+        if (!target) return;
+        value = Lerp(from, to, std::clamp(argFactor, 0.0f, 1.0f));
+        Apply(*target, value);
+    }
+    virtual void Apply(T& argTarget, float argValue) = 0;
+
+private:
+    float value = 0.0f;
+};
+
+class KRTCanvasGroupAlphaTweener final
+    : public KRTTweenerClass<KRTCanvasGroupAlphaTweener, KRTTargetValueTweener<CanvasGroup>> {
+protected:
+    void Apply(CanvasGroup& argTarget, float argValue) override { argTarget.SetAlpha(argValue); }
+};
+
+class KRTSliderValueTweener final : public KRTTweenerClass<KRTSliderValueTweener, KRTTargetValueTweener<Slider>> {
+protected:
+    void Apply(Slider& argTarget, float argValue) override { argTarget.SetValue(argValue); }
+};
+
+// A sound's fade; frames need not come fast for it.
+class KRTAudioSourceVolumeTweener final
+    : public KRTTweenerClass<KRTAudioSourceVolumeTweener, KRTTargetValueTweener<Voice>> {
+public:
+    template <typename... Args>
+    void Init(Args&&... argArgs) {
+        KRTTargetValueTweener::Init(std::forward<Args>(argArgs)...);
+        blockFrameRateLimiter = false;
+    }
+
+protected:
+    void Apply(Voice& argTarget, float argValue) override { argTarget.SetVolume(argValue); }
+};
+
+// Shows a number that counts; how it reads is up to the formatter.
+class KRTNumericLabelTweener final : public KRTTweenerClass<KRTNumericLabelTweener, KRTTargetValueTweener<Label>> {
+public:
+    using ValueFormatter = Callback<std::string(float)>;
+
+    void Init(float argFrom, float argTo, Label* argTarget, ValueFormatter argFormatter, float argDuration,
+              float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr) {
+        KRTTargetValueTweener::Init(argFrom, argTo, argTarget, argDuration, argDelay, argEasing,
+                                    std::move(argOnComplete), argStyle, std::move(argCurve));
+        valueFormatter = std::move(argFormatter);
+    }
+
+protected:
+    void Apply(Label& argTarget, float argValue) override { argTarget.SetText(valueFormatter(argValue)); }
+
+private:
+    ValueFormatter valueFormatter;
+};
+
+// One of the four sizes that a layout element asks for.
+class KRTLayoutElementTweener final
+    : public KRTTweenerClass<KRTLayoutElementTweener, KRTTargetValueTweener<LayoutElement>> {
+public:
+    enum class LayoutElementProperty { MinWidth = 0, MinHeight = 1, PreferredWidth = 2, PreferredHeight = 3 };
+
+    void Init(float argFrom, float argTo, LayoutElement* argTarget, LayoutElementProperty argProperty, float argDuration,
+              float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr) {
+        KRTTargetValueTweener::Init(argFrom, argTo, argTarget, argDuration, argDelay, argEasing,
+                                    std::move(argOnComplete), argStyle, std::move(argCurve));
+        propertyToTween = argProperty;
+    }
+
+protected:
+    void Apply(LayoutElement& argTarget, float argValue) override;
+
+private:
+    LayoutElementProperty propertyToTween = LayoutElementProperty::MinWidth;
+};
+
+// Drives an animation clip by hand: the factor is the clip's position, also beyond its ends where the easing overshoots.
+class KRTEngineAnimationTweener final : public KRTTweenerClass<KRTEngineAnimationTweener, KRTTweenerBase>,
+                                        public KRTITargetTweener<ClipPlayer> {
+public:
+    // Without a clip the player's own is used; a negative duration is the clip's length. None, and logged, where there is
+    // neither clip.
+    static std::shared_ptr<KRTEngineAnimationTweener> GetPooledTween(
+        ClipPlayer* argPlayer, std::shared_ptr<const AnimationClip> argClip, float argDelay = 0.0f,
+        TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+        PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
+
+    void Init(ClipPlayer* argPlayer, std::shared_ptr<const AnimationClip> argClip, float argDuration,
+              float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
+
+    ClipPlayer* GetTarget() const override { return target.Get(); }
+
+protected:
+    void PerformTween(float argFactor, bool argFinished) override;
+    void CleanupTweenForReuse() override;
+
+private:
+    std::shared_ptr<const AnimationClip> animationClip;
+    Ref<ClipPlayer> target;
+};
+
+}  // namespace KRT

@@ -34,6 +34,8 @@ public:
     const std::shared_ptr<const Samples>& GetSamples() const { return samples; }
 
 private:
+    void Keep(Samples argSamples);
+
     std::string name;
     std::string path;
     int count = 0;

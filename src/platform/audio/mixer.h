@@ -21,10 +21,10 @@ public:
     double Time() const;  // seconds of sound asked for so far
     int Rate() const { return rate; }
 
-    float volume = 1.0f;
-
 private:
     friend class Voice;
+
+    void Add(std::shared_ptr<Voice::State> argState);
 
     mutable std::mutex lock;
     int rate;

@@ -46,6 +46,12 @@ private:
     friend class Mixer;
     struct State;
 
+    template <typename T>
+    T Read(T State::*argValue) const;
+    template <typename T>
+    void Write(T State::*argValue, T argNew);
+    void Leave();
+
     Mixer& mixer;
     std::shared_ptr<AudioClip> clip;
     std::shared_ptr<State> state;

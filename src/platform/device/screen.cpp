@@ -1,5 +1,7 @@
 #include "platform/device/screen.h"
 
+#include "platform/device/profile.h"
+
 #include <algorithm>
 #include <cstddef>
 
@@ -15,20 +17,31 @@ bool Screen::IsSideAllowed(ScreenOrientation argSide) const {
     return side < allowed.size() && allowed[side];
 }
 
+void Screen::SetOrientation(ScreenOrientation argOrientation) {
+    automatic = argOrientation == ScreenOrientation::AutoRotation;
+    if (!automatic) wanted = argOrientation;
+}
+
 ScreenOrientation Screen::NextOrientation() const {
-    if (wanted != ScreenOrientation::AutoRotation) return wanted;
-    if (IsSideAllowed(orientation)) return orientation;
+    if (!automatic || IsSideAllowed(wanted)) return wanted;
     const auto first = std::find(allowed.begin(), allowed.end(), true);
     return first == allowed.end() ? orientation : static_cast<ScreenOrientation>(first - allowed.begin());
 }
 
-void Screen::Show(const Shape& argShape, ScreenOrientation argOrientation) {
-    width = argShape.width;
-    height = argShape.height;
-    density = argShape.density;
-    safeArea = argShape.safeArea;
-    orientation = argOrientation;
-    onShown();
+void Screen::Show(ScreenOrientation argOrientation, int argWidth, int argHeight, const DeviceProfile& argDevice) {
+    orientation = wanted = argOrientation;
+    width = argWidth;
+    height = argHeight;
+    const float scale = static_cast<float>(std::min(width, height)) / static_cast<float>(std::min(argDevice.width, argDevice.height));
+    density = argDevice.density * scale;
+
+    // Clockwise from the edge that is up on the device, turned until the side that is up now comes first.
+    std::array<float, 4> insets{argDevice.insetTop, argDevice.insetRight, argDevice.insetBottom, argDevice.insetLeft};
+    constexpr std::array<int, 4> kEdgeThatIsUp{0, 2, 1, 3};
+    std::rotate(insets.begin(), insets.begin() + kEdgeThatIsUp[static_cast<std::size_t>(orientation)], insets.end());
+    const auto [top, right, bottom, left] = insets;
+    safeArea = {left * scale, bottom * scale, static_cast<float>(width) - (left + right) * scale,
+                static_cast<float>(height) - (top + bottom) * scale};
 }
 
 Screen& TheScreen() {

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+struct DeviceProfile;
+
 // Saved games store these numbers.
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 
@@ -20,9 +22,9 @@ public:
     Rect SafeArea() const { return safeArea; }
     ScreenOrientation Orientation() const { return orientation; }  // the side that is up; never AutoRotation
 
-    // Turns to a side in the next frame, whether it is allowed or not; AutoRotation turns only where the side that is up
-    // is not allowed.
-    void SetOrientation(ScreenOrientation argOrientation) { wanted = argOrientation; }
+    // Turns to a side in the next frame and stays there. With AutoRotation the player turns the screen, among the sides
+    // that are allowed; where the side that is up isn't, the first allowed one comes up.
+    void SetOrientation(ScreenOrientation argOrientation);
     void AllowSide(ScreenOrientation argSide, bool argAllowed);
     bool IsSideAllowed(ScreenOrientation argSide) const;
 
@@ -32,22 +34,24 @@ public:
     Listeners<> onShown;
 
     // --- For the main loop ---
-    struct Shape {
-        int width = 1080, height = 1920;
-        float density = 420.0f;
-        Rect safeArea{0.0f, 0.0f, 1080.0f, 1920.0f};
-    };
     ScreenOrientation NextOrientation() const;  // the side that should be up now
-    void Show(const Shape& argShape, ScreenOrientation argOrientation);
+    bool TurnsWithPlayer() const { return automatic; }
+    // This side is up on a screen of so many pixels. Density and safe area are the device's, in proportion.
+    void Show(ScreenOrientation argOrientation, int argWidth, int argHeight, const DeviceProfile& argDevice);
 
 private:
     int width = 1080, height = 1920;
     float density = 420.0f;
     Rect safeArea{0.0f, 0.0f, 1080.0f, 1920.0f};
     ScreenOrientation orientation = ScreenOrientation::Portrait;
-    ScreenOrientation wanted = ScreenOrientation::AutoRotation;
+    ScreenOrientation wanted = ScreenOrientation::Portrait;
+    bool automatic = true;
     std::array<bool, 4> allowed{true, true, true, true};
 };
+
+constexpr bool IsPortrait(ScreenOrientation argSide) {
+    return argSide == ScreenOrientation::Portrait || argSide == ScreenOrientation::PortraitUpsideDown;
+}
 
 // The program's one screen.
 Screen& TheScreen();

@@ -1,0 +1,78 @@
+#include "platform/audio/mixer.h"
+
+#include "platform/audio/voice_state.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+
+namespace engine {
+
+namespace {
+
+// The sample at a place between two, of one channel.
+float Between(const AudioClip::Samples& argSamples, double argPosition, int argChannel, bool argLooping) {
+    const int count = argSamples.Count();
+    const int first = static_cast<int>(argPosition);
+    const float share = static_cast<float>(argPosition - first);
+    const auto at = [&](int argIndex) {
+        if (argIndex == count && !argLooping) return 0.0f;
+        return argSamples.values[static_cast<std::size_t>(argIndex % count * argSamples.channels + argChannel)];
+    };
+    return share == 0.0f ? at(first) : at(first) + (at(first + 1) - at(first)) * share;
+}
+
+}  // namespace
+
+bool Voice::State::AddTo(float* argOut, int argFrames, int argRate) {
+    const double step = static_cast<double>(pitch) * samples->rate / argRate;
+    const int right = samples->channels > 1 ? 1 : 0;
+    const float target = leaving ? 0.0f : volume;
+    const float volumeStep = (target - heardVolume) / static_cast<float>(argFrames);
+    for (int i = 0; i < argFrames; ++i) {
+        heardVolume += volumeStep;
+        argOut[2 * i] += heardVolume * Between(*samples, position, 0, looping);
+        argOut[2 * i + 1] += heardVolume * Between(*samples, position, right, looping);
+        position += step;
+        if (position < samples->Count()) continue;
+        if (!looping) return false;
+        position = std::fmod(position, samples->Count());
+    }
+    heardVolume = target;
+    return !leaving;
+}
+
+void Mixer::Fill(float* argOut, int argFrames) {
+    std::fill_n(argOut, 2 * static_cast<std::ptrdiff_t>(argFrames), 0.0f);
+    const std::lock_guard guard(lock);
+    std::erase_if(playing, [&](const std::shared_ptr<Voice::State>& argState) {
+        const std::int64_t wait = std::clamp<std::int64_t>(argState->startFrame - framesDone, 0, argFrames);
+        if (argState->leaving && wait > 0) return true;
+        const int frames = argFrames - static_cast<int>(wait);
+        if (frames == 0) return false;
+        if (argState->AddTo(argOut + 2 * wait, frames, rate)) return false;
+        argState->playing = false;
+        argState->samples = nullptr;
+        argState->position = 0.0;
+        return true;
+    });
+    framesDone += argFrames;
+    for (int i = 0; i < 2 * argFrames; ++i) argOut[i] = std::clamp(argOut[i], -1.0f, 1.0f);
+}
+
+double Mixer::Time() const {
+    const std::lock_guard guard(lock);
+    return static_cast<double>(framesDone) / rate;
+}
+
+void Mixer::Add(std::shared_ptr<Voice::State> argState) {
+    argState->playing = true;
+    playing.push_back(std::move(argState));
+}
+
+Mixer& TheMixer() {
+    static Mixer mixer;
+    return mixer;
+}
+
+}  // namespace engine

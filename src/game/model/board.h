@@ -59,7 +59,7 @@ private:
     };
 
     bool TryPlaceAtEnd(TileModel* argTile, End& argEnd);
-    void SetSpinnerIfAppropriate(TileModel* argTile);
+    void SetSpinnerIfAppropriate(TileModel& argTile);
 
     bool spinnerEnabled;
     TileModel* firstTile = nullptr;

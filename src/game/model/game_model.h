@@ -7,6 +7,7 @@
 #include "game/model/player.h"
 #include "game/model/saveable.h"
 #include "game/model/scorer.h"
+#include "game/model/tutorial_deal.h"
 #include "platform/base/callback.h"
 
 #include <memory>
@@ -15,18 +16,16 @@
 
 namespace Tessaron {
 
-class TutorialDealScriptableObject;
-
 // One domino game from the first deal to the final score, without any presentation. Whoever drives it starts each
 // round, plays moves, draws, and passes the turn on after every move and every pass. One thread at a time.
-class GameModel : public ISaveable, public ILoadable {
+class GameModel {
 public:
     GameModel();  // for LoadData
     explicit GameModel(const GameConfig& argConfig);
     GameModel(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);  // the deal must outlive the game
     GameModel(const GameModel&) = delete;
     GameModel& operator=(const GameModel&) = delete;
-    ~GameModel() override;
+    ~GameModel();
 
     // A round: deals, chooses the leader. Every seat draws while it cannot play, and passes when the pile is empty.
     void StartNewRound();
@@ -78,17 +77,9 @@ public:
     void IncrementTutorialRoundBotTurnIndex() { ++tutorialRoundBotTurnIndex; }  // at the start of each opponent turn
     int GetTutorialRoundBotTurnIndex() const { return tutorialRoundBotTurnIndex; }
     bool ShouldTutorialBotSpecialDraw(int argTurnIndex);  // uses up one scripted draw when it answers true
-    struct TutorialMove {
-        TileModel* tileToPlace;
-        TileModel* tileToAttachTo;  // null for a lead
-    };
-    std::vector<TutorialMove> GetTutorialOpponentMovesForCurrentRound() const;
+    std::vector<TutorialDealScriptableObject::OpponentMove> GetTutorialOpponentMovesForCurrentRound() const;
     int GetTutorialOpponentMoveIndex() const;
-    struct TutorialDraw {
-        int turn;
-        int tilesToDraw;
-    };
-    std::vector<TutorialDraw> GetTutorialDrawData(int argRoundIndex) const;
+    std::vector<TutorialDealScriptableObject::SerializableDrawMove> GetTutorialDrawData(int argRoundIndex) const;
     bool GetScoringAssistanceEnabledForTutorialDealRound() const;
 
     // How the human made this round's moves, and who drew how often in it.
@@ -99,27 +90,36 @@ public:
     int GetHumanPlayerBoneyardTileDrawn() const { return humanPlayerBoneyardTileDrawn; }
     int GetAiPlayerBoneyardTileDrawn() const { return aiPlayerBoneyardTileDrawn; }
 
-    void SaveData(Json& argData) const override;
-    bool LoadData(const Json& argData) override;
 
     // Set by the app; a game plays without them.
     Callback<void(Player&, int)> onConsecutiveDraws;     // a long run of draws ended with a tile that can be played
     Callback<bool()> isScoringAssistanceEnabledByUser;  // on where nobody answers
 
 private:
-    void CreateTilesAndSeats();
+    void CreateTiles();
+    void AddSeat(PlayerType argPlayerType);
+
     void DealRandomRound();
     std::vector<TileModel*> InitializePlayerHands();  // answers the tiles left for the boneyard
+    void PreventFullSuit(std::vector<TileModel*>& argDealt, std::vector<TileModel*>& argRemaining) const;
+    bool DoesTileCollectionContainFullSetOfValues(std::span<TileModel* const> argTiles) const;
     void LetHumanAnswerFirstTile(std::vector<TileModel*>& argRemaining);
-    bool StartNewRoundForTutorialDeal();
-    static bool DoesTileCollectionContainFullSetOfValues(std::span<TileModel* const> argTiles, const TileSet& argTileSet);
     int DetermineWhichPlayerHasFirstMove() const;
+    int NextPlayerIndex() const;
+    void SetActivePlayer(int argIndex);
+
     std::vector<Move> GetPossibleFirstMoves(const Player& argPlayer) const;
     bool HasPossibleMove(const Player& argPlayer) const;
-    TileModel* DrawPlayableTile();
+    bool CanJoinBoard(TileModel* argTile) const;
+    bool PlaceOnBoard(const Move& argMove);
+    TileModel* DrawPlayableTile(const Player& argPlayer);
     void HandleTileDrawnFromBoneyard(Player& argPlayer, TileModel* argTile);
-    void CheckForConsecutiveDraws(Player& argPlayer, int argDraws, int argMinimum);
+    void CheckForConsecutiveDraws(Player& argPlayer);
+    void EndRoundIfOver();
     void HandleRoundOver();
+
+    bool StartNewRoundForTutorialDeal();
+    TileModel* GetForcedTutorialTile(const Player& argPlayer) const;
 
     GameConfig config;
     std::vector<std::unique_ptr<TileModel>> tiles;
@@ -145,7 +145,7 @@ private:
     bool isTutorialDeal = false;
     int tutorialDealIndex = -1;
     int tutorialRoundBotTurnIndex = 0;
-    std::vector<TutorialDraw> tutorialBoneyardDrawData;
+    std::vector<TutorialDealScriptableObject::SerializableDrawMove> tutorialBoneyardDrawData;
     const TutorialDealScriptableObject* tutorialDeal = nullptr;
 };
 

@@ -12,7 +12,9 @@ class TileModel;
 // A domino set, given by its highest value.
 class TileSet {
 public:
-    explicit TileSet(int argMaxTileValue);
+    constexpr explicit TileSet(int argMaxTileValue)
+        : maxTileValue(argMaxTileValue < 0 ? 0 : argMaxTileValue),
+          totalTiles((maxTileValue + 1) * (maxTileValue + 2) / 2) {}
 
     static const TileSet doubleSix;
 

@@ -1,0 +1,39 @@
+#include "game/model/game_config.h"
+
+#include "game/model/model_logger.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace Tessaron {
+
+namespace {
+
+std::uint64_t SourceSeed(int argSeed) {
+    if (argSeed != GameConfig::kUnseeded) return static_cast<std::uint64_t>(argSeed);
+    return static_cast<std::uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+}
+
+}  // namespace
+
+GameConfig::GameConfig(GameType argGameType, PlayerCount argNumPlayers, int argScoreToWin, int argSeed,
+                       bool argIncludeHumanPlayer, const TileSet& argTileSet)
+    : gameType(argGameType),
+      tileSet(argTileSet),
+      numPlayers(argNumPlayers),
+      initialTilesInHand(GetNumberOfInitialHandTilesForPlayerCount(argNumPlayers)),
+      initialTilesInBoneyard(std::max(0, tileSet.totalTiles - NumSeats() * initialTilesInHand)),
+      scoreToWin(argScoreToWin),
+      includeHumanPlayer(argIncludeHumanPlayer),
+      randomSeed(argSeed),
+      random(SourceSeed(argSeed)) {}
+
+int GameConfig::GetNumberOfInitialHandTilesForPlayerCount(PlayerCount argNumPlayers) {
+    if (argNumPlayers == PlayerCount::Four) return 5;
+    if (argNumPlayers != PlayerCount::Two) {
+        ModelLogger::LogFormat("Unexpected number of players: {0}. Defaulting to 7 initial tiles.", argNumPlayers);
+    }
+    return 7;
+}
+
+}  // namespace Tessaron

@@ -24,13 +24,14 @@ struct Bitmap {
     std::uint8_t* At(int argX, int argY) { return pixels.data() + (static_cast<std::size_t>(argY) * width + argX) * 4; }
     const std::uint8_t* At(int argX, int argY) const { return const_cast<Bitmap*>(this)->At(argX, argY); }
 
-    // PNG or JPEG. None when it cannot be decoded, or when a side is longer than kLongestSide.
+    // PNG or JPEG. None when it cannot be decoded or is larger than the two limits.
     static std::optional<Bitmap> Decode(std::span<const std::byte> argFile);
     static std::optional<Bitmap> Load(const std::string& argPath);
     std::vector<std::byte> EncodePng() const;  // empty on failure
     bool SavePng(const std::string& argPath) const;
 
     static constexpr int kLongestSide = 16384;
+    static constexpr int kMostPixels = 8192 * 8192;
 };
 
 }  // namespace engine

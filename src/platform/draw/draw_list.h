@@ -3,17 +3,23 @@
 #include "platform/base/vectors.h"
 
 #include <array>
+#include <cstddef>
 #include <cstdint>
+#include <optional>
 #include <span>
+#include <vector>
 
 namespace engine {
 
+class Material;
+class Mesh;
 class Texture;
-struct Sprite;
 
-// Where graphics put what is to be seen, in the space of their own node. Everything that can share a draw call does.
+// Where graphics put what is to be seen, in the space of their own node, the last in front. What can share a draw call
+// does, and what lies outside the window or a clip is left out.
 class DrawList {
 public:
+    // --- For graphics ---
     struct Vertex {
         Vec2 place;
         Vec2 uv;  // of the texture, from its lower left
@@ -24,6 +30,81 @@ public:
     void AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor);
     // Three indices for each triangle.
     void AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices, std::span<const std::uint16_t> argIndices);
+
+    // A letter from the glyph sheet. Growth moves its edge outwards and softness blurs it, both in texels.
+    struct Letter {
+        Rect place;
+        Rect texels;        // from the sheet's upper left
+        Color top, bottom;
+        float growth = 0.0f;
+        float softness = 0.0f;
+    };
+    void AddLetter(const Letter& argLetter);
+
+    // With the mesh's colours and both its UVs. Where the material is lit, argLight comes before its own direction.
+    void AddMesh(const Mesh& argMesh, const Transform& argToWorld, const std::optional<Vec4>& argLight);
+
+    // --- For who walks the tree: what holds for the next additions ---
+    void Clear();
+    void SetSpace(const Transform& argToClipSpace);
+    void SetWindow(const Rect& argInClipSpace);
+    void SetMaterial(const Material* argMaterial);
+
+    int VertexCount() const { return static_cast<int>(pictureVertices.size() + tileVertices.size()); }
+    int DrawCallCount() const { return static_cast<int>(batches.size()); }
+
+private:
+    friend class Renderer;
+
+    using Bytes = std::array<std::uint8_t, 4>;
+    enum Source : std::uint8_t { kPlain, kFirst, kSecond, kGlyphs };
+
+    struct PictureVertex {
+        Vec2 place;
+        Vec2 uv;
+        Bytes color;
+        Bytes added;
+        Bytes paint;  // source, growth, softness
+    };
+    struct TileVertex {
+        Vec2 place;
+        Vec2 uv;
+        Vec2 normalUv;
+        Bytes color;
+        std::array<std::int8_t, 4> light;
+    };
+    // One draw call: two textures of any kind, and the letters beside them.
+    struct Batch {
+        bool isTile;
+        std::array<const Texture*, 2> textures;
+        bool hasLetters;
+        std::size_t firstIndex;
+        std::size_t indexCount;
+    };
+
+    Vec2 ToClip(Vec2 argPlace) const {
+        return {space.right.x * argPlace.x + space.up.x * argPlace.y + space.origin.x,
+                space.right.y * argPlace.x + space.up.y * argPlace.y + space.origin.y};
+    }
+    Batch& NewBatch(bool argTile);
+    Source SourceOf(const Texture* argTexture);
+    // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
+    void AddPolygon(std::span<PictureVertex> argCorners, const Texture* argTexture, bool argIsLetter = false);
+    std::size_t Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const;
+
+    Transform space;
+    Rect window;
+    Color tint;
+    Bytes added{};
+    const Texture* materialTexture = nullptr;
+    const Texture* normalTexture = nullptr;
+    Vec4 light;
+    bool isTile = false;
+
+    std::vector<PictureVertex> pictureVertices;
+    std::vector<TileVertex> tileVertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<Batch> batches;
 };
 
 }  // namespace engine

@@ -28,6 +28,7 @@ public:
     Color Tint() const;  // at this instant
 
     bool catchesTouches = true;
+    bool fadesWithGroups = true;  // off for one whose material follows the canvas groups by itself
 
     // Adds what is to be seen. argColor is colour, tint and the groups' alpha together.
     virtual void Draw(DrawList& argList, Color argColor) = 0;

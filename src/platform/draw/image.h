@@ -27,12 +27,14 @@ public:
         std::optional<Kind> kind = {};  // none given: sliced where the sprite has borders
         bool preservesAspect = false;
         bool catchesTouches = true;
+        Fill fill = Fill::FromLeft;
+        float fillAmount = 1.0f;
     };
 
     Image() = default;
     explicit Image(const Parts& argParts)
         : kind(argParts.kind.value_or(HasBorders(argParts.sprite.sprite.get()) ? Kind::Sliced : Kind::Simple)),
-          preservesAspect(argParts.preservesAspect), sprite(argParts.sprite.sprite) {
+          fill(argParts.fill), fillAmount(argParts.fillAmount), preservesAspect(argParts.preservesAspect), sprite(argParts.sprite.sprite) {
         SetColor(argParts.color);
         catchesTouches = argParts.catchesTouches;
     }
@@ -59,6 +61,7 @@ public:
     LayoutSize Measure(Axis argAxis) const override;
 
 private:
+    void DrawFilled(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) const;
     static bool HasBorders(const Sprite* argSprite) { return argSprite && argSprite->borders != Edges(); }
 
     std::shared_ptr<const Sprite> sprite;

@@ -23,7 +23,7 @@ public:
     explicit Material(std::string_view argShader = "picture");
 
     const std::string& ShaderName() const;
-    bool Has(std::string_view argName) const { return IndexOf(argName) >= 0; }
+    bool Has(std::string_view argName) const { return IndexOf(argName) >= 0 || TextureIndexOf(argName) >= 0; }
 
     Vec4 GetVector(std::string_view argName) const;
     void SetVector(std::string_view argName, Vec4 argValue);
@@ -40,11 +40,11 @@ public:
 private:
     friend class DrawList;
 
-    static constexpr int kMostValues = 8;
     int IndexOf(std::string_view argName) const;
+    int TextureIndexOf(std::string_view argName) const;
 
     const Shader* shader;
-    std::array<Vec4, kMostValues> values;
+    std::array<Vec4, 8> values;
     std::array<std::shared_ptr<Texture>, 2> textures;
 };
 

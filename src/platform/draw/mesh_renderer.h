@@ -38,7 +38,7 @@ public:
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
 
 private:
-    std::vector<bool> isOwn;
+    std::vector<std::shared_ptr<Material>> own;
 };
 
 }  // namespace engine

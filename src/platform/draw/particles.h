@@ -56,9 +56,6 @@ public:
     Color StartColor() const { return startColor; }
     void SetStartColor(Color argColor, bool argLivingToo = false);
 
-    // Off for an effect whose material follows the canvas groups by itself.
-    bool fadesWithGroups = true;
-
     Parts parts;
 
     void Draw(DrawList& argList, Color argColor) override;

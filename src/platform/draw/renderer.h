@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class DrawList;
 class Stage;
 
 // Draws the stage with OpenGL ES 3. Made once the window has a context of that kind and it is current; ends before it.
@@ -19,6 +20,9 @@ public:
 
     // Into the bound framebuffer, the window's own as a rule. Swapping is up to the caller.
     void Draw(Stage& argStage, int argPixelWidth, int argPixelHeight);
+
+    // The same for a list that somebody else has filled.
+    void Draw(DrawList& argList, int argPixelWidth, int argPixelHeight);
 
     // What Draw has just left there. Call it before swapping.
     Bitmap Capture() const;

@@ -6,6 +6,8 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -41,12 +43,14 @@ struct Picture {
 // Every picture that the program comes with, found by its bare name: "button_blue".
 namespace pictures {
 
-// Opens the atlas and the loose pictures of a data folder. False, and logged, when there are none.
+// Reads the list of pictures in a data folder, instead of the one that the program came with. False, and logged, when it
+// cannot be read.
 bool Open(const std::string& argFolder);
 
 // Null for an unknown name, which is logged once.
 std::shared_ptr<const Sprite> Find(std::string_view argName);
 bool Has(std::string_view argName);
+std::vector<std::string> Names();  // sorted
 
 }  // namespace pictures
 

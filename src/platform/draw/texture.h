@@ -3,6 +3,7 @@
 #include "platform/base/tracked.h"
 #include "platform/draw/bitmap.h"
 
+#include <cstddef>
 #include <memory>
 #include <string>
 
@@ -28,12 +29,15 @@ public:
     static std::shared_ptr<Texture> Load(const std::string& argPath, const Options& argOptions);
     static std::shared_ptr<Texture> Load(const std::string& argPath) { return Load(argPath, Options()); }
 
+    // A page of the picture atlas: premultiplied pixels, followed by their smaller levels. Read when first drawn.
+    static std::shared_ptr<Texture> AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth, int argHeight, int argLevels);
+
     int Width() const { return width; }
     int Height() const { return height; }
     Wrap GetWrap() const { return options.wrap; }
     void SetWrap(Wrap argWrap);
-    void SetPixels(Bitmap argPixels);  // of any size
-    Bitmap ReadPixels() const;         // empty when they are neither kept nor in graphics memory
+    void SetPixels(Bitmap argPixels);  // of any size, premultiplied as those before
+    Bitmap ReadPixels() const;         // not premultiplied
 
     std::string name;
 
@@ -43,16 +47,30 @@ public:
 private:
     friend class Renderer;
 
+    struct Page {
+        std::string path;
+        std::size_t offset = 0;
+        int levels = 0;
+    };
+
+    unsigned Handle();  // in graphics memory, where it now is
     void Upload();
+    void UploadPixels();
+    void UploadPage();
+    Bitmap ReadPage() const;
+    Bitmap FromDevice() const;
+    static void LeaveDevice();  // the pixels come back, for the next one
 
     int width = 0;
     int height = 0;
     Options options;
-    Bitmap pixels;  // given up once uploaded, unless kept
-    bool isWaiting = true;
-    bool wrapChanged = false;
+    Page page;
+    Bitmap pixels;  // empty while only the graphics memory has them
+    bool arePremultiplied = false;
+    bool isUploaded = false;
+    bool isWrapSet = false;
     unsigned handle = 0;
-    int deviceAge = 0;  // the device that the handle belongs to
+    int deviceAge = 0;  // what the handle belongs to
 };
 
 }  // namespace engine

@@ -1,0 +1,86 @@
+#include "platform/draw/bitmap.h"
+
+#include <SDL_image.h>
+
+#include <cstdio>
+#include <cstring>
+#include <memory>
+
+namespace engine {
+
+namespace {
+
+struct FreeSurface {
+    void operator()(SDL_Surface* argSurface) const { SDL_FreeSurface(argSurface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+// Width and height as the file claims them, so that a small file cannot ask for all memory. Zero where they are not found.
+std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
+    const auto at = [&](std::size_t argIndex) { return std::to_integer<int>(argFile[argIndex]); };
+    const auto word = [&](std::size_t argIndex) { return at(argIndex) << 8 | at(argIndex + 1); };
+    if (argFile.size() >= 24 && at(0) == 0x89 && at(1) == 'P') {
+        if (at(16) > 0 || at(20) > 0) return {0, 0};
+        return {at(17) << 16 | word(18), at(21) << 16 | word(22)};
+    }
+    if (argFile.size() >= 4 && at(0) == 0xFF && at(1) == 0xD8) {
+        std::size_t marker = 2;
+        while (marker + 9 < argFile.size() && at(marker) == 0xFF) {
+            const int kind = at(marker + 1);
+            const bool isFrame = kind >= 0xC0 && kind <= 0xCF && kind != 0xC4 && kind != 0xC8 && kind != 0xCC;
+            if (isFrame) return {word(marker + 7), word(marker + 5)};
+            marker += 2 + static_cast<std::size_t>(word(marker + 2));
+        }
+    }
+    return {0, 0};
+}
+
+}  // namespace
+
+std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
+    const auto [width, height] = ClaimedSize(argFile);
+    if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide || width > kMostPixels / height) return {};
+
+    SDL_RWops* stream = SDL_RWFromConstMem(argFile.data(), static_cast<int>(argFile.size()));
+    const Surface decoded(IMG_Load_RW(stream, 1));
+    if (!decoded) return {};
+    const Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!surface) return {};
+
+    Bitmap bitmap(surface->w, surface->h);
+    const std::size_t row = static_cast<std::size_t>(bitmap.width) * 4;
+    for (int y = 0; y < bitmap.height; ++y) {
+        std::memcpy(bitmap.At(0, y), static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch, row);
+    }
+    return bitmap;
+}
+
+std::optional<Bitmap> Bitmap::Load(const std::string& argPath) {
+    std::size_t size = 0;
+    const std::unique_ptr<void, decltype(&SDL_free)> file(SDL_LoadFile(argPath.c_str(), &size), SDL_free);
+    if (!file) return {};
+    return Decode({static_cast<const std::byte*>(file.get()), size});
+}
+
+std::vector<std::byte> Bitmap::EncodePng() const {
+    if (pixels.empty()) return {};
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height, 32,
+                                                             width * 4, SDL_PIXELFORMAT_RGBA32));
+    if (!surface) return {};
+    // Deflate never grows data by more than a trifle.
+    std::vector<std::byte> file(pixels.size() + pixels.size() / 100 + static_cast<std::size_t>(height) + 4096);
+    SDL_RWops* stream = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
+    const bool saved = IMG_SavePNG_RW(surface.get(), stream, 0) == 0;
+    file.resize(saved ? static_cast<std::size_t>(SDL_RWtell(stream)) : 0);
+    SDL_RWclose(stream);
+    return file;
+}
+
+bool Bitmap::SavePng(const std::string& argPath) const {
+    const std::vector<std::byte> file = EncodePng();
+    if (file.empty()) return false;
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> stream(std::fopen(argPath.c_str(), "wb"), std::fclose);
+    return stream && std::fwrite(file.data(), 1, file.size(), stream.get()) == file.size();
+}
+
+}  // namespace engine

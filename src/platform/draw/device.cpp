@@ -1,0 +1,57 @@
+#include "platform/draw/device.h"
+
+#include "platform/base/log_sink.h"
+
+#include <epoxy/gl.h>
+
+#include <string>
+
+namespace engine::device {
+
+namespace {
+
+int age = 0;
+bool isThere = false;
+
+unsigned Compile(unsigned argKind, const char* argSource) {
+    const unsigned shader = glCreateShader(argKind);
+    glShaderSource(shader, 1, &argSource, nullptr);
+    glCompileShader(shader);
+    int compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (!compiled) {
+        std::string message(2048, '\0');
+        int length = 0;
+        glGetShaderInfoLog(shader, static_cast<int>(message.size()), &length, message.data());
+        message.resize(static_cast<std::size_t>(length));
+        log_sink::Write(LogLevel::Error, "A shader does not compile: " + message);
+    }
+    return shader;
+}
+
+}  // namespace
+
+int Age() { return age; }
+bool IsThere() { return isThere; }
+
+void Begin() {
+    ++age;
+    isThere = true;
+}
+
+void End() { isThere = false; }
+
+unsigned MakeProgram(const char* argVertexSource, const char* argFragmentSource) {
+    const unsigned program = glCreateProgram();
+    for (const unsigned shader : {Compile(GL_VERTEX_SHADER, argVertexSource), Compile(GL_FRAGMENT_SHADER, argFragmentSource)}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    int linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (!linked) log_sink::Write(LogLevel::Error, "A shader program does not link");
+    return program;
+}
+
+}  // namespace engine::device

@@ -1,0 +1,155 @@
+#include "platform/draw/paint_order.h"
+
+#include "platform/draw/draw_list.h"
+#include "platform/draw/graphic.h"
+#include "platform/draw/mesh_renderer.h"
+#include "platform/draw/rect_clip.h"
+#include "platform/scene/camera.h"
+#include "platform/scene/canvas.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/scene/rect_node.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace engine {
+
+namespace {
+
+constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};
+
+// Orders like the number itself.
+std::uint32_t Sortable(float argValue) {
+    const auto bits = std::bit_cast<std::uint32_t>(argValue);
+    return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
+}
+
+// Clip space runs from -1 to 1 over the window.
+Transform ToClipSpace(const Camera& argCamera) {
+    const auto at = [&](Vec3 argWorld) {
+        const Vec3 place = argCamera.WorldToViewport(argWorld);
+        return Vec3(place.x * 2.0f - 1.0f, place.y * 2.0f - 1.0f, 0.0f);
+    };
+    const Vec3 origin = at({});
+    return {at({1, 0, 0}) - origin, at({0, 1, 0}) - origin, at({0, 0, 1}) - origin, origin};
+}
+
+}  // namespace
+
+void PaintOrder::Paint(Node& argRoot, DrawList& argList) {
+    views.clear();
+    canvases.clear();
+    clips.clear();
+    items.clear();
+    order.clear();
+    if (argRoot.IsActive()) Walk(argRoot, 1.0f, -1, -1);
+    Sort();
+
+    argList.Clear();
+    int clipInUse = -2;
+    const View* viewInUse = nullptr;
+    for (const auto& [key, index] : order) {
+        const Item& item = items[index];
+        const View& view = views[key >> 56];
+        if (item.clip != clipInUse || &view != viewInUse) argList.SetWindow(WindowOf(item.clip, view));
+        clipInUse = item.clip;
+        viewInUse = &view;
+        Draw(item, view, argList);
+    }
+}
+
+void PaintOrder::Walk(Node& argNode, float argAlpha, int argClip, int argCanvas) {
+    canvas = nullptr;
+    group = nullptr;
+    clip = nullptr;
+    const std::size_t first = items.size();
+    for (const auto& component : argNode.Components()) {
+        if (component->IsActiveAndEnabled()) component->Accept(*this);
+    }
+    if (canvas) {
+        argCanvas = static_cast<int>(canvases.size());
+        canvases.push_back(canvas);
+    }
+    if (group) argAlpha = group->Alpha() * (group->IgnoresParents() ? 1.0f : argAlpha);
+    for (std::size_t i = first; i < items.size(); ++i) {
+        items[i].alpha = argAlpha;
+        items[i].clip = argClip;
+        items[i].canvas = argCanvas;
+    }
+    if (clip && argNode.AsRect()) {
+        clips.push_back({argNode.AsRect(), argClip});
+        argClip = static_cast<int>(clips.size()) - 1;
+    }
+    for (const auto& child : argNode.Children()) {
+        if (child->IsActive()) Walk(*child, argAlpha, argClip, argCanvas);
+    }
+}
+
+void PaintOrder::Visit(Camera& argCamera) { views.push_back({&argCamera, ToClipSpace(argCamera)}); }
+
+// Keys, from the highest bits down: camera (8), world or canvas (1), place there (31), place in the tree (24).
+void PaintOrder::AddKey(std::size_t argItem, std::size_t argView, std::uint64_t argPlace) {
+    order.emplace_back(static_cast<std::uint64_t>(argView) << 56 | argPlace << 24 | (argItem & 0xFFFFFFu),
+                       static_cast<std::uint32_t>(argItem));
+}
+
+void PaintOrder::Sort() {
+    // By hand, since they are few and a stable sort would allocate.
+    for (std::size_t i = 1; i < views.size(); ++i) {
+        for (std::size_t j = i; j > 0 && views[j].camera->parts.order < views[j - 1].camera->parts.order; --j) {
+            std::swap(views[j], views[j - 1]);
+        }
+    }
+    for (std::size_t i = 0; i < items.size(); ++i) {
+        const Item& item = items[i];
+        const Component& component = item.mesh ? static_cast<const Component&>(*item.mesh) : *item.graphic;
+        const bool isOnCanvas = item.canvas >= 0 && item.graphic;
+        for (std::size_t view = 0; view < views.size(); ++view) {
+            if (isOnCanvas) {
+                const Canvas::Parts& parts = canvases[static_cast<std::size_t>(item.canvas)]->parts;
+                if (parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | static_cast<std::uint64_t>(parts.order + (1 << 20)));
+            } else if (views[view].camera->Sees(component.GetNode().Layer())) {
+                AddKey(i, view, ~Sortable(component.GetNode().Position().z) >> 1);
+            }
+        }
+    }
+    std::sort(order.begin(), order.end());
+}
+
+Rect PaintOrder::WindowOf(int argClip, const View& argView) const {
+    if (argClip < 0) return kWholeWindow;
+    const Clip& inner = clips[static_cast<std::size_t>(argClip)];
+    const Rect outer = WindowOf(inner.outer, argView);
+    Vec2 low = outer.Max(), high = outer.Min();
+    for (const Vec3& corner : inner.node->WorldCorners()) {
+        const Vec3 place = argView.toClip.Point(corner);
+        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+    low = {std::max(low.x, outer.x), std::max(low.y, outer.y)};
+    high = {std::min(high.x, outer.XMax()), std::min(high.y, outer.YMax())};
+    return Rect::Between(low, {std::max(low.x, high.x), std::max(low.y, high.y)});
+}
+
+void PaintOrder::Draw(const Item& argItem, const View& argView, DrawList& argList) {
+    if (argItem.mesh) {
+        const MeshRenderer& renderer = *argItem.mesh;
+        if (!renderer.mesh) return;
+        const Transform& toWorld = renderer.GetNode().ToWorld();
+        argList.SetSpace(argView.toClip * toWorld);
+        for (const auto& material : renderer.materials) {
+            argList.SetMaterial(material.get());
+            argList.AddMesh(*renderer.mesh, toWorld, renderer.lightDirection);
+        }
+        return;
+    }
+    Graphic& graphic = *argItem.graphic;
+    Color color = graphic.GetColor() * graphic.Tint();
+    if (graphic.fadesWithGroups) color.a *= argItem.alpha;
+    if (color.a <= 0.0f) return;
+    argList.SetSpace(argView.toClip * graphic.GetNode().ToWorld());
+    argList.SetMaterial(graphic.GetMaterial().get());
+    graphic.Draw(argList, color);
+}
+
+}  // namespace engine

@@ -1,0 +1,158 @@
+#include "platform/draw/renderer.h"
+
+#include "platform/draw/device.h"
+#include "platform/draw/draw_list.h"
+#include "platform/draw/glyph_sheet.h"
+#include "platform/draw/paint_order.h"
+#include "platform/draw/shaders.h"
+#include "platform/draw/texture.h"
+#include "platform/scene/stage.h"
+
+#include <epoxy/gl.h>
+
+#include <array>
+#include <cstddef>
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+struct Attribute {
+    int count;
+    unsigned type;
+    bool isInteger;
+    std::size_t offset;
+};
+
+// Which attributes a program reads from one kind of vertex.
+unsigned MakeVertexArray(unsigned argVertices, unsigned argIndices, std::size_t argStride, std::initializer_list<Attribute> argAttributes) {
+    unsigned array = 0;
+    glGenVertexArrays(1, &array);
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, argVertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, argIndices);
+    unsigned index = 0;
+    for (const Attribute& attribute : argAttributes) {
+        const auto* offset = reinterpret_cast<const void*>(attribute.offset);
+        const auto stride = static_cast<int>(argStride);
+        glEnableVertexAttribArray(index);
+        if (attribute.isInteger) glVertexAttribIPointer(index, attribute.count, attribute.type, stride, offset);
+        else glVertexAttribPointer(index, attribute.count, attribute.type, attribute.type != GL_FLOAT, stride, offset);
+        ++index;
+    }
+    glBindVertexArray(0);
+    return array;
+}
+
+template <typename T>
+void Fill(unsigned argKind, unsigned argBuffer, const std::vector<T>& argData) {
+    glBindBuffer(argKind, argBuffer);
+    glBufferData(argKind, static_cast<GLsizeiptr>(argData.size() * sizeof(T)), argData.data(), GL_STREAM_DRAW);
+}
+
+}  // namespace
+
+struct Renderer::Parts {
+    PaintOrder order;
+    DrawList list;
+    Figures figures;
+    unsigned programs[2] = {};  // pictures, tiles
+    unsigned arrays[2] = {};
+    unsigned buffers[3] = {};   // vertices of both, indices
+    int width = 0, height = 0;
+};
+
+Renderer::Renderer() : parts(std::make_unique<Parts>()) {
+    device::Begin();
+    glGenBuffers(3, parts->buffers);
+    using Picture = DrawList::PictureVertex;
+    using Tile = DrawList::TileVertex;
+    parts->arrays[0] = MakeVertexArray(parts->buffers[0], parts->buffers[2], sizeof(Picture),
+                                       {{2, GL_FLOAT, false, offsetof(Picture, place)},
+                                        {2, GL_FLOAT, false, offsetof(Picture, uv)},
+                                        {4, GL_UNSIGNED_BYTE, false, offsetof(Picture, color)},
+                                        {4, GL_UNSIGNED_BYTE, false, offsetof(Picture, added)},
+                                        {4, GL_UNSIGNED_BYTE, true, offsetof(Picture, paint)}});
+    parts->arrays[1] = MakeVertexArray(parts->buffers[1], parts->buffers[2], sizeof(Tile),
+                                       {{2, GL_FLOAT, false, offsetof(Tile, place)},
+                                        {2, GL_FLOAT, false, offsetof(Tile, uv)},
+                                        {2, GL_FLOAT, false, offsetof(Tile, normalUv)},
+                                        {4, GL_UNSIGNED_BYTE, false, offsetof(Tile, color)},
+                                        {4, GL_BYTE, false, offsetof(Tile, light)}});
+    parts->programs[0] = device::MakeProgram(shaders::kPictureVert, shaders::kPictureFrag);
+    parts->programs[1] = device::MakeProgram(shaders::kTileVert, shaders::kTileFrag);
+    for (const unsigned program : parts->programs) {
+        glUseProgram(program);
+        glUniform1i(glGetUniformLocation(program, "first"), 0);
+        glUniform1i(glGetUniformLocation(program, "second"), 1);
+        glUniform1i(glGetUniformLocation(program, "glyphs"), 2);
+    }
+}
+
+Renderer::~Renderer() {
+    Texture::LeaveDevice();
+    for (const unsigned program : parts->programs) glDeleteProgram(program);
+    glDeleteVertexArrays(2, parts->arrays);
+    glDeleteBuffers(3, parts->buffers);
+    device::End();
+}
+
+void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
+    DrawList& list = parts->list;
+    parts->order.Paint(argStage.Root(), list);
+    Draw(list, argPixelWidth, argPixelHeight);
+    parts->figures.items = parts->order.ItemCount();
+}
+
+void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
+    glViewport(0, 0, argPixelWidth, argPixelHeight);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glClearColor(0.0f, 0.0f, 0.0f, 1.0f);
+    glClear(GL_COLOR_BUFFER_BIT);
+
+    Fill(GL_ARRAY_BUFFER, parts->buffers[0], argList.pictureVertices);
+    Fill(GL_ARRAY_BUFFER, parts->buffers[1], argList.tileVertices);
+    glBindVertexArray(0);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, parts->buffers[2], argList.indices);
+
+    parts->figures = {0, argList.VertexCount(), 0};
+    for (const DrawList::Batch& batch : argList.batches) {
+        if (batch.indexCount == 0) continue;
+        for (unsigned unit = 0; unit < 2; ++unit) {
+            if (!batch.textures[unit]) continue;
+            const unsigned handle = const_cast<Texture*>(batch.textures[unit])->Handle();
+            glActiveTexture(GL_TEXTURE0 + unit);
+            glBindTexture(GL_TEXTURE_2D, handle);
+        }
+        if (batch.hasLetters) {
+            glActiveTexture(GL_TEXTURE2);
+            glBindTexture(GL_TEXTURE_2D, Glyphs().Handle());
+        }
+        glUseProgram(parts->programs[batch.isTile ? 1 : 0]);
+        glBindVertexArray(parts->arrays[batch.isTile ? 1 : 0]);
+        glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
+        ++parts->figures.drawCalls;
+    }
+    glBindVertexArray(0);
+    parts->width = argPixelWidth;
+    parts->height = argPixelHeight;
+}
+
+Bitmap Renderer::Capture() const {
+    Bitmap frame(parts->width, parts->height);
+    Bitmap upsideDown(parts->width, parts->height);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, frame.width, frame.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.pixels.data());
+    const std::size_t row = static_cast<std::size_t>(frame.width) * 4;
+    for (int y = 0; y < frame.height; ++y) std::memcpy(frame.At(0, y), upsideDown.At(0, frame.height - 1 - y), row);
+    return frame;
+}
+
+const Renderer::Figures& Renderer::LastFrame() const { return parts->figures; }
+
+}  // namespace engine

@@ -1,0 +1,202 @@
+#include "platform/draw/texture.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/draw/device.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <fstream>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+// Those with pixels in graphics memory alone, which must not be lost with it.
+std::vector<Texture*>& Uploaded() {
+    static std::vector<Texture*> uploaded;
+    return uploaded;
+}
+
+void Premultiply(Bitmap& argBitmap) {
+    for (std::size_t i = 0; i < argBitmap.pixels.size(); i += 4) {
+        std::uint8_t* pixel = argBitmap.pixels.data() + i;
+        const unsigned alpha = pixel[3];
+        if (alpha == 255) continue;
+        for (int channel = 0; channel < 3; ++channel) {
+            const unsigned product = pixel[channel] * alpha + 128;
+            pixel[channel] = static_cast<std::uint8_t>((product + (product >> 8)) >> 8);
+        }
+    }
+}
+
+void Unpremultiply(Bitmap& argBitmap) {
+    for (std::size_t i = 0; i < argBitmap.pixels.size(); i += 4) {
+        std::uint8_t* pixel = argBitmap.pixels.data() + i;
+        const unsigned alpha = pixel[3];
+        if (alpha == 255 || alpha == 0) continue;
+        for (int channel = 0; channel < 3; ++channel) {
+            pixel[channel] = static_cast<std::uint8_t>(std::min(255u, (pixel[channel] * 255u + alpha / 2) / alpha));
+        }
+    }
+}
+
+int GlWrap(Wrap argWrap) {
+    if (argWrap == Wrap::Repeat) return GL_REPEAT;
+    return argWrap == Wrap::Mirror ? GL_MIRRORED_REPEAT : GL_CLAMP_TO_EDGE;
+}
+
+}  // namespace
+
+Texture::Texture(Bitmap argPixels, const Options& argOptions) : options(argOptions) { SetPixels(std::move(argPixels)); }
+
+Texture::~Texture() {
+    std::erase(Uploaded(), this);
+    if (handle && device::IsThere() && deviceAge == device::Age()) glDeleteTextures(1, &handle);
+}
+
+std::shared_ptr<Texture> Texture::Load(const std::string& argPath, const Options& argOptions) {
+    std::optional<Bitmap> bitmap = Bitmap::Load(argPath);
+    if (!bitmap) return nullptr;
+    auto texture = std::make_shared<Texture>(std::move(*bitmap), argOptions);
+    const std::size_t slash = argPath.find_last_of('/');
+    const std::string file = slash == std::string::npos ? argPath : argPath.substr(slash + 1);
+    texture->name = file.substr(0, file.find_last_of('.'));
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth, int argHeight, int argLevels) {
+    auto texture = std::make_shared<Texture>(Bitmap());
+    texture->width = argWidth;
+    texture->height = argHeight;
+    texture->page = {argPath, argOffset, argLevels};
+    texture->arePremultiplied = true;
+    return texture;
+}
+
+void Texture::SetWrap(Wrap argWrap) {
+    options.wrap = argWrap;
+    isWrapSet = false;
+}
+
+void Texture::SetPixels(Bitmap argPixels) {
+    pixels = std::move(argPixels);
+    width = pixels.width;
+    height = pixels.height;
+    arePremultiplied = options.premultiplied;
+    isUploaded = false;
+}
+
+Bitmap Texture::ReadPixels() const {
+    Bitmap copy = page.levels > 0 ? ReadPage() : pixels.pixels.empty() ? FromDevice() : pixels;
+    if (arePremultiplied) Unpremultiply(copy);
+    return copy;
+}
+
+int Texture::LargestSize() {
+    if (!device::IsThere()) return 4096;
+    int size = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &size);
+    return size;
+}
+
+unsigned Texture::Handle() {
+    if (!isUploaded || deviceAge != device::Age()) Upload();
+    if (!isWrapSet) {
+        glBindTexture(GL_TEXTURE_2D, handle);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GlWrap(options.wrap));
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GlWrap(options.wrap));
+        isWrapSet = true;
+    }
+    return handle;
+}
+
+void Texture::Upload() {
+    if (deviceAge != device::Age()) handle = 0;
+    deviceAge = device::Age();
+    if (!handle) glGenTextures(1, &handle);
+    isUploaded = true;
+    isWrapSet = false;
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, options.mipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    if (width > LargestSize() || height > LargestSize()) {
+        log_sink::Write(LogLevel::Error, "The picture " + name + " is too large for this device");
+        return;
+    }
+
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (page.levels > 0) UploadPage();
+    else UploadPixels();
+}
+
+void Texture::UploadPixels() {
+    // Premultiplied colours alone can be filtered without a rim of what lies under the transparent parts.
+    Bitmap converted;
+    const Bitmap* sent = &pixels;
+    if (!arePremultiplied) {
+        if (options.keepPixels) {
+            converted = pixels;
+            Premultiply(converted);
+            sent = &converted;
+        } else {
+            Premultiply(pixels);
+            arePremultiplied = true;
+        }
+    }
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, sent->pixels.data());
+    if (options.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    if (!options.keepPixels) {
+        pixels = Bitmap();
+        if (std::find(Uploaded().begin(), Uploaded().end(), this) == Uploaded().end()) Uploaded().push_back(this);
+    }
+}
+
+void Texture::UploadPage() {
+    std::ifstream file(page.path, std::ios::binary);
+    file.seekg(static_cast<std::streamoff>(page.offset));
+    std::vector<char> level(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, page.levels - 1);
+    for (int i = 0; i < page.levels; ++i) {
+        const int levelWidth = width >> i, levelHeight = height >> i;
+        file.read(level.data(), static_cast<std::streamsize>(levelWidth) * levelHeight * 4);
+        glTexImage2D(GL_TEXTURE_2D, i, GL_RGBA8, levelWidth, levelHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+    }
+    if (!file) log_sink::Write(LogLevel::Error, "The picture atlas " + page.path + " ends too early");
+}
+
+Bitmap Texture::ReadPage() const {
+    Bitmap read(width, height);
+    std::ifstream file(page.path, std::ios::binary);
+    file.seekg(static_cast<std::streamoff>(page.offset));
+    file.read(reinterpret_cast<char*>(read.pixels.data()), static_cast<std::streamsize>(read.pixels.size()));
+    return read;
+}
+
+Bitmap Texture::FromDevice() const {
+    if (!isUploaded || !device::IsThere() || deviceAge != device::Age()) return {};
+    Bitmap read(width, height);
+    int bound = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
+    unsigned buffer = 0;
+    glGenFramebuffers(1, &buffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.pixels.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(bound));
+    glDeleteFramebuffers(1, &buffer);
+    return read;
+}
+
+void Texture::LeaveDevice() {
+    for (Texture* texture : std::exchange(Uploaded(), {})) {
+        texture->pixels = texture->FromDevice();
+        glDeleteTextures(1, &texture->handle);
+        texture->handle = 0;
+        texture->isUploaded = false;
+    }
+}
+
+}  // namespace engine

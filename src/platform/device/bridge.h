@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/families.h"
+#include "platform/base/callback.h"
 
 #include <cstddef>
 #include <cstdint>
@@ -26,7 +26,7 @@ class BridgeFailure : public std::runtime_error {
 };
 
 // What crosses the bridge. Asked for as another kind it throws a BridgeFailure, except that nothing reads as the empty
-// text or a null object, and a number reads as any wider one.
+// text, no bytes or a null object, and that a number reads as any wider one and as text.
 class BridgeValue {
 public:
     using Object = std::shared_ptr<BridgeObject>;
@@ -81,8 +81,11 @@ private:
 };
 
 // The phone's system and its native libraries, by class and method name as a phone has them. On the desktop small
-// objects answer, visibly: see desktop_device.h. A setting "fail.CLASS.METHOD" with a text makes that call fail.
+// objects answer, visibly: see desktop_phone.h. A setting "fail.CLASS.METHOD" with a text makes that call fail.
 namespace bridge {
+
+// What every call to the phone's system starts from.
+std::shared_ptr<BridgeObject> CurrentActivity();
 
 // A class is found by its name alone, whatever package the caller puts before it, unless a package was registered too.
 // Registering a name again replaces it.
@@ -91,6 +94,11 @@ BridgeObject& RegisterClass(std::string argName);
 std::shared_ptr<BridgeObject> Construct(std::string_view argClass, const BridgeArguments& argArguments = {});  // "new"
 BridgeValue CallStatic(std::string_view argClass, std::string_view argMethod, const BridgeArguments& argArguments = {});
 BridgeValue StaticField(std::string_view argClass, std::string_view argField);
+
+// Answers that the native libraries give by a name, later and on the main thread. One that comes before somebody listens
+// waits for that. Sending works from any thread.
+void ListenForMessage(const std::string& argName, Callback<void(const std::string&)> argListener);
+void SendMessage(const std::string& argName, const std::string& argText);
 
 }  // namespace bridge
 

@@ -1,0 +1,214 @@
+#include "platform/device/desktop_phone.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/device/bridge.h"
+#include "platform/device/profile.h"
+#include "platform/device/screen.h"
+#include "platform/files/files.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+
+#include <charconv>
+
+namespace engine {
+
+namespace {
+
+using Arguments = BridgeArguments;
+using Object = std::shared_ptr<BridgeObject>;
+
+Object Make(const char* argClass) { return std::make_shared<BridgeObject>(argClass); }
+
+const BridgeValue& At(const Arguments& argArguments, std::size_t argIndex) {
+    if (argIndex >= argArguments.size()) throw BridgeFailure("an argument is missing");
+    return argArguments[argIndex];
+}
+
+// What a phone would do now.
+void Tell(const std::string& argText) { log_sink::Write(LogLevel::Info, "[phone] " + argText); }
+
+BridgeObject::Method Shows(const std::string& argWhat) {
+    return [argWhat](const Arguments&) {
+        Tell("shows " + argWhat);
+        return BridgeValue();
+    };
+}
+
+BridgeObject::Method Is(const std::string& argSetting, bool argUsually = false) {
+    return [=](const Arguments&) { return BridgeValue(TheSettings().Flag("device." + argSetting, argUsually)); };
+}
+
+bool IsInstalled(const std::string& argPackage) {
+    const std::string list = " " + TheSettings().Text("device.installedPackages") + " ";
+    return !argPackage.empty() && list.find(" " + argPackage + " ") != std::string::npos;
+}
+
+// The system's release as a number; as it stands where it is none.
+BridgeValue SystemVersion() {
+    const std::string& text = TheDevice().systemVersion;
+    std::int32_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? BridgeValue(number) : BridgeValue(text);
+}
+
+// Small values that other libraries on the phone read, by the name of their file.
+Preferences SharedPreferences(const std::string& argName) {
+    return Preferences(files::Join(files::DataDirectory(), "shared_" + argName + ".txt"));
+}
+
+void Flush(Preferences& argPreferences) {
+    if (const FileResult result = argPreferences.Flush(); !result) throw BridgeFailure(result.message);
+}
+
+Object MakeLaunchIntent(const std::string& argPackage) {
+    Object intent = Make("Intent");
+    intent->On("addFlags", [intent = std::weak_ptr(intent)](const Arguments&) { return BridgeValue(intent.lock()); });
+    intent->On("getPackage", [argPackage](const Arguments&) { return BridgeValue(argPackage); });
+    return intent;
+}
+
+// The intent that started the program; "launch.NAME" are its texts.
+Object MakeStartIntent() {
+    Object intent = Make("Intent");
+    const auto setting = [](const Arguments& argArguments) { return "launch." + At(argArguments, 0).AsText(); };
+    intent->On("hasExtra", [=](const Arguments& argArguments) { return !TheSettings().Text(setting(argArguments)).empty(); });
+    intent->On("getStringExtra", [=](const Arguments& argArguments) {
+        const std::string text = TheSettings().Text(setting(argArguments));
+        return text.empty() ? BridgeValue() : BridgeValue(text);
+    });
+    intent->On("removeExtra", [=](const Arguments& argArguments) {
+        TheSettings().Set(setting(argArguments), "");
+        return BridgeValue();
+    });
+    return intent;
+}
+
+Object MakePackageManager() {
+    Object manager = Make("PackageManager");
+    manager->On("getPackageInfo", [](const Arguments& argArguments) {
+        if (At(argArguments, 0).AsText() != TheDevice().package) throw BridgeFailure("no such package");
+        Object info = Make("PackageInfo");
+        info->Has("versionCode", [] { return BridgeValue(TheDevice().versionCode); });
+        info->Has("versionName", [] { return BridgeValue(TheDevice().appVersion); });
+        return BridgeValue(info);
+    });
+    manager->On("getLaunchIntentForPackage", [](const Arguments& argArguments) {
+        const std::string package = At(argArguments, 0).AsText();
+        return IsInstalled(package) ? BridgeValue(MakeLaunchIntent(package)) : BridgeValue();
+    });
+    return manager;
+}
+
+Object MakeVibrator() {
+    Object vibrator = Make("Vibrator");
+    vibrator->On("hasVibrator", Is("hasVibrator", true));
+    vibrator->On("vibrate", [](const Arguments&) {
+        Tell("vibrates");
+        return BridgeValue();
+    });
+    return vibrator;
+}
+
+Object MakeActivity() {
+    Object activity = Make("Activity");
+    activity->On("getPackageName", [](const Arguments&) { return BridgeValue(TheDevice().package); });
+    activity->On("getPackageManager", [](const Arguments&) { return BridgeValue(MakePackageManager()); });
+    activity->On("getContentResolver", [](const Arguments&) { return BridgeValue(Make("ContentResolver")); });
+    activity->On("getIntent", [](const Arguments&) { return BridgeValue(MakeStartIntent()); });
+    activity->On("getFilesDir", [](const Arguments&) {
+        Object folder = Make("File");
+        folder->On("toString", [](const Arguments&) { return BridgeValue(files::DataDirectory()); });
+        return BridgeValue(folder);
+    });
+    activity->On("startActivity", [](const Arguments& argArguments) {
+        Tell("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
+        return BridgeValue();
+    });
+    activity->On("moveTaskToBack", [](const Arguments&) {
+        TheScreen().minimized = true;
+        return BridgeValue(true);
+    });
+    activity->On("getSystemService", [](const Arguments& argArguments) {
+        const std::string name = At(argArguments, 0).AsText();
+        return name == "vibrator" ? BridgeValue(MakeVibrator()) : BridgeValue(Make("SystemService"));
+    });
+    return activity;
+}
+
+// The system's own classes.
+void AddSystem(std::vector<Object>& argClasses) {
+    Object player = Make("EnginePlayer");
+    player->Has("currentActivity", [activity = MakeActivity()] { return BridgeValue(activity); });
+
+    Object build = Make("android.os.Build");
+    build->Has("MODEL", [] { return BridgeValue(TheDevice().model); });
+    build->Has("BRAND", [] { return BridgeValue(TheDevice().brand); });
+    build->Has("DEVICE", [] { return BridgeValue(TheDevice().device); });
+
+    Object version = Make("android.os.Build$VERSION");
+    version->Has("SDK_INT", SystemVersion);
+    version->Has("RELEASE", [] { return BridgeValue(TheDevice().systemRelease); });
+
+    Object effect = Make("android.os.VibrationEffect");
+    effect->On("createOneShot", [](const Arguments&) { return BridgeValue(Make("VibrationEffect")); });
+
+    Object settings = Make("android.provider.Settings$Secure");
+    settings->Has("ANDROID_ID", [] { return BridgeValue("android_id"); });
+    settings->On("getString", [](const Arguments& argArguments) {
+        return At(argArguments, 1).AsText() == "android_id" ? BridgeValue(TheDevice().deviceId) : BridgeValue();
+    });
+    argClasses.insert(argClasses.end(), {player, build, version, effect, settings});
+}
+
+void AddSharedPreferences(BridgeObject& argUtils) {
+    argUtils.On("SetDefaultSharedPreferencesString", [](const Arguments& argArguments) {
+        Preferences preferences = SharedPreferences("default");
+        preferences.SetText(At(argArguments, 0).AsText(), At(argArguments, 1).AsText());
+        Flush(preferences);
+        return BridgeValue();
+    });
+    argUtils.On("ClearDefaultSharedPreferences", [](const Arguments&) {
+        Preferences preferences = SharedPreferences("default");
+        preferences.DeleteAll();
+        Flush(preferences);
+        return BridgeValue();
+    });
+}
+
+// The app's own native library.
+Object MakeUtils() {
+    Object utils = Make("KRTUtils");
+    utils->On("HasPermission", Is("grantsPermissions", true));
+    utils->On("ShouldAskForPermission", Is("asksForPermissions"));
+    utils->On("IsSoftNavigationBar", Is("hasSoftNavigationBar"));
+    utils->On("IsDontKeepActivitiesOn", Is("keepsNoActivities"));
+    utils->On("isDeviceGo", Is("isLowEnd"));
+    utils->On("IsRunningOnChromeOS", Is("isChromeOS"));
+    utils->On("OpenAppSettingsPage", Shows("the app's settings"));
+    utils->On("OpenAppNotificationsPage", Shows("the app's notification settings"));
+    utils->On("OpenDeveloperOptionsScreen", Shows("the developer options"));
+    utils->On("GetWindowInsets", [](const Arguments&) { return BridgeValue(""); });
+    utils->On("GetUserCountryCode", [](const Arguments&) { return BridgeValue(TheDevice().country); });
+    utils->On("GetUserAgentString", [](const Arguments&) { return BridgeValue("Tessaron/" + TheDevice().appVersion); });
+    utils->On("IsLimitAdTrackingEnabled", [](const Arguments&) { return BridgeValue(TheDevice().limitsAdTracking); });
+    utils->On("RequestDeviceAdvertisingId", [](const Arguments&) {
+        bridge::SendMessage("OnDeviceAdvertisingId", TheDevice().advertisingId);
+        return BridgeValue();
+    });
+    AddSharedPreferences(*utils);
+    return utils;
+}
+
+}  // namespace
+
+std::vector<Object> MakeDesktopPhone() {
+    std::vector<Object> classes;
+    AddSystem(classes);
+    classes.push_back(MakeUtils());
+    Object launch = Make("KRTLaunchActivity");
+    launch->On("GetLaunchURL", [](const Arguments&) { return BridgeValue(TheSettings().Text("launch.address")); });
+    classes.push_back(launch);
+    return classes;
+}
+
+}  // namespace engine

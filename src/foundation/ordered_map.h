@@ -15,9 +15,13 @@ public:
 
     // Adds an empty value where there is none.
     Value& operator[](const Key& argKey) { return table.Add(argKey).first->value; }
-    void Set(const Key& argKey, Value argValue) { table.Add(argKey).first->value = std::move(argValue); }
+    template <typename LookupKey>
+    void Set(const LookupKey& argKey, Value argValue) {
+        table.Add(argKey).first->value = std::move(argValue);
+    }
     // False, with nothing changed, where the key is there already.
-    bool Add(const Key& argKey, Value argValue) {
+    template <typename LookupKey>
+    bool Add(const LookupKey& argKey, Value argValue) {
         const auto [entry, isNew] = table.Add(argKey);
         if (isNew) entry->value = std::move(argValue);
         return isNew;

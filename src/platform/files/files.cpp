@@ -54,6 +54,9 @@ bool WriteAll(int argFile, std::string_view argContent) {
     return true;
 }
 
+// Where the new content of a file grows until it is whole.
+std::string Unfinished(const std::string& argPath) { return argPath + ".new"; }
+
 // A rename survives a power cut once the folder itself is on the disk.
 void SyncFolderOf(const std::string& argPath) {
     const std::string folder = std::filesystem::path(argPath).parent_path().string();
@@ -97,7 +100,7 @@ FileResult Read(const std::string& argPath, std::string& argContent) {
 }
 
 FileResult Replace(const std::string& argPath, std::string_view argContent) {
-    const std::string fresh = argPath + ".new";
+    const std::string fresh = Unfinished(argPath);
     Descriptor file(open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
     if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
 
@@ -116,6 +119,7 @@ FileResult Replace(const std::string& argPath, std::string_view argContent) {
 }
 
 FileResult Delete(const std::string& argPath) {
+    unlink(Unfinished(argPath).c_str());
     if (unlink(argPath.c_str()) == 0 || errno == ENOENT) return {};
     return Failed(FileStep::Open, argPath, errno);
 }

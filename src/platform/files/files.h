@@ -30,8 +30,9 @@ FileResult Read(const std::string& argPath, std::string& argContent);
 // whole.
 FileResult Replace(const std::string& argPath, std::string_view argContent);
 
-FileResult Delete(const std::string& argPath);           // a file that is missing is deleted
-FileResult MakeDirectory(const std::string& argPath);    // with those above it
+// With what a Replace that was cut short has left. A file that is missing is deleted.
+FileResult Delete(const std::string& argPath);
+FileResult MakeDirectory(const std::string& argPath);  // with those above it
 
 // The names in a folder, sorted; folders end with a slash.
 std::vector<std::string> List(const std::string& argPath);

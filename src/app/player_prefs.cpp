@@ -1,0 +1,152 @@
+#include "app/player_prefs.h"
+
+#include "app/save_files.h"
+#include "app/save_text.h"
+#include "foundation/encoding.h"
+#include "foundation/logger.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+
+#include <stdexcept>
+#include <utility>
+
+namespace KRT {
+
+namespace {
+
+constexpr std::size_t kCipherKeyLength = 8;
+
+// The same for every save and load, or older saves cannot be read. A key of another length still saves.
+std::string CipherKey() {
+    std::string key = TheSettings().Text("save.key");
+    if (key.size() != kCipherKeyLength) {
+        KRTLogger::LogError("The setting save.key must have 8 characters; it is cut or filled up");
+        key.resize(kCipherKeyLength, '0');
+    }
+    return key;
+}
+
+// Enough of a damaged record to recognise it; the rest is the player's.
+std::string_view Beginning(std::string_view argRecord) { return argRecord.substr(0, 24); }
+
+}  // namespace
+
+KRTEvent<const std::string&, const std::string&> KRTPlayerPrefs::onSaveLoadFailure;
+
+void KRTPlayerPrefs::LogFailure(const std::string& argType, const std::string& argDescription,
+                                const std::exception* argFailure) {
+    if (argFailure) {
+        KRTLogger::LogExceptionWithDetails(argType, argDescription, *argFailure);
+    } else {
+        KRTLogger::LogException(std::runtime_error(text::Format("{0}: {1} {2}", argType, argDescription, "")));
+    }
+    onSaveLoadFailure.Trigger(argType, argDescription);
+}
+
+void KRTPlayerPrefs::SavePrefs() {
+    if (!dictionaryChanged) return;
+    if (dictionary.Count() == 0) DeleteAllFilesOnDisk(defaultDirectory);
+    std::string saveText;
+    try {
+        saveText = SerializeAndEncrypt();
+    } catch (const std::exception& failure) {
+        LogFailure("SaveSerializationException", "Exception thrown when serializing data", &failure);
+        return;
+    }
+    const auto chain = MakeSaveChain(defaultDirectory);
+    for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
+        try {
+            if (link->Save(saveText)) break;
+        } catch (const std::exception& failure) {
+            KRTLogger::LogErrorFormat("Failed to save data! Moving to next chain!\n{0}", failure.what());
+        }
+    }
+    dictionaryChanged = false;
+}
+
+void KRTPlayerPrefs::LoadPrefs() {
+    const auto chain = MakeLoadChain(defaultDirectory);
+    for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
+        DeleteAll();
+        try {
+            if (link->Load(*this)) break;
+        } catch (const std::exception& failure) {
+            KRTLogger::LogErrorFormat("Exception raised during loading process! Moving to next chain!\n{0}", failure.what());
+        }
+    }
+}
+
+bool KRTPlayerPrefs::SetValue(std::string_view argKey, StoredValue argValue) {
+    if (!KRTDictionaryStorage::SetValue(argKey, std::move(argValue))) return false;
+    dictionaryChanged = true;
+    return true;
+}
+
+void KRTPlayerPrefs::DeleteKey(std::string_view argFullKey) {
+    if (dictionary.Contains(argFullKey)) dictionaryChanged = true;
+    KRTDictionaryStorage::DeleteKey(argFullKey);
+}
+
+void KRTPlayerPrefs::DeleteAll() {
+    if (dictionary.Count() > 0) dictionaryChanged = true;
+    KRTDictionaryStorage::DeleteAll();
+}
+
+std::string KRTPlayerPrefs::Serialize() const {
+    std::string out;
+    for (const auto& entry : dictionary) {
+        if (std::holds_alternative<std::monostate>(entry.value)) continue;
+        if (!out.empty()) out += save_text::PARAMETERS_SEPERATOR;
+        save_text::AppendRecord(out, entry.key, entry.value);
+    }
+    return out;
+}
+
+void KRTPlayerPrefs::Deserialize(std::string_view argText) {
+    std::string lastKey;
+    int index = 0;
+    for (const std::string_view record : save_text::SafeSplit(argText, save_text::PARAMETERS_SEPERATOR, true)) {
+        const auto fields = save_text::SafeSplit(record, save_text::KEY_VALUE_SEPERATOR, false);
+        if (fields.size() == 3) {
+            std::string key = save_text::DeEscapeNonSeperators(fields[0]);
+            StoredValue value = save_text::GetTypeValue(fields[2], save_text::DeEscapeNonSeperators(fields[1]));
+            if (!dictionary.Add(key, std::move(value))) throw std::invalid_argument("A saved key occurs twice: " + key);
+            lastKey = std::move(key);
+        } else {
+            LogFailure("DeserializeFail",
+                       text::Format("PlayerPrefs::Deserialize() parameterContent has {0} elements | String: {1} | Index: "
+                                    "{2} | LastKey: {3}",
+                                    fields.size(), Beginning(record), index, lastKey));
+        }
+        ++index;
+    }
+}
+
+std::string KRTPlayerPrefs::SerializeAndEncrypt() const {
+    std::string cipherText = KRTUtil::DESEncryptToBase64(Serialize(), CipherKey());
+    if (cipherText.empty() && dictionary.Count() > 0) throw std::runtime_error("The save text cannot be enciphered");
+    return cipherText;
+}
+
+bool KRTPlayerPrefs::DecryptAndDeserialize(std::string_view argCipherText) {
+    const std::optional<std::string> clearText = KRTUtil::DESDecryptFromBase64(argCipherText, CipherKey());
+    if (!clearText || clearText->empty()) return false;
+    Deserialize(*clearText);
+    return true;
+}
+
+void KRTPlayerPrefs::DeleteAllFilesOnDisk(const std::string& argDirectory) {
+    KRTFileSaveLoad::DeleteAllFilesOnDisk(argDirectory);
+}
+
+void KRTPlayerPrefs::ClearAllPlayerPrefsSaveData(const std::string& argDirectory) {
+    DeleteAllFilesOnDisk(argDirectory);
+    KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
+}
+
+bool KRTPlayerPrefs::DoesPlayerPrefsDataExist(const std::string& argDirectory) {
+    return KRTFileSaveLoad::DoPlayerPrefsFilesExist(argDirectory, true) ||
+           KRTPlayerPrefsSaveLoad::DoesPlayerPrefsSaveDataExist();
+}
+
+}  // namespace KRT

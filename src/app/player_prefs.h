@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/dictionary_storage.h"
+#include "foundation/event.h"
+
+#include <exception>
+#include <string>
+#include <string_view>
+
+namespace KRT {
+
+// All persistent state of the program, and its way to the save files and back.
+class KRTPlayerPrefs : public KRTDictionaryStorage {
+public:
+    explicit KRTPlayerPrefs(std::string argDefaultDirectory) : defaultDirectory(std::move(argDefaultDirectory)) {}
+
+    // Writes everything unless nothing changed since the last save. When it returns, the new state is safe on the disk,
+    // or the one before still is.
+    void SavePrefs();
+    // Replaces everything by what the newest readable source holds; nothing where there is none.
+    void LoadPrefs();
+
+    // Every failure of a save or load: its type and a description.
+    static KRTEvent<const std::string&, const std::string&> onSaveLoadFailure;
+    static void LogFailure(const std::string& argType, const std::string& argDescription,
+                           const std::exception* argFailure = nullptr);
+
+    bool SetValue(std::string_view argKey, StoredValue argValue) override;
+    void DeleteKey(std::string_view argFullKey) override;
+    void DeleteAll() override;
+
+    std::string Serialize() const;
+    // Adds the records. One that is cut is reported and skipped; a value that is none of its type or a key that is there
+    // already throws.
+    void Deserialize(std::string_view argText);
+    // The enciphered form that the save files hold. Throws rather than give an empty text for a store that holds state.
+    std::string SerializeAndEncrypt() const;
+    bool DecryptAndDeserialize(std::string_view argCipherText);
+
+    const std::string& DefaultDirectory() const { return defaultDirectory; }
+
+    static void DeleteAllFilesOnDisk(const std::string& argDirectory);
+    // The save files and every preference; other files of the directory stay.
+    static void ClearAllPlayerPrefsSaveData(const std::string& argDirectory);
+    static bool DoesPlayerPrefsDataExist(const std::string& argDirectory);
+
+private:
+    std::string defaultDirectory;
+    bool dictionaryChanged = false;
+};
+
+}  // namespace KRT

@@ -1,0 +1,278 @@
+#include "app/save_files.h"
+
+#include "app/player_prefs.h"
+#include "app/save_medium.h"
+#include "foundation/logger.h"
+#include "foundation/text_format.h"
+#include "platform/device/profile.h"
+#include "platform/files/files.h"
+#include "platform/files/preferences.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+namespace KRT {
+
+namespace {
+
+constexpr const char* LAST_SAVE_METHOD_KEY = "KRT_LastSaveMethod";
+
+std::string FileName(const std::string& argPath) { return argPath.substr(argPath.rfind('/') + 1); }
+
+void Report(const std::string& argType, std::string_view argDescription, const std::string& argPath,
+            const FileResult& argResult) {
+    const std::runtime_error failure(argResult.message);
+    KRTPlayerPrefs::LogFailure(argType, text::Format(argDescription, argPath), &failure);
+}
+
+void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
+    if (argResult.step == FileStep::Transfer) {
+        Report("FileSaveWriteException", "PlayerPrefs was not able to write the encrypted serialized output.", argPath, argResult);
+        return;
+    }
+    if (argResult.step == FileStep::Close) {
+        Report("FileSaveFlushException", "Exception when closing save stream.", argPath, argResult);
+        return;
+    }
+    switch (argResult.failure) {
+        case FileFailure::AccessDenied:
+            Report("FileSaveUnauthorizedAccessException",
+                   "Access to the save file path was denied. The save file path attempted to use was '{0}'", argPath, argResult);
+            break;
+        case FileFailure::PermissionMissing:
+            Report("FileSaveSecurityException",
+                   "The user does not have the required permissions. The save file path attempted to use was '{0}'", argPath,
+                   argResult);
+            break;
+        case FileFailure::DirectoryMissing:
+            Report("FileSaveDirectoryNotFoundException",
+                   "The given path at '{0}' was not valid. The directory could not be found.", argPath, argResult);
+            break;
+        default:
+            Report("FileSaveException",
+                   "KRTPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})", argPath,
+                   argResult);
+    }
+}
+
+bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
+    const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
+    if (!result) ReportUnwritten(argPath, result);
+    return static_cast<bool>(result);
+}
+
+bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
+    argStore.DeleteAll();
+    std::string cipherText;
+    const FileResult result = TheSaveMedium().Read(argPath, cipherText);
+    if (!result) {
+        if (result.failure == FileFailure::FileMissing) return false;
+        if (result.step != FileStep::Open) {
+            Report("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}", argPath, result);
+        } else if (result.failure == FileFailure::DirectoryMissing) {
+            Report("DirectoryInaccessible", "Directory could not be accessed or found. File was: [{0}]", argPath, result);
+        } else {
+            Report("DirectoryException", "Unknown exception thrown when loading from directory. File was: [{0}]", argPath, result);
+        }
+        return false;
+    }
+    try {
+        if (argStore.DecryptAndDeserialize(cipherText)) return true;
+        KRTPlayerPrefs::LogFailure("FileDecryptionFail",
+                                   text::Format("Failed to decrypt the data stored in the file. File was: {0}", argPath));
+    } catch (const std::exception& failure) {
+        KRTPlayerPrefs::LogFailure("FileDecryptionException",
+                                   text::Format("Exception thrown when decrypting file data. File was: {0}", argPath), &failure);
+    }
+    return false;
+}
+
+// Keeps the old preferences where the new ones cannot be written, so that they go on telling what lies on the disk.
+FileResult Remember(std::vector<std::pair<std::string, std::string>> argPreferences) {
+    Preferences& preferences = ThePreferences();
+    for (auto& [key, value] : argPreferences) {
+        std::string old = preferences.GetText(key);
+        preferences.SetText(key, std::exchange(value, std::move(old)));
+    }
+    FileResult result = TheSaveMedium().FlushPreferences();
+    if (!result) {
+        for (auto& [key, old] : argPreferences) {
+            if (old.empty()) {
+                preferences.Delete(key);
+            } else {
+                preferences.SetText(key, std::move(old));
+            }
+        }
+    }
+    return result;
+}
+
+std::string AltAndroidPath() { return text::Format("/data/user/0/{0}/files/", TheDevice().package); }
+
+}  // namespace
+
+bool KRTSaveLoadChain::Save(const std::string& argSaveText) {
+    if (AttemptSave(argSaveText)) return true;
+    SaveFailed();
+    return false;
+}
+
+bool KRTSaveLoadChain::Load(KRTPlayerPrefs& argStore) {
+    if (AttemptLoad(argStore)) return true;
+    LoadFailed();
+    return false;
+}
+
+KRTFileSaveLoad::KRTFileSaveLoad(std::unique_ptr<KRTSaveLoadChain> argNext, std::string argDefaultDirectory,
+                                 bool argUseFileAFirst)
+    : KRTSaveLoadChain(std::move(argNext)),
+      defaultDirectory(std::move(argDefaultDirectory)),
+      useFileAFirst(argUseFileAFirst) {}
+
+std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string& argDirectory, bool argCheckFileAFirst) {
+    std::vector<std::string> paths;
+    const auto add = [&](const std::string& argPath) {
+        if (std::ranges::find(paths, argPath) != paths.end()) return;
+        paths.push_back(argPath);
+        paths.push_back(GetAlternateFilePath(argPath));
+    };
+    const std::string last = GetLastFileSavedPath();
+    if (last != FileName(last)) add(last);
+    const std::string_view preferred = argCheckFileAFirst ? FILENAME_A : FILENAME_B;
+    add(files::Join(argDirectory, preferred));
+    add(files::Join(files::DataDirectory(), preferred));
+    add(files::Join(AltAndroidPath(), preferred));
+    return paths;
+}
+
+std::string KRTFileSaveLoad::GetAlternateFilePath(const std::string& argPath) {
+    const std::string name = FileName(argPath);
+    return argPath.substr(0, argPath.size() - name.size()).append(name == FILENAME_A ? FILENAME_B : FILENAME_A);
+}
+
+std::string KRTFileSaveLoad::GetLastFileSavedPath() { return ThePreferences().GetText(LAST_SAVE_FILE_KEY); }
+
+std::string KRTFileSaveLoad::GetFilePathA(const std::string& argDirectory) { return files::Join(argDirectory, FILENAME_A); }
+
+std::string KRTFileSaveLoad::GetFilePathB(const std::string& argDirectory) { return files::Join(argDirectory, FILENAME_B); }
+
+void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
+    ThePreferences().Delete(LAST_SAVE_FILE_KEY);
+    TheSaveMedium().Delete(GetFilePathA(argDirectory));
+    TheSaveMedium().Delete(GetFilePathB(argDirectory));
+}
+
+void KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
+    for (const std::string& path : GetPossibleFilePaths(argSaveDirectory, true)) {
+        const FileResult result = TheSaveMedium().Delete(path);
+        if (!result) KRTLogger::LogException(std::runtime_error(result.message));
+    }
+}
+
+bool KRTFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDirectory, bool argSearchOtherLocations) {
+    const std::vector<std::string> paths = argSearchOtherLocations
+                                               ? GetPossibleFilePaths(argDirectory, true)
+                                               : std::vector{GetFilePathA(argDirectory), GetFilePathB(argDirectory)};
+    return std::ranges::any_of(paths, files::Exists);
+}
+
+bool KRTFileSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
+    const std::vector<std::string> paths = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
+    for (const std::string& path : paths) {
+        if (files::Exists(path) && LoadPrefsFromFile(argStore, path)) return true;
+    }
+    if (ThePreferences().Has(LAST_SAVE_FILE_KEY)) {
+        KRTPlayerPrefs::LogFailure("SavedFileNotFound",
+                                   text::Format("File not found but expected. Expected location was: [{0}]", paths.front()));
+    }
+    return false;
+}
+
+bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
+    std::string written = AttemptSaveFile(argSaveText, defaultDirectory);
+    if (GetFilePathA(defaultDirectory) != GetFilePathA(files::DataDirectory())) {
+        const std::string copy = AttemptSaveFile(argSaveText, files::DataDirectory());
+        if (written.empty()) written = copy;
+    }
+    if (written.empty()) return false;
+    const FileResult result =
+        Remember({{LAST_SAVE_FILE_KEY, written}, {LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
+    if (!result) Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
+    return static_cast<bool>(result);
+}
+
+// The path written, or nothing.
+std::string KRTFileSaveLoad::AttemptSaveFile(const std::string& argSaveText, const std::string& argDirectory) const {
+    const std::string preferred = files::Join(argDirectory, useFileAFirst ? FILENAME_A : FILENAME_B);
+    for (const std::string& path : {preferred, GetAlternateFilePath(preferred)}) {
+        if (SavePrefsToFile(argSaveText, path)) return path;
+    }
+    return {};
+}
+
+void KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs() {
+    ThePreferences().DeleteAll();
+    const FileResult result = TheSaveMedium().FlushPreferences();
+    if (!result) KRTLogger::LogException(std::runtime_error(result.message));
+}
+
+bool KRTPlayerPrefsSaveLoad::DoesPlayerPrefsSaveDataExist() {
+    return !ThePreferences().GetText(PLAYER_PREFS_SAVE_KEY).empty();
+}
+
+bool KRTPlayerPrefsSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
+    argStore.DeleteAll();
+    const std::string cipherText = ThePreferences().GetText(PLAYER_PREFS_SAVE_KEY);
+    if (cipherText.empty()) return false;
+    constexpr const char* kType = "PlayerPrefsLoadException";
+    constexpr const char* kDescription = "Unknown exception thrown when loading from PlayerPrefs";
+    try {
+        if (argStore.DecryptAndDeserialize(cipherText)) return true;
+        KRTPlayerPrefs::LogFailure(kType, kDescription);
+    } catch (const std::exception& failure) {
+        KRTPlayerPrefs::LogFailure(kType, kDescription, &failure);
+    }
+    return false;
+}
+
+bool KRTPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveText) {
+    const FileResult result =
+        Remember({{PLAYER_PREFS_SAVE_KEY, argSaveText}, {LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE}});
+    if (!result) Report("PlayerPrefsSaveException", "Failed to save to the engine's preferences", "", result);
+    return static_cast<bool>(result);
+}
+
+bool KRTSaveLoadFailed::AttemptLoad(KRTPlayerPrefs&) {
+    if (ThePreferences().Has(KRTPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY)) {
+        KRTPlayerPrefs::LogFailure("FailedToLoadAll", "No file was loaded, and player prefs could not be loaded either.");
+    }
+    return true;
+}
+
+bool KRTSaveLoadFailed::AttemptSave(const std::string&) {
+    KRTLogger::LogError("All attempts to save have failed!");
+    return true;
+}
+
+std::unique_ptr<KRTSaveLoadChain> MakeSaveChain(const std::string& argDefaultDirectory) {
+    const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
+    const bool useFileAFirst = last.empty() || FileName(last) == KRTFileSaveLoad::FILENAME_B;
+    auto end = std::make_unique<KRTSaveLoadFailed>(nullptr);
+    auto preferences = std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(end));
+    return std::make_unique<KRTFileSaveLoad>(std::move(preferences), argDefaultDirectory, useFileAFirst);
+}
+
+std::unique_ptr<KRTSaveLoadChain> MakeLoadChain(const std::string& argDefaultDirectory) {
+    const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
+    const bool useFileAFirst = last.empty() || FileName(last) == KRTFileSaveLoad::FILENAME_A;
+    auto end = std::make_unique<KRTSaveLoadFailed>(nullptr);
+    if (ThePreferences().GetText(LAST_SAVE_METHOD_KEY) == KRTPlayerPrefsSaveLoad::PLAYER_PREFS_METHOD_VALUE) {
+        auto saveFiles = std::make_unique<KRTFileSaveLoad>(std::move(end), argDefaultDirectory, useFileAFirst);
+        return std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(saveFiles));
+    }
+    auto preferences = std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(end));
+    return std::make_unique<KRTFileSaveLoad>(std::move(preferences), argDefaultDirectory, useFileAFirst);
+}
+
+}  // namespace KRT

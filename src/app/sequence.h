@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/updatable.h"
+#include "platform/base/callback.h"
+
+#include <functional>
+
+namespace KRT {
+
+// One step of a presentation that takes its time: it is started, updated while it plays, and tells when it is done.
+class KRTISequence : public KRTIUpdatable {
+public:
+    virtual bool CanBeSkipped() const = 0;      // by the player, while it plays
+    virtual bool CanBeAutoSkipped() const = 0;  // left out when an earlier step is skipped
+    virtual void StartSequence(Action argOnComplete) = 0;  // calls back once
+    // Ends it while it plays, with its completion if asked.
+    virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
+    virtual void SkipSequence() = 0;  // drops it before it has started
+    virtual float GetDuration() const = 0;  // seconds, where known
+};
+
+// A step made of two plain functions. The clean-up runs exactly once, however the step ends.
+class KRTSequenceableAction : public KRTISequence, public Tracked {
+public:
+    using SequencedAction = std::function<void(Action argOnComplete)>;
+    using CleanupAction = std::function<void(bool argWasInterrupted)>;
+
+    explicit KRTSequenceableAction(SequencedAction argSequencedAction, CleanupAction argCleanupAction = nullptr,
+                                   bool argCanBeSkipped = false, bool argCanBeAutoSkipped = false);
+
+    bool CanBeSkipped() const override { return canBeSkipped; }
+    bool CanBeAutoSkipped() const override { return canBeAutoSkipped; }
+    void StartSequence(Action argOnComplete) override;
+    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void SkipSequence() override;
+    float GetDuration() const override { return 0.0f; }
+    void DoUpdate(KRTTimeVals) override {}
+    void DoFirstUpdate() override {}
+
+    bool canBeSkipped;
+    bool canBeAutoSkipped;
+
+private:
+    void CleanUp();
+
+    SequencedAction sequencedAction;
+    CleanupAction cleanupAction;
+    Action onCompleteCallback;
+    bool isInterrupted = false;
+};
+
+}  // namespace KRT

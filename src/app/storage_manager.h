@@ -1,0 +1,37 @@
+#pragma once
+
+#include "app/player_prefs.h"
+#include "app/singleton.h"
+
+#include <memory>
+#include <string>
+
+namespace KRT {
+
+// Owns the one store of saved state. The application manager asks it for a writer, lets every manager write all of its
+// keys, and has the result written; the directory is that of the first request.
+class KRTStorageManager : public KRTSingletonManagerBehaviour<KRTStorageManager> {
+public:
+    void Initialize(const std::string& argDirectory);
+
+    KRTIStorageWriter& GetAndResetStorageWriter(const std::string& argDirectory);  // emptied
+    void WriteStorageValues(const std::string& argDirectory);
+    KRTIStorageReader& GetAndReloadStorageReader(const std::string& argDirectory);
+
+    // As the store stands.
+    KRTIStorageWriter& GetStorageWriter(const std::string& argDirectory) { return Store(argDirectory); }
+    KRTIStorageReader& GetStorageReader(const std::string& argDirectory) { return Store(argDirectory); }
+    void ClearAndDeleteCurrPlayerPrefs();
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+private:
+    KRTPlayerPrefs& Store(const std::string& argDirectory);
+
+    std::unique_ptr<KRTPlayerPrefs> thePlayerPrefs;
+};
+
+}  // namespace KRT

@@ -1,0 +1,80 @@
+"""Writes the flat pictures of each tile set as SVG: draw.py FOLDER
+
+A tile is 2 by 4 units, drawn with 96 pixels a unit. Nothing here is shaded: light comes from the normal maps alone, so
+that a tile stays right however it lies. All file names differ, also between the sets.
+"""
+
+import pathlib
+import sys
+
+SETS = {
+    'bone': {'face': '#FBF2DF', 'groove': '#BFA071', 'pin': '#D9A23E', 'pip': '#15404A', 'lip': '#3F2415',
+             'back': '#5C3923', 'mark': '#D2A04A'},
+    'ebony': {'face': '#3B2A21', 'groove': '#A87C36', 'pin': '#D9A23E', 'pip': '#F7ECD4', 'lip': '#C9AE80',
+              'back': '#F3E6CB', 'mark': '#B07C2C'},
+}
+
+BODY = '<rect x="3" y="3" width="186" height="378" rx="29" fill="{0}"/>'
+def back(paint):
+    squares = ''.join(f'<path d="M{96 + x} {192 + y - 16.5}l16.5 16.500l-16.5 16.500l-16.5-16.500Z"/>'
+                      for x, y in ((0, -24), (24, 0), (0, 24), (-24, 0)))
+    return (BODY.format(paint['back'])
+            + f'<rect x="22" y="22" width="148" height="340" rx="15" fill="none" stroke="{paint["mark"]}" stroke-width="4.3"/>'
+            + f'<g fill="{paint["mark"]}" stroke="{paint["mark"]}" stroke-width="4.5" stroke-linejoin="round">{squares}</g>')
+
+
+def around(grown, corner, width, height, **paint):
+    """The tile's shape, grown by so much, in the middle of a larger picture."""
+    w, h = 186 + 2 * grown, 378 + 2 * grown
+    return (f'<rect x="{(width - w) / 2}" y="{(height - h) / 2}" width="{w}" height="{h}" rx="{corner + grown}"'
+            + ''.join(f' {key.replace("_", "-")}="{value}"' for key, value in paint.items()) + '/>')
+
+
+def shadow(paint):
+    """The lip's own shape, and around it a dark rim that fades over 7 pixels."""
+    rim = ''.join(around(grown, 29, 202, 399, fill='#04171A', fill_opacity=.14) for grown in range(7, 0, -1))
+    return rim + around(0, 29, 202, 399, fill=paint['lip'])
+
+
+def outline(line, middle, glows):
+    """White, to be tinted. The line runs along the tile's edge, and a glow reaches inwards from it."""
+    ring = around(middle, 29, 204, 407, fill='none', stroke='#fff', stroke_width=line)
+    if not glows:
+        return ring
+    return (f'<defs><clipPath id="tile">{around(0, 29, 204, 407)}</clipPath>'
+            '<filter id="soft" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="13"/></filter></defs>'
+            f'<g clip-path="url(#tile)">{around(7, 29, 204, 407, fill="none", stroke="#fff", stroke_width=54, opacity=.75, filter="url(#soft)")}</g>'
+            + ring)
+
+
+def pictures(paint):
+    """name: width, height and drawing"""
+    return {
+        'body': (192, 384, BODY.format(paint['face'])
+                 + f'<rect x="29" y="189.5" width="134" height="5" rx="2.5" fill="{paint["groove"]}"/>'
+                 + f'<circle cx="96" cy="192" r="9.5" fill="{paint["pin"]}"/>'),
+        'back': (192, 384, back(paint)),
+        'pip': (48, 48, f'<circle cx="24" cy="24" r="18.5" fill="{paint["pip"]}"/>'),
+        'pip_counted': (48, 48, '<circle cx="24" cy="24" r="22" fill="#7A4A12"/><circle cx="24" cy="24" r="19" '
+                        'fill="#FFD36B"/><circle cx="24" cy="24" r="10.5" fill="#FFF3CF"/>'),
+        'shadow': (202, 399, shadow(paint)),
+        'outline_ghost': (204, 407, outline(9, 3, False)),
+        'outline_landing': (204, 407, outline(16, 0, True)),
+        'outline_hint': (204, 407, outline(9, 3, True)),
+    }
+
+
+def main(folder):
+    for tile_set, paint in SETS.items():
+        place = pathlib.Path(folder, tile_set)
+        place.mkdir(parents=True, exist_ok=True)
+        for name, (width, height, drawing) in pictures(paint).items():
+            svg = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" '
+                   f'viewBox="0 0 {width} {height}">{drawing}</svg>\n')
+            path = place / f'{tile_set}_{name}.svg'
+            if not path.exists() or path.read_text() != svg:
+                path.write_text(svg)
+
+
+if __name__ == '__main__':
+    main(*sys.argv[1:])

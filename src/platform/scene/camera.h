@@ -19,6 +19,7 @@ public:
         std::uint32_t layers = ~0u;       // bit n: layer n
         int order = 0;                    // higher ones draw later
         float nearest = 0.3f, farthest = 1000.0f;
+        bool isMain = false;              // the one that shows the table
     };
 
     explicit Camera(const Parts& argParts) : parts(argParts) {}
@@ -36,6 +37,10 @@ public:
     bool Sees(int argLayer) const { return (parts.layers >> argLayer) & 1u; }
 
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
+
+protected:
+    void Enable() override;
+    void Disable() override;
 };
 
 }  // namespace engine

@@ -31,6 +31,8 @@ public:
 
 protected:
     void Wake() override;
+    void Enable() override;
+    void Disable() override;
 };
 
 }  // namespace engine

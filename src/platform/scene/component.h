@@ -49,9 +49,17 @@ protected:
     virtual void LateUpdate() {}          // after them, before the layout
     void AskForUpdates(bool argEveryFrame);
 
+    // What the component asks of the layout groups above has changed. Nothing happens before it sits on a node.
+    void MarkForLayout();
+
 private:
+    friend class HookPause;
+    friend class Hooks;
     friend class Node;
     friend class Stage;
+
+    void StartRunning();
+    void StopRunning();
 
     Node* node = nullptr;
     bool enabled = true;

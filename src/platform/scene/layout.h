@@ -2,6 +2,8 @@
 
 #include "platform/scene/rect_node.h"
 
+#include <optional>
+
 namespace engine {
 
 // What something would like to measure along one axis. A group gives everyone the smallest size, then lets all grow
@@ -40,31 +42,22 @@ public:
     bool IgnoresLayout() const { return parts.ignoresLayout; }
     void SetIgnoresLayout(bool argIgnores);
 
-protected:
-    void Enable() override;
-    void Disable() override;
-
 private:
     void Change(Vec2& argField, Axis argAxis, float argValue);
 
     Parts parts;
 };
 
-// A component that sets rectangles while the frame is laid out: its own, its children's or both. The engine measures
-// children before parents and arranges parents before children, all widths before any height.
+// A component that sets rectangles in a layout: its own, or those of its children. Children are measured before parents
+// and parents arranged before children, all widths before any height.
 class LayoutController : public Component {
 public:
-    virtual void MeasureChildren(Axis) {}
     virtual void Arrange(Axis argAxis) = 0;
-
-protected:
-    void Enable() override;
-    void Disable() override;
-    void MarkForLayout();
 };
 
-// Keeps a shape: the rectangle's other side follows from the ratio, or both from the rectangle above.
-class AspectFit : public LayoutController {
+// Keeps a shape: one side follows from the other, or both from the rectangle above. In a group only the first two say
+// anything, and the group decides.
+class AspectFit : public LayoutController, public LayoutSource {
 public:
     enum class Mode {
         WidthControlsHeight,
@@ -83,12 +76,14 @@ public:
     void SetRatio(float argRatio);
 
     void Arrange(Axis argAxis) override;
+    LayoutSize Measure(Axis argAxis) const override;
 
 private:
     Parts parts;
 };
 
-// Gives its node the size that its contents prefer: a panel around its texts, a bubble around its word.
+// Gives its node the size that its other components prefer: a panel around its texts, a bubble around its word. A group
+// above does that by itself and is not disturbed.
 class ContentFit : public LayoutController {
 public:
     struct Parts {
@@ -106,9 +101,9 @@ private:
 
 namespace layout {
 
-// What a node asks of the group that it stands in: its layout element first, then the largest wish of its other
-// components; a node without any keeps its size.
-LayoutSize SizeOf(const RectNode& argNode, Axis argAxis);
+// What a node asks of the group that it stands in: figure by figure what its layout element says, or else the largest
+// wish of its other components. None where nobody has a say; such a node keeps its size.
+std::optional<LayoutSize> SizeOf(const RectNode& argNode, Axis argAxis);
 
 }  // namespace layout
 

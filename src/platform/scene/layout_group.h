@@ -31,21 +31,27 @@ public:
     void SetPadding(const Padding& argPadding);
 
     LayoutSize Measure(Axis argAxis) const override { return argAxis == Axis::Horizontal ? wanted[0] : wanted[1]; }
-    void MeasureChildren(Axis argAxis) override;
 
 protected:
+    friend class RectNode;
+
     explicit LayoutGroup(const Padding& argPadding) : padding(argPadding) {}
 
     // Sums up what the children ask, padding included.
     virtual LayoutSize Calculate(Axis argAxis) const = 0;
 
-    // The children that take part, in order; valid from MeasureChildren on.
+    // The children that take part, in order; active ones that don't ignore the layout.
     const std::vector<RectNode*>& LaidOut() const { return laidOut; }
+
+    // The room within the padding.
+    float Inside(Axis argAxis) const;
 
     // Puts a child at a distance from the left or the upper edge and gives it a size.
     static void Place(RectNode& argChild, Axis argAxis, float argStart, float argSize);
 
 private:
+    void MeasureChildren(Axis argAxis);
+
     Padding padding;
     LayoutSize wanted[2];
     std::vector<RectNode*> laidOut;
@@ -79,8 +85,9 @@ protected:
 
 private:
     Axis Along() const { return parts.flow == Flow::Row ? Axis::Horizontal : Axis::Vertical; }
-    void ArrangeAlong(Axis argAxis);
-    void ArrangeAcross(Axis argAxis);
+    LayoutSize SizeOf(const RectNode& argChild, Axis argAxis) const;
+    void ArrangeAlong(Axis argAxis) const;
+    void ArrangeAcross(Axis argAxis) const;
 
     Parts parts;
 };
@@ -109,7 +116,8 @@ protected:
     LayoutSize Calculate(Axis argAxis) const override;
 
 private:
-    int ColumnsIn(float argWidth) const;
+    int Columns() const;  // in the width that the node has
+    int Rows(int argColumns) const;
 
     Parts parts;
 };

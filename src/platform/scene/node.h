@@ -22,8 +22,8 @@ public:
     RectNode& AddRectChild(std::string argName);
     ~Node() override;
 
-    // The node and all below it leave the tree and read as none at once; memory goes at the end of the frame. So take a
-    // copy of Children() before you destroy some of them in a loop.
+    // The node and all below it leave the tree and read as none at once; memory goes at the end of the frame. So a loop
+    // that destroys some children runs from the last to the first.
     void Destroy();
     void DestroyChildren();
     bool IsDestroyed() const { return destroyed; }
@@ -34,6 +34,7 @@ public:
     void SetLayer(int argLayer) { layer = argLayer; }
     void SetLayerOfTree(int argLayer);
     virtual RectNode* AsRect() { return nullptr; }
+    const RectNode* AsRect() const { return const_cast<Node*>(this)->AsRect(); }
 
     // --- Tree ---
     Node* Parent() const { return parent; }
@@ -123,18 +124,32 @@ public:
     const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
 
 protected:
-    friend class Stage;
     friend class Component;
+    friend class HookPause;
+    friend class Hooks;
+    friend class Stage;
 
     Node(std::string argName, Node* argParent);
 
+    const Transform& ToWorldAsPlaced() const;  // without asking whether a layout is due
+    void MarkMoved();                          // here and below
+
     virtual Transform MakeLocalTransform() const;
-    virtual void ParentRectChanged() {}
-    void MarkMoved();  // here and below
+    virtual void BringUpToDate() const;        // runs the layouts that this node's placement waits for
+    virtual void ChildrenChanged() {}          // another number, order or activity of children
+    virtual void ComponentAdded(Component&) {}
+    virtual void ComponentRemoved(Component&) {}
+    virtual void ComponentSwitched() {}        // on or off
+    virtual void BecameActive() {}
+    virtual void HangsElsewhere() { MarkMoved(); }
 
 private:
+    Node& Adopt(std::unique_ptr<Node> argChild);
+    std::unique_ptr<Node> Release(Node& argChild);
     Component& Attach(std::unique_ptr<Component> argComponent);
-    void SetActiveInTree(bool argActive);
+    void Drop(Component& argComponent);
+    void FollowActivity();  // of the parent, after anything that may have changed it
+    void SetWorldScale(Vec3 argScale);
     void ExpireTree();
 
     template <typename T>

@@ -1,0 +1,77 @@
+#include "platform/scene/canvas_group.h"
+
+#include "platform/scene/hooks.h"
+#include "platform/scene/node.h"
+
+namespace engine {
+
+namespace {
+
+// Walks the groups that count for a node, from the nearest up, until the call has seen enough.
+template <typename Call>
+void ForEachGroup(const Node& argNode, Call argCall) {
+    for (const Node* at = &argNode; at; at = at->Parent()) {
+        const CanvasGroup* group = at->Get<CanvasGroup>();
+        if (!group || !group->IsEnabled()) continue;
+        if (!argCall(*group) || group->IgnoresParents()) return;
+    }
+}
+
+}  // namespace
+
+void CanvasGroup::SetAlpha(float argAlpha) {
+    if (parts.alpha == argAlpha) return;
+    parts.alpha = argAlpha;
+    TellTree();
+}
+
+void CanvasGroup::SetInteractable(bool argInteractable) {
+    if (parts.interactable == argInteractable) return;
+    parts.interactable = argInteractable;
+    TellTree();
+}
+
+void CanvasGroup::SetCatchesTouches(bool argCatches) {
+    if (parts.catchesTouches == argCatches) return;
+    parts.catchesTouches = argCatches;
+    TellTree();
+}
+
+void CanvasGroup::SetIgnoresParents(bool argIgnores) {
+    if (parts.ignoresParents == argIgnores) return;
+    parts.ignoresParents = argIgnores;
+    TellTree();
+}
+
+void CanvasGroup::Enable() { TellTree(); }
+void CanvasGroup::Disable() { TellTree(); }
+
+void CanvasGroup::TellTree() {
+    if (!GetNode().IsActive()) return;
+    Hooks hooks;
+    hooks.NoteActiveTree(GetNode());
+    hooks.TellGroupChanged();
+}
+
+float CanvasGroup::AlphaAt(const Node& argNode) {
+    float alpha = 1.0f;
+    ForEachGroup(argNode, [&](const CanvasGroup& argGroup) {
+        alpha *= argGroup.Alpha();
+        return true;
+    });
+    return alpha;
+}
+
+bool CanvasGroup::IsInteractableAt(const Node& argNode) {
+    bool interactable = true;
+    ForEachGroup(argNode, [&](const CanvasGroup& argGroup) { return interactable = argGroup.IsInteractable(); });
+    return interactable;
+}
+
+bool CanvasGroup::CatchesTouchesAt(const Node& argNode) {
+    bool catches = true;
+    ForEachGroup(argNode, [&](const CanvasGroup& argGroup) { return catches = argGroup.CatchesTouches(); });
+    return catches;
+}
+
+}  // namespace engine

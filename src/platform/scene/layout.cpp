@@ -1,0 +1,105 @@
+#include "platform/scene/layout.h"
+
+#include "platform/scene/layout_role.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+float On(Vec2 argPair, Axis argAxis) { return argAxis == Axis::Horizontal ? argPair.x : argPair.y; }
+
+}  // namespace
+
+// --- Layout element ---
+
+void LayoutElement::SetMin(Axis argAxis, float argSize) { Change(parts.min, argAxis, argSize); }
+void LayoutElement::SetPreferred(Axis argAxis, float argSize) { Change(parts.preferred, argAxis, argSize); }
+void LayoutElement::SetFlexible(Axis argAxis, float argShare) { Change(parts.flexible, argAxis, argShare); }
+
+void LayoutElement::SetIgnoresLayout(bool argIgnores) {
+    if (parts.ignoresLayout == argIgnores) return;
+    // The group is told both while the node stands in it and after.
+    MarkForLayout();
+    parts.ignoresLayout = argIgnores;
+    MarkForLayout();
+}
+
+void LayoutElement::Change(Vec2& argField, Axis argAxis, float argValue) {
+    float& value = argAxis == Axis::Horizontal ? argField.x : argField.y;
+    if (value == argValue) return;
+    value = argValue;
+    MarkForLayout();
+}
+
+std::optional<LayoutSize> layout::SizeOf(const RectNode& argNode, Axis argAxis) {
+    const LayoutRole* role = LayoutRole::Of(argNode);
+    if (!role) return std::nullopt;
+    LayoutSize size;
+    bool hasSay = false;
+    for (const auto& [component, source] : role->sources) {
+        if (!component->IsEnabled()) continue;
+        const LayoutSize wish = source->Measure(argAxis);
+        size = {std::max(size.min, wish.min), std::max(size.preferred, wish.preferred),
+                std::max(size.flexible, wish.flexible)};
+        hasSay = true;
+    }
+    if (const LayoutElement* element = role->Element()) {
+        const LayoutElement::Parts& wishes = element->Wishes();
+        const auto overrule = [&](float& argFigure, float argWish, bool argCounts) {
+            if (argWish < 0.0f) return;
+            argFigure = argWish;
+            hasSay |= argCounts;
+        };
+        overrule(size.min, On(wishes.min, argAxis), true);
+        overrule(size.preferred, On(wishes.preferred, argAxis), true);
+        overrule(size.flexible, On(wishes.flexible, argAxis), On(wishes.flexible, argAxis) > 0.0f);
+    }
+    size.preferred = std::max(size.preferred, size.min);
+    return hasSay ? std::optional(size) : std::nullopt;
+}
+
+// --- Aspect fit ---
+
+void AspectFit::SetRatio(float argRatio) {
+    if (parts.ratio == argRatio) return;
+    parts.ratio = argRatio;
+    MarkForLayout();
+}
+
+void AspectFit::Arrange(Axis argAxis) {
+    RectNode& rect = GetRect();
+    if (parts.mode == Mode::WidthControlsHeight || parts.mode == Mode::HeightControlsWidth) {
+        const Axis follows = parts.mode == Mode::WidthControlsHeight ? Axis::Vertical : Axis::Horizontal;
+        if (argAxis == follows) rect.SetSize(argAxis, Measure(argAxis).preferred);
+        return;
+    }
+    const RectNode* above = rect.ParentRect();
+    if (!above) return;
+    const Vec2 room = above->Size();
+    const bool isRoomWider = room.x > room.y * parts.ratio;
+    const bool takesHeight = isRoomWider == (parts.mode == Mode::FitInParent);
+    const Vec2 wanted = takesHeight ? Vec2{room.y * parts.ratio, room.y} : Vec2{room.x, room.x / parts.ratio};
+    // Stretched, so that another size of the parent comes back here.
+    rect.SetAnchors({0.0f, 0.0f}, {1.0f, 1.0f});
+    rect.SetSizeDelta(wanted - room);
+    rect.SetAnchoredPosition((rect.Pivot() - Vec2{0.5f, 0.5f}) * (wanted - room));
+}
+
+LayoutSize AspectFit::Measure(Axis argAxis) const {
+    const Vec2 size = GetRect().Size();
+    float side = 0.0f;
+    if (parts.mode == Mode::WidthControlsHeight && argAxis == Axis::Vertical) side = size.x / parts.ratio;
+    if (parts.mode == Mode::HeightControlsWidth && argAxis == Axis::Horizontal) side = size.y * parts.ratio;
+    return {0.0f, side, 0.0f};
+}
+
+// --- Content fit ---
+
+void ContentFit::Arrange(Axis argAxis) {
+    if (!(argAxis == Axis::Horizontal ? parts.width : parts.height)) return;
+    if (const auto wanted = layout::SizeOf(GetRect(), argAxis)) GetRect().SetSize(argAxis, wanted->preferred);
+}
+
+}  // namespace engine

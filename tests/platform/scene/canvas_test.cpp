@@ -1,3 +1,4 @@
+#include "platform/device/profile.h"
 #include "platform/device/screen.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
@@ -12,7 +13,7 @@ namespace engine {
 namespace {
 
 void Show(int argWidth, int argHeight) {
-    TheScreen().Show({.width = argWidth, .height = argHeight}, ScreenOrientation::Portrait);
+    TheScreen().Show(ScreenOrientation::Portrait, argWidth, argHeight, DeviceProfile());
 }
 
 class Canvases : public FreshStage {

@@ -15,38 +15,80 @@ std::string Shortest(Real argNumber) {
     return std::string(buffer, end.ptr);
 }
 
+// Without a sign; halves go up.
+std::string Digits(double argNumber, int argDecimals) {
+    char buffer[64];
+    std::snprintf(buffer, sizeof(buffer), "%.*f", argDecimals, std::nextafter(std::abs(argNumber), HUGE_VAL));
+    return buffer;
+}
+
 }  // namespace
 
 Value::Value(float argNumber) : text(Shortest(argNumber)), number(argNumber) {}
 Value::Value(double argNumber) : text(Shortest(argNumber)), number(argNumber) {}
 
-std::string Value::Text(std::string_view argPattern) const {
+std::string Value::Text(std::string_view argPattern, const NumberStyle& argStyle) const {
     constexpr std::size_t kMostDigits = 15;
-    if (argPattern.empty() || !std::isfinite(number) || std::abs(number) > 1e15) return text;
-    if (argPattern.find_first_not_of("0#.") != std::string_view::npos || argPattern.size() > kMostDigits) return text;
-    const std::size_t point = std::min(argPattern.find('.'), argPattern.size());
-    const std::string_view whole = argPattern.substr(0, point);
-    const std::string_view fraction = argPattern.substr(std::min(point + 1, argPattern.size()));
-    const auto digits = static_cast<int>(fraction.size());
-    const auto least = static_cast<std::size_t>(fraction.rfind('0') + 1);  // no "0" gives 0
+    if (!std::isfinite(number) || std::abs(number) > 1e15) return text;
 
-    char buffer[64];
-    std::snprintf(buffer, sizeof(buffer), "%.*f", digits, std::abs(number));
-    std::string shaped = buffer;
-    std::size_t decimals = fraction.size();
-    while (decimals > least && shaped.back() == '0') {
-        shaped.pop_back();
-        --decimals;
+    // Up to three patterns: above zero, below it and zero itself.
+    std::string_view pattern = argPattern.substr(0, argPattern.find(';'));
+    bool isNegative = number < 0;
+    if (pattern.size() < argPattern.size()) {
+        const std::string_view rest = argPattern.substr(pattern.size() + 1);
+        const std::size_t second = std::min(rest.find(';'), rest.size());
+        if (number < 0) {
+            pattern = rest.substr(0, second);
+            isNegative = false;  // the pattern has its own sign
+        } else if (number == 0 && second < rest.size()) {
+            pattern = rest.substr(second + 1);
+        }
     }
-    if (!shaped.empty() && shaped.back() == '.') shaped.pop_back();
-    const std::size_t wholeDigits = std::min(shaped.find('.'), shaped.size());
-    const auto wanted = static_cast<std::size_t>(whole.size() - std::min(whole.find('0'), whole.size()));
-    if (wholeDigits < wanted) shaped.insert(0, wanted - wholeDigits, '0');
-    if (number < 0 && shaped.find_first_not_of("0.") != std::string::npos) shaped.insert(0, 1, '-');
-    return shaped;
+    std::string sign;
+    while (!pattern.empty() && (pattern.front() == '+' || pattern.front() == '-')) {
+        sign += pattern.front() == '-' ? argStyle.minus : "+";
+        pattern.remove_prefix(1);
+    }
+
+    std::string shaped;
+    if (pattern.size() == 2 && pattern[0] == 'N' && pattern[1] >= '0' && pattern[1] <= '9') {
+        shaped = Digits(number, pattern[1] - '0');
+        std::size_t place = std::min(shaped.find('.'), shaped.size());
+        if (place < shaped.size()) shaped.replace(place, 1, argStyle.point);
+        for (auto size = static_cast<std::size_t>(argStyle.groupSize); size > 0 && place > size;
+             size = static_cast<std::size_t>(argStyle.higherGroupSize)) {
+            place -= size;
+            shaped.insert(place, argStyle.group);
+        }
+    } else if (!pattern.empty() && pattern.size() <= kMostDigits &&
+               pattern.find_first_not_of("0#.") == std::string_view::npos) {
+        const std::size_t point = std::min(pattern.find('.'), pattern.size());
+        const std::string_view whole = pattern.substr(0, point);
+        const std::string_view fraction = pattern.substr(std::min(point + 1, pattern.size()));
+        const auto least = static_cast<std::size_t>(fraction.rfind('0') + 1);  // no "0" gives 0
+
+        shaped = Digits(number, static_cast<int>(fraction.size()));
+        for (std::size_t decimals = fraction.size(); decimals > least && shaped.back() == '0'; --decimals) {
+            shaped.pop_back();
+        }
+        if (shaped.back() == '.') shaped.pop_back();
+        const std::size_t wholeDigits = std::min(shaped.find('.'), shaped.size());
+        const std::size_t wanted = whole.size() - std::min(whole.find('0'), whole.size());
+        if (wholeDigits < wanted) shaped.insert(0, wanted - wholeDigits, '0');
+        if (const std::size_t place = shaped.find('.'); place < shaped.size()) shaped.replace(place, 1, argStyle.point);
+    } else {
+        shaped = text;
+        if (const std::size_t place = shaped.find('.'); place < shaped.size()) shaped.replace(place, 1, argStyle.point);
+        if (number < 0) shaped.replace(0, 1, argStyle.minus);
+        return shaped;
+    }
+    if (isNegative && shaped.find_first_of("123456789") != std::string::npos) sign = argStyle.minus;
+    return sign + shaped;
 }
 
-std::string FormatValues(std::string_view argFormat, std::span<const Value> argValues) {
+std::string FormatValues(std::string_view argFormat, std::span<const Value> argValues, const NumberStyle& argStyle,
+                         bool* argIsSound) {
+    if (argIsSound) *argIsSound = true;
     std::string out;
     out.reserve(argFormat.size() + 16 * argValues.size());
     for (std::size_t i = 0; i < argFormat.size(); ++i) {
@@ -65,12 +107,13 @@ std::string FormatValues(std::string_view argFormat, std::span<const Value> argV
                 const auto read = std::from_chars(inside.data(), inside.data() + inside.size(), index);
                 const std::string_view rest = inside.substr(static_cast<std::size_t>(read.ptr - inside.data()));
                 if (read.ec == std::errc() && index < argValues.size() && (rest.empty() || rest.front() == ':')) {
-                    out += rest.empty() ? argValues[index].Text() : argValues[index].Text(rest.substr(1));
+                    out += argValues[index].Text(rest.empty() ? rest : rest.substr(1), argStyle);
                     i = close;
                     continue;
                 }
             }
         }
+        if (argIsSound && (letter == '{' || letter == '}')) *argIsSound = false;
         out += letter;
     }
     return out;

@@ -14,10 +14,23 @@ namespace KRT {
 
 // Fills "{0}" with the first value, "{1}" with the second and so on; "{{" and "}}" stand for single braces. It cannot
 // fail: a placeholder without a value and a stray brace stay as they are, and without values the text is returned as it
-// is. Numbers look the same in every language. "{0:0.##}" and "{0:00}" shape a number by a pattern of digits.
+// is. Numbers look the same in every language; Culture::Format writes them as the player's language does. A number may
+// have a pattern: "{0:00}" and "{0:0.##}" of digits, "{0:N2}" with groups and two decimals, "{0:+#;-#;0}" one for each
+// sign.
 //
 //   text::Format("{0} of {1}", 3, "seven")
 namespace text {
+
+// How a language writes numbers. Groups may differ above the lowest one: 12,34,567.
+struct NumberStyle {
+    std::string point = ".";
+    std::string group = ",";
+    std::string minus = "-";
+    int groupSize = 3, higherGroupSize = 3;
+
+    static const NumberStyle kPlain;
+};
+inline const NumberStyle NumberStyle::kPlain;
 
 // One value as text. Reals take the fewest digits that read back to the same value; true is "True".
 class Value {
@@ -41,14 +54,17 @@ public:
     }
 
     const std::string& Text() const { return text; }
-    std::string Text(std::string_view argPattern) const;  // as it is where the pattern or the value is no number
+    // As it is where the pattern or the value is no number.
+    std::string Text(std::string_view argPattern, const NumberStyle& argStyle = NumberStyle::kPlain) const;
 
 private:
     std::string text;
     double number = std::nan("");
 };
 
-std::string FormatValues(std::string_view argFormat, std::span<const Value> argValues);
+// Says as well whether every placeholder and brace was in order, where asked.
+std::string FormatValues(std::string_view argFormat, std::span<const Value> argValues,
+                         const NumberStyle& argStyle = NumberStyle::kPlain, bool* argIsSound = nullptr);
 
 template <typename... Args>
 std::string Format(std::string_view argFormat, const Args&... argValues) {

@@ -1,0 +1,67 @@
+#include "localization/localization_language_asset.h"
+
+#include "foundation/logger.h"
+#include "localization/loc_string.h"
+
+#include <algorithm>
+
+namespace KRT {
+
+namespace {
+
+std::string WithNewLines(std::string_view argText) {
+    std::string text;
+    text.reserve(argText.size());
+    for (std::size_t i = 0; i < argText.size(); ++i) {
+        if (argText.substr(i, 2) == "\\n") {
+            text += '\n';
+            ++i;
+        } else {
+            text += argText[i];
+        }
+    }
+    return text;
+}
+
+}  // namespace
+
+std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read(std::string_view argContent,
+                                                                                 std::string argLanguage) {
+    constexpr std::string_view kBetween = " = ";
+    auto asset = std::make_shared<LocalizationLanguageAsset>();
+    asset->language = std::move(argLanguage);
+    asset->translationValues.reserve(static_cast<std::size_t>(std::count(argContent.begin(), argContent.end(), '\n')));
+
+    int number = 0;
+    while (!argContent.empty()) {
+        const std::size_t end = std::min(argContent.find('\n'), argContent.size());
+        std::string_view line = argContent.substr(0, end);
+        argContent.remove_prefix(std::min(end + 1, argContent.size()));
+        ++number;
+        if (line.ends_with('\r')) line.remove_suffix(1);
+        if (line.empty() || line.starts_with('#')) continue;
+
+        const std::size_t between = line.find(kBetween);
+        const std::string_view name = line.substr(0, between);
+        const LocString key = LocString::FromName(name);
+        if (between == std::string_view::npos || !key.IsValid()) {
+            KRTLogger::LogErrorFormat("Line {0} of the {1} texts is no text of a key: {2}", number, asset->language, line);
+            continue;
+        }
+        asset->translationValues[key.locKey] = WithNewLines(line.substr(between + kBetween.size()));
+    }
+    return asset;
+}
+
+const std::string* LocalizationLanguageAsset::GetTranslation(LocKey argKey) const {
+    const auto found = translationValues.find(argKey);
+    if (found != translationValues.end()) return &found->second;
+    if (reported.insert(argKey).second) {
+        KRTLogger::LogErrorFormat(
+            "There was no translation for {0} in the {1} language. Make sure your localization is up-to-date",
+            static_cast<int>(argKey), language);
+    }
+    return nullptr;
+}
+
+}  // namespace KRT

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "localization/loc_key.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <unordered_set>
+
+namespace KRT {
+
+// The texts of one language: lines of "KEY = text", "\n" within a text for a new line, "#" before a comment.
+class LocalizationLanguageAsset {
+public:
+    static std::shared_ptr<const LocalizationLanguageAsset> Read(std::string_view argContent, std::string argLanguage);
+
+    // Null where there is none, which is reported once for each key.
+    const std::string* GetTranslation(LocKey argKey) const;
+
+    const std::string& Language() const { return language; }
+    std::size_t Count() const { return translationValues.size(); }
+
+private:
+    struct KeyHash {
+        std::size_t operator()(LocKey argKey) const { return static_cast<std::uint32_t>(argKey); }
+    };
+
+    std::unordered_map<LocKey, std::string, KeyHash> translationValues;
+    std::string language;
+    mutable std::unordered_set<LocKey, KeyHash> reported;
+};
+
+}  // namespace KRT

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "foundation/text_format.h"
+#include "localization/loc_string.h"
+#include "platform/scene/component.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class Label;
+}
+
+namespace KRT {
+
+// Shows the text of a key on the label beside it, from the moment that is enabled. Where sizes change within a text is up
+// to the translation, which sizes they are is up to the label: the "<size=...>" tags of the text that it was built with
+// replace those of the translation, one by one.
+//
+//   auto title = panel.Put<Label>("title", Flowing(), kTitle);
+//   title.Attach<LocalizeText>({.key = LocKey::QDZ_SETTINGS});
+class LocalizeText : public Component {
+public:
+    enum class StringModification { None, ToUpper, ToLower };
+
+    struct Parts {
+        LocString key = {};
+        StringModification stringMod = StringModification::None;
+        bool isSetInCode = false;  // keeps its text until someone overrides it
+        Ref<Label> targetText = {};  // none given: the one on the same node
+    };
+
+    LocalizeText() = default;
+    explicit LocalizeText(const Parts& argParts) : parts(argParts) {}
+
+    bool HasValidKey() const { return ActiveKey().IsValid(); }
+
+    // Shows another key in place of its own, numbers written as in the player's language.
+    template <typename... Args>
+    void SetOverrideId(const LocString& argKey, const Args&... argValues) {
+        SetOverride(argKey, {text::Value(argValues)...});
+    }
+    void SetOverride(const LocString& argKey, std::vector<text::Value> argValues);
+    void RevertOverride();
+
+    void ApplyLocalizationChange();
+    void SetTextWithModifiers(std::string_view argText);
+
+    // For a change of language while the label is there.
+    void HandleLocalizationWillChange();
+    void HandleLocalizationChanged() { ApplyLocalizationChange(); }
+
+protected:
+    void Enable() override;
+
+private:
+    const LocString& ActiveKey() const { return isOverriden ? locKeyOverrideId : parts.key; }
+    Label* Target();
+    void ParseOriginalSizeTags(std::string_view argText);
+    std::string ReplaceSizeTagsWithOriginal(std::string_view argText) const;
+
+    Parts parts;
+    bool isOverriden = false;
+    LocString locKeyOverrideId;
+    std::vector<text::Value> overrideParams;
+    std::vector<std::string> origSizeTags;
+    bool knowsSizeTags = false;
+};
+
+}  // namespace KRT

@@ -1,0 +1,140 @@
+#include "localization/localization.h"
+
+#include "localization/localization_language_asset.h"
+#include "platform/device/profile.h"
+#include "platform/files/files.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+#include "support/expected_log.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <unistd.h>
+
+using namespace KRT;
+
+namespace {
+
+// A device with English, half of a German and a Simplified Chinese.
+class Localization : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        folder = std::filesystem::temp_directory_path() / ("localization_" + std::to_string(getpid()));
+        std::filesystem::create_directories(folder / "texts");
+        TheSettings().Set("resources", folder);
+        files::SetDataDirectory(folder);
+        files::Replace(folder / "texts/EN.txt",
+                       "# Texts\n"
+                       "QDZ_DONE = Done\n"
+                       "KRT_MAY = may = 5\\nor so\n"
+                       "QDZ_TIME_VALUE_MINUTES = {0}:{1:00}\n"
+                       "QDZ_NUMBER_STRING_SEVEN = Seven\n"
+                       "TESSARON_PASS = {0} of {1}\n");
+        files::Replace(folder / "texts/DE.txt", "QDZ_DONE = Fertig\nTESSARON_PASS = \n");
+        files::Replace(folder / "texts/ZH-HANS.txt", "QDZ_DONE = 完成\n");
+    }
+    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
+
+    void SetUp() override {
+        ThePreferences().DeleteAll();
+        Start("en", "US");
+    }
+
+    static void Start(const std::string& argLanguage, const std::string& argCountry) {
+        TheDevice().language = argLanguage;
+        TheDevice().country = argCountry;
+        KRTLocalization::Restart();
+    }
+
+    static inline std::filesystem::path folder;
+};
+
+}  // namespace
+
+TEST_F(Localization, FollowsTheDeviceAsFarAsThereAreTexts) {
+    struct Case {
+        const char *language, *country;
+        const char *code, *loaded, *culture, *done;
+    };
+    for (const Case& row : {Case{"en", "US", "EN", "EN", "en-US", "Done"},
+                            Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no Greek English
+                            Case{"de_AT", "AT", "DE", "DE", "de-AT", "Fertig"},
+                            Case{"de", "US", "DE", "DE", "de-DE", "Fertig"},
+                            Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
+                            Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"},
+                            Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
+        EXPECT_EQ(KRTLocalization::ConvertEngineLocaleToLocalization(row.language), row.code) << row.language;
+        if (std::string_view(row.code) != row.loaded) expected_log::Expect("Found nothing when loading");
+        Start(row.language, row.country);
+        EXPECT_EQ(KRTLocalization::CurrentLoadedLanguage(), row.loaded) << row.language;
+        EXPECT_EQ(KRTLocalization::CurrentCulture().Name(), row.culture) << row.language;
+        EXPECT_EQ(LocStringExtentions::Get(LocKey::QDZ_DONE), row.done) << row.language;
+    }
+}
+
+TEST_F(Localization, KeepsTheChosenModeForTheNextStart) {
+    ThePreferences().SetText("LANG", "LONGEST");
+    EXPECT_EQ(KRTLocalization::CurrentLanguageMode(), "SYSTEM");
+    EXPECT_EQ(ThePreferences().GetText("LANG"), "SYSTEM");
+
+    KRTLocalization::SetLanguage("DE");
+    Start("en", "US");
+    EXPECT_EQ(KRTLocalization::CurrentLoadedLanguage(), "DE");
+
+    KRTLocalization::SetLocalizationSupported(false);
+    EXPECT_EQ(KRTLocalization::CurrentLoadedLanguage(), "DE");
+    Start("de", "DE");
+    EXPECT_TRUE(KRTLocalization::IsLanguageEnglish());
+}
+
+TEST_F(Localization, FallsBackToEnglishAndThenToTheNameOfTheKey) {
+    Start("de", "DE");
+    EXPECT_EQ(LocStringExtentions::GetEnglish(LocKey::QDZ_DONE), "Done");
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::TESSARON_PASS), "{0} of {1}");  // empty in German
+
+    expected_log::Expect("There was no translation for " + std::to_string(static_cast<int>(LocKey::KRT_MAY)) + " in the DE");
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_MAY), "may = 5\nor so");
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_MAY), "may = 5\nor so");  // reported once
+
+    expected_log::Expect("in the DE language");
+    expected_log::Expect("in the EN language");
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_JUNE), "$$$_KRT_JUNE_$$$");
+}
+
+TEST_F(Localization, FillsTextsAndShowsWhatDoesNotFit) {
+    EXPECT_EQ(LocStringExtentions::Format(LocKey::TESSARON_PASS, 3, "seven"), "3 of seven");
+    expected_log::Expect("The text of TESSARON_PASS does not fit its 1 values");
+    EXPECT_EQ(LocStringExtentions::Format(LocKey::TESSARON_PASS, 3), "3 of {1}");
+}
+
+TEST_F(Localization, ReadsAStoredNumberThatIsNoKeyAsNone) {
+    EXPECT_EQ(LocString::FromStored(1611375260).locKey, LocKey::KRT_JANUARY);
+    EXPECT_FALSE(LocString::FromStored(1611375261).IsValid());
+    EXPECT_EQ(LocString::GetKeyName(1653927246), "QDZ_DONE");
+    EXPECT_EQ(LocString::GetKeyName(12), "12");
+}
+
+TEST_F(Localization, SkipsLinesThatAreNoTexts) {
+    expected_log::Expect("Line 2 of the XX texts");
+    expected_log::Expect("Line 3 of the XX texts");
+    const auto texts = LocalizationLanguageAsset::Read("QDZ_DONE = a\r\nQDZ_NO_SUCH_KEY = b\nKRT_MAY\n\nKRT_JUNE = c", "XX");
+    EXPECT_EQ(texts->Count(), 2u);
+    EXPECT_EQ(*texts->GetTranslation(LocKey::QDZ_DONE), "a");
+}
+
+TEST_F(Localization, WritesTimesAndNumbersInWords) {
+    std::string clock = "before";
+    KRTLocalization::ToTimeString(65, clock);
+    EXPECT_EQ(clock, "1:05");
+    EXPECT_EQ(KRTLocalization::ToTimeString(65), "1:05");
+
+    for (const auto& [seconds, shown] : {std::pair{3725, "01:02:05"}, {35999, "09:59:59"}, {36000, "10:00:00"}}) {
+        clock.clear();
+        KRTLocalization::AppendTimeStringHours(seconds, clock);
+        EXPECT_EQ(clock, shown);
+    }
+    EXPECT_EQ(KRTLocalization::GetWrittenOutFormForInt(7, true), "seven");
+    EXPECT_EQ(KRTLocalization::GetWrittenOutFormForInt(21), "21");
+    EXPECT_THROW(KRTLocalization::GetMonthName(13), std::invalid_argument);
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "game/layout/tile_view_model.h"
+
+#include <string>
+#include <vector>
+
+namespace Tessaron {
+
+// Cells from the minima to just before the maxima.
+struct CellRange {
+    int xMin = 0, yMin = 0, xMax = 0, yMax = 0;
+
+    static CellRange Of(const Rect& argBounds);
+
+    int Width() const { return xMax - xMin; }
+    int Height() const { return yMax - yMin; }
+};
+
+// Which tile covers which cell. Only a window around the centre is usable; cells outside it count as empty. Moving the
+// whole board moves the mapping from cells to slots and copies nothing.
+class BoardViewModelGrid {
+public:
+    enum class TouchCollisionType {
+        StandardTouchCollision,  // with tiles that are not joined to the tile
+        SoftTouchCollision       // with its own neighbours in the line of play
+    };
+
+    static constexpr int MinValidCapacity = 4;
+    static constexpr int CenterOffset = SharedConsts::maxConceivableNeededSizeOneSide;
+
+    BoardViewModelGrid();
+
+    static TileUnits ValidateCapacity(TileUnits argCapacity);  // even, and at least 4 by 4
+    void SetCapacity(TileUnits argCapacity);                   // tiles stay where they are, even outside
+    TileUnits GetCapacity() const { return capacity; }
+    TileUnits GetPan() const { return pan; }
+    void SetTotalPanAmount(TileUnits argPan) { pan = argPan; }
+
+    // Covers the cells of the tile's position, whatever lies there.
+    void AddTile(TileViewModel& argTile);
+    void RemoveTile(const TileViewModel& argTile);
+    void Pan(TileUnits argTranslation);  // the caller moves the positions of the tiles
+
+    bool IsEmpty() const { return tiles.empty(); }
+    bool Contains(const TileViewModel& argTile) const;
+    const TileViewModel* TileAt(int argX, int argY) const;  // null for an empty cell and outside the window
+    bool IsInBounds(int argX, int argY) const;
+    bool IsInBounds(const Rect& argBounds) const;
+
+    bool CausesOverlapCollision(const Rect& argBounds) const;
+    // Cells next to the rectangle, corners excepted, that hold another tile.
+    int CountTouchCollisionPoints(const TileViewModel& argTile, const Rect& argBounds, TouchCollisionType argType) const;
+    bool IsTileSideFullyConnectedToOtherTile(const TileViewModel& argTile, const TileViewModel& argOther,
+                                             Direction argSide) const;
+
+    // Outside the window on an axis, the width or height comes out negative.
+    CellRange RestrictToBounds(const CellRange& argCells) const;
+    int CountFilledCells(const CellRange& argCells) const;
+    // Without the cells of an earlier rectangle inside this one.
+    int CountFilledCellsDelta(const CellRange& argCells, const CellRange& argPrevious) const;
+
+    // How far a place reaches beyond the window, or beyond the cells in use: positive above, negative below.
+    TileUnits GetAdditionalCapacityRequiredForPlacement(const TilePosition& argPosition) const;
+    TileUnits GetExtentBeyondUsedSpaceForPlacement(const TilePosition& argPosition) const;
+
+    // How far the board can move in the direction of each axis' sign before its tiles leave the window.
+    TileUnits GetMaxPossiblePan(TileUnits argDirection) const;
+
+    std::string LogContents() const;  // the cells in use as text, "X" for a filled one
+
+private:
+    TileUnits capacity, pan;
+    std::vector<const TileViewModel*> tiles;
+};
+
+}  // namespace Tessaron

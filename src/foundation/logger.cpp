@@ -1,5 +1,6 @@
 #include "foundation/logger.h"
 
+#include "foundation/stack_trace.h"
 #include "platform/base/log_sink.h"
 
 #include <cxxabi.h>
@@ -22,6 +23,11 @@ std::string TypeName(const std::exception& argException) {
 
 }  // namespace
 
+KRTLogger::BVException::BVException(std::string_view argName, std::string_view argReason,
+                                    const std::exception& argOriginal)
+    : message(text::Format("{0} : {1} : {2} : {3}", TypeName(argOriginal), argOriginal.what(), argName, argReason)),
+      originalException(argOriginal) {}
+
 KRTLogHook<const std::string&> KRTLogger::onErrorLogged;
 KRTLogHook<const std::string&> KRTLogger::onWarningLogged;
 KRTLogHook<const std::exception&> KRTLogger::onExceptionLogged;
@@ -40,14 +46,17 @@ void KRTLogger::LogException(const std::exception& argException) {
 }
 
 void KRTLogger::LogException(std::string_view argName, std::string_view argReason, const std::exception& argException) {
-    LogErrorFormat("[BVException] {0}:\n{1}\n{2}", argName, argReason, "");
+    const auto* detailed = dynamic_cast<const BVException*>(&argException);
+    const std::string trace = StackTraceOf(detailed ? detailed->OriginalException() : argException);
+    LogErrorFormat("[BVException] {0}:\n{1}\n{2}", argName, argReason, trace);
     onExceptionLogged.Call(argException);
 }
 
 void KRTLogger::LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
                                         const std::exception& argException) {
-    const std::string name = text::Format("{0} : {1}", argName, argReason);
-    LogException(name, text::Format("{0} : {1}", TypeName(argException), argException.what()), argException);
+    LogException(text::Format("{0} : {1}", argName, argReason),
+                 text::Format("{0} : {1}", TypeName(argException), argException.what()),
+                 BVException(argName, argReason, argException));
 }
 
 }  // namespace KRT

@@ -62,11 +62,23 @@ class KRTLogger {
 public:
     KRTLogger() = delete;
 
+    // An exception together with what was being done when it came. The wrapped one must outlive it.
+    class BVException : public std::exception {
+    public:
+        BVException(std::string_view argName, std::string_view argReason, const std::exception& argOriginal);
+
+        const char* what() const noexcept override { return message.c_str(); }
+        const std::exception& OriginalException() const { return originalException; }
+
+    private:
+        std::string message;
+        const std::exception& originalException;
+    };
+
     static void LogError(std::string_view argMessage);
     static void LogWarning(std::string_view argMessage);
     static void LogException(const std::exception& argException);
     static void LogException(std::string_view argName, std::string_view argReason, const std::exception& argException);
-    // Says as well what was being done when the exception came.
     static void LogExceptionWithDetails(std::string_view argName, std::string_view argReason,
                                         const std::exception& argException);
 

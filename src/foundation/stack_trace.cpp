@@ -1,0 +1,63 @@
+#include "foundation/stack_trace.h"
+
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+
+#include <array>
+#include <cstdint>
+#include <cstdlib>
+
+namespace {
+
+struct Throw {
+    const void* exception = nullptr;
+    std::array<void*, 24> calls{};
+    int count = 0;
+    int first = 0;  // the function that throws
+};
+thread_local Throw lastThrow;
+
+}  // namespace
+
+// Every throw of the program comes through here, as the language itself keeps no trace, and goes on to the library.
+extern "C" void __cxa_throw(void* argException, void* argType, void (*argDestroy)(void*)) {
+    Throw& now = lastThrow;
+    now.exception = argException;
+    now.count = backtrace(now.calls.data(), static_cast<int>(now.calls.size()));
+    now.first = 0;
+    while (now.first < now.count && now.calls[static_cast<std::size_t>(now.first)] != __builtin_return_address(0)) ++now.first;
+    using Next = void (*)(void*, void*, void (*)(void*));
+    static const auto next = reinterpret_cast<Next>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    next(argException, argType, argDestroy);
+    std::abort();
+}
+
+namespace KRT {
+
+std::string StackTraceOf(const std::exception& argException) {
+    if (dynamic_cast<const void*>(&argException) != lastThrow.exception) return {};
+    std::string trace;
+    for (int i = lastThrow.first; i < lastThrow.count; ++i) {
+        const void* call = lastThrow.calls[static_cast<std::size_t>(i)];
+        Dl_info place{};
+        if (!dladdr(call, &place) || !place.dli_fname) continue;
+        if (!trace.empty()) trace += '\n';
+        trace += "at ";
+        if (place.dli_sname) {
+            char* readable = abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, nullptr);
+            trace += readable ? readable : place.dli_sname;
+            std::free(readable);
+        } else {
+            constexpr char kDigits[] = "0123456789abcdef";
+            std::string offset;
+            for (auto rest = reinterpret_cast<std::uintptr_t>(call) - reinterpret_cast<std::uintptr_t>(place.dli_fbase); rest; rest /= 16) {
+                offset.insert(offset.begin(), kDigits[rest % 16]);
+            }
+            trace += place.dli_fname + (" + 0x" + offset);
+        }
+    }
+    return trace;
+}
+
+}  // namespace KRT

@@ -1,0 +1,258 @@
+#include "app/player_prefs.h"
+#include "app/save_files.h"
+#include "app/save_medium.h"
+
+#include "platform/base/random.h"
+#include "platform/files/files.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+#include "support/expected_log.h"
+#include "support/scratch_folder.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace KRT {
+
+namespace {
+
+constexpr const char* kKey = "n";
+
+// Fails the steps it is told to.
+struct Refusing : SaveMedium {
+    FileResult Read(const std::string& argPath, std::string& argContent) override {
+        return read ? *read : SaveMedium::Read(argPath, argContent);
+    }
+    FileResult Replace(const std::string& argPath, std::string_view argContent) override {
+        const bool isRefused = replace && argPath.find(only) != std::string::npos;
+        return isRefused ? *replace : SaveMedium::Replace(argPath, argContent);
+    }
+    FileResult FlushPreferences() override { return flush ? *flush : SaveMedium::FlushPreferences(); }
+
+    std::optional<FileResult> read, replace, flush;
+    std::string only;
+};
+
+struct SaveTest : testing::Test {
+    SaveTest() {
+        TheSettings().Set("save.key", "ABCDEFGH");
+        files::SetDataDirectory(folder.Path());
+        ResetPreferences();
+        SetSaveMedium(&medium);
+        KRTPlayerPrefs::onSaveLoadFailure += [this](const std::string& argType, const std::string&) { reports.push_back(argType); };
+    }
+    ~SaveTest() override {
+        KRTPlayerPrefs::onSaveLoadFailure.ClearAll();
+        SetSaveMedium(nullptr);
+    }
+    void Save(int argState) { Save(argState, folder.Path()); }
+    void Save(int argState, const std::string& argDirectory) {
+        KRTPlayerPrefs store(argDirectory);
+        store.SetInt(kKey, argState);
+        store.SavePrefs();
+    }
+    // As the next start of the program finds it.
+    int Load() { return Load(folder.Path()); }
+    int Load(const std::string& argDirectory) {
+        ResetPreferences();
+        KRTPlayerPrefs store(argDirectory);
+        store.LoadPrefs();
+        return store.GetInt(kKey, 0);
+    }
+    std::string LastFile() const {
+        const std::string path = KRTFileSaveLoad::GetLastFileSavedPath();
+        return path.substr(path.rfind('/') + 1);
+    }
+    void Damage(const std::string& argPath) { files::Replace(argPath, "odd"); }
+
+    ScratchFolder folder;
+    const std::string fileA = folder / "KRTPlayerPrefsA.txt";
+    const std::string fileB = folder / "KRTPlayerPrefsB.txt";
+    Refusing medium;
+    std::vector<std::string> reports;
+};
+
+TEST_F(SaveTest, WritesTwoFilesInTurnAndLoadsTheNewest) {
+    EXPECT_EQ(Load(), 0);
+    for (const int state : {1, 2, 3, 4}) {
+        Save(state);
+        EXPECT_EQ(LastFile(), state % 2 ? "KRTPlayerPrefsA.txt" : "KRTPlayerPrefsB.txt");
+        EXPECT_EQ(Load(), state);
+    }
+    expected_log::Expect("FileDecryptionFail");
+    expected_log::Expect("Ciphertext : odd");
+    Damage(fileB);
+    EXPECT_EQ(Load(), 3);
+    EXPECT_EQ(reports, std::vector<std::string>{"FileDecryptionFail"});
+}
+
+TEST_F(SaveTest, SkipsASaveWithoutChanges) {
+    KRTPlayerPrefs store(folder.Path());
+    store.SetInt(kKey, 1);
+    store.SavePrefs();
+    store.SavePrefs();
+    EXPECT_EQ(LastFile(), "KRTPlayerPrefsA.txt");
+    store.DeleteAll();
+    store.SetInt(kKey, 1);
+    store.SavePrefs();
+    EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
+}
+
+TEST_F(SaveTest, KeepsACopyInTheEnginesOwnDirectory) {
+    const ScratchFolder app;
+    Save(1, app.Path());
+    EXPECT_EQ(KRTFileSaveLoad::GetLastFileSavedPath(), app / "KRTPlayerPrefsA.txt");
+    EXPECT_TRUE(files::Exists(fileA));
+    files::Delete(app / "KRTPlayerPrefsA.txt");
+    EXPECT_EQ(Load(app.Path()), 1);
+
+    Save(2, app.Path());
+    files::Replace(fileA + ".new", "what a kill left");
+    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(app.Path());
+    EXPECT_EQ(files::List(app.Path()), std::vector<std::string>{});
+    EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
+}
+
+TEST_F(SaveTest, GoesOnToTheNextPlaceWhenOneRefuses) {
+    using enum FileFailure;
+    struct Case {
+        FileFailure failure;
+        FileStep step;
+        const char* report;
+    };
+    int state = 0;
+    for (const Case& row : {Case{AccessDenied, FileStep::Open, "FileSaveUnauthorizedAccessException"},
+                            Case{PermissionMissing, FileStep::Open, "FileSaveSecurityException"},
+                            Case{DirectoryMissing, FileStep::Open, "FileSaveDirectoryNotFoundException"},
+                            Case{Other, FileStep::Open, "FileSaveException"},
+                            Case{Other, FileStep::Transfer, "FileSaveWriteException"},
+                            Case{Other, FileStep::Close, "FileSaveFlushException"}}) {
+        SCOPED_TRACE(row.report);
+        reports.clear();
+        medium.replace = FileResult{row.failure, row.step, "refused"};
+        medium.only = "KRTPlayerPrefsA";
+        expected_log::Expect(row.report);
+        Save(++state);  // A is due each time, as B was written last
+        EXPECT_EQ(reports, std::vector<std::string>{row.report});
+        EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
+        EXPECT_EQ(Load(), state);
+    }
+}
+
+TEST_F(SaveTest, FallsBackToThePreferencesAndBack) {
+    Save(1);
+    medium.replace = FileResult{FileFailure::Other, FileStep::Transfer, "full"};
+    medium.only = "KRTPlayerPrefs";
+    expected_log::Expect("FileSaveWriteException");
+    expected_log::Expect("FileSaveWriteException");
+    Save(2);
+    EXPECT_EQ(Load(), 2);
+    medium.replace.reset();
+    Save(3);
+    EXPECT_EQ(Load(), 3);
+    for (const std::string& path : {fileA, fileB}) {
+        Damage(path);
+        expected_log::Expect("Ciphertext : odd");
+        expected_log::Expect("FileDecryptionFail");
+    }
+    expected_log::Expect("SavedFileNotFound");
+    EXPECT_EQ(Load(), 2);  // the copy stays as the last resort
+}
+
+TEST_F(SaveTest, KeepsTheOldStateWhenNothingCanBeWritten) {
+    Save(1);
+    medium.replace = medium.flush = FileResult{FileFailure::Other, FileStep::Transfer, "full"};
+    for (const char* line : {"FileSaveWriteException", "FileSaveWriteException", "PlayerPrefsSaveException",
+                             "All attempts to save have failed!"}) {
+        expected_log::Expect(line);
+    }
+    Save(2);
+    EXPECT_EQ(LastFile(), "KRTPlayerPrefsA.txt");
+    EXPECT_FALSE(KRTPlayerPrefsSaveLoad::DoesPlayerPrefsSaveDataExist());
+    EXPECT_EQ(Load(), 1);
+}
+
+TEST_F(SaveTest, StartsEmptyWhenNothingCanBeRead) {
+    Save(1);
+    Save(2);
+    medium.read = FileResult{FileFailure::AccessDenied, FileStep::Open, "refused"};
+    for (const char* line : {"DirectoryException", "DirectoryException", "SavedFileNotFound"}) expected_log::Expect(line);
+    EXPECT_EQ(Load(), 0);
+}
+
+TEST_F(SaveTest, SurvivesAFullDisk) {
+    signal(SIGXFSZ, SIG_IGN);
+    KRTPlayerPrefs store(folder.Path());
+    const auto save = [&](int argState) {
+        store.DeleteAll();
+        store.SetInt(kKey, argState);
+        store.SetString("long", std::string(10000, 'x'));
+        store.SavePrefs();
+    };
+    save(1);
+    save(2);
+    for (const char* line : {"FileSaveWriteException", "FileSaveWriteException", "PlayerPrefsSaveException",
+                             "All attempts to save have failed!"}) {
+        expected_log::Expect(line);
+    }
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{4096, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    save(3);
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(Load(), 2);
+    EXPECT_EQ(files::List(folder.Path()),
+              (std::vector<std::string>{"KRTPlayerPrefsA.txt", "KRTPlayerPrefsB.txt", "preferences.txt"}));
+}
+
+// Saves without end and tells through the pipe which state is safe.
+[[noreturn]] void SaveUntilKilled(const std::string& argDirectory, int argState, int argPipe) {
+    KRTPlayerPrefs store(argDirectory);
+    while (true) {
+        ++argState;
+        store.DeleteAll();
+        store.SetInt(kKey, argState);
+        for (int i = 0; i < 50; ++i) store.SetInt("copy" + std::to_string(i), argState);
+        store.SavePrefs();
+        if (write(argPipe, &argState, sizeof(argState)) != sizeof(argState)) _exit(1);
+    }
+}
+
+TEST_F(SaveTest, LosesNothingWhenTheProgramIsKilled) {
+    Random random(5);
+    int state = 0;
+    for (int round = 0; round < 50; ++round) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t child = fork();
+        if (child == 0) SaveUntilKilled(folder.Path(), state, ends[1]);
+        close(ends[1]);
+        int safe = state;
+        EXPECT_EQ(read(ends[0], &safe, sizeof(safe)), static_cast<ssize_t>(sizeof(safe)));
+        usleep(static_cast<useconds_t>(random.NextInt(5000)));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(ends[0], &safe, sizeof(safe)) == sizeof(safe)) {}
+        close(ends[0]);
+
+        ResetPreferences();
+        KRTPlayerPrefs store(folder.Path());
+        store.LoadPrefs();
+        state = store.GetInt(kKey, 0);
+        ASSERT_GE(state, safe);
+        ASSERT_LE(state, safe + 1);
+        for (int i = 0; state > 0 && i < 50; ++i) ASSERT_EQ(store.GetInt("copy" + std::to_string(i), 0), state);
+    }
+}
+
+}  // namespace
+
+}  // namespace KRT

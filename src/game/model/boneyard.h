@@ -3,6 +3,7 @@
 #include "game/model/tile_model.h"
 #include "platform/base/random.h"
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -22,6 +23,10 @@ public:
     TileModel* DrawRandomTile();
     TileModel* DrawFirstTile();
     bool RemoveTile(TileModel* argTile);
+
+    void SaveData(Json& argData) const;
+    static std::optional<Boneyard> LoadBoneyardFromData(const Json& argData, Random& argRandom,
+                                                        std::span<TileModel* const> argGameTiles);
 
 private:
     std::vector<TileModel*> boneyardTiles;

@@ -1,6 +1,7 @@
 #include "game/model/game_config.h"
 
 #include "game/model/model_logger.h"
+#include "game/model/serialization_extensions.h"
 
 #include <algorithm>
 #include <chrono>
@@ -34,6 +35,24 @@ int GameConfig::GetNumberOfInitialHandTilesForPlayerCount(PlayerCount argNumPlay
         ModelLogger::LogFormat("Unexpected number of players: {0}. Defaulting to 7 initial tiles.", argNumPlayers);
     }
     return 7;
+}
+
+void GameConfig::SaveData(Json& argData) const {
+    argData.Set("GameType", static_cast<int>(gameType));
+    argData.Set("NumPlayers", NumSeats());
+    argData.Set("ScoreToWin", scoreToWin);
+    argData.Set("RandomSeed", randomSeed);
+}
+
+std::optional<GameConfig> GameConfig::LoadGameConfigFromData(const Json& argData) {
+    if (!argData.IsObject()) {
+        ModelLogger::LogError("Null data dictionary.");
+        return std::nullopt;
+    }
+    return GameConfig(SerializationExtensions::GetEnumValue(argData, "GameType", GameType::AllFives),
+                      SerializationExtensions::GetEnumValue(argData, "NumPlayers", PlayerCount::Two),
+                      SerializationExtensions::GetIntValue(argData, "ScoreToWin", 150),
+                      SerializationExtensions::GetIntValue(argData, "RandomSeed", kUnseeded));
 }
 
 }  // namespace Tessaron

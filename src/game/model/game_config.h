@@ -1,8 +1,11 @@
 #pragma once
 
+#include "foundation/json.h"
 #include "game/model/game_types.h"
 #include "game/model/tile_set.h"
 #include "platform/base/random.h"
+
+#include <optional>
 
 namespace Tessaron {
 
@@ -15,6 +18,9 @@ public:
                bool argIncludeHumanPlayer = true, const TileSet& argTileSet = TileSet::doubleSix);
 
     static int GetNumberOfInitialHandTilesForPlayerCount(PlayerCount argNumPlayers);
+
+    void SaveData(Json& argData) const;
+    static std::optional<GameConfig> LoadGameConfigFromData(const Json& argData);
 
     int NumSeats() const { return static_cast<int>(numPlayers); }
 

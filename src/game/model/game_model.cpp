@@ -10,8 +10,6 @@ namespace Tessaron {
 
 namespace {
 
-constexpr int kScoreToWin = 150;
-
 void ShuffleList(std::vector<TileModel*>& argTiles, Random& argRandom) {
     const int count = static_cast<int>(argTiles.size());
     for (int i = 0; i < count; ++i) std::swap(argTiles[i], argTiles[i + argRandom.NextInt() % (count - i)]);
@@ -19,7 +17,8 @@ void ShuffleList(std::vector<TileModel*>& argTiles, Random& argRandom) {
 
 }  // namespace
 
-GameModel::GameModel() : GameModel(GameConfig(GameType::AllFives, PlayerCount::Two, kScoreToWin)) {}
+GameModel::GameModel()
+    : config(GameType::AllFives, PlayerCount::Two, 0), board(false), boneyard(config.random), scorer(config) {}
 
 GameModel::GameModel(const GameConfig& argConfig)
     : config(argConfig), board(IsSpinnerEnabled()), boneyard(config.random), scorer(config) {

@@ -5,7 +5,6 @@
 #include "game/model/game_config.h"
 #include "game/model/move.h"
 #include "game/model/player.h"
-#include "game/model/saveable.h"
 #include "game/model/scorer.h"
 #include "game/model/tutorial_deal.h"
 #include "platform/base/callback.h"
@@ -20,7 +19,7 @@ namespace Tessaron {
 // round, plays moves, draws, and passes the turn on after every move and every pass. One thread at a time.
 class GameModel {
 public:
-    GameModel();  // for LoadData
+    GameModel();  // empty, for LoadData
     explicit GameModel(const GameConfig& argConfig);
     GameModel(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);  // the deal must outlive the game
     GameModel(const GameModel&) = delete;
@@ -91,6 +90,10 @@ public:
     int GetAiPlayerBoneyardTileDrawn() const { return aiPlayerBoneyardTileDrawn; }
 
 
+    void SaveData(Json& argData) const;
+    // Into a new model. A save that is damaged, or tells of a game that cannot be, is refused: throw the model away.
+    bool LoadData(const Json& argData);
+
     // Set by the app; a game plays without them.
     Callback<void(Player&, int)> onConsecutiveDraws;     // a long run of draws ended with a tile that can be played
     Callback<bool()> isScoringAssistanceEnabledByUser;  // on where nobody answers
@@ -117,6 +120,10 @@ private:
     void CheckForConsecutiveDraws(Player& argPlayer);
     void EndRoundIfOver();
     void HandleRoundOver();
+
+    bool LoadSeats(const Json& argData, std::vector<TileModel*>& argUnplaced);
+    bool LoadMoves(const Json& argData, std::vector<TileModel*>& argUnplaced);
+    bool LoadProgress(const Json& argData);
 
     bool StartNewRoundForTutorialDeal();
     TileModel* GetForcedTutorialTile(const Player& argPlayer) const;

@@ -2,6 +2,9 @@
 
 #include "game/model/hand.h"
 
+#include <memory>
+#include <span>
+
 namespace Tessaron {
 
 // One seat of a game.
@@ -16,6 +19,9 @@ public:
     void IncrementAllFivesScore(int argPoints);  // the part of the round's points that moves scored
     void ResetRoundScore();
     void ResetScore();
+
+    void SaveData(Json& argData) const;
+    static std::unique_ptr<Player> LoadPlayerFromData(const Json& argData, std::span<TileModel* const> argGameTiles);
 
     const PlayerType playerType;
     Hand hand;

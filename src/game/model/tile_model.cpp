@@ -1,6 +1,7 @@
 #include "game/model/tile_model.h"
 
 #include "game/model/model_logger.h"
+#include "game/model/serialization_extensions.h"
 
 #include <algorithm>
 
@@ -84,6 +85,23 @@ void TileModel::Reset() {
     for (AttachmentPoint* point : AllAttachments()) point->Reset();
     if (bonus1Attachment) bonus1Attachment->SetValid(false);
     if (bonus2Attachment) bonus2Attachment->SetValid(false);
+}
+
+void TileModel::SaveData(Json& argData) const {
+    argData.Set("Major", majorValue);
+    argData.Set("Minor", minorValue);
+}
+
+TileModel* TileModel::LoadTileModelFromData(const Json& argData, std::span<TileModel* const> argGameTiles) {
+    if (!argData.IsObject()) {
+        ModelLogger::LogError("Null data dictionary.");
+        return nullptr;
+    }
+    const int major = SerializationExtensions::GetIntValue(argData, "Major", -1);
+    const int minor = SerializationExtensions::GetIntValue(argData, "Minor", -1);
+    const auto tile = std::ranges::find_if(
+        argGameTiles, [=](const TileModel* candidate) { return candidate->majorValue == major && candidate->minorValue == minor; });
+    return tile == argGameTiles.end() ? nullptr : *tile;
 }
 
 }  // namespace Tessaron

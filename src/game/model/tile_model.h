@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/json.h"
 #include "game/model/attachment_point.h"
 #include "game/model/short_list.h"
 #include "game/model/tile_set.h"
@@ -51,6 +52,9 @@ public:
     void SetAsSpinner();
     void OnAttached();  // opens a spinner's other two sides once both its ends are joined
     void Reset();       // leaves other tiles alone: reset all tiles of a game together
+
+    void SaveData(Json& argData) const;
+    static TileModel* LoadTileModelFromData(const Json& argData, std::span<TileModel* const> argGameTiles);  // null for none
 
 private:
     bool isSpinner = false;

@@ -1,4 +1,5 @@
-#include "game/model/game_model.h"
+#include "game/model/table.h"
+#include "support/expected_log.h"
 
 #include <gtest/gtest.h>
 
@@ -8,61 +9,131 @@ namespace Tessaron {
 
 namespace {
 
-// Plays random legal moves until the round ends, calling back before and after each one.
-template <typename Before, typename After>
-void PlayRound(GameModel& argModel, Random& argRandom, Before argBefore, After argAfter) {
-    argModel.StartNewRound();
-    while (!argModel.IsRoundOver()) {
-        Player& player = *argModel.GetActivePlayer();
-        const std::vector<Move> moves = argModel.GetPossibleMovesForPlayer(player);
-        if (!moves.empty()) {
-            const Move& move = moves[argRandom.NextInt(static_cast<int>(moves.size()))];
-            argBefore(moves);
-            ASSERT_TRUE(argModel.PerformMove(player, move));
-            argAfter(move);
-        } else if (argModel.GetNumTilesInBoneyard() > 0) {
-            ASSERT_TRUE(argModel.DrawRandomTileFromBoneyard(player));
-            continue;
-        }
-        argModel.CycleToNextPlayer();
-    }
-}
+using table::Tile;
 
-std::size_t TilesInPlay(const GameModel& argModel) {
-    std::set<const TileModel*> tiles(argModel.GetTilesInBoneyard().begin(), argModel.GetTilesInBoneyard().end());
-    std::size_t count = tiles.size();
-    const auto add = [&](const std::vector<TileModel*>& argTiles) {
-        tiles.insert(argTiles.begin(), argTiles.end());
-        count += argTiles.size();
-    };
+std::size_t CountTilesInPlay(const GameModel& argModel) {
+    std::vector<TileModel*> tiles = argModel.GetTilesInBoneyard();
+    const auto add = [&](const std::vector<TileModel*>& more) { tiles.insert(tiles.end(), more.begin(), more.end()); };
     add(argModel.GetBoard().AllTiles());
     for (const Player* player : argModel.GetPlayers()) add(player->hand.GetTiles());
-    return count == tiles.size() ? count : 0;
+    const bool eachOnce = std::set(tiles.begin(), tiles.end()).size() == tiles.size();
+    return eachOnce ? tiles.size() : 0;
 }
 
-TEST(Rounds, PredictEveryScoreAndKeepEveryTile) {
-    for (int seed = 0; seed < 500; ++seed) {
+// What each seat must have gained at the end of a round, from the hands alone.
+std::vector<int> ExpectedAwards(const GameModel& argModel) {
+    std::vector<int> pips;
+    std::vector<int> awards;
+    int sum = 0;
+    for (const Player* player : argModel.GetPlayers()) {
+        pips.push_back(player->hand.GetHandPipValue());
+        sum += pips.back();
+    }
+    const bool hasEmptyHand = argModel.IsDominoVictory();
+    const int lowest = *std::ranges::min_element(pips);
+    const bool isTied = !hasEmptyHand && std::ranges::count(pips, lowest) > 1;
+    for (std::size_t i = 0; i < pips.size(); ++i) {
+        const bool wins = hasEmptyHand ? argModel.GetPlayers()[i]->hand.IsHandEmpty() : pips[i] == lowest && !isTied;
+        awards.push_back(wins ? sum - 2 * pips[i] : 0);
+    }
+    return awards;
+}
+
+TEST(Round, ForeseesEveryScoreLosesNoTileAndAwardsTheWinner) {
+    int blocked = 0;
+    int tied = 0;
+    for (int seed = 0; seed < 1500; ++seed) {
         const GameType type = seed % 2 ? GameType::AllFives : GameType::Draw;
         const PlayerCount seats = seed % 5 ? PlayerCount::Two : PlayerCount::Four;
         GameModel model(GameConfig(type, seats, 100, seed));
         Random random(seed);
-        std::map<const AttachmentPoint*, std::map<const TileModel*, int>> predicted;
-        for (int round = 0; round < 3; ++round) {
-            PlayRound(
-                model, random,
-                [&](const std::vector<Move>& argMoves) {
-                    predicted.clear();
-                    for (const Move& move : argMoves) {
-                        predicted[move.targetAttachment][move.tileToPlace] =
-                            model.GetScorer().GetBoardScoreAfterMove(model.GetBoard(), move);
-                    }
-                },
-                [&](const Move& argMove) {
-                    const int score = predicted[argMove.targetAttachment][argMove.tileToPlace];
-                    ASSERT_EQ(score, model.GetScorer().GetBoardScore(model.GetBoard())) << "seed " << seed;
-                    ASSERT_EQ(TilesInPlay(model), 28u) << "seed " << seed;
-                });
+        model.StartNewRound();
+        while (!model.IsRoundOver()) {
+            int foreseen = model.GetScorer().GetBoardScore(model.GetBoard());
+            table::TakeTurn(model, [&](const std::vector<Move>& argMoves) {
+                const Move& move = argMoves[random.NextInt(static_cast<int>(argMoves.size()))];
+                foreseen = model.GetScorer().GetBoardScoreAfterMove(model.GetBoard(), move);
+                return move;
+            });
+            ASSERT_EQ(foreseen, model.GetScorer().GetBoardScore(model.GetBoard())) << "seed " << seed;
+            ASSERT_EQ(CountTilesInPlay(model), 28u) << "seed " << seed;
         }
+        std::vector<int> awards;
+        for (const Player* player : model.GetPlayers()) awards.push_back(player->roundScore - player->allFivesMidRoundScore);
+        ASSERT_EQ(awards, ExpectedAwards(model)) << "seed " << seed;
+        if (!model.IsDominoVictory()) ++(model.GetRoundWinner() ? blocked : tied);
+    }
+    EXPECT_GT(blocked, 20);
+    EXPECT_GT(tied, 0);
+}
+
+// Two hands as written, the human to lead its double-six, the rest of the tiles in the pile.
+class Scripted : public testing::Test {
+protected:
+    GameModel& Deal(GameType argType, const std::string& argHuman, const std::string& argOpponent) {
+        TutorialDealScriptableObject::SerializableRound round;
+        round.playerHand = table::Script(argHuman);
+        round.opponentHand = table::Script(argOpponent);
+        deal = TutorialDealScriptableObject(argType, 150, {round});
+        model = std::make_unique<GameModel>(0, deal);
+        model->StartNewRound();
+        return *model;
+    }
+
+    Player& Human() { return *model->GetPlayers()[0]; }
+    Player& Opponent() { return *model->GetPlayers()[1]; }
+
+    TutorialDealScriptableObject deal;
+    std::unique_ptr<GameModel> model;
+};
+
+TEST_F(Scripted, WhoGoesOutGainsTheOtherHands) {
+    Deal(GameType::Draw, "6|6", "6|5 2|0");
+    ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "6|6"))));
+    EXPECT_TRUE(model->IsRoundOver());
+    EXPECT_EQ(model->GetRoundWinner(), &Human());
+    EXPECT_EQ(Human().totalScore, 13);
+    expected_log::Expect("Attempting to draw from the boneyard while the round is over.");
+    EXPECT_FALSE(model->DrawRandomTileFromBoneyard(Opponent()));
+}
+
+TEST_F(Scripted, MovesScoreAtOnceInAllFives) {
+    Deal(GameType::AllFives, "5|5 5|0 4|3", "3|2 5|2");
+    ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "5|5"))));
+    EXPECT_EQ(Human().totalScore, 10);
+    EXPECT_EQ(Human().roundScore, 10);
+    EXPECT_EQ(Human().allFivesMidRoundScore, 10);
+    EXPECT_FALSE(model->IsRoundOver());
+}
+
+TEST_F(Scripted, ARefusedMoveLeavesTheTileInItsPlace) {
+    Deal(GameType::Draw, "6|6 4|3 2|1", "6|5 2|0");
+    ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "6|6"))));
+    const std::string before = table::Names(Human().hand.GetTiles());
+    expected_log::Expect("TryPlaceAtEnd can't attach the provided tile");
+    expected_log::Expect("Unable to place tile on board.");
+    EXPECT_FALSE(model->PerformMove(Human(), Move(Tile(*model, "4|3"), model->GetBoard().LeftAttachment())));
+    EXPECT_EQ(table::Names(Human().hand.GetTiles()), before);
+    expected_log::Expect("Unable to remove tile from player's hand.");
+    EXPECT_FALSE(model->PerformMove(Human(), Move(Tile(*model, "6|5"), model->GetBoard().LeftAttachment())));
+}
+
+TEST(Award, IsWhatTheOthersHoldLessTheWinnersOwn) {
+    const auto tiles = TileSet::CreateTilesForTileSet(TileSet::doubleSix);
+    struct Case {
+        std::vector<int> pips;
+        int award;
+    };
+    for (const Case& row : {Case{{4, 10, 7, 12}, 25}, Case{{9, 12}, 3}, Case{{0, 11}, 11}, Case{{9, 9}, 0}}) {
+        std::vector<Hand> hands(row.pips.size());
+        std::vector<const Hand*> seats;
+        for (std::size_t i = 0; i < hands.size(); ++i) {
+            const auto tile = std::ranges::find(tiles, row.pips[i], [](const auto& any) { return any->TotalPips(); });
+            hands[i].AddToHand(tile->get());
+            seats.push_back(&hands[i]);
+        }
+        const Scorer scorer(GameConfig(GameType::AllFives, PlayerCount::Two, 100));
+        EXPECT_EQ(scorer.CalculatePointsForEndOfRound(seats), row.award);
     }
 }
 

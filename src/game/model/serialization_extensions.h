@@ -1,0 +1,123 @@
+#pragma once
+
+#include "foundation/json.h"
+#include "game/model/game_types.h"
+#include "game/model/model_logger.h"
+
+#include <array>
+#include <concepts>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Tessaron {
+
+class TileModel;
+
+// Whatever goes into the saved game writes itself into an object of a JSON tree. After LoadData answered false the
+// object is only half built: throw it away.
+template <typename T>
+concept ISaveable = requires(const T& argSaveable, Json& argData) { argSaveable.SaveData(argData); };
+template <typename T>
+concept ILoadable = requires(T& argLoadable, const Json& argData) {
+    { argLoadable.LoadData(argData) } -> std::same_as<bool>;
+};
+
+// The values of an enumeration that saved games may hold, ascending.
+template <typename Enum>
+struct SavedEnum;
+template <>
+struct SavedEnum<GameType> {
+    static constexpr std::string_view name = "GameType";
+    static constexpr std::array values{GameType::Draw, GameType::AllFives};
+};
+template <>
+struct SavedEnum<PlayerCount> {
+    static constexpr std::string_view name = "PlayerCount";
+    static constexpr std::array values{PlayerCount::Two, PlayerCount::Four};
+};
+template <>
+struct SavedEnum<PlayerType> {
+    static constexpr std::string_view name = "PlayerType";
+    static constexpr std::array values{PlayerType::AI, PlayerType::Human};
+};
+template <>
+struct SavedEnum<AttachmentID> {
+    static constexpr std::string_view name = "AttachmentID";
+    static constexpr std::array values{AttachmentID::Major, AttachmentID::Minor, AttachmentID::Bonus1,
+                                       AttachmentID::Bonus2};
+};
+
+namespace SerializationExtensions {
+
+template <ISaveable Saveable>
+Json SaveData(const Saveable& argSaveable) {
+    try {
+        Json data = Json::MakeObject();
+        argSaveable.SaveData(data);
+        return data;
+    } catch (const std::exception& exception) {
+        ModelLogger::LogExceptionWithDetails("SerializationExtensions.SaveData", "Exception while saving data", exception);
+        return Json::MakeObject();
+    }
+}
+
+template <ISaveable Saveable>
+std::string SaveDataToJson(const Saveable& argSaveable) {
+    try {
+        return SaveData(argSaveable).Write();
+    } catch (const std::exception& exception) {
+        ModelLogger::LogExceptionWithDetails("SerializationExtensions.SaveDataToJson",
+                                             "Exception while serializing data to JSON", exception);
+        return {};
+    }
+}
+
+std::optional<Json> ReadObject(std::string_view argText);  // reports why there is none
+
+template <ILoadable Loadable>
+bool LoadDataFromJson(Loadable& argLoadable, std::string_view argText) {
+    try {
+        const std::optional<Json> data = ReadObject(argText);
+        return data && argLoadable.LoadData(*data);
+    } catch (const std::exception& exception) {
+        ModelLogger::LogExceptionWithDetails("SerializationExtensions.LoadDataFromJson",
+                                             text::Format("Exception while deserializing JSON string: {0}", argText),
+                                             exception);
+        return false;
+    }
+}
+
+Json SaveTileModelCollectionData(std::span<TileModel* const> argTiles);
+// Finds the tiles among the game's own, each at most once; none when one is missing.
+std::optional<std::vector<TileModel*>> LoadTileModelCollectionData(const Json& argData,
+                                                                   std::span<TileModel* const> argGameTiles);
+
+// What lies under a key. Missing gives the default, and so does, with a line in the log, what cannot be converted.
+bool GetBoolValue(const Json& argData, std::string_view argKey, bool argDefault);
+int GetIntValue(const Json& argData, std::string_view argKey, int argDefault);
+float GetFloatValue(const Json& argData, std::string_view argKey, float argDefault);
+std::string GetStringValue(const Json& argData, std::string_view argKey, std::string argDefault);
+const Json& GetDictionaryValue(const Json& argData, std::string_view argKey);  // a null value unless it is an object
+const Json& GetListValue(const Json& argData, std::string_view argKey);        // a null value unless it is a list
+
+std::optional<int> GetEnumNumber(const Json& argData, std::string_view argKey);
+
+// Falls back to the enumeration's lowest value without a default.
+template <typename Enum>
+Enum GetEnumValue(const Json& argData, std::string_view argKey, Enum argDefault = SavedEnum<Enum>::values.front()) {
+    const std::optional<int> number = GetEnumNumber(argData, argKey);
+    if (!number) return argDefault;
+    for (const Enum value : SavedEnum<Enum>::values) {
+        if (static_cast<int>(value) == *number) return value;
+    }
+    ModelLogger::LogErrorFormat("Unable to convert {0} to enum of type {1}. Returning default value.", *number,
+                                SavedEnum<Enum>::name);
+    return argDefault;
+}
+
+}  // namespace SerializationExtensions
+
+}  // namespace Tessaron

@@ -162,7 +162,7 @@ std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, 
                           std::all_of(bytes->end() - padding, bytes->end(),
                                       [&](char argByte) { return static_cast<std::uint8_t>(argByte) == padding; });
     if (!isPadded) return fail("The padding is invalid, so the key is another one or the text is damaged");
-    bytes->resize(bytes->size() - padding);
+    bytes->erase(bytes->size() - padding);
     constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
     if (bytes->starts_with(kByteOrderMark)) bytes->erase(0, kByteOrderMark.size());
     return bytes;

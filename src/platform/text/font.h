@@ -5,8 +5,12 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
+
+class Shaper;
+struct Glyph;
 
 // A typeface. Glyphs that it lacks come from the fallback fonts, in their order.
 class Font : public Tracked {
@@ -19,18 +23,33 @@ public:
     static const std::shared_ptr<Font>& Text();   // running text
     static const std::shared_ptr<Font>& Title();  // numbers, titles and buttons; also what <b> shows
 
-    // For every label from now on, after those that are there already. Fonts for Chinese, Japanese and Korean are there
-    // from the beginning and open when a glyph of theirs is needed.
+    // For all text that is set from now on. Fonts for Chinese, Japanese and Korean come after those added here and open
+    // when a glyph of theirs is needed.
     static void AddFallback(std::shared_ptr<Font> argFont);
 
-    const std::string& Name() const;
+    // The language that is shown, "ja" or "zh-HK": it decides on the shapes of characters that several share, and where
+    // lines may break.
+    static void SetLanguage(std::string argTag);
+    static const std::string& Language();
+
+    const std::string& Name() const { return name; }  // of the file, without its extension
 
 private:
     friend class Shaper;
-    friend class GlyphAtlas;
-    struct Parts;
-    explicit Font(std::unique_ptr<Parts> argParts);
-    std::unique_ptr<Parts> parts;
+    friend Shaper& TheShaper();
+    struct File;
+
+    static std::shared_ptr<Font> LastResort();
+    Font(std::string argPath, int argFace, float argTexelsPerEm);
+    File* Opened();  // null when it cannot be read
+    const Glyph& GlyphOf(unsigned argIndex);
+
+    std::string path;
+    std::string name;
+    int face;
+    float texelsPerEm;
+    bool hasFailed = false;
+    std::unique_ptr<File> file;
 };
 
 }  // namespace engine

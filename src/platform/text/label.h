@@ -13,6 +13,8 @@
 
 namespace engine {
 
+class TextLayout;
+
 using TextAlign = Pin;
 
 // Text in its node's rectangle. Sizes are canvas units; a line is centred on its capital letters.
@@ -42,17 +44,7 @@ public:
 
     Label();
     explicit Label(std::string_view argText, float argFontSize = 76.0f, TextAlign argAlign = TextAlign::Center);
-    explicit Label(const Parts& argParts) : Label(argParts.text, argParts.size, argParts.align) {
-        SetColor(argParts.color);
-        if (argParts.font) SetFont(argParts.font);
-        SetLook(argParts.look);
-        SetMargins(argParts.margins);
-        SetWraps(argParts.wraps);
-        if (argParts.smallestSize > 0.0f) SetSizeRange(argParts.smallestSize, argParts.size);
-        SetTabularFigures(argParts.tabularFigures);
-        SetHasTags(argParts.hasTags);
-        catchesTouches = argParts.catchesTouches;
-    }
+    explicit Label(const Parts& argParts);
     ~Label() override;
 
     const std::string& Text() const { return text; }
@@ -107,7 +99,10 @@ public:
 private:
     struct Layout;
 
+    template <typename T>
+    void Change(T& argField, T argValue);
     void MarkChanged();
+    const TextLayout& Shaped() const;
     const Layout& UpToDate() const;
 
     std::string text;

@@ -1,0 +1,191 @@
+#include "platform/text/label.h"
+
+#include "platform/draw/draw_list.h"
+#include "platform/draw/glyph_sheet.h"
+#include "platform/scene/rect_node.h"
+#include "platform/text/text_layout.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace engine {
+
+namespace {
+
+constexpr float kEndless = std::numeric_limits<float>::max() / 4.0f;
+constexpr float kUnderlineDepth = 0.14f;  // of the size, below the line
+
+struct Pass {
+    Color top, bottom;
+    Vec2 offset;
+    float growth = 0.0f;  // of the size, as the next
+    float softness = 0.0f;
+    bool keepsOwnColors = false;  // those given by tags
+};
+
+void Paint(DrawList& argList, const TextLayout& argLayout, const Pass& argPass) {
+    const auto colorsOf = [&](int argRun) {
+        const auto& own = argLayout.Styles()[static_cast<std::size_t>(argRun)].style.color;
+        if (!own || !argPass.keepsOwnColors) return std::pair(argPass.top, argPass.bottom);
+        const Color color{own->r, own->g, own->b, own->a * argPass.top.a};
+        return std::pair(color, color);
+    };
+    DrawList::Letter letter;
+    for (const TextLayout::Letter& placed : argLayout.Letters()) {
+        const Glyph& glyph = *placed.glyph;
+        const Vec2 place = placed.place + argPass.offset * placed.size;
+        letter.place = {place.x + glyph.box.x * placed.size, place.y + glyph.box.y * placed.size, glyph.box.width * placed.size, glyph.box.height * placed.size};
+        letter.texels = glyph.texels;
+        const auto [top, bottom] = colorsOf(placed.run);
+        if (top == bottom) {
+            letter.top = letter.bottom = top;
+        } else {
+            // The colours run from the top of the capitals to their foot, and on beyond both.
+            const auto at = [&, from = top, to = bottom](float argHeight) { return Lerp(to, from, argHeight / TextLayout::kCapitals); };
+            letter.top = at(glyph.box.YMax());
+            letter.bottom = at(glyph.box.y);
+        }
+        letter.growth = argPass.growth * glyph.texelsPerEm;
+        letter.softness = argPass.softness * glyph.texelsPerEm;
+        argList.AddLetter(letter);
+    }
+    for (const TextLayout::Underline& line : argLayout.Underlines()) {
+        const Glyph& bar = TheShaper().Bar();
+        const Vec2 place = line.from + argPass.offset * line.size;
+        letter.place = {place.x, place.y + (bar.box.y - kUnderlineDepth) * line.size, line.width, bar.box.height * line.size};
+        letter.texels = bar.texels;
+        letter.top = letter.bottom = colorsOf(line.run).second;
+        letter.growth = argPass.growth * bar.texelsPerEm;
+        letter.softness = argPass.softness * bar.texelsPerEm;
+        argList.AddLetter(letter);
+    }
+}
+
+}  // namespace
+
+Callback<void(Label&)> Label::onAnyTextChanged;
+
+struct Label::Layout {
+    TextLayout lines;
+    Rect placedIn;
+    float size = 0.0f;
+    bool isShaped = false;
+    bool isPlaced = false;
+};
+
+Label::Label() : Label(std::string_view()) {}
+
+Label::Label(std::string_view argText, float argFontSize, TextAlign argAlign)
+    : text(argText), font(Font::Text()), align(argAlign), fontSize(argFontSize), layout(std::make_unique<Layout>()) {
+    catchesTouches = false;
+}
+
+Label::Label(const Parts& argParts) : Label(argParts.text, argParts.size, argParts.align) {
+    SetColor(argParts.color);
+    if (argParts.font) font = argParts.font;
+    look = argParts.look;
+    margins = argParts.margins;
+    wraps = argParts.wraps;
+    autoSizes = argParts.smallestSize > 0.0f;
+    if (autoSizes) smallestSize = argParts.smallestSize;
+    largestSize = argParts.size;
+    tabular = argParts.tabularFigures;
+    hasTags = argParts.hasTags;
+    catchesTouches = argParts.catchesTouches;
+}
+
+Label::~Label() = default;
+
+void Label::SetText(std::string_view argText) {
+    if (text == argText) return;
+    text = argText;
+    MarkChanged();
+    if (onAnyTextChanged) onAnyTextChanged(*this);
+}
+
+void Label::SetHasTags(bool argHasTags) { Change(hasTags, argHasTags); }
+void Label::SetFont(std::shared_ptr<Font> argFont) { Change(font, argFont ? std::move(argFont) : Font::Text()); }
+void Label::SetFontSize(float argSize) { Change(fontSize, argSize); }
+void Label::SetAlign(TextAlign argAlign) { Change(align, argAlign); }
+void Label::SetMargins(const Edges& argMargins) { Change(margins, argMargins); }
+void Label::SetWraps(bool argWraps) { Change(wraps, argWraps); }
+void Label::SetLineSpacing(float argFactor) { Change(lineSpacing, argFactor); }
+void Label::SetLetterSpacing(float argOfSize) { Change(letterSpacing, argOfSize); }
+void Label::SetTabularFigures(bool argTabular) { Change(tabular, argTabular); }
+void Label::SetAutoSizes(bool argAutoSizes) { Change(autoSizes, argAutoSizes); }
+
+void Label::SetSizeRange(float argSmallest, float argLargest) {
+    Change(smallestSize, argSmallest);
+    Change(largestSize, argLargest);
+    Change(autoSizes, true);
+}
+
+template <typename T>
+void Label::Change(T& argField, T argValue) {
+    if (argField == argValue) return;
+    argField = std::move(argValue);
+    MarkChanged();
+}
+
+void Label::MarkChanged() {
+    layout->isShaped = layout->isPlaced = false;
+    GetRect().MarkForLayout();
+}
+
+const TextLayout& Label::Shaped() const {
+    if (!layout->isShaped) {
+        layout->lines.Shape(text, {font.get(), hasTags, wraps, tabular, lineSpacing, letterSpacing});
+        layout->isShaped = true;
+    }
+    return layout->lines;
+}
+
+const Label::Layout& Label::UpToDate() const {
+    const Rect rect = GetRect().LocalRect();
+    if (layout->isPlaced && layout->placedIn == rect) return *layout;
+    Shaped();
+    const Rect box{rect.x + margins.left, rect.y + margins.bottom, rect.width - margins.left - margins.right, rect.height - margins.bottom - margins.top};
+    layout->size = autoSizes ? layout->lines.FittingSize(box.Size(), smallestSize, largestSize) : fontSize;
+    layout->lines.Place(box, layout->size, align);
+    layout->placedIn = rect;
+    layout->isPlaced = true;
+    return *layout;
+}
+
+float Label::FontSize() const { return autoSizes ? UpToDate().size : fontSize; }
+
+Rect Label::TextBounds() const { return UpToDate().lines.Bounds(); }
+
+float Label::PreferredWidth() const {
+    return Shaped().Measure(autoSizes ? largestSize : fontSize, kEndless).x + margins.left + margins.right;
+}
+
+float Label::PreferredHeight(float argWidth) const {
+    const float width = argWidth - margins.left - margins.right;
+    return Shaped().Measure(autoSizes ? largestSize : fontSize, width).y + margins.bottom + margins.top;
+}
+
+float Label::PreferredHeight() const { return PreferredHeight(GetRect().Size().x); }
+
+int Label::LineCount() const { return UpToDate().lines.LineCount(); }
+
+std::string_view Label::LinkAt(Vec2 argLocal) const { return UpToDate().lines.LinkAt(argLocal); }
+
+void Label::Draw(DrawList& argList, Color argColor) {
+    const TextLayout& lines = UpToDate().lines;
+    static const TextLook kPlain;
+    const TextLook& shown = look ? *look : kPlain;
+    const auto faded = [&](Color argOwn) { return argOwn.WithAlpha(argOwn.a * argColor.a); };
+    const float growth = shown.weight;
+    if (shown.shadow.a > 0.0f) {
+        const Color color = faded(shown.shadow);
+        Paint(argList, lines, {color, color, shown.shadowOffset, growth + shown.outlineWidth, shown.shadowSoftness});
+    }
+    if (shown.outline.a > 0.0f && shown.outlineWidth > 0.0f) {
+        const Color color = faded(shown.outline);
+        Paint(argList, lines, {color, color, {}, growth + shown.outlineWidth});
+    }
+    Paint(argList, lines, {shown.top * argColor, shown.bottom * argColor, {}, growth, 0.0f, true});
+}
+
+}  // namespace engine

@@ -1,0 +1,111 @@
+#include "platform/text/shaper.h"
+
+#include "platform/draw/glyph_sheet.h"
+#include "platform/text/font_file.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+constexpr std::size_t kMostWords = 8192;
+
+}  // namespace
+
+const Word& Shaper::Shape(std::string_view argWord, Style argStyle) {
+    const auto found = words.find({argStyle.font, argStyle.tabular, argWord});
+    if (found != words.end()) return found->second->word;
+
+    auto entry = std::make_unique<Entry>();
+    entry->text = argWord;
+    Word& word = entry->word;
+    // Runs of letters that come from the same font. A mark stays with its letter, as its font places it.
+    std::size_t runStart = 0;
+    Font* runFont = nullptr;
+    const auto size = static_cast<int>(argWord.size());
+    for (int at = 0; at < size;) {
+        const auto start = static_cast<std::size_t>(at);
+        UChar32 letter = 0;
+        U8_NEXT(argWord.data(), at, size, letter);
+        const bool staysWithLast = runFont && u_hasBinaryProperty(letter, UCHAR_GRAPHEME_EXTEND);
+        Font* font = staysWithLast ? runFont : FontFor(static_cast<char32_t>(letter), *argStyle.font);
+        if (font == runFont) continue;
+        if (runFont) AddRun(argWord.substr(runStart, start - runStart), *runFont, argStyle.tabular, word);
+        runStart = start;
+        runFont = font;
+    }
+    if (runFont) AddRun(argWord.substr(runStart), *runFont, argStyle.tabular, word);
+
+    const Key key{argStyle.font, argStyle.tabular, entry->text};
+    return words.emplace(key, std::move(entry)).first->second->word;
+}
+
+Font* Shaper::FontFor(char32_t argLetter, Font& argFirst) {
+    const auto has = [&](Font& argFont) {
+        const Font::File* file = argFont.Opened();
+        return file && file->Has(argLetter);
+    };
+    if (has(argFirst)) return &argFirst;
+    for (const auto& font : fallbacks) {
+        if (has(*font)) return font.get();
+    }
+    return &argFirst;
+}
+
+void Shaper::AddRun(std::string_view argRun, Font& argFont, bool argTabular, Word& argWord) {
+    const Font::File* file = argFont.Opened();
+    if (!file) return;
+    hb_buffer_t* buffer = hb_buffer_create();
+    hb_buffer_add_utf8(buffer, argRun.data(), static_cast<int>(argRun.size()), 0, -1);
+    hb_buffer_set_language(buffer, hb_language_from_string(language.c_str(), -1));
+    hb_buffer_guess_segment_properties(buffer);
+    const hb_feature_t tabular{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
+    hb_shape(file->shaping, buffer, &tabular, argTabular ? 1 : 0);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
+    const float em = 1.0f / static_cast<float>(file->face->units_per_EM);
+    for (unsigned i = 0; i < count; ++i) {
+        const Vec2 offset{static_cast<float>(positions[i].x_offset) * em, static_cast<float>(positions[i].y_offset) * em};
+        argWord.letters.push_back({&argFont.GlyphOf(infos[i].codepoint), Vec2{argWord.width, 0.0f} + offset});
+        argWord.width += static_cast<float>(positions[i].x_advance) * em;
+    }
+    hb_buffer_destroy(buffer);
+}
+
+const Glyph& Shaper::Bar() {
+    if (!bar) {
+        // Flat above and below, endless to the sides.
+        constexpr int kWidth = 4, kThickness = 4, kHeight = kThickness + 2 * GlyphSheet::kReach;
+        std::vector<std::uint8_t> texels;
+        for (int y = 0; y < kHeight; ++y) {
+            const float inside = kThickness * 0.5f - std::abs(static_cast<float>(y) + 0.5f - kHeight * 0.5f);
+            texels.insert(texels.end(), kWidth, static_cast<std::uint8_t>(127.5f + inside / GlyphSheet::kReach * 127.5f + 0.5f));
+        }
+        const auto place = Glyphs().Add(kWidth, kHeight, texels.data()).value_or(GlyphSheet::Place());
+        bar = std::make_unique<Glyph>();
+        bar->texelsPerEm = 64.0f;
+        bar->texels = {static_cast<float>(place.x) + 1.5f, static_cast<float>(place.y), 1.0f, kHeight};
+        bar->box = {0.0f, -0.5f * kHeight / bar->texelsPerEm, 1.0f, kHeight / bar->texelsPerEm};
+    }
+    return *bar;
+}
+
+void Shaper::Tidy() {
+    if (words.size() > kMostWords) words.clear();
+}
+
+void Shaper::Forget() { words.clear(); }
+
+Shaper& TheShaper() {
+    static Shaper shaper;
+    if (shaper.fallbacks.empty()) shaper.fallbacks.push_back(Font::LastResort());
+    return shaper;
+}
+
+}  // namespace engine

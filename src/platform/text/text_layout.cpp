@@ -1,0 +1,186 @@
+#include "platform/text/text_layout.h"
+
+#include "platform/text/line_breaks.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+bool IsDigit(char argLetter) { return argLetter >= '0' && argLetter <= '9'; }
+
+}  // namespace
+
+void TextLayout::Shape(std::string_view argText, const Settings& argSettings) {
+    settings = argSettings;
+    text.Read(argText, settings.hasTags);
+    pieces.clear();
+    shaped.clear();
+    breaks.clear();
+    TheShaper().Tidy();
+    if (settings.wraps) FindLineBreaks(text.plain, breaks);
+
+    const std::string_view plain = text.plain;
+    std::size_t at = 0, run = 0;
+    auto nextBreak = breaks.begin();
+    while (at < plain.size()) {
+        while (run + 1 < text.runs.size() && text.runs[run + 1].start <= at) ++run;
+        while (nextBreak != breaks.end() && *nextBreak <= at) ++nextBreak;
+        std::size_t end = plain.size();
+        if (run + 1 < text.runs.size()) end = std::min(end, text.runs[run + 1].start);
+        if (nextBreak != breaks.end()) end = std::min(end, *nextBreak);
+        const std::size_t newLine = plain.find('\n', at);
+        const bool isForced = newLine < end;
+        if (isForced) end = newLine + 1;
+        const bool isAllowed = nextBreak != breaks.end() && *nextBreak == end;
+        AddPieces(plain.substr(at, end - at - (isForced ? 1 : 0)), static_cast<int>(run),
+                  isForced ? Break::Forced : isAllowed ? Break::Allowed : Break::None);
+        at = end;
+    }
+}
+
+void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter) {
+    const bool isBold = text.runs[static_cast<std::size_t>(argRun)].style.bold;
+    const Shaper::Style style{isBold ? Font::Title().get() : settings.font, settings.tabular};
+    const std::size_t length = argPart.find_last_not_of(" \r") + 1;
+    const auto blankCount = static_cast<int>(argPart.size() - length);
+    std::string_view rest = argPart.substr(0, length);
+    do {
+        // Figures of equal width never kern, so each may be a word of its own: then every number is known already.
+        std::size_t end = rest.size();
+        if (settings.tabular && !rest.empty()) {
+            end = 1;
+            while (!IsDigit(rest[0]) && end < rest.size() && !IsDigit(rest[end])) ++end;
+        }
+        const Word& word = TheShaper().Shape(rest.substr(0, end), style);
+        pieces.push_back({shaped.size(), word.letters.size(), word.width, 0.0f, 0, argRun, Break::None});
+        shaped.insert(shaped.end(), word.letters.begin(), word.letters.end());
+        rest.remove_prefix(end);
+    } while (!rest.empty());
+    pieces.back().after = argAfter;
+    if (blankCount > 0) {
+        pieces.back().blankCount = blankCount;
+        pieces.back().blanks = TheShaper().Shape(" ", style).width * static_cast<float>(blankCount);
+    }
+}
+
+float TextLayout::SizeOf(const Piece& argPiece, float argSize) const {
+    const TextStyle& style = text.runs[static_cast<std::size_t>(argPiece.run)].style;
+    return (style.size > 0.0f ? style.size : argSize) * style.sizeFactor;
+}
+
+float TextLayout::WidthOf(const Piece& argPiece, float argSize) const {
+    return (argPiece.width + settings.letterSpacing * static_cast<float>(argPiece.letterCount)) * SizeOf(argPiece, argSize);
+}
+
+float TextLayout::BlanksOf(const Piece& argPiece, float argSize) const {
+    return (argPiece.blanks + settings.letterSpacing * static_cast<float>(argPiece.blankCount)) * SizeOf(argPiece, argSize);
+}
+
+TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float argWidth) const {
+    // A hair more, so that a box measured from the text itself holds it.
+    const float limit = argWidth * 1.0001f + 0.01f;
+    Line line{argFirst, argFirst, 0.0f, 0.0f};
+    Line atBreak = line;
+    float x = 0.0f;
+    while (line.end < pieces.size()) {
+        const Piece& piece = pieces[line.end];
+        const float end = x + WidthOf(piece, argSize);
+        if (settings.wraps && end > limit && atBreak.end > argFirst) return atBreak;
+        line.width = end;
+        line.size = std::max(line.size, SizeOf(piece, argSize));
+        ++line.end;
+        if (piece.after == Break::Forced) break;
+        if (piece.after == Break::Allowed) atBreak = line;
+        x = end + BlanksOf(piece, argSize);
+    }
+    // The space after the last letter belongs to nobody.
+    if (line.width > 0.0f) line.width -= settings.letterSpacing * line.size;
+    return line;
+}
+
+float TextLayout::HeightOf(const Line& argLine) const {
+    return argLine.size * kLineHeight * (argLine.first == 0 ? 1.0f : settings.lineSpacing);
+}
+
+Vec2 TextLayout::Measure(float argSize, float argWidth) const {
+    Vec2 size;
+    for (std::size_t at = 0; at < pieces.size();) {
+        const Line line = NextLine(at, argSize, argWidth);
+        size = {std::max(size.x, line.width), size.y + HeightOf(line)};
+        at = line.end;
+    }
+    return size;
+}
+
+float TextLayout::FittingSize(Vec2 argBox, float argSmallest, float argLargest) const {
+    const auto fits = [&](float argSize) {
+        const Vec2 size = Measure(argSize, argBox.x);
+        return size.x <= argBox.x * 1.0001f + 0.01f && size.y <= argBox.y * 1.0001f + 0.01f;
+    };
+    if (fits(argLargest)) return argLargest;
+    float low = std::min(argSmallest, argLargest), high = argLargest;
+    while (high - low > 0.25f) {
+        const float middle = (low + high) * 0.5f;
+        (fits(middle) ? low : high) = middle;
+    }
+    return low;
+}
+
+void TextLayout::Place(const Rect& argBox, float argSize, Pin argAlign) {
+    letters.clear();
+    underlines.clear();
+    links.clear();
+    lineCount = 0;
+    const Vec2 align = FractionOf(argAlign);
+    const float height = Measure(argSize, argBox.width).y;
+    float top = argBox.y + height + (argBox.height - height) * align.y;
+    Vec2 low{argBox.XMax(), argBox.YMax()}, high = argBox.Min();
+    for (std::size_t at = 0; at < pieces.size(); ++lineCount) {
+        const Line line = NextLine(at, argSize, argBox.width);
+        top -= HeightOf(line);
+        const float left = argBox.x + (argBox.width - line.width) * align.x;
+        const float middle = top + line.size * kLineHeight * 0.5f;
+        PlaceLine(line, argSize, {left, middle - line.size * kCapitals * 0.5f});
+        low = {std::min(low.x, left), std::min(low.y, middle - line.size * 0.5f)};
+        high = {std::max(high.x, left + line.width), std::max(high.y, middle + line.size * 0.5f)};
+        at = line.end;
+    }
+    bounds = lineCount > 0 ? Rect::Between(low, high) : Rect();
+}
+
+void TextLayout::PlaceLine(const Line& argLine, float argSize, Vec2 argFrom) {
+    Vec2 pen = argFrom;
+    for (std::size_t i = argLine.first; i < argLine.end; ++i) {
+        const Piece& piece = pieces[i];
+        const TextStyle& style = text.runs[static_cast<std::size_t>(piece.run)].style;
+        const float size = SizeOf(piece, argSize);
+        for (std::size_t letter = 0; letter < piece.letterCount; ++letter) {
+            const Word::Letter& source = shaped[piece.firstLetter + letter];
+            const float spacing = settings.letterSpacing * static_cast<float>(letter);
+            if (source.glyph->box.width > 0.0f) letters.push_back({source.glyph, pen + (source.place + Vec2{spacing, 0.0f}) * size, size, piece.run});
+        }
+        const bool isLast = i + 1 == argLine.end;
+        const float width = WidthOf(piece, argSize) + (isLast ? 0.0f : BlanksOf(piece, argSize));
+        if (style.underlined) {
+            // Blanks are underlined only between words that are.
+            const bool goesOn = !isLast && text.runs[static_cast<std::size_t>(pieces[i + 1].run)].style.underlined;
+            underlines.push_back({pen, goesOn ? width : WidthOf(piece, argSize), size, piece.run});
+        }
+        if (style.link >= 0) {
+            const float height = argLine.size * kLineHeight;
+            links.push_back({{pen.x, argFrom.y + argLine.size * kCapitals * 0.5f - height * 0.5f, width, height}, style.link});
+        }
+        pen.x += width;
+    }
+}
+
+std::string_view TextLayout::LinkAt(Vec2 argPlace) const {
+    for (const LinkPlace& link : links) {
+        if (link.place.Contains(argPlace)) return text.links[static_cast<std::size_t>(link.link)];
+    }
+    return {};
+}
+
+}  // namespace engine

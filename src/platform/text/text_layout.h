@@ -1,0 +1,100 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+#include "platform/scene/pin.h"
+#include "platform/text/rich_text.h"
+#include "platform/text/shaper.h"
+
+#include <cstddef>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// A text as letters in lines. First it is shaped, then measured at any size and width, then placed.
+class TextLayout {
+public:
+    // A line's height, and where its letters stand in it: capitals in the middle. Of the size.
+    static constexpr float kLineHeight = 1.3f;
+    static constexpr float kCapitals = 0.72f;
+
+    struct Settings {
+        Font* font = nullptr;
+        bool hasTags = true;
+        bool wraps = true;
+        bool tabular = false;
+        float lineSpacing = 1.0f;
+        float letterSpacing = 0.0f;
+    };
+
+    void Shape(std::string_view argText, const Settings& argSettings);
+
+    // Width and height at a size, wrapped at a width.
+    Vec2 Measure(float argSize, float argWidth) const;
+    // The largest size within a range at which the text fits a box; the smallest where none does.
+    float FittingSize(Vec2 argBox, float argSmallest, float argLargest) const;
+
+    void Place(const Rect& argBox, float argSize, Pin argAlign);
+
+    struct Letter {
+        const Glyph* glyph;
+        Vec2 place;  // on the line
+        float size;
+        int run;     // of Styles()
+    };
+    struct Underline {
+        Vec2 from;  // on the line
+        float width;
+        float size;
+        int run;
+    };
+    const std::vector<Letter>& Letters() const { return letters; }
+    const std::vector<Underline>& Underlines() const { return underlines; }
+    const std::vector<RichText::Run>& Styles() const { return text.runs; }
+    const Rect& Bounds() const { return bounds; }
+    int LineCount() const { return lineCount; }
+    std::string_view LinkAt(Vec2 argPlace) const;
+
+private:
+    enum class Break { None, Allowed, Forced };
+    // Letters that stay together, with the blanks that follow them.
+    struct Piece {
+        std::size_t firstLetter, letterCount;
+        float width;   // in ems, as the next
+        float blanks;
+        int blankCount;
+        int run;
+        Break after;
+    };
+    struct Line {
+        std::size_t first, end;  // pieces
+        float width;             // without the last blanks
+        float size;              // of the largest letters
+    };
+    struct LinkPlace {
+        Rect place;
+        int link;
+    };
+
+    void AddPieces(std::string_view argPart, int argRun, Break argAfter);
+    float SizeOf(const Piece& argPiece, float argSize) const;
+    float WidthOf(const Piece& argPiece, float argSize) const;
+    float BlanksOf(const Piece& argPiece, float argSize) const;
+    Line NextLine(std::size_t argFirst, float argSize, float argWidth) const;
+    float HeightOf(const Line& argLine) const;  // from the line before
+    void PlaceLine(const Line& argLine, float argSize, Vec2 argFrom);
+
+    Settings settings;
+    RichText text;
+    std::vector<std::size_t> breaks;
+    std::vector<Word::Letter> shaped;
+    std::vector<Piece> pieces;
+
+    std::vector<Letter> letters;
+    std::vector<Underline> underlines;
+    std::vector<LinkPlace> links;
+    Rect bounds;
+    int lineCount = 0;
+};
+
+}  // namespace engine

@@ -10,8 +10,22 @@
 #include <cstring>
 #include <filesystem>
 #include <system_error>
+#include <utility>
 
-namespace engine::files {
+namespace engine {
+
+TemporaryDirectory::TemporaryDirectory() {
+    std::error_code ignored;
+    path = files::Join(std::filesystem::temp_directory_path(ignored).string(), "tessaron-XXXXXX");
+    if (!mkdtemp(path.data())) path.clear();
+}
+
+TemporaryDirectory::~TemporaryDirectory() {
+    std::error_code ignored;
+    if (!path.empty()) std::filesystem::remove_all(path, ignored);
+}
+
+namespace files {
 
 namespace {
 
@@ -158,4 +172,6 @@ void SetDataDirectory(std::string argPath) {
     MakeDirectory(ChosenDataDirectory());
 }
 
-}  // namespace engine::files
+}  // namespace files
+
+}  // namespace engine

@@ -46,4 +46,18 @@ void SetDataDirectory(std::string argPath);
 
 }  // namespace files
 
+// A new, empty folder of one's own, deleted with all that it has come to hold.
+class TemporaryDirectory {
+public:
+    TemporaryDirectory();
+    ~TemporaryDirectory();
+    TemporaryDirectory(const TemporaryDirectory&) = delete;
+    TemporaryDirectory& operator=(const TemporaryDirectory&) = delete;
+
+    const std::string& Path() const { return path; }
+
+private:
+    std::string path;
+};
+
 }  // namespace engine

@@ -1,14 +1,17 @@
 #pragma once
 
+#include "platform/files/files.h"
 #include "platform/program/main_loop.h"
+#include "platform/program/surface.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
-#include <vector>
 
 namespace engine {
 
-// A run that a test or a script drives by hand: no display, a clock that moves only with Step, a seeded random source.
+// A run that a test drives by hand: no display, a clock that moves only with Step, a seeded random source, and a data
+// folder of its own that goes with it.
 //
 //   HeadlessRun run("tablet");
 //   BuildSomething(TheStage().Root());
@@ -16,12 +19,14 @@ namespace engine {
 //   run.SavePng("/tmp/after.png");
 class HeadlessRun {
 public:
-    // Begins afresh: stage, clock, input, screen, program, random source, preferences and data directory.
+    // Begins afresh: stage, clock, input, screen, program, preferences.
     explicit HeadlessRun(const std::string& argDevice = "phone", bool argLandscape = false, std::uint64_t argSeed = 1);
     ~HeadlessRun();
 
-    // Runs frames; the last one is drawn when argDrawn.
-    void Step(int argFrames = 1, bool argDrawn = false);
+    // Quits and starts again with the same data: put the scene in place anew.
+    void Restart();
+
+    void Step(int argFrames = 1);
     void StepSeconds(double argSeconds);
 
     // These show in the next frame. Pixels from the lower left.
@@ -33,13 +38,18 @@ public:
     void Drag(Vec2 argFrom, Vec2 argTo, int argFrames = 10);
     void PressBack();
 
-    // Draws a frame that takes no time.
-    bool SavePng(const std::string& argPath);
+    Bitmap TakePicture() { return loop->TakePicture(); }
+    bool SavePng(const std::string& argPath) { return TakePicture().SavePng(argPath); }
 
-    double secondsPerFrame = 1.0 / 60.0;
+    // What stands for the window: pull it, minimise it, take its focus.
+    MemorySurface& Surface() { return *loop->Memory(); }
+    MainLoop& Loop() { return *loop; }
 
 private:
-    std::string dataDirectory;
+    void Start();
+
+    TemporaryDirectory data;
+    bool landscape;
     std::unique_ptr<MainLoop> loop;
 };
 

@@ -1,67 +1,87 @@
 #pragma once
 
+#include "platform/base/tracked.h"
 #include "platform/base/vectors.h"
+#include "platform/draw/bitmap.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 namespace engine {
 
+class Application;
+class AudioDevice;
+class Renderer;
+class MemorySurface;
+class ScreenKeeper;
+class Surface;
 class Window;
 
-// Somebody who plays from a list: what happens before which frame.
+// Somebody who plays from a list: what happens just before which frame.
 struct ScriptedInput {
     enum class Kind { Down, Move, Up, Back };
-    int frame = 0;  // the first frame is 1
+    int frame = 1;  // the first one is 1
     Kind kind = Kind::Down;
-    Vec2 position;  // pixels from the lower left
-    int finger = 0;
+    Vec2 position;  // pixels from the upper left, as one reads them off a picture
 };
 
 struct RunOptions {
     std::string title = "Tessaron";
-    bool offscreen = false;         // no display: a fixed size, a stepped clock and no sound device
-    int frames = 0;                 // ends after so many; 0 runs until someone quits
+    bool offscreen = false;  // no display: the device's own size, a clock that is stepped, no sound device
+    bool landscape = false;  // the screen lies on its side at first
     double secondsPerFrame = 1.0 / 60.0;  // of the stepped clock
-    std::string png;                // where the last frame goes
     std::vector<ScriptedInput> script;
-    std::string launchAddress;
 };
 
 // Runs frames: input, replies of other threads, pointer events, the application, layout, drawing, freeing.
 // Nothing that throws in one of them ends the loop.
 class MainLoop {
 public:
-    // Opens the window in the shape of TheDevice(), or none in offscreen runs.
+    // Opens the window in the shape of TheDevice(). Throws where there is no display for it.
     explicit MainLoop(RunOptions argOptions);
-    ~MainLoop();
+    ~MainLoop();  // ends the application, if Run hasn't
 
-    // Until the player or the program quits; the exit code.
-    int Run();
+    // Frame after frame at the target rate, until the player or the program quits.
+    void Run();
 
-    // One frame; offscreen it is drawn only when argDrawn. False once it is time to end.
-    bool RunFrame(bool argDrawn = true);
+    // One frame. False once it is time to end. Offscreen nothing is drawn before somebody wants the picture.
+    bool RunFrame();
 
-    // The last frame that was drawn.
-    bool SavePng(const std::string& argPath);
+    // The stage as it stands now; no time goes on.
+    Bitmap TakePicture();
+
+    double secondsPerFrame;                             // of the stepped clock
+    MemorySurface* Memory() const { return memory.get(); }  // what offscreen runs have in place of a window
 
 private:
-    void ApplyScript();
-    void CollectEvents();
-    void FollowOrientation();
-    void FollowSize();
-    void Notify(const char* argWhat, const std::function<void()>& argCall);
-    void Sleep();
+    void AdvanceClock();
+    void CollectInput();
+    void Play(const ScriptedInput& argStep);
+    void FollowSurface();
+    void ScreenChanged();
+    void SetFocus(bool argHasFocus);
+    void SetPaused(bool argPaused);
+    void RunStage();
+    void StartApplication();
+    void Notify(const char* argWhat, void (Application::*argMethod)());
+    void Notify(const char* argWhat, void (Application::*argMethod)(bool), bool argValue);
+    void Show();
+    void End();
 
     RunOptions options;
-    std::unique_ptr<Window> window;
-    bool started = false;
-    bool hasFocus = false;
-    bool toldFocus = false;
-    bool paused = false;
+    std::unique_ptr<Window> window;      // offscreen only once there is a picture to take
+    std::unique_ptr<Renderer> renderer;  // likewise
+    std::unique_ptr<AudioDevice> audio;  // none offscreen
+    std::unique_ptr<MemorySurface> memory;
+    Surface* surface = nullptr;          // the window or the memory
+    std::unique_ptr<ScreenKeeper> keeper;
+    Ref<Application> started;
     int frame = 0;
+    bool hasFocus = false;
+    bool paused = false;
+    bool fullScreen = false;
+    bool ended = false;
     double frameBegan = 0.0;
 };
 

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "platform/base/callback.h"
+#include "platform/base/listeners.h"
 #include "platform/program/application.h"
 
 #include <string>
+#include <vector>
 
 namespace engine {
 
 // What code above asks of the running program, and what it may ask for. The main loop acts on it.
 class Program {
 public:
-    // --- The application ---
-    void SetApplication(Application* argApplication);  // a tracked object
+    // A component that wakes in the main scene hands itself over; null where there is none.
+    void SetApplication(Application* argApplication) { application = argApplication; }
     Application* GetApplication() const { return application.Get(); }
 
     // --- Frames ---
@@ -21,16 +22,18 @@ public:
 
     // --- Links ---
     // The address that the program was opened with; empty for none.
-    const std::string& LaunchAddress() const { return launchAddress; }
-    // Shows a web or store page outside; false for any other kind of address.
+    std::string LaunchAddress() const;
+    // One that arrives while it runs; the application hears of it in the next frame.
+    void ActivateLink(const std::string& argLink);
+    // Shows a page of the web or the store outside. False for any other kind of address, and where nothing opens it.
     bool OpenAddress(const std::string& argAddress);
 
-    // --- Ending ---
-    void Quit() { quitting = true; }        // after this frame
-    void MoveToBackground() { minimizing = true; }
-    // Frees what nobody holds any more. Listeners drop their caches.
-    void UnloadUnusedAssets();
-    Callback<void()> onUnloadUnusedAssets;
+    // --- Memory ---
+    // Whoever keeps things that nobody needs now drops them.
+    void UnloadUnusedAssets() { onUnloadUnusedAssets(); }
+    Listeners<> onUnloadUnusedAssets;
+
+    void Quit() { quitting = true; }  // after this frame
 
 private:
     friend class MainLoop;
@@ -39,8 +42,7 @@ private:
     int targetFrameRate = 60;
     bool splashFinished = false;
     bool quitting = false;
-    bool minimizing = false;
-    std::string launchAddress;
+    std::vector<std::string> links;
 };
 
 Program& TheProgram();

@@ -1,0 +1,175 @@
+#include "platform/program/command_line.h"
+
+#include "platform/base/random.h"
+#include "platform/device/profile.h"
+#include "platform/files/asset_folder.h"
+#include "platform/files/files.h"
+#include "platform/files/settings.h"
+#include "platform/program/program.h"
+
+#include <charconv>
+#include <cstdio>
+#include <exception>
+#include <string_view>
+
+namespace engine {
+
+namespace {
+
+template <typename T>
+bool ReadNumber(std::string_view argText, T& argNumber) {
+    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), argNumber);
+    return error == std::errc() && end == argText.data() + argText.size();
+}
+
+// "x,y@frame"
+std::optional<ScriptedInput> ReadPoint(std::string_view argText) {
+    const std::size_t comma = argText.find(',');
+    const std::size_t at = argText.find('@');
+    ScriptedInput point;
+    if (comma == std::string_view::npos || at == std::string_view::npos || at < comma) return std::nullopt;
+    const bool isSound = ReadNumber(argText.substr(0, comma), point.position.x) &&
+                         ReadNumber(argText.substr(comma + 1, at - comma - 1), point.position.y) &&
+                         ReadNumber(argText.substr(at + 1), point.frame);
+    return isSound && point.frame > 0 ? std::optional(point) : std::nullopt;
+}
+
+void AddWay(const ScriptedInput& argFrom, const ScriptedInput& argTo, std::vector<ScriptedInput>& argScript) {
+    for (int frame = argFrom.frame + 1; frame <= argTo.frame; ++frame) {
+        const float share = static_cast<float>(frame - argFrom.frame) / static_cast<float>(argTo.frame - argFrom.frame);
+        argScript.push_back({frame, ScriptedInput::Kind::Move, Lerp(argFrom.position, argTo.position, share)});
+    }
+}
+
+// Points separated by blanks: the finger lands at the first, passes the others on time and lifts a frame after the last.
+bool ReadTouch(std::string_view argText, std::vector<ScriptedInput>& argScript) {
+    std::optional<ScriptedInput> last;
+    while (!argText.empty()) {
+        const std::size_t end = std::min(argText.find(' '), argText.size());
+        const std::optional<ScriptedInput> next = ReadPoint(argText.substr(0, end));
+        argText.remove_prefix(std::min(end + 1, argText.size()));
+        if (!next || (last && next->frame <= last->frame)) return false;
+        if (last) {
+            AddWay(*last, *next, argScript);
+        } else {
+            argScript.push_back(*next);
+        }
+        last = next;
+    }
+    if (!last) return false;
+    argScript.push_back({last->frame + 1, ScriptedInput::Kind::Up, last->position});
+    return true;
+}
+
+bool ReadSetting(const std::string& argText, CommandLine& argLine) {
+    const std::size_t equals = argText.find('=');
+    if (equals == std::string::npos || equals == 0) return false;
+    argLine.settings.emplace_back(argText.substr(0, equals), argText.substr(equals + 1));
+    return true;
+}
+
+bool ReadOption(const std::string& argName, const std::string& argValue, CommandLine& argLine) {
+    if (argName == "--device") {
+        argLine.settings.emplace_back("device.kind", argValue);
+        return argValue == "phone" || argValue == "tablet";
+    }
+    if (argName == "--orientation") {
+        argLine.run.landscape = argValue == "landscape";
+        return argLine.run.landscape || argValue == "portrait";
+    }
+    if (argName == "--frames") return ReadNumber(argValue, argLine.frames) && argLine.frames > 0;
+    if (argName == "--png") {
+        argLine.png = argValue;
+        argLine.run.offscreen = true;
+        return !argValue.empty();
+    }
+    if (argName == "--touch") return ReadTouch(argValue, argLine.run.script);
+    if (argName == "--back") {
+        ScriptedInput back{1, ScriptedInput::Kind::Back, {}};
+        const bool isSound = ReadNumber(argValue, back.frame);
+        argLine.run.script.push_back(back);
+        return isSound;
+    }
+    if (argName == "--set") return ReadSetting(argValue, argLine);
+    if (argName == "--data") {
+        argLine.data = argValue;
+        return !argValue.empty();
+    }
+    if (argName == "--seed") return ReadNumber(argValue, argLine.seed.emplace());
+    return false;
+}
+
+// Later ones win: what is shipped, what the player has written, what this command line says.
+void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
+    const auto setAll = [&] {
+        for (const auto& [name, value] : argLine.settings) TheSettings().Set(name, value);
+    };
+    setAll();  // one of them may say where the resources are
+    TheSettings().ReadFile(Resources().Find("config/settings"));
+    if (argPlayersToo) TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
+    setAll();
+    TheDevice() = ReadDeviceProfile(TheSettings());
+}
+
+int Run(const CommandLine& argLine, const std::function<void()>& argBegin) {
+    MainLoop loop(argLine.run);
+    argBegin();
+    if (!argLine.run.offscreen && argLine.frames == 0) {
+        loop.Run();
+        return 0;
+    }
+    constexpr int kUsually = 60;  // long enough for most things to come to rest
+    const int frames = argLine.frames > 0 ? argLine.frames : kUsually;
+    for (int i = 0; i < frames && loop.RunFrame(); ++i) {}
+    if (argLine.png.empty() || loop.TakePicture().SavePng(argLine.png)) return 0;
+    std::fprintf(stderr, "%s cannot be written\n", argLine.png.c_str());
+    return 1;
+}
+
+}  // namespace
+
+std::optional<CommandLine> CommandLine::Read(int argCount, char** argValues) {
+    CommandLine line;
+    for (int i = 1; i < argCount; ++i) {
+        const std::string word = argValues[i];
+        if (word == "--help") {
+            line.wantsHelp = true;
+        } else if (word == "--offscreen") {
+            line.run.offscreen = true;
+        } else if (!word.starts_with("--")) {
+            line.words.push_back(word);
+        } else if (i + 1 == argCount || !ReadOption(word, argValues[++i], line)) {
+            std::fprintf(stderr, "Cannot understand %s %s\n%s", word.c_str(), i < argCount ? argValues[i] : "", Help());
+            return std::nullopt;
+        }
+    }
+    return line;
+}
+
+const char* CommandLine::Help() {
+    return "  --device phone|tablet  --orientation portrait|landscape\n"
+           "  --offscreen            runs without a display, on a clock of its own\n"
+           "  --frames N             ends after N frames\n"
+           "  --png FILE             runs offscreen and keeps the last frame\n"
+           "  --touch \"X,Y@FRAME\"    touches there, in pixels from the upper left; more points, separated by blanks, drag\n"
+           "  --back FRAME           presses the back key\n"
+           "  --seed N               makes chance repeatable\n"
+           "  --data FOLDER          keeps what is saved there\n"
+           "  --set NAME=VALUE       see config/settings.txt\n";
+}
+
+int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin) {
+    try {
+        std::optional<TemporaryDirectory> temporary;
+        if (argLine.run.offscreen && argLine.data.empty()) temporary.emplace();
+        if (temporary || !argLine.data.empty()) files::SetDataDirectory(temporary ? temporary->Path() : argLine.data);
+        ReadSettings(argLine, !temporary);
+        if (argLine.seed || argLine.run.offscreen) SharedRandom().Seed(argLine.seed.value_or(1));
+        return Run(argLine, argBegin);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,197 @@
+#include "platform/program/main_loop.h"
+
+#include "platform/audio/audio_device.h"
+#include "platform/audio/mixer.h"
+#include "platform/base/clock.h"
+#include "platform/base/log_sink.h"
+#include "platform/base/main_thread.h"
+#include "platform/device/screen.h"
+#include "platform/draw/renderer.h"
+#include "platform/files/preferences.h"
+#include "platform/input/input.h"
+#include "platform/program/picture_frame.h"
+#include "platform/program/program.h"
+#include "platform/program/screen_keeper.h"
+#include "platform/program/window.h"
+#include "platform/scene/stage.h"
+#include "platform/ui/pointer_dispatcher.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace engine {
+
+namespace {
+
+void FlushPreferences() {
+    if (const FileResult result = ThePreferences().Flush(); !result) {
+        log_sink::Write(LogLevel::Error, "The preferences are not saved: " + result.message);
+    }
+}
+
+// Pixels that a finger may wander before it drags: 15 on a screen of 240 an inch.
+int DragThreshold() { return std::max(1, static_cast<int>(std::nearbyint(TheScreen().Density() / 240.0f * 15.0f))); }
+
+}  // namespace
+
+MainLoop::MainLoop(RunOptions argOptions) : secondsPerFrame(argOptions.secondsPerFrame), options(std::move(argOptions)) {
+    if (options.offscreen) {
+        memory = std::make_unique<MemorySurface>();
+        surface = memory.get();
+    } else {
+        window = std::make_unique<Window>(options.title);
+        surface = window.get();
+        renderer = std::make_unique<Renderer>();
+        audio = std::make_unique<AudioDevice>(TheMixer());
+    }
+    keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape);
+    ScreenChanged();
+    frameBegan = SecondsSinceBoot();
+}
+
+MainLoop::~MainLoop() { End(); }
+
+void MainLoop::End() {
+    if (std::exchange(ended, true)) return;
+    Notify("HandleAppQuit", &Application::HandleAppQuit);
+    FlushPreferences();
+}
+
+void MainLoop::Run() {
+    while (RunFrame()) {
+        const double rest = frameBegan + 1.0 / TheProgram().TargetFrameRate() - SecondsSinceBoot();
+        window->Sleep(paused ? 1.0 : rest, TheInput());
+    }
+    End();
+}
+
+bool MainLoop::RunFrame() {
+    ++frame;
+    AdvanceClock();
+    CollectInput();
+    FollowSurface();
+    if (!paused) {
+        if (keeper->Update(Clock().RealTime())) ScreenChanged();
+        RunStage();
+        TheProgram().splashFinished = true;
+    }
+    return !TheProgram().quitting;
+}
+
+void MainLoop::AdvanceClock() {
+    if (!options.offscreen) {
+        const double now = SecondsSinceBoot();
+        Clock().Advance(now - std::exchange(frameBegan, now));
+        return;
+    }
+    Clock().Advance(secondsPerFrame);
+    // Nobody listens, but sounds go on and end in time.
+    const int frames = static_cast<int>(std::lround(secondsPerFrame * TheMixer().Rate()));
+    std::vector<float> unheard(2 * static_cast<std::size_t>(frames));
+    TheMixer().Fill(unheard.data(), frames);
+}
+
+void MainLoop::CollectInput() {
+    Input& input = TheInput();
+    if (!options.offscreen && !window->Collect(input)) TheProgram().Quit();
+    for (const ScriptedInput& step : options.script) {
+        if (step.frame == frame) Play(step);
+    }
+    input.Sample();
+}
+
+void MainLoop::Play(const ScriptedInput& argStep) {
+    const Vec2 position{argStep.position.x, static_cast<float>(TheScreen().Height()) - argStep.position.y};
+    switch (argStep.kind) {
+        case ScriptedInput::Kind::Down: TheInput().AddTouch(0, TouchPhase::Began, position); break;
+        case ScriptedInput::Kind::Move: TheInput().AddTouch(0, TouchPhase::Moved, position); break;
+        case ScriptedInput::Kind::Up: TheInput().AddTouch(0, TouchPhase::Ended, position); break;
+        case ScriptedInput::Kind::Back:
+            TheInput().AddKey(Key::Back, true);
+            TheInput().AddKey(Key::Back, false);
+            break;
+    }
+}
+
+void MainLoop::FollowSurface() {
+    Screen& screen = TheScreen();
+    if (fullScreen != screen.fullScreen) surface->SetFullScreen(fullScreen = screen.fullScreen);
+    if (std::exchange(screen.minimized, false)) surface->Minimize();
+
+    // On the way out focus goes first, on the way back it comes last.
+    const bool minimized = surface->IsMinimized();
+    const bool focused = surface->HasFocus();
+    if (!focused) SetFocus(false);
+    if (minimized != paused) SetPaused(minimized);
+    if (focused) SetFocus(true);
+}
+
+void MainLoop::SetFocus(bool argHasFocus) {
+    // The first gain waits for the application.
+    if (argHasFocus == hasFocus || !started) return;
+    hasFocus = argHasFocus;
+    Notify("HandleAppFocus", &Application::HandleAppFocus, argHasFocus);
+}
+
+void MainLoop::SetPaused(bool argPaused) {
+    paused = argPaused;
+    if (audio) audio->SetPaused(argPaused);
+    Notify("HandleAppPause", &Application::HandleAppPause, argPaused);
+    if (argPaused) FlushPreferences();
+}
+
+void MainLoop::ScreenChanged() {
+    Pointers().SetDragThreshold(DragThreshold());
+}
+
+void MainLoop::RunStage() {
+    Stage& stage = TheStage();
+    stage.BuildRequestedScenes();
+    main_thread::RunPosted();
+    Pointers().Dispatch(TheInput().Touches());
+    StartApplication();
+    stage.StartAndUpdate();
+    Notify("RunFrame", &Application::RunFrame);
+    stage.LateUpdate();
+    stage.Layout();
+    if (!options.offscreen) Show();
+    stage.FreeDestroyed();
+}
+
+void MainLoop::StartApplication() {
+    Program& program = TheProgram();
+    if (program.application && program.application != started) {
+        started = program.application;
+        Notify("StartApplication", &Application::StartApplication);
+    }
+    if (!started) return;
+    for (const std::string& link : std::exchange(program.links, {})) {
+        Stage::Guard("OnDeepLinkActivated", [&] { started->OnDeepLinkActivated(link); });
+    }
+}
+
+void MainLoop::Notify(const char* argWhat, void (Application::*argMethod)()) {
+    if (Application* application = started.Get()) Stage::Guard(argWhat, [&] { (application->*argMethod)(); });
+}
+
+void MainLoop::Notify(const char* argWhat, void (Application::*argMethod)(bool), bool argValue) {
+    if (Application* application = started.Get()) Stage::Guard(argWhat, [&] { (application->*argMethod)(argValue); });
+}
+
+void MainLoop::Show() {
+    const Surface::Size size = window->PixelSize();
+    renderer->Draw(TheStage(), size.width, size.height);
+    window->Swap();
+}
+
+Bitmap MainLoop::TakePicture() {
+    if (!window) window = std::make_unique<Window>(options.title, true);
+    if (!renderer) renderer = std::make_unique<Renderer>();
+    const PictureFrame frameInMemory(TheScreen().Width(), TheScreen().Height());
+    TheStage().Layout();
+    renderer->Draw(TheStage(), TheScreen().Width(), TheScreen().Height());
+    return renderer->Capture();
+}
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#include "platform/program/picture_frame.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+PictureFrame::PictureFrame(int argWidth, int argHeight) {
+    glGenRenderbuffers(1, &pixels);
+    glBindRenderbuffer(GL_RENDERBUFFER, pixels);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, argWidth, argHeight);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
+}
+
+PictureFrame::~PictureFrame() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &frame);
+    glDeleteRenderbuffers(1, &pixels);
+}
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#include "platform/program/program.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/files/settings.h"
+
+#include <spawn.h>
+
+#include <algorithm>
+#include <array>
+
+extern char** environ;
+
+namespace engine {
+
+namespace {
+
+constexpr std::array<std::string_view, 4> kOutside{"https://", "http://", "market://", "mailto:"};
+
+}  // namespace
+
+void Program::SetTargetFrameRate(int argFramesPerSecond) { targetFrameRate = std::clamp(argFramesPerSecond, 10, 60); }
+
+std::string Program::LaunchAddress() const { return TheSettings().Text("launch.address"); }
+
+void Program::ActivateLink(const std::string& argLink) {
+    TheSettings().Set("launch.address", argLink);
+    links.push_back(argLink);
+}
+
+bool Program::OpenAddress(const std::string& argAddress) {
+    const bool allowed = std::any_of(kOutside.begin(), kOutside.end(), [&](std::string_view argBeginning) { return argAddress.starts_with(argBeginning); });
+    if (!allowed) {
+        log_sink::Write(LogLevel::Warning, "Not a web or store address: " + argAddress);
+        return false;
+    }
+    log_sink::Write(LogLevel::Info, "Opening " + argAddress);
+    const std::string opener = TheSettings().Text("program.opensAddressesWith", "xdg-open");
+    if (opener.empty()) return true;
+
+    // Without a shell, so that an address is never read as a command.
+    std::array<char*, 3> arguments{const_cast<char*>(opener.c_str()), const_cast<char*>(argAddress.c_str()), nullptr};
+    pid_t child = 0;
+    if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ) != 0) {
+        log_sink::Write(LogLevel::Warning, opener + " cannot be started, so the address stays closed");
+        return false;
+    }
+    return true;
+}
+
+Program& TheProgram() {
+    static Program program;
+    return program;
+}
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/device/screen.h"
+#include "platform/program/surface.h"
+
+namespace engine {
+
+// Keeps TheScreen() true to its surface, and the surface to the sides that the game allows.
+class ScreenKeeper {
+public:
+    ScreenKeeper(Surface& argSurface, bool argLandscape);
+
+    // Once a frame. True when the screen has changed. A size counts once it has been still for a moment: a window that is
+    // being pulled larger would lay everything out anew with every pixel.
+    bool Update(double argSeconds);
+
+    static constexpr double kStillSeconds = 0.2;
+
+private:
+    void TurnTo(ScreenOrientation argSide);
+    void Shape(bool argPortrait);
+    void Show(ScreenOrientation argSide);
+
+    Surface& surface;
+    Surface::Size shown;
+    Surface::Size pulled;  // the size that the surface has had since pulledAt
+    double pulledAt = 0.0;
+};
+
+}  // namespace engine

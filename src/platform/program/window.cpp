@@ -1,0 +1,182 @@
+#include "platform/program/window.h"
+
+#include "platform/base/clock.h"
+#include "platform/device/screen.h"
+#include "platform/input/input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr int kSmallestSide = 270;
+
+std::optional<Key> KeyOf(SDL_Keycode argCode) {
+    switch (argCode) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return Key::Back;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
+        case SDLK_TAB: return Key::Tab;
+        default: return std::nullopt;
+    }
+}
+
+bool IsPress(const SDL_Event& argEvent) {
+    return argEvent.type == SDL_MOUSEBUTTONDOWN || argEvent.type == SDL_FINGERDOWN || argEvent.type == SDL_KEYDOWN ||
+           argEvent.type == SDL_MOUSEWHEEL || argEvent.type == SDL_QUIT || argEvent.type == SDL_WINDOWEVENT;
+}
+
+int ToMilliseconds(double argSeconds) { return static_cast<int>(argSeconds * 1000.0); }
+
+[[noreturn]] void Fail(const std::string& argWhat) { throw std::runtime_error(argWhat + ": " + SDL_GetError()); }
+
+}  // namespace
+
+struct Window::Parts {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool closed = false;
+
+    ~Parts() {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    void Take(const SDL_Event& argEvent, Input& argInput);
+};
+
+Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make_unique<Parts>()) {
+    if (argOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display to open a window on");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    const Uint32 look = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
+    parts->window = SDL_CreateWindow(argTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kSmallestSide, kSmallestSide, look);
+    if (!parts->window) Fail("The window cannot be opened");
+    parts->context = SDL_GL_CreateContext(parts->window);
+    if (!parts->context) Fail("The window has no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(argOffscreen ? 0 : 1);
+    SDL_SetWindowMinimumSize(parts->window, kSmallestSide, kSmallestSide);
+}
+
+Window::~Window() = default;
+
+Surface::Size Window::PixelSize() const {
+    Size size;
+    SDL_GL_GetDrawableSize(parts->window, &size.width, &size.height);
+    return size;
+}
+
+void Window::SetShape(int argWidth, int argHeight) {
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(parts->window), 0), &desktop) != 0) return;
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(parts->window, &top, &left, &bottom, &right);
+    const double room = 0.94;  // some desktops tell the size of a window's frame only later
+    const double scale = room * std::min(static_cast<double>(desktop.w - left - right) / argWidth,
+                                         static_cast<double>(desktop.h - top - bottom) / argHeight);
+    SDL_SetWindowSize(parts->window, static_cast<int>(argWidth * scale), static_cast<int>(argHeight * scale));
+    SDL_SetWindowPosition(parts->window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    SDL_ShowWindow(parts->window);
+}
+
+void Window::SetFullScreen(bool argFullScreen) {
+    SDL_SetWindowFullscreen(parts->window, argFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Window::Minimize() { SDL_MinimizeWindow(parts->window); }
+
+void Window::Swap() { SDL_GL_SwapWindow(parts->window); }
+
+bool Window::HasFocus() const { return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_INPUT_FOCUS; }
+
+bool Window::IsMinimized() const { return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_MINIMIZED; }
+
+void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
+    Size extent;
+    SDL_GetWindowSize(window, &extent.width, &extent.height);
+    // A window that is being resized still shows the old screen, stretched.
+    const auto toScreen = [&](float argX, float argY) {
+        return Vec2(argX * static_cast<float>(TheScreen().Width()), (1.0f - argY) * static_cast<float>(TheScreen().Height()));
+    };
+    const auto mouseToScreen = [&](int argX, int argY) {
+        return toScreen(static_cast<float>(argX) / static_cast<float>(extent.width),
+                        static_cast<float>(argY) / static_cast<float>(extent.height));
+    };
+    switch (argEvent.type) {
+        case SDL_QUIT: closed = true; break;
+        case SDL_WINDOWEVENT:
+            if (argEvent.window.event == SDL_WINDOWEVENT_FOCUS_LOST) argInput.CancelAll();
+            break;
+        case SDL_MOUSEMOTION: {
+            const Vec2 position = mouseToScreen(argEvent.motion.x, argEvent.motion.y);
+            argInput.AddMouse(position);
+            if (argEvent.motion.state & SDL_BUTTON_LMASK) argInput.AddTouch(Touch::kMouse, TouchPhase::Moved, position);
+            break;
+        }
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            if (argEvent.button.button != SDL_BUTTON_LEFT) break;
+            const bool down = argEvent.type == SDL_MOUSEBUTTONDOWN;
+            SDL_CaptureMouse(down ? SDL_TRUE : SDL_FALSE);  // a drag goes on outside the window
+            argInput.AddTouch(Touch::kMouse, down ? TouchPhase::Began : TouchPhase::Ended,
+                              mouseToScreen(argEvent.button.x, argEvent.button.y));
+            break;
+        }
+        case SDL_MOUSEWHEEL: argInput.AddWheel({argEvent.wheel.preciseX, argEvent.wheel.preciseY}); break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            const TouchPhase phase = argEvent.type == SDL_FINGERDOWN     ? TouchPhase::Began
+                                     : argEvent.type == SDL_FINGERMOTION ? TouchPhase::Moved
+                                                                         : TouchPhase::Ended;
+            argInput.AddTouch(static_cast<int>(argEvent.tfinger.fingerId & 0x7fffffff), phase, toScreen(argEvent.tfinger.x, argEvent.tfinger.y));
+            break;
+        }
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (const std::optional<Key> key = KeyOf(argEvent.key.keysym.sym)) {
+                // A held key repeats where text is edited; going back happens once.
+                if (*key != Key::Back || !argEvent.key.repeat) argInput.AddKey(*key, argEvent.type == SDL_KEYDOWN);
+            }
+            break;
+        case SDL_TEXTINPUT: argInput.AddText(argEvent.text.text); break;
+        default: break;
+    }
+}
+
+bool Window::Collect(Input& argInput) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) parts->Take(event, argInput);
+    return !parts->closed;
+}
+
+void Window::Sleep(double argSeconds, Input& argInput) {
+    const double end = SecondsSinceBoot() + argSeconds;
+    for (int milliseconds = ToMilliseconds(argSeconds); milliseconds > 0; milliseconds = ToMilliseconds(end - SecondsSinceBoot())) {
+        SDL_Event event;
+        if (!SDL_WaitEventTimeout(&event, milliseconds)) return;
+        parts->Take(event, argInput);
+        if (IsPress(event)) return;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/program/surface.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class Input;
+
+// The desktop's window with an OpenGL ES 3 context. The main loop's own.
+class Window : public Surface {
+public:
+    // Throws where there is no display, or none with OpenGL ES 3. Offscreen needs no display and shows nothing, but can
+    // be drawn with.
+    explicit Window(const std::string& argTitle, bool argOffscreen = false);
+    ~Window() override;
+
+    Size PixelSize() const override;
+    void SetShape(int argWidth, int argHeight) override;  // as large as the desktop allows; shows the window
+    bool HasFocus() const override;
+    bool IsMinimized() const override;
+    void Minimize() override;
+    void SetFullScreen(bool argFullScreen) override;
+    void Swap();
+
+    // Passes on what the player did. False once somebody has closed the window.
+    bool Collect(Input& argInput);
+    // The same for so long, or until something is pressed.
+    void Sleep(double argSeconds, Input& argInput);
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts;
+};
+
+}  // namespace engine

@@ -7,7 +7,7 @@
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
 #include "platform/scene/canvas_group.h"
-#include "platform/scene/rect_node.h"
+#include "platform/scene/stage.h"
 
 #include <algorithm>
 #include <bit>
@@ -36,14 +36,14 @@ Transform ToClipSpace(const Camera& argCamera) {
 
 }  // namespace
 
-void PaintOrder::Paint(Node& argRoot, DrawList& argList) {
+void PaintOrder::Paint(Stage& argStage, DrawList& argList) {
     views.clear();
-    canvases.clear();
     clips.clear();
     items.clear();
     order.clear();
-    if (argRoot.IsActive()) Walk(argRoot, 1.0f, -1, -1);
-    Sort();
+    for (const Camera* camera : argStage.Cameras()) views.push_back({camera, ToClipSpace(*camera)});
+    Walk(argStage.Root(), 1.0f, -1, nullptr);
+    Sort(argStage);
 
     argList.Clear();
     int clipInUse = -2;
@@ -58,7 +58,7 @@ void PaintOrder::Paint(Node& argRoot, DrawList& argList) {
     }
 }
 
-void PaintOrder::Walk(Node& argNode, float argAlpha, int argClip, int argCanvas) {
+void PaintOrder::Walk(Node& argNode, float argAlpha, int argClip, const Canvas* argCanvas) {
     canvas = nullptr;
     group = nullptr;
     clip = nullptr;
@@ -66,10 +66,7 @@ void PaintOrder::Walk(Node& argNode, float argAlpha, int argClip, int argCanvas)
     for (const auto& component : argNode.Components()) {
         if (component->IsActiveAndEnabled()) component->Accept(*this);
     }
-    if (canvas) {
-        argCanvas = static_cast<int>(canvases.size());
-        canvases.push_back(canvas);
-    }
+    if (canvas) argCanvas = canvas;
     if (group) argAlpha = group->Alpha() * (group->IgnoresParents() ? 1.0f : argAlpha);
     for (std::size_t i = first; i < items.size(); ++i) {
         items[i].alpha = argAlpha;
@@ -85,32 +82,29 @@ void PaintOrder::Walk(Node& argNode, float argAlpha, int argClip, int argCanvas)
     }
 }
 
-void PaintOrder::Visit(Camera& argCamera) { views.push_back({&argCamera, ToClipSpace(argCamera)}); }
-
 // Keys, from the highest bits down: camera (8), world or canvas (1), place there (31), place in the tree (24).
 void PaintOrder::AddKey(std::size_t argItem, std::size_t argView, std::uint64_t argPlace) {
     order.emplace_back(static_cast<std::uint64_t>(argView) << 56 | argPlace << 24 | (argItem & 0xFFFFFFu),
                        static_cast<std::uint32_t>(argItem));
 }
 
-void PaintOrder::Sort() {
-    // By hand, since they are few and a stable sort would allocate.
-    for (std::size_t i = 1; i < views.size(); ++i) {
-        for (std::size_t j = i; j > 0 && views[j].camera->parts.order < views[j - 1].camera->parts.order; --j) {
-            std::swap(views[j], views[j - 1]);
-        }
-    }
+void PaintOrder::Sort(const Stage& argStage) {
+    const std::vector<Canvas*>& canvases = argStage.Canvases();
+    const Canvas* lastCanvas = nullptr;
+    std::size_t canvasPlace = 0;
     for (std::size_t i = 0; i < items.size(); ++i) {
         const Item& item = items[i];
-        const Component& component = item.mesh ? static_cast<const Component&>(*item.mesh) : *item.graphic;
-        const bool isOnCanvas = item.canvas >= 0 && item.graphic;
-        for (std::size_t view = 0; view < views.size(); ++view) {
-            if (isOnCanvas) {
-                const Canvas::Parts& parts = canvases[static_cast<std::size_t>(item.canvas)]->parts;
-                if (parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | static_cast<std::uint64_t>(parts.order + (1 << 20)));
-            } else if (views[view].camera->Sees(component.GetNode().Layer())) {
-                AddKey(i, view, ~Sortable(component.GetNode().Position().z) >> 1);
+        if (item.canvas && item.graphic) {
+            if (item.canvas != lastCanvas) canvasPlace = static_cast<std::size_t>(std::find(canvases.begin(), canvases.end(), item.canvas) - canvases.begin());
+            lastCanvas = item.canvas;
+            for (std::size_t view = 0; view < views.size(); ++view) {
+                if (item.canvas->parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | canvasPlace);
             }
+            continue;
+        }
+        const Node& node = item.mesh ? item.mesh->GetNode() : item.graphic->GetNode();
+        for (std::size_t view = 0; view < views.size(); ++view) {
+            if (views[view].camera->Sees(node.Layer())) AddKey(i, view, ~Sortable(node.Position().z) >> 1);
         }
     }
     std::sort(order.begin(), order.end());

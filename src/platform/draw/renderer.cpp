@@ -100,7 +100,7 @@ Renderer::~Renderer() {
 
 void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     DrawList& list = parts->list;
-    parts->order.Paint(argStage.Root(), list);
+    parts->order.Paint(argStage, list);
     Draw(list, argPixelWidth, argPixelHeight);
     parts->figures.items = parts->order.ItemCount();
 }

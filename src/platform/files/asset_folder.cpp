@@ -31,6 +31,20 @@ bool IsNamed(std::string_view argFile, std::string_view argName) {
     return argFile.empty() || (argFile[0] == '.' && argFile.find_first_of("./", 1) == std::string_view::npos);
 }
 
+// A file as the first thing it can be, or as one kind.
+Asset ReadAsset(const std::string& argPath, const std::string& argName, const std::type_index* argKind) {
+    bool isRaw = true;
+    for (const ReaderEntry& reader : Readers()) {
+        if (!argPath.ends_with(reader.extension)) continue;
+        if (!argKind || reader.kind == *argKind) return reader.read(argPath);
+        isRaw = false;
+    }
+    if (!isRaw || (argKind && *argKind != typeid(RawAsset))) return {};
+    auto raw = std::make_shared<RawAsset>();
+    raw->name = argName;
+    return files::Read(argPath, raw->content) ? Asset(std::move(raw)) : Asset();
+}
+
 std::string FolderOfProgram() {
     std::error_code ignored;
     return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path().string();
@@ -58,13 +72,7 @@ void AssetFolder::OpenLater(const std::string& argPath, Callback<void(std::share
 
 Asset AssetFolder::Load(const std::string& argName) const {
     const std::string file = Find(argName);
-    if (file.empty()) return {};
-    for (const ReaderEntry& reader : Readers()) {
-        if (file.ends_with(reader.extension)) return reader.read(file);
-    }
-    auto raw = std::make_shared<RawAsset>();
-    raw->name = argName;
-    return files::Read(file, raw->content) ? Asset(std::move(raw)) : Asset();
+    return file.empty() ? Asset() : ReadAsset(file, argName, nullptr);
 }
 
 void AssetFolder::LoadLater(const std::string& argName, Callback<void(Asset)> argDone) const {
@@ -73,11 +81,9 @@ void AssetFolder::LoadLater(const std::string& argName, Callback<void(Asset)> ar
 
 Asset AssetFolder::LoadAs(const std::string& argName, std::type_index argKind) const {
     for (const std::string& name : Named(argName)) {
-        for (const ReaderEntry& reader : Readers()) {
-            if (reader.kind == argKind && name.ends_with(reader.extension)) return reader.read(files::Join(path, name));
-        }
+        if (Asset asset = ReadAsset(files::Join(path, name), argName, &argKind)) return asset;
     }
-    return argKind == typeid(RawAsset) ? Load(argName) : Asset();
+    return {};
 }
 
 std::vector<std::string> AssetFolder::Named(const std::string& argName) const {

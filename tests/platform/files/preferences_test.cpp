@@ -1,0 +1,59 @@
+#include "platform/files/preferences.h"
+
+#include "support/expected_log.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+
+namespace engine {
+
+namespace {
+
+TEST(Preferences, ComeBackInAnotherRun) {
+    constexpr std::int32_t kLeast = std::numeric_limits<std::int32_t>::min();
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "preferences");
+    {
+        Preferences preferences(path);
+        preferences.SetInt("whole", kLeast);
+        preferences.SetFloat("real", 0.1f);
+        preferences.SetText("odd\tname\n\\", "line\nbreak\ttab \\n \\");
+        preferences.SetText("empty", "");
+        preferences.SetInt("gone", 1);
+        preferences.Delete("gone");
+        EXPECT_TRUE(preferences.Flush());
+        preferences.SetInt("unflushed", 1);
+    }
+    const Preferences preferences(path);
+    EXPECT_EQ(preferences.GetInt("whole"), kLeast);
+    EXPECT_EQ(preferences.GetFloat("real"), 0.1f);
+    EXPECT_EQ(preferences.GetText("odd\tname\n\\"), "line\nbreak\ttab \\n \\");
+    EXPECT_TRUE(preferences.Has("empty"));
+    EXPECT_FALSE(preferences.Has("gone"));
+    EXPECT_FALSE(preferences.Has("unflushed"));
+    EXPECT_EQ(preferences.GetText("whole", "default"), "default");
+}
+
+TEST(Preferences, DropWhatCannotBeReadAndKeepTheRest) {
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "preferences");
+    ASSERT_TRUE(files::Replace(path, "inumber\t12x\nnonsense\n\n\titext\nigood\t5\nihuge\t99999999999\n"));
+    for (int i = 0; i < 5; ++i) expected_log::Expect("is dropped");
+    EXPECT_EQ(Preferences(path).GetInt("good"), 5);
+}
+
+TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {
+    const TemporaryDirectory folder;
+    const std::string inner = files::Join(folder.Path(), "missing");
+    Preferences preferences(files::Join(inner, "preferences"));
+    preferences.SetInt("a", 1);
+    EXPECT_EQ(preferences.Flush().failure, FileFailure::DirectoryMissing);
+    ASSERT_TRUE(files::MakeDirectory(inner));
+    EXPECT_TRUE(preferences.Flush());
+    EXPECT_TRUE(files::Exists(files::Join(inner, "preferences")));
+}
+
+}  // namespace
+
+}  // namespace engine

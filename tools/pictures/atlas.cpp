@@ -13,16 +13,6 @@ namespace {
 // Places keep to whole texels of the smallest mip level.
 int RoundUp(int argTexels) { return (argTexels + kMargin - 1) / kMargin * kMargin; }
 
-// A setting of one picture: the last entry whose name, which may have a *, fits.
-const KRT::Json& Setting(const KRT::Json& argSettings, const std::string& argName, const char* argKey) {
-    static const KRT::Json kNone;
-    const KRT::Json* found = &kNone;
-    for (const auto& [pattern, entry] : argSettings.Members()) {
-        if (entry.Find(argKey) && fnmatch(pattern.c_str(), argName.c_str(), 0) == 0) found = entry.Find(argKey);
-    }
-    return *found;
-}
-
 void Draw(const Picture& argPicture, Image& argPage) {
     const Image& image = argPicture.image;
     const int right = RoundUp(image.width) + kMargin, bottom = RoundUp(image.height) + kMargin;
@@ -36,7 +26,16 @@ void Draw(const Picture& argPicture, Image& argPage) {
 
 }  // namespace
 
-std::vector<int> Arrange(std::vector<Picture>& argPictures) {
+const KRT::Json& Setting(const KRT::Json& argSettings, const std::string& argName, const char* argKey) {
+    static const KRT::Json kNone;
+    const KRT::Json* found = &kNone;
+    for (const auto& [pattern, entry] : argSettings.Members()) {
+        if (entry.Find(argKey) && fnmatch(pattern.c_str(), argName.c_str(), 0) == 0) found = entry.Find(argKey);
+    }
+    return *found;
+}
+
+std::vector<Page> Arrange(std::vector<Picture>& argPictures) {
     std::vector<Picture*> tallestFirst;
     for (Picture& picture : argPictures) tallestFirst.push_back(&picture);
     std::sort(tallestFirst.begin(), tallestFirst.end(), [](const Picture* a, const Picture* b) {
@@ -47,37 +46,40 @@ std::vector<int> Arrange(std::vector<Picture>& argPictures) {
     struct Shelf {
         int page, y, height, used;
     };
+    std::vector<Page> pages;
     std::vector<Shelf> shelves;
-    std::vector<int> pageHeights;
     for (Picture* picture : tallestFirst) {
         const int width = RoundUp(picture->image.width) + 2 * kMargin;
         const int height = RoundUp(picture->image.height) + 2 * kMargin;
-        if (width > kPageSide || height > kPageSide) throw std::runtime_error(picture->name + " is larger than a page");
-        auto shelf = std::find_if(shelves.begin(), shelves.end(),
-                                  [&](const Shelf& s) { return s.used + width <= kPageSide && s.height >= height; });
+        if (width > kLongestSide || height > kLongestSide) throw std::runtime_error(picture->name + " is larger than a page");
+        auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) {
+            return pages[s.page].sheet == picture->sheet && s.used + width <= kLongestSide && s.height >= height;
+        });
         if (shelf == shelves.end()) {
-            auto page = std::find_if(pageHeights.begin(), pageHeights.end(),
-                                     [&](int used) { return used + height <= kPageSide; });
-            if (page == pageHeights.end()) page = pageHeights.insert(page, 0);
-            shelf = shelves.insert(shelf, {static_cast<int>(page - pageHeights.begin()), *page, height, 0});
-            *page += height;
+            auto page = std::find_if(pages.begin(), pages.end(), [&](const Page& p) {
+                return p.sheet == picture->sheet && p.height + height <= kLongestSide;
+            });
+            if (page == pages.end()) page = pages.insert(page, {picture->sheet});
+            shelf = shelves.insert(shelf, {static_cast<int>(page - pages.begin()), page->height, height, 0});
+            page->height += height;
         }
         picture->page = shelf->page;
         picture->x = shelf->used + kMargin;
         picture->y = shelf->y + kMargin;
         shelf->used += width;
+        pages[shelf->page].width = std::max(pages[shelf->page].width, shelf->used);
     }
-    return pageHeights;
+    return pages;
 }
 
-KRT::Json WriteAtlas(const std::vector<Picture>& argPictures, const std::vector<int>& argPageHeights,
+KRT::Json WriteAtlas(const std::vector<Picture>& argPictures, const std::vector<Page>& argPages,
                      const KRT::Json& argSettings, const std::string& argPath) {
     using KRT::Json;
     std::ofstream file(argPath, std::ios::binary);
     Json pages = Json::MakeArray();
     std::int64_t offset = 0;
-    for (std::size_t i = 0; i < argPageHeights.size(); ++i) {
-        Image level(kPageSide, argPageHeights[i]);
+    for (std::size_t i = 0; i < argPages.size(); ++i) {
+        Image level(argPages[i].width, argPages[i].height);
         for (const Picture& picture : argPictures) {
             if (picture.page == static_cast<int>(i)) Draw(picture, level);
         }

@@ -20,12 +20,15 @@ void Pack(const std::string& argSettings, const std::string& argOut, const std::
     for (const std::string& path : argPaths) {
         pictures::Picture& picture = all.emplace_back();
         picture.name = std::filesystem::path(path).stem();
+        picture.sheet = pictures::Setting(*settings, picture.name, "sheet").AsString();
         picture.image = pictures::ReadPng(path);
         pictures::Premultiply(picture.image);
     }
     std::sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return a.name < b.name; });
-    const std::vector<int> heights = pictures::Arrange(all);
-    const KRT::Json table = pictures::WriteAtlas(all, heights, *settings, argOut + ".atlas");
+    const auto twin = std::adjacent_find(all.begin(), all.end(), [](const auto& a, const auto& b) { return a.name == b.name; });
+    if (twin != all.end()) throw std::runtime_error("Two pictures are called " + twin->name);
+    const std::vector<pictures::Page> pages = pictures::Arrange(all);
+    const KRT::Json table = pictures::WriteAtlas(all, pages, *settings, argOut + ".atlas");
     std::ofstream file(argOut + ".json");
     file << table.Write() << '\n';
     file.close();

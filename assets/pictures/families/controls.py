@@ -33,8 +33,8 @@ def knob(side):
 
 def draw(add):
     for kind, (width, height, corner, lip) in {
-        'button': (256, 244, 60, 14),
-        'button_small': (176, 172, 42, 10),
+        'button': (200, 244, 60, 14),
+        'button_small': (144, 172, 42, 10),
         'button_round': (160, 160, 80, 10),
     }.items():
         for colour in BUTTONS:

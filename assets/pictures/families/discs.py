@@ -6,8 +6,7 @@ import re
 from materials import rim
 
 ICONS = pathlib.Path(__file__).parent.parent / 'icons'
-BUTTONS = ('settings', 'games', 'info', 'play', 'hint', 'leagues', 'all_fives', 'draw', 'undo', 'back', 'close', 'help',
-           'statistics')
+BUTTONS = ('settings', 'games', 'info', 'play', 'hint', 'leagues', 'back', 'close')
 # The play menu shows the game itself.
 ICON_OF = {'play': 'all_fives'}
 

@@ -12,6 +12,10 @@ from fnmatch import fnmatchcase
 import controls
 import discs
 import furniture
+import leagues
+import people
+import reactions
+import scenes
 import shapes
 from materials import defs
 
@@ -37,7 +41,7 @@ def main(settings_path, folder):
             path.write_text(svg)
         drawn.add(path)
 
-    for family in (controls, discs, furniture, shapes):
+    for family in (controls, discs, furniture, leagues, people, reactions, scenes, shapes):
         family.draw(add)
     for path in set(folder.glob('*.svg')) - drawn:
         path.unlink()

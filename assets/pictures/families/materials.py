@@ -38,6 +38,12 @@ MATERIALS = [
     _slope('disc-face', (0, '#5A3521'), (1, '#2C180E')),
     _slope('brass-line', (0, '#F6D17C'), (1, '#B07C2C')),
     _slope('hollow', (0, '#100703'), (.5, '#1E1008'), (1, '#2C1A0F')),
+    _slope('honey', (0, '#FFE08C'), (1, '#EDAE40')),
+    _slope('engraved', (0, '#7A4F16', .8), (1, '#FFE9B0', .7)),
+    _slope('bone', (0, '#FCF4E4'), (1, '#F6EDD9')),
+    _slope('tile-back', (0, '#65402A'), (1, '#533220')),
+    _slope('pip', (.1, '#0B1F20'), (.5, '#143C45'), (.95, '#5B7B82')),
+    _slope('silver', (0, '#F6F8F7'), (1, '#A9B4B7')),
     _slope('fall', (0, '#04171A', .55), (1, '#04171A', 0), to=DOWN),
     # rims catch the lamp at the upper left and lose it at the lower right; those of hollows the other way round
     _slope('rim', (0, '#fff', .95), (.4, '#fff', 0), (.6, '#9A7446', 0), (1, '#9A7446', .55)),

@@ -4,6 +4,8 @@
 #include "platform/scene/node.h"
 #include "platform/scene/stage.h"
 
+#include <cmath>
+
 namespace engine {
 
 int Camera::PixelWidth() const { return TheScreen().Width(); }
@@ -29,6 +31,18 @@ Vec3 Camera::WorldToScreen(Vec3 argWorld) const {
 Vec3 Camera::ScreenToWorld(Vec3 argScreen) const {
     return ViewportToWorld({argScreen.x / static_cast<float>(PixelWidth()), argScreen.y / static_cast<float>(PixelHeight()),
                             argScreen.z});
+}
+
+std::optional<Vec2> Camera::ScreenToLocal(Vec2 argScreen, const Node& argNode) const {
+    const Transform& world = argNode.ToWorld();
+    const Quaternion toView = GetNode().Rotation().Inverse();
+    const Vec3 right = toView * world.right;
+    const Vec3 up = toView * world.up;
+    const float area = right.x * up.y - right.y * up.x;
+    // Compared with the sides, so that a small canvas unit doesn't count as nothing.
+    if (std::abs(area) <= 1e-4f * (right.Length() * up.Length()) || area == 0.0f) return std::nullopt;
+    const Vec3 point = toView * (ScreenToWorld(argScreen) - world.origin);
+    return Vec2{point.x * up.y - point.y * up.x, right.x * point.y - right.y * point.x} / area;
 }
 
 void Camera::Enable() { TheStage().cameras.push_back(this); }

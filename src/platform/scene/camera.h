@@ -1,10 +1,11 @@
 #pragma once
 
+#include "platform/base/vectors.h"
 #include "platform/scene/component.h"
 #include "platform/scene/component_visitor.h"
-#include "platform/base/vectors.h"
 
 #include <cstdint>
+#include <optional>
 
 namespace engine {
 
@@ -34,6 +35,8 @@ public:
     Vec3 ViewportToWorld(Vec3 argViewport) const;
     Vec3 WorldToScreen(Vec3 argWorld) const;
     Vec3 ScreenToWorld(Vec3 argScreen) const;
+    // Where a screen point lies in a node's own plane; none where the node is seen edge-on or has shrunk to nothing.
+    std::optional<Vec2> ScreenToLocal(Vec2 argScreen, const Node& argNode) const;
     bool Sees(int argLayer) const { return (parts.layers >> argLayer) & 1u; }
 
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }

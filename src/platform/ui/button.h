@@ -7,7 +7,9 @@ namespace engine {
 
 class Button : public Selectable, public PointerClickHandler {
 public:
-    using Selectable::Selectable;
+    using Parts = Selectable::Parts;
+
+    explicit Button(const Parts& argParts) : Selectable(argParts) {}
 
     Listeners<> onClick;
 

@@ -3,6 +3,7 @@
 #include "platform/input/input.h"
 #include "platform/ui/pointer_event.h"
 
+#include <memory>
 #include <vector>
 
 namespace engine {
@@ -11,8 +12,9 @@ namespace engine {
 // are updated.
 class PointerDispatcher {
 public:
-    // The touches of this frame, those that have just ended included: Pointers().Dispatch(TheInput().Touches()).
+    // The touches of this frame, those that have just ended included.
     void Dispatch(const std::vector<Touch>& argTouches);
+    void Roll(Vec2 argPosition, Vec2 argNotches);
 
     // All interface input on or off. Off ends what fingers are doing: pressed nodes hear up, dragged ones the end of
     // their drag, nobody a click.
@@ -24,31 +26,30 @@ public:
     int DragThreshold() const { return dragThreshold; }
 
     // The node that a press of this point would touch: the foremost graphic that catches touches, where no clip, no
-    // canvas group and no hidden node stands against it. None over nothing.
-    Ref<Node> NodeAt(Vec2 argPosition) const;
-    bool IsOverInterface(Vec2 argPosition) const { return static_cast<bool>(NodeAt(argPosition)); }
+    // canvas group and no hidden node stands against it. Null over nothing.
+    Node* NodeAt(Vec2 argPosition) const;
 
     // Who has the keys: the last selectable that was pressed, until a press elsewhere.
-    Ref<Node> Focused() const { return focused; }
-    void Focus(Ref<Node> argNode);
+    Node* Focused() const { return focused.Get(); }
+    void Focus(Node* argNode);
 
 private:
     struct Finger {
         PointerEvent event;
         std::vector<Ref<Node>> entered;  // from the touched node upwards
-        Ref<Node> downNode;              // who heard the down
-        Ref<Node> clickNode;             // who would hear the click
-        Ref<Node> dragNode;
-        bool seen = false;
+        Ref<Node> upNode, clickNode, dragNode;
+        bool isDown = false;
+        bool isSeen = false;
     };
 
-    Finger& FingerOf(int argFinger);
+    Finger& FingerOf(int argId);
     void Press(Finger& argFinger);
-    void Move(Finger& argFinger);
-    void Release(Finger& argFinger, bool argClick);
-    void Enter(Finger& argFinger, Node* argTouched);
+    void Move(Finger& argFinger, Vec2 argPosition);
+    void BeginDrag(Finger& argFinger);
+    void Release(Finger& argFinger, bool argClicks);
+    void Enter(Finger& argFinger, Node* argNode);
 
-    std::vector<Finger> fingers;
+    std::vector<std::unique_ptr<Finger>> fingers;
     Ref<Node> focused;
     int dragThreshold = 15;
     bool enabled = true;

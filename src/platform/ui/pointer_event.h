@@ -11,13 +11,16 @@ class Node;
 // What a finger does, as told to whoever handles it.
 struct PointerEvent {
     int finger = 0;
-    Vec2 position;       // pixels from the lower left
-    Vec2 delta;          // moved since the frame before
-    Vec2 pressPosition;  // where it went down
+    Vec2 position = {};       // pixels from the lower left
+    Vec2 delta = {};          // moved since the frame before
+    Vec2 pressPosition = {};  // where it went down
     bool dragging = false;
-    Ref<Node> touched;   // the graphic's node below the finger now
-    Ref<Node> pressed;   // the one that it went down on
-    Ref<Camera> camera;  // the one that shows what it went down on
+    Ref<Node> touched = {};   // the graphic's node below the finger now
+    Ref<Node> pressed = {};   // the one that it went down on
+    Ref<Camera> camera = {};  // the one that shows what it went down on
+
+    // The finger as a node sees it, in its own space.
+    Vec2 PositionIn(const Node& argNode) const;
 };
 
 // A component hears of a finger by implementing these. Each kind goes by itself to the nearest node, from the touched
@@ -30,7 +33,7 @@ public:
     virtual void HandlePointerDown(const PointerEvent& argEvent) = 0;
 };
 
-// Always follows a down on the same node, also when a drag or a closed screen took the finger away.
+// Follows every press, also when a drag takes the finger away or the node is hidden meanwhile.
 class PointerUpHandler {
 public:
     virtual ~PointerUpHandler() = default;
@@ -65,6 +68,13 @@ public:
     virtual void HandleBeginDrag(const PointerEvent&) {}
     virtual void HandleDrag(const PointerEvent& argEvent) = 0;
     virtual void HandleEndDrag(const PointerEvent&) {}
+};
+
+// The wheel of a mouse, in notches; y is positive away from the player.
+class WheelHandler {
+public:
+    virtual ~WheelHandler() = default;
+    virtual void HandleWheel(Vec2 argNotches) = 0;
 };
 
 }  // namespace engine

@@ -12,27 +12,31 @@ enum class ScrollMovement {
     Clamped,  // it stops at its ends
 };
 
-// Moves its content behind a viewport, by finger, by momentum and by code. Positions are normalised: 0, 0 shows the
-// lower left end, 1 the right end and the top.
-class ScrollView : public Component, public DragHandler {
+// Moves its content behind a viewport: by finger, by wheel, by momentum and by code. Positions are normalised: 0, 0 shows
+// the lower left end, 1 the right end and the top; beyond that the content is pulled over an end. Content that is smaller
+// than the viewport rests where its pivot says.
+class ScrollView : public Component, public DragHandler, public WheelHandler {
 public:
     struct Parts {
         Ref<RectNode> content;
-        Ref<RectNode> viewport = {};  // its own rectangle where none is given
+        Ref<RectNode> viewport = {};       // its own rectangle where none is given
         bool horizontal = false;
         bool vertical = true;
         ScrollMovement movement = ScrollMovement::Elastic;
-        float springSeconds = 0.1f;     // about how long it takes to come back from beyond an end
+        float springSeconds = 0.1f;        // about how long the way back from beyond an end takes
         bool inertia = true;
-        float slowdown = 0.135f;        // part of the speed that is left after a second
-        Ref<RectNode> horizontalBar = {};  // thumbs, moved and sized in the rectangles above them
+        float slowdown = 0.135f;           // part of the speed that is left after a second
+        Ref<RectNode> horizontalBar = {};  // thumbs, moved and sized inside the node above them
         Ref<RectNode> verticalBar = {};
     };
 
     explicit ScrollView(const Parts& argParts) : parts(argParts) {}
 
+    // May change at any time.
+    Parts parts;
+
     RectNode* Content() const { return parts.content.Get(); }
-    RectNode& Viewport() const;
+    RectNode& Viewport() const { return parts.viewport ? *parts.viewport : GetRect(); }
     bool IsDragged() const { return isDragged; }
 
     Vec2 Velocity() const { return velocity; }  // canvas units a second
@@ -42,20 +46,18 @@ public:
     Vec2 NormalizedPosition() const;
     void SetNormalizedPosition(Vec2 argPosition);
     float HorizontalPosition() const { return NormalizedPosition().x; }
-    void SetHorizontalPosition(float argPosition);
+    void SetHorizontalPosition(float argPosition) { SetNormalizedPosition({argPosition, NormalizedPosition().y}); }
     float VerticalPosition() const { return NormalizedPosition().y; }
-    void SetVerticalPosition(float argPosition);
+    void SetVerticalPosition(float argPosition) { SetNormalizedPosition({NormalizedPosition().x, argPosition}); }
 
-    // After every movement of the content, a tween's too, with the normalised position.
+    // Once in every frame in which the content has moved or changed its size, whoever did it.
     Listeners<Vec2> onChanged;
 
     void HandleDragPrepared(const PointerEvent& argEvent) override;
     void HandleBeginDrag(const PointerEvent& argEvent) override;
     void HandleDrag(const PointerEvent& argEvent) override;
     void HandleEndDrag(const PointerEvent& argEvent) override;
-
-    // Horizontal and vertical may be switched at any time.
-    Parts parts;
+    void HandleWheel(Vec2 argNotches) override;
 
 protected:
     void Enable() override;
@@ -63,17 +65,24 @@ protected:
     void LateUpdate() override;
 
 private:
-    Rect ContentInViewport() const;
-    Vec2 OvershootAfter(Vec2 argMove) const;
-    void MoveContentTo(Vec2 argAnchoredPosition);
-    void ShowBars();
+    // Both as the viewport sees them.
+    struct Window {
+        Rect view;
+        Rect content;  // at least as large as the view
+    };
+    Window Measure() const;
+
+    void Move(Vec2 argBy);  // along the axes that scroll
+    void Coast(float argSeconds);
+    void ShowBars(const Window& argWindow) const;
 
     Vec2 velocity;
-    Vec2 grabPoint;         // of the finger, in the viewport
-    Vec2 contentAtGrab;
+    Vec2 grabPoint;      // of the finger, in the viewport
+    Vec2 contentAtGrab;  // anchored position
     Vec2 lastContentPosition;
-    Rect lastContent, lastView;
+    Window last;
     bool isDragged = false;
+    bool isMeasured = false;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/draw/graphic.h"
+#include "platform/draw/sprite.h"
 #include "platform/ui/pointer_event.h"
 
 namespace engine {
@@ -31,6 +32,12 @@ public:
     struct Parts {
         Ref<Graphic> target = {};  // tinted by the state
         ColorBlock colors = {};
+        // Where the target is an image: shown in these states, instead of the tint.
+        Picture pressed = {};
+        Picture disabled = {};
+        // Moves while pressed, as the face of a button slides onto its lip.
+        Ref<RectNode> content = {};
+        Vec2 slide{10.0f, -10.0f};
         bool interactable = true;
     };
 
@@ -43,10 +50,12 @@ public:
 
     const ColorBlock& Colors() const { return parts.colors; }
     void SetColors(const ColorBlock& argColors);
-    const Ref<Graphic>& Target() const { return parts.target; }
+    Graphic* Target() const { return parts.target.Get(); }
     void SetTarget(Ref<Graphic> argTarget);
+    void SetPictures(Picture argPressed, Picture argDisabled);
 
     SelectableState State() const;
+    void SetFocused(bool argFocused);  // by the dispatcher: Pointers().Focus(node)
 
     void HandlePointerDown(const PointerEvent& argEvent) override;
     void HandlePointerUp(const PointerEvent& argEvent) override;
@@ -54,23 +63,23 @@ public:
     void HandlePointerExit(const PointerEvent& argEvent) override;
 
 protected:
-    // Shows a state; called on every change of it, and without a fade where nobody saw the state before.
+    // Shows a state; called on every change of it, and at once where nobody saw the state before.
     virtual void DoStateTransition(SelectableState argState, bool argInstant);
 
     void Enable() override;
     void Disable() override;
-    void GroupChanged() override;
-
-    void ShowState(bool argInstant = false);
+    void GroupChanged() override { ShowState(false); }
 
 private:
-    friend class PointerDispatcher;
+    void ShowState(bool argInstant);
+    void Slide(bool argPressed);
 
     Parts parts;
     SelectableState shown = SelectableState::Normal;
     bool isFingerDown = false;
     bool isFingerInside = false;
     bool isFocused = false;
+    bool hasSlid = false;
 };
 
 }  // namespace engine

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "platform/base/listeners.h"
+#include "platform/scene/rect_node.h"
 #include "platform/ui/selectable.h"
 
 namespace engine {
 
 // A value between two ends, moved by a finger on its track. The fill stretches from the low end to the value, the handle
-// sits on it; both are children of the areas in which they move, and may be missing.
+// sits on it. Both move inside the node above them, which is the track; either may be missing.
 class Slider : public Selectable, public DragHandler {
 public:
     struct Parts {
@@ -25,27 +26,29 @@ public:
     float Value() const { return parts.value; }
     void SetValue(float argValue);  // kept within the ends
     void SetValueQuietly(float argValue);
-    float NormalizedValue() const;
-    void SetNormalizedValue(float argFraction);
+    float Low() const { return parts.low; }
+    float High() const { return parts.high; }
     void SetRange(float argLow, float argHigh);
+    float NormalizedValue() const;  // 0 to 1
+    void SetNormalizedValue(float argFraction) { SetValue(Lerp(parts.low, parts.high, argFraction)); }
 
     // Only when it changes.
     Listeners<float> onValueChanged;
 
     void HandlePointerDown(const PointerEvent& argEvent) override;
-    void HandleDragPrepared(const PointerEvent& argEvent) override;
-    void HandleDrag(const PointerEvent& argEvent) override;
+    void HandleDrag(const PointerEvent& argEvent) override { Follow(argEvent); }
 
 protected:
     void Enable() override;
 
 private:
-    bool Change(float argValue);
+    float Allowed(float argValue) const;
     void ShowValue();
     void Follow(const PointerEvent& argEvent);
+    const RectNode& Track() const;
 
     Parts parts;
-    float grabOffset = 0.0f;  // from the handle's centre to the finger, in the track's units
+    Vec2 grab;  // from the middle of the handle to the finger that holds it
 };
 
 }  // namespace engine

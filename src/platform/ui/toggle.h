@@ -3,6 +3,8 @@
 #include "platform/base/listeners.h"
 #include "platform/ui/selectable.h"
 
+#include <vector>
+
 namespace engine {
 
 class Toggle;
@@ -25,8 +27,6 @@ public:
 private:
     friend class Toggle;
 
-    void HandleTurnedOn(Toggle& argToggle);
-
     std::vector<Ref<Toggle>> toggles;
 };
 
@@ -43,7 +43,7 @@ public:
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool argIsOn);
-    void SetIsOnQuietly(bool argIsOn);  // nobody is told
+    void SetIsOnQuietly(bool argIsOn);  // nobody is told, but others of the group go off
     void SetGroup(Ref<ToggleGroup> argGroup);
 
     // Only when it changes.
@@ -53,17 +53,17 @@ public:
 
 protected:
     void Enable() override;
-    void Disable() override;
+    void Wake() override;
 
 private:
     friend class ToggleGroup;
 
-    bool Change(bool argIsOn);
+    bool Change(bool argIsOn);  // true when it did
     void ShowMark(bool argInstant);
 
     Ref<Graphic> mark;
     Ref<ToggleGroup> group;
-    bool isOn = false;
+    bool isOn;
 };
 
 }  // namespace engine

@@ -1,0 +1,86 @@
+#include "platform/ui/toggle.h"
+
+#include <algorithm>
+
+namespace engine {
+
+// --- Group ---
+
+Toggle* ToggleGroup::ActiveToggle() const {
+    const auto found = std::find_if(toggles.begin(), toggles.end(), [](const Ref<Toggle>& argToggle) {
+        return argToggle && argToggle->IsOn();
+    });
+    return found == toggles.end() ? nullptr : found->Get();
+}
+
+void ToggleGroup::SetAllOff() {
+    const auto all = toggles;  // listeners may add to the group
+    for (const Ref<Toggle>& toggle : all) {
+        if (toggle && toggle->Change(false)) toggle->onValueChanged(false);
+    }
+}
+
+// --- Toggle ---
+
+Toggle::Toggle(const Parts& argParts)
+    : Selectable(argParts.selectable), mark(argParts.mark), group(argParts.group), isOn(argParts.isOn) {}
+
+void Toggle::Wake() {
+    Selectable::Wake();
+    SetGroup(std::exchange(group, nullptr));
+}
+
+void Toggle::Enable() {
+    Selectable::Enable();
+    ShowMark(true);
+}
+
+void Toggle::SetGroup(Ref<ToggleGroup> argGroup) {
+    if (ToggleGroup* old = group.Get()) std::erase(old->toggles, Ref<Toggle>(this));
+    group = std::move(argGroup);
+    if (!group) return;
+    const bool wasTaken = group->ActiveToggle() != nullptr;
+    std::erase_if(group->toggles, [](const Ref<Toggle>& argToggle) { return !argToggle; });
+    group->toggles.emplace_back(this);
+    if (wasTaken) Change(false);
+}
+
+void Toggle::SetIsOn(bool argIsOn) {
+    if (!Change(argIsOn)) return;
+    // The group is as it will be before anyone hears of it.
+    const auto others = argIsOn && group ? group->toggles : std::vector<Ref<Toggle>>();
+    std::vector<Ref<Toggle>> changed;
+    for (const Ref<Toggle>& other : others) {
+        if (other && other != Ref<Toggle>(this) && other->Change(false)) changed.push_back(other);
+    }
+    for (const Ref<Toggle>& other : changed) {
+        if (other) other->onValueChanged(false);
+    }
+    onValueChanged(argIsOn);
+}
+
+void Toggle::SetIsOnQuietly(bool argIsOn) {
+    if (!Change(argIsOn) || !argIsOn || !group) return;
+    for (const Ref<Toggle>& other : group->toggles) {
+        if (other && other != Ref<Toggle>(this)) other->Change(false);
+    }
+}
+
+void Toggle::HandlePointerClick(const PointerEvent&) {
+    if (!IsActiveAndEnabled() || !IsInteractable()) return;
+    if (isOn && group && !group->parts.mayBeEmpty) return;
+    SetIsOn(!isOn);
+}
+
+bool Toggle::Change(bool argIsOn) {
+    if (isOn == argIsOn) return false;
+    isOn = argIsOn;
+    ShowMark(false);
+    return true;
+}
+
+void Toggle::ShowMark(bool argInstant) {
+    if (Graphic* graphic = mark.Get()) graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : 0.1f);
+}
+
+}  // namespace engine

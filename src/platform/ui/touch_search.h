@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+#include "platform/scene/component_visitor.h"
+
+namespace engine {
+
+class Node;
+
+// Looks for what a finger touches: the drawing order backwards, from the foremost canvas to the last.
+class TouchSearch : private ComponentVisitor {
+public:
+    explicit TouchSearch(Vec2 argScreen) : screen(argScreen) {}
+
+    Node* Run();
+    Camera* GetCamera() const { return camera; }  // that shows what was found
+
+private:
+    Node* Search(Node& argNode, bool argCatches);
+    bool Covers(const Node& argNode) const;
+
+    void Visit(Canvas&) override { isCanvas = true; }
+    void Visit(CanvasGroup& argGroup) override { group = &argGroup; }
+    void Visit(Graphic& argGraphic) override { graphic = &argGraphic; }
+    void Visit(RectClip&) override { clips = true; }
+
+    Vec2 screen;
+    Camera* camera = nullptr;
+
+    // What the components of the node in hand are.
+    const CanvasGroup* group = nullptr;
+    const Graphic* graphic = nullptr;
+    bool isCanvas = false;
+    bool clips = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#include "platform/ui/scroll_view.h"
+
+#include "platform/ui/touched_canvas.h"
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+// A window of 400 by 1000 over a list of 400 by 3000 that begins at its top.
+class ScrollViews : public TouchedCanvas {
+protected:
+    ScrollViews() {
+        view = window.Attach<ScrollView>({.content = content, .verticalBar = bar});
+        view->onChanged.Add([this](Vec2 argPosition) {
+            ++changes;
+            position = argPosition.y;
+        });
+        EndFrame();
+    }
+    float Top() const { return content.GetRect().AnchoredPosition().y; }
+    void WaitUntilStill() {
+        for (int frame = 0; frame < 600 && changes > 0; ++frame) {
+            changes = 0;
+            EndFrame();
+        }
+    }
+
+    Build window = canvas.Put<Surface>("window", Center({400, 1000}));
+    Build content = window.Add("content", Strip(Edge::Top, 3000));
+    Build bar = window.Add("track", Strip(Edge::Right, 10)).Add("bar", Fill());
+    Ref<ScrollView> view;
+    int changes = 0;
+    float position = -1;
+};
+
+TEST_F(ScrollViews, NormalizedPositionIsOneAtTheTopAndZeroAtTheFoot) {
+    EXPECT_EQ(view->VerticalPosition(), 1);
+    view->SetVerticalPosition(0);
+    EXPECT_NEAR(Top(), 2000, 0.01f);
+    view->SetVerticalPosition(0.25f);
+    EXPECT_NEAR(Top(), 1500, 0.01f);
+    content.GetRect().SetSize(Axis::Vertical, 500);
+    view->SetVerticalPosition(0);
+    EXPECT_NEAR(Top(), 0, 0.01f);  // it fits, and rests at the top where its pivot is
+    EXPECT_EQ(view->VerticalPosition(), 1);
+}
+
+TEST_F(ScrollViews, TellOfEveryMovementOnceAFrameWhoeverMoves) {
+    EXPECT_EQ(changes, 0);
+    content.GetRect().SetAnchoredPosition({0, 500});
+    content.GetRect().SetAnchoredPosition({0, 1000});
+    EndFrame();
+    EXPECT_EQ(changes, 1);
+    EXPECT_NEAR(position, 0.5f, 1e-3f);
+    EXPECT_NEAR(bar.GetRect().AnchorMin().y, 1.0f / 3, 1e-3f);
+    EXPECT_NEAR(bar.GetRect().AnchorMax().y, 2.0f / 3, 1e-3f);
+    EndFrame();
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(ScrollViews, FollowTheFingerAndCoastInItsDirection) {
+    Down({0, 0});
+    for (int i = 1; i <= 10; ++i) Move({30, i * 40.0f});
+    EXPECT_NEAR(Top(), 360, 1);  // the way before the drag began is left out
+    EXPECT_EQ(content.GetRect().AnchoredPosition().x, 0);
+    Up({30, 400});
+    const float released = Top();
+    EXPECT_GT(view->Velocity().y, 1500);
+    WaitUntilStill();
+    EXPECT_GT(Top(), released + 200);
+    EXPECT_EQ(view->Velocity(), Vec2());
+    view->SetVelocity({0, 3000});
+    Down({0, 0});
+    EXPECT_EQ(view->Velocity(), Vec2());
+}
+
+TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
+    struct Case { ScrollMovement movement; float pulledLeast, pulledMost, rest; };
+    for (const Case& row : {Case{ScrollMovement::Elastic, -300, -100, 0}, Case{ScrollMovement::Clamped, 0, 0, 0},
+                            Case{ScrollMovement::Free, -401, -399, -400}}) {
+        view->parts.movement = row.movement;
+        view->parts.inertia = false;
+        content.GetRect().SetAnchoredPosition({0, 0});
+        Down({0, 400});
+        Move({0, 380});
+        Move({0, -20});
+        EXPECT_GE(Top(), row.pulledLeast);
+        EXPECT_LE(Top(), row.pulledMost);
+        Up({0, -20});
+        changes = 1;
+        WaitUntilStill();
+        EXPECT_NEAR(Top(), row.rest, 0.01f);
+    }
+}
+
+TEST_F(ScrollViews, WheelStopsAtTheEnds) {
+    pointers.Roll(Pixels({0, 0}), {0, -1});
+    EXPECT_GT(Top(), 100);
+    pointers.Roll(Pixels({0, 0}), {0, 5});
+    EXPECT_EQ(Top(), 0);
+}
+
+}  // namespace
+
+}  // namespace engine

@@ -1,17 +1,22 @@
 #pragma once
 
 #include "foundation/random_generator.h"
+#include "platform/base/random.h"
 
+#include <algorithm>
+#include <cstdint>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
 namespace KRT {
 
+// Order and choice by chance. Without a seed the clock gives one, so two calls at the same instant do the same.
 namespace ListExtensions {
 
-// Shuffles in place. Without a seed the clock gives one, so two shuffles at the same instant permute alike.
+// The same permutation for the same seed, for all time.
 template <typename List>
-void Shuffle(List& argList, KRTRandomGenerator argGenerator) {
+void Shuffle(List& argList, KRTRandomGenerator& argGenerator) {
     const auto count = static_cast<int>(argList.size());
     for (int i = 0; i < count; ++i) {
         const int other = i + argGenerator.GetNext() % (count - i);
@@ -21,11 +26,38 @@ void Shuffle(List& argList, KRTRandomGenerator argGenerator) {
 }
 template <typename List>
 void Shuffle(List& argList, int argSeed) {
-    Shuffle(argList, KRTRandomGenerator(argSeed));
+    KRTRandomGenerator generator(argSeed);
+    Shuffle(argList, generator);
 }
 template <typename List>
 void Shuffle(List& argList) {
     Shuffle(argList, TimeSeed());
+}
+
+// By random keys.
+template <typename T>
+void SortShuffle(std::vector<T>& argList, Random& argRandom) {
+    std::vector<std::pair<int, T>> keyed;
+    keyed.reserve(argList.size());
+    for (T& element : argList) keyed.emplace_back(argRandom.NextInt(), std::move(element));
+    std::ranges::stable_sort(keyed, {}, [](const auto& argPair) { return argPair.first; });
+    std::ranges::transform(keyed, argList.begin(), [](auto& argPair) { return std::move(argPair.second); });
+}
+template <typename T>
+void SortShuffle(std::vector<T>& argList, int argSeed = TimeSeed()) {
+    Random random(static_cast<std::uint32_t>(argSeed));
+    SortShuffle(argList, random);
+}
+
+template <typename List>
+auto& SelectRandom(List& argList, Random& argRandom) {
+    if (argList.empty()) throw std::out_of_range("Nothing to select from an empty list");
+    return argList[static_cast<std::size_t>(argRandom.NextInt(static_cast<int>(argList.size())))];
+}
+template <typename List>
+auto& SelectRandom(List& argList, int argSeed = TimeSeed()) {
+    Random random(static_cast<std::uint32_t>(argSeed));
+    return SelectRandom(argList, random);
 }
 
 }  // namespace ListExtensions
@@ -53,6 +85,17 @@ private:
     int currentIndex = -1;
 };
 
+namespace ListExtensions {
+
+// The next element in order, null for an empty list.
+template <typename List>
+auto GetNextElement(List& argList, PlainCycle& argCycle) -> decltype(&argList[0]) {
+    const int place = argCycle.Next(static_cast<int>(argList.size()));
+    return place < 0 ? nullptr : &argList[static_cast<std::size_t>(place)];
+}
+
+}  // namespace ListExtensions
+
 namespace ArrayExtensions {
 
 // The next element of the list's shuffled cycle, null for an empty list.
@@ -62,6 +105,12 @@ auto GetNextRandomElement(List& argList, ShuffledCycle& argCycle, bool argReshuf
     if (argResetData) argCycle.Reset();
     const int place = argCycle.Next(static_cast<int>(argList.size()), argReshuffleOnRestart);
     return place < 0 ? nullptr : &argList[static_cast<std::size_t>(place)];
+}
+
+// Any element, null for an empty list.
+template <typename List>
+auto GetRandomElement(List& argList) -> decltype(&argList[0]) {
+    return argList.empty() ? nullptr : &ListExtensions::SelectRandom(argList, SharedRandom());
 }
 
 }  // namespace ArrayExtensions

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <string>
+
+namespace KRT {
+
+// A named constant that a subclass may add to. Ordered by its number alone.
+class KRTEnumeration {
+public:
+    KRTEnumeration(int argId, std::string argName) : id(argId), name(std::move(argName)) {}
+
+    int Id() const { return id; }
+    const std::string& ToString() const { return name; }
+    int CompareTo(const KRTEnumeration& argOther) const { return (id > argOther.id) - (id < argOther.id); }
+    bool operator==(const KRTEnumeration&) const = default;
+
+private:
+    int id;
+    std::string name;
+};
+
+}  // namespace KRT

@@ -42,25 +42,23 @@ def draw(add):
             add(f'{kind}_{colour}_pressed', width, height, pressed(width, height, corner, lip, colour))
         add(f'{kind}_disabled', width, height, disabled(width, height, corner, lip))
 
-    cross = '<path d="M{0:g} {1:g}l30 30m0-30l-30 30" stroke="#FFFAEC" stroke-width="13" stroke-linecap="round"/>'
-    add('toggle_on', 292, 164, box(0, 0, 292, 164, 82, fill='#286E43') + rim(0, 0, 292, 164, 82, 10, 'hollow-rim')
-        + tick(40, 36, 92, '#FFFAEC'))
-    add('toggle_off', 292, 164, box(0, 0, 292, 164, 82, fill='#83776A') + rim(0, 0, 292, 164, 82, 10, 'hollow-rim')
-        + cross.format(190, 67))
-    add('toggle_knob', 132, 132, knob(132))
+    cross = '<path d="M150 53l25 25m0-25l-25 25" stroke="#FFFAEC" stroke-width="11" stroke-linecap="round"/>'
+    for name, colour, sign in (('on', '#286E43', tick(30, 28, 76, '#FFFAEC')), ('off', '#83776A', cross)):
+        add(f'toggle_{name}', 228, 132, box(0, 0, 228, 132, 66, fill=colour) + rim(0, 0, 228, 132, 66, 8, 'hollow-rim') + sign)
+    add('toggle_knob', 104, 104, knob(104))
 
-    add('segments', 256, 192, hollow(3, 3, 250, 186, 67, '#DFCDAB'))
-    add('segment_chosen', 192, 156, box(9, 9, 192, 156, 56, fill='#0F3038') + box(0, 0, 192, 156, 56, fill='#1D525B')
-        + rim(0, 0, 192, 156, 56, 5, 'rim-button'))
+    add('segments', 256, 156, hollow(3, 3, 250, 150, 55, '#DFCDAB'))
+    add('segment_chosen', 192, 128, box(8, 8, 192, 128, 45, fill='#0F3038') + box(0, 0, 192, 128, 45, fill='#1D525B')
+        + rim(0, 0, 192, 128, 45, 5, 'rim-button'))
 
-    check_box = hollow(5, 5, 142, 142, 34, '#FFFDF6', 10)
-    add('check_box', 152, 152, check_box)
-    add('check_box_ticked', 152, 152, check_box + tick(12, 12, 128, '#286E43'))
-    add('text_field', 256, 200, hollow(5, 5, 246, 190, 56, '#FFFDF6', 10))
+    check_box = hollow(4, 4, 116, 116, 29, '#FFFDF6', 8)
+    add('check_box', 124, 124, check_box)
+    add('check_box_ticked', 124, 124, check_box + tick(10, 10, 104, '#286E43'))
+    add('text_field', 256, 164, hollow(4, 4, 248, 156, 46, '#FFFDF6', 8))
 
     add('slider_track', 128, 48, hollow(3, 3, 122, 42, 21, '#D3BE97'))
     add('slider_fill', 128, 48, box(0, 0, 128, 48, 24, fill='#286E43') + rim(0, 0, 128, 48, 24, 6, 'hollow-rim'))
-    add('slider_knob', 132, 132, knob(132))
+    add('slider_knob', 104, 104, knob(104))
 
     add('progress_track', 160, 64, hollow(3, 3, 154, 58, 29))
     add('progress_fill', 128, 44, box(0, 0, 128, 44, 22, fill='url(#b-gold)')

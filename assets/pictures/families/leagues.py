@@ -5,7 +5,7 @@ A badge is up to three pictures on top of one another: laurel, base and prize. A
 
 from math import cos, pi, sin, sqrt
 
-from materials import pin
+from materials import box, pin, rim, shadow
 
 SCALE = 2  # units here to canvas units
 
@@ -103,11 +103,22 @@ def laurel():
             f'<g fill="url(#brass-line)" stroke="#B07C2C" stroke-width="0">{both}</g>')
 
 
+def points_badge(league):
+    """A tag of the league's metal for points won or lost."""
+    _, light, dark, lip, _, edge, _ = LEAGUES[league]
+    return (f'<linearGradient id="metal" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset="1" '
+            f'stop-color="{dark}"/></linearGradient>'
+            + shadow(240, 128, 64, 14, 7) + box(9, 9, 240, 128, 64, fill=lip) + box(0, 0, 240, 128, 64, fill='url(#metal)')
+            + rim(0, 0, 240, 128, 64, 5, 'rim-button')
+            + box(13, 13, 214, 102, 51, fill='none', stroke=edge if edge == '#DDA945' else lip, stroke_opacity=.45, stroke_width=4))
+
+
 def draw(add):
     def badge(name, drawing):
         add(name, 200 * SCALE, 200 * SCALE, f'<g transform="translate({100 * SCALE} {100 * SCALE}) scale({SCALE})">{drawing}</g>')
 
     for league in LEAGUES:
+        add(f'league_points_{league}', 240, 128, points_badge(league))
         if league in ('novice', 'grandmaster'):
             badge(f'league_{league}', base(league, 0))
         else:

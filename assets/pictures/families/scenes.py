@@ -1,6 +1,6 @@
 """Still lifes for message boxes, prizes and the loading screen: things of this game on its table."""
 
-from materials import BUTTONS, pin, rim
+from materials import BUTTONS, box, pin, rim, shadow
 from people import line, shape
 from pieces import face_down, face_up, four_squares, placed, solid
 from reactions import FACES
@@ -150,6 +150,25 @@ def trophy(metal, lip, place):
             + solid(plinth, 'url(#walnut)', '#20110A', 12, 'rim-dark') + pin(0, 158, 14))
 
 
+# Other games of the house: colours, lip and sign of each.
+APPS = {
+    'cards': ('#C1503A', '#8A2C1B', 'M0-46C14-22 44-10 44 14C44 34 20 42 6 28L16 48H-16L-6 28C-20 42-44 34-44 14C-44-10-14-22 0-46Z'),
+    'squares': ('#3F7BB4', '#1F4468', 'M-42-42H-18V-18H-42ZM-12-42H12V-18H-12ZM18-42H42V-18H18ZM-42-12H-18V12H-42ZM18-12H42V12H18Z'
+                'M-42 18H-18V42H-42ZM-12 18H12V42H-12ZM18 18H42V42H18Z'),
+    'words': ('#E2AC3F', '#8E5F1B', 'M-10-44H10L44 44H22L15 24H-15L-22 44H-44ZM0-18L-9 8H9Z'),
+    'hexagons': ('#3A8858', '#1C5434', 'M0-46L20-35V-12L0-1L-20-12V-35ZM-24-6L-4 5V28L-24 39L-44 28V5ZM24-6L44 5V28L24 39L4 28V5Z'),
+    'marbles': ('#8A4C86', '#522450', 'M-18-43A25 25 0 1 1-18 7A25 25 0 1 1-18-43ZM26-25A17 17 0 1 1 26 9A17 17 0 1 1 26-25ZM4 8A20 20 0 1 1 4 48'
+                'A20 20 0 1 1 4 8Z'),
+}
+
+
+def app_icon(light, dark, sign):
+    return (f'<linearGradient id="app" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset="1" stop-color="{dark}"/>'
+            '</linearGradient>' + shadow(204, 204, 48, 13.5, 7) + box(9, 9, 204, 204, 48, fill='#170A04')
+            + box(0, 0, 204, 204, 48, fill='url(#app)') + rim(0, 0, 204, 204, 48, 6, 'rim-button')
+            + f'<path d="{sign}" transform="translate(102 102) scale(1.25)" fill="#FFFAEC" fill-rule="evenodd"/>')
+
+
 def draw(add):
     for name, drawing in SCENES.items():
         add(name, WIDTH, HEIGHT, moved(drawing, WIDTH / 2, HEIGHT / 2))
@@ -157,3 +176,6 @@ def draw(add):
     add('trophy_second', 480, 560, moved(trophy('url(#silver)', '#59666B', 2), 234, 284, 1.26))
     add('logo', 560, 560, moved(emblem(), 276, 276, 1.16))
     add('boneyard_tiles', 96, 140, ''.join(placed(face_down(), 34 + 12 * i, 64 + 4 * i, .31) for i in (2, 1, 0)))
+    for name, paint in APPS.items():
+        add(f'app_{name}', 204, 204, app_icon(*paint))
+    add('crown', 240, 200, crown(114, 112, 1))

@@ -113,7 +113,7 @@ void Image::TakeSpriteSize() {
 }
 
 LayoutSize Image::Measure(Axis argAxis) const {
-    if (!sprite) return {};
+    if (!sprite) return LayoutSize::Any();
     const Side side = argAxis == Axis::Horizontal ? Across(*sprite) : Up(*sprite);
     return {kind == Kind::Sliced ? side.lowBorder + side.highBorder : 0.0f, side.size, 0.0f};
 }

@@ -150,6 +150,7 @@ void MainLoop::RunStage() {
     stage.BuildRequestedScenes();
     main_thread::RunPosted();
     Pointers().Dispatch(TheInput().Touches());
+    Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
     StartApplication();
     stage.StartAndUpdate();
     Notify("RunFrame", &Application::RunFrame);

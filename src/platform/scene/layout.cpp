@@ -41,6 +41,7 @@ std::optional<LayoutSize> layout::SizeOf(const RectNode& argNode, Axis argAxis) 
     for (const auto& [component, source] : role->sources) {
         if (!component->IsEnabled()) continue;
         const LayoutSize wish = source->Measure(argAxis);
+        if (wish.IsAny()) continue;
         size = {std::max(size.min, wish.min), std::max(size.preferred, wish.preferred),
                 std::max(size.flexible, wish.flexible)};
         hasSay = true;
@@ -89,10 +90,9 @@ void AspectFit::Arrange(Axis argAxis) {
 
 LayoutSize AspectFit::Measure(Axis argAxis) const {
     const Vec2 size = GetRect().Size();
-    float side = 0.0f;
-    if (parts.mode == Mode::WidthControlsHeight && argAxis == Axis::Vertical) side = size.x / parts.ratio;
-    if (parts.mode == Mode::HeightControlsWidth && argAxis == Axis::Horizontal) side = size.y * parts.ratio;
-    return {0.0f, side, 0.0f};
+    if (parts.mode == Mode::WidthControlsHeight && argAxis == Axis::Vertical) return {0.0f, size.x / parts.ratio, 0.0f};
+    if (parts.mode == Mode::HeightControlsWidth && argAxis == Axis::Horizontal) return {0.0f, size.y * parts.ratio, 0.0f};
+    return LayoutSize::Any();
 }
 
 // --- Content fit ---

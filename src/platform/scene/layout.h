@@ -12,6 +12,10 @@ struct LayoutSize {
     float min = 0.0f;
     float preferred = 0.0f;
     float flexible = 0.0f;
+
+    // From a source with nothing to say about the axis.
+    static constexpr LayoutSize Any() { return {0.0f, -1.0f, 0.0f}; }
+    constexpr bool IsAny() const { return preferred < 0.0f; }
 };
 
 // A component that knows how large its node should be: labels, pictures, groups. Widths are settled before heights are

@@ -11,11 +11,11 @@ namespace engine {
 Node* TouchSearch::Run() {
     const auto& canvases = TheStage().Canvases();
     for (std::size_t i = canvases.size(); i > 0; --i) {
-        const Canvas& canvas = *canvases[i - 1];
-        camera = canvas.parts.camera.Get();
+        canvas = canvases[i - 1];
+        camera = canvas->parts.camera.Get();
         if (!camera || !camera->IsActiveAndEnabled()) continue;
-        const bool catches = CanvasGroup::CatchesTouchesAt(canvas.GetNode());
-        if (Node* found = Search(canvas.GetNode(), catches)) return found;
+        const bool catches = CanvasGroup::CatchesTouchesAt(canvas->GetNode());
+        if (Node* found = Search(canvas->GetNode(), catches)) return found;
     }
     camera = nullptr;
     return nullptr;
@@ -24,19 +24,20 @@ Node* TouchSearch::Run() {
 Node* TouchSearch::Search(Node& argNode, bool argCatches) {
     group = nullptr;
     graphic = nullptr;
-    isCanvas = false;
+    innerCanvas = nullptr;
     clips = false;
     for (const auto& component : argNode.Components()) {
         if (component->IsActiveAndEnabled()) component->Accept(*this);
     }
+    // A canvas inside another has its own place in the order.
+    if (innerCanvas && innerCanvas != canvas) return nullptr;
     const Graphic* own = graphic;
     if (group) argCatches = group->CatchesTouches() && (argCatches || group->IgnoresParents());
     if (!clips || Covers(argNode)) {
         const auto& children = argNode.Children();
         for (std::size_t i = children.size(); i > 0; --i) {
             Node& child = *children[i - 1];
-            // A canvas inside another has its own place in the order.
-            if (!child.IsActive() || child.Get<Canvas>()) continue;
+            if (!child.IsActive()) continue;
             if (Node* found = Search(child, argCatches)) return found;
         }
     }

@@ -19,18 +19,19 @@ private:
     Node* Search(Node& argNode, bool argCatches);
     bool Covers(const Node& argNode) const;
 
-    void Visit(Canvas&) override { isCanvas = true; }
+    void Visit(Canvas& argCanvas) override { innerCanvas = &argCanvas; }
     void Visit(CanvasGroup& argGroup) override { group = &argGroup; }
     void Visit(Graphic& argGraphic) override { graphic = &argGraphic; }
     void Visit(RectClip&) override { clips = true; }
 
     Vec2 screen;
+    const Canvas* canvas = nullptr;  // that is being searched
     Camera* camera = nullptr;
 
     // What the components of the node in hand are.
     const CanvasGroup* group = nullptr;
     const Graphic* graphic = nullptr;
-    bool isCanvas = false;
+    const Canvas* innerCanvas = nullptr;
     bool clips = false;
 };
 

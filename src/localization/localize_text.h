@@ -4,6 +4,7 @@
 #include "localization/loc_string.h"
 #include "platform/scene/component.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,9 +15,9 @@ class Label;
 
 namespace KRT {
 
-// Shows the text of a key on the label beside it, from the moment that is enabled. Where sizes change within a text is up
-// to the translation, which sizes they are is up to the label: the "<size=...>" tags of the text that it was built with
-// replace those of the translation, one by one.
+// Shows the text of a key on the label beside it. Where sizes change within a text is up to the translation, which sizes
+// they are is up to the label: the "<size=...>" tags of the text that it was built with replace those of the translation,
+// one by one.
 //
 //   auto title = panel.Put<Label>("title", Flowing(), kTitle);
 //   title.Attach<LocalizeText>({.key = LocKey::QDZ_SETTINGS});
@@ -57,15 +58,13 @@ protected:
 private:
     const LocString& ActiveKey() const { return isOverriden ? locKeyOverrideId : parts.key; }
     Label* Target();
-    void ParseOriginalSizeTags(std::string_view argText);
-    std::string ReplaceSizeTagsWithOriginal(std::string_view argText) const;
+    std::string ReplaceSizeTagsWithOriginal(std::string_view argText, const std::string& argAuthored);
 
     Parts parts;
     bool isOverriden = false;
     LocString locKeyOverrideId;
     std::vector<text::Value> overrideParams;
-    std::vector<std::string> origSizeTags;
-    bool knowsSizeTags = false;
+    std::optional<std::vector<std::string>> origSizeTags;  // read when they are first needed
 };
 
 }  // namespace KRT

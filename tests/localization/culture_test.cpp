@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
-using namespace KRT;
+namespace KRT {
+
+namespace {
 
 TEST(Culture, WritesNumbersPercentagesAndDatesAsItsCountryDoes) {
     struct Case {
@@ -35,3 +37,7 @@ TEST(Culture, ChangesLettersWithoutLosingAny) {
     EXPECT_EQ(Culture::Invariant().ToUpper("Größe, Ёлка, i"), "GRÖSSE, ЁЛКА, I");
     EXPECT_EQ(Culture::Invariant().ToTitle("der märz"), "Der März");
 }
+
+}  // namespace
+
+}  // namespace KRT

@@ -1,58 +1,14 @@
 #include "localization/localization.h"
 
 #include "localization/localization_language_asset.h"
-#include "platform/device/profile.h"
-#include "platform/files/files.h"
-#include "platform/files/preferences.h"
-#include "platform/files/settings.h"
+#include "localization/localization_fixture.h"
 #include "support/expected_log.h"
 
-#include <gtest/gtest.h>
-
-#include <filesystem>
-#include <unistd.h>
-
-using namespace KRT;
+namespace KRT {
 
 namespace {
 
-// A device with English, half of a German and a Simplified Chinese.
-class Localization : public testing::Test {
-protected:
-    static void SetUpTestSuite() {
-        folder = std::filesystem::temp_directory_path() / ("localization_" + std::to_string(getpid()));
-        std::filesystem::create_directories(folder / "texts");
-        TheSettings().Set("resources", folder);
-        files::SetDataDirectory(folder);
-        files::Replace(folder / "texts/EN.txt",
-                       "# Texts\n"
-                       "QDZ_DONE = Done\n"
-                       "KRT_MAY = may = 5\\nor so\n"
-                       "QDZ_TIME_VALUE_MINUTES = {0}:{1:00}\n"
-                       "QDZ_NUMBER_STRING_SEVEN = Seven\n"
-                       "TESSARON_PASS = {0} of {1}\n");
-        files::Replace(folder / "texts/DE.txt", "QDZ_DONE = Fertig\nTESSARON_PASS = \n");
-        files::Replace(folder / "texts/ZH-HANS.txt", "QDZ_DONE = 完成\n");
-    }
-    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
-
-    void SetUp() override {
-        ThePreferences().DeleteAll();
-        Start("en", "US");
-    }
-
-    static void Start(const std::string& argLanguage, const std::string& argCountry) {
-        TheDevice().language = argLanguage;
-        TheDevice().country = argCountry;
-        KRTLocalization::Restart();
-    }
-
-    static inline std::filesystem::path folder;
-};
-
-}  // namespace
-
-TEST_F(Localization, FollowsTheDeviceAsFarAsThereAreTexts) {
+TEST_F(LocalizationTest, FollowsTheDeviceAsFarAsThereAreTexts) {
     struct Case {
         const char *language, *country;
         const char *code, *loaded, *culture, *done;
@@ -73,7 +29,7 @@ TEST_F(Localization, FollowsTheDeviceAsFarAsThereAreTexts) {
     }
 }
 
-TEST_F(Localization, KeepsTheChosenModeForTheNextStart) {
+TEST_F(LocalizationTest, KeepsTheChosenModeForTheNextStart) {
     ThePreferences().SetText("LANG", "LONGEST");
     EXPECT_EQ(KRTLocalization::CurrentLanguageMode(), "SYSTEM");
     EXPECT_EQ(ThePreferences().GetText("LANG"), "SYSTEM");
@@ -88,7 +44,7 @@ TEST_F(Localization, KeepsTheChosenModeForTheNextStart) {
     EXPECT_TRUE(KRTLocalization::IsLanguageEnglish());
 }
 
-TEST_F(Localization, FallsBackToEnglishAndThenToTheNameOfTheKey) {
+TEST_F(LocalizationTest, FallsBackToEnglishAndThenToTheNameOfTheKey) {
     Start("de", "DE");
     EXPECT_EQ(LocStringExtentions::GetEnglish(LocKey::QDZ_DONE), "Done");
     EXPECT_EQ(LocStringExtentions::Get(LocKey::TESSARON_PASS), "{0} of {1}");  // empty in German
@@ -102,20 +58,20 @@ TEST_F(Localization, FallsBackToEnglishAndThenToTheNameOfTheKey) {
     EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_JUNE), "$$$_KRT_JUNE_$$$");
 }
 
-TEST_F(Localization, FillsTextsAndShowsWhatDoesNotFit) {
+TEST_F(LocalizationTest, FillsTextsAndShowsWhatDoesNotFit) {
     EXPECT_EQ(LocStringExtentions::Format(LocKey::TESSARON_PASS, 3, "seven"), "3 of seven");
     expected_log::Expect("The text of TESSARON_PASS does not fit its 1 values");
     EXPECT_EQ(LocStringExtentions::Format(LocKey::TESSARON_PASS, 3), "3 of {1}");
 }
 
-TEST_F(Localization, ReadsAStoredNumberThatIsNoKeyAsNone) {
+TEST_F(LocalizationTest, ReadsAStoredNumberThatIsNoKeyAsNone) {
     EXPECT_EQ(LocString::FromStored(1611375260).locKey, LocKey::KRT_JANUARY);
     EXPECT_FALSE(LocString::FromStored(1611375261).IsValid());
     EXPECT_EQ(LocString::GetKeyName(1653927246), "QDZ_DONE");
     EXPECT_EQ(LocString::GetKeyName(12), "12");
 }
 
-TEST_F(Localization, SkipsLinesThatAreNoTexts) {
+TEST_F(LocalizationTest, SkipsLinesThatAreNoTexts) {
     expected_log::Expect("Line 2 of the XX texts");
     expected_log::Expect("Line 3 of the XX texts");
     const auto texts = LocalizationLanguageAsset::Read("QDZ_DONE = a\r\nQDZ_NO_SUCH_KEY = b\nKRT_MAY\n\nKRT_JUNE = c", "XX");
@@ -123,7 +79,7 @@ TEST_F(Localization, SkipsLinesThatAreNoTexts) {
     EXPECT_EQ(*texts->GetTranslation(LocKey::QDZ_DONE), "a");
 }
 
-TEST_F(Localization, WritesTimesAndNumbersInWords) {
+TEST_F(LocalizationTest, WritesTimesAndNumbersInWords) {
     std::string clock = "before";
     KRTLocalization::ToTimeString(65, clock);
     EXPECT_EQ(clock, "1:05");
@@ -138,3 +94,7 @@ TEST_F(Localization, WritesTimesAndNumbersInWords) {
     EXPECT_EQ(KRTLocalization::GetWrittenOutFormForInt(21), "21");
     EXPECT_THROW(KRTLocalization::GetMonthName(13), std::invalid_argument);
 }
+
+}  // namespace
+
+}  // namespace KRT

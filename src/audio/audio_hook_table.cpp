@@ -1,0 +1,89 @@
+#include "audio/audio_hook_table.h"
+
+#include "foundation/logger.h"
+#include "platform/audio/audio_clip.h"
+#include "platform/files/asset_folder.h"
+
+#include <array>
+#include <unordered_map>
+
+namespace KRT {
+
+namespace {
+
+// Hooks of any table that name the same sound share its samples.
+std::shared_ptr<AudioClip> FindClip(const std::string& argSound) {
+    static std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
+    std::shared_ptr<AudioClip> clip = clips[argSound].lock();
+    if (clip) return clip;
+    const std::string path = Resources().Find("sounds/" + argSound);
+    if (path.empty()) return nullptr;
+    clip = AudioClip::FromFile(path);
+    clips[argSound] = clip;
+    return clip;
+}
+
+}  // namespace
+
+KRTAudioHookTable::KRTAudioHookTable(std::string argResource) : resource(std::move(argResource)) {
+    std::string error = "there is no such file";
+    const std::string path = Resources().Find(resource);
+    if (auto read = path.empty() ? std::nullopt : Json::ReadFile(path, &error)) {
+        content = std::move(*read);
+    } else {
+        KRTLogger::LogErrorFormat("The sounds of {0} stay silent: {1}", resource, error);
+    }
+}
+
+KRTAudioHook KRTAudioHookTable::Hook(const std::string& argName) {
+    const Json& entry = Entry(argName);
+    return entry.IsNull() ? KRTAudioHook() : MakeHook(argName, entry, entry["sound"].AsString());
+}
+
+KRTAudioHookArray KRTAudioHookTable::Hooks(const std::string& argName) {
+    const Json& entry = Entry(argName);
+    std::vector<KRTAudioHook> hooks;
+    for (const Json& sound : entry["sounds"].Items()) hooks.push_back(MakeHook(argName, entry, sound.AsString()));
+    if (hooks.empty() && !entry.IsNull()) Report(argName, "has no \"sounds\"");
+    return KRTAudioHookArray(std::move(hooks));
+}
+
+bool KRTAudioHookTable::Flag(const std::string& argName) {
+    const Json& entry = Entry(argName);
+    if (!entry.IsNull() && !entry.IsBool()) Report(argName, "is neither true nor false");
+    return entry.AsBool();
+}
+
+const Json& KRTAudioHookTable::Entry(const std::string& argName) {
+    known.insert(argName);
+    return content[argName];
+}
+
+KRTAudioHook KRTAudioHookTable::MakeHook(const std::string& argName, const Json& argEntry,
+                                         const std::string& argSound) const {
+    constexpr std::array kFields = {"sound", "sounds", "volume", "pitchShift", "maxInstances", "keepInMemory"};
+    for (const auto& [field, value] : argEntry.Members()) {
+        if (std::find(kFields.begin(), kFields.end(), field) == kFields.end()) Report(argName, "has an unknown field " + field);
+    }
+    KRTAudioHook hook(FindClip(argSound), argEntry["keepInMemory"].AsBool());
+    if (!hook.clip) Report(argName, "names a sound that is missing: " + argSound);
+    hook.volume = argEntry["volume"].AsFloat(1.0f);
+    if (hook.volume == 0.0f) hook.volume = 1.0f;  // silence is no entry at all
+    hook.pitchShift = argEntry["pitchShift"].AsFloat();
+    hook.maxInstances = argEntry["maxInstances"].AsInt();
+    return hook;
+}
+
+void KRTAudioHookTable::Report(const std::string& argName, const std::string& argFault) const {
+    KRTLogger::LogErrorFormat("{0}: {1} {2}", resource, argName, argFault);
+}
+
+void KRTAudioHookTable::EndReading() {
+    for (const auto& [name, entry] : content.Members()) {
+        if (!known.contains(name)) Report(name, "is no sound of this table");
+    }
+    content = nullptr;
+    known.clear();
+}
+
+}  // namespace KRT

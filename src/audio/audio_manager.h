@@ -1,0 +1,65 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "audio/audio_hook.h"
+#include "audio/audio_request.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace KRT {
+
+class KRTAudioHookSet;
+
+// Plays the game's sounds. Updated last in a frame, on real time; nothing is saved.
+class KRTAudioManager : public KRTSingletonManagerBehaviour<KRTAudioManager> {
+public:
+    static constexpr float kAudioUnloadTimeoutDuration = 5.0f;  // seconds
+    static constexpr float DELAYED_AUDIO_SCHEDULE_TIME = 0.5f;
+
+    // Asked at every play; what sounds already goes on.
+    virtual bool IsAudioEnabled() const { return true; }
+
+    // See KRTAudioHook::Play, which is the usual way here. None plays nothing.
+    std::shared_ptr<KRTAudioRequest> PlayAudioHook(const KRTAudioHook* argHook, Action argOnPlayed = nullptr,
+                                                   float argDelay = 0.0f, int argTimes = 1);
+    bool CanPlayAudioHook(const KRTAudioHook* argHook) const;
+    void PreloadAudioHook(const KRTAudioHook* argHook, bool argLoadIfSoundDisabled = false) const;
+
+    std::shared_ptr<KRTAudioRequest> PlayAudioHookSet(const KRTAudioHookSet& argSet, Action argOnPlayed = nullptr,
+                                                      float argDelay = 0.0f, int argTimes = 1);
+    bool CanPlayFromAudioHookSet(const KRTAudioHookSet& argSet) const;
+    float GetCurrentMinimumDelayForAudioHookSet(const KRTAudioHookSet& argSet) const;
+
+    // A sound that waits for its delay is never heard.
+    void StopRequest(const std::shared_ptr<KRTAudioRequest>& argRequest, bool argCallComplete);
+    void StopRequest(KRTAudioRequest& argRequest, bool argCallComplete);
+    void StopRequestsForAudioHook(const KRTAudioHook& argHook, bool argCallComplete);
+    void StopAllAudio(bool argCallComplete);
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals argTimeVals) override;
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+private:
+    struct IdleHook {
+        Ref<const KRTAudioHook> hook;
+        float seconds = 0.0f;
+    };
+    using Requests = std::vector<std::shared_ptr<KRTAudioRequest>>;
+
+    Requests AllRequests() const;
+    int CountRequests(const std::function<bool(const KRTAudioHook*)>& argIsMeant) const;
+    void DoPlayRequest(KRTAudioRequest& argRequest);
+    void UpdateRequest(KRTAudioRequest& argRequest, float argSeconds);
+    void OnRequestCompleted(KRTAudioRequest& argRequest, bool argCallComplete);
+    void UnloadIdleHooks(float argSeconds);
+
+    Requests requestsToAdd;   // since the last update
+    Requests activeRequests;  // completed ones leave at the next update
+    std::vector<IdleHook> pendingTimeouts;
+};
+
+}  // namespace KRT

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "platform/base/callback.h"
+#include "platform/audio/voice.h"
+
+#include <memory>
+
+namespace KRT {
+
+class KRTAudioSourceVolumeTweener;
+class KRTMusicProviderBaseSO;
+class KRTTimerBase;
+
+// Plays the songs of a provider one after another, each fading into the next. A game that wants music puts one into its
+// scene and gives it its first update and its updates; this one has none.
+class KRTMusicManager : public KRTSingletonManagerBehaviour<KRTMusicManager> {
+public:
+    enum class MusicState { Stopped, FadingIn, Playing, FadingOut, Paused, Previewing };
+
+    struct Parts {
+        std::shared_ptr<KRTMusicProviderBaseSO> musicProvider;
+        float musicVolume = 0.0f;
+        float crossFadeTime = 0.0f;  // seconds that two songs share; 0 for none
+        float fadeTime = 0.5f;       // into play, pause and stop
+        float previewFadeTime = 0.25f;
+        bool loop = true;            // goes on after the provider's last song
+    };
+
+    explicit KRTMusicManager(Parts argParts);
+    ~KRTMusicManager() override;
+
+    void PlayMusic(bool argFadeIn, bool argStartFromBeginning);
+    void PauseMusic(bool argFadeOut);
+    void StopMusic(bool argFadeOut);
+    void PreviewMusic(int argSeconds);  // then back to where it was; only while no music plays
+
+    MusicState CurrentState() const { return currentState; }
+    bool IsPlaying() const;
+    float MusicVolume() const { return parts.musicVolume; }
+    void SetMusicVolume(float argVolume);
+
+    void DoFirstUpdate() override;
+    void DoUpdate(KRTTimeVals argTimeVals) override;
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+protected:
+    void RegisterInstance() override;
+
+private:
+    using Fade = std::shared_ptr<KRTAudioSourceVolumeTweener>;
+
+    float SongVolume() const { return currentSongVolume * parts.musicVolume; }
+    Voice& OtherSource() { return activeMusicSource == &musicSourceA ? musicSourceB : musicSourceA; }
+    void TakeNextSong();
+    void ChangeSong(float argTimeLeft);
+
+    void StartFade(Fade& argFade, Voice& argVoice, float argFrom, float argTo, float argSeconds, Action argThen = nullptr,
+                   float argDelay = 0.0f);
+    static float TakeVolume(Fade& argFade, float argWithoutFade);
+    static void EndFade(Fade& argFade);
+    void FadeAway(float argFrom, MusicState argThen);
+    float SettleCrossFade(bool argFadeOut);
+    void EndPreview();
+    void Rest(MusicState argState);
+
+    Parts parts;
+    MusicState currentState = MusicState::Stopped;
+    float currentSongVolume = 1.0f;
+    Voice musicSourceA, musicSourceB;
+    Voice* activeMusicSource = &musicSourceA;
+
+    Fade fadeTweener;
+    Fade crossFadeInTweener, crossFadeOutTweener;
+    std::shared_ptr<KRTTimerBase> songChangeTimer;  // while one song gives way to the next
+    std::shared_ptr<KRTTimerBase> previewFadeoutTimer;
+};
+
+}  // namespace KRT

@@ -124,9 +124,9 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
         if (batch.indexCount == 0) continue;
         for (unsigned unit = 0; unit < 2; ++unit) {
             if (!batch.textures[unit]) continue;
-            const unsigned handle = const_cast<Texture*>(batch.textures[unit])->Handle();
+            // First the unit: a texture that is uploaded now is bound on the way.
             glActiveTexture(GL_TEXTURE0 + unit);
-            glBindTexture(GL_TEXTURE_2D, handle);
+            glBindTexture(GL_TEXTURE_2D, const_cast<Texture*>(batch.textures[unit])->Handle());
         }
         if (batch.hasLetters) {
             glActiveTexture(GL_TEXTURE2);

@@ -13,9 +13,10 @@ namespace {
 int age = 0;
 bool isThere = false;
 
-unsigned Compile(unsigned argKind, const char* argSource) {
+unsigned Compile(unsigned argKind, const char* argHead, const char* argSource) {
+    const char* parts[] = {"#version 300 es\nprecision highp float;\n", argHead, argSource};
     const unsigned shader = glCreateShader(argKind);
-    glShaderSource(shader, 1, &argSource, nullptr);
+    glShaderSource(shader, 3, parts, nullptr);
     glCompileShader(shader);
     int compiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
@@ -41,9 +42,9 @@ void Begin() {
 
 void End() { isThere = false; }
 
-unsigned MakeProgram(const char* argVertexSource, const char* argFragmentSource) {
+unsigned MakeProgram(const char* argHead, const char* argVertexSource, const char* argFragmentSource) {
     const unsigned program = glCreateProgram();
-    for (const unsigned shader : {Compile(GL_VERTEX_SHADER, argVertexSource), Compile(GL_FRAGMENT_SHADER, argFragmentSource)}) {
+    for (const unsigned shader : {Compile(GL_VERTEX_SHADER, argHead, argVertexSource), Compile(GL_FRAGMENT_SHADER, argHead, argFragmentSource)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }

@@ -12,6 +12,7 @@ bool IsThere();
 void Begin();
 void End();
 
-unsigned MakeProgram(const char* argVertexSource, const char* argFragmentSource);
+// The head, a line or more, comes before both sources.
+unsigned MakeProgram(const char* argHead, const char* argVertexSource, const char* argFragmentSource);
 
 }  // namespace engine::device

@@ -1,8 +1,10 @@
 #include "platform/draw/draw_list.h"
 
+#include "platform/draw/glyph_sheet.h"
 #include "platform/draw/material.h"
 #include "platform/draw/mesh.h"
 #include "platform/draw/shader.h"
+#include "platform/draw/texture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,6 +12,9 @@
 namespace engine {
 
 namespace {
+
+// Of the window, in quarters: triangles from here on are worth a draw call with the leanest program that does.
+constexpr float kArea = 0.25f;
 
 std::uint8_t ToByte(float argValue) { return static_cast<std::uint8_t>(std::clamp(argValue, 0.0f, 1.0f) * 255.0f + 0.5f); }
 
@@ -43,7 +48,8 @@ Vec3 LightOn(const Transform& argSpace, Vec3 argLight) {
 
 }  // namespace
 
-void DrawList::Clear() {
+void DrawList::Clear(int argPixelWidth, int argPixelHeight) {
+    pixels = Vec2{static_cast<float>(argPixelWidth), static_cast<float>(argPixelHeight)} * 0.5f;
     pictureVertices.clear();
     tileVertices.clear();
     indices.clear();
@@ -69,12 +75,28 @@ void DrawList::SetMaterial(const Material* argMaterial) {
     else added = ToBytes(color(argMaterial->values[1]));
 }
 
-DrawList::Batch& DrawList::NewBatch(bool argTile) {
-    return batches.emplace_back(Batch{argTile, {nullptr, nullptr}, false, indices.size(), 0});
+// Slightly sharper than would be safe: pictures are drawn near their own size.
+float DrawList::Grain::Mip() const { return std::max(std::log2(std::max(texelsAcross, texelsDown)) - 0.5f, 0.0f); }
+
+template <typename Corner>
+DrawList::Grain DrawList::GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv, const Texture* argTexture) const {
+    const Vec2 texels = argTexture ? Vec2{static_cast<float>(argTexture->Width()), static_cast<float>(argTexture->Height())} : Vec2{1.0f, 1.0f};
+    const Vec2 side = (argB.place - argA.place) * pixels, other = (argC.place - argA.place) * pixels;
+    const Vec2 uvSide = (argB.*argUv - argA.*argUv) * texels, uvOther = (argC.*argUv - argA.*argUv) * texels;
+    const float area = side.x * other.y - side.y * other.x;
+    if (std::abs(area) < 0.0001f) return {1.0f, 1.0f, 0.0f};
+    const Vec2 across = (uvSide * other.y - uvOther * side.y) / area, down = (uvOther * side.x - uvSide * other.x) / area;
+    return {across.Length(), down.Length(), std::abs(area) * 0.5f};
 }
 
-DrawList::Source DrawList::SourceOf(const Texture* argTexture) {
-    if (batches.empty() || batches.back().isTile) NewBatch(false);
+DrawList::Batch& DrawList::NewBatch(bool argTile) {
+    return batches.emplace_back(Batch{argTile, false, {nullptr, nullptr}, false, indices.size(), 0});
+}
+
+DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
+    if (batches.empty() || batches.back().isTile || batches.back().isArea != argIsArea || (argIsArea && batches.back().textures[0] != argTexture)) {
+        NewBatch(false).isArea = argIsArea;
+    }
     if (!argTexture) return kPlain;
     auto* textures = &batches.back().textures;
     if ((*textures)[0] == argTexture) return kFirst;
@@ -89,25 +111,37 @@ void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Re
     const Bytes color = ToBytes(argColor * tint);
     const Vec2 from = argPlace.Min(), to = argPlace.Max();
     std::array<PictureVertex, 4> corners{{
-        {ToClip(from), argUv.Min(), color, added, {}},
-        {ToClip({from.x, to.y}), {argUv.x, argUv.YMax()}, color, added, {}},
-        {ToClip(to), argUv.Max(), color, added, {}},
-        {ToClip({to.x, from.y}), {argUv.XMax(), argUv.y}, color, added, {}},
+        {ToClip(from), argUv.Min(), 0.0f, color, added, {}},
+        {ToClip({from.x, to.y}), {argUv.x, argUv.YMax()}, 0.0f, color, added, {}},
+        {ToClip(to), argUv.Max(), 0.0f, color, added, {}},
+        {ToClip({to.x, from.y}), {argUv.XMax(), argUv.y}, 0.0f, color, added, {}},
     }};
     AddPolygon(corners, argTexture);
 }
 
 void DrawList::AddLetter(const Letter& argLetter) {
-    const Bytes top = ToBytes(argLetter.top * tint), bottom = ToBytes(argLetter.bottom * tint);
     const auto eighths = [](float argTexels) { return static_cast<std::uint8_t>(std::clamp(argTexels * 8.0f + 0.5f, 0.0f, 255.0f)); };
     const Bytes paint{0, eighths(argLetter.growth), eighths(argLetter.softness), 0};
-    const Vec2 from = argLetter.place.Min(), to = argLetter.place.Max();
-    const Rect& texels = argLetter.texels;
+    // The field reaches out for outlines and glows. Without them most of it would only cost.
+    const float up = Vec2{space.up.x * pixels.x, space.up.y * pixels.y}.Length();
+    const float texelsPerUnit = argLetter.texels.height / argLetter.place.height;
+    const float used = argLetter.growth + argLetter.softness + std::max(texelsPerUnit / std::max(up, 0.001f), 1.0f);
+    const float spare = std::max(GlyphSheet::kReach - used, 0.0f);
+    const float spareAside = argLetter.texels.width > 2.0f * GlyphSheet::kReach ? spare : 0.0f;  // an underline ends sharply
+    const auto shrink = [&](const Rect& argRect, float argTexel) {
+        const Vec2 by = Vec2{spareAside, spare} * argTexel;
+        return Rect{argRect.x + by.x, argRect.y + by.y, argRect.width - 2.0f * by.x, argRect.height - 2.0f * by.y};
+    };
+    const Rect place = shrink(argLetter.place, 1.0f / texelsPerUnit), texels = shrink(argLetter.texels, 1.0f);
+    const float share = spare / argLetter.texels.height;
+    const Bytes top = ToBytes(Lerp(argLetter.top, argLetter.bottom, share) * tint);
+    const Bytes bottom = ToBytes(Lerp(argLetter.bottom, argLetter.top, share) * tint);
+    const Vec2 from = place.Min(), to = place.Max();
     std::array<PictureVertex, 4> corners{{
-        {ToClip(from), {texels.x, texels.YMax()}, bottom, added, paint},
-        {ToClip({from.x, to.y}), texels.Min(), top, added, paint},
-        {ToClip(to), {texels.XMax(), texels.y}, top, added, paint},
-        {ToClip({to.x, from.y}), texels.Max(), bottom, added, paint},
+        {ToClip(from), {texels.x, texels.YMax()}, 0.0f, bottom, added, paint},
+        {ToClip({from.x, to.y}), texels.Min(), 0.0f, top, added, paint},
+        {ToClip(to), {texels.XMax(), texels.y}, 0.0f, top, added, paint},
+        {ToClip({to.x, from.y}), texels.Max(), 0.0f, bottom, added, paint},
     }};
     AddPolygon(corners, nullptr, true);
 }
@@ -117,7 +151,7 @@ void DrawList::AddTriangles(const Texture* argTexture, std::span<const Vertex> a
     for (std::size_t i = 0; i + 2 < argIndices.size(); i += 3) {
         for (std::size_t corner = 0; corner < 3; ++corner) {
             const Vertex& vertex = argVertices[argIndices[i + corner]];
-            corners[corner] = {ToClip(vertex.place), vertex.uv, ToBytes(vertex.color * tint), added, {}};
+            corners[corner] = {ToClip(vertex.place), vertex.uv, 0.0f, ToBytes(vertex.color * tint), added, {}};
         }
         AddPolygon(corners, argTexture);
     }
@@ -141,13 +175,20 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
         argCorners = std::span(cut).first(count);
     }
 
-    const Source source = SourceOf(argTexture || argIsLetter ? argTexture : materialTexture);
+    if (!argTexture && !argIsLetter) argTexture = materialTexture;
+    const Grain grain = GrainOf(argCorners[0], argCorners[1], argCorners[2], &PictureVertex::uv, argTexture);
+    const bool isArea = !argIsLetter && grain.pixels > pixels.x * pixels.y * kArea;
+    const Source source = SourceOf(argTexture, isArea);
+    // Tiles zoom through all sizes and need the levels between; interfaces don't, and a whole level is half the work.
+    const float detail = argIsLetter ? std::sqrt(0.5f * (grain.texelsAcross * grain.texelsAcross + grain.texelsDown * grain.texelsDown))
+                                     : std::round(grain.Mip());
     Batch& batch = batches.back();
     batch.hasLetters |= argIsLetter;
     batch.indexCount += (count - 2) * 3;
     const auto base = static_cast<std::uint32_t>(pictureVertices.size());
     for (PictureVertex& corner : argCorners) {
         corner.paint[0] = argIsLetter ? kGlyphs : source;
+        corner.detail = detail;
         pictureVertices.push_back(corner);
     }
     for (std::uint32_t i = 2; i < count; ++i) indices.insert(indices.end(), {base, base + i - 1, base + i});
@@ -169,7 +210,7 @@ std::size_t DrawList::Clip(std::span<PictureVertex> argPolygon, std::size_t argC
             if (fromInside >= 0.0f) cut[kept++] = from;
             if ((fromInside >= 0.0f) == (toInside >= 0.0f)) continue;
             const float share = fromInside / (fromInside - toInside);
-            cut[kept++] = {Lerp(from.place, to.place, share), Lerp(from.uv, to.uv, share), Mix(from.color, to.color, share), from.added, from.paint};
+            cut[kept++] = {Lerp(from.place, to.place, share), Lerp(from.uv, to.uv, share), 0.0f, Mix(from.color, to.color, share), from.added, from.paint};
         }
         std::copy_n(cut.begin(), kept, argPolygon.begin());
         argCount = kept;
@@ -194,13 +235,27 @@ void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const s
         const Vec3 lamp = LightOn(argToWorld, {from.x, from.y, from.z});
         const std::array<std::int8_t, 4> lampBytes{ToSignedByte(lamp.x), ToSignedByte(lamp.y), ToSignedByte(lamp.z), 0};
         for (std::size_t i = 0; i < count; ++i) {
-            tileVertices.push_back({space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), uvOf(argMesh.uv2, i), ToBytes(colorOf(i)), lampBytes});
+            tileVertices.push_back({space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), uvOf(argMesh.uv2, i), ToBytes(colorOf(i)), lampBytes, {}});
+        }
+        const auto mip = [&](Vec2 TileVertex::*argUv, const Texture* argTexture) {
+            const TileVertex* corners = tileVertices.data() + base;
+            return static_cast<std::uint8_t>(std::min(GrainOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip(), 7.9f) * 32.0f);
+        };
+        if (count >= 3) {
+            const Bytes mips{mip(&TileVertex::uv, materialTexture), mip(&TileVertex::normalUv, normalTexture), 0, 0};
+            for (std::size_t i = base; i < tileVertices.size(); ++i) tileVertices[i].mips = mips;
         }
     } else {
-        const Bytes paint{SourceOf(materialTexture), 0, 0, 0};
         base = static_cast<std::uint32_t>(pictureVertices.size());
         for (std::size_t i = 0; i < count; ++i) {
-            pictureVertices.push_back({space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), ToBytes(colorOf(i)), added, paint});
+            pictureVertices.push_back({space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), 0.0f, ToBytes(colorOf(i)), added, {}});
+        }
+        const PictureVertex* corners = pictureVertices.data() + base;
+        const Grain grain = count >= 3 ? GrainOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture) : Grain{};
+        const Source source = SourceOf(materialTexture, grain.pixels > pixels.x * pixels.y * kArea);
+        for (std::size_t i = base; i < pictureVertices.size(); ++i) {
+            pictureVertices[i].paint[0] = source;
+            pictureVertices[i].detail = grain.Mip();
         }
     }
     for (const std::uint16_t index : argMesh.triangles) indices.push_back(base + index);

@@ -45,7 +45,7 @@ public:
     void AddMesh(const Mesh& argMesh, const Transform& argToWorld, const std::optional<Vec4>& argLight);
 
     // --- For who walks the tree: what holds for the next additions ---
-    void Clear();
+    void Clear(int argPixelWidth, int argPixelHeight);
     void SetSpace(const Transform& argToClipSpace);
     void SetWindow(const Rect& argInClipSpace);
     void SetMaterial(const Material* argMaterial);
@@ -62,6 +62,7 @@ private:
     struct PictureVertex {
         Vec2 place;
         Vec2 uv;
+        float detail;
         Bytes color;
         Bytes added;
         Bytes paint;  // source, growth, softness
@@ -72,10 +73,12 @@ private:
         Vec2 normalUv;
         Bytes color;
         std::array<std::int8_t, 4> light;
+        Bytes mips;
     };
     // One draw call: two textures of any kind, and the letters beside them.
     struct Batch {
         bool isTile;
+        bool isArea;  // a large part of the window, from one source alone
         std::array<const Texture*, 2> textures;
         bool hasLetters;
         std::size_t firstIndex;
@@ -86,12 +89,23 @@ private:
         return {space.right.x * argPlace.x + space.up.x * argPlace.y + space.origin.x,
                 space.right.y * argPlace.x + space.up.y * argPlace.y + space.origin.y};
     }
+    // How a texture lies on the window, found from one triangle of it.
+    struct Grain {
+        float texelsAcross, texelsDown;  // below one pixel
+        float pixels;                    // that the triangle covers
+
+        float Mip() const;
+    };
+    template <typename Corner>
+    Grain GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv, const Texture* argTexture) const;
+
     Batch& NewBatch(bool argTile);
-    Source SourceOf(const Texture* argTexture);
+    Source SourceOf(const Texture* argTexture, bool argIsArea);
     // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
     void AddPolygon(std::span<PictureVertex> argCorners, const Texture* argTexture, bool argIsLetter = false);
     std::size_t Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const;
 
+    Vec2 pixels;  // of half the window, as clip space counts
     Transform space;
     Rect window;
     Color tint;

@@ -45,7 +45,6 @@ void PaintOrder::Paint(Stage& argStage, DrawList& argList) {
     Walk(argStage.Root(), 1.0f, -1, nullptr);
     Sort(argStage);
 
-    argList.Clear();
     int clipInUse = -2;
     const View* viewInUse = nullptr;
     for (const auto& [key, index] : order) {

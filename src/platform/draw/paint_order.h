@@ -19,6 +19,7 @@ class Stage;
 // order of the tree. Made anew for each frame; needs no display.
 class PaintOrder : private ComponentVisitor {
 public:
+    // Adds it to a list that has been cleared.
     void Paint(Stage& argStage, DrawList& argList);
 
     int ItemCount() const { return static_cast<int>(items.size()); }

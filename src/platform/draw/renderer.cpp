@@ -57,8 +57,9 @@ struct Renderer::Parts {
     PaintOrder order;
     DrawList list;
     Figures figures;
-    unsigned programs[2] = {};  // pictures, tiles
-    unsigned arrays[2] = {};
+    unsigned programs[4] = {};  // pictures by the sources that they need, tiles
+    unsigned arrays[2] = {};    // pictures, tiles
+    int sheetSize = -1;         // where the picture program learns how large the letters' texture is
     unsigned buffers[3] = {};   // vertices of both, indices
     int width = 0, height = 0;
 };
@@ -71,6 +72,7 @@ Renderer::Renderer() : parts(std::make_unique<Parts>()) {
     parts->arrays[0] = MakeVertexArray(parts->buffers[0], parts->buffers[2], sizeof(Picture),
                                        {{2, GL_FLOAT, false, offsetof(Picture, place)},
                                         {2, GL_FLOAT, false, offsetof(Picture, uv)},
+                                        {1, GL_FLOAT, false, offsetof(Picture, detail)},
                                         {4, GL_UNSIGNED_BYTE, false, offsetof(Picture, color)},
                                         {4, GL_UNSIGNED_BYTE, false, offsetof(Picture, added)},
                                         {4, GL_UNSIGNED_BYTE, true, offsetof(Picture, paint)}});
@@ -79,15 +81,19 @@ Renderer::Renderer() : parts(std::make_unique<Parts>()) {
                                         {2, GL_FLOAT, false, offsetof(Tile, uv)},
                                         {2, GL_FLOAT, false, offsetof(Tile, normalUv)},
                                         {4, GL_UNSIGNED_BYTE, false, offsetof(Tile, color)},
-                                        {4, GL_BYTE, false, offsetof(Tile, light)}});
-    parts->programs[0] = device::MakeProgram(shaders::kPictureVert, shaders::kPictureFrag);
-    parts->programs[1] = device::MakeProgram(shaders::kTileVert, shaders::kTileFrag);
+                                        {4, GL_BYTE, false, offsetof(Tile, light)},
+                                        {4, GL_UNSIGNED_BYTE, true, offsetof(Tile, mips)}});
+    parts->programs[0] = device::MakeProgram("#define SOURCES 0\n", shaders::kPictureVert, shaders::kPictureFrag);
+    parts->programs[1] = device::MakeProgram("#define SOURCES 1\n", shaders::kPictureVert, shaders::kPictureFrag);
+    parts->programs[2] = device::MakeProgram("#define SOURCES 2\n", shaders::kPictureVert, shaders::kPictureFrag);
+    parts->programs[3] = device::MakeProgram("", shaders::kTileVert, shaders::kTileFrag);
     for (const unsigned program : parts->programs) {
         glUseProgram(program);
         glUniform1i(glGetUniformLocation(program, "first"), 0);
         glUniform1i(glGetUniformLocation(program, "second"), 1);
-        glUniform1i(glGetUniformLocation(program, "glyphs"), 2);
+        glUniform1i(glGetUniformLocation(program, "letters"), 2);
     }
+    parts->sheetSize = glGetUniformLocation(parts->programs[2], "sheet");
 }
 
 Renderer::~Renderer() {
@@ -100,6 +106,7 @@ Renderer::~Renderer() {
 
 void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     DrawList& list = parts->list;
+    list.Clear(argPixelWidth, argPixelHeight);
     parts->order.Paint(argStage, list);
     Draw(list, argPixelWidth, argPixelHeight);
     parts->figures.items = parts->order.ItemCount();
@@ -128,11 +135,13 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
             glActiveTexture(GL_TEXTURE0 + unit);
             glBindTexture(GL_TEXTURE_2D, const_cast<Texture*>(batch.textures[unit])->Handle());
         }
+        const std::size_t sources = batch.textures[1] || batch.hasLetters ? 2 : batch.textures[0] ? 1 : 0;
+        glUseProgram(parts->programs[batch.isTile ? 3 : sources]);
         if (batch.hasLetters) {
             glActiveTexture(GL_TEXTURE2);
             glBindTexture(GL_TEXTURE_2D, Glyphs().Handle());
+            glUniform2f(parts->sheetSize, static_cast<float>(GlyphSheet::kWidth), static_cast<float>(Glyphs().Height()));
         }
-        glUseProgram(parts->programs[batch.isTile ? 1 : 0]);
         glBindVertexArray(parts->arrays[batch.isTile ? 1 : 0]);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));

@@ -7,7 +7,10 @@
 #include "platform/text/font_file.h"
 #include "platform/text/shaper.h"
 
+#include <ft2build.h>
+#include FT_FREETYPE_H
 #include FT_OUTLINE_H
+#include <hb.h>
 
 #include <algorithm>
 #include <cmath>
@@ -81,6 +84,11 @@ struct OutlineReader {
 Font::File::~File() {
     hb_font_destroy(shaping);
     if (face) FT_Done_Face(face);
+}
+
+bool Font::File::Has(char32_t argLetter) const {
+    hb_codepoint_t glyph = 0;
+    return hb_font_get_nominal_glyph(shaping, argLetter, &glyph);
 }
 
 Font::Font(std::string argPath, int argFace, float argTexelsPerEm)

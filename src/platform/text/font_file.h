@@ -3,18 +3,17 @@
 #include "platform/text/font.h"
 #include "platform/text/shaper.h"
 
-#include <ft2build.h>
-#include FT_FREETYPE_H
-#include <hb.h>
-
 #include <memory>
 #include <unordered_map>
+
+struct FT_FaceRec_;
+struct hb_font_t;
 
 namespace engine {
 
 // An open font as the libraries see it. Only the sources of this folder include this.
 struct Font::File {
-    FT_Face face = nullptr;
+    FT_FaceRec_* face = nullptr;
     hb_font_t* shaping = nullptr;  // measures in units of the font
     std::unordered_map<unsigned, std::unique_ptr<Glyph>> glyphs;
 
@@ -22,10 +21,7 @@ struct Font::File {
     File(const File&) = delete;
     ~File();
 
-    bool Has(char32_t argLetter) const {
-        hb_codepoint_t glyph = 0;
-        return hb_font_get_nominal_glyph(shaping, argLetter, &glyph);
-    }
+    bool Has(char32_t argLetter) const;
 };
 
 }  // namespace engine

@@ -3,6 +3,9 @@
 #include "platform/draw/glyph_sheet.h"
 #include "platform/text/font_file.h"
 
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb.h>
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 

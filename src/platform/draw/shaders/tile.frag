@@ -1,6 +1,3 @@
-#version 300 es
-precision highp float;
-
 uniform sampler2D first;   // _MainTex
 uniform sampler2D second;  // _NormalMap
 
@@ -8,15 +5,15 @@ in vec2 at;
 in vec2 normalAt;
 in vec4 tint;
 flat in vec3 lamp;
+flat in vec2 level;
 
 out vec4 painted;
 
-const float kBias = -0.5;
 const vec3 kShade = vec3(0.459, 0.361, 0.278);
 
 void main() {
-    vec4 texel = texture(first, at, kBias);
-    vec3 normal = texture(second, normalAt, kBias).xyz * 2.0 - 1.0;
+    vec4 texel = textureLod(first, at, level.x);
+    vec3 normal = textureLod(second, normalAt, level.y).xyz * 2.0 - 1.0;
     // What lies flat stays as it was painted; slopes towards the lamp gain light, those away from it lose it.
     float slope = dot(normalize(normal), lamp) / lamp.z - 1.0;
     vec3 lit = slope > 0.0 ? mix(texel.rgb, vec3(texel.a), min(0.55 * slope, 1.0))

@@ -37,10 +37,12 @@ TEST_F(TweenTest, EachStyleAppliesItsOwnRowOfFactors) {
         SCOPED_TRACE(row.name);
         applied.clear();
         completions = 0;
-        Recorder(row.duration, row.delay, row.style, row.runtimeLimit)->Start();
+        const auto tweener = Recorder(row.duration, row.delay, row.style, row.runtimeLimit);
+        tweener->Start();
         Step(row.step, row.steps);
         ExpectFactors(applied, row.factors);
         EXPECT_EQ(completions, row.completions);
+        tweener->Remove(false, false);
     }
 }
 

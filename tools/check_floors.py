@@ -6,7 +6,7 @@ import sys
 from pathlib import Path
 
 SOURCE = Path(__file__).resolve().parent.parent / "src"
-LIBRARIES = re.compile(r"SDL|epoxy|GL|EGL|ft2build|freetype|hb|harfbuzz|curl")
+LIBRARIES = re.compile(r"(SDL|epoxy|GLES|EGL|ft2build|freetype|hb|harfbuzz|curl)(?![a-zA-Z])")
 INCLUDE = re.compile(r'^\s*#\s*include\s*(["<])([^">]+)[">]')
 
 
@@ -20,6 +20,28 @@ def read_floors():
     return floors
 
 
+def read_includes():
+    """For every source and header: its includes as (line, name, whether the name is ours)."""
+    includes = {}
+    for path in sorted(p for p in SOURCE.rglob("*") if p.suffix in (".h", ".cpp")):
+        lines = enumerate(path.read_text(errors="replace").splitlines(), 1)
+        found = ((number, INCLUDE.match(line)) for number, line in lines)
+        includes[path.relative_to(SOURCE).as_posix()] = [(n, m[2], m[1] == '"') for n, m in found if m]
+    return includes
+
+
+def private_headers(includes):
+    """Headers through which somebody would see a library that only platform's own sources may see."""
+    private = set()
+    size = -1
+    while size != len(private):
+        size = len(private)
+        for path, lines in includes.items():
+            if path.endswith(".h") and any(name in private if ours else LIBRARIES.match(name) for _, name, ours in lines):
+                private.add(path)
+    return private
+
+
 def folder_of(path, floors):
     """The folder of the plan that a path below src/ lies in; None outside the plan."""
     parts = path.split("/")[:-1]
@@ -30,15 +52,13 @@ def folder_of(path, floors):
     return None
 
 
-def fault(path, included, is_ours, floors):
+def fault(path, included, is_ours, floors, private):
     """What is wrong with one include, or None."""
     here = folder_of(path, floors)
     if here is None:
         return "is in no folder of the plan"
     if not is_ours:
-        if LIBRARIES.match(included.split("/")[0]) and not (here == "platform" and path.endswith(".cpp")):
-            return f"includes <{included}>, which only sources of platform may"
-        return None
+        return f"includes <{included}>, which only platform may" if LIBRARIES.match(included) and here != "platform" else None
     there = folder_of(included, floors)
     if there is None:
         return f'includes "{included}", which is in no folder of the plan'
@@ -48,21 +68,22 @@ def fault(path, included, is_ours, floors):
         return f'is no part of the game and includes "{included}"'
     if floors[here] == 2 and there == "platform" and not included.startswith("platform/base/"):
         return f'must run without a display and includes "{included}"'
+    if included in private and Path(included).parent != Path(path).parent:
+        return f'includes "{included}", through which it sees a library that is that folder\'s own affair'
     return None
 
 
 def main():
     floors = read_floors()
-    faults = []
-    for path in sorted(p for p in SOURCE.rglob("*") if p.suffix in (".h", ".cpp")):
-        name = path.relative_to(SOURCE).as_posix()
-        for number, line in enumerate(path.read_text(errors="replace").splitlines(), 1):
-            include = INCLUDE.match(line)
-            if include:
-                found = fault(name, include[2], include[1] == '"', floors)
-                if found:
-                    faults.append(f"src/{name}:{number}: {found}")
-    print("\n".join(faults), end="\n" if faults else "")
+    includes = read_includes()
+    private = private_headers(includes)
+    faults = 0
+    for path, lines in includes.items():
+        for number, included, is_ours in lines:
+            found = fault(path, included, is_ours, floors, private)
+            if found:
+                print(f"src/{path}:{number}: {found}")
+                faults += 1
     return 1 if faults else 0
 
 

@@ -17,6 +17,11 @@ void Fill(void* argMixer, Uint8* argOut, int argBytes) {
 
 SDL_AudioDeviceID Open(Mixer& argMixer, Uint16 argFrames) {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return 0;
+    if (SDL_GetNumAudioDevices(0) == 0) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_SetError("none is connected");
+        return 0;
+    }
     SDL_AudioSpec wanted{};
     wanted.freq = argMixer.Rate();
     wanted.format = AUDIO_F32SYS;

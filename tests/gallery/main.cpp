@@ -1,0 +1,76 @@
+#include "gallery/gallery.h"
+
+#include "platform/draw/image.h"
+#include "platform/program/command_line.h"
+#include "platform/scene/camera.h"
+#include "platform/scene/canvas.h"
+#include "platform/scene/template.h"
+
+#include <cstdio>
+#include <map>
+
+using namespace engine;
+
+namespace gallery {
+
+namespace {
+
+std::map<std::string, Page::Builder>& Pages() {
+    static std::map<std::string, Page::Builder> pages;
+    return pages;
+}
+
+}  // namespace
+
+Page::Page(std::string argName, Builder argBuilder) { Pages().emplace(std::move(argName), std::move(argBuilder)); }
+
+namespace {
+
+// A page, or whatever template goes by this name.
+Page::Builder Find(const std::string& argName) {
+    const auto page = Pages().find(argName);
+    if (page != Pages().end()) return page->second;
+    const templates::Any found = templates::FindAny(argName);
+    if (!found) return nullptr;
+    return [found](Build argAt) { found(argAt); };
+}
+
+void List() {
+    for (const auto& [name, builder] : Pages()) std::printf("%s\n", name.c_str());
+    for (const std::string& name : templates::Names()) std::printf("%s\n", name.c_str());
+}
+
+void Show(const Page::Builder& argPage) {
+    Node& root = TheStage().Root();
+    Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{});
+    const Build canvas(root.AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
+    canvas.Put<Image>("felt", Fill(), {.color = Color::Hex(0x1D525B)});
+    const HookPause pause;
+    argPage(canvas);
+}
+
+int Main(int argCount, char** argValues) {
+    const std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
+    if (!line) return 2;
+    if (line->wantsHelp) {
+        std::printf("gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
+        return 0;
+    }
+    if (line->words.empty()) {
+        List();
+        return 0;
+    }
+    const Page::Builder page = Find(line->words[0]);
+    if (!page) {
+        std::fprintf(stderr, "There is no page %s; these are there:\n", line->words[0].c_str());
+        List();
+        return 2;
+    }
+    return RunProgram(*line, [&] { Show(page); });
+}
+
+}  // namespace
+
+}  // namespace gallery
+
+int main(int argCount, char** argValues) { return gallery::Main(argCount, argValues); }

@@ -10,19 +10,6 @@
 
 namespace KRT {
 
-namespace {
-
-std::string TypeName(const std::exception& argException) {
-    const char* mangled = typeid(argException).name();
-    int status = 0;
-    char* readable = abi::__cxa_demangle(mangled, nullptr, nullptr, &status);
-    std::string name = readable ? readable : mangled;
-    std::free(readable);
-    return name;
-}
-
-}  // namespace
-
 KRTLogger::BVException::BVException(std::string_view argName, std::string_view argReason,
                                     const std::exception& argOriginal)
     : message(text::Format("{0} : {1} : {2} : {3}", TypeName(argOriginal), argOriginal.what(), argName, argReason)),
@@ -46,9 +33,7 @@ void KRTLogger::LogException(const std::exception& argException) {
 }
 
 void KRTLogger::LogException(std::string_view argName, std::string_view argReason, const std::exception& argException) {
-    const auto* detailed = dynamic_cast<const BVException*>(&argException);
-    const std::string trace = StackTraceOf(detailed ? detailed->OriginalException() : argException);
-    LogErrorFormat("[BVException] {0}:\n{1}\n{2}", argName, argReason, trace);
+    LogErrorFormat("[BVException] {0}:\n{1}\n{2}", argName, argReason, StackTrace(argException));
     onExceptionLogged.Call(argException);
 }
 
@@ -57,6 +42,19 @@ void KRTLogger::LogExceptionWithDetails(std::string_view argName, std::string_vi
     LogException(text::Format("{0} : {1}", argName, argReason),
                  text::Format("{0} : {1}", TypeName(argException), argException.what()),
                  BVException(argName, argReason, argException));
+}
+
+std::string KRTLogger::TypeName(const std::exception& argException) {
+    const char* mangled = typeid(argException).name();
+    char* readable = abi::__cxa_demangle(mangled, nullptr, nullptr, nullptr);
+    std::string name = readable ? readable : mangled;
+    std::free(readable);
+    return name;
+}
+
+std::string KRTLogger::StackTrace(const std::exception& argException) {
+    const auto* detailed = dynamic_cast<const BVException*>(&argException);
+    return StackTraceOf(detailed ? detailed->OriginalException() : argException);
 }
 
 }  // namespace KRT

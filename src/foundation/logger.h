@@ -40,7 +40,8 @@ public:
     }
 
     void Call(Argument argArgument) const {
-        for (const Listener listener : *Snapshot()) listener(argArgument);
+        const Listeners now = Snapshot();
+        for (const Listener listener : *now) listener(argArgument);
     }
     bool IsEmpty() const { return Snapshot()->empty(); }
 
@@ -86,6 +87,25 @@ public:
     static void LogErrorFormat(std::string_view argFormat, const Args&... argValues) {
         LogError(text::Format(argFormat, argValues...));
     }
+    template <typename... Args>
+    static void FailFormat(std::string_view argFormat, const Args&... argValues) {
+        LogErrorFormat(argFormat, argValues...);
+    }
+
+    // For the eyes of whoever works on a place just now; a finished program says nothing.
+    template <typename... Args>
+    static void Log(const Args&...) {}
+    template <typename... Args>
+    static void LogFormat(std::string_view, const Args&...) {}
+    static void LogToDeviceOnly(std::string_view) {}
+    template <typename... Args>
+    static void LogWarningFormat(std::string_view, const Args&...) {}
+    template <typename... Args>
+    static void AssertFormat(bool, std::string_view, const Args&...) {}
+
+    // What an exception is and where it was thrown, in words.
+    static std::string TypeName(const std::exception& argException);
+    static std::string StackTrace(const std::exception& argException);
 
     static KRTLogHook<const std::string&> onErrorLogged;  // with the tag "[BVError] "
     static KRTLogHook<const std::string&> onWarningLogged;

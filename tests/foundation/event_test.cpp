@@ -4,11 +4,22 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <cstdlib>
 #include <functional>
 #include <memory>
 #include <new>
 #include <string>
+
+// Everything that this program allocates is counted, by thread.
+static thread_local int allocations = 0;
+void* operator new(std::size_t argSize) {
+    ++allocations;
+    if (void* memory = std::malloc(argSize ? argSize : 1)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* argMemory) noexcept { std::free(argMemory); }
+void operator delete(void* argMemory, std::size_t) noexcept { std::free(argMemory); }
 
 namespace KRT {
 
@@ -108,6 +119,21 @@ TEST_F(EventTest, SurvivesAListenerThatThrowsOrDestroysTheOwner) {
     *owned += [&] { ++heard; };
     owned->Trigger();
     EXPECT_EQ(heard, 1);
+}
+
+TEST_F(EventTest, AllocatesNothingOnceItsListHasGrown) {
+    struct Counter : Tracked {
+        void Count(int argNumber) { sum += argNumber; }
+        int sum = 0;
+    };
+    std::array<Counter, 10> counters;
+    for (Counter& counter : counters) event += {&counter, &Counter::Count};
+    event += [held = std::string(100, 'x')](int) {};
+    event.Trigger(1);
+    const int before = allocations;
+    for (int i = 0; i < 100; ++i) event.Trigger(1);
+    EXPECT_EQ(allocations, before);
+    EXPECT_EQ(counters[9].sum, 101);
 }
 
 TEST_F(EventTest, LetsGoOfListenersAfterTheRaise) {

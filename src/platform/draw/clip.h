@@ -40,7 +40,7 @@ public:
     const std::vector<Track>& Tracks() const { return tracks; }
 
     // Puts everything below this node where the clip has it at this time. Missing nodes are passed over.
-    void Pose(const Node& argRoot, float argSeconds) const;
+    void Pose(Node& argRoot, float argSeconds) const;
 
 private:
     std::string name;

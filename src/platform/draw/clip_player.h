@@ -48,6 +48,8 @@ protected:
     void Update() override;
 
 private:
+    void Begin(std::shared_ptr<const AnimationClip> argClip);
+
     std::shared_ptr<const AnimationClip> own;
     std::vector<std::shared_ptr<const AnimationClip>> clips;
     std::vector<std::string> next;

@@ -108,13 +108,17 @@ DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
 }
 
 void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) {
-    const Bytes color = ToBytes(argColor * tint);
     const Vec2 from = argPlace.Min(), to = argPlace.Max();
+    AddQuad(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);
+}
+
+void DrawList::AddQuad(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor) {
+    const Bytes color = ToBytes(argColor * tint);
     std::array<PictureVertex, 4> corners{{
-        {ToClip(from), argUv.Min(), 0.0f, color, added, {}},
-        {ToClip({from.x, to.y}), {argUv.x, argUv.YMax()}, 0.0f, color, added, {}},
-        {ToClip(to), argUv.Max(), 0.0f, color, added, {}},
-        {ToClip({to.x, from.y}), {argUv.XMax(), argUv.y}, 0.0f, color, added, {}},
+        {ToClip(argCorners[0]), argUv.Min(), 0.0f, color, added, {}},
+        {ToClip(argCorners[1]), {argUv.x, argUv.YMax()}, 0.0f, color, added, {}},
+        {ToClip(argCorners[2]), argUv.Max(), 0.0f, color, added, {}},
+        {ToClip(argCorners[3]), {argUv.XMax(), argUv.y}, 0.0f, color, added, {}},
     }};
     AddPolygon(corners, argTexture);
 }

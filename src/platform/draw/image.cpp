@@ -105,7 +105,7 @@ void AddWedge(DrawList& argList, const Texture* argTexture, const Rect& argPlace
 void Image::SetSprite(std::shared_ptr<const Sprite> argSprite) {
     const Vec2 oldSize = sprite ? sprite->size : Vec2();
     sprite = std::move(argSprite);
-    if (oldSize != (sprite ? sprite->size : Vec2())) GetRect().MarkForLayout();
+    if (oldSize != (sprite ? sprite->size : Vec2())) MarkForLayout();
 }
 
 void Image::TakeSpriteSize() {

@@ -4,7 +4,6 @@
 #include "platform/draw/graphic.h"
 #include "platform/draw/sprite.h"
 
-#include <memory>
 #include <vector>
 
 namespace engine {
@@ -22,35 +21,36 @@ struct Range {
 class ParticleEffect : public Graphic {
 public:
     struct Parts {
-        std::vector<std::shared_ptr<const Sprite>> sprites;  // one of them for each particle
-        std::vector<Color> colors = {Color()};               // likewise, times the start colour
-        int burst = 0;              // particles at once when it plays
-        float perSecond = 0.0f;     // and while it plays
-        float seconds = 1.0f;       // how long it plays
+        std::vector<Picture> sprites = {};           // one of them for each particle
+        std::vector<Color> colors = {Color()};       // likewise, times the start colour
+        int burst = 0;                               // particles at once when it plays
+        float perSecond = 0.0f;                      // and while it plays
+        float seconds = 1.0f;                        // how long it plays
         bool loops = false;
-        Range life = 1.0f;          // seconds
-        Range size = 32.0f;         // the longer side
+        Range life = 1.0f;                           // seconds
+        Range size = 32.0f;                          // the longer side
+        Rect area = {};                              // where they begin, seen from the node
         Range speed = 0.0f;
-        Range direction = {0.0f, 360.0f};  // degrees, 0 to the right, 90 up
-        Rect area = {};             // where they begin, seen from the node
-        Vec2 pull = {};             // change of speed each second: gravity, wind
-        float drag = 0.0f;          // share of the speed lost each second, as it is felt at once
-        Range angle = 0.0f;         // degrees at the beginning
-        Range spin = 0.0f;          // degrees each second
-        bool flutters = false;      // turns over while it falls, like paper
-        Curve sizeOverLife = {};    // factors over 0 to 1; without keys 1
+        Range direction = {0.0f, 360.0f};            // degrees, 0 to the right, 90 up
+        float drag = 0.0f;                           // the share of the speed that air takes each second, at first
+        Vec2 pull = {};                              // change of speed each second: gravity, wind
+        Range angle = 0.0f;                          // degrees at the beginning
+        Range spin = 0.0f;                           // degrees each second
+        Range tumble = 0.0f;                         // the same about the own axis: paper that turns over as it falls
+        Curve sizeOverLife = {};                     // factors from 0 to 1, the end of a life; without keys 1
         Curve alphaOverLife = {};
-        bool playsAutomatically = false;
+        bool playsAutomatically = false;             // whenever it is enabled
     };
 
     explicit ParticleEffect(const Parts& argParts) : parts(argParts) { catchesTouches = false; }
 
+    // Anew from its beginning; what still lives goes on.
     void Play(bool argChildrenToo = true);
-    void Stop(bool argChildrenToo = true);   // no new ones; the living go on
-    void Clear(bool argChildrenToo = true);
+    void Stop(bool argChildrenToo = true);   // no new ones
+    void Clear(bool argChildrenToo = true);  // at once
 
-    int LiveCount() const;
-    // Playing, or with particles alive; its children count where asked.
+    int LiveCount() const { return static_cast<int>(particles.size()); }
+    // Playing, or with particles alive; the effects below count where asked.
     bool IsAlive(bool argChildrenToo = true) const;
 
     Color StartColor() const { return startColor; }
@@ -63,25 +63,27 @@ public:
 protected:
     void Enable() override;
     void Disable() override;
+    void Update() override;
 
 private:
     struct Particle {
         double born;
-        float life;
-        Vec2 place, speed;
-        float size, angle, spin;
+        float life, size;
+        Vec2 place, speed;  // at birth
+        float angle, spin, tumble;
         Color color;
         const Sprite* sprite;
     };
 
-    void Emit(double argUntil) const;
+    template <typename Call>
+    static void ForEach(Node& argNode, bool argChildrenToo, Call argCall);
+    void Emit(double argBorn);
 
     Color startColor;
-    double start = 0.0;
-    double end = 0.0;
     bool isPlaying = false;
-    mutable double emittedUntil = 0.0;
-    mutable std::vector<Particle> particles;
+    double started = 0.0;
+    double nextBirth = 0.0;  // of the stream
+    std::vector<Particle> particles;
 };
 
 }  // namespace engine

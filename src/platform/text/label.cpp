@@ -129,7 +129,7 @@ void Label::Change(T& argField, T argValue) {
 
 void Label::MarkChanged() {
     layout->isShaped = layout->isPlaced = false;
-    GetRect().MarkForLayout();
+    MarkForLayout();
 }
 
 const TextLayout& Label::Shaped() const {

@@ -11,7 +11,9 @@ namespace pictures {
 namespace {
 
 // Places keep to whole texels of the smallest mip level.
-int RoundUp(int argTexels) { return (argTexels + kMargin - 1) / kMargin * kMargin; }
+int RoundUp(int argTexels) {
+    return (argTexels + kMargin - 1) / kMargin * kMargin;
+}
 
 void Draw(const Picture& argPicture, Image& argPage) {
     const Image& image = argPicture.image;
@@ -51,7 +53,8 @@ std::vector<Page> Arrange(std::vector<Picture>& argPictures) {
     for (Picture* picture : tallestFirst) {
         const int width = RoundUp(picture->image.width) + 2 * kMargin;
         const int height = RoundUp(picture->image.height) + 2 * kMargin;
-        if (width > kLongestSide || height > kLongestSide) throw std::runtime_error(picture->name + " is larger than a page");
+        if (width > kLongestSide || height > kLongestSide)
+            throw std::runtime_error(picture->name + " is larger than a page");
         auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) {
             return pages[s.page].sheet == picture->sheet && s.used + width <= kLongestSide && s.height >= height;
         });
@@ -91,7 +94,8 @@ KRT::Json WriteAtlas(const std::vector<Picture>& argPictures, const std::vector<
         pages.Add(std::move(page));
         for (int n = 0; n < kLevels; ++n) {
             if (n > 0) level = Half(level);
-            file.write(reinterpret_cast<const char*>(level.texels.data()), static_cast<std::streamsize>(level.texels.size()));
+            file.write(reinterpret_cast<const char*>(level.texels.data()),
+                       static_cast<std::streamsize>(level.texels.size()));
             offset += static_cast<std::int64_t>(level.texels.size());
         }
     }

@@ -13,6 +13,16 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+void Save(const Surface& argSurface, const std::string& argPath) {
+    if (!argSurface || IMG_SavePNG(argSurface.get(), argPath.c_str()) != 0) {
+        throw std::runtime_error("Cannot write " + argPath + ": " + SDL_GetError());
+    }
+}
+
+int Brightness(const std::uint8_t* argTexel) {
+    return 2 * argTexel[0] + 4 * argTexel[1] + argTexel[2];
+}
+
 }  // namespace
 
 Image ReadPng(const std::string& argPath) {
@@ -28,13 +38,48 @@ Image ReadPng(const std::string& argPath) {
 }
 
 void WritePng(const Image& argImage, const std::string& argPath) {
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(argImage.texels.data()),
-                                                       argImage.width, argImage.height, 32, argImage.width * 4,
-                                                       SDL_PIXELFORMAT_RGBA32),
-                    SDL_FreeSurface);
-    if (!surface || IMG_SavePNG(surface.get(), argPath.c_str()) != 0) {
-        throw std::runtime_error("Cannot write " + argPath + ": " + SDL_GetError());
+    Surface surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(argImage.texels.data()), argImage.width,
+                                           argImage.height, 32, argImage.width * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    Save(surface, argPath);
+}
+
+void WriteShades(const Image& argImage, const std::string& argPath) {
+    int darkest = Brightness(argImage.At(0, 0)), brightest = darkest;
+    for (std::size_t i = 0; i < argImage.texels.size(); i += 4) {
+        const int brightness = Brightness(&argImage.texels[i]);
+        darkest = std::min(darkest, brightness);
+        brightest = std::max(brightest, brightness);
     }
+    const auto shadeOf = [&](const std::uint8_t* argTexel) {
+        return (Brightness(argTexel) - darkest) * 255 / std::max(brightest - darkest, 1);
+    };
+
+    // Each shade is the mean of all texels that fall to it.
+    std::array<std::array<long, 4>, 256> sums{};
+    Surface surface(SDL_CreateRGBSurfaceWithFormat(0, argImage.width, argImage.height, 8, SDL_PIXELFORMAT_INDEX8),
+                    SDL_FreeSurface);
+    if (!surface) throw std::runtime_error(SDL_GetError());
+    for (int y = 0; y < argImage.height; ++y) {
+        auto* row = static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch;
+        for (int x = 0; x < argImage.width; ++x) {
+            const std::uint8_t* texel = argImage.At(x, y);
+            row[x] = static_cast<std::uint8_t>(shadeOf(texel));
+            std::array<long, 4>& sum = sums[row[x]];
+            for (int c = 0; c < 3; ++c) sum[c] += texel[c];
+            ++sum[3];
+        }
+    }
+    std::array<SDL_Color, 256> palette{};
+    for (std::size_t i = 0; i < palette.size(); ++i) {
+        const auto mean = [&](int argChannel) {
+            return static_cast<std::uint8_t>(sums[i][argChannel] / std::max(sums[i][3], 1L));
+        };
+        palette[i] = {mean(0), mean(1), mean(2), 255};
+    }
+    SDL_SetPaletteColors(surface->format->palette, palette.data(), 0, 256);
+    Save(surface, argPath);
 }
 
 void Premultiply(Image& argImage) {
@@ -74,7 +119,8 @@ void SpreadColours(Image& argImage) {
         for (auto [x, y] : rim) {
             for (auto [dx, dy] : kSides) {
                 const int toX = x + dx, toY = y + dy;
-                if (toX < 0 || toY < 0 || toX >= argImage.width || toY >= argImage.height || isColoured(toX, toY)) continue;
+                if (toX < 0 || toY < 0 || toX >= argImage.width || toY >= argImage.height || isColoured(toX, toY))
+                    continue;
                 isColoured(toX, toY) = 1;
                 std::copy_n(argImage.At(x, y), 3, argImage.At(toX, toY));
                 next.emplace_back(toX, toY);

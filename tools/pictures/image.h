@@ -24,6 +24,9 @@ struct Image {
 Image ReadPng(const std::string& argPath);
 void WritePng(const Image& argImage, const std::string& argPath);
 
+// For opaque pictures of one colour in many shades, such as cloth: a palette of 256 shades, read four times as fast.
+void WriteShades(const Image& argImage, const std::string& argPath);
+
 void Premultiply(Image& argImage);
 
 // The next mip level of an image with even sides.

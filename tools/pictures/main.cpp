@@ -9,6 +9,7 @@
 
 // pictures pack SETTINGS.json OUT PICTURE.png...   writes OUT.atlas and OUT.json
 // pictures spread FROM.png TO.png                  lets colours run on under what is transparent
+// pictures shades FROM.png TO.png                  for cloth: one colour in 256 shades
 namespace {
 
 void Pack(const std::string& argSettings, const std::string& argOut, const std::vector<std::string>& argPaths) {
@@ -25,7 +26,8 @@ void Pack(const std::string& argSettings, const std::string& argOut, const std::
         pictures::Premultiply(picture.image);
     }
     std::sort(all.begin(), all.end(), [](const auto& a, const auto& b) { return a.name < b.name; });
-    const auto twin = std::adjacent_find(all.begin(), all.end(), [](const auto& a, const auto& b) { return a.name == b.name; });
+    const auto twin =
+        std::adjacent_find(all.begin(), all.end(), [](const auto& a, const auto& b) { return a.name == b.name; });
     if (twin != all.end()) throw std::runtime_error("Two pictures are called " + twin->name);
     const std::vector<pictures::Page> pages = pictures::Arrange(all);
     const KRT::Json table = pictures::WriteAtlas(all, pages, *settings, argOut + ".atlas");
@@ -46,8 +48,11 @@ int main(int argCount, char** argValues) {
             pictures::Image image = pictures::ReadPng(words[1]);
             pictures::SpreadColours(image);
             pictures::WritePng(image, words[2]);
+        } else if (words.size() == 3 && words[0] == "shades") {
+            pictures::WriteShades(pictures::ReadPng(words[1]), words[2]);
         } else {
-            throw std::runtime_error("Use: pictures pack SETTINGS.json OUT PICTURE.png... | pictures spread FROM.png TO.png");
+            throw std::runtime_error(
+                "Use: pictures pack SETTINGS.json OUT PICTURE.png... | pictures spread|shades FROM.png TO.png");
         }
     } catch (const std::exception& problem) {
         std::cerr << problem.what() << '\n';

@@ -6,14 +6,14 @@ INK_SHADOW = '#3A2114'
 
 
 def button(width, height, corner, lip, colour):
-    light, dark, edge = BUTTONS[colour]
+    edge = BUTTONS[colour][2]
     return (shadow(width, height, corner, lip * 1.5, 7, INK_SHADOW)
             + raised(width, height, corner, lip, f'url(#b-{colour})', edge, 'rim-button'))
 
 
 def pressed(width, height, corner, lip, colour):
     """The face has slid most of the way onto its lip, into the shade."""
-    light, dark, edge = BUTTONS[colour]
+    _, dark, edge = BUTTONS[colour]
     way = round(lip * .72)
     return (box(lip, lip, width, height, corner, fill=edge) + box(way, way, width, height, corner, fill=dark)
             + rim(way, way, width, height, corner, 8, 'hollow-rim'))

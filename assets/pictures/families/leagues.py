@@ -3,7 +3,7 @@
 A badge is up to three pictures on top of one another: laurel, base and prize. All have the base's size.
 """
 
-from math import cos, pi, sin, sqrt
+from math import cos, pi, sin
 
 from materials import box, pin, rim, shadow
 

@@ -2,7 +2,7 @@
 
 from materials import BUTTONS, box, pin, rim, shadow
 from people import line, shape
-from pieces import face_down, face_up, four_squares, placed, solid
+from pieces import face_down, face_up, placed, solid
 from reactions import FACES
 
 WIDTH, HEIGHT = 960, 640

@@ -47,7 +47,8 @@ TEST(Atlas, LetsNothingBleedIntoThePicturesBeside) {
     std::vector<Picture> all{MakePicture("white", 21, 30, 255), MakePicture("black", 21, 30, 0)};
     const std::vector<Page> pages = Arrange(all);
     const std::string path = std::filesystem::temp_directory_path() / "bleeding.atlas";
-    const auto settings = KRT::Json::Parse(R"({"w*": {"scale": 0.5, "margin": [2, 0, 4, 6]}, "white": {"border": [1, 2, 3, 4]}})");
+    const auto settings =
+        KRT::Json::Parse(R"({"w*": {"scale": 0.5, "margin": [2, 0, 4, 6]}, "white": {"border": [1, 2, 3, 4]}})");
     const KRT::Json table = WriteAtlas(all, pages, *settings, path);
     std::ifstream file(path, std::ios::binary);
     const std::vector<char> bytes{std::istreambuf_iterator<char>(file), {}};

@@ -15,9 +15,14 @@ Build Build::Add(std::string argName, const Place& argPlace) const {
     return Build(rect);
 }
 
-Build Build::Group(Flow argFlow, std::string argName, const Place& argPlace, FlowGroup::Parts argParts) const {
+Build Build::Group(Flow argFlow, std::string argName, const Place& argPlace, const FlowGroup::Parts& argParts) const {
+    return Add(std::move(argName), argPlace).AsGroup(argFlow, argParts);
+}
+
+Build Build::AsGroup(Flow argFlow, FlowGroup::Parts argParts) const {
     argParts.flow = argFlow;
-    return Put<FlowGroup>(std::move(argName), argPlace, argParts);
+    node->Add<FlowGroup>(argParts);
+    return *this;
 }
 
 Build Build::Grid(std::string argName, const Place& argPlace, const GridGroup::Parts& argParts) const {

@@ -10,14 +10,16 @@
 
 namespace engine {
 
+class Image;
+class Label;
 template <typename T>
 class Built;
 
 // A node under construction. Templates are written with it, so that they read like a description of the picture: each
 // line says what is there, its name, its place and its looks. Later siblings lie in front.
 //
-//   Build panel = at.Group(Flow::Column, "panel", Center(1856), {.padding = 96, .spacing = 64});
-//   auto title = panel.Put<Label>("title", Flowing(), kTitle);
+//   Build panel = at.Picture("panel", Center(1856), {.sprite = "panel"}).AsGroup(Flow::Column, {.padding = 96});
+//   auto title = panel.Text("title", FlowingWide(), {.text = "Sound", .size = 104});
 //   return at.Attach<Notice>({.panel = panel, .title = title});
 //
 // It turns into a Ref to its node wherever one is wanted.
@@ -35,9 +37,16 @@ public:
     template <typename T>
     Built<T> Put(std::string argName, const Place& argPlace, const typename T::Parts& argParts = {}) const;
 
-    // Children of a group are placed by it: give them Flowing().
-    Build Group(Flow argFlow, std::string argName, const Place& argPlace, FlowGroup::Parts argParts = {}) const;
+    // The same for the two that every screen is full of; they need draw/image.h and text/label.h.
+    template <typename T = Image>
+    Built<T> Picture(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const;
+    template <typename T = Label>
+    Built<T> Text(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const;
+
+    // Children of a group are placed by it: give them Flowing() or FlowingWide().
+    Build Group(Flow argFlow, std::string argName, const Place& argPlace, const FlowGroup::Parts& argParts = {}) const;
     Build Grid(std::string argName, const Place& argPlace, const GridGroup::Parts& argParts) const;
+    Build AsGroup(Flow argFlow, FlowGroup::Parts argParts = {}) const;  // makes one of this node
 
     // Another component for this node.
     template <typename T>
@@ -86,6 +95,16 @@ template <typename T>
 Built<T> Build::Put(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const {
     const Build child = Add(std::move(argName), argPlace);
     return Built<T>(child.GetNode(), child.GetNode().Add<T>(argParts));
+}
+
+template <typename T>
+Built<T> Build::Picture(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const {
+    return Put<T>(std::move(argName), argPlace, argParts);
+}
+
+template <typename T>
+Built<T> Build::Text(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const {
+    return Put<T>(std::move(argName), argPlace, argParts);
 }
 
 }  // namespace engine

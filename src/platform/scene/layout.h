@@ -95,6 +95,7 @@ public:
         bool height = true;
     };
 
+    ContentFit() = default;
     explicit ContentFit(const Parts& argParts) : parts(argParts) {}
 
     void Arrange(Axis argAxis) override;

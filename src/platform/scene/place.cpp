@@ -86,4 +86,10 @@ Place Flowing(const LayoutElement::Parts& argWishes) {
     return place;
 }
 
+Place FlowingWide() { return FlowingWide(-1.0f); }
+
+Place FlowingWide(float argHeight) {
+    return Flowing({.min = {-1.0f, argHeight}, .preferred = {-1.0f, argHeight}, .flexible = {1.0f, -1.0f}});
+}
+
 }  // namespace engine

@@ -43,10 +43,12 @@ Place Strip(Edge argEdge, float argThickness, float argFromEdge = 0.0f, float ar
 Place Part(const Rect& argFractions);
 
 // Placed by the group above: as large as its content asks, or as said here.
-//   Flowing(900, 176)                 this size
-//   Flowing({.flexible = {1, 0}})     as wide as the others leave room for
 Place Flowing();
 Place Flowing(float argWidth, float argHeight);
 Place Flowing(const LayoutElement::Parts& argWishes);
+
+// Likewise, but as wide as there is room, shared with others of the kind.
+Place FlowingWide();
+Place FlowingWide(float argHeight);
 
 }  // namespace engine

@@ -78,7 +78,7 @@ void Selectable::Enable() { ShowState(true); }
 
 void Selectable::Disable() {
     isFingerDown = isFingerInside = false;
-    Slide(false);
+    SlideTo({});
 }
 
 void Selectable::ShowState(bool argInstant) {
@@ -90,7 +90,9 @@ void Selectable::ShowState(bool argInstant) {
 }
 
 void Selectable::DoStateTransition(SelectableState argState, bool argInstant) {
-    Slide(argState == SelectableState::Pressed);
+    SlideTo(argState == SelectableState::Pressed    ? parts.slidePressed
+            : argState == SelectableState::Disabled ? parts.slideDisabled
+                                                    : Vec2());
     Graphic* target = parts.target.Get();
     if (!target) return;
     const auto& picture = argState == SelectableState::Pressed    ? parts.pressed.sprite
@@ -105,11 +107,11 @@ void Selectable::DoStateTransition(SelectableState argState, bool argInstant) {
     target->CrossFade(color, argInstant || picture ? 0.0f : parts.colors.fadeSeconds);
 }
 
-void Selectable::Slide(bool argPressed) {
+void Selectable::SlideTo(Vec2 argOffset) {
     RectNode* content = parts.content.Get();
-    if (!content || argPressed == hasSlid) return;
-    hasSlid = argPressed;
-    content->SetAnchoredPosition(content->AnchoredPosition() + (argPressed ? parts.slide : -parts.slide));
+    if (!content || argOffset == slid) return;
+    content->SetAnchoredPosition(content->AnchoredPosition() + argOffset - slid);
+    slid = argOffset;
 }
 
 }  // namespace engine

@@ -35,9 +35,10 @@ public:
         // Where the target is an image: shown in these states, instead of the tint.
         Picture pressed = {};
         Picture disabled = {};
-        // Moves while pressed, as the face of a button slides onto its lip.
+        // Moves with the face of a button that slides onto its lip.
         Ref<RectNode> content = {};
-        Vec2 slide{10.0f, -10.0f};
+        Vec2 slidePressed{10.0f, -10.0f};
+        Vec2 slideDisabled{};
         bool interactable = true;
     };
 
@@ -72,14 +73,14 @@ protected:
 
 private:
     void ShowState(bool argInstant);
-    void Slide(bool argPressed);
+    void SlideTo(Vec2 argOffset);
 
     Parts parts;
     SelectableState shown = SelectableState::Normal;
     bool isFingerDown = false;
     bool isFingerInside = false;
     bool isFocused = false;
-    bool hasSlid = false;
+    Vec2 slid;
 };
 
 }  // namespace engine

@@ -1,8 +1,17 @@
 #include "platform/ui/toggle.h"
 
+#include "platform/base/clock.h"
+#include "platform/scene/rect_node.h"
+
 #include <algorithm>
 
 namespace engine {
+
+namespace {
+
+constexpr float kChangeSeconds = 0.1f;
+
+}  // namespace
 
 // --- Group ---
 
@@ -23,7 +32,8 @@ void ToggleGroup::SetAllOff() {
 // --- Toggle ---
 
 Toggle::Toggle(const Parts& argParts)
-    : Selectable(argParts.selectable), mark(argParts.mark), group(argParts.group), isOn(argParts.isOn) {}
+    : Selectable(argParts.selectable), mark(argParts.mark), knob(argParts.knob), group(argParts.group),
+      knobInset(argParts.knobInset), knobWay(argParts.isOn ? 1.0f : 0.0f), isOn(argParts.isOn) {}
 
 void Toggle::Wake() {
     Selectable::Wake();
@@ -32,7 +42,7 @@ void Toggle::Wake() {
 
 void Toggle::Enable() {
     Selectable::Enable();
-    ShowMark(true);
+    Show(true);
 }
 
 void Toggle::SetGroup(Ref<ToggleGroup> argGroup) {
@@ -75,12 +85,30 @@ void Toggle::HandlePointerClick(const PointerEvent&) {
 bool Toggle::Change(bool argIsOn) {
     if (isOn == argIsOn) return false;
     isOn = argIsOn;
-    ShowMark(false);
+    Show(false);
     return true;
 }
 
-void Toggle::ShowMark(bool argInstant) {
-    if (Graphic* graphic = mark.Get()) graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : 0.1f);
+void Toggle::Show(bool argInstant) {
+    if (Graphic* graphic = mark.Get()) graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : kChangeSeconds);
+    if (!knob) return;
+    if (argInstant) knobWay = isOn ? 1.0f : 0.0f;
+    PlaceKnob();
+    AskForUpdates(!argInstant);
+}
+
+void Toggle::Update() {
+    const float step = Clock().RealDelta() / kChangeSeconds;
+    knobWay = std::clamp(knobWay + (isOn ? step : -step), 0.0f, 1.0f);
+    PlaceKnob();
+    if (knobWay == (isOn ? 1.0f : 0.0f)) AskForUpdates(false);
+}
+
+void Toggle::PlaceKnob() {
+    if (!knob) return;
+    knob->SetAnchors({knobWay, 0.5f}, {knobWay, 0.5f});
+    knob->SetPivot({knobWay, 0.5f});
+    knob->SetAnchoredPosition({knobInset * (1.0f - 2.0f * knobWay), 0.0f});
 }
 
 }  // namespace engine

@@ -34,7 +34,9 @@ class Toggle : public Selectable, public PointerClickHandler {
 public:
     struct Parts {
         Selectable::Parts selectable = {};
-        Ref<Graphic> mark = {};  // seen while on
+        Ref<Graphic> mark = {};   // seen while on
+        Ref<RectNode> knob = {};  // stands at the left end while off, at the right one while on
+        float knobInset = 14.0f;  // from those ends
         Ref<ToggleGroup> group = {};
         bool isOn = false;
     };
@@ -52,17 +54,22 @@ public:
     void HandlePointerClick(const PointerEvent& argEvent) override;
 
 protected:
-    void Enable() override;
     void Wake() override;
+    void Enable() override;
+    void Update() override;
 
 private:
     friend class ToggleGroup;
 
     bool Change(bool argIsOn);  // true when it did
-    void ShowMark(bool argInstant);
+    void Show(bool argInstant);
+    void PlaceKnob();
 
     Ref<Graphic> mark;
+    Ref<RectNode> knob;
     Ref<ToggleGroup> group;
+    float knobInset;
+    float knobWay;  // 0 at the left end, 1 at the right
     bool isOn;
 };
 

@@ -14,7 +14,7 @@ class Widgets : public TouchedCanvas {};
 
 TEST_F(Widgets, ButtonClicksOnlyWhileItCanBePressed) {
     const Built<Surface> face = canvas.Put<Surface>("face", Center({200, 200}));
-    const Ref<Button> button = face.Attach<Button>({.target = face, .content = face, .slide = {7, -7}});
+    const Ref<Button> button = face.Attach<Button>({.target = face, .content = face, .slidePressed = {7, -7}});
     int clicks = 0;
     button->onClick.Add([&] { ++clicks; });
     Down({0, 0});

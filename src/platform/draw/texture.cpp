@@ -2,6 +2,8 @@
 
 #include "platform/base/log_sink.h"
 #include "platform/draw/device.h"
+#include "platform/draw/sprite.h"
+#include "platform/files/asset_folder.h"
 
 #include <epoxy/gl.h>
 
@@ -13,6 +15,18 @@
 namespace engine {
 
 namespace {
+
+// Pictures of the resources and of asset bundles come as either.
+[[maybe_unused]] const bool kAreRead = [] {
+    for (const char* extension : {".png", ".jpg", ".jpeg"}) {
+        AssetFolder::AddReader<Texture>(extension, [](const std::string& argPath) { return Texture::Load(argPath); });
+        AssetFolder::AddReader<Sprite>(extension, [](const std::string& argPath) {
+            std::shared_ptr<Texture> texture = Texture::Load(argPath);
+            return texture ? Sprite::From(std::move(texture)) : nullptr;
+        });
+    }
+    return true;
+}();
 
 // Those with pixels in graphics memory alone, which must not be lost with it.
 std::vector<Texture*>& Uploaded() {

@@ -42,9 +42,12 @@ KRTAudioHook KRTAudioHookTable::Hook(const std::string& argName) {
 
 KRTAudioHookArray KRTAudioHookTable::Hooks(const std::string& argName) {
     const Json& entry = Entry(argName);
+    if (entry.IsNull()) return {};
     std::vector<KRTAudioHook> hooks;
-    for (const Json& sound : entry["sounds"].Items()) hooks.push_back(MakeHook(argName, entry, sound.AsString()));
-    if (hooks.empty() && !entry.IsNull()) Report(argName, "has no \"sounds\"");
+    const std::string first = entry["sounds"].AsString() + "_";
+    do {
+        hooks.push_back(MakeHook(argName, entry, first + std::to_string(hooks.size() + 1)));
+    } while (!Resources().Find("sounds/" + first + std::to_string(hooks.size() + 1)).empty());
     return KRTAudioHookArray(std::move(hooks));
 }
 

@@ -19,7 +19,7 @@ namespace KRT {
 //   auto sounds = KRTAudioHookTable::Load<ShopSounds>("config/shop_sounds");
 //
 //   {"bell": {"sound": "bell_small", "volume": 0.8, "pitchShift": 0.1, "maxInstances": 1, "keepInMemory": true},
-//    "steps": {"sounds": ["step_1", "step_2", "step_3"], "volume": 0.5}}
+//    "steps": {"sounds": "step", "volume": 0.5}}   all of step_1, step_2 and so on
 //
 // What the file leaves out is silent; what it gets wrong is reported with file and name.
 class KRTAudioHookTable : public Tracked {

@@ -1,0 +1,46 @@
+#include "game/managers/audio_manager.h"
+
+#include "platform/audio/audio_clip.h"
+#include "platform/scene/stage.h"
+
+#include <gtest/gtest.h>
+
+namespace Tessaron {
+
+namespace {
+
+class GameSounds : public testing::Test {
+protected:
+    GameSounds() {
+        ResetStage();
+        TheStage().Root().AddChild("audio").Add<TessaronAudioManager>();
+    }
+    ~GameSounds() override { ResetStage(); }
+};
+
+// A missing file or an unknown name in the table would be logged and so fail this.
+TEST_F(GameSounds, AreThereInEveryVariantTheyNeed) {
+    const TessaronAudioHooks& sounds = TessaronAudioManager::gameInstance->AudioHooks();
+    EXPECT_EQ(&QDZAudioManager::qdzInstance->QdzAudioHooks(), &sounds);
+    EXPECT_EQ(sounds.tessaronHumanPlayerScoresSounds.Count(), 7u);  // 35 points are the most
+    for (const auto* variants : {&sounds.tessaronTilePlaceHitSounds, &sounds.tessaronDrawSounds, &sounds.tessaronDealSounds,
+                                 &sounds.tessaronTileHandTouchSounds}) {
+        EXPECT_GE(variants->Count(), 3u);
+    }
+    EXPECT_TRUE(sounds.tessaronPassButtonSound.Play());
+}
+
+TEST_F(GameSounds, FollowThePlayersSwitch) {
+    bool isOn = false;
+    TessaronAudioManager::gameInstance->areSoundsEnabled = [&isOn] { return isOn; };
+    const TessaronAudioHooks& sounds = TessaronAudioManager::gameInstance->AudioHooks();
+    bool goesOn = false;
+    EXPECT_FALSE(sounds.tessaronWinGameSound.Play([&goesOn] { goesOn = true; }));
+    EXPECT_TRUE(goesOn);
+    isOn = true;
+    EXPECT_TRUE(sounds.tessaronWinGameSound.Play());
+}
+
+}  // namespace
+
+}  // namespace Tessaron

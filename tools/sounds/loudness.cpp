@@ -1,6 +1,6 @@
-#include "loudness.h"
+#include "tools/sounds/loudness.h"
 
-#include "synthesis.h"
+#include "tools/sounds/synthesis.h"
 
 #include <algorithm>
 #include <cmath>

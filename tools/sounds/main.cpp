@@ -1,6 +1,6 @@
-#include "loudness.h"
-#include "recipe.h"
-#include "synthesis.h"
+#include "tools/sounds/loudness.h"
+#include "tools/sounds/recipe.h"
+#include "tools/sounds/synthesis.h"
 
 #include <cmath>
 #include <cstdint>

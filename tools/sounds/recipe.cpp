@@ -1,4 +1,4 @@
-#include "recipe.h"
+#include "tools/sounds/recipe.h"
 
 #include "foundation/json.h"
 

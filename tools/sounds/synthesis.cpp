@@ -1,4 +1,4 @@
-#include "synthesis.h"
+#include "tools/sounds/synthesis.h"
 
 #include "platform/base/random.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "recipe.h"
+#include "tools/sounds/recipe.h"
 
 #include <string>
 #include <vector>

@@ -1,0 +1,41 @@
+#include "localization/localization.h"
+
+#include "platform/files/files.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+namespace KRT {
+
+namespace {
+
+// From nothing to the first text on the first screen.
+void ChooseLanguageAndLoadItsTexts(benchmark::State& argState) {
+    files::SetDataDirectory(std::filesystem::temp_directory_path() / "localization_bench");
+    for (auto _ : argState) {
+        KRTLocalization::Restart();
+        benchmark::DoNotOptimize(LocStringExtentions::Get(LocKey::QDZ_DONE).data());
+    }
+}
+BENCHMARK(ChooseLanguageAndLoadItsTexts)->Unit(benchmark::kMicrosecond);
+
+void FindText(benchmark::State& argState) {
+    for (auto _ : argState) benchmark::DoNotOptimize(LocStringExtentions::Get(LocKey::QDZ_DONE).data());
+}
+BENCHMARK(FindText);
+
+void WriteRunningClock(benchmark::State& argState) {
+    std::string clock;
+    int seconds = 0;
+    for (auto _ : argState) {
+        clock.clear();
+        KRTLocalization::AppendTimeStringHours(++seconds % 36000, clock);
+        benchmark::DoNotOptimize(clock.data());
+    }
+}
+BENCHMARK(WriteRunningClock);
+
+}  // namespace
+
+}  // namespace KRT

@@ -25,7 +25,9 @@ DateTime KRTDictionaryStorage::GetDateTime(std::string_view argKey, DateTime arg
     return DateTime::FromBinary(GetLong(argKey, kNoDate)).value_or(argDefault);
 }
 
-bool KRTDictionaryStorage::HasKey(std::string_view argKey) const { return dictionary.Contains(Prefixed(argKey)); }
+bool KRTDictionaryStorage::HasKey(std::string_view argKey) const {
+    return dictionary.Contains(Prefixed(argKey));
+}
 
 void KRTDictionaryStorage::LoadMyDataWithPrefix(KRTISaveable& argObject, std::string_view argPrefix) {
     ExecuteWithPrefix(argPrefix, [&] { argObject.LoadMyData(*this); });
@@ -46,9 +48,13 @@ bool KRTDictionaryStorage::SetValue(std::string_view argKey, StoredValue argValu
     return true;
 }
 
-void KRTDictionaryStorage::DeleteKey(std::string_view argFullKey) { dictionary.Remove(argFullKey); }
+void KRTDictionaryStorage::DeleteKey(std::string_view argFullKey) {
+    dictionary.Remove(argFullKey);
+}
 
-void KRTDictionaryStorage::DeleteAll() { dictionary.Clear(); }
+void KRTDictionaryStorage::DeleteAll() {
+    dictionary.Clear();
+}
 
 void KRTDictionaryStorage::ExecuteWithPrefix(std::string_view argPrefix, const std::function<void()>& argAction) {
     struct Prefix {

@@ -51,7 +51,8 @@ public:
     virtual void DeleteKey(std::string_view argFullKey);  // the prefix is not put in front
     virtual void DeleteAll();
 
-    // Every key that the action uses gets the prefix, inside the prefixes in force. It ends also when the action throws.
+    // Every key that the action uses gets the prefix, inside the prefixes in force. It ends also when the action
+    // throws.
     void ExecuteWithPrefix(std::string_view argPrefix, const std::function<void()>& argAction);
     void AddKeyPrefix(std::string_view argPrefix) { currKeyPrefix += argPrefix; }
     void RemoveKeyPrefix(std::string_view argPrefix);

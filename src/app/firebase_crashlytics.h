@@ -14,7 +14,8 @@ public:
     virtual ~CrashReportService() = default;
     virtual void EnableCollection() = 0;
     virtual void Log(const std::string& argText) = 0;
-    virtual void LogException(const std::string& argName, const std::string& argReason, const std::string& argStackTrace) = 0;
+    virtual void LogException(const std::string& argName, const std::string& argReason,
+                              const std::string& argStackTrace) = 0;
     virtual void SetCustomKey(const std::string& argKey, const std::string& argValue) = 0;
 };
 

@@ -27,7 +27,9 @@ std::string CipherKey() {
 }
 
 // Enough of a damaged record to recognise it; the rest is the player's.
-std::string_view Beginning(std::string_view argRecord) { return argRecord.substr(0, 24); }
+std::string_view Beginning(std::string_view argRecord) {
+    return argRecord.substr(0, 24);
+}
 
 }  // namespace
 
@@ -71,7 +73,8 @@ void KRTPlayerPrefs::LoadPrefs() {
         try {
             if (link->Load(*this)) break;
         } catch (const std::exception& failure) {
-            KRTLogger::LogErrorFormat("Exception raised during loading process! Moving to next chain!\n{0}", failure.what());
+            KRTLogger::LogErrorFormat("Exception raised during loading process! Moving to next chain!\n{0}",
+                                      failure.what());
         }
     }
 }
@@ -113,10 +116,11 @@ void KRTPlayerPrefs::Deserialize(std::string_view argText) {
             if (!dictionary.Add(key, std::move(value))) throw std::invalid_argument("A saved key occurs twice: " + key);
             lastKey = std::move(key);
         } else {
-            LogFailure("DeserializeFail",
-                       text::Format("PlayerPrefs::Deserialize() parameterContent has {0} elements | String: {1} | Index: "
-                                    "{2} | LastKey: {3}",
-                                    fields.size(), Beginning(record), index, lastKey));
+            LogFailure(
+                "DeserializeFail",
+                text::Format("PlayerPrefs::Deserialize() parameterContent has {0} elements | String: {1} | Index: "
+                             "{2} | LastKey: {3}",
+                             fields.size(), Beginning(record), index, lastKey));
         }
         ++index;
     }

@@ -30,8 +30,8 @@ public:
     void DeleteAll() override;
 
     std::string Serialize() const;
-    // Adds the records. One that is cut is reported and skipped; a value that is none of its type or a key that is there
-    // already throws.
+    // Adds the records. One that is cut is reported and skipped; a value that is none of its type or a key that is
+    // there already throws.
     void Deserialize(std::string_view argText);
     // The enciphered form that the save files hold. Throws rather than give an empty text for a store that holds state.
     std::string SerializeAndEncrypt() const;

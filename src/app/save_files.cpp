@@ -18,7 +18,9 @@ namespace {
 
 constexpr const char* LAST_SAVE_METHOD_KEY = "KRT_LastSaveMethod";
 
-std::string FileName(const std::string& argPath) { return argPath.substr(argPath.rfind('/') + 1); }
+std::string FileName(const std::string& argPath) {
+    return argPath.substr(argPath.rfind('/') + 1);
+}
 
 void Report(const std::string& argType, std::string_view argDescription, const std::string& argPath,
             const FileResult& argResult) {
@@ -28,7 +30,8 @@ void Report(const std::string& argType, std::string_view argDescription, const s
 
 void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     if (argResult.step == FileStep::Transfer) {
-        Report("FileSaveWriteException", "PlayerPrefs was not able to write the encrypted serialized output.", argPath, argResult);
+        Report("FileSaveWriteException", "PlayerPrefs was not able to write the encrypted serialized output.", argPath,
+               argResult);
         return;
     }
     if (argResult.step == FileStep::Close) {
@@ -38,12 +41,13 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     switch (argResult.failure) {
         case FileFailure::AccessDenied:
             Report("FileSaveUnauthorizedAccessException",
-                   "Access to the save file path was denied. The save file path attempted to use was '{0}'", argPath, argResult);
+                   "Access to the save file path was denied. The save file path attempted to use was '{0}'", argPath,
+                   argResult);
             break;
         case FileFailure::PermissionMissing:
             Report("FileSaveSecurityException",
-                   "The user does not have the required permissions. The save file path attempted to use was '{0}'", argPath,
-                   argResult);
+                   "The user does not have the required permissions. The save file path attempted to use was '{0}'",
+                   argPath, argResult);
             break;
         case FileFailure::DirectoryMissing:
             Report("FileSaveDirectoryNotFoundException",
@@ -51,8 +55,8 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
             break;
         default:
             Report("FileSaveException",
-                   "KRTPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})", argPath,
-                   argResult);
+                   "KRTPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})",
+                   argPath, argResult);
     }
 }
 
@@ -69,21 +73,26 @@ bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
     if (!result) {
         if (result.failure == FileFailure::FileMissing) return false;
         if (result.step != FileStep::Open) {
-            Report("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}", argPath, result);
+            Report("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}", argPath,
+                   result);
         } else if (result.failure == FileFailure::DirectoryMissing) {
-            Report("DirectoryInaccessible", "Directory could not be accessed or found. File was: [{0}]", argPath, result);
+            Report("DirectoryInaccessible", "Directory could not be accessed or found. File was: [{0}]", argPath,
+                   result);
         } else {
-            Report("DirectoryException", "Unknown exception thrown when loading from directory. File was: [{0}]", argPath, result);
+            Report("DirectoryException", "Unknown exception thrown when loading from directory. File was: [{0}]",
+                   argPath, result);
         }
         return false;
     }
     try {
         if (argStore.DecryptAndDeserialize(cipherText)) return true;
-        KRTPlayerPrefs::LogFailure("FileDecryptionFail",
-                                   text::Format("Failed to decrypt the data stored in the file. File was: {0}", argPath));
+        KRTPlayerPrefs::LogFailure(
+            "FileDecryptionFail",
+            text::Format("Failed to decrypt the data stored in the file. File was: {0}", argPath));
     } catch (const std::exception& failure) {
         KRTPlayerPrefs::LogFailure("FileDecryptionException",
-                                   text::Format("Exception thrown when decrypting file data. File was: {0}", argPath), &failure);
+                                   text::Format("Exception thrown when decrypting file data. File was: {0}", argPath),
+                                   &failure);
     }
     return false;
 }
@@ -108,7 +117,9 @@ FileResult Remember(std::vector<std::pair<std::string, std::string>> argPreferen
     return result;
 }
 
-std::string AltAndroidPath() { return text::Format("/data/user/0/{0}/files/", TheDevice().package); }
+std::string AltAndroidPath() {
+    return text::Format("/data/user/0/{0}/files/", TheDevice().package);
+}
 
 }  // namespace
 
@@ -130,7 +141,8 @@ KRTFileSaveLoad::KRTFileSaveLoad(std::unique_ptr<KRTSaveLoadChain> argNext, std:
       defaultDirectory(std::move(argDefaultDirectory)),
       useFileAFirst(argUseFileAFirst) {}
 
-std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string& argDirectory, bool argCheckFileAFirst) {
+std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string& argDirectory,
+                                                               bool argCheckFileAFirst) {
     std::vector<std::string> paths;
     const auto add = [&](const std::string& argPath) {
         if (std::ranges::find(paths, argPath) != paths.end()) return;
@@ -151,11 +163,17 @@ std::string KRTFileSaveLoad::GetAlternateFilePath(const std::string& argPath) {
     return argPath.substr(0, argPath.size() - name.size()).append(name == FILENAME_A ? FILENAME_B : FILENAME_A);
 }
 
-std::string KRTFileSaveLoad::GetLastFileSavedPath() { return ThePreferences().GetText(LAST_SAVE_FILE_KEY); }
+std::string KRTFileSaveLoad::GetLastFileSavedPath() {
+    return ThePreferences().GetText(LAST_SAVE_FILE_KEY);
+}
 
-std::string KRTFileSaveLoad::GetFilePathA(const std::string& argDirectory) { return files::Join(argDirectory, FILENAME_A); }
+std::string KRTFileSaveLoad::GetFilePathA(const std::string& argDirectory) {
+    return files::Join(argDirectory, FILENAME_A);
+}
 
-std::string KRTFileSaveLoad::GetFilePathB(const std::string& argDirectory) { return files::Join(argDirectory, FILENAME_B); }
+std::string KRTFileSaveLoad::GetFilePathB(const std::string& argDirectory) {
+    return files::Join(argDirectory, FILENAME_B);
+}
 
 void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
     ThePreferences().Delete(LAST_SAVE_FILE_KEY);
@@ -183,8 +201,9 @@ bool KRTFileSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
         if (files::Exists(path) && LoadPrefsFromFile(argStore, path)) return true;
     }
     if (ThePreferences().Has(LAST_SAVE_FILE_KEY)) {
-        KRTPlayerPrefs::LogFailure("SavedFileNotFound",
-                                   text::Format("File not found but expected. Expected location was: [{0}]", paths.front()));
+        KRTPlayerPrefs::LogFailure(
+            "SavedFileNotFound",
+            text::Format("File not found but expected. Expected location was: [{0}]", paths.front()));
     }
     return false;
 }
@@ -196,9 +215,10 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
         if (written.empty()) written = copy;
     }
     if (written.empty()) return false;
-    const FileResult result =
-        Remember({{LAST_SAVE_FILE_KEY, written}, {LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
-    if (!result) Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
+    const FileResult result = Remember({{LAST_SAVE_FILE_KEY, written}, {LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
+    if (!result) {
+        Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
+    }
     return static_cast<bool>(result);
 }
 
@@ -245,7 +265,8 @@ bool KRTPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveText) {
 
 bool KRTSaveLoadFailed::AttemptLoad(KRTPlayerPrefs&) {
     if (ThePreferences().Has(KRTPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY)) {
-        KRTPlayerPrefs::LogFailure("FailedToLoadAll", "No file was loaded, and player prefs could not be loaded either.");
+        KRTPlayerPrefs::LogFailure("FailedToLoadAll",
+                                   "No file was loaded, and player prefs could not be loaded either.");
     }
     return true;
 }

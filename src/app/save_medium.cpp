@@ -21,15 +21,21 @@ FileResult SaveMedium::Replace(const std::string& argPath, std::string_view argC
     return files::Replace(argPath, argContent);
 }
 
-FileResult SaveMedium::Delete(const std::string& argPath) { return files::Delete(argPath); }
+FileResult SaveMedium::Delete(const std::string& argPath) {
+    return files::Delete(argPath);
+}
 
-FileResult SaveMedium::FlushPreferences() { return ThePreferences().Flush(); }
+FileResult SaveMedium::FlushPreferences() {
+    return ThePreferences().Flush();
+}
 
 SaveMedium& TheSaveMedium() {
     static SaveMedium device;
     return Chosen() ? *Chosen() : device;
 }
 
-void SetSaveMedium(SaveMedium* argMedium) { Chosen() = argMedium; }
+void SetSaveMedium(SaveMedium* argMedium) {
+    Chosen() = argMedium;
+}
 
 }  // namespace KRT

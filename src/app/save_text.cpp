@@ -100,7 +100,8 @@ std::string DeEscapeNonSeperators(std::string_view argText) {
     std::string out;
     out.reserve(argText.size());
     for (std::size_t i = 0; i < argText.size(); ++i) {
-        const bool isEscape = argText[i] == '\\' && i + 1 < argText.size() && kEscaped.find(argText[i + 1]) != std::string_view::npos;
+        const bool isEscape =
+            argText[i] == '\\' && i + 1 < argText.size() && kEscaped.find(argText[i + 1]) != std::string_view::npos;
         out += argText[isEscape ? ++i : i];
     }
     return out;

@@ -10,12 +10,12 @@ namespace KRT {
 // One step of a presentation that takes its time: it is started, updated while it plays, and tells when it is done.
 class KRTISequence : public KRTIUpdatable {
 public:
-    virtual bool CanBeSkipped() const = 0;      // by the player, while it plays
-    virtual bool CanBeAutoSkipped() const = 0;  // left out when an earlier step is skipped
+    virtual bool CanBeSkipped() const = 0;                 // by the player, while it plays
+    virtual bool CanBeAutoSkipped() const = 0;             // left out when an earlier step is skipped
     virtual void StartSequence(Action argOnComplete) = 0;  // calls back once
     // Ends it while it plays, with its completion if asked.
     virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
-    virtual void SkipSequence() = 0;  // drops it before it has started
+    virtual void SkipSequence() = 0;        // drops it before it has started
     virtual float GetDuration() const = 0;  // seconds, where known
 };
 

@@ -11,7 +11,9 @@ KRTIStorageWriter& KRTStorageManager::GetAndResetStorageWriter(const std::string
     return *thePlayerPrefs;
 }
 
-void KRTStorageManager::WriteStorageValues(const std::string& argDirectory) { Store(argDirectory).SavePrefs(); }
+void KRTStorageManager::WriteStorageValues(const std::string& argDirectory) {
+    Store(argDirectory).SavePrefs();
+}
 
 KRTIStorageReader& KRTStorageManager::GetAndReloadStorageReader(const std::string& argDirectory) {
     Store(argDirectory).LoadPrefs();

@@ -64,7 +64,8 @@ void KRTCountdownTimer::Advance(float argSeconds) {
     if (time <= 0.0f) Complete(0.0f);
 }
 
-KRTCountupTimer::KRTCountupTimer(float argTargetSeconds, float argStartingSeconds, OnTimerCompleteCallback argOnComplete)
+KRTCountupTimer::KRTCountupTimer(float argTargetSeconds, float argStartingSeconds,
+                                 OnTimerCompleteCallback argOnComplete)
     : KRTTimerBase(argTargetSeconds, argStartingSeconds, std::move(argOnComplete)) {}
 
 void KRTCountupTimer::Advance(float argSeconds) {

@@ -14,7 +14,9 @@ class KRT2DArray {
 public:
     KRT2DArray() = default;
     KRT2DArray(int argWidth, int argHeight)
-        : width(std::max(argWidth, 0)), height(std::max(argHeight, 0)), data(static_cast<std::size_t>(width) * static_cast<std::size_t>(height)) {}
+        : width(std::max(argWidth, 0)),
+          height(std::max(argHeight, 0)),
+          data(static_cast<std::size_t>(width) * static_cast<std::size_t>(height)) {}
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -26,7 +28,9 @@ public:
     }
 
     void FillArrayWithValue(const T& argValue) { std::fill(data.begin(), data.end(), argValue); }
-    int GetValueCount(const T& argValue) const { return static_cast<int>(std::count(data.begin(), data.end(), argValue)); }
+    int GetValueCount(const T& argValue) const {
+        return static_cast<int>(std::count(data.begin(), data.end(), argValue));
+    }
 
     std::vector<T>& GetData() { return data; }
     const std::vector<T>& GetData() const { return data; }

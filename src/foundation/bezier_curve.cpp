@@ -10,7 +10,8 @@ Vec3 KRTBezierCurve::GetPointAlongCurve(float argTime) const {
     const float u = 1.0f - t;
     if (degree == 1) return points[0] * u + points[1] * t;
     if (degree == 2) return points[0] * (u * u) + points[1] * (2.0f * u * t) + points[2] * (t * t);
-    return points[0] * (u * u * u) + points[1] * (3.0f * u * u * t) + points[2] * (3.0f * u * t * t) + points[3] * (t * t * t);
+    return points[0] * (u * u * u) + points[1] * (3.0f * u * u * t) + points[2] * (3.0f * u * t * t) +
+           points[3] * (t * t * t);
 }
 
 Vec3 KRTBezierCurve::GetTangentAlongCurve(float argTime) const {

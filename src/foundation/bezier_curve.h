@@ -21,8 +21,8 @@ public:
     Vec3 GetEndPoint() const { return points[static_cast<std::size_t>(degree)]; }
 
     Vec3 operator[](float argTime) const { return GetPointAlongCurve(std::clamp(argTime, 0.0f, 1.0f)); }
-    Vec3 GetPointAlongCurve(float argTime) const;    // goes on beyond the ends
-    Vec3 GetTangentAlongCurve(float argTime) const;  // as long as the curve is fast there
+    Vec3 GetPointAlongCurve(float argTime) const;                           // goes on beyond the ends
+    Vec3 GetTangentAlongCurve(float argTime) const;                         // as long as the curve is fast there
     float GetLengthOfCurve(int argSteps = LENGTH_CALCULATION_STEPS) const;  // of as many chords
 
 private:

@@ -32,11 +32,15 @@ std::optional<DateTime> ReadDate(std::string_view argText, char argSplitChar) {
     return DateTime::Make(parts[2], parts[0], parts[1]);
 }
 
-int Weekday(DateTime argDate) { return static_cast<int>(argDate.DayOfWeek()); }
+int Weekday(DateTime argDate) {
+    return static_cast<int>(argDate.DayOfWeek());
+}
 
 }  // namespace
 
-DateTime DateFromUnixTimestamp(double argSeconds) { return LocalAfter(DateTimeExtensions::EPOCH_TIME, argSeconds); }
+DateTime DateFromUnixTimestamp(double argSeconds) {
+    return LocalAfter(DateTimeExtensions::EPOCH_TIME, argSeconds);
+}
 
 DateTime DateFromJavaTimestamp(std::int64_t argMilliseconds) {
     return DateFromUnixTimestamp(static_cast<double>(argMilliseconds) / 1000.0);
@@ -65,7 +69,9 @@ int GetMonthDifference(DateTime argDate1, DateTime argDate2) {
     return std::abs((argDate2.Year() - argDate1.Year()) * 12 + argDate2.Month() - argDate1.Month());
 }
 
-DateTime GetFirstDayOfMonth(DateTime argDate) { return DateTime(argDate.Year(), argDate.Month(), 1); }
+DateTime GetFirstDayOfMonth(DateTime argDate) {
+    return DateTime(argDate.Year(), argDate.Month(), 1);
+}
 
 DateTime GetLastDayOfMonth(DateTime argDate) {
     const int year = argDate.Year();
@@ -73,9 +79,13 @@ DateTime GetLastDayOfMonth(DateTime argDate) {
     return DateTime(year, month, DateTime::DaysInMonth(year, month));
 }
 
-DateTime GetFirstDayOfYear(DateTime argDate) { return DateTime(argDate.Year(), 1, 1); }
+DateTime GetFirstDayOfYear(DateTime argDate) {
+    return DateTime(argDate.Year(), 1, 1);
+}
 
-DateTime GetLastDayOfYear(DateTime argDate) { return DateTime(argDate.Year(), 12, 31); }
+DateTime GetLastDayOfYear(DateTime argDate) {
+    return DateTime(argDate.Year(), 12, 31);
+}
 
 DateTime FindNextDayAfterDate(DateTime argStartingDate, DayOfWeek argTargetDayOfWeek) {
     const int days = static_cast<int>(argTargetDayOfWeek) - Weekday(argStartingDate);
@@ -119,15 +129,27 @@ namespace DateTimeExtensions {
 
 namespace {
 
-std::int64_t Since(DateTime argDate, std::int64_t argTicks) { return (argDate - EPOCH_TIME).Ticks() / argTicks; }
+std::int64_t Since(DateTime argDate, std::int64_t argTicks) {
+    return (argDate - EPOCH_TIME).Ticks() / argTicks;
+}
 
 }  // namespace
 
-std::int64_t MillisecondsSinceEpoch(DateTime argDate) { return Since(argDate, TimeSpan::kTicksPerMillisecond); }
-std::int64_t SecondsSinceEpoch(DateTime argDate) { return Since(argDate, TimeSpan::kTicksPerSecond); }
-std::int64_t MinutesSinceEpoch(DateTime argDate) { return Since(argDate, TimeSpan::kTicksPerMinute); }
-std::int64_t HoursSinceEpoch(DateTime argDate) { return Since(argDate, TimeSpan::kTicksPerHour); }
-std::int64_t DaysSinceEpoch(DateTime argDate) { return Since(argDate, TimeSpan::kTicksPerDay); }
+std::int64_t MillisecondsSinceEpoch(DateTime argDate) {
+    return Since(argDate, TimeSpan::kTicksPerMillisecond);
+}
+std::int64_t SecondsSinceEpoch(DateTime argDate) {
+    return Since(argDate, TimeSpan::kTicksPerSecond);
+}
+std::int64_t MinutesSinceEpoch(DateTime argDate) {
+    return Since(argDate, TimeSpan::kTicksPerMinute);
+}
+std::int64_t HoursSinceEpoch(DateTime argDate) {
+    return Since(argDate, TimeSpan::kTicksPerHour);
+}
+std::int64_t DaysSinceEpoch(DateTime argDate) {
+    return Since(argDate, TimeSpan::kTicksPerDay);
+}
 
 std::string ToShortDateStringNoLeadingZero(DateTime argDate) {
     return text::Format("{0}/{1}/{2:00}", argDate.Month(), argDate.Day(), argDate.Year() % 100);

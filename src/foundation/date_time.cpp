@@ -65,7 +65,8 @@ TimeSpan TimeSpan::Scaled(double argAmount, std::int64_t argTicks) {
 DateTime::DateTime(int argYear, int argMonth, int argDay, int argHour, int argMinute, int argSecond, Kind argKind)
     : kind(argKind) {
     const std::optional<DateTime> date = Make(argYear, argMonth, argDay);
-    assert(date && argHour >= 0 && argHour < 24 && argMinute >= 0 && argMinute < 60 && argSecond >= 0 && argSecond < 60);
+    assert(date && argHour >= 0 && argHour < 24 && argMinute >= 0 && argMinute < 60 && argSecond >= 0 &&
+           argSecond < 60);
     ticks = date->ticks + ((argHour * 60ll + argMinute) * 60 + argSecond) * TimeSpan::kTicksPerSecond;
 }
 
@@ -80,9 +81,15 @@ int DateTime::DaysInMonth(int argYear, int argMonth) {
     return static_cast<int>(static_cast<unsigned>(last.day()));
 }
 
-int DateTime::Year() const { return static_cast<int>(Calendar(ticks).year()); }
-int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks).month())); }
-int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks).day())); }
+int DateTime::Year() const {
+    return static_cast<int>(Calendar(ticks).year());
+}
+int DateTime::Month() const {
+    return static_cast<int>(static_cast<unsigned>(Calendar(ticks).month()));
+}
+int DateTime::Day() const {
+    return static_cast<int>(static_cast<unsigned>(Calendar(ticks).day()));
+}
 
 int DateTime::DayOfYear() const {
     return static_cast<int>((ticks - DateTicks(Calendar(ticks).year() / 1 / 1)) / TimeSpan::kTicksPerDay) + 1;
@@ -144,6 +151,8 @@ DateTime KRTDateTime::UtcNow() {
     return DateTime(kUnixTicks + now.count(), DateTime::Kind::Utc);
 }
 
-void KRTDateTime::SetClock(std::function<DateTime()> argUtcNow) { TestClock() = std::move(argUtcNow); }
+void KRTDateTime::SetClock(std::function<DateTime()> argUtcNow) {
+    TestClock() = std::move(argUtcNow);
+}
 
 }  // namespace KRT

@@ -2,6 +2,7 @@
 
 #include "platform/base/families.h"
 
+#include <algorithm>
 #include <compare>
 #include <cstdint>
 #include <functional>
@@ -69,7 +70,7 @@ public:
 
     constexpr DateTime() = default;
     constexpr explicit DateTime(std::int64_t argTicks, Kind argKind = Kind::Unspecified)
-        : ticks(argTicks < 0 ? 0 : argTicks > kLastTick ? kLastTick : argTicks), kind(argKind) {}
+        : ticks(std::clamp<std::int64_t>(argTicks, 0, kLastTick)), kind(argKind) {}
     // Parts that make no date are the programmer's mistake; Make answers none for them.
     DateTime(int argYear, int argMonth, int argDay, int argHour = 0, int argMinute = 0, int argSecond = 0,
              Kind argKind = Kind::Unspecified);

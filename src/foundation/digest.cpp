@@ -29,7 +29,9 @@ std::string Digest(std::string_view argBytes) {
 
 }  // namespace
 
-std::string CalcMD5(std::string_view argText) { return Digest(unicode::ToAscii(argText)); }
+std::string CalcMD5(std::string_view argText) {
+    return Digest(unicode::ToAscii(argText));
+}
 
 std::string CalcMD5FromFile(const std::string& argFilepath) {
     std::string content;

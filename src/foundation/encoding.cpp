@@ -16,11 +16,14 @@ namespace KRT {
 
 namespace {
 
-const std::uint8_t* Bytes(std::string_view argText) { return reinterpret_cast<const std::uint8_t*>(argText.data()); }
+const std::uint8_t* Bytes(std::string_view argText) {
+    return reinterpret_cast<const std::uint8_t*>(argText.data());
+}
 
 std::string Deflate(std::string_view argText) {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY) != Z_OK) {
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY) !=
+        Z_OK) {
         throw std::runtime_error("The text cannot be compressed");
     }
     std::string packed(deflateBound(&stream, argText.size()), '\0');
@@ -55,7 +58,9 @@ std::string Inflate(std::string_view argPacked) {
 }
 
 // Long enough to recognise, too short to give away what it holds.
-std::string_view Beginning(std::string_view argText) { return argText.substr(0, 24); }
+std::string_view Beginning(std::string_view argText) {
+    return argText.substr(0, 24);
+}
 
 }  // namespace
 
@@ -103,7 +108,9 @@ std::string DecompressStringFromBase64String(std::string_view argText) {
     }
 }
 
-std::optional<std::string> EncodeStringForAndroidJava(std::string_view argText) { return base64::Encode(argText); }
+std::optional<std::string> EncodeStringForAndroidJava(std::string_view argText) {
+    return base64::Encode(argText);
+}
 
 std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argText) {
     std::optional<std::string> text = base64::Decode(argText);
@@ -129,8 +136,8 @@ std::string DESEncryptToBase64(std::string_view argClearText, std::string_view a
     bytes.reserve(argClearText.size() + padding);
     bytes.append(argClearText).append(padding, static_cast<char>(padding));
     auto* data = reinterpret_cast<std::uint8_t*>(bytes.data());
-    cbc_encrypt(&context, reinterpret_cast<nettle_cipher_func*>(des_encrypt), DES_BLOCK_SIZE, chain.data(), bytes.size(),
-                data, data);
+    cbc_encrypt(&context, reinterpret_cast<nettle_cipher_func*>(des_encrypt), DES_BLOCK_SIZE, chain.data(),
+                bytes.size(), data, data);
     return base64::Encode(bytes);
 }
 
@@ -138,8 +145,9 @@ std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, 
     if (argCipherText.empty()) return std::string();
     std::optional<std::string> bytes = base64::Decode(argCipherText);
     if (!bytes) {
-        KRTLogger::LogErrorFormat("There was an error decoding the Base64 ciphertext.\nError: {0}\nMessage: {1}\nCiphertext : {2}",
-                                  "FormatException", "It is no Base64", Beginning(argCipherText));
+        KRTLogger::LogErrorFormat(
+            "There was an error decoding the Base64 ciphertext.\nError: {0}\nMessage: {1}\nCiphertext : {2}",
+            "FormatException", "It is no Base64", Beginning(argCipherText));
         return std::nullopt;
     }
     const auto fail = [](std::string_view argReason) {
@@ -147,15 +155,17 @@ std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, 
         return std::string();
     };
     if (argKey.size() != DES_KEY_SIZE) return fail("The key must have 8 bytes");
-    if (bytes->empty() || bytes->size() % DES_BLOCK_SIZE != 0) return fail("The length is no multiple of the block size");
+    if (bytes->empty() || bytes->size() % DES_BLOCK_SIZE != 0) {
+        return fail("The length is no multiple of the block size");
+    }
 
     des_ctx context;
     des_set_key(&context, Bytes(argKey));
     std::array<std::uint8_t, DES_BLOCK_SIZE> chain;
     std::copy_n(Bytes(argKey), chain.size(), chain.begin());
     auto* data = reinterpret_cast<std::uint8_t*>(bytes->data());
-    cbc_decrypt(&context, reinterpret_cast<nettle_cipher_func*>(des_decrypt), DES_BLOCK_SIZE, chain.data(), bytes->size(),
-                data, data);
+    cbc_decrypt(&context, reinterpret_cast<nettle_cipher_func*>(des_decrypt), DES_BLOCK_SIZE, chain.data(),
+                bytes->size(), data, data);
 
     const auto padding = static_cast<std::uint8_t>(bytes->back());
     const bool isPadded = padding >= 1 && padding <= DES_BLOCK_SIZE &&

@@ -21,8 +21,8 @@ public:
 
     std::vector<Row> serializedKeyValuePairList;
 
-    // Before the rows are stored: a key that is taken gives way to a free one, and rows without a free key go. The values
-    // are those of the enumeration, in their order.
+    // Before the rows are stored: a key that is taken gives way to a free one, and rows without a free key go. The
+    // values are those of the enumeration, in their order.
     void ValidateRows(std::span<const EnumType> argAllValues);
 
     const ListItemType& At(EnumType argKey) const {
@@ -34,7 +34,9 @@ public:
     bool ContainsKey(EnumType argKey) const { return Find(argKey) != nullptr; }
     void Set(EnumType argKey, ListItemType argValue) { Dictionary().Set(argKey, std::move(argValue)); }
     void Add(EnumType argKey, ListItemType argValue) {
-        if (!Dictionary().Add(argKey, std::move(argValue))) throw std::invalid_argument("The key is in the dictionary already");
+        if (!Dictionary().Add(argKey, std::move(argValue))) {
+            throw std::invalid_argument("The key is in the dictionary already");
+        }
     }
     bool Remove(EnumType argKey) { return Dictionary().Remove(argKey); }
     void Clear() { Dictionary().Clear(); }

@@ -6,7 +6,9 @@ namespace KRT {
 
 namespace {
 
-int DayNumber(KRTDayMonth argDayMonth) { return argDayMonth.month * 32 + argDayMonth.day; }
+int DayNumber(KRTDayMonth argDayMonth) {
+    return argDayMonth.month * 32 + argDayMonth.day;
+}
 
 }  // namespace
 

@@ -7,7 +7,20 @@
 
 namespace KRT {
 
-enum class KRTMonth { January = 1, February, March, April, May, June, July, August, September, October, November, December };
+enum class KRTMonth {
+    January = 1,
+    February,
+    March,
+    April,
+    May,
+    June,
+    July,
+    August,
+    September,
+    October,
+    November,
+    December
+};
 
 struct KRTDayMonth {
     int day = 0;

@@ -59,7 +59,9 @@ std::vector<std::vector<int>> ParseListOfIntArraysFromString(std::string_view ar
 
 std::vector<std::int64_t> ParseListOfLongsFromString(std::string_view argData, char argDelimiter) {
     std::vector<std::int64_t> numbers;
-    for (const std::string_view part : Parts(argData, argDelimiter)) numbers.push_back(StringExtensions::ToLong(part, 0));
+    for (const std::string_view part : Parts(argData, argDelimiter)) {
+        numbers.push_back(StringExtensions::ToLong(part, 0));
+    }
     return numbers;
 }
 

@@ -103,6 +103,15 @@ public:
     template <typename... Args>
     static void AssertFormat(bool, std::string_view, const Args&...) {}
 
+    // No history is kept: whoever shows one finds it empty.
+    enum class LogType { Log = 2, Warning = 4, Error = 8, All = 255 };
+    struct LogHistoryItem {
+        LogType type;
+        std::string message;
+    };
+    static void FillListWithHistory(LogType, std::vector<LogHistoryItem>&, int) {}
+    static void ClearLog() {}
+
     // What an exception is and where it was thrown, in words.
     static std::string TypeName(const std::exception& argException);
     static std::string StackTrace(const std::exception& argException);

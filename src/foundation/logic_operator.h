@@ -17,12 +17,18 @@ struct KRTLogicOperatorBase {
     bool Evaluate(const T& argLhs) const {
         const int order = Order(argLhs, storedRhs);
         switch (logicOp) {
-            case LogicalOperators::LessThan: return order < 0;
-            case LogicalOperators::LessThanOrEqual: return order <= 0;
-            case LogicalOperators::Equal: return order == 0;
-            case LogicalOperators::NotEqual: return order != 0;
-            case LogicalOperators::GreaterThanOrEqual: return order >= 0;
-            case LogicalOperators::GreaterThan: return order > 0;
+            case LogicalOperators::LessThan:
+                return order < 0;
+            case LogicalOperators::LessThanOrEqual:
+                return order <= 0;
+            case LogicalOperators::Equal:
+                return order == 0;
+            case LogicalOperators::NotEqual:
+                return order != 0;
+            case LogicalOperators::GreaterThanOrEqual:
+                return order >= 0;
+            case LogicalOperators::GreaterThan:
+                return order > 0;
         }
         return false;
     }

@@ -40,10 +40,8 @@ public:
     KRTOrderedSet() = default;
     explicit KRTOrderedSet(int argStartingCapacity) { table.Reserve(argStartingCapacity); }
     template <typename Range>
-        requires requires(const Range& argRange) { argRange.begin(); }
-    explicit KRTOrderedSet(const Range& argElements) {
-        AddRange(argElements);
-    }
+    requires requires(const Range& argRange) { argRange.begin(); }
+    explicit KRTOrderedSet(const Range& argElements) { AddRange(argElements); }
 
     bool Add(const T& argElement) { return table.Add(argElement).second; }  // false where it was there already
     template <typename Range>

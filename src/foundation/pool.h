@@ -19,8 +19,8 @@ public:
     using ReleasePooledItem = std::function<void(const PoolType&)>;
 
     KRTPool() = default;  // needs Init before anything else
-    explicit KRTPool(CreatePooledItem argCreate, DestroyPooledItem argDestroy = nullptr, FetchPooledItem argFetch = nullptr,
-                     ReleasePooledItem argRelease = nullptr) {
+    explicit KRTPool(CreatePooledItem argCreate, DestroyPooledItem argDestroy = nullptr,
+                     FetchPooledItem argFetch = nullptr, ReleasePooledItem argRelease = nullptr) {
         Init(std::move(argCreate), std::move(argDestroy), std::move(argFetch), std::move(argRelease));
     }
 

@@ -22,6 +22,8 @@ float KRTRandomGenerator::GetNextFloat01() {
     return static_cast<float>(GetNext()) / static_cast<float>(kRandMax);
 }
 
-int TimeSeed() { return static_cast<int>(static_cast<std::uint32_t>(KRTDateTime::UtcNow().Ticks())); }
+int TimeSeed() {
+    return static_cast<int>(static_cast<std::uint32_t>(KRTDateTime::UtcNow().Ticks()));
+}
 
 }  // namespace KRT

@@ -62,7 +62,8 @@ auto& SelectRandom(List& argList, int argSeed = TimeSeed()) {
 
 }  // namespace ListExtensions
 
-// Deals the places of one list in shuffled order, all of them before any comes again. Keep it beside the list it serves.
+// Deals the places of one list in shuffled order, all of them before any comes again. Keep it beside the list it
+// serves.
 class ShuffledCycle {
 public:
     // A place below argLength, -1 for an empty list. A list of another length than before starts anew. With

@@ -15,7 +15,9 @@ public:
     explicit KRTSortedList(int argCapacity) { list.reserve(static_cast<std::size_t>(std::max(argCapacity, 0))); }
     virtual ~KRTSortedList() = default;
 
-    virtual void Add(const T& argElement) { list.insert(std::lower_bound(list.begin(), list.end(), argElement), argElement); }
+    virtual void Add(const T& argElement) {
+        list.insert(std::lower_bound(list.begin(), list.end(), argElement), argElement);
+    }
     bool Remove(const T& argElement) {
         const auto found = std::find(list.begin(), list.end(), argElement);
         if (found == list.end()) return false;

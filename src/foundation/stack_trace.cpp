@@ -26,7 +26,9 @@ extern "C" void __cxa_throw(void* argException, void* argType, void (*argDestroy
     now.exception = argException;
     now.count = backtrace(now.calls.data(), static_cast<int>(now.calls.size()));
     now.first = 0;
-    while (now.first < now.count && now.calls[static_cast<std::size_t>(now.first)] != __builtin_return_address(0)) ++now.first;
+    while (now.first < now.count && now.calls[static_cast<std::size_t>(now.first)] != __builtin_return_address(0)) {
+        ++now.first;
+    }
     using Next = void (*)(void*, void*, void (*)(void*));
     static const auto next = reinterpret_cast<Next>(dlsym(RTLD_NEXT, "__cxa_throw"));
     next(argException, argType, argDestroy);
@@ -51,7 +53,8 @@ std::string StackTraceOf(const std::exception& argException) {
         } else {
             constexpr char kDigits[] = "0123456789abcdef";
             std::string offset;
-            for (auto rest = reinterpret_cast<std::uintptr_t>(call) - reinterpret_cast<std::uintptr_t>(place.dli_fbase); rest; rest /= 16) {
+            for (auto rest = reinterpret_cast<std::uintptr_t>(call) - reinterpret_cast<std::uintptr_t>(place.dli_fbase);
+                 rest; rest /= 16) {
                 offset.insert(offset.begin(), kDigits[rest % 16]);
             }
             trace += place.dli_fname + (" + 0x" + offset);

@@ -11,8 +11,12 @@ namespace KRT {
 
 namespace {
 
-bool IsLetter(char argLetter) { return argLetter >= 'A' && argLetter <= 'z'; }
-bool IsDigit(char argLetter) { return argLetter >= '0' && argLetter <= '9'; }
+bool IsLetter(char argLetter) {
+    return argLetter >= 'A' && argLetter <= 'z';
+}
+bool IsDigit(char argLetter) {
+    return argLetter >= '0' && argLetter <= '9';
+}
 
 // Runs of letters and plain numbers; everything else only separates them.
 std::vector<std::string> Tokens(std::string_view argData) {
@@ -56,7 +60,8 @@ public:
             const std::size_t before = next;
             Act();
             if (next == before && SkipEmpty() && !IsLetter(tokens[next][0])) {
-                KRTLogger::LogErrorFormat("Error parsing SVG Path: {0}", "\"" + tokens[next] + "\" follows no known command");
+                KRTLogger::LogErrorFormat("Error parsing SVG Path: {0}",
+                                          "\"" + tokens[next] + "\" follows no known command");
                 break;
             }
         }
@@ -145,11 +150,13 @@ std::optional<std::vector<std::string>> KRTBezierPathSVGParser::ParsePathPoints(
     }
 }
 
-KRTBezierPath KRTBezierPathSVGParser::CreateBezierPathFromPathPoints(const std::vector<std::string>& argPathPoints, float argScale) {
+KRTBezierPath KRTBezierPathSVGParser::CreateBezierPathFromPathPoints(const std::vector<std::string>& argPathPoints,
+                                                                     float argScale) {
     return PathReader(argPathPoints, argScale).Read();
 }
 
-std::optional<KRTBezierPath> KRTBezierPathSVGParser::CreateBezierPathFromTextAsset(const std::string& argSvg, float argScale) {
+std::optional<KRTBezierPath> KRTBezierPathSVGParser::CreateBezierPathFromTextAsset(const std::string& argSvg,
+                                                                                   float argScale) {
     const std::optional<std::vector<std::string>> points = ParsePathPoints(argSvg);
     return points ? std::optional(CreateBezierPathFromPathPoints(*points, argScale)) : std::nullopt;
 }

@@ -8,7 +8,8 @@
 
 namespace KRT {
 
-// Curves from the first path of an SVG drawing, y turned upward. Reads M, L, H, V, C, S, Q and T and their relative forms.
+// Curves from the first path of an SVG drawing, y turned upward. Reads M, L, H, V, C, S, Q and T and their relative
+// forms.
 class KRTBezierPathSVGParser {
 public:
     KRTBezierPathSVGParser() = delete;

@@ -38,7 +38,8 @@ std::vector<Character> Characters(std::string_view argText) {
         const std::int64_t start = i;
         UChar32 code = 0;
         U8_NEXT(bytes, i, length, code);
-        characters.push_back({code, argText.substr(static_cast<std::size_t>(start), static_cast<std::size_t>(i - start))});
+        characters.push_back(
+            {code, argText.substr(static_cast<std::size_t>(start), static_cast<std::size_t>(i - start))});
     }
     return characters;
 }
@@ -51,10 +52,18 @@ char Lower(char argLetter) {
 
 namespace StringExtensions {
 
-int ToInt32(std::string_view argText, int argDefault) { return Parse(argText, argDefault); }
-std::int64_t ToLong(std::string_view argText, std::int64_t argDefault) { return Parse(argText, argDefault); }
-float ToFloat(std::string_view argText, float argDefault) { return Parse(argText, argDefault); }
-double ToDouble(std::string_view argText, double argDefault) { return Parse(argText, argDefault); }
+int ToInt32(std::string_view argText, int argDefault) {
+    return Parse(argText, argDefault);
+}
+std::int64_t ToLong(std::string_view argText, std::int64_t argDefault) {
+    return Parse(argText, argDefault);
+}
+float ToFloat(std::string_view argText, float argDefault) {
+    return Parse(argText, argDefault);
+}
+double ToDouble(std::string_view argText, double argDefault) {
+    return Parse(argText, argDefault);
+}
 
 bool MatchesAny(std::string_view argText, const std::vector<std::string>& argTexts) {
     return std::ranges::find(argTexts, argText) != argTexts.end();
@@ -74,7 +83,9 @@ std::string Reverse(std::string_view argText) {
     std::string reversed;
     reversed.reserve(argText.size());
     const std::vector<Character> characters = Characters(argText);
-    for (auto character = characters.rbegin(); character != characters.rend(); ++character) reversed += character->bytes;
+    for (auto character = characters.rbegin(); character != characters.rend(); ++character) {
+        reversed += character->bytes;
+    }
     return reversed;
 }
 
@@ -90,7 +101,8 @@ std::string Truncate(std::string_view argText, int argMaxLength, std::string_vie
 std::vector<int> AllIndicesOf(std::string_view argText, std::string_view argValue) {
     std::vector<int> indices;
     if (argValue.empty()) return indices;
-    for (std::size_t at = argText.find(argValue); at != std::string_view::npos; at = argText.find(argValue, at + argValue.size())) {
+    for (std::size_t at = argText.find(argValue); at != std::string_view::npos;
+         at = argText.find(argValue, at + argValue.size())) {
         indices.push_back(static_cast<int>(at));
     }
     return indices;

@@ -36,8 +36,8 @@ class KRTWeightedList : public std::vector<WeightedItemType> {
 public:
     using std::vector<WeightedItemType>::vector;
 
-    // Null where nothing is left to pick from; the first one where all weights are 0. Each excluded item takes one equal
-    // item out.
+    // Null where nothing is left to pick from; the first one where all weights are 0. Each excluded item takes one
+    // equal item out.
     const WeightedItemType* GetRandomItem(Random& argRandom, std::span<const WeightedItemType> argExcluded = {}) const {
         std::vector<const WeightedItemType*> candidates;
         candidates.reserve(this->size());

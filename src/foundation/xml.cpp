@@ -9,9 +9,13 @@ namespace KRT {
 
 namespace {
 
-const xmlNode* Node(const void* argNode) { return static_cast<const xmlNode*>(argNode); }
+const xmlNode* Node(const void* argNode) {
+    return static_cast<const xmlNode*>(argNode);
+}
 
-std::string Text(const xmlChar* argText) { return argText ? reinterpret_cast<const char*>(argText) : ""; }
+std::string Text(const xmlChar* argText) {
+    return argText ? reinterpret_cast<const char*>(argText) : "";
+}
 
 std::string Taken(xmlChar* argText) {
     std::string text = Text(argText);
@@ -25,7 +29,9 @@ const xmlNode* ElementFrom(const xmlNode* argNode) {
 }
 
 // Whatever lies outside the text reads as missing.
-xmlParserInputPtr RefuseOutside(const char*, const char*, xmlParserCtxtPtr) { return nullptr; }
+xmlParserInputPtr RefuseOutside(const char*, const char*, xmlParserCtxtPtr) {
+    return nullptr;
+}
 
 struct ContextDeleter {
     void operator()(xmlParserCtxt* argContext) const { xmlFreeParserCtxt(argContext); }
@@ -48,8 +54,10 @@ XmlDocument::XmlDocument(const std::string& argText) {
     static_cast<void>(isSetUp);
     const std::unique_ptr<xmlParserCtxt, ContextDeleter> context(xmlNewParserCtxt());
     if (!context) throw std::runtime_error("No memory for an XML document");
-    constexpr int kOptions = XML_PARSE_NOENT | XML_PARSE_NONET | XML_PARSE_NOERROR | XML_PARSE_NOWARNING | XML_PARSE_NOCDATA;
-    xmlDoc* document = xmlCtxtReadMemory(context.get(), argText.data(), static_cast<int>(argText.size()), nullptr, nullptr, kOptions);
+    constexpr int kOptions =
+        XML_PARSE_NOENT | XML_PARSE_NONET | XML_PARSE_NOERROR | XML_PARSE_NOWARNING | XML_PARSE_NOCDATA;
+    xmlDoc* document =
+        xmlCtxtReadMemory(context.get(), argText.data(), static_cast<int>(argText.size()), nullptr, nullptr, kOptions);
     if (!document || !xmlDocGetRootElement(document)) {
         xmlFreeDoc(document);
         const xmlError* error = xmlCtxtGetLastError(context.get());
@@ -62,13 +70,21 @@ XmlDocument::XmlDocument(const std::string& argText) {
 
 XmlDocument::~XmlDocument() = default;
 
-XmlElement XmlDocument::Root() const { return XmlElement(xmlDocGetRootElement(content->document)); }
+XmlElement XmlDocument::Root() const {
+    return XmlElement(xmlDocGetRootElement(content->document));
+}
 
-std::string XmlElement::Name() const { return KRT::Text(Node(node)->name); }
+std::string XmlElement::Name() const {
+    return KRT::Text(Node(node)->name);
+}
 
-std::string XmlElement::Namespace() const { return Node(node)->ns ? KRT::Text(Node(node)->ns->href) : ""; }
+std::string XmlElement::Namespace() const {
+    return Node(node)->ns ? KRT::Text(Node(node)->ns->href) : "";
+}
 
-std::string XmlElement::Text() const { return Taken(xmlNodeGetContent(Node(node))); }
+std::string XmlElement::Text() const {
+    return Taken(xmlNodeGetContent(Node(node)));
+}
 
 std::optional<std::string> XmlElement::Attribute(const std::string& argName) const {
     xmlChar* value = xmlGetNoNsProp(Node(node), reinterpret_cast<const xmlChar*>(argName.c_str()));

@@ -75,4 +75,12 @@ private:
                                                                                   bool* argIsFallback = nullptr);
 };
 
+namespace KRTUtil {
+
+inline std::string GetCultureAppropriateDateTimeString(DateTime argDate) {
+    return KRTLocalization::FormatDateToMoreFriendlyDisplay(argDate);
+}
+
+}  // namespace KRTUtil
+
 }  // namespace KRT

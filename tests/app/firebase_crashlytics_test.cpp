@@ -18,7 +18,9 @@ namespace {
 std::atomic<bool> isReady{false};
 
 struct Service : CrashReportService {
-    Service() { KRTFirebaseCrashlytics::SetService(this, [] { return isReady.load(); }); }
+    Service() {
+        KRTFirebaseCrashlytics::SetService(this, [] { return isReady.load(); });
+    }
     ~Service() override {
         KRTFirebaseCrashlytics::SetService(nullptr, nullptr);
         isReady = false;
@@ -28,7 +30,9 @@ struct Service : CrashReportService {
     void LogException(const std::string& argName, const std::string& argReason, const std::string&) override {
         calls.push_back(argName + " " + argReason);
     }
-    void SetCustomKey(const std::string& argKey, const std::string& argValue) override { calls.push_back(argKey + "=" + argValue); }
+    void SetCustomKey(const std::string& argKey, const std::string& argValue) override {
+        calls.push_back(argKey + "=" + argValue);
+    }
     std::vector<std::string> calls;
 };
 

@@ -46,7 +46,8 @@ struct SaveTest : testing::Test {
         files::SetDataDirectory(folder.Path());
         ResetPreferences();
         SetSaveMedium(&medium);
-        KRTPlayerPrefs::onSaveLoadFailure += [this](const std::string& argType, const std::string&) { reports.push_back(argType); };
+        KRTPlayerPrefs::onSaveLoadFailure +=
+            [this](const std::string& argType, const std::string&) { reports.push_back(argType); };
     }
     ~SaveTest() override {
         KRTPlayerPrefs::onSaveLoadFailure.ClearAll();
@@ -128,12 +129,12 @@ TEST_F(SaveTest, GoesOnToTheNextPlaceWhenOneRefuses) {
         const char* report;
     };
     int state = 0;
-    for (const Case& row : {Case{AccessDenied, FileStep::Open, "FileSaveUnauthorizedAccessException"},
-                            Case{PermissionMissing, FileStep::Open, "FileSaveSecurityException"},
-                            Case{DirectoryMissing, FileStep::Open, "FileSaveDirectoryNotFoundException"},
-                            Case{Other, FileStep::Open, "FileSaveException"},
-                            Case{Other, FileStep::Transfer, "FileSaveWriteException"},
-                            Case{Other, FileStep::Close, "FileSaveFlushException"}}) {
+    for (const Case& row :
+         {Case{AccessDenied, FileStep::Open, "FileSaveUnauthorizedAccessException"},
+          Case{PermissionMissing, FileStep::Open, "FileSaveSecurityException"},
+          Case{DirectoryMissing, FileStep::Open, "FileSaveDirectoryNotFoundException"},
+          Case{Other, FileStep::Open, "FileSaveException"}, Case{Other, FileStep::Transfer, "FileSaveWriteException"},
+          Case{Other, FileStep::Close, "FileSaveFlushException"}}) {
         SCOPED_TRACE(row.report);
         reports.clear();
         medium.replace = FileResult{row.failure, row.step, "refused"};
@@ -183,7 +184,9 @@ TEST_F(SaveTest, StartsEmptyWhenNothingCanBeRead) {
     Save(1);
     Save(2);
     medium.read = FileResult{FileFailure::AccessDenied, FileStep::Open, "refused"};
-    for (const char* line : {"DirectoryException", "DirectoryException", "SavedFileNotFound"}) expected_log::Expect(line);
+    for (const char* line : {"DirectoryException", "DirectoryException", "SavedFileNotFound"}) {
+        expected_log::Expect(line);
+    }
     EXPECT_EQ(Load(), 0);
 }
 
@@ -240,7 +243,8 @@ TEST_F(SaveTest, LosesNothingWhenTheProgramIsKilled) {
         usleep(static_cast<useconds_t>(random.NextInt(5000)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        while (read(ends[0], &safe, sizeof(safe)) == sizeof(safe)) {}
+        while (read(ends[0], &safe, sizeof(safe)) == sizeof(safe)) {
+        }
         close(ends[0]);
 
         ResetPreferences();

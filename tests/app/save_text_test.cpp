@@ -1,5 +1,5 @@
-#include "app/player_prefs.h"
 #include "app/save_text.h"
+#include "app/player_prefs.h"
 
 #include "platform/base/random.h"
 #include "platform/files/settings.h"
@@ -25,7 +25,8 @@ TEST(SaveText, HasTheFormOfEveryEarlierSave) {
     store.SetFloat("f", 0.5f);
     store.SetString("a;b", "\\ : ");
     EXPECT_EQ(store.Serialize(),
-              "k : 42 : System.Int32 ; b : True : System.Boolean ; f : 0.5 : System.Single ; a\\;b : \\\\ \\:  : System.String");
+              "k : 42 : System.Int32 ; b : True : System.Boolean ; f : 0.5 : System.Single ; a\\;b : \\\\ \\:  : "
+              "System.String");
 }
 
 TEST(SaveText, BringsEveryValueBack) {
@@ -56,7 +57,8 @@ TEST(SaveText, SkipsCutRecordsAndKeepsTheRest) {
     KRTPlayerPrefs store("");
     expected_log::Expect("has 2 elements | String: cut : half of a secret a | Index: 1 | LastKey: a");
     expected_log::Expect("Unsupported type: System.Char");
-    store.Deserialize("a : 1 : System.Int32 ; cut : half of a secret and more ; c : x : System.Char ; b :  TRUE  : System.Boolean");
+    store.Deserialize(
+        "a : 1 : System.Int32 ; cut : half of a secret and more ; c : x : System.Char ; b :  TRUE  : System.Boolean");
     EXPECT_EQ(store.GetInt("a", 0), 1);
     EXPECT_TRUE(store.GetBool("b", false));
     EXPECT_TRUE(store.HasKey("c"));
@@ -64,8 +66,9 @@ TEST(SaveText, SkipsCutRecordsAndKeepsTheRest) {
 }
 
 TEST(SaveText, RefusesAWholeTextWithAWrongValueOrADoubledKey) {
-    for (const char* text : {"a : 1x : System.Int32", "a :  : System.Single", "a : 3000000000 : System.Int32", "a : -1 : System.UInt32",
-                             "a : yes : System.Boolean", "a : 1 : System.Int32 ; a : 1 : System.Int32"}) {
+    for (const char* text :
+         {"a : 1x : System.Int32", "a :  : System.Single", "a : 3000000000 : System.Int32", "a : -1 : System.UInt32",
+          "a : yes : System.Boolean", "a : 1 : System.Int32 ; a : 1 : System.Int32"}) {
         EXPECT_THROW(KRTPlayerPrefs("").Deserialize(text), std::invalid_argument) << text;
     }
 }

@@ -12,7 +12,8 @@ namespace {
 
 struct SequenceQueueTest : testing::Test {
     // Writes its name when it starts, and its clean-up as "(name)" or, interrupted, "<name>".
-    std::shared_ptr<KRTSequenceableAction> Step(char argName, bool argSkippable = false, bool argAutoSkippable = false) {
+    std::shared_ptr<KRTSequenceableAction> Step(char argName, bool argSkippable = false,
+                                                bool argAutoSkippable = false) {
         return std::make_shared<KRTSequenceableAction>(
             [this, argName](Action argOnComplete) {
                 happened += argName;

@@ -103,7 +103,8 @@ TEST_F(TimerTest, EndsWithTheOwnerOfItsCallback) {
     };
     auto owner = std::make_unique<Owner>();
     const std::weak_ptr<KRTTimerBase> timer =
-        std::make_shared<KRTIntervalTimer>(1.0f, KRTTimerBase::OnTimerCompleteCallback(owner.get(), &Owner::Hear))->Start();
+        std::make_shared<KRTIntervalTimer>(1.0f, KRTTimerBase::OnTimerCompleteCallback(owner.get(), &Owner::Hear))
+            ->Start();
     Pass(1.0f);
     EXPECT_FALSE(timer.expired());
     owner.reset();

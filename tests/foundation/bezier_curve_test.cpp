@@ -51,8 +51,9 @@ TEST(SvgPath, ReadsEveryCommandUpsideDown) {
         int curves;
         Vec3 end;
     };
-    for (const Case& row : {Case{"M 0 0 L 10 0 l 0 10", 2, {10, -10}}, Case{"m 1 1 2 2", 1, {3, -3}}, Case{"M1,1H5V7h-1v1", 4, {4, -8}},
-                            Case{"M0 0C0 1 1 1 1 0S2-1 2 0", 2, {2, 0}}, Case{"M0 0q1 1 2 0t2 0z", 2, {4, 0}}}) {
+    for (const Case& row :
+         {Case{"M 0 0 L 10 0 l 0 10", 2, {10, -10}}, Case{"m 1 1 2 2", 1, {3, -3}}, Case{"M1,1H5V7h-1v1", 4, {4, -8}},
+          Case{"M0 0C0 1 1 1 1 0S2-1 2 0", 2, {2, 0}}, Case{"M0 0q1 1 2 0t2 0z", 2, {4, 0}}}) {
         const KRTBezierPath path = *FromSvg(row.data);
         ASSERT_EQ(path.TotalCurves(), row.curves) << row.data;
         EXPECT_EQ(path.BezierCurves().back().GetEndPoint(), row.end) << row.data;

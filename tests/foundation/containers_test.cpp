@@ -23,7 +23,8 @@ TEST(Pool, HandsOutWhatCameBackLast) {
     std::string calls;
     int made = 0;
     using Item = std::shared_ptr<int>;
-    KRTPool<Item> pool([&] { return std::make_shared<int>(++made); }, [&](const Item& argItem) { calls += "d" + std::to_string(*argItem); },
+    KRTPool<Item> pool([&] { return std::make_shared<int>(++made); },
+                       [&](const Item& argItem) { calls += "d" + std::to_string(*argItem); },
                        [&](const Item&) { calls += "f"; }, [&](const Item&) { calls += "r"; });
     pool.Prepopulate(2);
     const Item item = pool.Fetch();
@@ -90,7 +91,8 @@ TEST(EnumDictionary, GivesDoubledRowsAFreeKey) {
     struct Case {
         std::vector<Letter> rows, expected;
     };
-    for (const Case& row : {Case{{A, A, B}, {A, B, C}}, Case{{A, B, C, C}, {A, B, C}}, Case{{A, B, B}, {A, B, C}}, Case{{B, B}, {B, C}}}) {
+    for (const Case& row : {Case{{A, A, B}, {A, B, C}}, Case{{A, B, C, C}, {A, B, C}}, Case{{A, B, B}, {A, B, C}},
+                            Case{{B, B}, {B, C}}}) {
         KRTEnumDictionary<Letter, int> dictionary;
         for (const Letter key : row.rows) dictionary.serializedKeyValuePairList.push_back({key, 1});
         dictionary.ValidateRows(all);

@@ -1,5 +1,5 @@
-#include "foundation/date_functions.h"
 #include "foundation/date_time.h"
+#include "foundation/date_functions.h"
 #include "foundation/event_period.h"
 
 #include "support/expected_log.h"
@@ -33,10 +33,11 @@ TEST(DateTime, PacksIntoTheNumbersOfOlderSaves) {
         DateTime date;
         std::int64_t packed;
     };
-    for (const Case& row : {Case{DateTime(2024, 3, 7), 638453664000000000},
-                            Case{DateTime(2024, 3, 7, 0, 0, 0, Kind::Utc), 5250139682427387904},
-                            Case{DateTime(2024, 3, 7, 12, 0, 0, Kind::Local), -8584917976854775808},
-                            Case{DateTime(1, 1, 1, 0, 0, 0, Kind::Local), DateTime(1, 1, 1, 0, 0, 0, Kind::Local).ToBinary()}}) {
+    for (const Case& row :
+         {Case{DateTime(2024, 3, 7), 638453664000000000},
+          Case{DateTime(2024, 3, 7, 0, 0, 0, Kind::Utc), 5250139682427387904},
+          Case{DateTime(2024, 3, 7, 12, 0, 0, Kind::Local), -8584917976854775808},
+          Case{DateTime(1, 1, 1, 0, 0, 0, Kind::Local), DateTime(1, 1, 1, 0, 0, 0, Kind::Local).ToBinary()}}) {
         EXPECT_EQ(row.date.ToBinary(), row.packed);
         EXPECT_EQ(DateTime::FromBinary(row.packed), row.date);
         EXPECT_EQ(DateTime::FromBinary(row.packed)->GetKind(), row.date.GetKind());
@@ -117,7 +118,8 @@ TEST(DateFunctions, CountMonthsWeeksAndDays) {
                             Case{DateTime(2020, 1, 1), CalendarWeekRule::FirstFourDayWeek, Monday, 1},
                             Case{DateTime(2020, 1, 1), CalendarWeekRule::FirstFullWeek, Monday, 52},
                             Case{DateTime(2020, 1, 6), CalendarWeekRule::FirstFullWeek, Monday, 1}}) {
-        EXPECT_EQ(KRTUtil::GetWeekOfYear(row.date, row.rule, row.first), row.week) << row.date.Year() << "/" << row.date.Day();
+        EXPECT_EQ(KRTUtil::GetWeekOfYear(row.date, row.rule, row.first), row.week)
+            << row.date.Year() << "/" << row.date.Day();
     }
 }
 

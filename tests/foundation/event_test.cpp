@@ -18,8 +18,12 @@ void* operator new(std::size_t argSize) {
     if (void* memory = std::malloc(argSize ? argSize : 1)) return memory;
     throw std::bad_alloc();
 }
-void operator delete(void* argMemory) noexcept { std::free(argMemory); }
-void operator delete(void* argMemory, std::size_t) noexcept { std::free(argMemory); }
+void operator delete(void* argMemory) noexcept {
+    std::free(argMemory);
+}
+void operator delete(void* argMemory, std::size_t) noexcept {
+    std::free(argMemory);
+}
 
 namespace KRT {
 

@@ -13,13 +13,19 @@
 namespace KRT {
 
 // Outside the unnamed namespace, so that a stack trace can name it.
-[[gnu::noinline]] void RefuseForTheTest() { throw std::out_of_range("too far"); }
+[[gnu::noinline]] void RefuseForTheTest() {
+    throw std::out_of_range("too far");
+}
 
 namespace {
 
 std::vector<std::string> heard;
-void HearError(const std::string& argLine) { heard.push_back(argLine); }
-void HearException(const std::exception& argException) { heard.emplace_back(argException.what()); }
+void HearError(const std::string& argLine) {
+    heard.push_back(argLine);
+}
+void HearException(const std::exception& argException) {
+    heard.emplace_back(argException.what());
+}
 
 struct LoggerTest : testing::Test {
     LoggerTest() {
@@ -40,7 +46,8 @@ TEST_F(LoggerTest, PrintsBracesOfAPlainErrorAsTheyAre) {
 }
 
 TEST_F(LoggerTest, AnExceptionSaysWhatItWasAndWhereItCameFrom) {
-    const std::string first = "[BVException] Saving : no disk:\nstd::out_of_range : too far\nat KRT::RefuseForTheTest()";
+    const std::string first =
+        "[BVException] Saving : no disk:\nstd::out_of_range : too far\nat KRT::RefuseForTheTest()";
     expected_log::Expect(first);
     try {
         RefuseForTheTest();

@@ -1,5 +1,5 @@
-#include "foundation/ordered_map.h"
 #include "foundation/ordered_set.h"
+#include "foundation/ordered_map.h"
 
 #include "platform/base/random.h"
 

@@ -1,3 +1,4 @@
+#include "foundation/byte_reader.h"
 #include "foundation/country.h"
 #include "foundation/digest.h"
 #include "foundation/encoding.h"
@@ -28,7 +29,8 @@ TEST(Digest, CountsOtherLettersAsQuestionMarks) {
 }
 
 TEST(Encoding, BringsTextsBackAndRefusesDamage) {
-    for (const std::string& text : {std::string(), std::string("a"), std::string(100000, 'x'), std::string("\0\xFF;\n", 4)}) {
+    for (const std::string& text :
+         {std::string(), std::string("a"), std::string(100000, 'x'), std::string("\0\xFF;\n", 4)}) {
         EXPECT_EQ(KRTUtil::DecompressStringFromBase64String(KRTUtil::CompressStringToBase64String(text)), text);
         EXPECT_EQ(KRTUtil::DecodeStringFromAndroidJava(*KRTUtil::EncodeStringForAndroidJava(text)), text);
         EXPECT_EQ(KRTUtil::DESDecryptFromBase64(KRTUtil::DESEncryptToBase64(text, "ABCDEFGH"), "ABCDEFGH"), text);
@@ -54,7 +56,8 @@ TEST(Encoding, BringsTextsBackAndRefusesDamage) {
 }
 
 TEST(Country, KnowsWhereEuropeanRulesHold) {
-    for (const auto& [code, isEuropean] : {std::pair{"fr", true}, {"FR-xx", true}, {"DE", true}, {"IS", true}, {"US", false}}) {
+    for (const auto& [code, isEuropean] :
+         {std::pair{"fr", true}, {"FR-xx", true}, {"DE", true}, {"IS", true}, {"US", false}}) {
         EXPECT_EQ(KRTUtil::IsCountryInEU(code, false), isEuropean) << code;
     }
     EXPECT_TRUE(KRTUtil::IsCountryInEU("", true));
@@ -66,7 +69,8 @@ TEST(ListText, ReadsWhatItWritesAndZeroForTheRest) {
     EXPECT_EQ(KRTUtil::DeserializeStringToBoolArray("1x0"), (std::vector{true, false, false}));
     EXPECT_EQ(KRTUtil::SerializeIntArrayToString(std::vector{1, -2, 30}), "1 -2 30 ");
     EXPECT_EQ(KRTUtil::DeserializeStringToIntArray("4  x 5"), (std::vector{4, 0, 5}));
-    EXPECT_EQ(KRTUtil::ParseListOfIntArraysFromString("1,2,,3,4", 2, ','), (std::vector<std::vector<int>>{{1, 2}, {3, 4}}));
+    EXPECT_EQ(KRTUtil::ParseListOfIntArraysFromString("1,2,,3,4", 2, ','),
+              (std::vector<std::vector<int>>{{1, 2}, {3, 4}}));
     EXPECT_TRUE(KRTUtil::ParseListOfIntArraysFromString("1,2,3,4", 3, ',').empty());
     EXPECT_TRUE(KRTUtil::ParseListOfIntArraysFromString("1,2", 0, ',').empty());
     EXPECT_EQ(KRTUtil::ParseListOfLongsFromString("5000000000,z", ','), (std::vector<std::int64_t>{5000000000, 0}));
@@ -77,7 +81,8 @@ TEST(TextFunctions, ParseWholeNumbersOnly) {
         const char* text;
         int number;
     };
-    for (const Case& row : {Case{"-7", -7}, Case{" +12 ", 12}, Case{"12a", 99}, Case{"", 99}, Case{"3000000000", 99}, Case{"+-1", 99}}) {
+    for (const Case& row :
+         {Case{"-7", -7}, Case{" +12 ", 12}, Case{"12a", 99}, Case{"", 99}, Case{"3000000000", 99}, Case{"+-1", 99}}) {
         EXPECT_EQ(StringExtensions::ToInt32(row.text, 99), row.number) << row.text;
     }
 }
@@ -86,7 +91,9 @@ TEST(TextFunctions, CountCharactersRatherThanBytes) {
     EXPECT_EQ(StringExtensions::Truncate("abcdef", 4, ".."), "ab..");
     EXPECT_EQ(StringExtensions::Truncate("\xC3\xA9\xC3\xA9\xC3\xA9", 3, ".."), "\xC3\xA9\xC3\xA9\xC3\xA9");
     EXPECT_EQ(StringExtensions::Truncate("\xC3\xA9\xC3\xA9\xC3\xA9", 2, "."), "\xC3\xA9.");
-    EXPECT_EQ(StringExtensions::Reverse("a\xC3\xA9z"), "z\xC3\xA9" "a");
+    EXPECT_EQ(StringExtensions::Reverse("a\xC3\xA9z"),
+              "z\xC3\xA9"
+              "a");
     EXPECT_EQ(StringExtensions::RemoveEmojis("1\xF0\x9F\x98\x80 #\xE2\x9C\x85\xC3\xA9"), "1 #\xC3\xA9");
     EXPECT_EQ(StringExtensions::IndexOf("aab", "ab", 0, false), 1);
     EXPECT_EQ(StringExtensions::IndexOf("xxAB", "ab", 0, true), 2);
@@ -94,8 +101,17 @@ TEST(TextFunctions, CountCharactersRatherThanBytes) {
     EXPECT_EQ(StringExtensions::AllIndicesOf("aaaa", "aa"), (std::vector{0, 2}));
 }
 
+TEST(ByteReader, NeverReadsBeyondTheEnd) {
+    ByteReader reader(std::string_view("\x01\x02\0\0\0\xFF", 6));
+    EXPECT_TRUE(reader.ReadBooleanSafe(false));
+    EXPECT_EQ(reader.ReadInt32Safe(0), 2);
+    EXPECT_EQ(reader.ReadDoubleSafe(0.5), 0.5);
+    EXPECT_EQ(reader.ReadBytesSafe(2, 7), (std::vector<std::uint32_t>{255, 7}));
+}
+
 TEST(RomanNumeral, WritesThousandsAsManyLetters) {
-    for (const auto& [number, text] : {std::pair{0, ""}, {1994, "MCMXCIV"}, {4000, "MMMM"}, {-14, "-XIV"}, {888, "DCCCLXXXVIII"}}) {
+    for (const auto& [number, text] :
+         {std::pair{0, ""}, {1994, "MCMXCIV"}, {4000, "MMMM"}, {-14, "-XIV"}, {888, "DCCCLXXXVIII"}}) {
         EXPECT_EQ(IntExtensions::ToRomanNumeral(number), text);
     }
 }

@@ -8,8 +8,9 @@ namespace {
 
 using namespace Tessaron;
 
-const std::vector<std::string> kWords{"{", "}",  "[",    "]",    ",",     ":",       "\"",   "null", "true", "-1",
-                                      "0", "28", "1e99", "1e-9", "\\u00", "\\ud800", "\\\"", "9223372036854775808"};
+const std::vector<std::string> kWords{"{",    "}",    "[",     "]",       ",",    ":",
+                                      "\"",   "null", "true",  "-1",      "0",    "28",
+                                      "1e99", "1e-9", "\\u00", "\\ud800", "\\\"", "9223372036854775808"};
 
 // Rounds of every length, as they lie in a player's saved state.
 std::vector<std::string> SavedGames() {
@@ -19,7 +20,8 @@ std::vector<std::string> SavedGames() {
         model.StartNewRound();
         for (int i = 0; i < turns && !model.IsRoundOver(); ++i) {
             Player& player = *model.GetActivePlayer();
-            while (model.GetPossibleMovesForPlayer(player).empty() && model.DrawRandomTileFromBoneyard(player)) {}
+            while (model.GetPossibleMovesForPlayer(player).empty() && model.DrawRandomTileFromBoneyard(player)) {
+            }
             const std::vector<Move> moves = model.GetPossibleMovesForPlayer(player);
             if (!moves.empty()) model.PerformMove(player, moves.front());
             if (!model.IsRoundOver()) model.CycleToNextPlayer();
@@ -34,7 +36,8 @@ const fuzz::Register json([] {
                             const std::optional<Json> value = Json::Parse(argText);
                             if (!value) return;
                             const std::optional<Json> again = Json::Parse(value->Write());
-                            fuzz::Require(again && again->Write() == value->Write(), "What was read is written and read again unchanged");
+                            fuzz::Require(again && again->Write() == value->Write(),
+                                          "What was read is written and read again unchanged");
                         }};
 });
 
@@ -44,7 +47,8 @@ const fuzz::Register savedGame([] {
                             const std::optional<Json> data = Json::Parse(argText);
                             if (!data || !model.LoadData(*data) || model.IsRoundOver()) return;
                             for (const Move& move : model.GetPossibleMovesForPlayer(*model.GetActivePlayer())) {
-                                fuzz::Require(model.PerformMove(*model.GetActivePlayer(), move), "A loaded game can be played on");
+                                fuzz::Require(model.PerformMove(*model.GetActivePlayer(), move),
+                                              "A loaded game can be played on");
                                 break;
                             }
                         }};

@@ -46,10 +46,18 @@ void DamageOnce(std::string& argText, engine::Random& argRandom, const fuzz::Tar
     const std::size_t at = Place(argRandom, argText.size());
     const std::size_t length = Place(argRandom, std::min<std::size_t>(argText.size() - at, 40));
     switch (argRandom.NextInt(6)) {
-        case 0: argText.erase(at, length); break;
-        case 1: argText.insert(at, argText.substr(at, length)); break;
-        case 2: argText.insert(at, Any(argRandom, argTarget.words)); break;
-        case 3: argText.replace(at, length, Any(argRandom, argTarget.words)); break;
+        case 0:
+            argText.erase(at, length);
+            break;
+        case 1:
+            argText.insert(at, argText.substr(at, length));
+            break;
+        case 2:
+            argText.insert(at, Any(argRandom, argTarget.words));
+            break;
+        case 3:
+            argText.replace(at, length, Any(argRandom, argTarget.words));
+            break;
         case 4:
             if (at < argText.size()) argText[at] = static_cast<char>(argRandom.NextInt(256));
             break;
@@ -70,7 +78,9 @@ void Run(const fuzz::Target& argTarget, int argNumber) {
 
 }  // namespace
 
-fuzz::Register::Register(std::function<Target()> argMake) { Makers().push_back(std::move(argMake)); }
+fuzz::Register::Register(std::function<Target()> argMake) {
+    Makers().push_back(std::move(argMake));
+}
 
 void fuzz::Require(bool argHolds, const char* argWhat) {
     if (argHolds) return;

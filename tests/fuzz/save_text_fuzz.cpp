@@ -23,33 +23,35 @@ std::string Sample() {
 }
 
 const fuzz::Register saveText([] {
-    return fuzz::Target{
-        "save_text",
-        {Sample()},
-        {" ; ", " : ", "\\", "\\;", ";", "System.Int32", "System.Single", "System.Boolean", "System.DateTime", "1e999", "-0", "NaN", "\n"},
-        [](const std::string& argText) {
-            KRTPlayerPrefs store("");
-            try {
-                store.Deserialize(argText);
-            } catch (const std::invalid_argument&) {
-                return;
-            }
-            KRTPlayerPrefs again("");
-            again.Deserialize(store.Serialize());
-            fuzz::Require(again.Serialize() == store.Serialize(), "What was loaded is saved and loaded again unchanged");
-        }};
+    return fuzz::Target{"save_text",
+                        {Sample()},
+                        {" ; ", " : ", "\\", "\\;", ";", "System.Int32", "System.Single", "System.Boolean",
+                         "System.DateTime", "1e999", "-0", "NaN", "\n"},
+                        [](const std::string& argText) {
+                            KRTPlayerPrefs store("");
+                            try {
+                                store.Deserialize(argText);
+                            } catch (const std::invalid_argument&) {
+                                return;
+                            }
+                            KRTPlayerPrefs again("");
+                            again.Deserialize(store.Serialize());
+                            fuzz::Require(again.Serialize() == store.Serialize(),
+                                          "What was loaded is saved and loaded again unchanged");
+                        }};
 });
 
 const fuzz::Register saveFile([] {
     KRT::TheSettings().Set("save.key", "ABCDEFGH");
     KRTPlayerPrefs store("");
     store.Deserialize(Sample());
-    return fuzz::Target{"save_file", {store.SerializeAndEncrypt()}, {"=", "\n", "AAAA", "+/"}, [](const std::string& argText) {
-                            try {
-                                KRTPlayerPrefs("").DecryptAndDeserialize(argText);
-                            } catch (const std::invalid_argument&) {
-                            }
-                        }};
+    return fuzz::Target{
+        "save_file", {store.SerializeAndEncrypt()}, {"=", "\n", "AAAA", "+/"}, [](const std::string& argText) {
+            try {
+                KRTPlayerPrefs("").DecryptAndDeserialize(argText);
+            } catch (const std::invalid_argument&) {
+            }
+        }};
 });
 
 }  // namespace

@@ -180,3 +180,11 @@ void Window::Sleep(double argSeconds, Input& argInput) {
 }
 
 }  // namespace engine
+
+#if defined(__SANITIZE_ADDRESS__)
+
+// The graphics driver keeps a little memory for good. Its libraries stay loaded, so that such a leak has a name.
+extern "C" int dlclose(void*) { return 0; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:libEGL\nleak:_dri.so\nleak:libLLVM\n"; }
+
+#endif

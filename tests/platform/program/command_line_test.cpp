@@ -1,0 +1,41 @@
+#include "platform/program/command_line.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+
+namespace {
+
+std::optional<CommandLine> Read(std::vector<std::string> argWords) {
+    std::vector<char*> values{const_cast<char*>("program")};
+    for (std::string& word : argWords) values.push_back(word.data());
+    return CommandLine::Read(static_cast<int>(values.size()), values.data());
+}
+
+TEST(CommandLine, ScriptsTapsAndDrags) {
+    const auto line = Read({"--touch", "10,20@3", "--touch", "0,0@5 40,80@9"});
+    ASSERT_TRUE(line);
+    const std::vector<ScriptedInput>& script = line->run.script;
+    ASSERT_EQ(script.size(), 2u + 6u);
+    EXPECT_EQ(script[0].frame, 3);
+    EXPECT_EQ(script[1].frame, 4);
+    EXPECT_EQ(script[1].kind, ScriptedInput::Kind::Up);
+    EXPECT_EQ(script[3].frame, 6);
+    EXPECT_EQ(script[3].position, (Vec2{10, 20}));
+    EXPECT_EQ(script[7].frame, 10);
+    EXPECT_EQ(script[7].position, (Vec2{40, 80}));
+}
+
+TEST(CommandLine, RefusesWhatMakesNoSense) {
+    testing::internal::CaptureStderr();
+    for (const std::vector<std::string>& words : std::vector<std::vector<std::string>>{
+             {"--frames"}, {"--frames", "0"}, {"--frames", "x"}, {"--device", "watch"}, {"--touch", ""}, {"--touch", "1,2"},
+             {"--touch", "1@2,3"}, {"--touch", "1,2@5 3,4@5"}, {"--set", "name"}, {"--unknown", "1"}}) {
+        EXPECT_FALSE(Read(words)) << words[0] << " " << words.back();
+    }
+    EXPECT_NE(testing::internal::GetCapturedStderr().find("--frames"), std::string::npos);
+}
+
+}  // namespace
+
+}  // namespace engine

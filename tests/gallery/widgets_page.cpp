@@ -15,11 +15,17 @@ using namespace engine;
 constexpr Color kInk = Color::Hex(0x2A1C13);
 constexpr Color kIvory = Color::Hex(0xFFFAEC);
 
-void AddButton(Build argAt, const std::string& argPicture, const std::string& argText, Color argColor, bool argWorks = true) {
+void AddButton(Build argAt, const std::string& argPicture, const std::string& argText, Color argColor,
+               bool argWorks = true) {
     const auto face = argAt.Picture("button", FlowingWide(244), {.sprite = argPicture});
-    const auto text = face.Text("text", Fill(), {.text = argText, .size = 88, .color = argColor, .font = Font::Title()});
-    face.Attach<Button>({.target = face, .pressed = argPicture + "_pressed", .disabled = "button_disabled", .content = text,
-                         .slideDisabled = {14, -14}, .interactable = argWorks});
+    const auto text =
+        face.Text("text", Fill(), {.text = argText, .size = 88, .color = argColor, .font = Font::Title()});
+    face.Attach<Button>({.target = face,
+                         .pressed = argPicture + "_pressed",
+                         .disabled = "button_disabled",
+                         .content = text,
+                         .slideDisabled = {14, -14},
+                         .interactable = argWorks});
 }
 
 void AddSwitch(Build argAt, const std::string& argText, bool argIsOn) {
@@ -32,13 +38,15 @@ void AddSwitch(Build argAt, const std::string& argText, bool argIsOn) {
 }
 
 void AddChoice(Build argAt, const std::vector<std::string>& argOptions) {
-    const Build row = argAt.Picture("choice", FlowingWide(156), {.sprite = "segments"}).AsGroup(Flow::Row, {.padding = 14});
+    const Build row =
+        argAt.Picture("choice", FlowingWide(156), {.sprite = "segments"}).AsGroup(Flow::Row, {.padding = 14});
     const Ref<ToggleGroup> group = row.Attach<ToggleGroup>();
     for (const std::string& option : argOptions) {
         const auto segment = row.Picture("segment", FlowingWide(128), {.color = kInk.WithAlpha(0)});
         const auto chosen = segment.Picture("chosen", Fill(), {.sprite = "segment_chosen"});
         const bool isOn = option == argOptions.front();
-        const Ref<Label> text = segment.Text("text", Fill(), {.text = option, .size = 88, .color = isOn ? kIvory : kInk, .font = Font::Title()});
+        const Ref<Label> text = segment.Text(
+            "text", Fill(), {.text = option, .size = 88, .color = isOn ? kIvory : kInk, .font = Font::Title()});
         const Ref<Toggle> toggle = segment.Attach<Toggle>({.mark = chosen, .group = group, .isOn = isOn});
         toggle->onValueChanged.Add([text](bool argIsOn) { text->SetColor(argIsOn ? kIvory : kInk); });
     }
@@ -61,12 +69,14 @@ void AddList(Build argAt) {
         const auto row = rows.Picture("row", FlowingWide(176), {.sprite = "list_row"});
         row.Text("text", Fill({.left = 48}), {.text = "Row " + std::to_string(i), .color = kInk, .align = Pin::Left});
     }
-    const auto bar = view.Add("track", Strip(Edge::Right, 16, 8, 8)).Picture("bar", Fill(), {.sprite = "scroll_bar", .color = kInk.WithAlpha(0.4f)});
+    const auto bar = view.Add("track", Strip(Edge::Right, 16, 8, 8))
+                         .Picture("bar", Fill(), {.sprite = "scroll_bar", .color = kInk.WithAlpha(0.4f)});
     frame.Attach<ScrollView>({.content = rows, .viewport = view, .verticalBar = bar});
 }
 
 void Widgets(Build argAt) {
-    const Build panel = argAt.Picture("panel", Center(1856), {.sprite = "panel"}).AsGroup(Flow::Column, {.padding = 96, .spacing = 48});
+    const Build panel =
+        argAt.Picture("panel", Center(1856), {.sprite = "panel"}).AsGroup(Flow::Column, {.padding = 96, .spacing = 48});
     const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 48});
     AddButton(buttons, "button_blue", "Pass", kIvory);
     AddButton(buttons, "button_green", "Next", kIvory);

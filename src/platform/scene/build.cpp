@@ -10,7 +10,8 @@ Build Build::Add(std::string argName, const Place& argPlace) const {
     rect.SetAnchoredPosition(argPlace.position);
     if (argPlace.wishes) rect.Add<LayoutElement>(*argPlace.wishes);
     if (argPlace.widthFromContent || argPlace.heightFromContent) {
-        rect.Add<ContentFit>(ContentFit::Parts{.width = argPlace.widthFromContent, .height = argPlace.heightFromContent});
+        rect.Add<ContentFit>(
+            ContentFit::Parts{.width = argPlace.widthFromContent, .height = argPlace.heightFromContent});
     }
     return Build(rect);
 }

@@ -62,10 +62,11 @@ public:
     const Build& Hidden() const;
 
     template <typename U>
-        requires(std::is_convertible_v<RectNode*, U*>)
-    operator Ref<U>() const {
-        if constexpr (std::is_convertible_v<Node*, U*>) return Ref<U>(node);
-        else return Ref<U>(node->AsRect());
+    requires(std::is_convertible_v<RectNode*, U*>) operator Ref<U>() const {
+        if constexpr (std::is_convertible_v<Node*, U*>)
+            return Ref<U>(node);
+        else
+            return Ref<U>(node->AsRect());
     }
 
 private:
@@ -82,8 +83,7 @@ public:
     T& operator*() const { return *component; }
 
     template <typename U>
-        requires(std::is_convertible_v<T*, U*> && !std::is_convertible_v<RectNode*, U*>)
-    operator Ref<U>() const {
+    requires(std::is_convertible_v<T*, U*> && !std::is_convertible_v<RectNode*, U*>) operator Ref<U>() const {
         return Ref<U>(component);
     }
 

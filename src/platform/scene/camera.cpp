@@ -8,8 +8,12 @@
 
 namespace engine {
 
-int Camera::PixelWidth() const { return TheScreen().Width(); }
-int Camera::PixelHeight() const { return TheScreen().Height(); }
+int Camera::PixelWidth() const {
+    return TheScreen().Width();
+}
+int Camera::PixelHeight() const {
+    return TheScreen().Height();
+}
 
 Vec3 Camera::WorldToViewport(Vec3 argWorld) const {
     const Vec3 seen = GetNode().Rotation().Inverse() * (argWorld - GetNode().Position());
@@ -29,8 +33,8 @@ Vec3 Camera::WorldToScreen(Vec3 argWorld) const {
 }
 
 Vec3 Camera::ScreenToWorld(Vec3 argScreen) const {
-    return ViewportToWorld({argScreen.x / static_cast<float>(PixelWidth()), argScreen.y / static_cast<float>(PixelHeight()),
-                            argScreen.z});
+    return ViewportToWorld(
+        {argScreen.x / static_cast<float>(PixelWidth()), argScreen.y / static_cast<float>(PixelHeight()), argScreen.z});
 }
 
 std::optional<Vec2> Camera::ScreenToLocal(Vec2 argScreen, const Node& argNode) const {
@@ -45,7 +49,11 @@ std::optional<Vec2> Camera::ScreenToLocal(Vec2 argScreen, const Node& argNode) c
     return Vec2{point.x * up.y - point.y * up.x, right.x * point.y - right.y * point.x} / area;
 }
 
-void Camera::Enable() { TheStage().cameras.push_back(this); }
-void Camera::Disable() { std::erase(TheStage().cameras, this); }
+void Camera::Enable() {
+    TheStage().cameras.push_back(this);
+}
+void Camera::Disable() {
+    std::erase(TheStage().cameras, this);
+}
 
 }  // namespace engine

@@ -16,11 +16,11 @@ namespace engine {
 class Camera : public Component {
 public:
     struct Parts {
-        float halfHeight = 10.0f;         // world units from the centre to the upper edge
-        std::uint32_t layers = ~0u;       // bit n: layer n
-        int order = 0;                    // higher ones draw later
+        float halfHeight = 10.0f;    // world units from the centre to the upper edge
+        std::uint32_t layers = ~0u;  // bit n: layer n
+        int order = 0;               // higher ones draw later
         float nearest = 0.3f, farthest = 1000.0f;
-        bool isMain = false;              // the one that shows the table
+        bool isMain = false;  // the one that shows the table
     };
 
     explicit Camera(const Parts& argParts) : parts(argParts) {}

@@ -14,8 +14,12 @@ void Canvas::Wake() {
     Fit();
 }
 
-void Canvas::Enable() { TheStage().canvases.push_back(this); }
-void Canvas::Disable() { std::erase(TheStage().canvases, this); }
+void Canvas::Enable() {
+    TheStage().canvases.push_back(this);
+}
+void Canvas::Disable() {
+    std::erase(TheStage().canvases, this);
+}
 
 float Canvas::PixelsPerUnit() const {
     return static_cast<float>(std::min(TheScreen().Width(), TheScreen().Height())) / kShortSide;

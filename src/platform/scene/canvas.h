@@ -14,8 +14,8 @@ class Canvas : public Component {
 public:
     struct Parts {
         Ref<Camera> camera;
-        int order = 0;                // among the canvases of one camera; higher ones draw later
-        float planeDistance = 100.0f; // before the camera
+        int order = 0;                 // among the canvases of one camera; higher ones draw later
+        float planeDistance = 100.0f;  // before the camera
     };
     static constexpr float kShortSide = 2048.0f;
 

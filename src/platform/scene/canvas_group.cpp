@@ -43,8 +43,12 @@ void CanvasGroup::SetIgnoresParents(bool argIgnores) {
     TellTree();
 }
 
-void CanvasGroup::Enable() { TellTree(); }
-void CanvasGroup::Disable() { TellTree(); }
+void CanvasGroup::Enable() {
+    TellTree();
+}
+void CanvasGroup::Disable() {
+    TellTree();
+}
 
 void CanvasGroup::TellTree() {
     if (!GetNode().IsActive()) return;

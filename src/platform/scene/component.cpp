@@ -14,15 +14,19 @@ RectNode& Component::GetRect() const {
     return *rect;
 }
 
-bool Component::IsActiveAndEnabled() const { return enabled && !destroyed && node && node->IsActive(); }
+bool Component::IsActiveAndEnabled() const {
+    return enabled && !destroyed && node && node->IsActive();
+}
 
 void Component::SetEnabled(bool argEnabled) {
     if (enabled == argEnabled) return;
     enabled = argEnabled;
     if (!node) return;
     node->ComponentSwitched();
-    if (enabled) StartRunning();
-    else StopRunning();
+    if (enabled)
+        StartRunning();
+    else
+        StopRunning();
 }
 
 void Component::StartRunning() {

@@ -11,9 +11,9 @@ class RectNode;
 // Behaviour that sits on a node. Fields are filled before the first hook runs; hooks run inside the call that creates,
 // activates or destroys, parents before children, in the order in which components were added.
 //
-// Life: Wake once, when first active in the tree; Enable and Disable with every change of that; Start once, in the first
-// frame after Wake, before any update; Destroyed last, after Disable, and only for what has woken. Where a whole tree
-// becomes active, every Wake comes before the first Enable. A hook that throws is logged, and the next one runs.
+// Life: Wake once, when first active in the tree; Enable and Disable with every change of that; Start once, in the
+// first frame after Wake, before any update; Destroyed last, after Disable, and only for what has woken. Where a whole
+// tree becomes active, every Wake comes before the first Enable. A hook that throws is logged, and the next one runs.
 class Component : public Tracked {
 public:
     Component() = default;
@@ -21,7 +21,7 @@ public:
     Component& operator=(const Component&) = delete;
 
     Node& GetNode() const { return *node; }
-    RectNode& GetRect() const;            // for components that only live on interface nodes
+    RectNode& GetRect() const;  // for components that only live on interface nodes
     bool IsActiveAndEnabled() const;
 
     bool IsEnabled() const { return enabled; }
@@ -40,13 +40,13 @@ protected:
     virtual void Start() {}
     virtual void Disable() {}
     virtual void Destroyed() {}
-    virtual void RectChanged() {}         // the node's rectangle has another size, told with the layout of the frame
-    virtual void ParentChanged() {}       // the node or one above it hangs elsewhere
-    virtual void GroupChanged() {}        // a canvas group here or above fades or blocks otherwise than before
+    virtual void RectChanged() {}    // the node's rectangle has another size, told with the layout of the frame
+    virtual void ParentChanged() {}  // the node or one above it hangs elsewhere
+    virtual void GroupChanged() {}   // a canvas group here or above fades or blocks otherwise than before
 
     // Every frame while enabled, for those who ask. Few do: managers are driven by the application manager.
-    virtual void Update() {}              // before the managers
-    virtual void LateUpdate() {}          // after them, before the layout
+    virtual void Update() {}      // before the managers
+    virtual void LateUpdate() {}  // after them, before the layout
     void AskForUpdates(bool argEveryFrame);
 
     // What the component asks of the layout groups above has changed. Nothing happens before it sits on a node.

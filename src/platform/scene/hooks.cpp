@@ -16,7 +16,9 @@ std::vector<Component*> noted;
 
 Hooks::Hooks() : begin(noted.size()) {}
 
-Hooks::~Hooks() { noted.resize(begin); }
+Hooks::~Hooks() {
+    noted.resize(begin);
+}
 
 template <typename Call>
 void Hooks::ForEach(Call argCall) const {
@@ -72,7 +74,8 @@ void Hooks::TellDestroyed() {
 
 void Hooks::TellParentChanged() {
     ForEach([](Component& argComponent) {
-        if (argComponent.woken && !argComponent.destroyed) Run(argComponent, "ParentChanged", &Component::ParentChanged);
+        if (argComponent.woken && !argComponent.destroyed)
+            Run(argComponent, "ParentChanged", &Component::ParentChanged);
     });
 }
 

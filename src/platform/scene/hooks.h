@@ -17,7 +17,7 @@ public:
     Hooks& operator=(const Hooks&) = delete;
 
     void NoteComponents(Node& argNode);
-    void NoteTree(Node& argNode);        // hidden parts as well
+    void NoteTree(Node& argNode);  // hidden parts as well
     void NoteActiveTree(Node& argNode);
     void NoteAndSwitchTree(Node& argNode, bool argActive);  // those whose activity changes with it
 

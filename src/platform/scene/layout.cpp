@@ -8,15 +8,23 @@ namespace engine {
 
 namespace {
 
-float On(Vec2 argPair, Axis argAxis) { return argAxis == Axis::Horizontal ? argPair.x : argPair.y; }
+float On(Vec2 argPair, Axis argAxis) {
+    return argAxis == Axis::Horizontal ? argPair.x : argPair.y;
+}
 
 }  // namespace
 
 // --- Layout element ---
 
-void LayoutElement::SetMin(Axis argAxis, float argSize) { Change(parts.min, argAxis, argSize); }
-void LayoutElement::SetPreferred(Axis argAxis, float argSize) { Change(parts.preferred, argAxis, argSize); }
-void LayoutElement::SetFlexible(Axis argAxis, float argShare) { Change(parts.flexible, argAxis, argShare); }
+void LayoutElement::SetMin(Axis argAxis, float argSize) {
+    Change(parts.min, argAxis, argSize);
+}
+void LayoutElement::SetPreferred(Axis argAxis, float argSize) {
+    Change(parts.preferred, argAxis, argSize);
+}
+void LayoutElement::SetFlexible(Axis argAxis, float argShare) {
+    Change(parts.flexible, argAxis, argShare);
+}
 
 void LayoutElement::SetIgnoresLayout(bool argIgnores) {
     if (parts.ignoresLayout == argIgnores) return;
@@ -71,9 +79,12 @@ void AspectFit::SetRatio(float argRatio) {
 
 void AspectFit::Arrange(Axis argAxis) {
     RectNode& rect = GetRect();
-    if (parts.mode == Mode::WidthControlsHeight || parts.mode == Mode::HeightControlsWidth) {
-        const Axis follows = parts.mode == Mode::WidthControlsHeight ? Axis::Vertical : Axis::Horizontal;
-        if (argAxis == follows) rect.SetSize(argAxis, Measure(argAxis).preferred);
+    if (parts.mode == Mode::WidthControlsHeight) {
+        if (argAxis == Axis::Vertical) rect.SetSize(argAxis, rect.Size().x / parts.ratio);
+        return;
+    }
+    if (parts.mode == Mode::HeightControlsWidth) {
+        if (argAxis == Axis::Horizontal) rect.SetSize(argAxis, rect.Size().y * parts.ratio);
         return;
     }
     const RectNode* above = rect.ParentRect();
@@ -89,10 +100,8 @@ void AspectFit::Arrange(Axis argAxis) {
 }
 
 LayoutSize AspectFit::Measure(Axis argAxis) const {
-    const Vec2 size = GetRect().Size();
-    if (parts.mode == Mode::WidthControlsHeight && argAxis == Axis::Vertical) return {0.0f, size.x / parts.ratio, 0.0f};
-    if (parts.mode == Mode::HeightControlsWidth && argAxis == Axis::Horizontal) return {0.0f, size.y * parts.ratio, 0.0f};
-    return LayoutSize::Any();
+    if (parts.mode != Mode::WidthControlsHeight || argAxis == Axis::Horizontal) return LayoutSize::Any();
+    return {0.0f, GetRect().Size().x / parts.ratio, 0.0f};
 }
 
 // --- Content fit ---

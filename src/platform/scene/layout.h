@@ -59,8 +59,8 @@ public:
     virtual void Arrange(Axis argAxis) = 0;
 };
 
-// Keeps a shape: one side follows from the other, or both from the rectangle above. In a group only the first two say
-// anything, and the group decides.
+// Keeps a shape: one side follows from the other, or both from the rectangle above. A group settles widths before
+// heights and decides itself, so there only WidthControlsHeight has a say.
 class AspectFit : public LayoutController, public LayoutSource {
 public:
     enum class Mode {

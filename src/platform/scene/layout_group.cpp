@@ -87,7 +87,8 @@ LayoutSize FlowGroup::Calculate(Axis argAxis) const {
         if (argAxis == Along()) {
             sum = {sum.min + size.min, sum.preferred + size.preferred, sum.flexible + size.flexible};
         } else {
-            sum = {std::max(sum.min, size.min), std::max(sum.preferred, size.preferred), std::max(sum.flexible, size.flexible)};
+            sum = {std::max(sum.min, size.min), std::max(sum.preferred, size.preferred),
+                   std::max(sum.flexible, size.flexible)};
         }
     }
     float extra = GetPadding().Along(argAxis);
@@ -96,8 +97,10 @@ LayoutSize FlowGroup::Calculate(Axis argAxis) const {
 }
 
 void FlowGroup::Arrange(Axis argAxis) {
-    if (argAxis == Along()) ArrangeAlong(argAxis);
-    else ArrangeAcross(argAxis);
+    if (argAxis == Along())
+        ArrangeAlong(argAxis);
+    else
+        ArrangeAcross(argAxis);
 }
 
 void FlowGroup::ArrangeAlong(Axis argAxis) const {
@@ -177,7 +180,8 @@ LayoutSize GridGroup::Calculate(Axis argAxis) const {
         return {width, width, 0.0f};
     }
     // With no number given, about as many columns as rows.
-    return {length(std::min(count, 1)), length(static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))))), 0.0f};
+    return {length(std::min(count, 1)), length(static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))))),
+            0.0f};
 }
 
 void GridGroup::Arrange(Axis argAxis) {

@@ -23,8 +23,8 @@ struct Padding {
     constexpr bool operator==(const Padding&) const = default;
 };
 
-// Places the active children of its node, and tells the group above how large it would like to be. Derive from it for an
-// arrangement of one's own.
+// Places the active children of its node, and tells the group above how large it would like to be. Derive from it for
+// an arrangement of one's own.
 class LayoutGroup : public LayoutController, public LayoutSource {
 public:
     const Padding& GetPadding() const { return padding; }
@@ -66,10 +66,10 @@ public:
         Flow flow = Flow::Column;
         Padding padding = {};
         float spacing = 0.0f;
-        Pin align = Pin::Center;   // where the children stand in room that none of them takes
-        bool share = false;        // such room along the flow is shared by all, as if each had asked for a part
-        bool stretch = false;      // every child is as wide as the column, or as high as the row
-        bool backwards = false;    // the last child comes first
+        Pin align = Pin::Center;  // where the children stand in room that none of them takes
+        bool share = false;       // such room along the flow is shared by all, as if each had asked for a part
+        bool stretch = false;     // every child is as wide as the column, or as high as the row
+        bool backwards = false;   // the last child comes first
     };
 
     explicit FlowGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}

@@ -17,7 +17,9 @@ Node::~Node() = default;
 
 // --- Tree ---
 
-Node& Node::AddChild(std::string argName) { return Adopt(std::unique_ptr<Node>(new Node(std::move(argName), this))); }
+Node& Node::AddChild(std::string argName) {
+    return Adopt(std::unique_ptr<Node>(new Node(std::move(argName), this)));
+}
 
 RectNode& Node::AddRectChild(std::string argName) {
     return static_cast<RectNode&>(Adopt(std::unique_ptr<Node>(new RectNode(std::move(argName), this))));
@@ -79,8 +81,10 @@ void Node::SetSiblingIndex(int argIndex) {
     const int wanted = std::clamp(argIndex, 0, static_cast<int>(siblings.size()) - 1);
     if (wanted == now) return;
     const auto at = siblings.begin();
-    if (wanted < now) std::rotate(at + wanted, at + now, at + now + 1);
-    else std::rotate(at + now, at + now + 1, at + wanted + 1);
+    if (wanted < now)
+        std::rotate(at + wanted, at + now, at + now + 1);
+    else
+        std::rotate(at + now, at + now + 1, at + wanted + 1);
     parent->ChildrenChanged();
 }
 
@@ -125,8 +129,10 @@ void Node::FollowActivity() {
     if (active && TheStage().Postpones(*this)) return;
     Hooks hooks;
     hooks.NoteAndSwitchTree(*this, active);
-    if (active) hooks.WakeAndEnable();
-    else hooks.Disable();
+    if (active)
+        hooks.WakeAndEnable();
+    else
+        hooks.Disable();
 }
 
 Component& Node::Attach(std::unique_ptr<Component> argComponent) {
@@ -144,8 +150,9 @@ Component& Node::Attach(std::unique_ptr<Component> argComponent) {
 
 void Node::Drop(Component& argComponent) {
     ComponentRemoved(argComponent);
-    const auto found = std::find_if(components.begin(), components.end(),
-                                    [&](const std::unique_ptr<Component>& argOne) { return argOne.get() == &argComponent; });
+    const auto found =
+        std::find_if(components.begin(), components.end(),
+                     [&](const std::unique_ptr<Component>& argOne) { return argOne.get() == &argComponent; });
     if (found == components.end()) return;
     TheStage().Bury(std::move(*found));
     components.erase(found);
@@ -210,7 +217,9 @@ void Node::MarkMoved() {
     for (const auto& child : children) child->MarkMoved();
 }
 
-Transform Node::MakeLocalTransform() const { return Transform::From(localPosition, localRotation, localScale); }
+Transform Node::MakeLocalTransform() const {
+    return Transform::From(localPosition, localRotation, localScale);
+}
 
 const Transform& Node::ToWorld() const {
     if (!activeInTree || TheStage().IsLayoutDue()) BringUpToDate();
@@ -229,9 +238,13 @@ void Node::BringUpToDate() const {
     if (parent) parent->BringUpToDate();
 }
 
-void Node::SetPosition(Vec3 argWorld) { SetLocalPosition(parent ? parent->ToLocalPoint(argWorld) : argWorld); }
+void Node::SetPosition(Vec3 argWorld) {
+    SetLocalPosition(parent ? parent->ToLocalPoint(argWorld) : argWorld);
+}
 
-Quaternion Node::Rotation() const { return parent ? parent->Rotation() * localRotation : localRotation; }
+Quaternion Node::Rotation() const {
+    return parent ? parent->Rotation() * localRotation : localRotation;
+}
 
 void Node::SetRotation(const Quaternion& argWorld) {
     SetLocalRotation(parent ? parent->Rotation().Inverse() * argWorld : argWorld);

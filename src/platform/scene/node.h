@@ -135,11 +135,11 @@ protected:
     void MarkMoved();                          // here and below
 
     virtual Transform MakeLocalTransform() const;
-    virtual void BringUpToDate() const;        // runs the layouts that this node's placement waits for
-    virtual void ChildrenChanged() {}          // another number, order or activity of children
+    virtual void BringUpToDate() const;  // runs the layouts that this node's placement waits for
+    virtual void ChildrenChanged() {}    // another number, order or activity of children
     virtual void ComponentAdded(Component&) {}
     virtual void ComponentRemoved(Component&) {}
-    virtual void ComponentSwitched() {}        // on or off
+    virtual void ComponentSwitched() {}  // on or off
     virtual void BecameActive() {}
     virtual void HangsElsewhere() { MarkMoved(); }
 

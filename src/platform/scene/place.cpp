@@ -18,7 +18,9 @@ Place Fill(const Edges& argEdges) {
     return place;
 }
 
-Place Fill(float argAllEdges) { return Fill({argAllEdges, argAllEdges, argAllEdges, argAllEdges}); }
+Place Fill(float argAllEdges) {
+    return Fill({argAllEdges, argAllEdges, argAllEdges, argAllEdges});
+}
 
 Place Center(Vec2 argSize, Vec2 argOffset) {
     Place place;
@@ -86,7 +88,9 @@ Place Flowing(const LayoutElement::Parts& argWishes) {
     return place;
 }
 
-Place FlowingWide() { return FlowingWide(-1.0f); }
+Place FlowingWide() {
+    return FlowingWide(-1.0f);
+}
 
 Place FlowingWide(float argHeight) {
     return Flowing({.min = {-1.0f, argHeight}, .preferred = {-1.0f, argHeight}, .flexible = {1.0f, -1.0f}});

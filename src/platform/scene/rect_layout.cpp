@@ -1,7 +1,8 @@
 // When and in which order the rectangles of layout groups are measured and placed.
 //
 // A change climbs from group to group to the topmost one whose arrangement it can touch; that one is marked. It is laid
-// out when somebody reads a rectangle below it, or else with the frame, so a hidden tree costs nothing until it is asked.
+// out when somebody reads a rectangle below it, or else with the frame, so a hidden tree costs nothing until it is
+// asked.
 
 #include "platform/scene/layout_role.h"
 #include "platform/scene/stage.h"
@@ -15,8 +16,10 @@ namespace engine {
 void LayoutRole::Add(Component& argComponent) {
     if (auto* wished = dynamic_cast<LayoutElement*>(&argComponent)) element = wished;
     if (auto* source = dynamic_cast<LayoutSource*>(&argComponent)) sources.emplace_back(&argComponent, source);
-    if (auto* placing = dynamic_cast<LayoutGroup*>(&argComponent)) group = placing;
-    else if (auto* fitter = dynamic_cast<LayoutController*>(&argComponent)) fitters.push_back(fitter);
+    if (auto* placing = dynamic_cast<LayoutGroup*>(&argComponent))
+        group = placing;
+    else if (auto* fitter = dynamic_cast<LayoutController*>(&argComponent))
+        fitters.push_back(fitter);
 }
 
 void LayoutRole::Remove(const Component& argComponent) {
@@ -46,7 +49,9 @@ void RectNode::ComponentRemoved(Component& argComponent) {
     MarkForLayout();
 }
 
-bool RectNode::HasController() const { return layout && (layout->Group() || !layout->fitters.empty()); }
+bool RectNode::HasController() const {
+    return layout && (layout->Group() || !layout->fitters.empty());
+}
 
 bool RectNode::IsArranged() const {
     const RectNode* above = ParentRect();

@@ -46,6 +46,7 @@ void RectNode::SetPivot(Vec2 argPivot) {
     if (pivot == argPivot) return;
     pivot = argPivot;
     MarkMoved();
+    MarkForLayout();
 }
 
 void RectNode::SetAnchoredPosition(Vec2 argPosition) {
@@ -61,9 +62,13 @@ void RectNode::SetSizeDelta(Vec2 argSize) {
     MarkForLayout();
 }
 
-Vec2 RectNode::OffsetMin() const { return AnchoredPosition() - sizeDelta * pivot; }
+Vec2 RectNode::OffsetMin() const {
+    return AnchoredPosition() - sizeDelta * pivot;
+}
 
-Vec2 RectNode::OffsetMax() const { return AnchoredPosition() + sizeDelta * (Vec2(1.0f, 1.0f) - pivot); }
+Vec2 RectNode::OffsetMax() const {
+    return AnchoredPosition() + sizeDelta * (Vec2(1.0f, 1.0f) - pivot);
+}
 
 void RectNode::SetOffsetMin(Vec2 argOffset) {
     const Vec2 moved = argOffset - OffsetMin();

@@ -17,8 +17,8 @@ struct LayoutRole;
 // parent, and sizeDelta is what it is larger than the stretch between them. The pivot is the fraction of the own
 // rectangle that is placed, and around which it turns and scales.
 //
-// Whatever is read here is up to date at any time, also on inactive nodes, when the parent was resized in this very call
-// and when a layout group has yet to place its children: that happens first, then.
+// Whatever is read here is up to date at any time, also on inactive nodes, when the parent was resized in this very
+// call and when a layout group has yet to place its children: that happens first, then.
 class RectNode : public Node {
 public:
     ~RectNode() override;
@@ -30,7 +30,7 @@ public:
     Vec2 AnchorMax() const;
     void SetAnchors(Vec2 argMin, Vec2 argMax);  // keeps anchored position and size delta
     Vec2 Pivot() const { return pivot; }
-    void SetPivot(Vec2 argPivot);               // likewise, so the rectangle moves
+    void SetPivot(Vec2 argPivot);  // likewise, so the rectangle moves
 
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 argPosition);
@@ -90,10 +90,10 @@ private:
     Rect RectAsPlaced() const;
     Vec2 AnchorPoint() const;  // where the pivot lies while the anchored position is 0, 0; seen from the parent
 
-    void ForgetSize();         // here and in all that stretches with it
+    void ForgetSize();                                        // here and in all that stretches with it
     void Place(Axis argAxis, float argStart, float argSize);  // from the parent's left or upper edge
 
-    bool IsArranged() const;   // by a group above
+    bool IsArranged() const;  // by a group above
     bool HasController() const;
     void RequestLayout();
     void RunLayout();

@@ -21,14 +21,17 @@ Stage*& Current() {
 template <typename T>
 const std::vector<T*>& InOrder(std::vector<T*>& argAll, bool (*argIsBefore)(const T&, const T&)) {
     for (std::size_t i = 1; i < argAll.size(); ++i) {
-        for (std::size_t at = i; at > 0 && argIsBefore(*argAll[at], *argAll[at - 1]); --at) std::swap(argAll[at], argAll[at - 1]);
+        for (std::size_t at = i; at > 0 && argIsBefore(*argAll[at], *argAll[at - 1]); --at)
+            std::swap(argAll[at], argAll[at - 1]);
     }
     return argAll;
 }
 
 }  // namespace
 
-Stage::Stage() : root(new Node("stage", nullptr)) { root->activeInTree = true; }
+Stage::Stage() : root(new Node("stage", nullptr)) {
+    root->activeInTree = true;
+}
 
 Stage::~Stage() = default;
 
@@ -38,7 +41,9 @@ void Stage::RegisterScene(std::string argName, SceneBuilder argBuilder) {
     builders[std::move(argName)] = std::move(argBuilder);
 }
 
-void Stage::LoadScene(const std::string& argName) { requested.push_back(argName); }
+void Stage::LoadScene(const std::string& argName) {
+    requested.push_back(argName);
+}
 
 void Stage::UnloadScene(const std::string& argName) {
     if (Node* scene = SceneRoot(argName)) scene->Destroy();
@@ -165,7 +170,9 @@ void Stage::Bury(std::unique_ptr<Node> argNode) {
     if (argNode) destroyedNodes.push_back(std::move(argNode));
 }
 
-void Stage::Bury(std::unique_ptr<Component> argComponent) { destroyedComponents.push_back(std::move(argComponent)); }
+void Stage::Bury(std::unique_ptr<Component> argComponent) {
+    destroyedComponents.push_back(std::move(argComponent));
+}
 
 void Stage::FreeDestroyed() {
     // What frees itself may destroy more.
@@ -217,8 +224,10 @@ HookPause::~HookPause() {
     Hooks hooks;
     for (Node* node : waiting) {
         if (node->destroyed) continue;
-        if (node->activeInTree) hooks.NoteComponents(*node);
-        else if (node->activeSelf && node->parent->activeInTree) hooks.NoteAndSwitchTree(*node, true);
+        if (node->activeInTree)
+            hooks.NoteComponents(*node);
+        else if (node->activeSelf && node->parent->activeInTree)
+            hooks.NoteAndSwitchTree(*node, true);
     }
     hooks.WakeAndEnable();
 }
@@ -236,7 +245,9 @@ void HookPause::RemoveAdded(Node& argNode) {
 
 // --- The one stage ---
 
-Stage& TheStage() { return *Current(); }
+Stage& TheStage() {
+    return *Current();
+}
 
 void ResetStage() {
     Stage& old = *Current();

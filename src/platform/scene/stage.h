@@ -43,9 +43,9 @@ public:
 
     // --- The frame, in this order ---
     void BuildRequestedScenes();
-    void StartAndUpdate();   // starts that are due, then updates
-    void LateUpdate();       // after the managers
-    void Layout();           // places layout groups and tells of changed rectangles
+    void StartAndUpdate();  // starts that are due, then updates
+    void LateUpdate();      // after the managers
+    void Layout();          // places layout groups and tells of changed rectangles
     void FreeDestroyed();
 
     // Runs a callback of someone else's so that an exception ends it, is logged, and the frame goes on.
@@ -67,8 +67,8 @@ private:
     friend class Node;
     friend class RectNode;
 
-    void Enlist(Component& argComponent);         // for its start and its updates
-    bool Postpones(Node& argNode);                // notes the node while hooks wait
+    void Enlist(Component& argComponent);  // for its start and its updates
+    bool Postpones(Node& argNode);         // notes the node while hooks wait
     void Bury(std::unique_ptr<Node> argNode);
     void Bury(std::unique_ptr<Component> argComponent);
     void TellOfResized();

@@ -13,7 +13,9 @@ std::map<std::string, Any, std::less<>>& All() {
 
 }  // namespace
 
-void RegisterAny(std::string argName, Any argFunction) { All()[std::move(argName)] = std::move(argFunction); }
+void RegisterAny(std::string argName, Any argFunction) {
+    All()[std::move(argName)] = std::move(argFunction);
+}
 
 Any FindAny(std::string_view argName) {
     const auto found = All().find(argName);

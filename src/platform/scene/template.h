@@ -54,9 +54,8 @@ std::vector<std::string> Names();       // sorted
 
 template <typename T>
 void Register(const Template<T>& argTemplate) {
-    RegisterAny(argTemplate.ResourceName(), [argTemplate](Build argAt) -> Ref<Component> {
-        return argTemplate.Instantiate(argAt.GetNode());
-    });
+    RegisterAny(argTemplate.ResourceName(),
+                [argTemplate](Build argAt) -> Ref<Component> { return argTemplate.Instantiate(argAt.GetNode()); });
 }
 
 // An empty template where the name is unknown. T may be a base or an interface of what was registered; a tree that is

@@ -2,7 +2,9 @@
 
 namespace engine {
 
-void Button::HandlePointerClick(const PointerEvent&) { Click(); }
+void Button::HandlePointerClick(const PointerEvent&) {
+    Click();
+}
 
 void Button::Click() {
     if (IsActiveAndEnabled() && IsInteractable()) onClick();

@@ -80,7 +80,9 @@ void PointerDispatcher::SetEnabled(bool argEnabled) {
     for (const auto& finger : fingers) Release(*finger, false);
 }
 
-Node* PointerDispatcher::NodeAt(Vec2 argPosition) const { return TouchSearch(argPosition).Run(); }
+Node* PointerDispatcher::NodeAt(Vec2 argPosition) const {
+    return TouchSearch(argPosition).Run();
+}
 
 void PointerDispatcher::Focus(Node* argNode) {
     if (focused == argNode) return;
@@ -114,7 +116,8 @@ void PointerDispatcher::Press(Finger& argFinger) {
     argFinger.dragNode = HandlerFrom<DragHandler>(touched);
     Tell<PointerDownHandler>(HandlerFrom<PointerDownHandler>(touched), Reach::Shown,
                              [&](PointerDownHandler& argHandler) { argHandler.HandlePointerDown(event); });
-    Tell<DragHandler>(argFinger.dragNode, Reach::Shown, [&](DragHandler& argHandler) { argHandler.HandleDragPrepared(event); });
+    Tell<DragHandler>(argFinger.dragNode, Reach::Shown,
+                      [&](DragHandler& argHandler) { argHandler.HandleDragPrepared(event); });
 }
 
 void PointerDispatcher::Move(Finger& argFinger, Vec2 argPosition) {
@@ -135,7 +138,8 @@ void PointerDispatcher::Move(Finger& argFinger, Vec2 argPosition) {
 void PointerDispatcher::BeginDrag(Finger& argFinger) {
     const PointerEvent& event = argFinger.event;
     argFinger.event.dragging = true;
-    Tell<DragHandler>(argFinger.dragNode, Reach::Shown, [&](DragHandler& argHandler) { argHandler.HandleBeginDrag(event); });
+    Tell<DragHandler>(argFinger.dragNode, Reach::Shown,
+                      [&](DragHandler& argHandler) { argHandler.HandleBeginDrag(event); });
     // What was pressed below another node's drag is let go without a click.
     if (argFinger.clickNode != argFinger.dragNode) argFinger.clickNode = nullptr;
     if (argFinger.upNode == argFinger.dragNode) return;
@@ -153,13 +157,15 @@ void PointerDispatcher::Release(Finger& argFinger, bool argClicks) {
     const PointerEvent event = argFinger.event;
     argFinger.event.dragging = false;
 
-    Tell<PointerUpHandler>(upNode, Reach::HiddenToo, [&](PointerUpHandler& argHandler) { argHandler.HandlePointerUp(event); });
+    Tell<PointerUpHandler>(upNode, Reach::HiddenToo,
+                           [&](PointerUpHandler& argHandler) { argHandler.HandlePointerUp(event); });
     if (argClicks && clickNode && HandlerFrom<PointerClickHandler>(event.touched.Get()) == clickNode.Get()) {
         Tell<PointerClickHandler>(clickNode, Reach::Shown,
                                   [&](PointerClickHandler& argHandler) { argHandler.HandlePointerClick(event); });
     }
     if (event.dragging) {
-        Tell<DragHandler>(dragNode, Reach::HiddenToo, [&](DragHandler& argHandler) { argHandler.HandleEndDrag(event); });
+        Tell<DragHandler>(dragNode, Reach::HiddenToo,
+                          [&](DragHandler& argHandler) { argHandler.HandleEndDrag(event); });
     }
     Enter(argFinger, nullptr);
 }
@@ -170,7 +176,9 @@ void PointerDispatcher::Enter(Finger& argFinger, Node* argNode) {
     event.touched = argNode;
     auto& entered = argFinger.entered;
     // The nodes that stay below the finger are those from the first shared one upwards.
-    const auto stays = [&](const Ref<Node>& argEntered) { return argNode && argEntered && argNode->IsBelow(*argEntered); };
+    const auto stays = [&](const Ref<Node>& argEntered) {
+        return argNode && argEntered && argNode->IsBelow(*argEntered);
+    };
     const auto shared = std::find_if(entered.begin(), entered.end(), stays);
     const std::vector<Ref<Node>> left(entered.begin(), shared);
     entered.erase(entered.begin(), shared);
@@ -178,10 +186,12 @@ void PointerDispatcher::Enter(Finger& argFinger, Node* argNode) {
     for (Node* at = argNode; at && (entered.empty() || entered.front() != at); at = at->Parent()) come.emplace_back(at);
     entered.insert(entered.begin(), come.begin(), come.end());
     for (const Ref<Node>& node : left) {
-        Tell<PointerExitHandler>(node, Reach::HiddenToo, [&](PointerExitHandler& argHandler) { argHandler.HandlePointerExit(event); });
+        Tell<PointerExitHandler>(node, Reach::HiddenToo,
+                                 [&](PointerExitHandler& argHandler) { argHandler.HandlePointerExit(event); });
     }
     for (const Ref<Node>& node : come) {
-        Tell<PointerEnterHandler>(node, Reach::Shown, [&](PointerEnterHandler& argHandler) { argHandler.HandlePointerEnter(event); });
+        Tell<PointerEnterHandler>(node, Reach::Shown,
+                                  [&](PointerEnterHandler& argHandler) { argHandler.HandlePointerEnter(event); });
     }
 }
 

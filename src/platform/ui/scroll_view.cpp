@@ -83,7 +83,9 @@ void ScrollView::Move(Vec2 argBy) {
 
 // --- Finger and wheel ---
 
-void ScrollView::HandleDragPrepared(const PointerEvent&) { velocity = {}; }
+void ScrollView::HandleDragPrepared(const PointerEvent&) {
+    velocity = {};
+}
 
 void ScrollView::HandleBeginDrag(const PointerEvent& argEvent) {
     const RectNode* content = Content();
@@ -110,7 +112,9 @@ void ScrollView::HandleDrag(const PointerEvent& argEvent) {
     Move(by);
 }
 
-void ScrollView::HandleEndDrag(const PointerEvent&) { isDragged = false; }
+void ScrollView::HandleEndDrag(const PointerEvent&) {
+    isDragged = false;
+}
 
 void ScrollView::HandleWheel(Vec2 argNotches) {
     velocity = {};

@@ -12,18 +12,18 @@ enum class ScrollMovement {
     Clamped,  // it stops at its ends
 };
 
-// Moves its content behind a viewport: by finger, by wheel, by momentum and by code. Positions are normalised: 0, 0 shows
-// the lower left end, 1 the right end and the top; beyond that the content is pulled over an end. Content that is smaller
-// than the viewport rests where its pivot says.
+// Moves its content behind a viewport: by finger, by wheel, by momentum and by code. Positions are normalised: 0, 0
+// shows the lower left end, 1 the right end and the top; beyond that the content is pulled over an end. Content that is
+// smaller than the viewport rests where its pivot says.
 class ScrollView : public Component, public DragHandler, public WheelHandler {
 public:
     struct Parts {
         Ref<RectNode> content;
-        Ref<RectNode> viewport = {};       // its own rectangle where none is given
+        Ref<RectNode> viewport = {};  // its own rectangle where none is given
         bool horizontal = false;
         bool vertical = true;
         ScrollMovement movement = ScrollMovement::Elastic;
-        float springSeconds = 0.1f;        // about how long the way back from beyond an end takes
+        float springSeconds = 0.1f;  // about how long the way back from beyond an end takes
         bool inertia = true;
         float slowdown = 0.135f;           // part of the speed that is left after a second
         Ref<RectNode> horizontalBar = {};  // thumbs, moved and sized inside the node above them

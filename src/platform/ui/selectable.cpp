@@ -8,16 +8,23 @@ namespace engine {
 
 Color ColorBlock::For(SelectableState argState) const {
     switch (argState) {
-        case SelectableState::Normal: return normal;
-        case SelectableState::Highlighted: return highlighted;
-        case SelectableState::Pressed: return pressed;
-        case SelectableState::Selected: return selected;
-        case SelectableState::Disabled: return disabled;
+        case SelectableState::Normal:
+            return normal;
+        case SelectableState::Highlighted:
+            return highlighted;
+        case SelectableState::Pressed:
+            return pressed;
+        case SelectableState::Selected:
+            return selected;
+        case SelectableState::Disabled:
+            return disabled;
     }
     return normal;
 }
 
-bool Selectable::IsInteractable() const { return parts.interactable && CanvasGroup::IsInteractableAt(GetNode()); }
+bool Selectable::IsInteractable() const {
+    return parts.interactable && CanvasGroup::IsInteractableAt(GetNode());
+}
 
 void Selectable::SetInteractable(bool argInteractable) {
     if (parts.interactable == argInteractable) return;
@@ -74,7 +81,9 @@ void Selectable::HandlePointerExit(const PointerEvent&) {
     ShowState(false);
 }
 
-void Selectable::Enable() { ShowState(true); }
+void Selectable::Enable() {
+    ShowState(true);
+}
 
 void Selectable::Disable() {
     isFingerDown = isFingerInside = false;

@@ -5,7 +5,9 @@
 
 namespace engine {
 
-Slider::Slider(const Parts& argParts) : Selectable(argParts.selectable), parts(argParts) { parts.value = Allowed(parts.value); }
+Slider::Slider(const Parts& argParts) : Selectable(argParts.selectable), parts(argParts) {
+    parts.value = Allowed(parts.value);
+}
 
 void Slider::Enable() {
     Selectable::Enable();

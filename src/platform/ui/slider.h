@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A value between two ends, moved by a finger on its track. The fill stretches from the low end to the value, the handle
-// sits on it. Both move inside the node above them, which is the track; either may be missing.
+// A value between two ends, moved by a finger on its track. The fill stretches from the low end to the value, the
+// handle sits on it. Both move inside the node above them, which is the track; either may be missing.
 class Slider : public Selectable, public DragHandler {
 public:
     struct Parts {

@@ -16,9 +16,8 @@ constexpr float kChangeSeconds = 0.1f;
 // --- Group ---
 
 Toggle* ToggleGroup::ActiveToggle() const {
-    const auto found = std::find_if(toggles.begin(), toggles.end(), [](const Ref<Toggle>& argToggle) {
-        return argToggle && argToggle->IsOn();
-    });
+    const auto found = std::find_if(toggles.begin(), toggles.end(),
+                                    [](const Ref<Toggle>& argToggle) { return argToggle && argToggle->IsOn(); });
     return found == toggles.end() ? nullptr : found->Get();
 }
 
@@ -32,8 +31,13 @@ void ToggleGroup::SetAllOff() {
 // --- Toggle ---
 
 Toggle::Toggle(const Parts& argParts)
-    : Selectable(argParts.selectable), mark(argParts.mark), knob(argParts.knob), group(argParts.group),
-      knobInset(argParts.knobInset), knobWay(argParts.isOn ? 1.0f : 0.0f), isOn(argParts.isOn) {}
+    : Selectable(argParts.selectable),
+      mark(argParts.mark),
+      knob(argParts.knob),
+      group(argParts.group),
+      knobInset(argParts.knobInset),
+      knobWay(argParts.isOn ? 1.0f : 0.0f),
+      isOn(argParts.isOn) {}
 
 void Toggle::Wake() {
     Selectable::Wake();
@@ -90,7 +94,8 @@ bool Toggle::Change(bool argIsOn) {
 }
 
 void Toggle::Show(bool argInstant) {
-    if (Graphic* graphic = mark.Get()) graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : kChangeSeconds);
+    if (Graphic* graphic = mark.Get())
+        graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : kChangeSeconds);
     if (!knob) return;
     if (argInstant) knobWay = isOn ? 1.0f : 0.0f;
     PlaceKnob();

@@ -1,7 +1,7 @@
+#include "platform/scene/canvas.h"
 #include "platform/device/profile.h"
 #include "platform/device/screen.h"
 #include "platform/scene/camera.h"
-#include "platform/scene/canvas.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/scene/stage.h"
 #include "support/fresh_stage.h"
@@ -31,8 +31,12 @@ protected:
 };
 
 TEST_F(Canvases, FillTheirCamerasViewInEveryShapeOfTheWindow) {
-    struct Case { int width, height; Vec2 size; };
-    for (const Case& row : {Case{1080, 2160, {2048, 4096}}, Case{2048, 1536, {2730.6667f, 2048}}, Case{512, 512, {2048, 2048}}}) {
+    struct Case {
+        int width, height;
+        Vec2 size;
+    };
+    for (const Case& row :
+         {Case{1080, 2160, {2048, 4096}}, Case{2048, 1536, {2730.6667f, 2048}}, Case{512, 512, {2048, 2048}}}) {
         Show(row.width, row.height);
         const RectNode& rect = canvas->GetRect();
         EXPECT_FLOAT_EQ(rect.Size().x, row.size.x);

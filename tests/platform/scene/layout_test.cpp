@@ -1,3 +1,4 @@
+#include "platform/base/random.h"
 #include "platform/scene/build.h"
 #include "support/fresh_stage.h"
 
@@ -48,7 +49,8 @@ protected:
     static Rect Placed(const RectNode& argNode) {
         const RectNode& above = *argNode.ParentRect();
         const Vec2 corner = argNode.LocalPosition().XY() + Vec2{argNode.LocalRect().x, argNode.LocalRect().YMax()};
-        return {corner.x - above.LocalRect().x, above.LocalRect().YMax() - corner.y, argNode.Size().x, argNode.Size().y};
+        return {corner.x - above.LocalRect().x, above.LocalRect().YMax() - corner.y, argNode.Size().x,
+                argNode.Size().y};
     }
 
     Build top{root.AddRectChild("top")};
@@ -70,7 +72,10 @@ TEST_F(Layouts, ColumnTakesItsHeightFromTextsThatWrapInItsWidth) {
 }
 
 TEST_F(Layouts, RowSharesRoomFromSmallestToPreferredToFlexible) {
-    struct Case { float width; Rect first, second, third; };
+    struct Case {
+        float width;
+        Rect first, second, third;
+    };
     const Case cases[] = {
         {150, {0, 0, 50, 10}, {50, 0, 50, 10}, {100, 0, 50, 10}},
         {200, {0, 0, 50, 10}, {50, 0, 75, 10}, {125, 0, 75, 10}},
@@ -92,7 +97,10 @@ TEST_F(Layouts, RowSharesRoomFromSmallestToPreferredToFlexible) {
 }
 
 TEST_F(Layouts, FlowAlignsWhatDoesNotFillIt) {
-    struct Case { FlowGroup::Parts parts; Rect first, second; };
+    struct Case {
+        FlowGroup::Parts parts;
+        Rect first, second;
+    };
     const Case cases[] = {
         {{.spacing = 10, .align = Pin::TopLeft}, {0, 0, 50, 20}, {0, 30, 30, 20}},
         {{.spacing = 10, .align = Pin::BottomRight}, {150, 50, 50, 20}, {170, 80, 30, 20}},
@@ -163,21 +171,92 @@ TEST_F(Layouts, ReachGroupsThatStretchWithAPlacedOne) {
     EXPECT_EQ(Placed(leaf.GetRect()), (Rect{230, 15, 50, 50}));
 }
 
+// Two trees live through the same changes. One is read after each, so that it remembers sizes and places; the other
+// only at the end.
+TEST_F(Layouts, AreTheSameHoweverOftenTheyAreRead) {
+    using Tree = std::vector<RectNode*>;
+    const auto change = [](Tree& argTree, int argDeed, int argAt, int argA, int argB) {
+        RectNode& node = *argTree[static_cast<std::size_t>(argAt) % argTree.size()];
+        const bool isPlaced = node.ParentRect() && node.ParentRect()->Get<FlowGroup>();
+        const Vec2 pair{static_cast<float>(argA), static_cast<float>(argB)};
+        switch (argDeed) {
+            case 0:
+                argTree.push_back(&node.AddRectChild("plain"));
+                break;
+            case 1:
+                argTree.push_back(&node.AddRectChild("words"));
+                argTree.back()->Add<Words>(Words::Parts{argA % 60});
+                break;
+            case 2:
+                if (node.ChildCount() > 0 || node.Get<FlowGroup>()) break;
+                node.Add<FlowGroup>(FlowGroup::Parts{
+                    .flow = argA % 2 ? Flow::Row : Flow::Column, .padding = argB % 9, .stretch = argB % 2 == 0});
+                break;
+            case 3:
+                node.SetSizeDelta(pair);
+                break;
+            case 4:
+                if (!isPlaced) node.SetAnchors({}, pair / 1000);
+                break;
+            case 5:
+                node.SetPivot(pair / 1000);
+                break;
+            case 6:
+                node.SetActive(argA % 2 == 0);
+                break;
+            case 7:
+                node.SetSiblingIndex(argA % 4);
+                break;
+            case 8:
+                if (Words* words = node.Get<Words>()) words->SetLetters(argA % 80);
+                break;
+            case 9:
+                if (!node.Get<ContentFit>()) node.Add<ContentFit>();
+                break;
+        }
+    };
+    for (std::uint64_t seed = 1; seed <= 200; ++seed) {
+        Random random(seed);
+        Tree often{&root.AddRectChild("often")}, once{&root.AddRectChild("once")};
+        for (int step = 0; step < 50; ++step) {
+            const int deed = random.NextInt(10), at = random.NextInt(1000), a = random.NextInt(1000),
+                      b = random.NextInt(1000);
+            change(often, deed, at, a, b);
+            change(once, deed, at, a, b);
+            often[static_cast<std::size_t>(b) % often.size()]->WorldCorners();
+        }
+        for (std::size_t i = 0; i < once.size(); ++i) {
+            if (!once[i]->IsActive()) continue;
+            EXPECT_LT((once[i]->WorldCorners()[0] - often[i]->WorldCorners()[0]).Length(), 0.05f)
+                << "seed " << seed << ", node " << i;
+            EXPECT_LT((once[i]->WorldCorners()[2] - often[i]->WorldCorners()[2]).Length(), 0.05f)
+                << "seed " << seed << ", node " << i;
+        }
+        root.DestroyChildren();
+        TheStage().FreeDestroyed();
+    }
+}
+
 TEST_F(Layouts, AspectFitKeepsItsShapeWhileTheParentChanges) {
     using Mode = AspectFit::Mode;
-    struct Case { Mode mode; Rect inWide, inTall; };
+    struct Case {
+        Mode mode;
+        Rect inWide, inTall;
+    };
     const Case cases[] = {
         {Mode::FitInParent, {100, 0, 200, 100}, {0, 175, 100, 50}},
         {Mode::EnvelopParent, {0, -50, 400, 200}, {-350, 0, 800, 400}},
     };
     for (const Case& row : cases) {
         top.GetRect().SetSize({400, 100});
-        const Built<AspectFit> fit = top.Put<AspectFit>("fit", Pinned(Pin::TopLeft, {10, 10}), {.mode = row.mode, .ratio = 2});
+        const Built<AspectFit> fit =
+            top.Put<AspectFit>("fit", Pinned(Pin::TopLeft, {10, 10}), {.mode = row.mode, .ratio = 2});
         EXPECT_EQ(Placed(fit.GetRect()), row.inWide);
         top.GetRect().SetSize({100, 400});
         EXPECT_EQ(Placed(fit.GetRect()), row.inTall);
     }
-    const Built<AspectFit> high = top.Put<AspectFit>("high", Center({30, 1}), {.mode = Mode::WidthControlsHeight, .ratio = 0.5f});
+    const Built<AspectFit> high =
+        top.Put<AspectFit>("high", Center({30, 1}), {.mode = Mode::WidthControlsHeight, .ratio = 0.5f});
     EXPECT_EQ(high.GetRect().Size(), (Vec2{30, 60}));
 }
 

@@ -26,8 +26,12 @@ protected:
 };
 
 TEST_F(Nodes, TakeSiblingPlacesByLeavingFirst) {
-    struct Case { int from, to; const char* order; };
-    for (const Case& row : {Case{0, 2, "bcad"}, Case{3, 1, "adbc"}, Case{1, 1, "abcd"}, Case{0, 9, "bcda"}, Case{2, -3, "cabd"}}) {
+    struct Case {
+        int from, to;
+        const char* order;
+    };
+    for (const Case& row :
+         {Case{0, 2, "bcad"}, Case{3, 1, "adbc"}, Case{1, 1, "abcd"}, Case{0, 9, "bcda"}, Case{2, -3, "cabd"}}) {
         Node& top = root.AddChild("top");
         for (const char* name : {"a", "b", "c", "d"}) top.AddChild(name);
         top.Child(row.from).SetSiblingIndex(row.to);

@@ -7,7 +7,9 @@
 
 namespace engine {
 
-static std::ostream& operator<<(std::ostream& argStream, Vec2 argPoint) { return argStream << argPoint.x << ", " << argPoint.y; }
+static std::ostream& operator<<(std::ostream& argStream, Vec2 argPoint) {
+    return argStream << argPoint.x << ", " << argPoint.y;
+}
 static std::ostream& operator<<(std::ostream& argStream, const Rect& argRect) {
     return argStream << argRect.Position() << " size " << argRect.Size();
 }
@@ -31,7 +33,10 @@ protected:
 };
 
 TEST_F(Rectangles, FollowTheirAnchorsAlsoWhenTheParentGrowsWhileHidden) {
-    struct Case { Vec2 anchorMin, anchorMax, pivot, position, sizeDelta; Rect before, after; };
+    struct Case {
+        Vec2 anchorMin, anchorMax, pivot, position, sizeDelta;
+        Rect before, after;
+    };
     const Case cases[] = {
         {{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {10, -5}, {100, 50}, {160, 70, 100, 50}, {260, 120, 100, 50}},
         {{0, 1}, {0, 1}, {0, 1}, {8, -8}, {100, 50}, {8, 142, 100, 50}, {8, 242, 100, 50}},

@@ -47,8 +47,7 @@ Ref<Card> CardTemplate(Build argAt) {
     return root.Attach<Card>({.badge = badge, .panel = panel});
 }
 
-class Templates : public FreshStage {
-};
+class Templates : public FreshStage {};
 
 TEST_F(Templates, WakeInsideTheCallWithEveryFieldFilled) {
     const Ref<Card> card = Template<Card>(CardTemplate).Instantiate(root);
@@ -76,7 +75,10 @@ TEST_F(Templates, AreFoundByNameAsWhatTheyLead) {
 }
 
 TEST_F(Templates, PlaceRectanglesAsTheyRead) {
-    struct Case { Place place; Rect rect; };
+    struct Case {
+        Place place;
+        Rect rect;
+    };
     const Case cases[] = {
         {Fill(), {0, 0, 400, 200}},
         {Fill({.left = 10, .top = 50}), {10, 0, 390, 150}},

@@ -11,7 +11,9 @@ namespace {
 
 std::string story;
 
-void Tell(const Component& argWho, const char* argWhat) { story += argWho.GetNode().Name() + "." + argWhat + " "; }
+void Tell(const Component& argWho, const char* argWhat) {
+    story += argWho.GetNode().Name() + "." + argWhat + " ";
+}
 
 struct Presses : Component, PointerDownHandler, PointerUpHandler {
     void HandlePointerDown(const PointerEvent&) override { Tell(*this, "down"); }

@@ -77,7 +77,10 @@ TEST_F(ScrollViews, FollowTheFingerAndCoastInItsDirection) {
 }
 
 TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
-    struct Case { ScrollMovement movement; float pulledLeast, pulledMost, rest; };
+    struct Case {
+        ScrollMovement movement;
+        float pulledLeast, pulledMost, rest;
+    };
     for (const Case& row : {Case{ScrollMovement::Elastic, -300, -100, 0}, Case{ScrollMovement::Clamped, 0, 0, 0},
                             Case{ScrollMovement::Free, -401, -399, -400}}) {
         view->parts.movement = row.movement;

@@ -87,7 +87,8 @@ TEST_F(Widgets, TogglesOfAGroupTakeTurns) {
 TEST_F(Widgets, SliderFollowsTheFingerWithinItsEnds) {
     const Build track = canvas.Put<Surface>("track", Center({1000, 100}));
     const Build handle = track.Put<Surface>("handle", Center({100, 100}));
-    const Ref<Slider> slider = track.Attach<Slider>({.handle = handle, .low = 10, .high = 20, .wholeNumbers = true, .value = 30});
+    const Ref<Slider> slider =
+        track.Attach<Slider>({.handle = handle, .low = 10, .high = 20, .wholeNumbers = true, .value = 30});
     EXPECT_EQ(slider->Value(), 20);
     std::string told;
     slider->onValueChanged.Add([&](float argValue) { told += std::to_string(static_cast<int>(argValue)) + " "; });

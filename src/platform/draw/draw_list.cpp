@@ -109,10 +109,10 @@ DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
 
 void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) {
     const Vec2 from = argPlace.Min(), to = argPlace.Max();
-    AddQuad(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);
+    AddCorners(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);
 }
 
-void DrawList::AddQuad(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor) {
+void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor) {
     const Bytes color = ToBytes(argColor * tint);
     std::array<PictureVertex, 4> corners{{
         {ToClip(argCorners[0]), argUv.Min(), 0.0f, color, added, {}},

@@ -29,7 +29,7 @@ public:
     // A null texture draws the plain colour.
     void AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor);
     // Of any convex shape: lower left, upper left, upper right, lower right.
-    void AddQuad(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor);
+    void AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor);
     // Three indices for each triangle.
     void AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices, std::span<const std::uint16_t> argIndices);
 

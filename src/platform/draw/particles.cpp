@@ -115,7 +115,7 @@ void ParticleEffect::Draw(DrawList& argList, Color argColor) {
         color.a *= std::clamp(FactorAt(parts.alphaOverLife, life), 0.0f, 1.0f);
         // The back of a piece of paper lies in its own shade.
         if (turned < 0.0f) color = color * Color{0.8f, 0.8f, 0.8f, 1.0f};
-        argList.AddQuad(particle.sprite ? particle.sprite->texture.get() : nullptr,
+        argList.AddCorners(particle.sprite ? particle.sprite->texture.get() : nullptr,
                         {middle - right - up, middle - right + up, middle + right + up, middle + right - up},
                         particle.sprite ? particle.sprite->uv : Rect(), color);
     }

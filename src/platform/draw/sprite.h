@@ -35,6 +35,7 @@ struct Picture {
 
     Picture() = default;
     Picture(std::shared_ptr<const Sprite> argSprite) : sprite(std::move(argSprite)) {}
+    Picture(std::shared_ptr<Sprite> argSprite) : sprite(std::move(argSprite)) {}
     Picture(std::string_view argName);
     Picture(const char* argName) : Picture(std::string_view(argName)) {}
     Picture(const std::string& argName) : Picture(std::string_view(argName)) {}

@@ -1,0 +1,112 @@
+#include "painting.h"
+
+#include "platform/draw/image.h"
+#include "platform/draw/material.h"
+#include "platform/draw/raw_image.h"
+
+namespace {
+
+using namespace painting;
+
+using Images = Painting;
+
+// Four by four texels of eight units: a red frame of one around green.
+std::shared_ptr<Sprite> Framed() {
+    const auto sprite = Sprite::From(Pattern({"rrrr", "rggr", "rggr", "rrrr"}))->Scaled(kUnits);
+    sprite->borders = {kUnits, kUnits, kUnits, kUnits};
+    return sprite;
+}
+
+// Which pixels of a row are mostly red, from the left.
+std::string RowOf(const Bitmap& argPicture, int argX, int argY, int argCount) {
+    std::string row;
+    for (int x = argX; x < argX + argCount; ++x) {
+        const std::uint8_t* pixel = argPicture.At(x, argY);
+        row += pixel[0] > 128 ? 'r' : pixel[1] > 128 ? 'g' : pixel[2] > 128 ? 'b' : '.';
+    }
+    return row;
+}
+
+TEST_F(Images, StretchSliceTileAndShrinkTheirSprite) {
+    struct Case { Image::Kind kind; float width; const char* row; };
+    for (const Case& row : {
+             Case{Image::Kind::Simple, 12, "rrrggggggrrr"},
+             Case{Image::Kind::Sliced, 12, "rggggggggggr"},
+             Case{Image::Kind::Sliced, 2, "rr"},
+         }) {
+        const Build image = At().Put<Image>("image", Pixels(10, 10, row.width, 12), {.sprite = Framed(), .kind = row.kind});
+        EXPECT_EQ(RowOf(run.TakePicture(), 10, 16, static_cast<int>(row.width)), row.row);
+        image.GetNode().Destroy();
+    }
+
+    const auto stripes = Sprite::From(Pattern({"rb"}))->Scaled(kUnits * 2.0f);
+    At().Put<Image>("tiled", Pixels(10, 50, 10, 10), {.sprite = stripes, .kind = Image::Kind::Tiled});
+    EXPECT_EQ(RowOf(run.TakePicture(), 10, 55, 11), "rrbbrrbbrr.");
+}
+
+TEST_F(Images, DrawTheirMarginOutsideOfTheRectangle) {
+    const auto sprite = Framed();
+    sprite->size = {2 * kUnits, 2 * kUnits};
+    sprite->margin = sprite->borders;
+    sprite->borders = {};
+    At().Put<Image>("image", Pixels(20, 20, 2, 2), {.sprite = sprite});
+    EXPECT_EQ(RowOf(run.TakePicture(), 18, 20, 6), ".rggr.");
+}
+
+TEST_F(Images, ShowTheFilledPartOnly) {
+    struct Case { Image::Fill fill; float amount; bool upperLeft, upperRight, lowerRight, lowerLeft; };
+    for (const Case& row : {
+             Case{Image::Fill::FromLeft, 0.5f, true, false, false, true},
+             Case{Image::Fill::FromRight, 0.5f, false, true, true, false},
+             Case{Image::Fill::FromTop, 0.5f, true, true, false, false},
+             Case{Image::Fill::FromBottom, 0.5f, false, false, true, true},
+             Case{Image::Fill::Clockwise, 0.25f, false, true, false, false},
+             Case{Image::Fill::Clockwise, 0.75f, false, true, true, true},
+             Case{Image::Fill::CounterClockwise, 0.5f, true, false, false, true},
+             Case{Image::Fill::FromLeft, 0.0f, false, false, false, false},
+             Case{Image::Fill::Clockwise, 1.0f, true, true, true, true},
+         }) {
+        const Build image = At().Put<Image>("image", Pixels(100, 100, 40, 40), {.kind = Image::Kind::Filled, .fill = row.fill, .fillAmount = row.amount});
+        const Bitmap picture = run.TakePicture();
+        const auto isSeen = [&](int argX, int argY) { return ColorAt(picture, argX, argY) != 0; };
+        const std::string what = "fill " + std::to_string(static_cast<int>(row.fill)) + " by " + std::to_string(row.amount);
+        EXPECT_EQ(isSeen(110, 108), row.upperLeft) << what;
+        EXPECT_EQ(isSeen(130, 108), row.upperRight) << what;
+        EXPECT_EQ(isSeen(130, 132), row.lowerRight) << what;
+        EXPECT_EQ(isSeen(110, 132), row.lowerLeft) << what;
+        image.GetNode().Destroy();
+    }
+}
+
+TEST_F(Images, TakeTheirUvFromTheLowerLeftAndWrap) {
+    const auto texture = Pattern({"rg", "bw"});
+    struct Case { Wrap wrap; Rect uv; const char* row; };
+    for (const Case& row : {
+             Case{Wrap::Clamp, {0, 0.5f, 1, 0.5f}, "rrrrgggg"},
+             Case{Wrap::Clamp, {0, 0, 0.5f, 0.5f}, "bbbbbbbb"},
+             Case{Wrap::Repeat, {0, 0.5f, 2, 0.5f}, "rrggrrgg"},
+             Case{Wrap::Mirror, {0, 0.5f, 2, 0.5f}, "rrggggrr"},
+         }) {
+        texture->SetWrap(row.wrap);
+        const Build image = At().Put<RawImage>("image", Pixels(10, 10, 8, 2), {.texture = texture, .uv = row.uv});
+        EXPECT_EQ(RowOf(run.TakePicture(), 10, 10, 8), row.row);
+        image.GetNode().Destroy();
+    }
+}
+
+TEST_F(Images, TakeColoursFromTheirMaterial) {
+    const auto shared = std::make_shared<Material>();
+    const auto own = std::make_shared<Material>(*shared);
+    own->SetColor("_ColorAdd", {0.5f, 0.0f, 0.0f, 0.0f});
+    own->SetFloat("_NoSuchValue", 3.0f);
+    EXPECT_FALSE(own->Has("_NoSuchValue"));
+    const auto flashing = At().Put<Image>("flashing", Pixels(0, 0, 10, 10), {.color = Color::Hex(0x004000)});
+    flashing->SetMaterial(own);
+    const auto calm = At().Put<Image>("calm", Pixels(20, 0, 10, 10), {.color = Color::Hex(0x004000)});
+    calm->SetMaterial(shared);
+    const Bitmap picture = run.TakePicture();
+    EXPECT_TRUE(IsLike(ColorAt(picture, 5, 5), 0x804000));
+    EXPECT_TRUE(IsLike(ColorAt(picture, 25, 5), 0x004000));
+}
+
+}  // namespace

@@ -1,0 +1,111 @@
+#include "painting.h"
+
+#include "platform/draw/draw_list.h"
+#include "platform/draw/image.h"
+#include "platform/draw/material.h"
+#include "platform/draw/mesh.h"
+#include "platform/draw/mesh_renderer.h"
+#include "platform/draw/rect_clip.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/scene/layers.h"
+
+namespace {
+
+using namespace painting;
+
+using Order = Painting;
+
+Node& AddMesh(unsigned argColor, float argZ, int argLayer) {
+    Node& node = TheStage().Root().AddChild("mesh");
+    node.SetLayer(argLayer);
+    node.SetPosition({0.0f, 0.0f, argZ});
+    const auto mesh = Mesh::Quad(100.0f, 100.0f);
+    mesh->SetColor(Color::Hex(argColor));
+    node.Add<MeshRenderer>(MeshRenderer::Parts{.mesh = mesh, .material = std::make_shared<Material>()});
+    return node;
+}
+
+Node& Cover(Node& argCanvas, unsigned argColor) {
+    return Build(argCanvas).Put<Image>("cover", Fill(), {.color = Color::Hex(argColor)}).GetNode();
+}
+
+TEST_F(Order, GoesFromTheBackgroundOverTableAndInterfaceToTheOverlay) {
+    // Put into the tree from front to back, so that its order helps nobody.
+    AddCamera({.layers = 1u << layer::kOverlay, .order = 20}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
+    AddCamera({.layers = 1u << layer::kTile, .order = 5}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
+    Camera& background = AddCamera({.layers = 0, .order = 1});
+    struct Layer { unsigned color; Node* node; };
+    const std::vector<Layer> layers{
+        {0x100000, &AddMesh(0x100000, 0.0f, layer::kOverlay)},
+        {0x200000, &Cover(AddCanvas({.camera = camera, .order = 2}), 0x200000)},
+        {0x300000, &Cover(*canvas, 0x300000)},
+        {0x400000, &AddMesh(0x400000, -5.0f, layer::kTile)},
+        {0x500000, &AddMesh(0x500000, -0.1f, layer::kTile)},
+        {0x600000, &AddMesh(0x600000, 0.1f, layer::kTile)},
+        {0x700000, &Cover(AddCanvas({.camera = &background}), 0x700000)},
+    };
+    for (const Layer& layer : layers) {
+        EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 128, 128), layer.color));
+        layer.node->SetActive(false);
+    }
+    EXPECT_EQ(ColorAt(run.TakePicture(), 128, 128), 0u);
+}
+
+TEST_F(Order, OfSiblingsFollowsTheTree) {
+    Node& first = Cover(*canvas, 0xFF0000);
+    Cover(*canvas, 0x00FF00);
+    EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0x00FF00u);
+    first.SetAsLastSibling();
+    EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0xFF0000u);
+}
+
+TEST_F(Order, FadesWithTheProductOfTheGroupsAbove) {
+    const Build outer = At().Add("outer");
+    outer.Attach<CanvasGroup>({.alpha = 0.5f});
+    const Build inner = outer.Add("inner");
+    Ref<CanvasGroup> group = inner.Attach<CanvasGroup>({.alpha = 0.5f});
+    inner.Put<Image>("white", Fill(), {});
+    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 5, 5), 0x404040));
+    group->SetIgnoresParents(true);
+    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 5, 5), 0x808080));
+}
+
+TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
+    const Build view = At().Add("view", Pixels(50, 50, 100, 100));
+    view.Attach<RectClip>();
+    const Build inner = view.Add("inner", Pixels(50, -20, 100, 100));
+    inner.Attach<RectClip>();
+    const auto white = inner.Put<Image>("white", Fill(-400.0f), {});
+    const auto isSeen = [&](int argX, int argY) { return ColorAt(run.TakePicture(), argX, argY) != 0; };
+    const auto expectEdges = [&] {
+        struct Case { int x, y; bool isSeen; };
+        for (const Case& row : {Case{101, 51, true}, Case{148, 128, true}, Case{98, 100, false}, Case{152, 100, false}, Case{125, 48, false}, Case{125, 132, false}}) {
+            EXPECT_EQ(isSeen(row.x, row.y), row.isSeen) << row.x << ", " << row.y;
+        }
+    };
+    expectEdges();
+    white.GetNode().SetLocalEuler({0.0f, 0.0f, 30.0f});
+    expectEdges();
+}
+
+TEST_F(Order, BarelyChangesTheNumberOfDrawCalls) {
+    const auto first = Pattern({"r"}), second = Pattern({"g"});
+    DrawList list;
+    list.Clear(256, 256);
+    list.SetSpace(Transform());
+    list.SetWindow({-1, -1, 2, 2});
+    list.SetMaterial(nullptr);
+    const auto add = [&](const std::shared_ptr<Texture>& argTexture) { list.AddQuad(argTexture.get(), {0, 0, 0.1f, 0.1f}, {0, 0, 1, 1}, {}); };
+    for (int i = 0; i < 100; ++i) {
+        add(first);
+        add(second);
+        add(nullptr);
+    }
+    EXPECT_EQ(list.DrawCallCount(), 1);
+    add(Pattern({"b"}));
+    EXPECT_EQ(list.DrawCallCount(), 2);
+    list.AddQuad(first.get(), {5, 5, 1, 1}, {0, 0, 1, 1}, {});
+    EXPECT_EQ(list.DrawCallCount(), 2) << "what nobody sees needs none";
+}
+
+}  // namespace

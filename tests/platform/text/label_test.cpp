@@ -1,0 +1,105 @@
+#include "platform/program/headless_run.h"
+#include "platform/scene/build.h"
+#include "platform/scene/camera.h"
+#include "platform/scene/canvas.h"
+#include "platform/text/label.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+using namespace engine;
+
+class Labels : public testing::Test {
+protected:
+    Label& Add(const Label::Parts& argParts, Vec2 argSize = {1000.0f, 400.0f}) {
+        return *Build(TheStage().Root()).Put<Label>("label", Center(argSize), argParts);
+    }
+    float WidthOf(const char* argText, bool argTabular = false) {
+        return Add({.text = argText, .size = 100.0f, .tabularFigures = argTabular}).PreferredWidth();
+    }
+
+    HeadlessRun run;
+};
+
+TEST_F(Labels, BreakIntoLinesByTheRulesOfTheScript) {
+    struct Case { const char* text; float width; int lines; };
+    for (const Case& row : {
+             Case{"one two three", 2000.0f, 1},
+             Case{"one two three", 200.0f, 3},
+             Case{"one\ntwo\n\nthree", 2000.0f, 4},
+             Case{"unbreakable", 100.0f, 1},
+             Case{"well-known", 320.0f, 2},
+             Case{"多米诺骨牌游戏", 420.0f, 2},
+             Case{"好。好。", 200.0f, 2},
+             Case{"", 100.0f, 0},
+         }) {
+        Label& label = Add({.text = row.text, .size = 100.0f}, {row.width, 400.0f});
+        EXPECT_EQ(label.LineCount(), row.lines) << row.text;
+        EXPECT_FLOAT_EQ(label.PreferredHeight(), 130.0f * static_cast<float>(row.lines)) << row.text;
+        label.SetWraps(false);
+        EXPECT_EQ(label.LineCount(), row.lines == 4 ? 4 : std::min(row.lines, 1)) << row.text;
+    }
+}
+
+TEST_F(Labels, FitThemselvesIntoTheirRectangle) {
+    Label& label = Add({.text = "Victory", .size = 300.0f, .smallestSize = 20.0f}, {600.0f, 400.0f});
+    EXPECT_NEAR(label.TextBounds().width, 600.0f, 3.0f);
+    label.GetRect().SetSize({5000.0f, 5000.0f});
+    EXPECT_EQ(label.FontSize(), 300.0f);
+    label.GetRect().SetSize({5000.0f, 65.0f});
+    EXPECT_NEAR(label.FontSize(), 50.0f, 0.3f);
+    label.GetRect().SetSize({10.0f, 10.0f});
+    EXPECT_EQ(label.FontSize(), 20.0f);
+    label.SetSizeRange(10.0f, 15.0f);
+    label.GetRect().SetSize({500.0f, 500.0f});
+    EXPECT_EQ(label.FontSize(), 15.0f);
+}
+
+TEST_F(Labels, StandWhereTheirAlignmentSays) {
+    Label& label = Add({.text = "Go", .size = 100.0f, .wraps = false}, {800.0f, 400.0f});
+    const float width = label.TextBounds().width;
+    struct Case { Pin align; Vec2 middle; };
+    for (const Case& row : {Case{Pin::Center, {0, 0}}, Case{Pin::TopLeft, {-400 + width / 2, 135}}, Case{Pin::BottomRight, {400 - width / 2, -135}}}) {
+        label.SetAlign(row.align);
+        EXPECT_NEAR(label.TextBounds().Center().x, row.middle.x, 0.01f);
+        EXPECT_NEAR(label.TextBounds().Center().y, row.middle.y, 0.01f);
+    }
+    label.SetMargins({.left = 100.0f});
+    label.SetAlign(Pin::Left);
+    EXPECT_NEAR(label.TextBounds().x, -300.0f, 0.01f);
+}
+
+TEST_F(Labels, CountInFiguresOfEqualWidth) {
+    EXPECT_NE(WidthOf("111"), WidthOf("888"));
+    EXPECT_FLOAT_EQ(WidthOf("111", true), WidthOf("888", true));
+    EXPECT_FLOAT_EQ(WidthOf("1,111 +25", true), WidthOf("8,888 +99", true));
+    EXPECT_LT(WidthOf("AV"), WidthOf("A") + WidthOf("V")) << "letters are kerned";
+}
+
+TEST_F(Labels, FindTheLinkUnderATouch) {
+    Label& label = Add({.text = "Read the <link=\"TOS\"><u>terms</u></link> now", .size = 100.0f, .align = Pin::Left, .wraps = false}, {2000.0f, 200.0f});
+    const float before = WidthOf("Read the "), link = WidthOf("terms");
+    EXPECT_EQ(label.LinkAt({-1000.0f + before + link * 0.5f, 0.0f}), "TOS");
+    EXPECT_EQ(label.LinkAt({-1000.0f + before * 0.5f, 0.0f}), "");
+    EXPECT_EQ(label.LinkAt({-1000.0f + before + link * 0.5f, 80.0f}), "");
+}
+
+// What no font has shows as the same box.
+TEST_F(Labels, TakeMissingLettersFromOtherFonts) {
+    Camera& camera = TheStage().Root().AddChild("camera").Add<Camera>(Camera::Parts{});
+    const Build canvas(TheStage().Root().AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
+    run.Surface().size = {256, 256};
+    run.StepSeconds(0.5);
+    const auto label = canvas.Put<Label>("letter", Fill(), {.size = 1600.0f});
+    std::vector<std::vector<std::uint8_t>> seen;
+    for (const char* letter : {"\xEF\xBF\xBE", "g", "я", "ß", "国", "あ", "한"}) {
+        label->SetText(letter);
+        seen.push_back(run.TakePicture().pixels);
+        for (std::size_t i = 0; i + 1 < seen.size(); ++i) EXPECT_NE(seen[i], seen.back()) << letter;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/base/listeners.h"
+#include "platform/text/label.h"
+#include "platform/ui/selectable.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// One line that the player types. It has the keys from a tap on it until a press elsewhere.
+class TextField : public Selectable, public PointerClickHandler {
+public:
+    enum class ContentType { Standard, Alphanumeric, IntegerNumber, Name };
+    // What to put in for a character that was typed at this place of the text; 0 refuses it.
+    using Validation = Callback<char32_t(const std::string& argText, int argIndex, char32_t argTyped)>;
+
+    struct Parts {
+        Selectable::Parts selectable = {};
+        Ref<Label> text;
+        Ref<Graphic> placeholder = {};  // seen while there is no text
+        Ref<Graphic> caret = {};        // a strip beside the last letter; blinks while it has the keys
+        ContentType contentType = ContentType::Standard;
+        int characterLimit = 0;  // 0: none
+    };
+
+    explicit TextField(const Parts& argParts);
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string_view argText);  // not checked, but cut to the limit
+    void SetTextQuietly(std::string_view argText);
+    Listeners<const std::string&> onValueChanged;
+    Listeners<const std::string&> onSubmit;  // the enter key
+
+    void SetContentType(ContentType argType) { parts.contentType = argType; }
+    void SetValidation(Validation argValidation) { validation = std::move(argValidation); }
+    int CharacterLimit() const { return parts.characterLimit; }
+    void SetCharacterLimit(int argLimit);
+
+    void HandlePointerClick(const PointerEvent& argEvent) override;
+
+protected:
+    void Enable() override;
+    void Update() override;
+    void DoStateTransition(SelectableState argState, bool argInstant) override;
+
+private:
+    void Type(const std::string& argTyped);
+    void Erase();
+    char32_t Allowed(char32_t argTyped) const;
+    void ShowText();
+
+    Parts parts;
+    std::string text;
+    Validation validation;
+    bool hasKeys = false;
+    double keysSince = 0.0;
+};
+
+}  // namespace engine

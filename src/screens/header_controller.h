@@ -1,0 +1,45 @@
+#pragma once
+
+#include "screens/header_elements.h"
+#include "ui/multi_layout_ui.h"
+
+namespace QDZ {
+
+// The bar at the top of the table. What changes it goes to every layout, what is asked comes from the one that shows.
+// A game's own header derives its elements from QDZHeaderElements and builds them with HeaderParts.
+class QDZHeaderController : public KRTMultiLayoutUI<QDZHeaderElements>,
+                            public virtual KRTIPersistentUI,
+                            public KRTIHandednessChangedHandler {
+public:
+    using HeaderButton = QDZHeaderElements::HeaderButton;
+    using KRTMultiLayoutUI::KRTMultiLayoutUI;
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void HandleHandednessChanged(KRTHandedness argHandedness) override;
+
+    void SetButtonVisible(HeaderButton argButton, bool argVisible);
+    void SetButtonCallback(HeaderButton argButton, Action argCallback);  // the only one from now on
+    void SetButtonSprite(HeaderButton argButton, Picture argImage, Picture argPressed = {});
+    void SetAllButtonsInteractable(bool argCanInteract);
+    KRTTMPButton* GetButton(HeaderButton argButton) const;
+
+    // The callback comes once for every layout.
+    void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete = nullptr);
+    void UpdateBannerAdVisibility();
+
+    // Canvas units.
+    float GetHeight() const;
+    float GetWidth() const;
+    float GetTopPanelSize() const;
+    float GetLeftPanelSize() const;
+    float GetRightPanelSize() const;
+    bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
+};
+
+// The standard bar, for templates that put more on it.
+QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argLayout);
+
+// "screens/header"
+extern const Template<QDZHeaderController> kHeaderTemplate;
+
+}  // namespace QDZ

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/draw/graphic.h"
+#include "ui/multi_layout_element.h"
+#include "ui/tmp_button.h"
+#include "ui/view.h"
+
+#include <array>
+
+namespace QDZ {
+
+// One variant of the header: a bar along the upper edge with up to four buttons, and above it, where the layout has
+// one, the strip that a banner may take.
+class QDZHeaderElements : public KRTMultiLayoutElementBase, public KRTIHandednessChangedHandler {
+public:
+    enum HeaderButton { Left = 0, Right = 1, MidLeft = 2, MidRight = 3 };
+
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<Graphic> bannerBG;                  // the bar
+        Ref<RectNode> bannerAdBackground = {};  // the strip above it
+        std::array<Ref<RectNode>, 4> buttonPositions =
+            {};  // in the order of HeaderButton, as a right-handed player has them
+        std::array<Ref<KRTTMPButton>, 4> buttons = {};
+        Ref<Node> headerToggleContainer = {};  // slides away when the header hides
+    };
+
+    explicit QDZHeaderElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    virtual void HandleLayoutChanged(const KRTLayout& argLayout);
+    void HandleHandednessChanged(KRTHandedness argHandedness) override;
+
+    KRTTMPButton* GetButton(HeaderButton argButton) const;  // null, and reported, for a number that is none
+    void SetButtonVisible(HeaderButton argButton, bool argVisible);
+    void SetButtonCallback(HeaderButton argButton, Action argCallback);
+    void SetButtonImage(HeaderButton argButton, Picture argImage, Picture argPressed);
+    void SetAllButtonsInteractable(bool argCanInteract);
+
+    virtual void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete);
+    virtual void UpdateBannerAdVisibility(bool /*argVisible*/) {}
+
+    // Canvas units.
+    float GetHeight() const;
+    float GetWidth() const;
+    float GetTopPanelSize() const;   // what the header and the safe area above it take
+    float GetLeftPanelSize() const;  // the safe area's margins at the sides
+    float GetRightPanelSize() const;
+    bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
+
+    const Parts parts;
+
+private:
+    void UpdateButtonPositions();
+
+    KRTHandedness currentHandedness = KRTHandedness::Right;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "screens/message_box_button_style.h"
+#include "screens/message_box_elements.h"
+#include "ui/message_box_config.h"
+#include "ui/multi_layout_ui.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace QDZ {
+
+// The one message box of the game: a title, a text and up to two buttons; on request a picture, a check box, links and
+// a line to type in. Ask QDZStandardUIManager for a new one each time, fill it and show it; it destroys itself when it
+// has closed. Most callers need no more than KRTUIManager::ShowMessageBox.
+//
+//   Ref<QDZMessageBoxController> box = QDZStandardUIManager::qdzInstance->CreateMessageBox();
+//   box->SetTitle("Reset").SetImage("img_messagebox_warning").SetButton1("Yes", reset, QDZMessageBoxController::Red);
+//   KRTUIManager::instance->ShowView(box);
+class QDZMessageBoxController : public KRTMultiLayoutView<QDZMessageBoxElements, KRTIDimmableView, KRTIPopup> {
+public:
+    enum ButtonColor { Blue = 0, Green = 1, Red = 2, Grey = 3, Gold = 4 };
+
+    struct Parts {
+        std::vector<Prefab> layouts;
+        std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData = {};  // none given: the game's own
+    };
+    static constexpr float ALPHA_FADE_DURATION = 0.25f;
+
+    explicit QDZMessageBoxController(Parts argParts);
+
+    void SetupMessageBoxFromConfig(const KRTMessageBoxConfig& argConfig);
+
+    // --- Texts and pictures; what is empty changes nothing ---
+    QDZMessageBoxController& SetTitle(std::string_view argTitle);
+    QDZMessageBoxController& SetMainText(std::string_view argText);
+    QDZMessageBoxController& SetSecondaryText(std::string_view argBoldText, std::string_view argGreyText);
+    QDZMessageBoxController& SetImage(std::shared_ptr<Texture> argTexture);
+    QDZMessageBoxController& SetImage(std::string_view argImageName);  // one of the message pictures, by its bare name
+
+    // --- Buttons ---
+    QDZMessageBoxController& SetButton1(std::string_view argLabelText, Action argOnClick, ButtonColor argColor);
+    QDZMessageBoxController& SetButton2(std::string_view argLabelText, Action argOnClick, ButtonColor argColor);
+    QDZMessageBoxController& SetDismissOnButton1Click(bool argDismissOnClick);
+    QDZMessageBoxController& SetDismissOnButton2Click(bool argDismissOnClick);
+    void SetButton1Active(bool argIsActive);
+    void SetButton2Active(bool argIsActive);
+    void SetButton1Interactable(bool argIsInteractable);
+    void SetButton2Interactable(bool argIsInteractable);
+
+    // --- Check box and links ---
+    QDZMessageBoxController& SetCheckBox(std::string_view argLabelText, bool argIsChecked);
+    bool IsChecked() const;
+    QDZMessageBoxController& SetTextLink(std::string_view argLinkText, Action argOnClick);
+    void EnableTouchOnTextLinks(
+        const std::map<std::string, Action, std::less<>>& argTextLinkActions);  // by id, in the text
+
+    // --- A line to type in ---
+    void SetInputField(TextField::ContentType argContentType, Callback<void(const std::string&)> argOnValueChanged);
+    void SetInputFieldCustomValidation(TextField::Validation argOnValidateInput);
+    void SetInputFieldActive(bool argIsActive);
+    void SetInputFieldText(std::string_view argText, bool argInvokeOnValueChanged);
+    void SetInputFieldCharacterLimit(int argCharacterLimit);
+    std::string GetInputFieldText() const;
+    void SetInputErrorText(std::string_view argText);
+    void SetInputErrorTextActive(bool argIsActive);
+
+    // --- Closing ---
+    void Dismiss();
+    QDZMessageBoxController& SetCancelable(bool argIsCancelable);              // by the back key
+    QDZMessageBoxController& SetCancelAction(Action argCancelAction);          // before that closes it
+    QDZMessageBoxController& SetOnDismissedAction(Action argDismissedAction);  // as it begins to close
+    QDZMessageBoxController& SetOnDismissedCompleteAction(Action argAction);   // when it has closed
+
+    static ButtonColor ConvertSystemColorToButtonColor(Color argSysColor);
+    const QDZMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor argColor,
+                                                           const QDZMessageBoxElements& argLayout) const;
+
+    // --- For the view stack ---
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+
+private:
+    void SetButton(const Ref<KRTTMPButton>& argButton, std::string_view argLabelText,
+                   const QDZMessageBoxButtonStyle& argStyle);
+    void Fade(float argFrom, float argTo, KRTTweenEasing argEasing);
+
+    std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData;
+    Ref<CanvasGroup> rootGroup;
+    bool isCancelable = true;
+    Action cancelAction, onDismissedAction, onDismissedCompleteAction;
+};
+
+// "screens/message_box"
+extern const Template<QDZMessageBoxController> kMessageBoxTemplate;
+
+}  // namespace QDZ

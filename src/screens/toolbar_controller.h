@@ -1,0 +1,69 @@
+#pragma once
+
+#include "screens/toolbar_elements.h"
+#include "tween/tweener_base.h"
+#include "ui/multi_layout_ui.h"
+
+namespace QDZ {
+
+// The bar with the five buttons at the foot of the table. What changes it goes to every layout, what is asked comes
+// from the one that shows.
+class QDZToolbarController : public KRTMultiLayoutUI<QDZToolbarElements>,
+                             public virtual KRTIPersistentUI,
+                             public KRTIHandednessChangedHandler {
+public:
+    // How far the bar stands above the screen's lower edge, where the safe area doesn't ask for more.
+    struct Offsets {
+        float phonePortrait = 0.0f, phoneLandscape = 0.0f, tabletPortrait = 0.0f, tabletLandscape = 0.0f;
+        float safeAreaBuffer = 20.0f;  // at least this above the unsafe margin
+    };
+    struct Parts {
+        std::vector<Prefab> layouts;
+        Offsets offsets = {};
+        bool fadeInAndOut = false;  // as well as slide
+    };
+    static constexpr float TOGGLE_ANIMATION_DURATION = 0.25f;
+
+    explicit QDZToolbarController(Parts argParts)
+        : KRTMultiLayoutUI({std::move(argParts.layouts)}),
+          offsets(argParts.offsets),
+          fadeInAndOut(argParts.fadeInAndOut) {}
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void HandleHandednessChanged(KRTHandedness argHandedness) override;
+
+    void SetButton(QDZToolbarButtonSlot argSlot, const QDZToolbarIcon& argIcon, std::string_view argText,
+                   Action argCallback);
+    void SetButtonCallback(QDZToolbarButtonSlot argSlot, Action argCallback);
+    void SetButtonSprite(QDZToolbarButtonSlot argSlot, const QDZToolbarIcon& argIcon);
+    void SetButtonInteractable(QDZToolbarButtonSlot argSlot, bool argInteractable);
+    void SetAllButtonsInteractable(bool argInteractable);
+
+    // Slides out below the screen, or back; a second call on the way turns it around.
+    virtual void ToggleToolbar(Action argOnCompletion = nullptr);
+    virtual bool IsToolbarShowing() const { return isShowing; }  // or about to
+
+    // Canvas units.
+    virtual float GetWidth() const;
+    virtual float GetTopPosition() const;
+    float GetTopPositionForLayout(const KRTLayout& argLayout) const;
+    virtual float GetSidePanelSize() const { return GetWidth(); }
+    virtual Vec2 GetOffsetForOrientation(KRTLayout::LayoutOrientations argOrientation) const;
+    virtual bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
+
+private:
+    float TopOf(const QDZToolbarElements* argElements, KRTLayout::LayoutOrientations argOrientation) const;
+    void HandleToggled(const Action& argOnCompletion);
+
+    Offsets offsets;
+    bool fadeInAndOut;
+    KRTLayout::LayoutOrientations currentOrientation = KRTLayout::Portrait;
+    KRTTweenerPtr toggleAnimation;
+    bool isShowing = true;
+    bool wasToggleInterrupted = false;
+};
+
+// "screens/toolbar"
+extern const Template<QDZToolbarController> kToolbarTemplate;
+
+}  // namespace QDZ

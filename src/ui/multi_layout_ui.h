@@ -1,0 +1,208 @@
+#pragma once
+
+#include "platform/scene/canvas_group.h"
+#include "platform/scene/template.h"
+#include "ui/multi_layout_element.h"
+#include "ui/view.h"
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace KRT {
+
+// One variant of a screen: the kinds of screen that it serves, and the template that builds it. That is told for which
+// device, orientation and ratio it builds, so one function may serve several variants, or all screens at once:
+//
+//   {NoticeElementsTemplate}                                            every screen
+//   {{kPortrait, TallTemplate}, {kLandscape, WideTemplate}}             the last one that fits is shown
+template <typename LayoutType>
+struct KRTLayoutPrefab {
+    using Function = std::function<Ref<LayoutType>(Build, const KRTLayout&)>;
+
+    template <typename Builder>
+    requires std::is_constructible_v<Function, Builder> KRTLayoutPrefab(Builder argBuild)
+        : build(std::move(argBuild)) {}
+    KRTLayoutPrefab(const KRTLayout& argLayout, Function argBuild)
+        : layoutType(argLayout), build(std::move(argBuild)) {}
+
+    KRTLayout layoutType;
+    Function build;
+};
+
+class KRTIMultiLayoutUI : public virtual KRTIUIView {
+public:
+    virtual void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) = 0;
+    virtual void HandleLayoutChanged(const KRTLayout& argCurrentLayout) = 0;
+};
+
+// What controllers of all element sets share.
+class KRTMultiLayoutUIBase : public Component, public KRTIMultiLayoutUI, public virtual KRTIUpdatable {
+public:
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
+
+protected:
+    void FollowLayouts();  // from now on, as long as this lives
+    void FitTo(const KRTIMultiLayoutElement* argElement);
+    static void SnapToPresented(const KRTIMultiLayoutElement* argElement);
+    bool IsDimmedWholeScreen(const KRTIMultiLayoutElement* argDisplayed) const;
+};
+
+// A screen: one controller with the behaviour, and an element set for each kind of screen that this device can show.
+// All sets exist from the start and are kept alike, so that another one may be shown at any moment: what changes a
+// screen goes to every set (ForEachLayout), what is asked comes from the displayed one.
+//
+// Instantiate controllers with KRTUIManager::InstantiateMultiLayoutUI.
+template <typename LayoutType>
+class KRTMultiLayoutUI : public KRTMultiLayoutUIBase {
+public:
+    using Prefab = KRTLayoutPrefab<LayoutType>;
+    struct Parts {
+        std::vector<Prefab> layouts;
+    };
+
+    explicit KRTMultiLayoutUI(Parts argParts) : layoutPrefabs(std::move(argParts.layouts)) {}
+
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override {
+        CreateElementsForLayout(argSupportedLayouts);
+        HandleLayoutChanged(argCurrentLayout);
+        FollowLayouts();
+    }
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override {
+        ShowLayout(argCurrentLayout);
+        SnapToPresented(currentlyDisplayedElement.Get());
+    }
+
+    LayoutType* CurrentlyDisplayedElement() const { return currentlyDisplayedElement.Get(); }
+    const std::vector<Ref<LayoutType>>& GetInstancedLayouts() const { return instancedLayouts; }
+
+    template <typename Action>
+    void ForEachLayout(Action argAction) const {
+        for (const Ref<LayoutType>& element : instancedLayouts) {
+            if (element) argAction(*element);
+        }
+    }
+
+    // The variant for a layout; there always is one.
+    LayoutType* GetMatchingLayout(const KRTLayout& argLayout, bool argHideMismatches = false) const;
+
+protected:
+    // Only those that this device can ever need; where none fits, the first one there is.
+    void CreateElementsForLayout(const KRTLayout& argSupportedLayouts);
+    void ShowLayout(const KRTLayout& argLayout);
+    virtual void UpdateRectTransformSize(const KRTIMultiLayoutElement* argDisplayed) { FitTo(argDisplayed); }
+
+private:
+    void CreateLayoutInstance(const Prefab& argPrefab, const KRTLayout& argSupportedLayouts);
+
+    std::vector<Prefab> layoutPrefabs;
+    std::vector<Ref<LayoutType>> instancedLayouts;
+    Ref<LayoutType> currentlyDisplayedElement;
+};
+
+// A screen that goes on the view stack. Name what else it is, and override what it wants to hear of:
+//
+//   class NoticeController : public KRTMultiLayoutView<NoticeElements, KRTIDimmableView, KRTIPopup> {
+//   public:
+//       using KRTMultiLayoutView::KRTMultiLayoutView;
+//       void SetText(std::string_view argText) {
+//           ForEachLayout([&](NoticeElements& argElements) { argElements.body->SetText(argText); });
+//       }
+//   };
+template <typename LayoutType, typename... Interfaces>
+class KRTMultiLayoutView : public KRTMultiLayoutUI<LayoutType>,
+                           public virtual KRTIPresentableUIView,
+                           public virtual Interfaces... {
+public:
+    using KRTMultiLayoutUI<LayoutType>::KRTMultiLayoutUI;
+
+    void ViewWillBeShown() override {}
+    void ViewWasShown() override {}
+    void ViewWillBeDismissed() override {}
+    void ViewWasDismissed() override {}
+    bool HandleBackButtonPressed() override { return true; }
+
+    std::shared_ptr<const KRTPresentationParams> GetPresentationParams() const override {
+        const auto* shown = Displayed();
+        return shown ? shown->GetPresentationParams() : nullptr;
+    }
+    Node* GetPresentationTarget() const override {
+        const auto* shown = Displayed();
+        return shown ? shown->GetPresentationTarget() : nullptr;
+    }
+    // For those that are KRTIFullScreenCover or KRTIDimmableView.
+    virtual bool IsCovering() const {
+        const auto* shown = Displayed();
+        return shown && shown->IsCovering();
+    }
+    virtual bool ShouldDoSafeAreaDim() const { return this->IsDimmedWholeScreen(this->CurrentlyDisplayedElement()); }
+
+private:
+    const KRTIMultiLayoutElementFull* Displayed() const { return this->CurrentlyDisplayedElement(); }
+};
+
+// The template of a controller that is nothing but its variants.
+//
+//   const Template<NoticeController> kNotice = ScreenTemplate<NoticeController>("prompts/notice",
+//   {NoticeElementsTemplate});
+template <typename Controller>
+Template<Controller> ScreenTemplate(std::string argResourceName, std::vector<typename Controller::Prefab> argLayouts) {
+    const std::string name = argResourceName.substr(argResourceName.rfind('/') + 1);
+    return Template<Controller>(std::move(argResourceName), [name, layouts = std::move(argLayouts)](Build argAt) {
+        const Build root = argAt.Add(name);
+        root.Attach<CanvasGroup>();
+        return root.Attach<Controller>({.layouts = layouts});
+    });
+}
+
+// ---------------------------------------------------------------------------------------------------------------------
+
+template <typename LayoutType>
+void KRTMultiLayoutUI<LayoutType>::CreateElementsForLayout(const KRTLayout& argSupportedLayouts) {
+    for (auto prefab = layoutPrefabs.rbegin(); prefab != layoutPrefabs.rend(); ++prefab) {
+        if (prefab->layoutType.IsDeviceMatch(argSupportedLayouts.device))
+            CreateLayoutInstance(*prefab, argSupportedLayouts);
+    }
+    if (instancedLayouts.empty() && !layoutPrefabs.empty())
+        CreateLayoutInstance(layoutPrefabs.front(), argSupportedLayouts);
+    layoutPrefabs.clear();
+}
+
+template <typename LayoutType>
+void KRTMultiLayoutUI<LayoutType>::CreateLayoutInstance(const Prefab& argPrefab, const KRTLayout& argSupportedLayouts) {
+    KRTLayout layout = argPrefab.layoutType;
+    if (layout.device == KRTLayout::AnyDevice) layout.device = argSupportedLayouts.device;
+    const HookPause pause;
+    Ref<LayoutType> element = argPrefab.build(Build(this->GetNode()), layout);
+    if (!element) return;
+    element->SetLayoutType(layout);
+    instancedLayouts.push_back(element);
+}
+
+template <typename LayoutType>
+LayoutType* KRTMultiLayoutUI<LayoutType>::GetMatchingLayout(const KRTLayout& argLayout, bool argHideMismatches) const {
+    LayoutType* chosen = nullptr;
+    LayoutType* last = nullptr;
+    for (const Ref<LayoutType>& element : instancedLayouts) {
+        if (!element) continue;
+        last = element.Get();
+        if (!chosen && KRTLayout::IsMatch(element->LayoutType(), argLayout))
+            chosen = last;
+        else if (argHideMismatches)
+            last->GetNode().SetActive(false);
+    }
+    return chosen ? chosen : last;
+}
+
+template <typename LayoutType>
+void KRTMultiLayoutUI<LayoutType>::ShowLayout(const KRTLayout& argLayout) {
+    currentlyDisplayedElement = GetMatchingLayout(argLayout, true);
+    if (!currentlyDisplayedElement) return;
+    UpdateRectTransformSize(currentlyDisplayedElement.Get());
+    currentlyDisplayedElement->GetNode().SetActive(true);
+}
+
+}  // namespace KRT

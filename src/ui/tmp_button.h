@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/text/label.h"
+#include "platform/ui/button.h"
+
+#include <vector>
+
+namespace KRT {
+
+// A button with a text, and with further graphics that follow its states in colours of their own.
+class KRTTMPButton : public Button {
+public:
+    struct TransitionTarget {
+        Ref<Graphic> graphic;
+        ColorBlock colors = {};
+    };
+    struct Parts {
+        Button::Parts button;
+        Ref<Label> label = {};
+        std::vector<TransitionTarget> additionalTransitionTargets = {};
+    };
+
+    explicit KRTTMPButton(Parts argParts)
+        : Button(argParts.button),
+          label(argParts.label),
+          additionalTransitionTargets(std::move(argParts.additionalTransitionTargets)) {}
+
+    Ref<Label> label;
+
+protected:
+    void DoStateTransition(SelectableState argState, bool argInstant) override;
+
+private:
+    std::vector<TransitionTarget> additionalTransitionTargets;
+};
+
+}  // namespace KRT

@@ -74,6 +74,14 @@ public:
     using Iterator = BasicIterator<LinkedTable, Entry>;
     using ConstIterator = BasicIterator<const LinkedTable, const Entry>;
 
+    LinkedTable() = default;
+    LinkedTable(const LinkedTable&) = default;
+    LinkedTable(LinkedTable&& argOther) noexcept { Swap(argOther); }  // leaves an empty one
+    LinkedTable& operator=(LinkedTable argOther) noexcept {
+        Swap(argOther);
+        return *this;
+    }
+
     Iterator begin() { return {this, first}; }
     Iterator end() { return {this, kNone}; }
     ConstIterator begin() const { return {this, first}; }
@@ -161,6 +169,17 @@ public:
 
 private:
     static constexpr int kNone = -1;
+
+    void Swap(LinkedTable& argOther) noexcept {
+        std::swap(entries, argOther.entries);
+        std::swap(places, argOther.places);
+        std::swap(first, argOther.first);
+        std::swap(last, argOther.last);
+        std::swap(unused, argOther.unused);
+        std::swap(count, argOther.count);
+        ++changes;
+        ++argOther.changes;
+    }
 
     Entry* At(int argPlace) { return argPlace == kNone ? nullptr : &entries[static_cast<std::size_t>(argPlace)]; }
 

@@ -45,6 +45,14 @@ TEST(OrderedSet, EndsAWalkOverWhatChanged) {
     EXPECT_THROW(set.GetFirstItem(), std::out_of_range);
 }
 
+TEST(OrderedSet, IsEmptyAndUsableOnceMovedFrom) {
+    KRTOrderedSet<int> set(std::vector<int>{3, 1, 2});
+    const KRTOrderedSet<int> taken = std::move(set);
+    EXPECT_TRUE(set.Add(1));
+    EXPECT_EQ(set.Count(), 1);
+    EXPECT_TRUE(std::ranges::equal(taken, std::vector<int>{3, 1, 2}));
+}
+
 TEST(OrderedMap, KeepsAKeysPlaceWhenItsValueChanges) {
     OrderedMap<std::string, int> map;
     map["b"] = 1;

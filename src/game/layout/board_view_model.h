@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/layout/board_view_model_grid.h"
+#include "game/layout/laid_board.h"
 #include "game/layout/tile_placement_result.h"
 #include "game/model/move.h"
 
@@ -10,7 +10,8 @@
 
 namespace Tessaron {
 
-class GameModel;
+struct UpcomingMove;
+struct UpcomingMovesPlacement;
 
 // The layout of one round's board: it finds every played tile a place, and makes room where there is none by moving or
 // zooming the board, bending an arm, or laying tiles again. The game model applies a move first, then the layout.
@@ -18,9 +19,6 @@ class BoardViewModel {
 public:
     // The game must outlive the layout.
     BoardViewModel(const GameModel& argGameModel, TileUnits argBoardSize);
-    BoardViewModel(const BoardViewModel&) = delete;
-    BoardViewModel& operator=(const BoardViewModel&) = delete;
-    ~BoardViewModel();
 
     // When the human is next, the board makes room for the replies as well.
     TilePlacementResult AddTile(const Move& argMove);
@@ -37,18 +35,34 @@ public:
 
     const TileViewModel* GetTileViewModel(const TileModel* argModel) const;  // null for a tile of another game
     bool IsOnBoard(const TileModel* argModel) const;                         // whether it has a place
-    bool IsEmpty() const;
+    bool IsEmpty() const { return Grid().IsEmpty(); }
+    const BoardViewModelGrid& Grid() const { return board.Grid(); }
 
-    // Always even and at least 4 by 4. A layout saved for another size is better rebuilt.
-    void SetCapacity(TileUnits argBoardSize);
-    TileUnits GetCapacity() const;
+    // Always even and at least 4 by 4. A layout saved for a board of another size is better rebuilt.
+    void SetCapacity(TileUnits argBoardSize) { board.Grid().SetCapacity(argBoardSize); }
+    TileUnits GetCapacity() const { return Grid().GetCapacity(); }
     bool IsMadeForBoardSize(TileUnits argBoardSize) const;
 
     void SaveData(Json& argData) const;
     // Null, with a line in the log, for a layout that is damaged or belongs to another game.
     static std::unique_ptr<BoardViewModel> LoadBoardViewModelData(const Json& argData, const GameModel& argGameModel);
 
-    const BoardViewModelGrid& GetGrid() const;
+private:
+    TilePlacementResult LayTile(const Move& argMove);
+    TilePlacementResult PartialArmAdjustIfAppropriate(TileViewModel& argTile, TilePlacementResult argResult);
+    TilePlacementResult LayTilesAgain(TileViewModel& argTile, const TileViewModel& argPredecessor);
+
+    bool LoadTiles(const Json& argTiles);
+
+    // Each says in the result what it did.
+    void PreAdjust(TilePlacementResult& argResult);
+    bool PreAdjustByBendingAnArm(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
+    bool PreAdjustByLayingArmsAgain(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves,
+                                    UpcomingMovesPlacement argUpcoming);
+    bool PreAdjustByLayingBoardAgain(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
+
+    const GameModel* gameModel;
+    LaidBoard board;
 };
 
 }  // namespace Tessaron

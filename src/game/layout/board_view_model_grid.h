@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// Cells from the minima to just before the maxima.
+// The cells from the minima to just before the maxima.
 struct CellRange {
     int xMin = 0, yMin = 0, xMax = 0, yMax = 0;
 
@@ -15,6 +15,8 @@ struct CellRange {
 
     int Width() const { return xMax - xMin; }
     int Height() const { return yMax - yMin; }
+    bool Contains(int argX, int argY) const { return argX >= xMin && argX < xMax && argY >= yMin && argY < yMax; }
+    CellRange MovedBy(TileUnits argTranslation) const;
 };
 
 // Which tile covers which cell. Only a window around the centre is usable; cells outside it count as empty. Moving the
@@ -38,39 +40,55 @@ public:
     void SetTotalPanAmount(TileUnits argPan) { pan = argPan; }
 
     // Covers the cells of the tile's position, whatever lies there.
-    void AddTile(TileViewModel& argTile);
+    void AddTile(const TileViewModel& argTile);
     void RemoveTile(const TileViewModel& argTile);
-    void Pan(TileUnits argTranslation);  // the caller moves the positions of the tiles
+    void Pan(TileUnits argTranslation);  // the caller moves the tiles' own positions
 
     bool IsEmpty() const { return tiles.empty(); }
     bool Contains(const TileViewModel& argTile) const;
     const TileViewModel* TileAt(int argX, int argY) const;  // null for an empty cell and outside the window
-    bool IsInBounds(int argX, int argY) const;
+    bool IsInBounds(int argX, int argY) const { return window.Contains(argX, argY); }
     bool IsInBounds(const Rect& argBounds) const;
+    const CellRange& CellsInUse() const { return inUse; }
 
     bool CausesOverlapCollision(const Rect& argBounds) const;
-    // Cells next to the rectangle, corners excepted, that hold another tile.
+    // The cells around the rectangle, corners excepted, that hold another tile.
     int CountTouchCollisionPoints(const TileViewModel& argTile, const Rect& argBounds, TouchCollisionType argType) const;
-    bool IsTileSideFullyConnectedToOtherTile(const TileViewModel& argTile, const TileViewModel& argOther,
-                                             Direction argSide) const;
+    bool CausesTouchCollision(const TileViewModel& argTile, const Rect& argBounds) const {
+        return CountTouchCollisionPoints(argTile, argBounds, TouchCollisionType::StandardTouchCollision) > 0;
+    }
 
-    // Outside the window on an axis, the width or height comes out negative.
+    // Beyond the window on an axis, the width or height comes out negative.
     CellRange RestrictToBounds(const CellRange& argCells) const;
     int CountFilledCells(const CellRange& argCells) const;
-    // Without the cells of an earlier rectangle inside this one.
+    // Leaves out the cells of an earlier rectangle, which lies inside this one.
     int CountFilledCellsDelta(const CellRange& argCells, const CellRange& argPrevious) const;
 
     // How far a place reaches beyond the window, or beyond the cells in use: positive above, negative below.
     TileUnits GetAdditionalCapacityRequiredForPlacement(const TilePosition& argPosition) const;
     TileUnits GetExtentBeyondUsedSpaceForPlacement(const TilePosition& argPosition) const;
 
-    // How far the board can move in the direction of each axis' sign before its tiles leave the window.
+    // How far the board can move along the signs of the direction before its tiles leave the window.
     TileUnits GetMaxPossiblePan(TileUnits argDirection) const;
+    // The same in a window grown by the zoom, keeping the room that places beyond the cells in use will need.
+    TileUnits GetMaxPossiblePanAccountForFuturePlacements(TileUnits argDirection, TileUnits argZoom,
+                                                          TileUnits argReachBelow, TileUnits argReachAbove) const;
 
-    std::string LogContents() const;  // the cells in use as text, "X" for a filled one
+    std::string LogContents() const;  // the cells in use and those around them, "X" for a filled one
 
 private:
+    static constexpr int kSlots = SharedConsts::maxConceivableNeededSize;
+
+    int SlotOf(int argX, int argY) const;  // negative for a cell too far out to have one
+    CellRange RestrictToRelevantSpace(const CellRange& argCells) const;
+    int CountFilledCellsInSegment(int argX, int argYMin, int argYMax) const;
+    void RecalculateInUseExtents();
+    void Widen(const CellRange& argCells);
+
+    std::vector<const TileViewModel*> grid;  // column by column
     TileUnits capacity, pan;
+    CellRange window;
+    CellRange inUse;
     std::vector<const TileViewModel*> tiles;
 };
 

@@ -14,9 +14,9 @@ public:
 
     void Move(TileUnits argTranslation) { position = position.MovedBy(argTranslation); }
 
-    // The tile on the board that an indicator would join; null for every tile that is none.
+    // The tile on the board that an indicator would join; null for any other tile.
     virtual const TileViewModel* PredecessorTile() const { return nullptr; }
-    virtual bool IsTileIndicator() const { return false; }
+    bool IsTileIndicator() const { return PredecessorTile() != nullptr; }
 
     void SaveData(Json& argData) const;
     bool LoadData(const Json& argData);  // false, with a line in the log, for another tile or an impossible place
@@ -28,11 +28,10 @@ public:
 // A ghost that shows where a tile can be played. It gets a position but covers no cells.
 class TileIndicatorViewModel : public TileViewModel {
 public:
-    TileIndicatorViewModel(const TileViewModel& argTile, const TileViewModel* argPredecessor)
-        : TileViewModel(*argTile.model), predecessorTile(argPredecessor) {}
+    TileIndicatorViewModel(TileModel& argModel, const TileViewModel& argPredecessor)
+        : TileViewModel(argModel), predecessorTile(&argPredecessor) {}
 
     const TileViewModel* PredecessorTile() const override { return predecessorTile; }
-    bool IsTileIndicator() const override { return true; }
 
 private:
     const TileViewModel* predecessorTile;

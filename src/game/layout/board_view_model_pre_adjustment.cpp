@@ -1,0 +1,122 @@
+#include "game/layout/board_adjustment.h"
+#include "game/layout/board_view_model.h"
+#include "game/layout/layout_logger.h"
+#include "game/layout/upcoming_moves.h"
+#include "game/model/game_model.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+namespace {
+
+constexpr int kMaxReLayouts = 50;
+
+std::vector<UpcomingMove> MovesOnArm(const std::vector<UpcomingMove>& argMoves, Arm argArm) {
+    std::vector<UpcomingMove> moves;
+    std::copy_if(argMoves.begin(), argMoves.end(), std::back_inserter(moves),
+                 [&](const UpcomingMove& argMove) { return argMove.arm == argArm; });
+    return moves;
+}
+
+// Several arms laid again, told as one re-layout.
+FullBoardReLayoutData CreateFromMultipleArmAdjustments(const std::vector<ArmAdjustmentData>& argAdjustments) {
+    FullBoardReLayoutData result;
+    result.success = true;
+    for (const ArmAdjustmentData& adjustment : argAdjustments) {
+        result += adjustment;
+        for (const TileViewModel* tile : adjustment.adjustedTiles) {
+            std::vector<const TileViewModel*>& tiles = result.adjustedTiles;
+            if (std::find(tiles.begin(), tiles.end(), tile) == tiles.end()) tiles.push_back(tile);
+        }
+    }
+    return result;
+}
+
+}  // namespace
+
+TilePlacementResult BoardViewModel::PreAdjustForHumanPlayer() {
+    TilePlacementResult result;
+    PreAdjust(result);
+    return result;
+}
+
+void BoardViewModel::PreAdjust(TilePlacementResult& argResult) {
+    const Player* human = gameModel->GetHumanPlayer();
+    if (!human || gameModel->IsRoundOver() || gameModel->GetBoard().NumTiles() < 2) return;
+
+    const std::vector<UpcomingMove> moves = GetUpcomingMoves(gameModel->GetBoard(), human->hand.GetTiles());
+    const UpcomingMovesPlacement upcoming = PlaceAllVirtually(board, moves);
+    if (upcoming.success) {
+        if (upcoming.room.RequiredZoom() && PreAdjustByBendingAnArm(argResult, moves)) return;
+        board.MakeRoom(upcoming.room);
+        argResult += upcoming.room;
+        return;
+    }
+    if (PreAdjustByLayingArmsAgain(argResult, moves, upcoming) || PreAdjustByLayingBoardAgain(argResult, moves)) return;
+    LayoutLogger::LogError("Unable to pre-adjust for all upcoming moves. BoardViewModel may be in a bad state.");
+}
+
+bool BoardViewModel::PreAdjustByBendingAnArm(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves) {
+    for (const Arm arm : {Arm::Left, Arm::Right, Arm::Top, Arm::Bottom}) {
+        ArmAdjustmentData adjustment = PartialArmAdjust(board, arm, argMoves);
+        if (!adjustment.success) continue;
+        argResult.MarkAsArmAdjustmentRequired(std::move(adjustment));
+        return true;
+    }
+    return false;
+}
+
+bool BoardViewModel::PreAdjustByLayingArmsAgain(TilePlacementResult& argResult,
+                                                const std::vector<UpcomingMove>& argMoves,
+                                                UpcomingMovesPlacement argUpcoming) {
+    std::vector<ArmAdjustmentData> adjustments;
+    std::vector<Arm> adjusted;
+    while (!argUpcoming.success) {
+        const std::vector<Arm>& arms = argUpcoming.armsRequiringAdjustment;
+        const auto next = std::find_if(arms.begin(), arms.end(), [&](Arm argArm) {
+            return std::find(adjusted.begin(), adjusted.end(), argArm) == adjusted.end();
+        });
+        if (next != arms.end()) {
+            adjusted.push_back(*next);
+            adjustments.push_back(AdjustArm(board, *next, MovesOnArm(argMoves, *next)));
+        }
+        if (next == arms.end() || !adjustments.back().success) {
+            for (const ArmAdjustmentData& adjustment : adjustments) argResult += adjustment;
+            return false;
+        }
+        argUpcoming = PlaceAllVirtually(board, argMoves);
+    }
+    if (adjustments.size() == 1) {
+        argResult.MarkAsArmAdjustmentRequired(std::move(adjustments.front()));
+    } else {
+        argResult.MarkAsReLayoutRequired(CreateFromMultipleArmAdjustments(adjustments));
+    }
+    board.MakeRoom(argUpcoming.room);
+    argResult += argUpcoming.room;
+    return true;
+}
+
+bool BoardViewModel::PreAdjustByLayingBoardAgain(TilePlacementResult& argResult,
+                                                 const std::vector<UpcomingMove>& argMoves) {
+    FullBoardReLayoutData total;
+    for (int i = 0; i < kMaxReLayouts && !total.success; ++i) {
+        FullBoardReLayoutData reLayout = RelayoutEntireBoard(board);
+        total += reLayout;
+        total.adjustedTiles = std::move(reLayout.adjustedTiles);
+        if (!reLayout.success) {
+            LayoutLogger::LogError("Failed to complete auto-initiated full board re-layout during pre-adjustment");
+            break;
+        }
+        const UpcomingMovesPlacement upcoming = PlaceAllVirtually(board, argMoves);
+        const ZoomAndPan room = upcoming.success ? upcoming.room : ZoomAndPan{LaidBoard::MiniZoom, {}};
+        board.MakeRoom(room);
+        total += room;
+        total.success = upcoming.success;
+    }
+    const bool success = total.success;
+    argResult.MarkAsReLayoutRequired(std::move(total));
+    return success;
+}
+
+}  // namespace Tessaron

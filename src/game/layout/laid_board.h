@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/layout/line_of_play.h"
+#include "game/layout/potential_tile_placement.h"
+#include "game/layout/tile_placement_result.h"
+
+#include <optional>
+#include <vector>
+
+namespace Tessaron {
+
+class GameModel;
+
+// The tiles that lie on the board, and the search that lays one more against its neighbour.
+class LaidBoard {
+public:
+    static constexpr TileUnits MiniZoom = {2, 2};  // by which a board grows when it cannot be laid
+
+    using Tiles = std::vector<TileViewModel*>;
+
+    LaidBoard(const GameModel& argGameModel, TileUnits argBoardSize);
+    LaidBoard(const LaidBoard&) = delete;
+    LaidBoard& operator=(const LaidBoard&) = delete;
+
+    TileViewModel* GetTileViewModel(const TileModel* argModel);  // null for a tile of another game
+    const TileViewModel* GetTileViewModel(const TileModel* argModel) const;
+    Tiles GetTileViewModels(const std::vector<TileModel*>& argModels);
+    const BoardViewModelGrid& Grid() const { return grid; }
+    BoardViewModelGrid& Grid() { return grid; }
+
+    static TilePosition GetInitialTilePosition(const TileModel& argTile);
+    void AddInitialTile(TileViewModel& argTile);
+    // Makes room where needed. None, and nothing changed, when the tile would lie on or along others everywhere.
+    std::optional<ZoomAndPan> AddSubsequentTile(TileViewModel& argTile, const TileViewModel& argPredecessor);
+    void AddTileInPosition(TileViewModel& argTile, const TilePosition& argPosition);
+    ZoomAndPan AddTileWithZoomOrPan(TileViewModel& argTile, const TilePosition& argPosition);
+    void RemoveTile(TileViewModel& argTile);
+    void RemoveAllTiles();
+
+    // Empty when the two are not joined.
+    placement::List GetAllPossiblePlacements(const TileViewModel& argTile, const TileViewModel& argPredecessor) const;
+
+    void GrowCapacity(TileUnits argAmount) { grid.SetCapacity(grid.GetCapacity() + argAmount); }
+    void Pan(TileUnits argTranslation);
+    void MakeRoom(const ZoomAndPan& argRoom);
+    ZoomAndPan GetZoomAndPanForPlacement(const TilePosition& argPosition) const;
+    ZoomAndPan GetZoomAndPanForAllPlacements(const std::vector<TilePosition>& argPositions) const;
+
+    LineOfPlay line;
+
+private:
+    std::vector<TileViewModel> tiles;  // one for every tile of the game
+    BoardViewModelGrid grid;
+};
+
+}  // namespace Tessaron

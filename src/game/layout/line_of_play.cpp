@@ -1,0 +1,68 @@
+#include "game/layout/line_of_play.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+int LineOfPlay::NumTiles() const {
+    const std::vector<TileModel*>& played = board->AllTiles();
+    if (!lastShown) return board->NumTiles();
+    const auto last = std::find(played.begin(), played.end(), lastShown);
+    return static_cast<int>(last - played.begin()) + (last != played.end());
+}
+
+bool LineOfPlay::IsShown(const TileModel* argTile) const {
+    if (!lastShown) return true;
+    const auto end = board->AllTiles().begin() + NumTiles();
+    return std::find(board->AllTiles().begin(), end, argTile) != end;
+}
+
+TileModel* LineOfPlay::Spinner() const {
+    TileModel* spinner = board->Spinner();
+    return spinner && IsShown(spinner) ? spinner : nullptr;
+}
+
+TileModel* LineOfPlay::CenterTile() const {
+    TileModel* spinner = Spinner();
+    return spinner ? spinner : board->FirstTile();
+}
+
+std::vector<TileModel*> LineOfPlay::WalkInwards(Arm argArm, const TileModel* argPivot) const {
+    const auto end = [&] {
+        switch (argArm) {
+            case Arm::Left: return board->LeftTile();
+            case Arm::Right: return board->RightTile();
+            case Arm::Top: return board->TopTile();
+            case Arm::Bottom: return board->BottomTile();
+        }
+        return board->LeftTile();
+    };
+    std::vector<TileModel*> tiles;
+    TileModel* previous = nullptr;
+    for (TileModel* tile = end(); tile && tile != argPivot;) {
+        if (IsShown(tile)) tiles.push_back(tile);
+        TileModel* next = board->NextTileInLine(tile, previous);
+        previous = tile;
+        tile = next;
+    }
+    return tiles;
+}
+
+std::vector<TileModel*> LineOfPlay::TilesOfArm(Arm argArm) const { return WalkInwards(argArm, CenterTile()); }
+
+std::vector<TileModel*> LineOfPlay::TilesOfLine() const { return WalkInwards(Arm::Left, nullptr); }
+
+TileModel* LineOfPlay::TileAtEndOfArm(Arm argArm) const {
+    const std::vector<TileModel*> tiles = TilesOfArm(argArm);
+    if (!tiles.empty()) return tiles.front();
+    return argArm == Arm::Left || argArm == Arm::Right ? CenterTile() : nullptr;
+}
+
+std::optional<Arm> LineOfPlay::ArmEndingWith(const TileModel* argTile) const {
+    for (const Arm arm : {Arm::Left, Arm::Right, Arm::Top, Arm::Bottom}) {
+        if (argTile && TileAtEndOfArm(arm) == argTile) return arm;
+    }
+    return std::nullopt;
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,122 @@
+#include "game/layout/segment.h"
+
+#include "game/model/attachment_utils.h"
+
+namespace Tessaron {
+
+namespace {
+
+// Directions and rotations as quarter turns, counter-clockwise from up, or from a tile's bow.
+int QuarterTurns(Segment::Direction argDirection) {
+    switch (argDirection) {
+        case Segment::Direction::Forward: return 0;
+        case Segment::Direction::Port: return 1;
+        case Segment::Direction::Aft: return 2;
+        case Segment::Direction::Starboard: return 3;
+    }
+    return 0;
+}
+
+int QuarterTurns(Direction argDirection) {
+    switch (argDirection) {
+        case Direction::Up: return 0;
+        case Direction::Left: return 1;
+        case Direction::Down: return 2;
+        case Direction::Right: return 3;
+    }
+    return 0;
+}
+
+int QuarterTurns(TileRotation argRotation) { return static_cast<int>(argRotation) / 90; }
+
+}  // namespace
+
+Segment::List Segment::GetAllSegmentsForAttachment(const AttachmentPoint& argPoint) {
+    const auto list = [](std::initializer_list<Segment> argSegments) {
+        List segments;
+        for (const Segment segment : argSegments) segments.Add(segment);
+        return segments;
+    };
+    const bool bonus = argPoint.attachmentId == AttachmentID::Bonus1 || argPoint.attachmentId == AttachmentID::Bonus2;
+    if (argPoint.tile->IsDouble()) return bonus ? list({Id::Bow, Id::Stern}) : list({Id::Port, Id::Starboard});
+    return argPoint.attachmentId == AttachmentID::Major ? list({Id::Stern, Id::SternPort, Id::SternStarboard})
+                                                        : list({Id::Bow, Id::BowPort, Id::BowStarboard});
+}
+
+Segment Segment::GetPrimarySegment(const AttachmentPoint& argPoint) {
+    return argPoint.attachmentId == AttachmentID::Major ? Id::Stern : Id::Bow;
+}
+
+bool Segment::IsPrimarySegment() const {
+    return id == Id::Port || id == Id::Starboard || id == Id::Bow || id == Id::Stern;
+}
+
+Segment::Direction Segment::GetDirection() const {
+    switch (id) {
+        case Id::Bow: return Direction::Forward;
+        case Id::Stern: return Direction::Aft;
+        case Id::Port:
+        case Id::BowPort:
+        case Id::SternPort: return Direction::Port;
+        case Id::Starboard:
+        case Id::BowStarboard:
+        case Id::SternStarboard: return Direction::Starboard;
+    }
+    return Direction::Starboard;
+}
+
+int Segment::GetSegmentScore(const TileModel& argTile) const {
+    if (!IsPrimarySegment()) return 1;
+    const bool end = id == Id::Bow || id == Id::Stern;
+    return end == argTile.IsDouble() ? 2 : 3;  // a double lies across the line
+}
+
+TileUnits Segment::GetLocalPositionAtRotationRelativeToBottomLeft(TileRotation argRotation) const {
+    static constexpr TileUnits kFromCenter[] = {{-1, 0}, {1, 0}, {0, 2}, {-1, 1}, {1, 1}, {0, -2}, {-1, -1}, {1, -1}};
+    const TileUnits upright = kFromCenter[static_cast<int>(id)];
+    switch (argRotation) {
+        case TileRotation::Vertical: return TileUnits{1, 2} + upright;
+        case TileRotation::Horizontal: return TileUnits{2, 1} + TileUnits{-upright.y, upright.x};
+        case TileRotation::ReverseVertical: return TileUnits{1, 2} - upright;
+        case TileRotation::ReverseHorizontal: return TileUnits{2, 1} + TileUnits{upright.y, -upright.x};
+    }
+    return {};
+}
+
+namespace joint {
+
+Direction GetPlacementDirection(Segment::Direction argDirection, TileRotation argRotation) {
+    static constexpr Direction kCounterClockwise[] = {Direction::Up, Direction::Left, Direction::Down, Direction::Right};
+    return kCounterClockwise[(QuarterTurns(argDirection) + QuarterTurns(argRotation)) % 4];
+}
+
+TileRotation GetRotationForNewTile(Segment argSegment, Direction argPlacementDirection) {
+    const int back = QuarterTurns(argPlacementDirection) + 2;
+    return static_cast<TileRotation>((back + 4 - QuarterTurns(argSegment.GetDirection())) % 4 * 90);
+}
+
+TilePosition GetPlacementPosition(const TileJoint& argJoint, const TilePosition& argPredecessor) {
+    const Direction direction = GetPlacementDirection(argJoint.predecessor.GetDirection(), argPredecessor.rotation);
+    const TileRotation rotation = GetRotationForNewTile(argJoint.tile, direction);
+    const TileUnits corner = {static_cast<int>(argPredecessor.bounds.x), static_cast<int>(argPredecessor.bounds.y)};
+    return TilePosition::BasedOnBottomLeft(
+        corner + argJoint.predecessor.GetLocalPositionAtRotationRelativeToBottomLeft(argPredecessor.rotation) -
+            argJoint.tile.GetLocalPositionAtRotationRelativeToBottomLeft(rotation),
+        rotation);
+}
+
+std::optional<TileJoint> GetAttachedSegments(const TileViewModel& argTile, const TileViewModel& argPredecessor) {
+    const AttachmentPoint* point = AttachmentUtils::GetAttachedPoint(argTile.model, argPredecessor.model);
+    if (!point) return std::nullopt;
+    for (const Segment predecessor : Segment::GetAllSegmentsForAttachment(*point->Attached())) {
+        for (const Segment segment : Segment::GetAllSegmentsForAttachment(*point)) {
+            const TileJoint joint{segment, predecessor};
+            if (GetPlacementPosition(joint, argPredecessor.position) == argTile.position) return joint;
+        }
+    }
+    return std::nullopt;
+}
+
+}  // namespace joint
+
+}  // namespace Tessaron

@@ -71,7 +71,8 @@ TilePlacementResult BoardViewModel::LayTile(const Move& argMove) {
 }
 
 // A bent arm is better than smaller tiles.
-TilePlacementResult BoardViewModel::PartialArmAdjustIfAppropriate(TileViewModel& argTile, TilePlacementResult argResult) {
+TilePlacementResult BoardViewModel::PartialArmAdjustIfAppropriate(TileViewModel& argTile,
+                                                                  TilePlacementResult argResult) {
     const std::optional<Arm> arm = board.line.ArmEndingWith(argTile.model);
     if (!arm) return argResult;
 

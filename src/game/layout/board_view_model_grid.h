@@ -53,7 +53,8 @@ public:
 
     bool CausesOverlapCollision(const Rect& argBounds) const;
     // The cells around the rectangle, corners excepted, that hold another tile.
-    int CountTouchCollisionPoints(const TileViewModel& argTile, const Rect& argBounds, TouchCollisionType argType) const;
+    int CountTouchCollisionPoints(const TileViewModel& argTile, const Rect& argBounds,
+                                  TouchCollisionType argType) const;
     bool CausesTouchCollision(const TileViewModel& argTile, const Rect& argBounds) const {
         return CountTouchCollisionPoints(argTile, argBounds, TouchCollisionType::StandardTouchCollision) > 0;
     }

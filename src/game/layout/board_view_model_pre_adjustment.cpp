@@ -57,7 +57,8 @@ void BoardViewModel::PreAdjust(TilePlacementResult& argResult) {
     LayoutLogger::LogError("Unable to pre-adjust for all upcoming moves. BoardViewModel may be in a bad state.");
 }
 
-bool BoardViewModel::PreAdjustByBendingAnArm(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves) {
+bool BoardViewModel::PreAdjustByBendingAnArm(TilePlacementResult& argResult,
+                                             const std::vector<UpcomingMove>& argMoves) {
     for (const Arm arm : {Arm::Left, Arm::Right, Arm::Top, Arm::Bottom}) {
         ArmAdjustmentData adjustment = PartialArmAdjust(board, arm, argMoves);
         if (!adjustment.success) continue;

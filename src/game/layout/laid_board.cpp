@@ -14,14 +14,16 @@ struct AxisRoom {
     int zoom, pan;
 };
 
-// The board has moved as far as it can and still lacks some cells on one side. The window grows on both sides, so half of
-// the new cells lie on the far one, and the board moves on into them.
+// The board has moved as far as it can and still lacks some cells on one side. The window grows on both sides, so half
+// of the new cells lie on the far one, and the board moves on into them.
 AxisRoom ZoomForTheRest(int argLacking, int argPan) {
     const int lacking = std::abs(argLacking);
     return {lacking + lacking % 2, argPan + (argLacking > 0 ? -(lacking / 2) : lacking / 2)};
 }
 
-ZoomAndPan Combine(AxisRoom argX, AxisRoom argY) { return {{argX.zoom, argY.zoom}, {argX.pan, argY.pan}}; }
+ZoomAndPan Combine(AxisRoom argX, AxisRoom argY) {
+    return {{argX.zoom, argY.zoom}, {argX.pan, argY.pan}};
+}
 
 // How far several places reach beyond something on either side of each axis.
 struct Reach {
@@ -69,7 +71,8 @@ void LaidBoard::AddInitialTile(TileViewModel& argTile) {
 
 std::optional<ZoomAndPan> LaidBoard::AddSubsequentTile(TileViewModel& argTile, const TileViewModel& argPredecessor) {
     const placement::List placements = GetAllPossiblePlacements(argTile, argPredecessor);
-    const PotentialTilePlacement* best = placement::GetBestPlacement(grid, placements, PlacementLimits::AllowZoomAndPan);
+    const PotentialTilePlacement* best =
+        placement::GetBestPlacement(grid, placements, PlacementLimits::AllowZoomAndPan);
     if (!best) return std::nullopt;
     return AddTileWithZoomOrPan(argTile, best->tilePosition);
 }

@@ -28,18 +28,10 @@ TileModel* LineOfPlay::CenterTile() const {
 }
 
 std::vector<TileModel*> LineOfPlay::WalkInwards(Arm argArm, const TileModel* argPivot) const {
-    const auto end = [&] {
-        switch (argArm) {
-            case Arm::Left: return board->LeftTile();
-            case Arm::Right: return board->RightTile();
-            case Arm::Top: return board->TopTile();
-            case Arm::Bottom: return board->BottomTile();
-        }
-        return board->LeftTile();
-    };
+    TileModel* const ends[] = {board->LeftTile(), board->RightTile(), board->TopTile(), board->BottomTile()};
     std::vector<TileModel*> tiles;
     TileModel* previous = nullptr;
-    for (TileModel* tile = end(); tile && tile != argPivot;) {
+    for (TileModel* tile = ends[static_cast<int>(argArm)]; tile && tile != argPivot;) {
         if (IsShown(tile)) tiles.push_back(tile);
         TileModel* next = board->NextTileInLine(tile, previous);
         previous = tile;
@@ -48,9 +40,13 @@ std::vector<TileModel*> LineOfPlay::WalkInwards(Arm argArm, const TileModel* arg
     return tiles;
 }
 
-std::vector<TileModel*> LineOfPlay::TilesOfArm(Arm argArm) const { return WalkInwards(argArm, CenterTile()); }
+std::vector<TileModel*> LineOfPlay::TilesOfArm(Arm argArm) const {
+    return WalkInwards(argArm, CenterTile());
+}
 
-std::vector<TileModel*> LineOfPlay::TilesOfLine() const { return WalkInwards(Arm::Left, nullptr); }
+std::vector<TileModel*> LineOfPlay::TilesOfLine() const {
+    return WalkInwards(Arm::Left, nullptr);
+}
 
 TileModel* LineOfPlay::TileAtEndOfArm(Arm argArm) const {
     const std::vector<TileModel*> tiles = TilesOfArm(argArm);

@@ -8,8 +8,8 @@
 
 namespace Tessaron {
 
-// The played tiles as the layout walks them: arm by arm, from the ends to the centre. A replay shows a finished board as
-// it was when only its first tiles lay there.
+// The played tiles as the layout walks them: arm by arm, from the ends to the centre. A replay shows a finished board
+// as it was when only its first tiles lay there.
 class LineOfPlay {
 public:
     explicit LineOfPlay(const Board& argBoard) : board(&argBoard) {}

@@ -55,7 +55,8 @@ List GetAllPossiblePlacements(const BoardViewModelGrid& argGrid, const TileViewM
     List placements;
     for (const Segment predecessor : Segment::GetAllSegmentsForAttachment(argTarget)) {
         for (const Segment segment : Segment::GetAllSegmentsForAttachment(argPoint)) {
-            placements.Add(CreatePotentialTilePlacement(argGrid, argTile, argPoint, argPredecessor, {segment, predecessor}));
+            placements.Add(
+                CreatePotentialTilePlacement(argGrid, argTile, argPoint, argPredecessor, {segment, predecessor}));
         }
     }
     return placements;

@@ -38,8 +38,8 @@ PotentialTilePlacement CreatePotentialTilePlacement(const BoardViewModelGrid& ar
 bool IsPlacementValidIgnoringBounds(const PotentialTilePlacement& argPlacement);
 bool IsPlacementValid(const PotentialTilePlacement& argPlacement);
 
-// A place in bounds wins over any other, one that keeps clear of other tiles over one that does not. Null when the limits
-// leave none.
+// A place in bounds wins over any other, one that keeps clear of other tiles over one that does not. Null when the
+// limits leave none.
 const PotentialTilePlacement* GetBestPlacement(const BoardViewModelGrid& argGrid, const List& argPlacements,
                                                PlacementLimits argLimits);
 

@@ -8,26 +8,18 @@ namespace {
 
 // Directions and rotations as quarter turns, counter-clockwise from up, or from a tile's bow.
 int QuarterTurns(Segment::Direction argDirection) {
-    switch (argDirection) {
-        case Segment::Direction::Forward: return 0;
-        case Segment::Direction::Port: return 1;
-        case Segment::Direction::Aft: return 2;
-        case Segment::Direction::Starboard: return 3;
-    }
-    return 0;
+    static constexpr int kTurns[] = {1, 3, 0, 2};
+    return kTurns[static_cast<int>(argDirection)];
 }
 
 int QuarterTurns(Direction argDirection) {
-    switch (argDirection) {
-        case Direction::Up: return 0;
-        case Direction::Left: return 1;
-        case Direction::Down: return 2;
-        case Direction::Right: return 3;
-    }
-    return 0;
+    static constexpr int kTurns[] = {0, 2, 1, 3};
+    return kTurns[static_cast<int>(argDirection)];
 }
 
-int QuarterTurns(TileRotation argRotation) { return static_cast<int>(argRotation) / 90; }
+int QuarterTurns(TileRotation argRotation) {
+    return static_cast<int>(argRotation) / 90;
+}
 
 }  // namespace
 
@@ -43,26 +35,15 @@ Segment::List Segment::GetAllSegmentsForAttachment(const AttachmentPoint& argPoi
                                                         : list({Id::Bow, Id::BowPort, Id::BowStarboard});
 }
 
-Segment Segment::GetPrimarySegment(const AttachmentPoint& argPoint) {
-    return argPoint.attachmentId == AttachmentID::Major ? Id::Stern : Id::Bow;
-}
-
 bool Segment::IsPrimarySegment() const {
     return id == Id::Port || id == Id::Starboard || id == Id::Bow || id == Id::Stern;
 }
 
 Segment::Direction Segment::GetDirection() const {
-    switch (id) {
-        case Id::Bow: return Direction::Forward;
-        case Id::Stern: return Direction::Aft;
-        case Id::Port:
-        case Id::BowPort:
-        case Id::SternPort: return Direction::Port;
-        case Id::Starboard:
-        case Id::BowStarboard:
-        case Id::SternStarboard: return Direction::Starboard;
-    }
-    return Direction::Starboard;
+    if (id == Id::Bow) return Direction::Forward;
+    if (id == Id::Stern) return Direction::Aft;
+    const bool isPort = id == Id::Port || id == Id::BowPort || id == Id::SternPort;
+    return isPort ? Direction::Port : Direction::Starboard;
 }
 
 int Segment::GetSegmentScore(const TileModel& argTile) const {
@@ -75,10 +56,14 @@ TileUnits Segment::GetLocalPositionAtRotationRelativeToBottomLeft(TileRotation a
     static constexpr TileUnits kFromCenter[] = {{-1, 0}, {1, 0}, {0, 2}, {-1, 1}, {1, 1}, {0, -2}, {-1, -1}, {1, -1}};
     const TileUnits upright = kFromCenter[static_cast<int>(id)];
     switch (argRotation) {
-        case TileRotation::Vertical: return TileUnits{1, 2} + upright;
-        case TileRotation::Horizontal: return TileUnits{2, 1} + TileUnits{-upright.y, upright.x};
-        case TileRotation::ReverseVertical: return TileUnits{1, 2} - upright;
-        case TileRotation::ReverseHorizontal: return TileUnits{2, 1} + TileUnits{upright.y, -upright.x};
+        case TileRotation::Vertical:
+            return TileUnits{1, 2} + upright;
+        case TileRotation::Horizontal:
+            return TileUnits{2, 1} + TileUnits{-upright.y, upright.x};
+        case TileRotation::ReverseVertical:
+            return TileUnits{1, 2} - upright;
+        case TileRotation::ReverseHorizontal:
+            return TileUnits{2, 1} + TileUnits{upright.y, -upright.x};
     }
     return {};
 }
@@ -86,7 +71,8 @@ TileUnits Segment::GetLocalPositionAtRotationRelativeToBottomLeft(TileRotation a
 namespace joint {
 
 Direction GetPlacementDirection(Segment::Direction argDirection, TileRotation argRotation) {
-    static constexpr Direction kCounterClockwise[] = {Direction::Up, Direction::Left, Direction::Down, Direction::Right};
+    static constexpr Direction kCounterClockwise[] = {Direction::Up, Direction::Left, Direction::Down,
+                                                      Direction::Right};
     return kCounterClockwise[(QuarterTurns(argDirection) + QuarterTurns(argRotation)) % 4];
 }
 

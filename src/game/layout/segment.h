@@ -7,8 +7,8 @@
 
 namespace Tessaron {
 
-// Eight points on a tile's outline through which it can touch its neighbour, named as on a ship seen from above: the bow
-// is the end with the smaller value, port is left of it. The corner points make a turn.
+// Eight points on a tile's outline through which it can touch its neighbour, named as on a ship seen from above: the
+// bow is the end with the smaller value, port is left of it. The corner points make a turn.
 class Segment {
 public:
     enum class Id { Port, Starboard, Bow, BowPort, BowStarboard, Stern, SternPort, SternStarboard };
@@ -19,8 +19,6 @@ public:
 
     // Through which a tile can join at this point, the straight joint first.
     static List GetAllSegmentsForAttachment(const AttachmentPoint& argPoint);
-    // The middle of the end at which this side of a tile that is no double lies.
-    static Segment GetPrimarySegment(const AttachmentPoint& argPoint);
 
     bool IsPrimarySegment() const;
     Direction GetDirection() const;

@@ -17,7 +17,10 @@ constexpr float DistanceToCollisionWeight = 0.5f;
 class AreaCast {
 public:
     AreaCast(const BoardViewModelGrid& argGrid, TileUnits argOrigin, Direction argDirection, int argSize)
-        : grid(argGrid), origin(argOrigin), direction(argDirection), cells(RectOf(argSize)),
+        : grid(argGrid),
+          origin(argOrigin),
+          direction(argDirection),
+          cells(RectOf(argSize)),
           filledCells(argGrid.CountFilledCells(cells)) {}
 
     void GrowTo(int argSize) {
@@ -37,14 +40,12 @@ public:
 private:
     CellRange RectOf(int argSize) const {
         const int half = argSize / 2;
-        CellRange rect = {origin.x - half, origin.y - half, origin.x + half, origin.y + half};
-        switch (direction) {
-            case Direction::Up: rect.yMin = origin.y, rect.yMax = origin.y + argSize; break;
-            case Direction::Down: rect.yMin = origin.y - argSize, rect.yMax = origin.y; break;
-            case Direction::Left: rect.xMin = origin.x - argSize, rect.xMax = origin.x; break;
-            case Direction::Right: rect.xMin = origin.x, rect.xMax = origin.x + argSize; break;
-        }
-        return grid.RestrictToBounds(rect);
+        const int back = direction == Direction::Down || direction == Direction::Left ? argSize : 0;
+        const bool upright = direction == Direction::Up || direction == Direction::Down;
+        const TileUnits corner =
+            upright ? TileUnits{origin.x - half, origin.y - back} : TileUnits{origin.x - back, origin.y - half};
+        const TileUnits size = upright ? TileUnits{2 * half, argSize} : TileUnits{argSize, 2 * half};
+        return grid.RestrictToBounds({corner.x, corner.y, corner.x + size.x, corner.y + size.y});
     }
 
     const BoardViewModelGrid& grid;
@@ -56,8 +57,9 @@ private:
 
 TileUnits GetFrontCastOrigin(const PotentialTilePlacement& argPlacement) {
     const CellRange tile = CellRange::Of(argPlacement.tilePosition.bounds);
-    return TileUnits{tile.xMin, tile.yMin} + argPlacement.outwardFacingSegment.GetLocalPositionAtRotationRelativeToBottomLeft(
-                                                 argPlacement.tilePosition.rotation);
+    return TileUnits{tile.xMin, tile.yMin} +
+           argPlacement.outwardFacingSegment.GetLocalPositionAtRotationRelativeToBottomLeft(
+               argPlacement.tilePosition.rotation);
 }
 
 TileUnits GetRearCastOrigin(const PotentialTilePlacement& argPlacement) {
@@ -65,10 +67,18 @@ TileUnits GetRearCastOrigin(const PotentialTilePlacement& argPlacement) {
     const CellRange predecessor = CellRange::Of(argPlacement.predecessorPosition.bounds);
     TileUnits origin = GetFrontCastOrigin(argPlacement);
     switch (argPlacement.facingDirection) {
-        case Direction::Up: origin.y = std::max(tile.yMin, predecessor.yMax) + 1; break;
-        case Direction::Down: origin.y = std::min(tile.yMax, predecessor.yMin) - 1; break;
-        case Direction::Left: origin.x = std::min(tile.xMax, predecessor.xMin) - 1; break;
-        case Direction::Right: origin.x = std::max(tile.xMin, predecessor.xMax) + 1; break;
+        case Direction::Up:
+            origin.y = std::max(tile.yMin, predecessor.yMax) + 1;
+            break;
+        case Direction::Down:
+            origin.y = std::min(tile.yMax, predecessor.yMin) - 1;
+            break;
+        case Direction::Left:
+            origin.x = std::min(tile.xMax, predecessor.xMin) - 1;
+            break;
+        case Direction::Right:
+            origin.x = std::max(tile.xMin, predecessor.xMax) + 1;
+            break;
     }
     return origin;
 }

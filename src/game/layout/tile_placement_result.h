@@ -31,7 +31,8 @@ using FullBoardReLayoutData = BoardAdjustment;
 
 // What placing a tile, or making room for the next one, did to the board.
 struct TilePlacementResult : ZoomAndPan {
-    static TilePlacementResult CreateSuccessResult(const TileViewModel& argTile, const TilePosition& argPreAdjustPosition);
+    static TilePlacementResult CreateSuccessResult(const TileViewModel& argTile,
+                                                   const TilePosition& argPreAdjustPosition);
     static TilePlacementResult CreateErrorResult(const TileViewModel* argTile);
 
     bool Success() const { return !hadError && !failedToCreateValidPlacement; }
@@ -44,9 +45,9 @@ struct TilePlacementResult : ZoomAndPan {
     void MarkAsArmAdjustmentRequired(ArmAdjustmentData argData);
     void MarkAsReLayoutRequired(FullBoardReLayoutData argData);
 
-    const TileViewModel* tile = nullptr;  // null when only the board was adjusted, and for a tile of another game
-    TilePosition position;                // of the tile when it was placed; a later adjustment moves the tile on
-    TilePosition preAdjustPosition;       // where it belongs on the board as it was before any adjustment
+    const TileViewModel* tile = nullptr;        // null when only the board was adjusted, and for a tile of another game
+    TilePosition position;                      // of the tile when it was placed; a later adjustment moves the tile on
+    TilePosition preAdjustPosition;             // where it belongs on the board as it was before any adjustment
     bool failedToCreateValidPlacement = false;  // the tile lies on or along others
     bool hadError = false;                      // the move made no sense; nothing was placed
 

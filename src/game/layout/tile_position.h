@@ -40,7 +40,9 @@ namespace TileRotationExtensions {
 constexpr bool IsVertical(TileRotation argRotation) {
     return argRotation == TileRotation::Vertical || argRotation == TileRotation::ReverseVertical;
 }
-constexpr bool IsHorizontal(TileRotation argRotation) { return !IsVertical(argRotation); }
+constexpr bool IsHorizontal(TileRotation argRotation) {
+    return !IsVertical(argRotation);
+}
 
 }  // namespace TileRotationExtensions
 

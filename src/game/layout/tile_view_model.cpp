@@ -44,7 +44,8 @@ bool TileViewModel::LoadData(const Json& argData) {
         KRTLogger::LogError("Null data dictionary.");
         return false;
     }
-    if (argData[MAJOR_VALUE_KEY].AsInt(-1) != model->majorValue || argData[MINOR_VALUE_KEY].AsInt(-1) != model->minorValue) {
+    if (argData[MAJOR_VALUE_KEY].AsInt(-1) != model->majorValue ||
+        argData[MINOR_VALUE_KEY].AsInt(-1) != model->minorValue) {
         KRTLogger::LogError("Saved tile value data does not match the values on this TileModel.");
         return false;
     }

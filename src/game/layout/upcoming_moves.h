@@ -20,7 +20,7 @@ struct IndicatorPlacement {
 };
 
 struct UpcomingMovesPlacement {
-    bool success = true;                         // every move has a valid place
+    bool success = true;                       // every move has a valid place
     std::vector<Arm> armsRequiringAdjustment;  // of the moves that have none
     ZoomAndPan room;                           // that brings all places into the bounds
 };

@@ -70,7 +70,8 @@ TEST_F(Grid, MovesWithItsTilesAndKeepsNoTraceOfRemovedOnes) {
 
 TEST_F(Grid, LeavesOutWhatLiesBeyondTheWindow) {
     grid.SetCapacity({4, 4});
-    for (int cell = 0; cell < 6; ++cell) expected_log::Expect("[LL] BoardViewModelGrid.AddTile adding a tile that extends");
+    for (int cell = 0; cell < 6; ++cell)
+        expected_log::Expect("[LL] BoardViewModelGrid.AddTile adding a tile that extends");
     Lay(lower, {1, 0}, TileRotation::Horizontal);
     EXPECT_EQ(grid.CountFilledCells({-100, -100, 100, 100}), 2);
 }

@@ -17,8 +17,8 @@ TEST(BoardViewModel, LaysTheLineAsAPersonWould) {
         {"6|6", "6|6 -1,-2 0"},
         {"6|3, 3|1 left", "3|1 -6,-1 90"},
         {"6|3, 6|2 right", "6|2 2,-1 270"},
-        {"6|3, 3|3 left", "3|3 -4,-2 180"},                 // doubles lie across
-        {"6|3, 3|1 left, 1|0 left", "1|0 -8,-3 180"},       // the edge turns the line
+        {"6|3, 3|3 left", "3|3 -4,-2 180"},            // doubles lie across
+        {"6|3, 3|1 left, 1|0 left", "1|0 -8,-3 180"},  // the edge turns the line
     };
     for (const Case& row : cases) {
         LaidRound round(GameType::Draw);
@@ -36,10 +36,17 @@ TEST(BoardViewModel, BendsAnArmBeforeItLaysTheBoardAgainOrZooms) {
         TileUnits zoom;
     };
     const Case cases[] = {
-        {GameType::Draw, "6|6, 6|3 right, 3|2 right, 2|2 right, 6|1 left, 5|1 left, 5|2 right, 5|3 left", true, false, {}},
+        {GameType::Draw,
+         "6|6, 6|3 right, 3|2 right, 2|2 right, 6|1 left, 5|1 left, 5|2 right, 5|3 left",
+         true,
+         false,
+         {}},
         {GameType::AllFives, "5|5, 5|0 left, 6|5 right, 5|4 top, 4|0 top, 6|0 top, 0|0 left", false, true, {}},
-        {GameType::Draw, "6|6, 6|0 right, 1|0 right, 2|1 right, 2|2 right, 5|2 right, 5|4 right, 4|0 right, 6|3 left", false,
-         true, {2, 2}},
+        {GameType::Draw,
+         "6|6, 6|0 right, 1|0 right, 2|1 right, 2|2 right, 5|2 right, 5|4 right, 4|0 right, 6|3 left",
+         false,
+         true,
+         {2, 2}},
     };
     for (const Case& row : cases) {
         LaidRound round(row.type, {16, 12}, "1|1");
@@ -59,7 +66,9 @@ TEST(BoardViewModel, MakesRoomForRepliesOnlyWhenTheHumanIsNext) {
         round.Play("6|2 right");
         const bool isHuman = next == PlayerType::Human;
         const Move reply(table::Tile(round.game, "2|2"), round.game.GetBoard().RightAttachment());
-        const auto fits = [&] { return round.layout.Grid().IsInBounds(round.layout.GetTileIndicatorPosition(reply)->bounds); };
+        const auto fits = [&] {
+            return round.layout.Grid().IsInBounds(round.layout.GetTileIndicatorPosition(reply)->bounds);
+        };
         EXPECT_EQ(fits(), isHuman);
         EXPECT_EQ(round.layout.PreAdjustForHumanPlayer().RequiredAdjustment(), !isHuman);
         EXPECT_TRUE(fits());

@@ -52,7 +52,9 @@ public:
         return result;
     }
 
-    std::string Place(std::string_view argTile) const { return PlaceOf(*layout.GetTileViewModel(table::Tile(game, argTile))); }
+    std::string Place(std::string_view argTile) const {
+        return PlaceOf(*layout.GetTileViewModel(table::Tile(game, argTile)));
+    }
 
 private:
     static TutorialDealScriptableObject::SerializableRound Hands(std::string_view argHuman) {

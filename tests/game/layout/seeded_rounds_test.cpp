@@ -35,10 +35,12 @@ testing::AssertionResult IsWhole(const BoardViewModel& argLayout, const Board& a
         for (TileModel* otherModel : argBoard.AllTiles()) {
             if (otherModel == model) break;
             const TileViewModel& other = *argLayout.GetTileViewModel(otherModel);
-            const bool meets = AttachmentUtils::IsAttached(model, otherModel)
-                                   ? joint::GetAttachedSegments(tile, other) || joint::GetAttachedSegments(other, tile)
-                                   : !Rect{bounds.x - 1, bounds.y, bounds.width + 2, bounds.height}.Overlaps(other.position.bounds) &&
-                                         !Rect{bounds.x, bounds.y - 1, bounds.width, bounds.height + 2}.Overlaps(other.position.bounds);
+            const bool meets =
+                AttachmentUtils::IsAttached(model, otherModel)
+                    ? joint::GetAttachedSegments(tile, other) || joint::GetAttachedSegments(other, tile)
+                    : !Rect{bounds.x - 1, bounds.y, bounds.width + 2, bounds.height}.Overlaps(other.position.bounds) &&
+                          !Rect{bounds.x, bounds.y - 1, bounds.width, bounds.height + 2}.Overlaps(
+                              other.position.bounds);
             if (!meets || bounds.Overlaps(other.position.bounds)) {
                 return testing::AssertionFailure() << PlaceOf(tile) << " lies badly beside " << PlaceOf(other);
             }
@@ -104,7 +106,8 @@ TEST(SeededRounds, LeaveRoomForTheHumansReplies) {
             BoardViewModel layout(game, table.boardSize);
             PlayRound(game, layout, seed, [&](const Move& argMove) {
                 layout.AddTile(argMove);
-                if (!game.GetNextPlayer()->IsHumanPlayer() || game.IsRoundOver() || game.GetBoard().NumTiles() < 2) return;
+                if (!game.GetNextPlayer()->IsHumanPlayer() || game.IsRoundOver() || game.GetBoard().NumTiles() < 2)
+                    return;
                 for (const Move& reply : game.GetPossibleMovesForPlayer(*game.GetHumanPlayer())) {
                     const Rect bounds = layout.GetTileIndicatorPosition(reply)->bounds;
                     EXPECT_FALSE(layout.Grid().CausesOverlapCollision(bounds)) << reply.ToString();

@@ -1,5 +1,5 @@
-#include "game/layout/laid_round.h"
 #include "game/layout/segment.h"
+#include "game/layout/laid_round.h"
 
 #include <gtest/gtest.h>
 
@@ -34,7 +34,9 @@ TEST(Segment, PutsTwoTilesPointToPoint) {
 TEST(Segment, ReadsEveryJointBackFromTheBoard) {
     LaidRound round(GameType::AllFives);
     round.Play("6|4, 4|4 left, 4|1 left, 4|2 top");
-    const auto tile = [&](std::string_view argName) { return *round.layout.GetTileViewModel(table::Tile(round.game, argName)); };
+    const auto tile = [&](std::string_view argName) {
+        return *round.layout.GetTileViewModel(table::Tile(round.game, argName));
+    };
     const TileViewModel spinner = tile("4|4");
     EXPECT_EQ(joint::GetAttachedSegments(spinner, tile("6|4")), (TileJoint{Id::Port, Id::Bow}));
     EXPECT_EQ(joint::GetAttachedSegments(tile("4|1"), spinner), (TileJoint{Id::Stern, Id::Starboard}));

@@ -37,12 +37,9 @@ TEST_F(RoomOnTheBoard, MovesTheBoardAndZoomsOnlyForTheRest) {
         std::string room;
     };
     const Case cases[] = {
-        {-6, 5, {4, 3}, "zoom 0,0 pan 0,0"},
-        {-6, 5, {6, 3}, "zoom 0,0 pan -2,0"},
-        {-8, 5, {6, 3}, "zoom 2,0 pan -1,0"},
-        {-8, 5, {7, 3}, "zoom 4,0 pan -1,0"},
-        {-6, 7, {-10, 3}, "zoom 2,0 pan 1,0"},
-        {-6, 5, {0, -7}, "zoom 0,0 pan 0,1"},
+        {-6, 5, {4, 3}, "zoom 0,0 pan 0,0"},   {-6, 5, {6, 3}, "zoom 0,0 pan -2,0"},
+        {-8, 5, {6, 3}, "zoom 2,0 pan -1,0"},  {-8, 5, {7, 3}, "zoom 4,0 pan -1,0"},
+        {-6, 7, {-10, 3}, "zoom 2,0 pan 1,0"}, {-6, 5, {0, -7}, "zoom 0,0 pan 0,1"},
     };
     for (const Case& row : cases) {
         FillColumns(row.first, row.last);

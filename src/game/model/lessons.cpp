@@ -1,0 +1,107 @@
+#include "game/model/lessons.h"
+
+#include "foundation/config_reader.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+namespace {
+
+using SerializableRound = TutorialDealScriptableObject::SerializableRound;
+using SerializableTile = TutorialDealScriptableObject::SerializableTile;
+
+std::vector<std::string> Split(std::string_view argText, std::string_view argSeparator) {
+    std::vector<std::string> parts;
+    while (!argText.empty()) {
+        const std::size_t end = std::min(argText.find(argSeparator), argText.size());
+        parts.emplace_back(argText.substr(0, end));
+        argText.remove_prefix(std::min(end + argSeparator.size(), argText.size()));
+    }
+    return parts;
+}
+
+// Reads the tiles of one round, written as "6|3" with the larger value first.
+class RoundReader {
+public:
+    explicit RoundReader(ConfigReader& argRound) : reader(argRound) {}
+
+    SerializableRound Read() {
+        SerializableRound round;
+        round.playerHand = ReadDealtTiles("playerHand");
+        round.opponentHand = ReadDealtTiles("opponentHand");
+        round.boneyardDrawOrder = ReadDealtTiles("boneyardDrawOrder");
+        for (const std::string& move : Split(ReadText("opponentMoves"), ", ")) {
+            const std::vector<std::string> tiles = Split(move, " -> ");
+            round.opponentMoves.push_back({ToTile("opponentMoves", tiles.front()),
+                                           tiles.size() == 1 ? SerializableTile::invalid : ToTile("opponentMoves", tiles[1])});
+        }
+        if (reader.Has("forcedPlayerTileOnFirstMove")) {
+            round.forcedPlayerTileOnFirstMove = ToTile("forcedPlayerTileOnFirstMove", ReadText("forcedPlayerTileOnFirstMove"));
+        }
+        reader.ForEach("boneyardDrawsPerTurn", [&](ConfigReader& draws) {
+            auto& [turn, tilesToDraw] = round.boneyardDrawsPerTurn.emplace_back();
+            draws.Read("turn", turn);
+            draws.Read("tilesToDraw", tilesToDraw);
+        });
+        reader.Read("shouldShowScoringAssistance", round.shouldShowScoringAssistance);
+        return round;
+    }
+
+private:
+    std::string ReadText(std::string_view argName) {
+        std::string text;
+        reader.Read(argName, text);
+        return text;
+    }
+
+    SerializableTile ToTile(std::string_view argName, const std::string& argText) {
+        if (argText.size() == 3 && argText[1] == '|') {
+            const SerializableTile tile{argText[0] - '0', argText[2] - '0'};
+            if (tile.minor >= 0 && tile.minor <= tile.major && tile.major <= TileSet::doubleSix.maxTileValue) return tile;
+        }
+        reader.Refuse(argName, "\"" + argText + "\" is no tile");
+        return SerializableTile::invalid;
+    }
+
+    std::vector<SerializableTile> ReadDealtTiles(std::string_view argName) {
+        std::vector<SerializableTile> tiles;
+        for (const std::string& text : Split(ReadText(argName), " ")) {
+            tiles.push_back(ToTile(argName, text));
+            if (std::ranges::find(dealt, tiles.back()) != dealt.end()) reader.Refuse(argName, text + " lies elsewhere");
+            dealt.push_back(tiles.back());
+        }
+        return tiles;
+    }
+
+    ConfigReader& reader;
+    std::vector<SerializableTile> dealt;
+};
+
+std::vector<TutorialDealScriptableObject> ReadLessons(ConfigReader& argFile, std::string_view argName, GameType argGameType) {
+    std::vector<TutorialDealScriptableObject> lessons;
+    argFile.ForEach(argName, [&](ConfigReader& lesson) {
+        std::string about;  // for authors
+        int scoreToWin = 150;
+        std::vector<SerializableRound> rounds;
+        lesson.Read("about", about);
+        lesson.Read("scoreToWin", scoreToWin);
+        lesson.ForEach("rounds", [&](ConfigReader& round) { rounds.push_back(RoundReader(round).Read()); });
+        lessons.emplace_back(argGameType, scoreToWin, std::move(rounds));
+    });
+    return lessons;
+}
+
+}  // namespace
+
+std::string Lessons::ReadFile(const std::string& argPath) {
+    Lessons read;
+    std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
+        read.draw = ReadLessons(argFile, "Draw", GameType::Draw);
+        read.allFives = ReadLessons(argFile, "AllFives", GameType::AllFives);
+    });
+    if (error.empty()) *this = std::move(read);
+    return error;
+}
+
+}  // namespace Tessaron

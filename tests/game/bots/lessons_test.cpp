@@ -1,0 +1,92 @@
+#include "game/bots/tutorial_bot.h"
+#include "game/model/lessons.h"
+
+#include <gtest/gtest.h>
+
+namespace Tessaron {
+
+namespace {
+
+void DrawWhileItMust(GameModel& argGame, Player& argPlayer) {
+    while (argGame.GetPossibleMovesForPlayer(argPlayer).empty() && argGame.GetNumTilesInBoneyard() > 0) {
+        argGame.DrawRandomTileFromBoneyard(argPlayer);
+    }
+}
+
+void PlayOpponentTurn(GameModel& argGame, Player& argPlayer) {
+    argGame.IncrementTutorialRoundBotTurnIndex();
+    while (argGame.ShouldTutorialBotSpecialDraw(argGame.GetTutorialRoundBotTurnIndex())) {
+        argGame.DrawRandomTileFromBoneyard(argPlayer);
+    }
+    DrawWhileItMust(argGame, argPlayer);
+    TutorialBot bot(1, "Tutor");
+    if (const std::optional<Move> move = bot.DecideMove(argGame, argPlayer)) argGame.PerformMove(argPlayer, *move);
+}
+
+// Plays a lesson through in every way the player can, one after another.
+class EveryWay {
+public:
+    explicit EveryWay(const TutorialDealScriptableObject& argLesson) : lesson(argLesson) {}
+
+    std::unique_ptr<GameModel> PlayNext() {
+        auto game = std::make_unique<GameModel>(0, lesson);
+        turn = 0;
+        while (!game->IsGameComplete() && game->GetCurrentRoundNumber() < lesson.GetNumberOfRounds()) {
+            for (game->StartNewRound(); !game->IsRoundOver() && !game->IsGameComplete(); game->CycleToNextPlayer()) {
+                Player& player = *game->GetActivePlayer();
+                if (player.IsHumanPlayer()) {
+                    PlayHumanTurn(*game, player);
+                } else {
+                    PlayOpponentTurn(*game, player);
+                }
+            }
+        }
+        while (!choices.empty() && ++choices.back().taken == choices.back().count) choices.pop_back();
+        return game;
+    }
+
+    bool IsDone() const { return choices.empty(); }
+
+private:
+    void PlayHumanTurn(GameModel& argGame, Player& argPlayer) {
+        DrawWhileItMust(argGame, argPlayer);
+        const std::vector<Move> moves = argGame.GetPossibleMovesForPlayer(argPlayer);
+        if (moves.empty()) return;
+        if (turn == choices.size()) choices.push_back({0, moves.size()});
+        argGame.PerformMove(argPlayer, moves[choices[turn++].taken]);
+    }
+
+    struct Choice {
+        std::size_t taken, count;
+    };
+
+    const TutorialDealScriptableObject& lesson;
+    std::vector<Choice> choices;
+    std::size_t turn = 0;
+};
+
+// An error line on the way would fail this as well: the script fits whatever the player does.
+TEST(Lessons, AreWonWhateverThePlayerDoes) {
+    Lessons lessons;
+    ASSERT_EQ(lessons.ReadFile("assets/config/lessons.json"), "");
+    for (const GameType type : {GameType::Draw, GameType::AllFives}) {
+        ASSERT_GE(lessons.For(type).size(), 3u);
+        for (const TutorialDealScriptableObject& lesson : lessons.For(type)) {
+            SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type) << ", to " << lesson.GetScoreToWin());
+            EveryWay ways(lesson);
+            int count = 0;
+            do {
+                const auto game = ways.PlayNext();
+                ASSERT_TRUE(game->IsGameComplete());
+                ASSERT_TRUE(game->GetGameWinner()->IsHumanPlayer());
+                ASSERT_EQ(game->GetCurrentRoundNumber(), lesson.GetNumberOfRounds());
+                ++count;
+            } while (!ways.IsDone());
+            EXPECT_GT(count, 10);
+        }
+    }
+}
+
+}  // namespace
+
+}  // namespace Tessaron

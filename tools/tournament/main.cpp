@@ -1,0 +1,183 @@
+#include "transcript.h"
+
+#include "game/bots/bot_factory.h"
+#include "game/bots/bot_levels.h"
+#include "game/bots/tournament_runner.h"
+#include "platform/files/asset_folder.h"
+
+#include <algorithm>
+#include <charconv>
+#include <future>
+#include <iostream>
+#include <optional>
+
+namespace Tessaron {
+
+namespace {
+
+constexpr const char* kHelp =
+    R"(Lets bots play against each other: every group of them, on all cores.
+
+tournament [--type AllFives|Draw] [--games N] [--target N] [--seats 2|4] [--seed N] [--bots NAME,NAME,...]
+    Wins and scores as CSV. Plays N games with every group, 100 unless said otherwise.
+tournament --transcript ...
+    Writes N games, one unless said otherwise, move by move as JSON, one object a line.
+tournament --show ...
+    Shows them with the board after each move.
+
+Bots are the levels of data/config/bots.json and "Random"; a name may come twice. All of them play unless some are named.
+)";
+
+enum class Task { Tournament, Transcript, Show };
+
+struct Options {
+    Task task = Task::Tournament;
+    TournamentConfig tournament;
+    std::optional<int> games;
+    std::optional<int> target;
+    std::vector<std::string> bots;
+};
+
+bool ReadNumber(std::string_view argText, int argLowest, int& argResult) {
+    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), argResult);
+    return error == std::errc() && end == argText.data() + argText.size() && argResult >= argLowest;
+}
+
+std::vector<std::string> Split(std::string_view argNames) {
+    std::vector<std::string> names;
+    while (!argNames.empty()) {
+        const std::size_t comma = std::min(argNames.find(','), argNames.size());
+        names.emplace_back(argNames.substr(0, comma));
+        argNames.remove_prefix(std::min(comma + 1, argNames.size()));
+    }
+    return names;
+}
+
+// None, and told why, where the command line makes no sense.
+std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
+    Options options;
+    for (std::size_t i = 0; i < argWords.size(); ++i) {
+        const std::string& word = argWords[i];
+        if (word == "--transcript" || word == "--show") {
+            options.task = word == "--show" ? Task::Show : Task::Transcript;
+            continue;
+        }
+        const std::string value = i + 1 < argWords.size() ? argWords[++i] : "";
+        int number = 0;
+        bool isSound = true;
+        if (word == "--type") {
+            isSound = value == "AllFives" || value == "Draw";
+            options.tournament.gameType = value == "Draw" ? GameType::Draw : GameType::AllFives;
+        } else if (word == "--games") {
+            isSound = ReadNumber(value, 1, number);
+            options.games = number;
+        } else if (word == "--target") {
+            isSound = ReadNumber(value, 1, number);
+            options.target = number;
+        } else if (word == "--seats") {
+            isSound = value == "2" || value == "4";
+            options.tournament.botsPerGame = value == "4" ? PlayerCount::Four : PlayerCount::Two;
+        } else if (word == "--seed") {
+            isSound = ReadNumber(value, 0, options.tournament.seed);
+        } else if (word == "--bots") {
+            options.bots = Split(value);
+            isSound = !options.bots.empty();
+        } else {
+            std::cerr << "There is no " << word << ".\n\n" << kHelp;
+            return std::nullopt;
+        }
+        if (!isSound) {
+            std::cerr << word << " cannot be \"" << value << "\".\n\n" << kHelp;
+            return std::nullopt;
+        }
+    }
+    return options;
+}
+
+// Makes the named bots, one id each; none, and told why, where a name is not known.
+std::optional<std::vector<std::unique_ptr<BotBase>>> MakeBots(const std::vector<std::string>& argNames,
+                                                              const BotLevels& argLevels, GameType argGameType) {
+    std::vector<std::unique_ptr<BotBase>> bots;
+    for (const std::string& name : argNames) {
+        const int id = static_cast<int>(bots.size());
+        const BotLevels::Level* level = argLevels.Find(name);
+        if (level) {
+            bots.push_back(BotFactory::CreateRulesBot(id, name, level->For(argGameType)));
+        } else if (name == "Random") {
+            bots.push_back(BotFactory::CreateRandomBot(id, name));
+        } else {
+            std::cerr << "No bot is called \"" << name << "\".\n";
+            return std::nullopt;
+        }
+    }
+    return bots;
+}
+
+int RunTournament(const std::vector<std::unique_ptr<BotBase>>& argBots, const TournamentConfig& argConfig) {
+    std::promise<std::optional<TournamentResults>> finished;
+    TournamentRunner runner;
+    if (!runner.RunTournament(argBots, argConfig, [&](const auto& results) { finished.set_value(results); })) return 1;
+    std::optional<TournamentResults> results = finished.get_future().get();
+    results->GetSortedResults(ResultsSortingProperty::WinPercentage, ResultsOrder::Descending);
+    std::cout << results->ToCSV();
+    return 0;
+}
+
+// Plays game after game in the open, from seeds that follow from the first one.
+int PlayGames(const std::vector<std::unique_ptr<BotBase>>& argBots, const TournamentConfig& argConfig,
+              TournamentGameListener& argListener) {
+    std::vector<const BotBase*> seats;
+    for (const auto& bot : argBots) seats.push_back(bot.get());
+    TournamentStatus status;
+    status.Start();
+    Random seeds = argConfig.seed == GameConfig::kUnseeded ? SharedRandom() : Random(static_cast<std::uint64_t>(argConfig.seed));
+    for (int i = 0; i < argConfig.numGamesToPlayPerMatch; ++i) {
+        const GameConfig config(argConfig.gameType, argConfig.botsPerGame, argConfig.scoreToWin, seeds.NextInt(), false);
+        if (!TournamentGameLogic(config, seats, &argListener).Play(status)) return 1;
+    }
+    return 0;
+}
+
+int Run(Options argOptions) {
+    BotLevels levels;
+    const std::string error = levels.ReadFile(Resources().Path() + "/config/bots.json");
+    if (!error.empty()) {
+        std::cerr << error << '\n';
+        return 1;
+    }
+    TournamentConfig& config = argOptions.tournament;
+    const bool isTournament = argOptions.task == Task::Tournament;
+    const auto numSeats = static_cast<std::size_t>(config.botsPerGame);
+    config.numGamesToPlayPerMatch = argOptions.games.value_or(isTournament ? 100 : 1);
+    config.scoreToWin = argOptions.target.value_or(config.gameType == GameType::Draw ? 100 : 150);
+
+    std::vector<std::string>& names = argOptions.bots;
+    if (names.empty() && isTournament) {
+        for (const BotLevels::Level& level : levels.opponents) names.push_back(level.name);
+        names.push_back("Random");
+    }
+    if (names.empty()) names.assign(numSeats, levels.opponents.back().name);
+    if (names.size() < numSeats || (names.size() > numSeats && !isTournament)) {
+        std::cerr << "There are " << numSeats << " seats and " << names.size() << " bots.\n";
+        return 2;
+    }
+    const auto bots = MakeBots(names, levels, config.gameType);
+    if (!bots) return 2;
+    if (isTournament) return RunTournament(*bots, config);
+    Transcript transcript(std::cout);
+    return PlayGames(*bots, config, transcript);
+}
+
+}  // namespace
+
+}  // namespace Tessaron
+
+int main(int argCount, char** argValues) {
+    const std::vector<std::string> words(argValues + 1, argValues + argCount);
+    if (std::ranges::find(words, "--help") != words.end()) {
+        std::cout << Tessaron::kHelp;
+        return 0;
+    }
+    const std::optional<Tessaron::Options> options = Tessaron::ReadOptions(words);
+    return options ? Tessaron::Run(*options) : 2;
+}

@@ -5,6 +5,7 @@
 #include "platform/device/profile.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/preferences.h"
+#include "platform/text/font.h"
 
 #include <unicode/locid.h>
 
@@ -77,6 +78,7 @@ struct KRTLocalization::State {
     std::shared_ptr<const LocalizationLanguageAsset> current;
     std::shared_ptr<const LocalizationLanguageAsset> english;
     std::shared_ptr<const Culture> culture;
+    std::shared_ptr<Font> fallbackFont;
     std::unordered_map<LocKey, std::string> markers;  // shown where a text is missing
     KRTEvent<> willChange;
     KRTEvent<> changed;
@@ -139,9 +141,20 @@ void KRTLocalization::SetLanguage(std::string_view argModeCode) {
     state.current = code == ENGLISH_LANGUAGE_CODE ? state.english : LoadLocalizationAsset(code, &isFallback);
     state.loadedLanguage = isFallback ? std::string(ENGLISH_LANGUAGE_CODE) : code;
     state.culture = ChooseCulture(state.loadedLanguage, isFallback);
+    ChangeFonts(state);
 
     ThePreferences().SetText(std::string(LANGUAGE_SAVE_KEY), state.mode);
     state.changed.Trigger();
+}
+
+void KRTLocalization::ChangeFonts(State& argState) {
+    if (argState.fallbackFont) Font::RemoveFallback(argState.fallbackFont);
+    argState.fallbackFont = nullptr;
+    if (argState.current && !argState.current->FallbackFont().empty()) {
+        argState.fallbackFont = Font::Load(argState.current->FallbackFont());
+        Font::AddFallback(argState.fallbackFont);
+    }
+    Font::SetLanguage(CurrentCulture().Name());
 }
 
 std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizationAsset(std::string_view argCode,

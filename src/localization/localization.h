@@ -71,6 +71,7 @@ public:
 private:
     struct State;
     static State& Current();
+    static void ChangeFonts(State& argState);
     static std::shared_ptr<const LocalizationLanguageAsset> LoadLocalizationAsset(std::string_view argCode,
                                                                                   bool* argIsFallback = nullptr);
 };

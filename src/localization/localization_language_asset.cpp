@@ -43,6 +43,10 @@ std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read
 
         const std::size_t between = line.find(kBetween);
         const std::string_view name = line.substr(0, between);
+        if (between != std::string_view::npos && name == "font") {
+            asset->fallbackFont = line.substr(between + kBetween.size());
+            continue;
+        }
         const LocString key = LocString::FromName(name);
         if (between == std::string_view::npos || !key.IsValid()) {
             KRTLogger::LogErrorFormat("Line {0} of the {1} texts is no text of a key: {2}", number, asset->language, line);

@@ -10,7 +10,8 @@
 
 namespace KRT {
 
-// The texts of one language: lines of "KEY = text", "\n" within a text for a new line, "#" before a comment.
+// The texts of one language: lines of "KEY = text", "\n" within a text for a new line, "#" before a comment. A line of
+// "font = FILE" names a font with letters that the game's own fonts lack.
 class LocalizationLanguageAsset {
 public:
     static std::shared_ptr<const LocalizationLanguageAsset> Read(std::string_view argContent, std::string argLanguage);
@@ -19,6 +20,7 @@ public:
     const std::string* GetTranslation(LocKey argKey) const;
 
     const std::string& Language() const { return language; }
+    const std::string& FallbackFont() const { return fallbackFont; }  // empty for most
     std::size_t Count() const { return translationValues.size(); }
 
 private:
@@ -28,6 +30,7 @@ private:
 
     std::unordered_map<LocKey, std::string, KeyHash> translationValues;
     std::string language;
+    std::string fallbackFont;
     mutable std::unordered_set<LocKey, KeyHash> reported;
 };
 

@@ -14,7 +14,7 @@
 
 namespace KRT {
 
-// A device with English, half of a German and a Simplified Chinese.
+// A device with English and a few words of other languages.
 class LocalizationTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -31,6 +31,7 @@ protected:
                        "TESSARON_PASS = {0} of {1}\n");
         files::Replace(folder / "texts/DE.txt", "QDZ_DONE = Fertig\nTESSARON_PASS = \n");
         files::Replace(folder / "texts/ZH-HANS.txt", "QDZ_DONE = 完成\n");
+        files::Replace(folder / "texts/KO.txt", "font = missing.ttf\nQDZ_DONE = 완료\n");
     }
     static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
 

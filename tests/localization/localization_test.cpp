@@ -2,6 +2,7 @@
 
 #include "localization/localization_language_asset.h"
 #include "localization/localization_fixture.h"
+#include "platform/text/font.h"
 #include "support/expected_log.h"
 
 namespace KRT {
@@ -69,6 +70,15 @@ TEST_F(LocalizationTest, ReadsAStoredNumberThatIsNoKeyAsNone) {
     EXPECT_FALSE(LocString::FromStored(1611375261).IsValid());
     EXPECT_EQ(LocString::GetKeyName(1653927246), "QDZ_DONE");
     EXPECT_EQ(LocString::GetKeyName(12), "12");
+}
+
+TEST_F(LocalizationTest, TellsTheFontsWhichLanguageIsShown) {
+    KRTLocalization::SetLanguage("ZH-HANS");
+    EXPECT_EQ(Font::Language(), "zh-CN");
+
+    expected_log::Expect("Cannot read the font");
+    KRTLocalization::SetLanguage("KO");
+    EXPECT_EQ(LocStringExtentions::Get(LocKey::QDZ_DONE), "완료");
 }
 
 TEST_F(LocalizationTest, SkipsLinesThatAreNoTexts) {

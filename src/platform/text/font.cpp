@@ -121,6 +121,11 @@ void Font::AddFallback(std::shared_ptr<Font> argFont) {
     TheShaper().Forget();
 }
 
+void Font::RemoveFallback(const std::shared_ptr<Font>& argFont) {
+    std::erase(TheShaper().fallbacks, argFont);
+    TheShaper().Forget();
+}
+
 void Font::SetLanguage(std::string argTag) {
     TheShaper().language = std::move(argTag);
     TheShaper().Forget();

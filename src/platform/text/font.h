@@ -26,6 +26,7 @@ public:
     // For all text that is set from now on. Fonts for Chinese, Japanese and Korean come after those added here and open
     // when a glyph of theirs is needed.
     static void AddFallback(std::shared_ptr<Font> argFont);
+    static void RemoveFallback(const std::shared_ptr<Font>& argFont);
 
     // The language that is shown, "ja" or "zh-HK": it decides on the shapes of characters that several share, and where
     // lines may break.

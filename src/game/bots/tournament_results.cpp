@@ -9,7 +9,7 @@ namespace Tessaron {
 
 namespace {
 
-constexpr std::string_view kCSVFormat = "{0},{1},{2},{3},{4}";
+constexpr std::string_view kCSVFormat = "{0},{1},{2:0.#####},{3},{4}";  // the digits that a float is good for
 
 // As in a dictionary: letters first, case only between names that are otherwise equal.
 bool IsNameBefore(const std::string& argLeft, const std::string& argRight) {

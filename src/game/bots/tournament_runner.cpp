@@ -12,15 +12,6 @@
 
 namespace Tessaron {
 
-namespace {
-
-struct TournamentMatchConfig {
-    GameConfig gameConfig;
-    const std::vector<const BotBase*>* bots;  // in seat order
-};
-
-}  // namespace
-
 // Everything that belongs to one run, so that the games of a cancelled one cannot count into the next.
 struct TournamentRunner::Tournament {
     void PlayAll(const Completion& argOnComplete);
@@ -30,8 +21,9 @@ struct TournamentRunner::Tournament {
 
     TournamentStatus status;
     std::vector<std::unique_ptr<BotBase>> bots;
+    TournamentConfig config;
     std::vector<std::vector<const BotBase*>> groups;
-    std::vector<TournamentMatchConfig> games;
+    std::vector<int> seeds;  // of all games, group after group
     std::atomic<std::size_t> nextGame = 0;
     int gamesPerBot = 0;
 
@@ -54,8 +46,9 @@ void TournamentRunner::Tournament::PlayAll(const Completion& argOnComplete) {
 }
 
 void TournamentRunner::Tournament::PlayGames() {
-    for (std::size_t i = nextGame++; i < games.size() && status.IsTournamentRunning(); i = nextGame++) {
-        TournamentGameLogic game(games[i].gameConfig, *games[i].bots);
+    for (std::size_t i = nextGame++; i < seeds.size() && status.IsTournamentRunning(); i = nextGame++) {
+        const GameConfig gameConfig(config.gameType, config.botsPerGame, config.scoreToWin, seeds[i], false);
+        TournamentGameLogic game(gameConfig, groups[i / static_cast<std::size_t>(config.numGamesToPlayPerMatch)]);
         if (const auto results = game.Play(status)) HandleGameComplete(*results);
     }
 }
@@ -118,6 +111,8 @@ bool TournamentRunner::RunTournament(const std::vector<std::unique_ptr<BotBase>>
     }
     tournament = std::make_shared<Tournament>();
     tournament->status.Start();
+    tournament->config = argConfig;
+    tournament->config.numGamesToPlayPerMatch = std::max(0, argConfig.numGamesToPlayPerMatch);
 
     std::vector<const BotBase*> bots;
     for (const auto& bot : argBots) {
@@ -131,14 +126,10 @@ bool TournamentRunner::RunTournament(const std::vector<std::unique_ptr<BotBase>>
     tournament->groups = GetUniqueCombinations(bots, groupSize);
     tournament->gamesPerBot = argConfig.numGamesToPlayPerMatch * GetNumberOfMatchesForEachBotInTournament(numBots, groupSize);
 
-    Random seeds(argConfig.seed == GameConfig::kUnseeded ? std::random_device()() : static_cast<std::uint64_t>(argConfig.seed));
-    for (const std::vector<const BotBase*>& group : tournament->groups) {
-        for (int i = 0; i < argConfig.numGamesToPlayPerMatch; ++i) {
-            tournament->games.push_back({GameConfig(argConfig.gameType, argConfig.botsPerGame, argConfig.scoreToWin,
-                                                    seeds.NextInt(), false),
-                                         &group});
-        }
-    }
+    const bool isSeeded = argConfig.seed != GameConfig::kUnseeded;
+    Random random(isSeeded ? static_cast<std::uint64_t>(argConfig.seed) : std::random_device()());
+    tournament->seeds.resize(tournament->groups.size() * static_cast<std::size_t>(tournament->config.numGamesToPlayPerMatch));
+    std::ranges::generate(tournament->seeds, [&] { return random.NextInt(); });
     masters.emplace_back([run = tournament, argOnComplete = std::move(argOnComplete)] { run->PlayAll(argOnComplete); });
     return true;
 }

@@ -105,16 +105,27 @@ void DropInnerEdges(Outline& argOutline) {
     }
 }
 
-// One row of squared distances to a piece, as far as they are smaller than those that are there.
+// Rows are worked on in steps of this many texels, which processors do at once.
+constexpr int kStep = 8;
+
+int RoundUp(int argTexels) { return (argTexels + kStep - 1) / kStep * kStep; }
+
+// Squared distances to a piece, as far as they are smaller than those that are there; a whole number of steps.
 void AddRow(const Piece& argPiece, float argY, float argFirstX, int argCount, float* argSquares) {
     const Vec2 along = argPiece.to - argPiece.from;
     const float inverse = 1.0f / std::max(along.x * along.x + along.y * along.y, 1e-12f);
     const float y = argY - argPiece.from.y, x0 = argFirstX - argPiece.from.x;
-    for (int i = 0; i < argCount; ++i) {
-        const float x = x0 + static_cast<float>(i);
-        const float share = std::min(std::max((x * along.x + y * along.y) * inverse, 0.0f), 1.0f);
-        const float dx = x - share * along.x, dy = y - share * along.y;
-        argSquares[i] = std::min(argSquares[i], dx * dx + dy * dy);
+    for (int start = 0; start < argCount; start += kStep) {
+        float* squares = argSquares + start;
+        for (int i = 0; i < kStep; ++i) {
+            const float x = x0 + static_cast<float>(start + i);
+            float share = (x * along.x + y * along.y) * inverse;
+            share = share < 0.0f ? 0.0f : share;
+            share = share > 1.0f ? 1.0f : share;
+            const float dx = x - share * along.x, dy = y - share * along.y;
+            const float square = dx * dx + dy * dy;
+            squares[i] = squares[i] < square ? squares[i] : square;
+        }
     }
 }
 
@@ -136,7 +147,8 @@ DistanceField DistanceField::Of(Outline argOutline, int argReach) {
 
     const auto reach = static_cast<float>(argReach);
     const auto texels = static_cast<std::size_t>(field.width) * static_cast<std::size_t>(field.height);
-    std::vector<float> squares(texels, reach * reach);  // the lowest row first
+    const auto stride = static_cast<std::size_t>(RoundUp(field.width) + kStep);
+    std::vector<float> squares(stride * static_cast<std::size_t>(field.height), reach * reach);  // the lowest row first
     for (const Piece& piece : argOutline.pieces) {
         const Box around = BoxOf(piece);
         const int left = std::max(0, static_cast<int>(around.low.x - reach) - field.left);
@@ -144,8 +156,8 @@ DistanceField DistanceField::Of(Outline argOutline, int argReach) {
         const int bottom = std::max(0, static_cast<int>(around.low.y - reach) - field.bottom);
         const int top = std::min(field.height, static_cast<int>(around.high.y + reach) + 1 - field.bottom);
         for (int y = bottom; y < top; ++y) {
-            AddRow(piece, static_cast<float>(field.bottom + y) + 0.5f, static_cast<float>(field.left + left) + 0.5f, right - left,
-                   squares.data() + static_cast<std::size_t>(y) * static_cast<std::size_t>(field.width) + left);
+            AddRow(piece, static_cast<float>(field.bottom + y) + 0.5f, static_cast<float>(field.left + left) + 0.5f, RoundUp(right - left),
+                   squares.data() + static_cast<std::size_t>(y) * stride + left);
         }
     }
 
@@ -161,7 +173,7 @@ DistanceField DistanceField::Of(Outline argOutline, int argReach) {
         std::sort(crossings.begin(), crossings.end());
         auto crossing = crossings.begin();
         int winding = 0;
-        const float* row = squares.data() + static_cast<std::size_t>(y) * static_cast<std::size_t>(field.width);
+        const float* row = squares.data() + static_cast<std::size_t>(y) * stride;
         std::uint8_t* out = field.texels.data() + static_cast<std::size_t>(field.height - 1 - y) * static_cast<std::size_t>(field.width);
         for (int x = 0; x < field.width; ++x) {
             const float at = static_cast<float>(field.left + x) + 0.5f;

@@ -44,7 +44,7 @@ struct OutlineReader {
         at = argTo;
     }
     // A curve bends away from its chord by an eighth of its second difference for one piece, a quarter of that for two.
-    static int PiecesFor(float argBend) { return std::clamp(static_cast<int>(std::ceil(std::sqrt(argBend / (8.0f * 0.03f)))), 1, 24); }
+    static int PiecesFor(float argBend) { return std::clamp(static_cast<int>(std::ceil(std::sqrt(argBend / (8.0f * 0.06f)))), 1, 24); }
 
     static int Move(const FT_Vector* argTo, void* argSelf) {
         auto& self = *static_cast<OutlineReader*>(argSelf);

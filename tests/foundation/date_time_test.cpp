@@ -3,6 +3,7 @@
 #include "foundation/event_period.h"
 
 #include "support/expected_log.h"
+#include "support/fixed_time.h"
 
 #include <gtest/gtest.h>
 
@@ -72,6 +73,16 @@ TEST(DateTime, KnowsTheCalendarAndStopsAtItsEnds) {
     EXPECT_EQ(leap.AddYears(-3000), DateTime::kMinValue);
     EXPECT_EQ(DateTime::kMaxValue.Year(), 9999);
     EXPECT_FALSE(DateTime::Make(2023, 2, 29));
+}
+
+TEST(DateTime, TodayIsTheDayWhereTheDeviceIs) {
+    const Zone tokyo("JST-9");
+    FixedTime clock(DateTime(2024, 1, 1, 14));
+    EXPECT_EQ(KRTDateTime::Today(), DateTime(2024, 1, 1));
+    clock.now = DateTime(2024, 1, 1, 15);
+    EXPECT_EQ(KRTDateTime::Today(), DateTime(2024, 1, 2));
+    EXPECT_EQ(KRTDateTime::UtcNow().GetKind(), Kind::Utc);
+    EXPECT_EQ(KRTUtil::FindNextDayAfterToday(DayOfWeek::Tuesday), DateTime(2024, 1, 9));
 }
 
 TEST(DateFunctions, ReadTimeStampsAndTexts) {

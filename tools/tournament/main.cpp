@@ -1,3 +1,4 @@
+#include "shown_game.h"
 #include "transcript.h"
 
 #include "game/bots/bot_factory.h"
@@ -165,7 +166,8 @@ int Run(Options argOptions) {
     if (!bots) return 2;
     if (isTournament) return RunTournament(*bots, config);
     Transcript transcript(std::cout);
-    return PlayGames(*bots, config, transcript);
+    ShownGame shown(std::cout);
+    return argOptions.task == Task::Show ? PlayGames(*bots, config, shown) : PlayGames(*bots, config, transcript);
 }
 
 }  // namespace

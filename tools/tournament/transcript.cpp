@@ -18,10 +18,8 @@ Json Totals(const GameModel& argGame) {
     return totals;
 }
 
-Json SeatOf(const GameModel& argGame, const Player* argPlayer) {
-    if (!argPlayer) return nullptr;
-    const auto& players = argGame.GetPlayers();
-    return static_cast<int>(std::ranges::find(players, argPlayer) - players.begin());
+Json SeatOrNull(const GameModel& argGame, const Player* argPlayer) {
+    return argPlayer ? Json(SeatOf(argGame, *argPlayer)) : Json();
 }
 
 Json Event(const char* argName, Json::Object argMembers) {
@@ -38,6 +36,11 @@ const char* EndOfMove(const GameModel& argGame, const Move& argMove) {
     if (tile == board.LeftTile()) return "left";
     if (tile == board.RightTile()) return "right";
     return tile == board.TopTile() ? "top" : "bottom";
+}
+
+int SeatOf(const GameModel& argGame, const Player& argPlayer) {
+    const auto& players = argGame.GetPlayers();
+    return static_cast<int>(std::ranges::find(players, &argPlayer) - players.begin());
 }
 
 void Transcript::HandleRoundStarted(const GameModel& argGame) {
@@ -74,12 +77,12 @@ void Transcript::HandlePass(const GameModel&, int argSeat) { out << Event("pass"
 void Transcript::HandleRoundOver(const GameModel& argGame) {
     const Player* winner = argGame.GetRoundWinner();
     const int award = winner ? winner->roundScore - winner->allFivesMidRoundScore : 0;
-    out << Event("round", {{"winner", SeatOf(argGame, winner)}, {"award", award}, {"totals", Totals(argGame)}}).Write()
+    out << Event("round", {{"winner", SeatOrNull(argGame, winner)}, {"award", award}, {"totals", Totals(argGame)}}).Write()
         << '\n';
 }
 
 void Transcript::HandleGameOver(const GameModel& argGame) {
-    out << Event("game", {{"winner", SeatOf(argGame, argGame.GetGameWinner())}, {"totals", Totals(argGame)}}).Write() << '\n';
+    out << Event("game", {{"winner", SeatOrNull(argGame, argGame.GetGameWinner())}, {"totals", Totals(argGame)}}).Write() << '\n';
 }
 
 }  // namespace Tessaron

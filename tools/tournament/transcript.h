@@ -25,4 +25,6 @@ private:
 // The end of the line where the tile was just played: "first", "left", "right", "top" or "bottom".
 const char* EndOfMove(const GameModel& argGame, const Move& argMove);
 
+int SeatOf(const GameModel& argGame, const Player& argPlayer);
+
 }  // namespace Tessaron

@@ -43,7 +43,8 @@ bool CanAttach(TileModel* argTile1, TileModel* argTile2) {
 }
 
 AttachmentPoint* GetAttachablePointOnTile(TileModel* argTile, const AttachmentPoint* argTarget) {
-    if (!argTile || !argTarget) return nullptr;
+    // Most questions end with the value, and bots ask thousands.
+    if (!argTile || !argTarget || !argTile->HasValue(argTarget->attachmentValue)) return nullptr;
     for (AttachmentPoint* point : argTile->AllAttachments()) {
         if (CanAttach(point, argTarget)) return point;
     }

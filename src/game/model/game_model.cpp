@@ -174,6 +174,7 @@ Player* GameModel::GetRandomAIPlayer() {
 std::vector<Move> GameModel::GetPossibleMovesForPlayer(const Player& argPlayer) const {
     if (board.NumTiles() == 0) return GetPossibleFirstMoves(argPlayer);
     std::vector<Move> moves;
+    moves.reserve(argPlayer.hand.GetTiles().size());
     const AttachmentPoints ends = board.OpenAttachments();
     for (TileModel* tile : argPlayer.hand.GetTiles()) {
         for (AttachmentPoint* end : ends) {

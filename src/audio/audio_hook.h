@@ -21,8 +21,8 @@ class KRTAudioRequest;
 //   sounds.tilePlaced.Play();
 //   request = sounds.counting.Play(nullptr, 0.0f, KRTAudioHook::kForever);
 //
-// Where nothing can play (sounds off, no clip, enough of it at once) the result is null and the completion runs at once,
-// so that whoever waits for it goes on.
+// Where nothing can play (sounds off, no clip, enough of it at once) the result is null and the completion runs at
+// once, so that whoever waits for it goes on.
 class KRTAudioHook : public Tracked {
 public:
     static constexpr int kForever = -1;

@@ -28,7 +28,8 @@ void KRTAudioHookSet::ResetPlaySequence() {
 }
 
 bool KRTAudioHookSet::Holds(const KRTAudioHook* argHook) const {
-    return std::any_of(audioHooks.begin(), audioHooks.end(), [=](const KRTAudioHook& argOne) { return &argOne == argHook; });
+    return std::any_of(audioHooks.begin(), audioHooks.end(),
+                       [=](const KRTAudioHook& argOne) { return &argOne == argHook; });
 }
 
 }  // namespace KRT

@@ -66,7 +66,8 @@ KRTAudioHook KRTAudioHookTable::MakeHook(const std::string& argName, const Json&
                                          const std::string& argSound) const {
     constexpr std::array kFields = {"sound", "sounds", "volume", "pitchShift", "maxInstances", "keepInMemory"};
     for (const auto& [field, value] : argEntry.Members()) {
-        if (std::find(kFields.begin(), kFields.end(), field) == kFields.end()) Report(argName, "has an unknown field " + field);
+        const bool isKnown = std::find(kFields.begin(), kFields.end(), field) != kFields.end();
+        if (!isKnown) Report(argName, "has an unknown field " + field);
     }
     KRTAudioHook hook(FindClip(argSound), argEntry["keepInMemory"].AsBool());
     if (!hook.clip) Report(argName, "names a sound that is missing: " + argSound);

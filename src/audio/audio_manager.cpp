@@ -27,12 +27,15 @@ std::shared_ptr<KRTAudioRequest> KRTAudioManager::PlayAudioHook(const KRTAudioHo
 
 bool KRTAudioManager::CanPlayAudioHook(const KRTAudioHook* argHook) const {
     if (!argHook || !argHook->clip) return false;
-    if (!argHook->LimitsInstances()) return true;
-    return CountRequests([=](const KRTAudioHook* argOne) { return argOne == argHook; }) < argHook->maxInstances;
+    return !argHook->LimitsInstances() || CountRequests(*argHook) < argHook->maxInstances;
 }
 
 void KRTAudioManager::PreloadAudioHook(const KRTAudioHook* argHook, bool argLoadIfSoundDisabled) const {
     if (argHook && (argLoadIfSoundDisabled || IsAudioEnabled())) argHook->LoadClip();
+}
+
+int KRTAudioManager::CountRequests(const KRTAudioHook& argHook) const {
+    return CountRequests([&](const KRTAudioHook* argOne) { return argOne == &argHook; });
 }
 
 int KRTAudioManager::CountRequests(const std::function<bool(const KRTAudioHook*)>& argIsMeant) const {
@@ -120,7 +123,7 @@ void KRTAudioManager::OnRequestCompleted(KRTAudioRequest& argRequest, bool argCa
     argRequest.timesToPlay = 0;
 
     const KRTAudioHook* hook = argRequest.RequestedHook();
-    if (hook && !hook->keepInMemory && CountRequests([=](const KRTAudioHook* argOne) { return argOne == hook; }) == 0) pendingTimeouts.push_back({hook});
+    if (hook && !hook->keepInMemory && CountRequests(*hook) == 0) pendingTimeouts.push_back({hook});
     if (argCallComplete) onPlayed();
 }
 

@@ -51,6 +51,7 @@ private:
     using Requests = std::vector<std::shared_ptr<KRTAudioRequest>>;
 
     Requests AllRequests() const;
+    int CountRequests(const KRTAudioHook& argHook) const;  // that wait or play
     int CountRequests(const std::function<bool(const KRTAudioHook*)>& argIsMeant) const;
     void DoPlayRequest(KRTAudioRequest& argRequest);
     void UpdateRequest(KRTAudioRequest& argRequest, float argSeconds);

@@ -8,8 +8,8 @@
 
 namespace KRT {
 
-// One play of one hook. Whoever started it may keep it, to stop it or to fade its voice; once it is over it does nothing
-// and its voice reads as none.
+// One play of one hook. Whoever started it may keep it, to stop it or to fade its voice; once it is over it does
+// nothing and its voice reads as none.
 class KRTAudioRequest : public KRTISequenceSound {
 public:
     KRTAudioRequest(const KRTAudioHook& argHook, Action argOnPlayed, float argDelay, int argTimes)

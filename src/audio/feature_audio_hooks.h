@@ -25,7 +25,7 @@ struct QDZAudioHooks : KRTAudioHookTable {
 
     // --- Progression ---
     QDZAudioHook progressionBarXpAdded = Hook("progressionBarXpAdded");
-    bool shouldProgressionBarXpAddedLoop = Flag("shouldProgressionBarXpAddedLoop");  // else one for each star that arrives
+    bool shouldProgressionBarXpAddedLoop = Flag("shouldProgressionBarXpAddedLoop");  // else one for each star
     QDZAudioHook progressionBarXpAddDone = Hook("progressionBarXpAddDone");
     QDZAudioHook progressionBarLevelUp = Hook("progressionBarLevelUp");
     QDZAudioHook progressionTitlePickerShow = Hook("progressionTitlePickerShow");

@@ -20,7 +20,7 @@ struct QDZWeightedAudioHook : KRTIWeightedItem {
 
 using QDZWeightedAudioHookList = KRTWeightedList<std::shared_ptr<const QDZWeightedAudioHook>>;
 
-// Endless music out of short pieces: phrases and bridges take turns, each picked by its weight and never twice in a row.
+// Endless music out of short pieces: phrases and bridges take turns, picked by their weights and never twice in a row.
 class QDZMusicProvider : public KRTMusicProviderBaseSO {
 public:
     std::shared_ptr<AudioClip> GetNextSong() override;

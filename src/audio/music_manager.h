@@ -56,8 +56,8 @@ private:
     void TakeNextSong();
     void ChangeSong(float argTimeLeft);
 
-    void StartFade(Fade& argFade, Voice& argVoice, float argFrom, float argTo, float argSeconds, Action argThen = nullptr,
-                   float argDelay = 0.0f);
+    void StartFade(Fade& argFade, Voice& argVoice, float argFrom, float argTo, float argSeconds,
+                   Action argThen = nullptr, float argDelay = 0.0f);
     static float TakeVolume(Fade& argFade, float argWithoutFade);
     static void EndFade(Fade& argFade);
     void FadeAway(float argFrom, MusicState argThen);

@@ -23,8 +23,9 @@ constexpr NamedKey kKeys[] = {
 };
 
 const NamedKey* FindKey(int argNumber) {
-    const auto* found = std::lower_bound(std::begin(kKeys), std::end(kKeys), argNumber,
-                                         [](const NamedKey& argKey, int argWanted) { return argKey.number < argWanted; });
+    const auto* found =
+        std::lower_bound(std::begin(kKeys), std::end(kKeys), argNumber,
+                         [](const NamedKey& argKey, int argWanted) { return argKey.number < argWanted; });
     return found != std::end(kKeys) && found->number == argNumber ? found : nullptr;
 }
 

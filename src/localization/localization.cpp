@@ -18,30 +18,40 @@ namespace KRT {
 
 namespace {
 
-const std::string kCodes[] = {"SYSTEM", "LONGEST", "EN", "DE", "ES", "FR", "IT", "PT-BR", "RU", "KO", "JA", "ZH-HANS", "ZH-HANT"};
+const std::string kCodes[] = {"SYSTEM", "LONGEST", "EN", "DE", "ES",      "FR",     "IT",
+                              "PT-BR",  "RU",      "KO", "JA", "ZH-HANS", "ZH-HANT"};
 const std::string kNames[] = {
-    "Use System Language", "DEBUG - Longest Language",     "English (EN)",
-    "German (DE)",         "Spanish (ES)",                 "French (FR)",
-    "Italian (IT)",        "Portuguese (PT-BR)",           "Russian (RU)",
-    "Korean (KO)",         "Japanese (JA)",                "Chinese Simplified (ZH-HANS)",
-    "Chinese Traditional (ZH-HANT)"};
+    "Use System Language",
+    "DEBUG - Longest Language",
+    "English (EN)",
+    "German (DE)",
+    "Spanish (ES)",
+    "French (FR)",
+    "Italian (IT)",
+    "Portuguese (PT-BR)",
+    "Russian (RU)",
+    "Korean (KO)",
+    "Japanese (JA)",
+    "Chinese Simplified (ZH-HANS)",
+    "Chinese Traditional (ZH-HANT)",
+};
 
 constexpr LocKey kMonths[] = {LocKey::KRT_JANUARY,   LocKey::KRT_FEBRUARY, LocKey::KRT_MARCH,    LocKey::KRT_APRIL,
                               LocKey::KRT_MAY,       LocKey::KRT_JUNE,     LocKey::KRT_JULY,     LocKey::KRT_AUGUST,
                               LocKey::KRT_SEPTEMBER, LocKey::KRT_OCTOBER,  LocKey::KRT_NOVEMBER, LocKey::KRT_DECEMBER};
 constexpr LocKey kMonthAbbreviations[] = {
-    LocKey::KRT_JANUARY_ABBREVIATION,   LocKey::KRT_FEBRUARY_ABBREVIATION, LocKey::KRT_MARCH_ABBREVIATION,
-    LocKey::KRT_APRIL_ABBREVIATION,     LocKey::KRT_MAY_ABBREVIATION,      LocKey::KRT_JUNE_ABBREVIATION,
-    LocKey::KRT_JULY_ABBREVIATION,      LocKey::KRT_AUGUST_ABBREVIATION,   LocKey::KRT_SEPTEMBER_ABBREVIATION,
-    LocKey::KRT_OCTOBER_ABBREVIATION,   LocKey::KRT_NOVEMBER_ABBREVIATION, LocKey::KRT_DECEMBER_ABBREVIATION};
+    LocKey::KRT_JANUARY_ABBREVIATION, LocKey::KRT_FEBRUARY_ABBREVIATION, LocKey::KRT_MARCH_ABBREVIATION,
+    LocKey::KRT_APRIL_ABBREVIATION,   LocKey::KRT_MAY_ABBREVIATION,      LocKey::KRT_JUNE_ABBREVIATION,
+    LocKey::KRT_JULY_ABBREVIATION,    LocKey::KRT_AUGUST_ABBREVIATION,   LocKey::KRT_SEPTEMBER_ABBREVIATION,
+    LocKey::KRT_OCTOBER_ABBREVIATION, LocKey::KRT_NOVEMBER_ABBREVIATION, LocKey::KRT_DECEMBER_ABBREVIATION};
 constexpr LocKey kNumbers[] = {
-    LocKey::QDZ_NUMBER_STRING_ZERO,     LocKey::QDZ_NUMBER_STRING_ONE,       LocKey::QDZ_NUMBER_STRING_TWO,
-    LocKey::QDZ_NUMBER_STRING_THREE,    LocKey::QDZ_NUMBER_STRING_FOUR,      LocKey::QDZ_NUMBER_STRING_FIVE,
-    LocKey::QDZ_NUMBER_STRING_SIX,      LocKey::QDZ_NUMBER_STRING_SEVEN,     LocKey::QDZ_NUMBER_STRING_EIGHT,
-    LocKey::QDZ_NUMBER_STRING_NINE,     LocKey::QDZ_NUMBER_STRING_TEN,       LocKey::QDZ_NUMBER_STRING_ELEVEN,
-    LocKey::QDZ_NUMBER_STRING_TWELVE,   LocKey::QDZ_NUMBER_STRING_THIRTEEN,  LocKey::QDZ_NUMBER_STRING_FOURTEEN,
-    LocKey::QDZ_NUMBER_STRING_FIFTEEN,  LocKey::QDZ_NUMBER_STRING_SIXTEEN,   LocKey::QDZ_NUMBER_STRING_SEVENTEEN,
-    LocKey::QDZ_NUMBER_STRING_EIGHTEEN, LocKey::QDZ_NUMBER_STRING_NINETEEN,  LocKey::QDZ_NUMBER_STRING_TWENTY};
+    LocKey::QDZ_NUMBER_STRING_ZERO,     LocKey::QDZ_NUMBER_STRING_ONE,      LocKey::QDZ_NUMBER_STRING_TWO,
+    LocKey::QDZ_NUMBER_STRING_THREE,    LocKey::QDZ_NUMBER_STRING_FOUR,     LocKey::QDZ_NUMBER_STRING_FIVE,
+    LocKey::QDZ_NUMBER_STRING_SIX,      LocKey::QDZ_NUMBER_STRING_SEVEN,    LocKey::QDZ_NUMBER_STRING_EIGHT,
+    LocKey::QDZ_NUMBER_STRING_NINE,     LocKey::QDZ_NUMBER_STRING_TEN,      LocKey::QDZ_NUMBER_STRING_ELEVEN,
+    LocKey::QDZ_NUMBER_STRING_TWELVE,   LocKey::QDZ_NUMBER_STRING_THIRTEEN, LocKey::QDZ_NUMBER_STRING_FOURTEEN,
+    LocKey::QDZ_NUMBER_STRING_FIFTEEN,  LocKey::QDZ_NUMBER_STRING_SIXTEEN,  LocKey::QDZ_NUMBER_STRING_SEVENTEEN,
+    LocKey::QDZ_NUMBER_STRING_EIGHTEEN, LocKey::QDZ_NUMBER_STRING_NINETEEN, LocKey::QDZ_NUMBER_STRING_TWENTY};
 
 LocKey OfMonth(const LocKey (&argKeys)[12], int argMonth) {
     if (argMonth < 1 || argMonth > 12) {
@@ -160,12 +170,15 @@ void KRTLocalization::ChangeFonts(State& argState) {
 std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizationAsset(std::string_view argCode,
                                                                                         bool* argIsFallback) {
     if (auto asset = ReadLanguage(std::string(argCode))) return asset;
-    log_sink::Write(LogLevel::Warning, text::Format("Found nothing when loading the localization files for {0} language! "
-                                                    "Attempting to fallback to English.", argCode));
+    log_sink::Write(LogLevel::Warning,
+                    text::Format("Found nothing when loading the localization files for {0} language! "
+                                 "Attempting to fallback to English.",
+                                 argCode));
     if (argIsFallback) *argIsFallback = true;
     if (auto english = argIsFallback ? Current().english : nullptr) return english;
-    log_sink::Write(LogLevel::Error, "Was not able to find the English Localization file for English! Localization is "
-                                     "likely not initialized");
+    log_sink::Write(LogLevel::Error,
+                    "Was not able to find the English Localization file for English! Localization is "
+                    "likely not initialized");
     return nullptr;
 }
 
@@ -177,7 +190,8 @@ std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view 
     const std::string language = device.getLanguage();
     if (language == "zh") {
         const std::string script = device.getScript(), country = device.getCountry();
-        const bool isTraditional = script == "Hant" || (script.empty() && (country == "TW" || country == "HK" || country == "MO"));
+        const bool isTraditional =
+            script == "Hant" || (script.empty() && (country == "TW" || country == "HK" || country == "MO"));
         return isTraditional ? "ZH-HANT" : "ZH-HANS";
     }
     if (language == "pt") return "PT-BR";
@@ -214,11 +228,14 @@ std::string KRTLocalization::ToPercent(double argFraction, int argDecimals) {
     return CurrentCulture().Percent(argFraction, argDecimals);
 }
 
-std::string KRTLocalization::FormatDateToMoreFriendlyDisplay(DateTime argDate) { return CurrentCulture().ShortDate(argDate); }
+std::string KRTLocalization::FormatDateToMoreFriendlyDisplay(DateTime argDate) {
+    return CurrentCulture().ShortDate(argDate);
+}
 
 std::string KRTLocalization::GetWrittenOutFormForInt(int argNumber, bool argLowerCase) {
     const bool hasWord = argNumber >= 0 && argNumber < static_cast<int>(std::size(kNumbers));
-    const std::string text = hasWord ? GetTranslatedValue(kNumbers[argNumber]) : CurrentCulture().Format("{0}", argNumber);
+    const std::string text =
+        hasWord ? GetTranslatedValue(kNumbers[argNumber]) : CurrentCulture().Format("{0}", argNumber);
     return argLowerCase ? CurrentCulture().ToLower(text) : text;
 }
 

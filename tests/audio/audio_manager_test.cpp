@@ -37,7 +37,7 @@ TEST_F(AudioTest, LoopsUntilStoppedAndThenIsSilentForGood) {
     EXPECT_TRUE(isHeard);
     manager->StopRequest(request, false);
     manager->StopRequest(request, true);  // nothing is left to complete
-    EXPECT_FALSE(voice);  // so that a fade that still runs moves nobody else's volume
+    EXPECT_FALSE(voice);                  // so that a fade that still runs moves nobody else's volume
     Wait(0.2f);
     EXPECT_FALSE(isHeard);
     EXPECT_EQ(completions, 0);

@@ -27,9 +27,11 @@ protected:
         for (const float level : {0.25f, 0.5f, 0.75f}) {
             songs.push_back(AudioClip::FromSamples("song", {48000, 1, std::vector<float>(2 * 48000, level)}));
         }
-        music = &TheStage().Root().AddChild("music").Add<KRTMusicManager>(KRTMusicManager::Parts{
-            .musicProvider = std::make_shared<KRTStandardMusicProviderSO>(songs), .musicVolume = 1.0f,
-            .crossFadeTime = argCrossFade, .loop = argLoop});
+        music = &TheStage().Root().AddChild("music").Add<KRTMusicManager>(
+            KRTMusicManager::Parts{.musicProvider = std::make_shared<KRTStandardMusicProviderSO>(songs),
+                                   .musicVolume = 1.0f,
+                                   .crossFadeTime = argCrossFade,
+                                   .loop = argLoop});
         music->DoFirstUpdate();
     }
 

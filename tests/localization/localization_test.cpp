@@ -1,7 +1,7 @@
 #include "localization/localization.h"
 
-#include "localization/localization_language_asset.h"
 #include "localization/localization_fixture.h"
+#include "localization/localization_language_asset.h"
 #include "platform/text/font.h"
 #include "support/expected_log.h"
 
@@ -14,13 +14,12 @@ TEST_F(LocalizationTest, FollowsTheDeviceAsFarAsThereAreTexts) {
         const char *language, *country;
         const char *code, *loaded, *culture, *done;
     };
-    for (const Case& row : {Case{"en", "US", "EN", "EN", "en-US", "Done"},
-                            Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no Greek English
-                            Case{"de_AT", "AT", "DE", "DE", "de-AT", "Fertig"},
-                            Case{"de", "US", "DE", "DE", "de-DE", "Fertig"},
-                            Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
-                            Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"},
-                            Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
+    for (const Case& row :
+         {Case{"en", "US", "EN", "EN", "en-US", "Done"},
+          Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no Greek English
+          Case{"de_AT", "AT", "DE", "DE", "de-AT", "Fertig"}, Case{"de", "US", "DE", "DE", "de-DE", "Fertig"},
+          Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
+          Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"}, Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
         EXPECT_EQ(KRTLocalization::ConvertEngineLocaleToLocalization(row.language), row.code) << row.language;
         if (std::string_view(row.code) != row.loaded) expected_log::Expect("Found nothing when loading");
         Start(row.language, row.country);
@@ -50,7 +49,8 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToTheNameOfTheKey) {
     EXPECT_EQ(LocStringExtentions::GetEnglish(LocKey::QDZ_DONE), "Done");
     EXPECT_EQ(LocStringExtentions::Get(LocKey::TESSARON_PASS), "{0} of {1}");  // empty in German
 
-    expected_log::Expect("There was no translation for " + std::to_string(static_cast<int>(LocKey::KRT_MAY)) + " in the DE");
+    expected_log::Expect("There was no translation for " + std::to_string(static_cast<int>(LocKey::KRT_MAY)) +
+                         " in the DE");
     EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_MAY), "may = 5\nor so");
     EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_MAY), "may = 5\nor so");  // reported once
 
@@ -84,7 +84,8 @@ TEST_F(LocalizationTest, TellsTheFontsWhichLanguageIsShown) {
 TEST_F(LocalizationTest, SkipsLinesThatAreNoTexts) {
     expected_log::Expect("Line 2 of the XX texts");
     expected_log::Expect("Line 3 of the XX texts");
-    const auto texts = LocalizationLanguageAsset::Read("QDZ_DONE = a\r\nQDZ_NO_SUCH_KEY = b\nKRT_MAY\n\nKRT_JUNE = c", "XX");
+    const auto texts =
+        LocalizationLanguageAsset::Read("QDZ_DONE = a\r\nQDZ_NO_SUCH_KEY = b\nKRT_MAY\n\nKRT_JUNE = c", "XX");
     EXPECT_EQ(texts->Count(), 2u);
     EXPECT_EQ(*texts->GetTranslation(LocKey::QDZ_DONE), "a");
 }

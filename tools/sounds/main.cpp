@@ -11,7 +11,7 @@
 #include <iostream>
 #include <stdexcept>
 
-// sounds RECIPES.json FOLDER   writes FOLDER/NAME.wav, or NAME_1.wav and so on, and what they measure to FOLDER/sounds.txt
+// sounds RECIPES.json FOLDER   writes NAME.wav, or NAME_1.wav and so on, and what they measure to sounds.txt
 namespace {
 
 constexpr float kLoudest = -17.0f;  // dB that a sound of level 0 measures; leaves room for several at once
@@ -53,7 +53,8 @@ void Make(const std::string& argRecipes, const std::filesystem::path& argFolder)
             const float gain = std::pow(10.0f, (kLoudest + recipe.level - sounds::Loudness(sound)) / 20.0f);
             for (float& sample : sound) sample *= gain;
             const std::string file = recipe.variants > 1 ? name + "_" + std::to_string(variant + 1) : name;
-            if (sounds::Peak(sound) > -0.5f) throw std::runtime_error(file + " is cut off at its peaks; make it softer");
+            if (sounds::Peak(sound) > -0.5f)
+                throw std::runtime_error(file + " is cut off at its peaks; make it softer");
             WriteWav(argFolder / (file + ".wav"), sound);
             measures << std::setw(6) << recipe.ms << " ms " << std::setw(6) << sounds::Loudness(sound) << " dB, peak "
                      << std::setw(5) << sounds::Peak(sound) << " dB  " << file << '\n';

@@ -45,7 +45,8 @@ public:
     Reader& ReadEach(const char* argName, const std::function<void(const std::string&, const Json&)>& argRead) {
         return With(argName, [&](const Json& argJson) {
             int number = 0;
-            for (const Json& item : argJson.Items()) argRead(place + "." + argName + "." + std::to_string(++number), item);
+            for (const Json& item : argJson.Items())
+                argRead(place + "." + argName + "." + std::to_string(++number), item);
         });
     }
     bool Has(const char* argName) const { return object.Find(argName) != nullptr; }

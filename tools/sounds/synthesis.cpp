@@ -43,7 +43,9 @@ public:
         const float first = Draw(argLayer.at);
         for (int i = 0; i < argLayer.times; ++i) {
             const bool isRegular = argLayer.every.to > 0.0f;
-            const float at = isRegular ? first + static_cast<float>(i) * Draw(argLayer.every) : i ? Draw(argLayer.at) : first;
+            const float at = isRegular ? first + static_cast<float>(i) * Draw(argLayer.every)
+                             : i       ? Draw(argLayer.at)
+                                       : first;
             const auto begin = static_cast<std::size_t>(std::max(Samples(at), 0.0f));
             const float gain = Gain(Draw(argLayer.db));
             const float pitch = Draw(argLayer.pitch) * std::exp2((Draw(argLayer.note) + argNote) / 12.0f);
@@ -95,9 +97,11 @@ private:
         if (argHertz > 0.45f * kRate) return;
         const double angle = 2.0 * std::numbers::pi * argHertz / kRate;
         const double radius = std::exp(-6.9 / Samples(argMs));
-        const double back = 2.0 * radius * std::cos(angle), further = -radius * radius, scale = std::sin(angle) * argGain;
+        const double back = 2.0 * radius * std::cos(angle), further = -radius * radius,
+                     scale = std::sin(angle) * argGain;
         double last = 0.0, before = 0.0;
-        const std::size_t end = std::min(out.size(), argBegin + argPush.size() + static_cast<std::size_t>(1.5f * Samples(argMs)));
+        const std::size_t end =
+            std::min(out.size(), argBegin + argPush.size() + static_cast<std::size_t>(1.5f * Samples(argMs)));
         for (std::size_t i = argBegin; i < end; ++i) {
             const double pushed = i - argBegin < argPush.size() ? argPush[i - argBegin] : 0.0;
             const double now = back * last + further * before + scale * pushed;

@@ -27,7 +27,7 @@ struct TessaronAudioHooks : QDZAudioHooks {
     QDZAudioHookArray tessaronBotDrawsBoneyardTileSounds = Hooks("tessaronBotDrawsBoneyardTileSounds");
 
     // --- Points ---
-    QDZAudioHookArray tessaronHumanPlayerScoresSounds = Hooks("tessaronHumanPlayerScoresSounds");  // 5, 10, 15 ... points
+    QDZAudioHookArray tessaronHumanPlayerScoresSounds = Hooks("tessaronHumanPlayerScoresSounds");  // 5, 10, 15 ...
     QDZAudioHook tessaronOpponentScoresSound = Hook("tessaronOpponentScoresSound");
     QDZAudioHook tessaronHumanPlayerAddScoreSound = Hook("tessaronHumanPlayerAddScoreSound");
     QDZAudioHook tessaronOpponentAddScoreSound = Hook("tessaronOpponentAddScoreSound");

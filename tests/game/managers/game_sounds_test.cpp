@@ -23,8 +23,8 @@ TEST_F(GameSounds, AreThereInEveryVariantTheyNeed) {
     const TessaronAudioHooks& sounds = TessaronAudioManager::gameInstance->AudioHooks();
     EXPECT_EQ(&QDZAudioManager::qdzInstance->QdzAudioHooks(), &sounds);
     EXPECT_EQ(sounds.tessaronHumanPlayerScoresSounds.Count(), 7u);  // 35 points are the most
-    for (const auto* variants : {&sounds.tessaronTilePlaceHitSounds, &sounds.tessaronDrawSounds, &sounds.tessaronDealSounds,
-                                 &sounds.tessaronTileHandTouchSounds}) {
+    for (const auto* variants : {&sounds.tessaronTilePlaceHitSounds, &sounds.tessaronDrawSounds,
+                                 &sounds.tessaronDealSounds, &sounds.tessaronTileHandTouchSounds}) {
         EXPECT_GE(variants->Count(), 3u);
     }
     EXPECT_TRUE(sounds.tessaronPassButtonSound.Play());

@@ -150,6 +150,7 @@ void MainLoop::RunStage() {
     stage.BuildRequestedScenes();
     main_thread::RunPosted();
     Pointers().Dispatch(TheInput().Touches());
+    if (TheInput().WheelMovement() != Vec2()) Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
     Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
     StartApplication();
     stage.StartAndUpdate();

@@ -11,7 +11,7 @@ namespace engine {
 // drawn from reaches 0.11 to either side of their edge.
 struct TextLook {
     // From the top of a capital letter to its foot, times the label's colour.
-    Color top, bottom;
+    Color top = {}, bottom = {};
     float weight = 0.0f;  // grows every stroke
 
     Color outline{0.0f, 0.0f, 0.0f, 0.0f};
@@ -19,7 +19,7 @@ struct TextLook {
 
     // A copy of the outlined letters beneath.
     Color shadow{0.0f, 0.0f, 0.0f, 0.0f};
-    Vec2 shadowOffset;
+    Vec2 shadowOffset = {};
     float shadowSoftness = 0.0f;  // also a glow, without offset
 
     bool operator==(const TextLook&) const = default;

@@ -34,6 +34,9 @@ public:
     float GetLeftPanelSize() const;
     float GetRightPanelSize() const;
     bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
+
+private:
+    float Ask(float (QDZHeaderElements::*argQuestion)() const) const;
 };
 
 // The standard bar, for templates that put more on it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/graphic.h"
+#include "platform/scene/camera.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 #include "ui/view.h"
@@ -17,12 +17,11 @@ public:
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
-        Ref<Graphic> bannerBG;                  // the bar
-        Ref<RectNode> bannerAdBackground = {};  // the strip above it
-        std::array<Ref<RectNode>, 4> buttonPositions =
-            {};  // in the order of HeaderButton, as a right-handed player has them
+        Ref<RectNode> bannerBG;                             // the bar
+        Ref<RectNode> bannerAdBackground = {};              // the strip above it
+        std::array<Ref<RectNode>, 4> buttonPositions = {};  // in the order of HeaderButton
         std::array<Ref<KRTTMPButton>, 4> buttons = {};
-        Ref<Node> headerToggleContainer = {};  // slides away when the header hides
+        Ref<RectNode> headerToggleContainer = {};  // slides away when the header hides
     };
 
     explicit QDZHeaderElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
@@ -33,7 +32,7 @@ public:
     KRTTMPButton* GetButton(HeaderButton argButton) const;  // null, and reported, for a number that is none
     void SetButtonVisible(HeaderButton argButton, bool argVisible);
     void SetButtonCallback(HeaderButton argButton, Action argCallback);
-    void SetButtonImage(HeaderButton argButton, Picture argImage, Picture argPressed);
+    void SetButtonImage(HeaderButton argButton, const Picture& argImage, const Picture& argPressed);
     void SetAllButtonsInteractable(bool argCanInteract);
 
     virtual void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete);
@@ -51,6 +50,7 @@ public:
 
 private:
     void UpdateButtonPositions();
+    bool IsShown(HeaderButton argButton) const;
 
     KRTHandedness currentHandedness = KRTHandedness::Right;
 };

@@ -27,6 +27,7 @@ public:
         std::vector<Prefab> layouts;
         std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData = {};  // none given: the game's own
     };
+    using LinkActions = std::map<std::string, Action, std::less<>>;  // by the id of the link
     static constexpr float ALPHA_FADE_DURATION = 0.25f;
 
     explicit QDZMessageBoxController(Parts argParts);
@@ -54,8 +55,7 @@ public:
     QDZMessageBoxController& SetCheckBox(std::string_view argLabelText, bool argIsChecked);
     bool IsChecked() const;
     QDZMessageBoxController& SetTextLink(std::string_view argLinkText, Action argOnClick);
-    void EnableTouchOnTextLinks(
-        const std::map<std::string, Action, std::less<>>& argTextLinkActions);  // by id, in the text
+    void EnableTouchOnTextLinks(const LinkActions& argTextLinkActions);  // in the text
 
     // --- A line to type in ---
     void SetInputField(TextField::ContentType argContentType, Callback<void(const std::string&)> argOnValueChanged);
@@ -87,9 +87,15 @@ public:
     bool HandleBackButtonPressed() override;
 
 private:
+    template <typename Call>
+    void ForEachField(Call argCall) const {
+        ForEachLayout([&](QDZMessageBoxElements& argElements) {
+            if (argElements.parts.inputField) argCall(*argElements.parts.inputField);
+        });
+    }
     void SetButton(const Ref<KRTTMPButton>& argButton, std::string_view argLabelText,
-                   const QDZMessageBoxButtonStyle& argStyle);
-    void Fade(float argFrom, float argTo, KRTTweenEasing argEasing);
+                   const QDZMessageBoxButtonStyle& argStyle, const Action& argOnClick);
+    void Fade(float argTo, KRTTweenEasing argEasing);
 
     std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData;
     Ref<CanvasGroup> rootGroup;

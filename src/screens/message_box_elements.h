@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/raw_image.h"
+#include "platform/draw/image.h"
 #include "platform/text/label.h"
 #include "platform/ui/text_field.h"
 #include "platform/ui/toggle.h"
@@ -8,6 +8,7 @@
 #include "ui/tmp_button.h"
 
 #include <map>
+#include <memory>
 #include <string>
 
 namespace QDZ {
@@ -18,7 +19,7 @@ public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
         Ref<Label> titleText;
-        Ref<RawImage> mainImage;
+        Ref<Image> mainImage;
         Ref<Node> mainImageFrame = {};  // shown and hidden with the picture; none given: the picture alone
         Ref<Label> mainText;
         float mainTextMaxHeight = 0.0f;  // a longer text is cut down to this; 0 and 1 leave it alone
@@ -43,7 +44,8 @@ public:
     const Parts parts;
 
     void Init();
-    void PerformTextLayout();  // after the text or its width has changed
+    void ShowPicture(std::shared_ptr<const Sprite> argPicture);  // null hides it
+    void PerformTextLayout();                                    // after the text or its width has changed
 
     Action textLinkClickAction, button1ClickAction, button2ClickAction;
     bool dismissOnTextLinkClick = true, dismissOnButton1Click = true, dismissOnButton2Click = true;
@@ -58,7 +60,6 @@ public:
 
 private:
     void Click(bool argDismisses, const Action& argAction);
-    void CapTextHeight();
 };
 
 }  // namespace QDZ

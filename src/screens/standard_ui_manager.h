@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localization/loc_key.h"
 #include "screens/header_controller.h"
 #include "screens/message_box_controller.h"
 #include "screens/toolbar_controller.h"
@@ -70,6 +71,11 @@ protected:
 
     Ref<QDZHeaderController> header;
     Ref<QDZToolbarController> toolbar;
+
+private:
+    void ShowAdMessage(LocKey argTitle, LocKey argBody, Action argOnConfirm);
+
+    bool isHeaderShowing = true;
 };
 
 }  // namespace QDZ

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/graphic.h"
+#include "platform/draw/image.h"
 #include "platform/scene/build.h"
 #include "platform/ui/pointer_event.h"
 #include "tween/color_tweeners.h"
@@ -62,13 +62,17 @@ private:
     void Run(Color argFrom, Color argTo, KRTTweenEasing argEasing, Action argOnComplete);
     void EndRunning();
     void Finish();
+    void SwitchOffWhenClear();
 
     std::shared_ptr<KRTUIGraphicColorTweener> tweener;
     Action onTweenCompleteCallback;
 };
 
-// A dimmer over the whole canvas, hidden until it is used.
-template <typename Dimmer>
-Ref<Dimmer> BackgroundDimmerTemplate(const Build& argAt, const std::string& argName);
+// A dimmer over all of its parent, dark only once somebody dims.
+template <typename Dimmer = KRTBackgroundDimmer>
+Ref<Dimmer> AddDimmer(const Build& argAt, std::string argName) {
+    const auto shade = argAt.Picture(std::move(argName), Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
+    return shade.template Attach<Dimmer>({.target = shade});
+}
 
 }  // namespace KRT

@@ -15,8 +15,9 @@ public:
 
     // The handler, if any, hears of taps on the dim while its view is the topmost user.
     void AddUser(KRTIDimmableView& argUser, OnBackgroundDimmerClicked argDelOnTouch = nullptr);
-    void RemoveUser(const KRTIDimmableView* argUser);
+    void RemoveUser(const KRTIDimmableView* argUser);  // and all that are gone
     bool HasUsers() const { return !users.empty(); }
+    bool HasUser(const KRTIDimmableView* argUser) const;  // null: one that is gone
 
     void OnEventTriggerClicked() override;
 

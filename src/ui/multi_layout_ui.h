@@ -45,8 +45,9 @@ public:
 
 protected:
     void FollowLayouts();  // from now on, as long as this lives
+    void Destroyed() override;
     void FitTo(const KRTIMultiLayoutElement* argElement);
-    static void SnapToPresented(const KRTIMultiLayoutElement* argElement);
+    static void SnapToPresented(KRTIMultiLayoutElement* argElement);
     bool IsDimmedWholeScreen(const KRTIMultiLayoutElement* argDisplayed) const;
 };
 

@@ -27,6 +27,12 @@ public:
 
     Ref<Label> label;
 
+    // Of the label, in every state but the disabled one.
+    void SetLabelColor(Color argColor, Color argDisabled);
+
+    // Another face, and the one that it shows while pressed.
+    void SetFace(const Picture& argNormal, const Picture& argPressed);
+
 protected:
     void DoStateTransition(SelectableState argState, bool argInstant) override;
 

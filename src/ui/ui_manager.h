@@ -9,6 +9,7 @@
 #include "ui/background_dimmer_shared.h"
 #include "ui/multi_layout_ui.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -76,12 +77,12 @@ public:
     bool IsViewAnimating() const;
     template <typename MenuType>
     bool IsViewTypeDisplayed() const {  // of exactly this class, leaving or not
-        return FindView([](const View& argView, bool) { return typeid(argView) == typeid(MenuType); }) != nullptr;
+        return FindView([](View& argView, bool) { return typeid(argView) == typeid(MenuType); }) != nullptr;
     }
     template <typename MenuType>
     MenuType* GetShowingUI() const {  // the lowest one that isn't leaving
-        return dynamic_cast<MenuType*>(FindView([](const View& argView, bool argIsLeaving) {
-            return !argIsLeaving && dynamic_cast<const MenuType*>(&argView) != nullptr;
+        return dynamic_cast<MenuType*>(FindView([](View& argView, bool argIsLeaving) {
+            return !argIsLeaving && dynamic_cast<MenuType*>(&argView) != nullptr;
         }));
     }
     template <typename MenuType>
@@ -177,26 +178,38 @@ protected:
     KRTOrderedSet<Ref<KRTIPersistentUI>> persistentViews;
 
 private:
-    View* FindView(const Callback<bool(const View&, bool)>& argTest) const;
-    bool IsLeaving(const View* argView) const;
-    bool FinishTweenerOf(View& argView, bool argToEnd);
+    struct Animation {
+        Ref<View> view;
+        KRTTweenerPtr tweener;
+    };
+
+    View* FindView(const std::function<bool(View&, bool)>& argTest) const;  // the lowest; told whether it is leaving
+    bool IsOnStack(const Ref<View>& argView) const;
+    bool IsLeaving(const Ref<View>& argView) const;
+    KRTTweenerPtr PrepareTweener(const Ref<View>& argView, KRTTweenerPtr argTweener, bool argAddIfMissing,
+                                 bool argShows, bool argUseCurrentValues);
+    bool FinishAnimationOf(const Ref<View>& argView, bool argToEnd);
+    void FinishAnimationIn();
     void CompleteShow(const Ref<View>& argView, const Action& argOnComplete);
-    void CompleteDismissal(const Ref<View>& argView, const KRTTweenerPtr& argTweener, const Action& argOnComplete);
-    void DropFinishedOutTweeners();
+    void CompleteDismissal(const Ref<View>& argView, const Action& argOnComplete);
+    void ForgetDestroyedViews();
 
     void ClassifyCurrentLayout();
     void UpdateSafeAreaOffsets();
     void UpdateDragThreshold();
-    KRTBackgroundDimmerShared* DimmerFor(const KRTIDimmableView& argView);
+
+    void DimBackgroundForView(View& argView);
+    void ClearDimmerForView(View& argView);
     bool CreateSafeAreaDimmerIfAble();
     KRTTweenerPtr CreateUIMovementTweener(Node& argNode, const KRTPresentationParameter& argParameter,
-                                          bool argUseCurrentPosition, Action argOnComplete);
+                                          bool argUseCurrentPosition, Action argOnComplete,
+                                          std::shared_ptr<const Curve> argCurve) const;
 
     Parts parts;
     Ref<KRTBackgroundDimmerShared> sharedSafeAreaDimmer;
     KRTLayout supportedLayouts;
-    KRTTweenerPtr viewTweenerIn;
-    std::vector<KRTTweenerPtr> currentViewOutTweeners;
+    Animation viewIn;                 // the one that is coming
+    std::vector<Animation> viewsOut;  // those that are going, the first to go first
     bool needsToTriggerSizeChange = false;
 };
 

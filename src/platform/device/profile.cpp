@@ -41,6 +41,7 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     text("deviceId", device.deviceId);
     text("advertisingId", device.advertisingId);
     flag("limitsAdTracking", device.limitsAdTracking);
+    text("productName", device.productName);
     text("package", device.package);
     text("appVersion", device.appVersion);
     whole("versionCode", device.versionCode);

@@ -32,6 +32,7 @@ struct DeviceProfile {
     std::string advertisingId;  // empty where the player allows none
     bool limitsAdTracking = false;
 
+    std::string productName = "Tessaron";
     std::string package = "com.example.tessaron";
     std::string appVersion = "1.0.0";
     int versionCode = 1;

@@ -25,9 +25,10 @@ void CanvasGroup::SetAlpha(float argAlpha) {
     TellTree();
 }
 
-void CanvasGroup::SetInteractable(bool argInteractable) {
-    if (parts.interactable == argInteractable) return;
+void CanvasGroup::SetInteractable(bool argInteractable, bool argShowsDisabled) {
+    if (parts.interactable == argInteractable && showsDisabled == argShowsDisabled) return;
     parts.interactable = argInteractable;
+    showsDisabled = argShowsDisabled;
     TellTree();
 }
 
@@ -70,6 +71,15 @@ bool CanvasGroup::IsInteractableAt(const Node& argNode) {
     bool interactable = true;
     ForEachGroup(argNode, [&](const CanvasGroup& argGroup) { return interactable = argGroup.IsInteractable(); });
     return interactable;
+}
+
+bool CanvasGroup::ShowsDisabledAt(const Node& argNode) {
+    bool shows = false;
+    ForEachGroup(argNode, [&](const CanvasGroup& argGroup) {
+        shows = !argGroup.IsInteractable() && argGroup.showsDisabled;
+        return !shows;
+    });
+    return shows;
 }
 
 bool CanvasGroup::CatchesTouchesAt(const Node& argNode) {

@@ -21,7 +21,8 @@ public:
     float Alpha() const { return parts.alpha; }
     void SetAlpha(float argAlpha);
     bool IsInteractable() const { return parts.interactable; }
-    void SetInteractable(bool argInteractable);
+    // Widgets that can't be touched only for a moment, while their screen leaves, had better look as before.
+    void SetInteractable(bool argInteractable, bool argShowsDisabled = true);
     bool CatchesTouches() const { return parts.catchesTouches; }
     void SetCatchesTouches(bool argCatches);
     bool IgnoresParents() const { return parts.ignoresParents; }
@@ -30,6 +31,7 @@ public:
     // The product of all groups above, the nearest that ignores its parents being the last.
     static float AlphaAt(const Node& argNode);
     static bool IsInteractableAt(const Node& argNode);
+    static bool ShowsDisabledAt(const Node& argNode);
     static bool CatchesTouchesAt(const Node& argNode);
 
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }
@@ -42,6 +44,7 @@ private:
     void TellTree();
 
     Parts parts;
+    bool showsDisabled = true;
 };
 
 }  // namespace engine

@@ -50,7 +50,10 @@ void Selectable::SetPictures(Picture argPressed, Picture argDisabled) {
 }
 
 SelectableState Selectable::State() const {
-    if (!IsInteractable()) return SelectableState::Disabled;
+    if (!IsInteractable()) {
+        const bool shows = !parts.interactable || CanvasGroup::ShowsDisabledAt(GetNode());
+        return shows ? SelectableState::Disabled : SelectableState::Normal;
+    }
     if (isFingerDown && isFingerInside) return SelectableState::Pressed;
     if (isFocused) return SelectableState::Selected;
     return isFingerInside ? SelectableState::Highlighted : SelectableState::Normal;

@@ -54,6 +54,7 @@ public:
     Graphic* Target() const { return parts.target.Get(); }
     void SetTarget(Ref<Graphic> argTarget);
     void SetPictures(Picture argPressed, Picture argDisabled);
+    const Picture& DisabledPicture() const { return parts.disabled; }
 
     SelectableState State() const;
     void SetFocused(bool argFocused);  // by the dispatcher: Pointers().Focus(node)

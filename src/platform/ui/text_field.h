@@ -10,10 +10,11 @@
 namespace engine {
 
 // One line that the player types. It has the keys from a tap on it until a press elsewhere.
-class TextField : public Selectable, public PointerClickHandler {
+class TextField : public Selectable {
 public:
-    enum class ContentType { Standard, Alphanumeric, IntegerNumber, Name };
-    // What to put in for a character that was typed at this place of the text; 0 refuses it.
+    enum class ContentType { Standard, Alphanumeric, IntegerNumber };
+    // What to put in for a character that was typed at this place of the text, both counted in characters; 0 refuses
+    // it.
     using Validation = Callback<char32_t(const std::string& argText, int argIndex, char32_t argTyped)>;
 
     struct Parts {
@@ -38,8 +39,6 @@ public:
     int CharacterLimit() const { return parts.characterLimit; }
     void SetCharacterLimit(int argLimit);
 
-    void HandlePointerClick(const PointerEvent& argEvent) override;
-
 protected:
     void Enable() override;
     void Update() override;
@@ -47,15 +46,16 @@ protected:
 
 private:
     void Type(const std::string& argTyped);
-    void Erase();
+    void EraseLast();
     char32_t Allowed(char32_t argTyped) const;
+    bool HasKeys() const;
     void ShowText();
+    void ShowCaret();
 
     Parts parts;
     std::string text;
     Validation validation;
-    bool hasKeys = false;
-    double keysSince = 0.0;
+    double caretSince = 0.0;  // it is seen right after every change
 };
 
 }  // namespace engine

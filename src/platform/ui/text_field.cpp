@@ -1,0 +1,139 @@
+#include "platform/ui/text_field.h"
+
+#include "platform/base/clock.h"
+#include "platform/input/input.h"
+#include "platform/ui/pointer_dispatcher.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+constexpr double kBlinkSeconds = 1.0;
+constexpr float kCaretGap = 4.0f;
+
+int Length(std::string_view argText) {
+    int count = 0;
+    for (const char byte : argText) count += (byte & 0xC0) != 0x80;
+    return count;
+}
+
+void Append(std::string& argText, char32_t argCharacter) {
+    char bytes[U8_MAX_LENGTH];
+    int length = 0;
+    UBool failed = false;
+    U8_APPEND(bytes, length, U8_MAX_LENGTH, static_cast<UChar32>(argCharacter), failed);
+    if (!failed) argText.append(bytes, static_cast<std::size_t>(length));
+}
+
+// Where the character after this many begins.
+std::size_t PlaceOf(std::string_view argText, int argCharacters) {
+    int place = 0;
+    const int size = static_cast<int>(argText.size());
+    for (int i = 0; i < argCharacters && place < size; ++i) U8_FWD_1(argText.data(), place, size);
+    return static_cast<std::size_t>(place);
+}
+
+}  // namespace
+
+TextField::TextField(const Parts& argParts) : Selectable(argParts.selectable), parts(argParts) {
+    AskForUpdates(true);
+    if (parts.text) parts.text->SetHasTags(false);
+}
+
+void TextField::Enable() {
+    Selectable::Enable();
+    ShowText();
+}
+
+void TextField::SetText(std::string_view argText) {
+    const std::string before = text;
+    SetTextQuietly(argText);
+    if (text != before) onValueChanged(text);
+}
+
+void TextField::SetTextQuietly(std::string_view argText) {
+    text = argText;
+    if (parts.characterLimit > 0) text.resize(PlaceOf(text, parts.characterLimit));
+    ShowText();
+}
+
+void TextField::SetCharacterLimit(int argLimit) {
+    parts.characterLimit = argLimit;
+    if (argLimit > 0 && Length(text) > argLimit) SetText(text);
+}
+
+bool TextField::HasKeys() const {
+    return Pointers().Focused() == &GetNode() && IsInteractable();
+}
+
+void TextField::Update() {
+    if (HasKeys()) {
+        const Input& input = TheInput();
+        if (!input.TypedText().empty()) Type(input.TypedText());
+        if (input.WentDown(Key::Backspace)) EraseLast();
+        if (input.WentDown(Key::Enter)) onSubmit(text);
+    }
+    ShowCaret();
+}
+
+void TextField::Type(const std::string& argTyped) {
+    std::string changed = text;
+    const int size = static_cast<int>(argTyped.size());
+    for (int place = 0; place < size;) {
+        UChar32 typed = 0;
+        U8_NEXT(argTyped.data(), place, size, typed);
+        const int length = Length(changed);
+        if (typed < 0 || (parts.characterLimit > 0 && length >= parts.characterLimit)) continue;
+        char32_t allowed = Allowed(static_cast<char32_t>(typed));
+        if (allowed && validation) allowed = validation(changed, length, allowed);
+        if (allowed) Append(changed, allowed);
+    }
+    SetText(changed);
+}
+
+char32_t TextField::Allowed(char32_t argTyped) const {
+    const auto typed = static_cast<UChar32>(argTyped);
+    switch (parts.contentType) {
+        case ContentType::Standard:
+            return u_iscntrl(typed) ? 0 : argTyped;
+        case ContentType::Alphanumeric:
+            return u_isalnum(typed) ? argTyped : 0;
+        case ContentType::IntegerNumber:
+            return typed >= '0' && typed <= '9' ? argTyped : 0;
+    }
+    return 0;
+}
+
+void TextField::EraseLast() {
+    if (!text.empty()) SetText(text.substr(0, PlaceOf(text, Length(text) - 1)));
+}
+
+void TextField::DoStateTransition(SelectableState argState, bool argInstant) {
+    Selectable::DoStateTransition(argState, argInstant);
+    caretSince = Clock().RealTime();
+}
+
+void TextField::ShowText() {
+    caretSince = Clock().RealTime();
+    if (parts.text) parts.text->SetText(text);
+    if (parts.placeholder) parts.placeholder->SetEnabled(text.empty());
+}
+
+void TextField::ShowCaret() {
+    if (!parts.caret) return;
+    const bool isSeen = HasKeys() && std::fmod(Clock().RealTime() - caretSince, kBlinkSeconds) < kBlinkSeconds / 2.0;
+    parts.caret->SetEnabled(isSeen);
+    if (!isSeen || !parts.text) return;
+    // Beside the last letter; where the line begins while there is none.
+    const Rect line = parts.text->GetRect().LocalRect();
+    const float end = text.empty() ? line.x + parts.text->Margins().left : parts.text->TextBounds().XMax();
+    const Vec3 place = parts.text->GetNode().ToWorldPoint({end + kCaretGap, line.Center().y});
+    parts.caret->GetNode().SetPosition(place);
+}
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#include "screens/header_controller.h"
+
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+using Elements = QDZHeaderElements;
+
+}  // namespace
+
+void QDZHeaderController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
+    ForEachLayout([&](Elements& argElements) { argElements.HandleLayoutChanged(argCurrentLayout); });
+}
+
+void QDZHeaderController::HandleHandednessChanged(KRTHandedness argHandedness) {
+    ForEachLayout([&](Elements& argElements) { argElements.HandleHandednessChanged(argHandedness); });
+}
+
+void QDZHeaderController::SetButtonVisible(HeaderButton argButton, bool argVisible) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetButtonVisible(argButton, argVisible); });
+}
+
+void QDZHeaderController::SetButtonCallback(HeaderButton argButton, Action argCallback) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetButtonCallback(argButton, argCallback); });
+}
+
+void QDZHeaderController::SetButtonSprite(HeaderButton argButton, Picture argImage, Picture argPressed) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetButtonImage(argButton, argImage, argPressed); });
+}
+
+void QDZHeaderController::SetAllButtonsInteractable(bool argCanInteract) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetAllButtonsInteractable(argCanInteract); });
+}
+
+KRTTMPButton* QDZHeaderController::GetButton(HeaderButton argButton) const {
+    const Elements* shown = CurrentlyDisplayedElement();
+    return shown ? shown->GetButton(argButton) : nullptr;
+}
+
+void QDZHeaderController::SetVisibility(bool argShow, bool argAnimated, Action argOnComplete) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetVisibility(argShow, argAnimated, argOnComplete); });
+}
+
+void QDZHeaderController::UpdateBannerAdVisibility() {
+    if (Elements* shown = CurrentlyDisplayedElement()) shown->UpdateBannerAdVisibility(true);
+}
+
+float QDZHeaderController::GetHeight() const {
+    return Ask(&Elements::GetHeight);
+}
+float QDZHeaderController::GetWidth() const {
+    return Ask(&Elements::GetWidth);
+}
+float QDZHeaderController::GetTopPanelSize() const {
+    return Ask(&Elements::GetTopPanelSize);
+}
+float QDZHeaderController::GetLeftPanelSize() const {
+    return Ask(&Elements::GetLeftPanelSize);
+}
+float QDZHeaderController::GetRightPanelSize() const {
+    return Ask(&Elements::GetRightPanelSize);
+}
+
+float QDZHeaderController::Ask(float (QDZHeaderElements::*argQuestion)() const) const {
+    const Elements* shown = CurrentlyDisplayedElement();
+    return shown ? (shown->*argQuestion)() : 0.0f;
+}
+
+bool QDZHeaderController::BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const {
+    const Elements* shown = CurrentlyDisplayedElement();
+    return shown && shown->GetNode().IsActive() && shown->BlocksScreenPoint(argScreenPoint, argUiCamera);
+}
+
+}  // namespace QDZ

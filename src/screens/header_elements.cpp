@@ -1,0 +1,138 @@
+#include "screens/header_elements.h"
+
+#include "foundation/logger.h"
+#include "tween/transform_tweeners.h"
+#include "tween/tween_manager.h"
+#include "ui/ui_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kToggleSeconds = 0.25f;
+
+bool IsUnder(const RectNode& argRect, Vec2 argScreenPoint, const Camera& argUiCamera) {
+    const std::optional<Vec2> point = argUiCamera.ScreenToLocal(argScreenPoint, argRect);
+    return point && argRect.LocalRect().Contains(*point);
+}
+
+}  // namespace
+
+void QDZHeaderElements::HandleLayoutChanged(const KRTLayout&) {
+    if (KRTUIManager* manager = KRTUIManager::instance.Get()) {
+        manager->UpdateFullscreenRectTransformToSafeAreaSize(GetRect());
+    }
+    UpdateBannerAdVisibility(true);
+    UpdateButtonPositions();
+}
+
+void QDZHeaderElements::HandleHandednessChanged(KRTHandedness argHandedness) {
+    if (argHandedness == currentHandedness) return;
+    currentHandedness = argHandedness;
+    UpdateButtonPositions();
+}
+
+// --- Buttons ---
+
+KRTTMPButton* QDZHeaderElements::GetButton(HeaderButton argButton) const {
+    const auto index = static_cast<std::size_t>(argButton);
+    if (index < parts.buttons.size()) return parts.buttons[index].Get();
+    KRTLogger::LogWarning("Tried to get an invalid header button: " + std::to_string(argButton) + ".");
+    return nullptr;
+}
+
+void QDZHeaderElements::SetButtonVisible(HeaderButton argButton, bool argVisible) {
+    if (KRTTMPButton* button = GetButton(argButton)) button->GetNode().SetActive(argVisible);
+    UpdateButtonPositions();
+}
+
+void QDZHeaderElements::SetButtonCallback(HeaderButton argButton, Action argCallback) {
+    if (KRTTMPButton* button = GetButton(argButton)) button->onClick.Replace(std::move(argCallback));
+}
+
+void QDZHeaderElements::SetButtonImage(HeaderButton argButton, const Picture& argImage, const Picture& argPressed) {
+    if (KRTTMPButton* button = GetButton(argButton)) button->SetFace(argImage, argPressed);
+}
+
+void QDZHeaderElements::SetAllButtonsInteractable(bool argCanInteract) {
+    for (const Ref<KRTTMPButton>& button : parts.buttons) {
+        if (button) button->SetInteractable(argCanInteract);
+    }
+}
+
+bool QDZHeaderElements::IsShown(HeaderButton argButton) const {
+    const KRTTMPButton* button = GetButton(argButton);
+    return button && button->GetNode().IsActiveSelf();
+}
+
+// A lone right button takes the left one's place, and all change sides with the player's hand.
+void QDZHeaderElements::UpdateButtonPositions() {
+    const bool outerInOrder = IsShown(Left) == (currentHandedness == KRTHandedness::Right);
+    const bool innerInOrder = !IsShown(MidLeft);
+    const auto put = [&](HeaderButton argButton, HeaderButton argPlace) {
+        KRTTMPButton* button = GetButton(argButton);
+        RectNode* place = parts.buttonPositions[argPlace].Get();
+        if (!button || !place) return;
+        button->GetNode().SetParent(*place, false);
+        button->GetRect().SetAnchoredPosition({});
+    };
+    put(Left, outerInOrder ? Left : Right);
+    put(Right, outerInOrder ? Right : Left);
+    put(MidLeft, innerInOrder ? MidLeft : MidRight);
+    put(MidRight, innerInOrder ? MidRight : MidLeft);
+}
+
+// --- Showing and hiding ---
+
+void QDZHeaderElements::SetVisibility(bool argShow, bool argAnimated, Action argOnComplete) {
+    RectNode* container = parts.headerToggleContainer.Get();
+    if (container) {
+        const Vec2 target{0.0f, argShow ? 0.0f : GetTopPanelSize()};
+        if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) {
+            manager->RemoveTweenersForTarget<Node>(container, false, true);
+        }
+        if (argAnimated) {
+            KRTAnchoredPositionTweener::GetPooledTween(container->AnchoredPosition(), target, container, kToggleSeconds,
+                                                       0.0f, KRTTweenEasing::IOSEaseInOut, argOnComplete)
+                ->Start();
+        } else {
+            container->SetAnchoredPosition(target);
+        }
+    }
+    UpdateBannerAdVisibility(argShow);
+    if (!container || !argAnimated) argOnComplete();
+}
+
+// --- Sizes ---
+
+float QDZHeaderElements::GetHeight() const {
+    const float bar = parts.bannerBG ? parts.bannerBG->Size().y : 0.0f;
+    const RectNode* banner = parts.bannerAdBackground.Get();
+    return bar + (banner && banner->IsActiveSelf() ? banner->Size().y : 0.0f);
+}
+
+float QDZHeaderElements::GetWidth() const {
+    return parts.bannerBG ? parts.bannerBG->Size().x : 0.0f;
+}
+float QDZHeaderElements::GetTopPanelSize() const {
+    return GetHeight() - GetRect().OffsetMax().y;
+}
+float QDZHeaderElements::GetLeftPanelSize() const {
+    return GetRect().OffsetMin().x;
+}
+float QDZHeaderElements::GetRightPanelSize() const {
+    return -GetRect().OffsetMax().x;
+}
+
+bool QDZHeaderElements::BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const {
+    if (parts.bannerBG && IsUnder(*parts.bannerBG, argScreenPoint, argUiCamera)) return true;
+    return std::any_of(parts.buttons.begin(), parts.buttons.end(), [&](const Ref<KRTTMPButton>& argButton) {
+        return argButton && argButton->GetNode().IsActive() &&
+               IsUnder(argButton->GetRect(), argScreenPoint, argUiCamera);
+    });
+}
+
+}  // namespace QDZ

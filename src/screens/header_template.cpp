@@ -1,0 +1,72 @@
+#include "screens/header_controller.h"
+#include "ui/kit.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kBannerStrip = 284.0f;
+constexpr float kBar = 300.0f;
+constexpr float kTabletBar = 208.0f;
+constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
+constexpr float kFromEdge = 40.0f;
+constexpr float kBetweenButtons = 48.0f;
+
+Ref<RectNode> ButtonPosition(const Build& argBar, std::string argName, Pin argSide, float argFromEdge) {
+    return argBar.Add(std::move(argName), Pinned(argSide, {kit::kDiscSize, kit::kDiscSize}, {argFromEdge, 0.0f}));
+}
+
+Ref<KRTTMPButton> HeaderButton(const Ref<RectNode>& argPosition, std::string argName, const std::string& argPicture) {
+    const auto button =
+        kit::DiscButton(Build(*argPosition), std::move(argName), Center({kit::kDiscSize, kit::kDiscSize}), argPicture);
+    button.Hidden();
+    return button;
+}
+
+Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build root = argAt.Add("header");
+    return root.Attach<QDZHeaderElements>(HeaderParts(root, argLayout));
+}
+
+}  // namespace
+
+QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argLayout) {
+    const bool hasBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
+    const float banner = hasBanner ? kBannerStrip : 0.0f;
+    const Build sliding = argRoot.Add("sliding");
+
+    const Build bar = sliding.Add("bar", Strip(Edge::Top, hasBanner ? kBar : kTabletBar, banner));
+    bar.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+                {.sprite = "header"});
+
+    Ref<RectNode> strip;
+    if (hasBanner) {
+        strip = sliding.Add("banner", Strip(Edge::Top, kBannerStrip));
+        Build(*strip).Picture("strip", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+                              {.sprite = "banner_strip"});
+    }
+
+    const Build content = kit::PhoneUnits(bar, kit::BarScaleFor(argLayout));
+    constexpr float kSecond = kFromEdge + kit::kDiscSize + kBetweenButtons;
+    const std::array<Ref<RectNode>, 4> positions{ButtonPosition(content, "left", Pin::Left, kFromEdge),
+                                                 ButtonPosition(content, "right", Pin::Right, kFromEdge),
+                                                 ButtonPosition(content, "midLeft", Pin::Left, kSecond),
+                                                 ButtonPosition(content, "midRight", Pin::Right, kSecond)};
+    return {
+        .bannerBG = bar,
+        .bannerAdBackground = strip,
+        .buttonPositions = positions,
+        .buttons = {HeaderButton(positions[0], "leftButton", "disc_settings"),
+                    HeaderButton(positions[1], "rightButton", "disc"),
+                    HeaderButton(positions[2], "midLeftButton", "disc"),
+                    HeaderButton(positions[3], "midRightButton", "disc")},
+        .headerToggleContainer = sliding,
+    };
+}
+
+const Template<QDZHeaderController> kHeaderTemplate = ScreenTemplate<QDZHeaderController>(
+    "screens/header", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, HeaderTemplate},
+                       {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, HeaderTemplate},
+                       {{.device = KRTLayout::Tablet}, HeaderTemplate}});
+
+}  // namespace QDZ

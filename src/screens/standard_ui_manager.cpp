@@ -1,0 +1,174 @@
+#include "screens/standard_ui_manager.h"
+
+#include "audio/feature_audio_manager.h"
+#include "localization/loc_string.h"
+#include "platform/ui/pointer_dispatcher.h"
+
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+void Play(QDZAudioHook QDZAudioHooks::*argHook) {
+    if (QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get()) (audio->QdzAudioHooks().*argHook).Play();
+}
+
+}  // namespace
+
+void QDZStandardUIManager::DoFirstUpdate() {
+    KRTUIManager::DoFirstUpdate();
+    CreateToolbar();
+    SetUpToolbar();
+    CreateHeader();
+    SetUpHeader();
+}
+
+// --- Messages ---
+
+Ref<QDZMessageBoxController> QDZStandardUIManager::CreateMessageBox() {
+    return InstantiateMultiLayoutUI<QDZMessageBoxController>(PrefabDefs().messageBoxPath);
+}
+
+void QDZStandardUIManager::ShowMessageBox(const KRTMessageBoxConfig& argConfig) {
+    const Ref<QDZMessageBoxController> box = CreateMessageBox();
+    if (!box) return;
+    box->SetupMessageBoxFromConfig(argConfig);
+    ShowView(box);
+}
+
+void QDZStandardUIManager::ShowInternetConnectionRequired(Action argOnDismiss) {
+    ShowMessageBox({.bodyText = LocStringExtentions::Get(LocKey::QDZ_NO_INTERNET_TEXT),
+                    .iconResourceName = "img_messagebox_wifi",
+                    .button1Text = LocStringExtentions::Get(LocKey::QDZ_OK),
+                    .button1Color = message_box::kBlue,
+                    .button1Action = std::move(argOnDismiss)});
+}
+
+void QDZStandardUIManager::ShowAdNotAvailableMessage(Action argOnConfirm) {
+    ShowAdMessage(LocKey::QDZ_REWARDED_AD_NOT_AVAILABLE_TITLE, LocKey::QDZ_REWARDED_AD_NOT_AVAILABLE_BODY,
+                  std::move(argOnConfirm));
+}
+
+void QDZStandardUIManager::ShowNoSkippingAdMessage(Action argOnConfirm) {
+    ShowAdMessage(LocKey::QDZ_REWARDED_AD_SKIPPED_TITLE, LocKey::QDZ_REWARDED_AD_SKIPPED_BODY, std::move(argOnConfirm));
+}
+
+void QDZStandardUIManager::ShowAdMessage(LocKey argTitle, LocKey argBody, Action argOnConfirm) {
+    ShowMessageBox({.headerText = LocStringExtentions::Get(argTitle),
+                    .bodyText = LocStringExtentions::Get(argBody),
+                    .button1Text = LocStringExtentions::Get(LocKey::QDZ_CLOSE),
+                    .button1Color = message_box::kBlue,
+                    .button1Action = std::move(argOnConfirm)});
+}
+
+// --- Header and toolbar ---
+
+void QDZStandardUIManager::CreateToolbar() {
+    toolbar = templates::Find<QDZToolbarController>(PrefabDefs().defaultToolbarPath).Instantiate(GetUiRoot());
+    if (toolbar) toolbar->GetNode().SetSiblingIndex(1);
+}
+
+void QDZStandardUIManager::SetUpToolbar() {
+    if (!toolbar) return;
+    toolbar->Init(currentLayout, SupportedLayouts());
+    AddPersistentView(toolbar);
+}
+
+void QDZStandardUIManager::CreateHeader() {
+    header = templates::Find<QDZHeaderController>(PrefabDefs().headerPath).Instantiate(GetUiRoot());
+    if (header) header->GetNode().SetSiblingIndex(2);
+}
+
+void QDZStandardUIManager::SetUpHeader() {
+    if (!header) return;
+    header->Init(currentLayout, SupportedLayouts());
+    AddPersistentView(header);
+    header->DoFirstUpdate();
+}
+
+float QDZStandardUIManager::GetToolbarTop() const {
+    return toolbar ? toolbar->GetTopPosition() : 0.0f;
+}
+
+bool QDZStandardUIManager::IsScreenPointBlockedByUI(Vec2 argScreenPoint) const {
+    return (toolbar && toolbar->BlocksScreenPoint(argScreenPoint, GetUiCamera())) ||
+           (header && header->BlocksScreenPoint(argScreenPoint, GetUiCamera()));
+}
+
+void QDZStandardUIManager::SetHUDVisible(bool argVisible) {
+    const auto show = [this](const auto& argBar) {
+        argBar->GetNode().SetActive(true);
+        AddPersistentView(argBar);
+    };
+    const auto hide = [this](const auto& argBar) {
+        RemovePersistentView(argBar);
+        if (argBar) argBar->GetNode().SetActive(false);
+    };
+    if (toolbar && toolbar->IsToolbarShowing() != argVisible) {
+        toolbar->ToggleToolbar(argVisible ? Action() : Action(this, [this, hide] {
+            if (!toolbar->IsToolbarShowing()) hide(toolbar);
+        }));
+        if (argVisible) show(toolbar);
+    }
+    if (!header) return;
+    isHeaderShowing = argVisible;
+    header->SetVisibility(argVisible, true, argVisible ? Action() : Action(this, [this, hide] {
+                              if (!isHeaderShowing) hide(header);
+                          }));
+    if (argVisible) show(header);
+}
+
+void QDZStandardUIManager::SetToolbarShowing(bool argShow, Action argOnComplete) {
+    if (toolbar && toolbar->IsToolbarShowing() != argShow) ToggleToolbar(std::move(argOnComplete));
+}
+
+void QDZStandardUIManager::ToggleToolbar(Action argOnCompleted) {
+    if (toolbar) toolbar->ToggleToolbar(std::move(argOnCompleted));
+}
+
+void QDZStandardUIManager::SetToolbarButtonInteractable(QDZToolbarButtonSlot argSlot, bool argAllow) {
+    if (toolbar) toolbar->SetButtonInteractable(argSlot, argAllow);
+}
+
+void QDZStandardUIManager::SetToolbarButtonsInteractable(bool argAllow) {
+    if (toolbar) toolbar->SetAllButtonsInteractable(argAllow);
+}
+
+void QDZStandardUIManager::SetHeaderButtonsInteractable(bool argAllow) {
+    if (header) header->SetAllButtonsInteractable(argAllow);
+}
+
+void QDZStandardUIManager::SetHUDButtonsInteractable(bool argAllow) {
+    SetHeaderButtonsInteractable(argAllow);
+    SetToolbarButtonsInteractable(argAllow);
+}
+
+void QDZStandardUIManager::DisableInput() {
+    Pointers().SetEnabled(false);
+}
+void QDZStandardUIManager::EnableInput() {
+    Pointers().SetEnabled(true);
+}
+
+// --- The view stack ---
+
+void QDZStandardUIManager::HandlePushedView(View& argView) {
+    KRTUIManager::HandlePushedView(argView);
+    if (!WillAnyViewBeShowing()) HandleFirstViewPushed();
+}
+
+void QDZStandardUIManager::HandleViewPushAnimationStarted(bool argPlayDefaultSound) {
+    if (argPlayDefaultSound) Play(&QDZAudioHooks::windowInSound);
+}
+
+void QDZStandardUIManager::HandlePoppedView(View* argView) {
+    KRTUIManager::HandlePoppedView(argView);
+    if (!WillAnyViewBeShowing()) onLastViewPopped.Trigger();
+}
+
+void QDZStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSound) {
+    if (argPlayDefaultSound) Play(&QDZAudioHooks::windowOutSound);
+}
+
+}  // namespace QDZ

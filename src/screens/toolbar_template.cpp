@@ -1,0 +1,56 @@
+#include "screens/toolbar_controller.h"
+#include "ui/kit.h"
+
+namespace QDZ {
+
+namespace {
+
+// Without the buffer that is always kept below it.
+constexpr float kBar = 372.0f;
+constexpr float kTabletBar = 260.0f;
+constexpr float kLandscapeTabletBar = 232.0f;
+constexpr float kBeyondScreen = 600.0f;
+constexpr float kBetweenSlots = 384.0f;
+constexpr float kNameHeight = 64.0f;
+constexpr float kDiscToName = 11.0f;
+
+float BarOf(const KRTLayout& argLayout) {
+    if (argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait) return kBar;
+    return argLayout.orientation == KRTLayout::Landscape ? kLandscapeTabletBar : kTabletBar;
+}
+
+// A round picture with its name below; a tap anywhere on both counts.
+Ref<KRTTMPButton> Slot(const Build& argAt, int argSlot, float argHeight) {
+    const float free = argHeight - kit::kDiscSize - kNameHeight - kDiscToName;
+    const Build slot =
+        argAt.Add("slot", Center({kBetweenSlots, argHeight}, {kBetweenSlots * static_cast<float>(argSlot - 2), 0.0f}));
+    slot.Picture("touch", Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
+    const auto disc = slot.Picture("disc", Pinned(Pin::Top, {kit::kDiscSize, kit::kDiscSize}, {0.0f, free * 0.43f}),
+                                   {.sprite = "disc"});
+    const auto name = slot.Text("name", Pinned(Pin::Bottom, {kBetweenSlots, kNameHeight}, {0.0f, free * 0.57f}),
+                                {.size = kit::kSmallSize, .color = kit::kIvory, .wraps = false, .smallestSize = 44});
+    return slot.Attach<KRTTMPButton>({.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
+}
+
+Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout) {
+    const float height = BarOf(argLayout);
+    const Build root = argAt.Add("toolbar");
+    const Build bar = root.Add("bar", Strip(Edge::Bottom, height));
+    bar.Picture("rail", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+                {.sprite = "toolbar"});
+    const float scale = kit::BarScaleFor(argLayout);
+    const Build slots = kit::PhoneUnits(bar, scale);
+    std::array<Ref<KRTTMPButton>, 5> buttons;
+    for (int i = 0; i < 5; ++i) buttons[static_cast<std::size_t>(i)] = Slot(slots, i, height / scale);
+    return root.Attach<QDZToolbarElements>({.toolbarContainerRect = bar, .buttonParent = slots, .buttons = buttons});
+}
+
+}  // namespace
+
+const Template<QDZToolbarController> kToolbarTemplate = ScreenTemplate<QDZToolbarController>(
+    "screens/toolbar", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, ToolbarTemplate},
+                        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, ToolbarTemplate},
+                        {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, ToolbarTemplate},
+                        {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, ToolbarTemplate}});
+
+}  // namespace QDZ

@@ -1,0 +1,112 @@
+#include "ui/background_dimmer.h"
+
+#include <utility>
+
+namespace KRT {
+
+namespace {
+
+constexpr Color kClear{0.0f, 0.0f, 0.0f, 0.0f};
+constexpr Color kOpaque{0.0f, 0.0f, 0.0f, 1.0f};
+constexpr float kVisibleAlpha = 0.01f;
+constexpr float kSecondsOfSafeAreaDim = 0.35f;
+constexpr float kUsualSeconds = 0.2f;
+
+bool IsSame(Color argA, Color argB) {
+    const auto square = [](float argDifference) { return argDifference * argDifference; };
+    return square(argA.r - argB.r) + square(argA.g - argB.g) + square(argA.b - argB.b) + square(argA.a - argB.a) <
+           1e-10f;
+}
+
+}  // namespace
+
+void KRTBackgroundDimmer::Wake() {
+    if (!parts.target) return;
+    parts.target->catchesTouches = true;
+    parts.target->SetEnabled(parts.target->GetColor().a > 0.0f);
+    tweener = KRTUIGraphicColorTweener::Create(kClear, DEFAULT_GLOBAL_END_COLOR, parts.target.Get(),
+                                               parts.tweenDuration, FADE_DELAY, parts.tweenEasingTypeIn);
+}
+
+void KRTBackgroundDimmer::Disable() {
+    EndRunning();
+    SwitchOffWhenClear();
+}
+
+bool KRTBackgroundDimmer::IsVisible() const {
+    return parts.target && parts.target->IsEnabled() && parts.target->GetColor().a > kVisibleAlpha;
+}
+
+void KRTBackgroundDimmer::SetupSafeAreaDim() {
+    parts.customEndColor = kOpaque;
+    parts.tweenDuration = kSecondsOfSafeAreaDim;
+    parts.tweenEasingTypeIn = KRTTweenEasing::CubeIn;
+    parts.tweenEasingTypeOut = KRTTweenEasing::CubeOut;
+}
+
+void KRTBackgroundDimmer::ResetToDefaultDarkening() {
+    parts.tweenDuration = kUsualSeconds;
+    parts.tweenEasingTypeIn = parts.tweenEasingTypeOut = KRTTweenEasing::IOSEaseOut;
+}
+
+void KRTBackgroundDimmer::Dim(bool argInstant, Action argOnComplete) {
+    if (!parts.target) return;
+    const Color end = GetEndColor();
+    if (end.a > 0.0f) parts.target->SetEnabled(true);
+    parts.target->GetNode().SetLocalScale({OVER_SIZE_DIM_SCALE, OVER_SIZE_DIM_SCALE, 1.0f});
+    if (argInstant) {
+        EndRunning();
+        parts.target->SetColor(end);
+        argOnComplete();
+    } else {
+        Run(kClear, end, parts.tweenEasingTypeIn, std::move(argOnComplete));
+    }
+    onDimTweenStarted.Run(argInstant);
+}
+
+void KRTBackgroundDimmer::Clear(bool argInstant, Action argOnComplete) {
+    if (!parts.target) return;
+    const bool instant = argInstant || parts.target->GetColor().a == 0.0f;
+    if (instant) {
+        EndRunning();
+        parts.target->SetColor(kClear);
+        parts.target->SetEnabled(false);
+        argOnComplete();
+    } else {
+        Run(GetEndColor(), kClear, parts.tweenEasingTypeOut, std::move(argOnComplete));
+    }
+    if (parts.customEndColor && IsSame(*parts.customEndColor, DEFAULT_GLOBAL_END_COLOR)) parts.customEndColor.reset();
+    onClearTweenStarted.Run(instant);
+}
+
+void KRTBackgroundDimmer::Run(Color argFrom, Color argTo, KRTTweenEasing argEasing, Action argOnComplete) {
+    if (!tweener) return;
+    EndRunning();
+    tweener->from = argFrom;
+    tweener->to = argTo;
+    tweener->delay = FADE_DELAY;
+    tweener->duration = parts.tweenDuration;
+    tweener->easing = argEasing;
+    tweener->SetOnTweenCompleted({this, &KRTBackgroundDimmer::Finish});
+    onTweenCompleteCallback = std::move(argOnComplete);
+    tweener->Reset();
+    tweener->Start();
+}
+
+// Wherever it was on its way, it is there now, and nobody is told.
+void KRTBackgroundDimmer::EndRunning() {
+    onTweenCompleteCallback = nullptr;
+    if (tweener && tweener->TweenRunning()) tweener->EndTween(true, false);
+}
+
+void KRTBackgroundDimmer::Finish() {
+    const Action callback = std::exchange(onTweenCompleteCallback, nullptr);
+    SwitchOffWhenClear();
+    callback();
+}
+
+void KRTBackgroundDimmer::SwitchOffWhenClear() {
+    if (parts.target && parts.target->GetColor().a == 0.0f) parts.target->SetEnabled(false);
+}
+
+}  // namespace KRT

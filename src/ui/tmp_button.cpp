@@ -1,0 +1,37 @@
+#include "ui/tmp_button.h"
+
+#include "platform/draw/image.h"
+
+namespace KRT {
+
+void KRTTMPButton::SetFace(const Picture& argNormal, const Picture& argPressed) {
+    if (auto* image = dynamic_cast<Image*>(Target())) image->SetSprite(argNormal.sprite);
+    SetPictures(argPressed, DisabledPicture());
+}
+
+void KRTTMPButton::SetLabelColor(Color argColor, Color argDisabled) {
+    if (!label) return;
+    label->SetColor({});  // the states colour it
+    std::erase_if(additionalTransitionTargets,
+                  [&](const TransitionTarget& argTarget) { return argTarget.graphic == label; });
+    additionalTransitionTargets.push_back({label,
+                                           {.normal = argColor,
+                                            .highlighted = argColor,
+                                            .pressed = argColor,
+                                            .selected = argColor,
+                                            .disabled = argDisabled,
+                                            .fadeSeconds = 0.0f}});
+    if (IsActiveAndEnabled()) DoStateTransition(State(), true);
+}
+
+void KRTTMPButton::DoStateTransition(SelectableState argState, bool argInstant) {
+    Button::DoStateTransition(argState, argInstant);
+    for (const TransitionTarget& target : additionalTransitionTargets) {
+        if (!target.graphic || !target.graphic->GetNode().IsActive()) continue;
+        const float strength = target.colors.multiplier;
+        const Color color = target.colors.For(argState) * Color{strength, strength, strength, strength};
+        target.graphic->CrossFade(color, argInstant ? 0.0f : target.colors.fadeSeconds);
+    }
+}
+
+}  // namespace KRT

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "app/app_screen_manager.h"
+#include "app/timer_manager.h"
+#include "platform/base/clock.h"
+#include "platform/program/program.h"
+#include "platform/scene/stage.h"
+#include "screens/standard_ui_manager.h"
+#include "tween/tween_manager.h"
+#include "ui/ui_root.h"
+
+#include <algorithm>
+
+namespace QDZ {
+
+// The standard screens as they come.
+class SampleUIManager : public QDZStandardUIManager {
+public:
+    using QDZStandardUIManager::QDZStandardUIManager;
+
+    const QDZStandardLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
+    std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
+
+    QDZStandardLazyLoadingDefinitions prefabDefs;
+
+protected:
+    void SetUpToolbar() override {
+        QDZStandardUIManager::SetUpToolbar();
+        using Slot = QDZToolbarButtonSlot;
+        const auto set = [&](Slot argSlot, const std::string& argPicture, const char* argName) {
+            Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, argName, nullptr);
+        };
+        set(Slot::FarLeft, "disc_games", "Games");
+        set(Slot::MidLeft, "disc_info", "Info");
+        set(Slot::Center, "disc_play", "Play");
+        set(Slot::MidRight, "disc_hint", "Hint");
+        set(Slot::FarRight, "disc_leagues", "Leagues");
+    }
+    void SetUpHeader() override {
+        QDZStandardUIManager::SetUpHeader();
+        Header()->SetButtonVisible(QDZHeaderElements::Left, true);
+    }
+};
+
+// Timers, screen, tweens and views, updated in the game's order once a frame. For tests and the gallery.
+class ScreenStage : public Component, public Application {
+public:
+    // Below this node; the UI manager exists from here on, its first update comes with the first frame.
+    static void Build(Node& argRoot) {
+        templates::Register(kHeaderTemplate);
+        templates::Register(kToolbarTemplate);
+        templates::Register(kMessageBoxTemplate);
+        Node& managers = argRoot.AddChild("managers");
+        managers.Add<KRTTimerManager>();
+        managers.Add<KRTAppScreenManager>();
+        managers.Add<KRTTweenManager>();
+        managers.Add<SampleUIManager>(AddUIRoot(argRoot));
+        managers.Add<ScreenStage>();
+    }
+
+    void StartApplication() override {
+        ForEach([](auto& argManager) { argManager.DoFirstUpdate(); });
+        if (onStarted) onStarted();
+    }
+    void RunFrame() override {
+        const float seconds = Clock().RealDelta();
+        const KRTTimeVals time{std::min(seconds, 0.2f), seconds};
+        ForEach([&](auto& argManager) { argManager.DoUpdate(time); });
+    }
+
+    static inline Action onStarted;  // after the first updates
+
+protected:
+    void Wake() override { TheProgram().SetApplication(this); }
+
+private:
+    template <typename Call>
+    static void ForEach(Call argCall) {
+        argCall(*KRTTimerManager::instance);
+        argCall(*KRTAppScreenManager::instance);
+        argCall(*KRTTweenManager::instance);
+        argCall(*KRTUIManager::instance);
+    }
+};
+
+}  // namespace QDZ

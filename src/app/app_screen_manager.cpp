@@ -17,16 +17,16 @@ bool AreSame(float argA, float argB) {
     return std::abs(argA - argB) < 0.0001f;
 }
 
+}  // namespace
+
 // By the device, not by its window, which a player may pull to any size.
-bool IsDeviceTablet() {
+bool KRTAppScreenManager::IsDeviceTablet() {
     const DeviceProfile& device = TheDevice();
     if (device.density <= 0.0f) return false;
     const auto [shorter, longer] = std::minmax({static_cast<float>(device.width), static_cast<float>(device.height)});
     const float inches = Vec2{shorter, longer}.Length() / device.density;
     return inches >= (longer / shorter < kSquarishRatio ? kSquarishTabletInches : kTabletInches);
 }
-
-}  // namespace
 
 bool KRTAppScreenManager::IsTablet() const {
     if (!tabletChecked) {

@@ -11,7 +11,8 @@ class KRTAppScreenManager : public KRTSingletonManagerBehaviour<KRTAppScreenMana
 public:
     bool IsPortrait() const { return lastScreenWidth < lastScreenHeight; }
     bool IsLandscape() const { return lastScreenHeight < lastScreenWidth; }
-    bool IsTablet() const;  // decided once, by inches
+    bool IsTablet() const;  // decided once
+    static bool IsDeviceTablet();  // by inches, also before there is a manager
     ScreenOrientation CurrentOrientation() const { return lastScreenOrientation; }
 
     Rect GetSafeAreaRect() const { return TheScreen().SafeArea(); }  // pixels from the lower left

@@ -61,18 +61,19 @@ QDZMessageBoxController::QDZMessageBoxController(Parts argParts)
 void QDZMessageBoxController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
     KRTMultiLayoutView::Init(argCurrentLayout, argSupportedLayouts);
     rootGroup = &GetNode().GetOrAdd<CanvasGroup>();
-    ForEachLayout([&](Elements& argElements) {
-        argElements.Init();
-        Toggle* checkBox = argElements.parts.checkBoxToggle.Get();
-        if (!checkBox) return;
-        checkBox->onValueChanged.Replace({this, [this](bool argIsOn) {
-                                              ForEachLayout([&](Elements& argOther) {
-                                                  if (argOther.parts.checkBoxToggle)
-                                                      argOther.parts.checkBoxToggle->SetIsOn(argIsOn);
-                                              });
-                                          }});
-    });
     SetTitle(TheDevice().productName);
+}
+
+void QDZMessageBoxController::SetUpElements(Elements& argElements) {
+    argElements.Init();
+    if (!argElements.parts.checkBoxToggle) return;
+    argElements.parts.checkBoxToggle->onValueChanged.Replace({this, [this](bool argIsOn) {
+                                                                  ForEachLayout([&](Elements& argOther) {
+                                                                      if (argOther.parts.checkBoxToggle)
+                                                                          argOther.parts.checkBoxToggle->SetIsOn(
+                                                                              argIsOn);
+                                                                  });
+                                                              }});
 }
 
 void QDZMessageBoxController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {

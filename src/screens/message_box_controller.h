@@ -86,6 +86,9 @@ public:
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
 
+protected:
+    void SetUpElements(QDZMessageBoxElements& argElements) override;
+
 private:
     template <typename Call>
     void ForEachField(Call argCall) const {

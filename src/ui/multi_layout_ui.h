@@ -91,6 +91,9 @@ public:
     LayoutType* GetMatchingLayout(const KRTLayout& argLayout, bool argHideMismatches = false) const;
 
 protected:
+    // Comes once for each set, when it has been built: listen to its buttons here.
+    virtual void SetUpElements(LayoutType& /*argElements*/) {}
+
     // Only those that this device can ever need; where none fits, the first one there is.
     void CreateElementsForLayout(const KRTLayout& argSupportedLayouts);
     void ShowLayout(const KRTLayout& argLayout);
@@ -176,11 +179,15 @@ template <typename LayoutType>
 void KRTMultiLayoutUI<LayoutType>::CreateLayoutInstance(const Prefab& argPrefab, const KRTLayout& argSupportedLayouts) {
     KRTLayout layout = argPrefab.layoutType;
     if (layout.device == KRTLayout::AnyDevice) layout.device = argSupportedLayouts.device;
-    const HookPause pause;
-    Ref<LayoutType> element = argPrefab.build(Build(this->GetNode()), layout);
-    if (!element) return;
-    element->SetLayoutType(layout);
+    Ref<LayoutType> element;
+    {
+        const HookPause pause;
+        element = argPrefab.build(Build(this->GetNode()), layout);
+        if (!element) return;
+        element->SetLayoutType(layout);
+    }
     instancedLayouts.push_back(element);
+    SetUpElements(*element);
 }
 
 template <typename LayoutType>

@@ -3,6 +3,7 @@
 #include "app/app_screen_manager.h"
 #include "app/timer_manager.h"
 #include "platform/base/clock.h"
+#include "platform/input/input.h"
 #include "platform/program/program.h"
 #include "platform/scene/stage.h"
 #include "screens/standard_ui_manager.h"
@@ -66,6 +67,7 @@ public:
         const float seconds = Clock().RealDelta();
         const KRTTimeVals time{std::min(seconds, 0.2f), seconds};
         ForEach([&](auto& argManager) { argManager.DoUpdate(time); });
+        if (TheInput().WentDown(Key::Back)) KRTUIManager::instance->OnAndroidBackButtonPressed();
     }
 
     static inline Action onStarted;  // after the first updates

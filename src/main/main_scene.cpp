@@ -1,0 +1,103 @@
+#include "main/main_scene.h"
+
+#include "app/app_screen_manager.h"
+#include "app/timer_manager.h"
+#include "localization/loc_string.h"
+#include "platform/base/clock.h"
+#include "platform/draw/raw_image.h"
+#include "platform/draw/texture.h"
+#include "platform/files/asset_folder.h"
+#include "platform/input/input.h"
+#include "platform/program/program.h"
+#include "screens/standard_ui_manager.h"
+#include "tween/tween_manager.h"
+#include "ui/ui_root.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+namespace {
+
+class MainUIManager : public QDZStandardUIManager {
+public:
+    using QDZStandardUIManager::QDZStandardUIManager;
+
+    const QDZStandardLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
+    std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
+
+protected:
+    void SetUpToolbar() override {
+        QDZStandardUIManager::SetUpToolbar();
+        using Slot = QDZToolbarButtonSlot;
+        const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName) {
+            Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, LocStringExtentions::Get(argName),
+                                 nullptr);
+        };
+        set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
+        set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
+        set(Slot::Center, "disc_play", LocKey::QDZ_PLAY);
+        set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
+        set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
+    }
+    void SetUpHeader() override {
+        QDZStandardUIManager::SetUpHeader();
+        Header()->SetButtonVisible(QDZHeaderElements::Left, true);
+    }
+
+private:
+    QDZStandardLazyLoadingDefinitions prefabDefs;
+};
+
+// Gives every manager its frame, in their order.
+class MainFrame : public Component, public Application {
+public:
+    void StartApplication() override {
+        ForEachManager([](KRTIManager& argManager) { argManager.DoFirstUpdate(); });
+    }
+    void RunFrame() override {
+        const float seconds = Clock().RealDelta();
+        ForEachManager([&](KRTIManager& argManager) { argManager.DoUpdate({std::min(seconds, 0.2f), seconds}); });
+        KRTUIManager& ui = *KRTUIManager::instance;
+        if (TheInput().WentDown(Key::Back) && !ui.IsViewAnimating() && !ui.OnAndroidBackButtonPressed()) {
+            TheScreen().minimized = true;
+        }
+    }
+
+protected:
+    void Wake() override { TheProgram().SetApplication(this); }
+
+private:
+    template <typename Call>
+    static void ForEachManager(Call argCall) {
+        argCall(*KRTTimerManager::instance);
+        argCall(*KRTAppScreenManager::instance);
+        argCall(*KRTTweenManager::instance);
+        argCall(*KRTUIManager::instance);
+    }
+};
+
+void AddFelt(Node& argRoot) {
+    Camera& camera = argRoot.AddChild("tableCamera").Add<Camera>(Camera::Parts{.isMain = true});
+    const Build canvas(argRoot.AddRectChild("table").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
+    const auto felt =
+        canvas.Put<RawImage>("felt", Fill(), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol")});
+    felt.Attach<AspectFit>({.mode = AspectFit::Mode::EnvelopParent, .ratio = 1.0f});
+}
+
+}  // namespace
+
+void BuildMainScene(Node& argRoot) {
+    templates::Register(kHeaderTemplate);
+    templates::Register(kToolbarTemplate);
+    templates::Register(kMessageBoxTemplate);
+    AddFelt(argRoot);
+    Node& managers = argRoot.AddChild("managers");
+    managers.Add<KRTTimerManager>();
+    managers.Add<KRTAppScreenManager>();
+    managers.Add<KRTTweenManager>();
+    managers.Add<MainUIManager>(AddUIRoot(argRoot));
+    managers.Add<MainFrame>();
+}
+
+}  // namespace Tessaron

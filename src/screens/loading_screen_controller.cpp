@@ -1,0 +1,178 @@
+#include "screens/loading_screen_controller.h"
+
+#include "app/app_screen_manager.h"
+#include "platform/base/clock.h"
+#include "platform/files/preferences.h"
+#include "platform/scene/stage.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kPhoneTextSize = 100.0f;
+constexpr float kTabletTextSize = 80.0f;
+constexpr float kSmallestText = 48.0f;
+constexpr std::size_t kFramesToCompare = 10;
+constexpr float kLongestFrame = 0.2f;  // as game time counts it
+
+}  // namespace
+
+void QDZLoadingScreenController::Wake() {
+    if (!instance) instance = this;
+    if (!parts.orientation) return;
+    parts.orientation->changedToPortrait.Add({this, &QDZLoadingScreenController::SetPortraitOrientation});
+    parts.orientation->changedToLandscape.Add({this, &QDZLoadingScreenController::SetLandscapeOrientation});
+}
+
+void QDZLoadingScreenController::Start() {
+    if (instance == this) BeginLoadingProcess();
+}
+
+void QDZLoadingScreenController::Destroyed() {
+    TheStage().onSceneLoaded.Remove({this, &QDZLoadingScreenController::HandleSceneLoaded});
+    if (instance == this) isLoadingScreenVisible = false;
+}
+
+// --- Consent ---
+
+void QDZLoadingScreenController::BeginLoadingProcess() {
+    DoGDPRLoadingProcess({this, &QDZLoadingScreenController::OnDataRightsConsentGranted});
+}
+
+void QDZLoadingScreenController::DoGDPRLoadingProcess(const Action& argOnGranted) {
+    parts.services->PrepareConsent();
+    if (!parts.services->ShouldShowConsent()) {
+        parts.services->StorePrivacyString();
+        argOnGranted();
+        return;
+    }
+    if (parts.loadingScreenTips) parts.loadingScreenTips->HideHint();
+    parts.services->ShowConsent(GetAppName(), argOnGranted);
+}
+
+// --- The main scene ---
+
+void QDZLoadingScreenController::OnDataRightsConsentGranted() {
+    DoAnimateLoadingScreen();
+    parts.services->StartCrashReporter();
+    DoLoadMainScene();
+}
+
+void QDZLoadingScreenController::DoAnimateLoadingScreen() {
+    if (parts.loadingAnimation) parts.loadingAnimation->SetEnabled(true);
+    isLoadingScreenVisible = true;
+}
+
+void QDZLoadingScreenController::DoLoadMainScene() {
+    if (parts.loadingScreenTips) parts.loadingScreenTips->ShowHintIfAble();
+    TheStage().onSceneLoaded.Add({this, &QDZLoadingScreenController::HandleSceneLoaded});
+    mainSceneLoadTimeStamp = Clock().RealTime();
+    TheStage().LoadScene(parts.sceneNameToLoad);
+}
+
+void QDZLoadingScreenController::HandleSceneLoaded(const std::string& argName) {
+    if (argName != parts.sceneNameToLoad) return;
+    TheStage().onSceneLoaded.Remove({this, &QDZLoadingScreenController::HandleSceneLoaded});
+    OnMainSceneLoaded();
+}
+
+void QDZLoadingScreenController::OnMainSceneLoaded() {
+    parts.services->WhenFirstUpdateFinished({this, &QDZLoadingScreenController::FirstUpdateFinished});
+}
+
+void QDZLoadingScreenController::FirstUpdateFinished() {
+    if (!parts.services->ShouldWaitForAdParams()) return ShowATTPromptIfNeeded();
+    Enter(Step::AdParams);
+    parts.services->WhenAdParamsReady({this, [this] {
+                                           if (step == Step::AdParams) ShowATTPromptIfNeeded();
+                                       }});
+}
+
+void QDZLoadingScreenController::ShowATTPromptIfNeeded() {
+    if (parts.showATTPromptOverLoadingScreen) parts.services->AskForTracking();
+    DoDismissLoadingScreen({this, &QDZLoadingScreenController::OnLoadingScreenDismissed});
+}
+
+// --- Leaving ---
+
+void QDZLoadingScreenController::DoDismissLoadingScreen(Action argOnDismissed) {
+    onDismissed = std::move(argOnDismissed);
+    minimumSeconds = ThePreferences().GetFloat(MIN_LOADING_TIME_WITH_TIP_OVERRIDE_PREF_KEY, parts.minimumLoadTime);
+    Enter(Step::Hint);
+}
+
+void QDZLoadingScreenController::Enter(Step argStep) {
+    step = argStep;
+    stepBegan = Clock().RealTime();
+}
+
+void QDZLoadingScreenController::Update() {
+    const float seconds = Clock().RealDelta();
+    const auto since = [](double argThen) { return static_cast<float>(Clock().RealTime() - argThen); };
+    switch (step) {
+        case Step::Waiting:
+            return;
+        case Step::AdParams:
+            adParamsSeconds += std::min(seconds, kLongestFrame);
+            if (adParamsSeconds >= parts.maxTimeToWaitForAdParams) ShowATTPromptIfNeeded();
+            return;
+        case Step::Hint:
+            if (parts.loadingScreenTips && parts.loadingScreenTips->IsShowingHint() &&
+                since(mainSceneLoadTimeStamp) < minimumSeconds) {
+                return;
+            }
+            return Enter(Step::Frames);
+        case Step::Frames:
+            if (!AreFramesStable(seconds) && since(stepBegan) < parts.maxFrameStabilizationWaitTime) return;
+            isLoadingScreenVisible = false;
+            if (parts.canvasGroup) parts.canvasGroup->SetCatchesTouches(false);
+            return Enter(Step::Fading);
+        case Step::Fading:
+            return Fade(seconds);
+    }
+}
+
+// True once the last frames took nearly the same time each.
+bool QDZLoadingScreenController::AreFramesStable(float argSeconds) {
+    frameCollection.push_back(argSeconds);
+    if (frameCollection.size() <= kFramesToCompare) return false;
+    frameCollection.pop_front();
+    const auto [shortest, longest] = std::minmax_element(frameCollection.begin(), frameCollection.end());
+    return *longest - *shortest <= parts.frameAverageTolerance;
+}
+
+void QDZLoadingScreenController::Fade(float argSeconds) {
+    CanvasGroup* group = parts.canvasGroup.Get();
+    const float alpha = group && parts.fadeTime > 0.0f ? group->Alpha() - argSeconds / parts.fadeTime : 0.0f;
+    if (group) group->SetAlpha(std::max(alpha, 0.0f));
+    if (alpha > 0.0f) return;
+    step = Step::Waiting;
+    onDismissed();
+}
+
+void QDZLoadingScreenController::OnLoadingScreenDismissed() {
+    parts.services->HandleLoadingScreenDismissed();
+    if (parts.sceneRootObject) parts.sceneRootObject->Destroy();
+}
+
+// --- Orientation ---
+
+void QDZLoadingScreenController::SetPortraitOrientation() {
+    FitHint(parts.phonePortraitTipsLabelMargin);
+}
+void QDZLoadingScreenController::SetLandscapeOrientation() {
+    FitHint(parts.phoneLandscapeTipsLabelMargin);
+}
+
+void QDZLoadingScreenController::FitHint(float argPhoneMargin) {
+    const bool isTablet = KRTAppScreenManager::IsDeviceTablet();
+    const float size = isTablet ? kTabletTextSize : kPhoneTextSize;
+    const float margin = isTablet ? parts.tabletTipsLabelMargin : argPhoneMargin;
+    if (parts.loadingScreenTips) parts.loadingScreenTips->SetHintTextSize(size, {.left = margin, .right = margin});
+    if (parts.loadingText) parts.loadingText->SetSizeRange(kSmallestText, size);
+}
+
+}  // namespace QDZ

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "platform/draw/clip_player.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/text/label.h"
+#include "screens/loading_services.h"
+#include "screens/text_hints_loader.h"
+#include "ui/screen_fitting.h"
+
+#include <deque>
+#include <memory>
+#include <string>
+
+namespace QDZ {
+
+// The first scene of the game. It asks for consent where it must, loads the main scene behind itself, waits until that
+// has had its first update and runs smoothly, fades and is gone. A game derives its own, which knows the game's name.
+class QDZLoadingScreenController : public UpdatedComponent {
+public:
+    struct Parts {
+        Ref<Node> sceneRootObject;  // goes with the screen
+        Ref<CanvasGroup> canvasGroup;
+        Ref<QDZTextHintsLoader> loadingScreenTips = {};
+        Ref<Label> loadingText = {};
+        Ref<ClipPlayer> loadingAnimation = {};
+        Ref<KRTOrientationChangeEvent> orientation = {};  // is followed
+        std::shared_ptr<QDZLoadingServices> services = std::make_shared<QDZLoadingServices>();
+        std::string sceneNameToLoad = "main";
+
+        // Canvas units at both sides of the hint.
+        float phonePortraitTipsLabelMargin = 160.0f;
+        float phoneLandscapeTipsLabelMargin = 480.0f;
+        float tabletTipsLabelMargin = 320.0f;
+
+        // Seconds.
+        float minimumLoadTime = 2.0f;  // for reading a hint; without one it leaves as soon as it can
+        float fadeTime = 1.0f;
+        float frameAverageTolerance = 0.1f;  // frames that differ by no more run smoothly
+        float maxFrameStabilizationWaitTime = 2.0f;
+        float maxTimeToWaitForAdParams = 2.0f;
+        bool showATTPromptOverLoadingScreen = false;
+    };
+
+    static constexpr const char* MIN_LOADING_TIME_WITH_TIP_OVERRIDE_PREF_KEY = "MinimumLoadingScreenTimeOverride";
+
+    explicit QDZLoadingScreenController(Parts argParts) : parts(std::move(argParts)) {}
+
+    // From the beginning of loading until the game runs smoothly behind it.
+    static bool IsLoadingScreenVisible() { return isLoadingScreenVisible; }
+
+    // Fit text to an orientation.
+    virtual void SetPortraitOrientation();
+    void SetLandscapeOrientation();
+
+protected:
+    void Wake() override;
+    void Start() override;
+    void Update() override;
+    void Destroyed() override;
+
+    virtual std::string GetAppName() const = 0;
+    virtual void DoAnimateLoadingScreen();
+    virtual void DoDismissLoadingScreen(Action argOnDismissed);
+    virtual void OnLoadingScreenDismissed();
+    virtual void OnMainSceneLoaded();
+
+private:
+    enum class Step { Waiting, AdParams, Hint, Frames, Fading };
+
+    void BeginLoadingProcess();
+    void DoGDPRLoadingProcess(const Action& argOnGranted);
+    void OnDataRightsConsentGranted();
+    void DoLoadMainScene();
+    void HandleSceneLoaded(const std::string& argName);
+    void FirstUpdateFinished();
+    void ShowATTPromptIfNeeded();
+
+    void Enter(Step argStep);
+    bool AreFramesStable(float argSeconds);
+    void Fade(float argSeconds);
+    void FitHint(float argPhoneMargin);
+
+    static inline Ref<QDZLoadingScreenController> instance;
+    static inline bool isLoadingScreenVisible = false;
+
+    Parts parts;
+    Step step = Step::Waiting;
+    double stepBegan = 0.0;  // on the clock of real time
+    float minimumSeconds = 0.0f;
+    double mainSceneLoadTimeStamp = 0.0;
+    float adParamsSeconds = 0.0f;
+    std::deque<float> frameCollection;
+    Action onDismissed;
+};
+
+// The picture of the loading screen below a scene's root: what a game's own controller is built with.
+QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot);
+
+}  // namespace QDZ

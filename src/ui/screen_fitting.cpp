@@ -1,0 +1,93 @@
+#include "ui/screen_fitting.h"
+
+#include "app/app_screen_manager.h"
+#include "platform/scene/stage.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace KRT {
+
+// --- Keeping a shape ---
+
+void KRTAspectRatioScaler::Measure() {
+    const Vec2 size = GetRect().Size();
+    ourWidth = std::max(1.0f, std::abs(size.x));
+    ourHeight = std::max(1.0f, std::abs(size.y));
+    aspectRatio = ourWidth / ourHeight;
+}
+
+void KRTAspectRatioScaler::Update() {
+    const RectNode* parent = GetRect().ParentRect();
+    if (!parent) return;
+    const Vec2 room = parent->Size();
+    if (room.y <= 0.0f) return;
+    const float roomRatio = room.x / room.y;
+    const bool isRoomWider = aspectRatio >= 1.0f ? roomRatio > aspectRatio : roomRatio >= aspectRatio;
+    const float scale = isRoomWider ? room.y * aspectRatio / ourWidth : room.x / aspectRatio / ourHeight;
+    const Vec3 now = GetNode().LocalScale();
+    if (now.x != scale || now.y != scale) GetNode().SetLocalScale({scale, scale, 1.0f});
+}
+
+void KRTRectScaledWorldSpaceObject::RectChanged() {
+    Vec2 scale{GetRect().Size().x / parts.referenceSize.x, GetRect().Size().y / parts.referenceSize.y};
+    if (parts.forceUniformScale) scale.x = scale.y = std::min(scale.x, scale.y);
+    const Vec3 now = GetNode().LocalScale();
+    if (now.x != scale.x || now.y != scale.y) GetNode().SetLocalScale({scale.x, scale.y, 1.0f});
+}
+
+// --- The world on the screen ---
+
+void KRTAnchorWorldObjectToScreen::PositionElement() {
+    const Camera* camera = parts.cameraReference ? parts.cameraReference.Get() : TheStage().MainCamera();
+    if (!camera) return;
+    Node& object = parts.objectTransform ? *parts.objectTransform : GetNode();
+    const float depth = GetNode().Position().z - camera->GetNode().Position().z;
+    const Vec3 place =
+        camera->ScreenToWorld({parts.xPosition * static_cast<float>(camera->PixelWidth()) + parts.xOffset,
+                               parts.yPosition * static_cast<float>(camera->PixelHeight()) + parts.yOffset, depth});
+    object.SetPosition({place.x, place.y, GetNode().Position().z});
+}
+
+// --- Orientation ---
+
+const Camera* KRTOrientationChangeEvent::ActiveCamera() const {
+    return parts.mainCamera ? parts.mainCamera.Get() : TheStage().MainCamera();
+}
+
+int KRTOrientationChangeEvent::ViewWidth() const {
+    return ActiveCamera() ? ActiveCamera()->PixelWidth() : 0;
+}
+int KRTOrientationChangeEvent::ViewHeight() const {
+    return ActiveCamera() ? ActiveCamera()->PixelHeight() : 0;
+}
+
+void KRTOrientationChangeEvent::RectChanged() {
+    const int width = ViewWidth(), height = ViewHeight();
+    if (isLandscape && ((*isLandscape && height < width) || (!*isLandscape && width < height))) return;
+    isLandscape = width >= height;
+    (*isLandscape ? changedToLandscape : changedToPortrait)();
+}
+
+void KRTOrientationAnchors::Wake() {
+    if (!parts.orientationReference) return;
+    parts.orientationReference->changedToLandscape.Add({this, &KRTOrientationAnchors::SetLandscapeOrientation});
+    parts.orientationReference->changedToPortrait.Add({this, &KRTOrientationAnchors::SetPortraitOrientation});
+}
+
+void KRTOrientationAnchors::UpdateOrientationAnchors() {
+    if (parts.orientationReference && parts.orientationReference->IsLandscape()) {
+        SetLandscapeOrientation();
+    } else {
+        SetPortraitOrientation();
+    }
+}
+
+void KRTOrientationAnchors::Apply(const Anchors& argUsual, const std::optional<Anchors>& argOnTablet) {
+    if (!IsActiveAndEnabled()) return;
+    const KRTAppScreenManager* screen = KRTAppScreenManager::instance.Get();
+    const Anchors& anchors = argOnTablet && screen && screen->IsTablet() ? *argOnTablet : argUsual;
+    GetRect().SetAnchors(anchors.min, anchors.max);
+}
+
+}  // namespace KRT

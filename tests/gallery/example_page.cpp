@@ -1,0 +1,92 @@
+#include "gallery/gallery.h"
+
+#include "screens/screen_stage.h"
+#include "ui/kit.h"
+
+// How a screen is written: a set of elements, the template that builds it, and the controller that fills it.
+
+namespace {
+
+using namespace QDZ;
+
+// --- The elements: what the controller has to do with, and nothing else. ---
+
+class PrizeElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<Label> points;
+        Ref<KRTTMPButton> more;
+        Ref<KRTTMPButton> done;
+    };
+    explicit PrizeElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    const Parts parts;
+};
+
+// --- The template: reads like a description of the picture. The layout says where screens differ. ---
+
+Ref<PrizeElements> PrizeTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build screen = kit::PopupScreen(argAt, "prize");
+    const Build panel = kit::PopupPanel(screen, argLayout);
+    const auto window = panel.Picture("window", FlowingWide(760), {.sprite = "felt_window"});
+    window.Picture("cup", Center({480, 560}), {.sprite = "trophy_first"});
+    panel.Text("title", FlowingWide(), kit::Title("Your prize"));
+    const auto points = panel.Text("points", FlowingWide(), kit::Heading());
+    const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 62});
+    const auto more = kit::TextButton(buttons, "more", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Gold, "More");
+    const auto done =
+        kit::TextButton(buttons, "done", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green, "Done");
+    return screen.Attach<PrizeElements>(
+        {.screen = kit::PopupParts(screen), .points = points, .more = more, .done = done});
+}
+
+// --- The controller: what changes the screen goes to every layout, so that it may be turned at any moment. ---
+
+class PrizeController : public KRTMultiLayoutView<PrizeElements, KRTIDimmableView, KRTIPopup> {
+public:
+    using KRTMultiLayoutView::KRTMultiLayoutView;
+
+    void SetPoints(int argPoints) {
+        points = argPoints;
+        ForEachLayout(
+            [&](PrizeElements& argElements) { argElements.parts.points->SetText(std::to_string(points) + " points"); });
+    }
+    void Dismiss() { KRTUIManager::instance->DismissView(this); }
+
+    bool ClickingDimmerDismissesView() const override { return true; }
+    void ViewDismissedByClickingDimmer() override { Dismiss(); }
+    void ViewWasDismissed() override { GetNode().Destroy(); }
+    bool HandleBackButtonPressed() override {
+        Dismiss();
+        return true;
+    }
+
+protected:
+    void SetUpElements(PrizeElements& argElements) override {
+        argElements.parts.more->onClick.Add({this, [this] { SetPoints(points + 5); }});
+        argElements.parts.done->onClick.Add({this, &PrizeController::Dismiss});
+    }
+
+private:
+    int points = 0;
+};
+
+const Template<PrizeController> kPrize = ScreenTemplate<PrizeController>("gallery/prize", {PrizeTemplate});
+
+// --- And how it is shown. ---
+
+void ShowPrize() {
+    const Ref<PrizeController> prize = KRTUIManager::instance->InstantiateMultiLayoutUI(kPrize);
+    prize->SetPoints(25);
+    KRTUIManager::instance->ShowView(prize);
+}
+
+const gallery::Page kExample("example", [](Build argAt) {
+    ScreenStage::Build(TheStage().Root());
+    ScreenStage::onStarted = ShowPrize;
+    kit::TextButton(argAt, "again", Center({900, kit::kButtonHeight}), kit::ButtonColor::Blue, "Show it again")
+        ->onClick.Add(ShowPrize);
+});
+
+}  // namespace

@@ -1,0 +1,141 @@
+#include "platform/device/profile.h"
+#include "screens/screen_fixture.h"
+
+namespace QDZ {
+namespace {
+
+using Header = QDZHeaderElements;
+using Slot = QDZToolbarButtonSlot;
+
+class BarsTest : public ScreenTest {
+protected:
+    std::string PlaceOf(Header::HeaderButton argButton) const {
+        return ui->Header()->GetButton(argButton)->GetNode().Parent()->Name();
+    }
+    float ToolbarY() const { return ui->Toolbar()->GetRect().AnchoredPosition().y; }
+};
+
+TEST_F(BarsTest, TakeTheRoomThatTheTableLeavesThem) {
+    struct Case {
+        const char* device;
+        bool landscape;
+        float header, toolbar;
+    };
+    for (const Case& row :
+         {Case{"phone", false, 584, 392}, Case{"tablet", false, 208, 280}, Case{"tablet", true, 208, 252}}) {
+        Begin(row.device, row.landscape);
+        EXPECT_NEAR(ui->Header()->GetTopPanelSize(), row.header, 0.01f);
+        EXPECT_NEAR(ui->GetToolbarTop(), row.toolbar, 0.01f);
+        EXPECT_NEAR(ui->Header()->GetWidth(), ui->GetCanvasSize().x, 0.01f);
+        EXPECT_EQ(ui->Header()->GetLeftPanelSize(), 0.0f);
+
+        const float unit = ui->GetCanvasScaleFactor().y;
+        const float height = static_cast<float>(TheScreen().Height());
+        EXPECT_TRUE(ui->IsScreenPointBlockedByUI({10, (row.toolbar - 5) * unit}));
+        EXPECT_FALSE(ui->IsScreenPointBlockedByUI({10, (row.toolbar + 5) * unit}));
+        EXPECT_TRUE(ui->IsScreenPointBlockedByUI({10, height - (row.header - 5) * unit}));
+        EXPECT_FALSE(ui->IsScreenPointBlockedByUI({10, height - (row.header + 5) * unit}));
+    }
+}
+
+TEST_F(BarsTest, StandClearOfTheUnsafeMargins) {
+    Begin();
+    TheDevice().insetTop = 100.0f;
+    TheDevice().insetBottom = 54.0f;
+    TheScreen().Show(ScreenOrientation::Portrait, 1080, 1900, TheDevice());
+    run->Step(2);
+    const float unit = ui->GetCanvasScaleFactor().y;
+    EXPECT_NEAR(ui->Header()->GetTopPanelSize(), 584 + 100 / unit, 0.5f);
+    EXPECT_NEAR(ui->GetToolbarTop(), 392 + 54 / unit, 0.5f);
+}
+
+TEST_F(BarsTest, PutHeaderButtonsWhereTheHandIs) {
+    Begin();
+    struct Case {
+        KRTHandedness hand;
+        bool left, midLeft;
+        std::string places[4];
+    };
+    constexpr KRTHandedness kRight = KRTHandedness::Right, kLeft = KRTHandedness::Left;
+    for (const Case& row : {Case{kRight, true, false, {"left", "right", "midLeft", "midRight"}},
+                            Case{kRight, false, false, {"right", "left", "midLeft", "midRight"}},
+                            Case{kLeft, true, true, {"right", "left", "midRight", "midLeft"}},
+                            Case{kLeft, false, true, {"left", "right", "midRight", "midLeft"}}}) {
+        ui->HandleHandednessChanged(row.hand);
+        ui->Header()->SetButtonVisible(Header::Left, row.left);
+        ui->Header()->SetButtonVisible(Header::MidLeft, row.midLeft);
+        for (int i = 0; i < 4; ++i) EXPECT_EQ(PlaceOf(static_cast<Header::HeaderButton>(i)), row.places[i]) << i;
+    }
+}
+
+TEST_F(BarsTest, AnswerTaps) {
+    Begin();
+    std::string tapped;
+    ui->Header()->SetButtonCallback(Header::Left, [&] { tapped += "settings "; });
+    ui->Toolbar()->SetButtonCallback(Slot::FarRight, [&] { tapped += "leagues "; });
+    Tap(Ref(ui->Header()->GetButton(Header::Left)));
+    const Ref<KRTTMPButton> leagues = ui->Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::FarRight);
+    const float right = leagues->GetRect().AnchoredPosition().x;
+    Tap(leagues);
+    ui->SetHUDButtonsInteractable(false);
+    Tap(leagues);
+    EXPECT_EQ(tapped, "settings leagues ");
+
+    ui->HandleHandednessChanged(KRTHandedness::Left);
+    ui->HandleHandednessChanged(KRTHandedness::Left);
+    EXPECT_EQ(leagues->GetRect().AnchoredPosition().x, -right);
+}
+
+TEST_F(BarsTest, SlideAwayAndBack) {
+    Begin();
+    std::string told;
+    ui->SetToolbarShowing(true, [&] { told += "never "; });
+    ui->SetToolbarShowing(false, [&] { told += "away "; });
+    EXPECT_FALSE(ui->Toolbar()->IsToolbarShowing()) << "says where it is going";
+    run->StepSeconds(0.1);
+    const float onTheWay = ToolbarY();
+    EXPECT_LT(onTheWay, -1.0f);
+    ui->SetToolbarShowing(true, [&] { told += "back "; });
+    EXPECT_EQ(told, "away ");
+    EXPECT_FLOAT_EQ(ToolbarY(), onTheWay) << "turns around where it is";
+    Settle();
+    EXPECT_EQ(told, "away back ");
+    EXPECT_EQ(ToolbarY(), 0.0f);
+
+    ui->SetHUDVisible(false);
+    Settle();
+    EXPECT_EQ(ToolbarY(), -392.0f);
+    EXPECT_FALSE(ui->Toolbar()->GetNode().IsActiveSelf());
+    EXPECT_FALSE(ui->Header()->GetNode().IsActiveSelf());
+    EXPECT_FALSE(ui->IsScreenPointBlockedByUI({500, 10}));
+
+    // They stay away through a popup and a turn of the screen.
+    ui->ShowInternetConnectionRequired(nullptr);
+    Settle();
+    Turn(ScreenOrientation::LandscapeLeft);
+    ui->DismissAllViewsImmediately();
+    EXPECT_FALSE(ui->Toolbar()->GetNode().IsActiveSelf());
+    EXPECT_LT(ToolbarY(), -200.0f);
+    ui->SetHUDVisible(true);
+    Settle();
+    EXPECT_TRUE(ui->Header()->GetNode().IsActive());
+    EXPECT_EQ(ToolbarY(), 0.0f);
+}
+
+TEST_F(BarsTest, HearOfTheFirstViewAndTheLast) {
+    Begin();
+    int popped = 0;
+    ui->onLastViewPopped += [&] { ++popped; };
+    ui->ShowInternetConnectionRequired(nullptr);
+    ui->ShowAdNotAvailableMessage(nullptr);
+    Settle();
+    run->PressBack();
+    Settle();
+    EXPECT_EQ(popped, 0);
+    run->PressBack();
+    Settle();
+    EXPECT_EQ(popped, 1);
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -1,0 +1,191 @@
+#include "ui/view_fixture.h"
+
+namespace KRT {
+namespace {
+
+TEST_F(ViewTest, TellsViewsWhatHappensToThem) {
+    LoggedView& a = MakeView("A");
+    LoggedView& b = MakeView("B");
+    Show(a);
+    Show(a);  // already coming
+    EXPECT_EQ(TakeLog(), Log({"A comes"}));
+    EXPECT_FALSE(ui->OnAndroidBackButtonPressed()) << "something is on the way";
+
+    // The next one doesn't wait: whoever is on the way has arrived.
+    Show(b);
+    EXPECT_EQ(TakeLog(), Log({"A is there", "A called back", "B comes"}));
+    EXPECT_GT(b.GetNode().SiblingIndex(), a.GetNode().SiblingIndex());
+
+    // One that goes before it is there has been there first, and leaves from where it stood.
+    Step(0.05f, 3);
+    const float height = b.GetNode().LocalPosition().y;
+    EXPECT_LT(height, -100.0f);
+    EXPECT_TRUE(ui->DismissView(&b));
+    EXPECT_EQ(TakeLog(), Log({"B is there", "B called back", "B goes"}));
+    EXPECT_FLOAT_EQ(b.GetNode().LocalPosition().y, height);
+    EXPECT_FALSE(b.GetNode().Get<CanvasGroup>()->IsInteractable());
+    EXPECT_FALSE(ui->DismissView(&b)) << "it is leaving already";
+    Show(b);
+    EXPECT_TRUE(TakeLog().empty()) << "it cannot come back before it has gone";
+    EXPECT_TRUE(ui->IsViewDisplayed());
+    EXPECT_FALSE(ui->IsViewDisplayed(&b));
+    EXPECT_EQ(ui->GetTopDisplayedView(), &a);
+
+    Settle();
+    EXPECT_EQ(TakeLog(), Log({"B is gone"}));
+    EXPECT_FALSE(b.GetNode().IsActiveSelf());
+    EXPECT_TRUE(ui->OnAndroidBackButtonPressed());
+    EXPECT_EQ(TakeLog(), Log({"A hears back"}));
+}
+
+TEST_F(ViewTest, ShowsAtOnceWithoutAnAnimation) {
+    LoggedView& a = MakeView("A", false);
+    int blocked = 0, unblocked = 0;
+    ui->onViewBlocked += [&] { ++blocked; };
+    ui->onViewUnblocked += [&] { ++unblocked; };
+    Show(a);
+    EXPECT_EQ(TakeLog(), Log({"A comes", "A is there", "A called back"}));
+    ui->DismissView(&a);
+    EXPECT_EQ(TakeLog(), Log({"A goes", "A is gone"}));
+    EXPECT_EQ(blocked, 1);
+    EXPECT_EQ(unblocked, 1);
+    EXPECT_FALSE(ui->OnAndroidBackButtonPressed()) << "nobody is there to take it";
+}
+
+TEST_F(ViewTest, HidesWhatAFullScreenCoversOnceItIsThere) {
+    LoggedView& a = MakeView("A");
+    CoveringView& cover = MakeView<CoveringView>("Cover");
+    auto& always = ui->GetUiRoot().AddRectChild("Always").Add<AlwaysThere>();
+    ui->AddPersistentView(&always);
+    const auto seen = [&] { return std::pair(a.GetNode().IsActiveSelf(), always.GetNode().IsActiveSelf()); };
+    Show(a);
+    Show(cover);
+    EXPECT_EQ(seen(), std::pair(true, true)) << "while it moves, what lies below is still seen";
+    Settle();
+    EXPECT_EQ(seen(), std::pair(false, false));
+    ui->DismissView(&cover);
+    EXPECT_EQ(seen(), std::pair(true, true)) << "before it has moved";
+
+    Settle();
+    cover.covers = false;
+    Show(cover);
+    Settle();
+    EXPECT_EQ(seen(), std::pair(true, true));
+}
+
+TEST_F(ViewTest, DismissesOnceHoweverOftenItIsAsked) {
+    LoggedView& a = MakeView("A");
+    // Its callback comes while a dismissal begins, and asks for the same.
+    ui->ShowView(&a, nullptr, {[&] { ui->DismissView(&a); }});
+    Step();
+    ui->DismissView(&a);
+    Settle();
+    EXPECT_EQ(TakeLog(), Log({"A comes", "A is there", "A goes", "A is gone"}));
+    EXPECT_FALSE(ui->IsViewDisplayed());
+    EXPECT_FALSE(ui->IsViewAnimating());
+}
+
+TEST_F(ViewTest, TakesEveryoneDownAtOnce) {
+    LoggedView& a = MakeView("A");
+    LoggedView& b = MakeView("B");
+    Show(a);
+    Show(b);
+    Settle();
+    EXPECT_FALSE(ui->DismissView(&a, nullptr, nullptr, true, false)) << "it isn't in front";
+    ui->DismissView(&b);
+    TakeLog();
+    ui->DismissAllViewsImmediately();
+    EXPECT_EQ(TakeLog(), Log({"A goes", "A is gone", "B is gone"}));
+    EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
+TEST_F(ViewTest, ArrivesWhenTheScreenTurns) {
+    LoggedView& leaving = MakeView("Leaving");
+    LoggedView& coming = MakeView("Coming");
+    Show(leaving);
+    Settle();
+    ui->DismissView(&leaving);
+    Show(coming);
+    Step();
+    std::vector<int> announced;
+    ui->onLayoutChanged += [&](const KRTLayout& argLayout) { announced.push_back(argLayout.orientation); };
+    TakeLog();
+
+    Turn(ScreenOrientation::LandscapeLeft);
+    Step();
+    EXPECT_EQ(TakeLog(), Log({"Coming is there", "Coming called back", "Leaving is gone"}));
+    EXPECT_EQ(coming.GetNode().LocalPosition(), Vec3());
+    EXPECT_EQ(announced, std::vector<int>({KRTLayout::Landscape, KRTLayout::Landscape}))
+        << "at once and with the update";
+    Step();
+    EXPECT_EQ(announced.size(), 2u);
+}
+
+TEST_F(ViewTest, DarkensBehindTheTopmostViewThatAsks) {
+    DimmedView& a = MakeView<DimmedView>("A");
+    DimmedView& b = MakeView<DimmedView>("B");
+    LoggedView& plain = MakeView("Plain");
+    KRTBackgroundDimmerShared& dimmer = *ui->SharedBackgroundDimmer();
+    const auto alpha = [&] { return dimmer.GetNode().Get<Graphic>()->GetColor().a; };
+    const auto isRightBelow = [&](const LoggedView& argView) {
+        return dimmer.GetNode().SiblingIndex() == argView.GetNode().SiblingIndex() - 1;
+    };
+    a.closesByTap = true;
+
+    Show(a);
+    EXPECT_TRUE(dimmer.GetNode().Get<Graphic>()->IsActiveAndEnabled()) << "catches touches from the first moment";
+    EXPECT_EQ(alpha(), 0.0f);
+    Settle();
+    EXPECT_EQ(alpha(), 0.75f);
+    EXPECT_TRUE(isRightBelow(a));
+    Show(plain);
+    EXPECT_TRUE(isRightBelow(a));
+    Show(b);
+    EXPECT_TRUE(isRightBelow(b));
+    EXPECT_EQ(alpha(), 0.75f);
+    dimmer.OnEventTriggerClicked();
+    EXPECT_EQ(a.taps, 0) << "another view is in front";
+
+    // The lower one gets the whole dark at once, while the upper one still moves away above it.
+    ui->DismissView(&b);
+    EXPECT_TRUE(isRightBelow(a));
+    EXPECT_EQ(alpha(), 0.75f);
+    dimmer.OnEventTriggerClicked();
+    EXPECT_EQ(a.taps, 1);
+
+    ui->DismissView(&a);
+    Step(0.05f, 4);
+    EXPECT_GT(alpha(), 0.0f);
+    Settle();
+    EXPECT_EQ(alpha(), 0.0f);
+    EXPECT_FALSE(dimmer.GetNode().Get<Graphic>()->IsEnabled()) << "touches reach the table again";
+}
+
+TEST_F(ViewTest, DoesNotStayDarkForAViewThatWasDestroyed) {
+    DimmedView& a = MakeView<DimmedView>("A");
+    CoveringView& cover = MakeView<CoveringView>("Cover", false);
+    DimmedView& b = MakeView<DimmedView>("B");
+    Show(a);
+    Show(cover);
+    Show(b);
+    Settle();
+    b.GetNode().Destroy();
+    cover.GetNode().Destroy();
+    Settle();
+    EXPECT_TRUE(a.GetNode().IsActiveSelf());
+    EXPECT_EQ(ui->SharedBackgroundDimmer()->GetNode().SiblingIndex(), a.GetNode().SiblingIndex() - 1);
+    a.GetNode().Destroy();
+    Settle();
+    EXPECT_FALSE(ui->IsViewDisplayed());
+    EXPECT_FALSE(ui->SharedBackgroundDimmer()->IsVisible());
+}
+
+TEST(Presentation, LastsAsLongAsItsClip) {
+    const auto clip = std::make_shared<AnimationClip>(
+        "clip", std::vector<AnimationClip::Track>{{"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.7f, 1.0f}})}});
+    EXPECT_FLOAT_EQ(KRTPresentationParameter::Clip(clip).GetDuration(), 0.7f);
+    EXPECT_FLOAT_EQ(KRTPresentationParameter::Clip(nullptr).GetDuration(), 0.2f);
+}
+
+}  // namespace
+}  // namespace KRT

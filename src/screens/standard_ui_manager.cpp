@@ -2,6 +2,7 @@
 
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_string.h"
+#include "platform/draw/texture.h"
 #include "platform/ui/pointer_dispatcher.h"
 
 #include <utility>
@@ -22,6 +23,10 @@ void QDZStandardUIManager::DoFirstUpdate() {
     SetUpToolbar();
     CreateHeader();
     SetUpHeader();
+    // What popups are made of, so that the first one opens as fast as all others.
+    for (const char* picture : {"panel", "img_messagebox_wifi"}) {
+        if (const auto sprite = pictures::Find(picture)) sprite->texture->UploadSoon();
+    }
 }
 
 // --- Messages ---

@@ -110,6 +110,7 @@ void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     parts->order.Paint(argStage, list);
     Draw(list, argPixelWidth, argPixelHeight);
     parts->figures.items = parts->order.ItemCount();
+    Texture::UploadNext();
 }
 
 void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {

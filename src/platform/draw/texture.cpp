@@ -34,6 +34,11 @@ std::vector<Texture*>& Uploaded() {
     return uploaded;
 }
 
+std::vector<Ref<Texture>>& Wanted() {
+    static std::vector<Ref<Texture>> wanted;
+    return wanted;
+}
+
 void Premultiply(Bitmap& argBitmap) {
     for (std::size_t i = 0; i < argBitmap.pixels.size(); i += 4) {
         std::uint8_t* pixel = argBitmap.pixels.data() + i;
@@ -125,6 +130,18 @@ unsigned Texture::Handle() {
         isWrapSet = true;
     }
     return handle;
+}
+
+void Texture::UploadSoon() { Wanted().emplace_back(this); }
+
+void Texture::UploadNext() {
+    while (!Wanted().empty()) {
+        const Ref<Texture> next = Wanted().front();
+        Wanted().erase(Wanted().begin());
+        if (!next || (next->isUploaded && next->deviceAge == device::Age())) continue;
+        next->Handle();
+        return;
+    }
 }
 
 void Texture::Upload() {

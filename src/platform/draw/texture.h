@@ -39,6 +39,10 @@ public:
     void SetPixels(Bitmap argPixels);  // of any size, premultiplied as those before
     Bitmap ReadPixels() const;         // not premultiplied
 
+    // Reaches the graphics memory with one of the next frames, one texture a frame, so that none waits for it when it
+    // shows.
+    void UploadSoon();
+
     std::string name;
 
     // The longest side that the device takes; 4096 without a display.
@@ -60,6 +64,7 @@ private:
     Bitmap ReadPage() const;
     Bitmap FromDevice() const;
     static void LeaveDevice();  // the pixels come back, for the next one
+    static void UploadNext();
 
     int width = 0;
     int height = 0;

@@ -1,0 +1,36 @@
+#include "platform/draw/draw_list.h"
+#include "platform/draw/paint_order.h"
+#include "platform/program/headless_run.h"
+#include "tests/screens/screen_stage.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+using namespace QDZ;
+
+// From the tap to the draw list of the first frame in which a message box is seen.
+void OpenMessageBox(benchmark::State& argState) {
+    HeadlessRun run;
+    ScreenStage::Build(TheStage().Root());
+    run.Step(2);
+    DrawList list;
+    PaintOrder order;
+    for (auto _ : argState) {
+        KRTUIManager::instance->ShowMessageBox({.headerText = "Give up this game?",
+                                                .bodyText = "It is not over yet. If you give up, it earns no points.",
+                                                .iconResourceName = "img_messagebox_warning",
+                                                .button1Text = "Cancel",
+                                                .button2Text = "Give up"});
+        run.Step(2);
+        list.Clear(TheScreen().Width(), TheScreen().Height());
+        order.Paint(TheStage(), list);
+        argState.PauseTiming();
+        KRTUIManager::instance->DismissAllViewsImmediately();
+        run.Step();
+        argState.ResumeTiming();
+    }
+}
+BENCHMARK(OpenMessageBox)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -88,9 +88,7 @@ void AddFelt(Node& argRoot) {
 }  // namespace
 
 void BuildMainScene(Node& argRoot) {
-    templates::Register(kHeaderTemplate);
-    templates::Register(kToolbarTemplate);
-    templates::Register(kMessageBoxTemplate);
+    RegisterStandardTemplates();
     AddFelt(argRoot);
     Node& managers = argRoot.AddChild("managers");
     managers.Add<KRTTimerManager>();

@@ -35,6 +35,14 @@ void QDZHeaderController::SetAllButtonsInteractable(bool argCanInteract) {
     ForEachLayout([&](Elements& argElements) { argElements.SetAllButtonsInteractable(argCanInteract); });
 }
 
+void QDZHeaderController::AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate) {
+    ForEachLayout([&](Elements& argElements) { argElements.AttachButtonBadge(argButton, argTemplate); });
+}
+
+void QDZHeaderController::RemoveButtonBadge(HeaderButton argButton) {
+    ForEachLayout([&](Elements& argElements) { argElements.RemoveButtonBadge(argButton); });
+}
+
 KRTTMPButton* QDZHeaderController::GetButton(HeaderButton argButton) const {
     const Elements* shown = CurrentlyDisplayedElement();
     return shown ? shown->GetButton(argButton) : nullptr;

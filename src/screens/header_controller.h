@@ -21,6 +21,8 @@ public:
     void SetButtonCallback(HeaderButton argButton, Action argCallback);  // the only one from now on
     void SetButtonSprite(HeaderButton argButton, Picture argImage, Picture argPressed = {});
     void SetAllButtonsInteractable(bool argCanInteract);
+    void AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate);
+    void RemoveButtonBadge(HeaderButton argButton);
     KRTTMPButton* GetButton(HeaderButton argButton) const;
 
     // The callback comes once for every layout.

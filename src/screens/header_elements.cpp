@@ -63,6 +63,14 @@ void QDZHeaderElements::SetAllButtonsInteractable(bool argCanInteract) {
     }
 }
 
+void QDZHeaderElements::AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate) {
+    if (KRTTMPButton* button = GetButton(argButton)) KRTBadge::Attach(argTemplate, &button->GetNode());
+}
+
+void QDZHeaderElements::RemoveButtonBadge(HeaderButton argButton) {
+    if (KRTTMPButton* button = GetButton(argButton)) KRTBadge::Remove(&button->GetNode());
+}
+
 bool QDZHeaderElements::IsShown(HeaderButton argButton) const {
     const KRTTMPButton* button = GetButton(argButton);
     return button && button->GetNode().IsActiveSelf();

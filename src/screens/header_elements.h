@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/camera.h"
+#include "ui/badge.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 #include "ui/view.h"
@@ -34,6 +35,8 @@ public:
     void SetButtonCallback(HeaderButton argButton, Action argCallback);
     void SetButtonImage(HeaderButton argButton, const Picture& argImage, const Picture& argPressed);
     void SetAllButtonsInteractable(bool argCanInteract);
+    void AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate);
+    void RemoveButtonBadge(HeaderButton argButton);
 
     virtual void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete);
     virtual void UpdateBannerAdVisibility(bool /*argVisible*/) {}

@@ -4,6 +4,7 @@
 #include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/ui/pointer_dispatcher.h"
+#include "ui/kit.h"
 
 #include <utility>
 
@@ -17,12 +18,20 @@ void Play(QDZAudioHook QDZAudioHooks::*argHook) {
 
 }  // namespace
 
+void RegisterStandardTemplates() {
+    templates::Register(kHeaderTemplate);
+    templates::Register(kToolbarTemplate);
+    templates::Register(kMessageBoxTemplate);
+    templates::Register(Template<KRTBadge>("screens/badge", kit::BadgeTemplate));
+}
+
 void QDZStandardUIManager::DoFirstUpdate() {
     KRTUIManager::DoFirstUpdate();
     CreateToolbar();
     SetUpToolbar();
     CreateHeader();
     SetUpHeader();
+    badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
     // What popups are made of, so that the first one opens as fast as all others.
     for (const char* picture : {"panel", "img_messagebox_wifi"}) {
         if (const auto sprite = pictures::Find(picture)) sprite->texture->UploadSoon();

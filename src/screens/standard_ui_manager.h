@@ -16,6 +16,7 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string headerPath = "screens/header";
     std::string defaultToolbarPath = "screens/toolbar";
     std::string messageBoxPath = "screens/message_box";
+    std::string badgePath = "screens/badge";
 };
 
 // The view stack together with what every game of the house has on it: header, toolbar, message boxes. A game derives
@@ -49,6 +50,8 @@ public:
     virtual void SetHeaderButtonsInteractable(bool argAllow);
     virtual void SetHUDButtonsInteractable(bool argAllow);
 
+    const Template<KRTBadge>& BadgePrefab() const { return badgePrefab; }
+
     // All touches on the interface.
     void DisableInput();
     void EnableInput();
@@ -71,11 +74,15 @@ protected:
 
     Ref<QDZHeaderController> header;
     Ref<QDZToolbarController> toolbar;
+    Template<KRTBadge> badgePrefab;
 
 private:
     void ShowAdMessage(LocKey argTitle, LocKey argBody, Action argOnConfirm);
 
     bool isHeaderShowing = true;
 };
+
+// All that QDZStandardLazyLoadingDefinitions names, for templates::Find.
+void RegisterStandardTemplates();
 
 }  // namespace QDZ

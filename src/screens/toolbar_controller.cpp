@@ -57,6 +57,29 @@ void QDZToolbarController::SetAllButtonsInteractable(bool argInteractable) {
     }
 }
 
+void QDZToolbarController::SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress,
+                                                                 Action argOnRelease) {
+    ForEachLayout([&](Elements& argElements) {
+        argElements.SetPressReleaseToolbarButtonCallbacks(argSlot, argOnPress, argOnRelease);
+    });
+}
+
+void QDZToolbarController::SetButtonFlashing(QDZToolbarButtonSlot argSlot, bool argFlashing) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetButtonFlashing(argSlot, argFlashing); });
+}
+
+void QDZToolbarController::SetButtonFlashData(QDZToolbarButtonSlot argSlot, const Elements::ButtonFlashData& argData) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetButtonFlashData(argSlot, argData); });
+}
+
+void QDZToolbarController::AttachButtonBadge(QDZToolbarButtonSlot argSlot, const Template<KRTBadge>& argTemplate) {
+    ForEachLayout([&](Elements& argElements) { argElements.AttachButtonBadge(argSlot, argTemplate); });
+}
+
+void QDZToolbarController::RemoveButtonBadge(QDZToolbarButtonSlot argSlot) {
+    ForEachLayout([&](Elements& argElements) { argElements.RemoveButtonBadge(argSlot); });
+}
+
 // --- Sliding in and out ---
 
 void QDZToolbarController::ToggleToolbar(Action argOnCompletion) {

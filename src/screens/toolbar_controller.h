@@ -38,6 +38,11 @@ public:
     void SetButtonSprite(QDZToolbarButtonSlot argSlot, const QDZToolbarIcon& argIcon);
     void SetButtonInteractable(QDZToolbarButtonSlot argSlot, bool argInteractable);
     void SetAllButtonsInteractable(bool argInteractable);
+    void SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress, Action argOnRelease);
+    void SetButtonFlashing(QDZToolbarButtonSlot argSlot, bool argFlashing);
+    void SetButtonFlashData(QDZToolbarButtonSlot argSlot, const QDZToolbarElements::ButtonFlashData& argData);
+    void AttachButtonBadge(QDZToolbarButtonSlot argSlot, const Template<KRTBadge>& argTemplate);
+    void RemoveButtonBadge(QDZToolbarButtonSlot argSlot);
 
     // Slides out below the screen, or back; a second call on the way turns it around.
     virtual void ToggleToolbar(Action argOnCompletion = nullptr);

@@ -1,5 +1,9 @@
 #include "screens/toolbar_elements.h"
 
+#include "foundation/logger.h"
+#include "ui/image_flasher.h"
+#include "ui/press_release_tmp_button.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -50,12 +54,70 @@ void QDZToolbarElements::SetButtonSprite(QDZToolbarButtonSlot argSlot, const QDZ
 }
 
 void QDZToolbarElements::SetButtonInteractable(QDZToolbarButtonSlot argSlot, bool argInteractable) {
-    if (KRTTMPButton* button = GetButton(argSlot)) button->SetInteractable(argInteractable);
+    KRTTMPButton* button = GetButton(argSlot);
+    if (!button) return;
+    button->SetInteractable(argInteractable);
+    if (flashingButtons.contains(button)) FlashButton(argSlot);
 }
 
 void QDZToolbarElements::SetVisibility(bool argVisible) {
     if (parts.toolbarContainerRect) parts.toolbarContainerRect->SetActive(argVisible);
 }
+
+void QDZToolbarElements::AttachButtonBadge(QDZToolbarButtonSlot argSlot, const Template<KRTBadge>& argTemplate) {
+    KRTTMPButton* button = GetButton(argSlot);
+    if (button && button->Target()) KRTBadge::Attach(argTemplate, &button->Target()->GetNode());
+}
+
+void QDZToolbarElements::RemoveButtonBadge(QDZToolbarButtonSlot argSlot) {
+    if (KRTTMPButton* button = GetButton(argSlot)) KRTBadge::Remove(&button->GetNode());
+}
+
+void QDZToolbarElements::SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress,
+                                                               Action argOnRelease) {
+    auto* button = dynamic_cast<KRTPressReleaseTMPButton*>(GetButton(argSlot));
+    if (!button) return;
+    button->onPress.Replace(std::move(argOnPress));
+    button->onRelease.Replace(std::move(argOnRelease));
+}
+
+// --- Flashing ---
+
+void QDZToolbarElements::SetButtonFlashing(QDZToolbarButtonSlot argSlot, bool argFlashing) {
+    KRTTMPButton* button = GetButton(argSlot);
+    if (!button) return;
+    if (argFlashing) {
+        flashingButtons.insert(button);
+        if (button->IsInteractable()) FlashButton(argSlot);
+        return;
+    }
+    flashingButtons.erase(button);
+    if (auto* flasher = button->GetNode().Get<KRTImageFlasher>()) flasher->SetFlashing(false, 0.9f, 1.5f, 0.2f, true);
+}
+
+void QDZToolbarElements::SetButtonFlashData(QDZToolbarButtonSlot argSlot, const ButtonFlashData& argData) {
+    GetFlashData(argSlot) = argData;
+}
+
+QDZToolbarElements::ButtonFlashData& QDZToolbarElements::GetFlashData(QDZToolbarButtonSlot argSlot) {
+    const auto index = static_cast<std::size_t>(argSlot);
+    if (index < flashData.size()) return flashData[index];
+    KRTLogger::LogErrorFormat("QDZToolbarElements - Unable to get flash data for button: {0}",
+                              static_cast<int>(argSlot));
+    return flashData.front();
+}
+
+void QDZToolbarElements::FlashButton(QDZToolbarButtonSlot argSlot) {
+    auto* flasher = GetButton(argSlot)->GetNode().Get<KRTImageFlasher>();
+    if (!flasher) {
+        KRTLogger::LogError("Attempted to flash a button that has no KRTImageFlasher component.");
+        return;
+    }
+    const ButtonFlashData& data = GetFlashData(argSlot);
+    flasher->SetFlashing(true, data.fullIntensity, data.flashCycleDurSecs, data.flashFullIntesityTime, false);
+}
+
+// --- The player's hand ---
 
 // The first slot changes places with the last one, the second with the one before it, and so on.
 void QDZToolbarElements::HandleHandednessChanged(KRTHandedness argHandedness) {

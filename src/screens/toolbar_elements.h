@@ -1,11 +1,13 @@
 #pragma once
 
 #include "platform/draw/sprite.h"
+#include "ui/badge.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 #include "ui/view.h"
 
 #include <array>
+#include <set>
 #include <string_view>
 
 namespace QDZ {
@@ -27,6 +29,11 @@ struct QDZToolbarIconSet {
 // One variant of the toolbar: five buttons with their names on a bar.
 class QDZToolbarElements : public KRTMultiLayoutElementBase, public KRTIHandednessChangedHandler {
 public:
+    struct ButtonFlashData {
+        float fullIntensity = 0.7f;
+        float flashCycleDurSecs = 1.5f;
+        float flashFullIntesityTime = 0.2f;  // as a share of the cycle
+    };
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<RectNode> toolbarContainerRect;        // the bar
@@ -44,13 +51,27 @@ public:
     void SetButtonSprite(QDZToolbarButtonSlot argSlot, const QDZToolbarIcon& argIcon);
     void SetButtonInteractable(QDZToolbarButtonSlot argSlot, bool argInteractable);
     void SetVisibility(bool argVisible);
+    void AttachButtonBadge(QDZToolbarButtonSlot argSlot, const Template<KRTBadge>& argTemplate);
+    void RemoveButtonBadge(QDZToolbarButtonSlot argSlot);
+
+    // Only for a slot that has a button of that kind.
+    void SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress, Action argOnRelease);
+
+    // A button that can't be pressed flashes as soon as it can.
+    void SetButtonFlashing(QDZToolbarButtonSlot argSlot, bool argFlashing);
+    void SetButtonFlashData(QDZToolbarButtonSlot argSlot, const ButtonFlashData& argData);
 
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
     const Parts parts;
 
 private:
+    ButtonFlashData& GetFlashData(QDZToolbarButtonSlot argSlot);
+    void FlashButton(QDZToolbarButtonSlot argSlot);
+
     KRTHandedness currentHandedness = KRTHandedness::Right;
+    std::array<ButtonFlashData, 5> flashData;
+    std::set<const KRTTMPButton*> flashingButtons;
 };
 
 }  // namespace QDZ

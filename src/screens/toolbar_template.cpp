@@ -1,5 +1,7 @@
 #include "screens/toolbar_controller.h"
+#include "ui/image_flasher.h"
 #include "ui/kit.h"
+#include "ui/press_release_tmp_button.h"
 
 namespace QDZ {
 
@@ -13,6 +15,7 @@ constexpr float kBeyondScreen = 600.0f;
 constexpr float kBetweenSlots = 384.0f;
 constexpr float kNameHeight = 64.0f;
 constexpr float kDiscToName = 11.0f;
+constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};  // brass in the lamp's light
 
 float BarOf(const KRTLayout& argLayout) {
     if (argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait) return kBar;
@@ -29,7 +32,9 @@ Ref<KRTTMPButton> Slot(const Build& argAt, int argSlot, float argHeight) {
                                    {.sprite = "disc"});
     const auto name = slot.Text("name", Pinned(Pin::Bottom, {kBetweenSlots, kNameHeight}, {0.0f, free * 0.57f}),
                                 {.size = kit::kSmallSize, .color = kit::kIvory, .wraps = false, .smallestSize = 44});
-    return slot.Attach<KRTTMPButton>({.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
+    slot.Attach<KRTImageFlasher>({.graphic = disc, .flashFullIntensityColor = kFlash});
+    return slot.Attach<KRTPressReleaseTMPButton>(
+        {.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
 }
 
 Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout) {

@@ -87,6 +87,15 @@ Built<KRTTMPButton> DiscButton(const Build& argAt, std::string argName, const Pl
     return {face.GetNode(), *button};
 }
 
+Ref<KRTBadge> BadgeTemplate(Build argAt) {
+    constexpr float kSize = 84.0f;
+    const auto mark = argAt.Picture("badge", Pinned(Pin::TopRight, {kSize, kSize}, {-12.0f, -12.0f}),
+                                    {.sprite = "badge", .catchesTouches = false});
+    const auto text = mark.Text(
+        "text", Fill(8), {.size = 56, .color = kIvory, .font = Font::Title(), .wraps = false, .smallestSize = 32});
+    return mark.Attach<KRTBadge>({.textComponent = text, .imageComponent = mark});
+}
+
 Build PopupScreen(const Build& argAt, std::string argName) {
     const Build screen = argAt.Add(std::move(argName));
     screen.Attach<CanvasGroup>();

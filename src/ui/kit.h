@@ -3,6 +3,7 @@
 #include "platform/draw/image.h"
 #include "platform/scene/build.h"
 #include "platform/text/label.h"
+#include "ui/badge.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 
@@ -56,6 +57,9 @@ Built<KRTTMPButton> TextButton(const Build& argAt, std::string argName, const Pl
 inline constexpr float kDiscSize = 208.0f;
 Built<KRTTMPButton> DiscButton(const Build& argAt, std::string argName, const Place& argPlace,
                                const std::string& argPicture);
+
+// A red mark on the upper right corner of what it is attached to.
+Ref<KRTBadge> BadgeTemplate(Build argAt);
 
 // --- Popups ---
 // A node that fills the screen and fades; what is on it comes and goes with it. Attach the element set to it, and give

@@ -64,6 +64,12 @@ void AskForName() {
 
 void Messages(Build argAt) {
     ScreenStage::Build(TheStage().Root());
+    ScreenStage::onStarted = [] {
+        const QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+        ui.Header()->AttachButtonBadge(QDZHeaderElements::Left, ui.BadgePrefab());
+        ui.Toolbar()->AttachButtonBadge(QDZToolbarButtonSlot::FarLeft, ui.BadgePrefab());
+        ui.Toolbar()->SetButtonFlashing(QDZToolbarButtonSlot::MidRight, true);
+    };
     const Build panel = kit::PopupPanel(argAt, {.device = KRTLayout::Tablet});
     struct Entry {
         const char* text;

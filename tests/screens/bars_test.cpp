@@ -1,4 +1,5 @@
 #include "platform/device/profile.h"
+#include "platform/draw/material.h"
 #include "screens/screen_fixture.h"
 
 namespace QDZ {
@@ -84,6 +85,46 @@ TEST_F(BarsTest, AnswerTaps) {
     ui->HandleHandednessChanged(KRTHandedness::Left);
     ui->HandleHandednessChanged(KRTHandedness::Left);
     EXPECT_EQ(leagues->GetRect().AnchoredPosition().x, -right);
+}
+
+TEST_F(BarsTest, DrawThePlayersEye) {
+    Begin();
+    const Node& hint = ui->Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::MidRight)->GetNode();
+    const auto light = [&] {
+        const auto& material = hint.Find("disc")->Get<Graphic>()->GetMaterial();
+        return material ? material->GetColor("_ColorAdd").r : 0.0f;
+    };
+    ui->SetToolbarButtonInteractable(Slot::MidRight, false);
+    ui->Toolbar()->SetButtonFlashing(Slot::MidRight, true);
+    run->StepSeconds(0.3);
+    EXPECT_EQ(light(), 0.0f) << "it can't be pressed yet";
+    ui->SetToolbarButtonInteractable(Slot::MidRight, true);
+    run->StepSeconds(0.3);
+    EXPECT_NEAR(light(), 0.7f, 0.05f) << "a fifth of its cycle later";
+    run->StepSeconds(0.5);
+    EXPECT_EQ(light(), 0.0f) << "and dark for the rest";
+    run->StepSeconds(0.9);
+    EXPECT_GT(light(), 0.1f);
+    ui->Toolbar()->SetButtonFlashing(Slot::MidRight, false);
+    EXPECT_EQ(light(), 0.0f);
+
+    const auto badges = [&] { return ui->Toolbar()->GetNode().GetAllInChildren<KRTBadge>().size(); };
+    ui->Toolbar()->AttachButtonBadge(Slot::FarLeft, ui->BadgePrefab());
+    ui->Toolbar()->AttachButtonBadge(Slot::FarLeft, ui->BadgePrefab());
+    EXPECT_EQ(badges(), 1u);
+    ui->Toolbar()->RemoveButtonBadge(Slot::FarLeft);
+    EXPECT_EQ(badges(), 0u);
+}
+
+TEST_F(BarsTest, TellPressAndReleaseOnceEach) {
+    Begin();
+    std::string told;
+    ui->Toolbar()->SetPressReleaseToolbarButtonCallbacks(
+        Slot::MidRight, [&] { told += "press "; }, [&] { told += "release "; });
+    const RectNode& hint = ui->Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::MidRight)->GetRect();
+    run->Drag(PixelsOf(hint), {500, 900});
+    run->Tap(PixelsOf(hint));
+    EXPECT_EQ(told, "press release press release ");
 }
 
 TEST_F(BarsTest, SlideAwayAndBack) {

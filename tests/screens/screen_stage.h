@@ -48,9 +48,7 @@ class ScreenStage : public Component, public Application {
 public:
     // Below this node; the UI manager exists from here on, its first update comes with the first frame.
     static void Build(Node& argRoot) {
-        templates::Register(kHeaderTemplate);
-        templates::Register(kToolbarTemplate);
-        templates::Register(kMessageBoxTemplate);
+        RegisterStandardTemplates();
         Node& managers = argRoot.AddChild("managers");
         managers.Add<KRTTimerManager>();
         managers.Add<KRTAppScreenManager>();

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/draw/graphic.h"
+#include "platform/draw/material.h"
+#include "tween/color_tweeners.h"
+
+#include <memory>
+
+namespace KRT {
+
+// Lets a graphic light up again and again, to draw the player's eye.
+class KRTImageFlasher : public Component {
+public:
+    static constexpr const char* COLOR_ADD_PROPERTY_NAME = "_ColorAdd";
+
+    struct Parts {
+        Ref<Graphic> graphic;
+        std::shared_ptr<const Material> materialWithColorAdd = {};  // none given: the plain one; never changed itself
+        Color flashStartingColor{0.0f, 0.0f, 0.0f, 0.0f};
+        Color flashFullIntensityColor{1.0f, 1.0f, 1.0f, 0.0f};
+    };
+
+    explicit KRTImageFlasher(const Parts& argParts) : parts(argParts) {}
+
+    // How bright, from 0 to 1; the length of a cycle in seconds; after which share of it the light is brightest.
+    void SetFlashing(bool argIsFlashing, float argFullIntensity, float argCycleLength, float argFullIntensityTime,
+                     bool argBlockFrameRateLimiter);
+
+private:
+    bool SetUpMaterial();
+
+    Parts parts;
+    std::shared_ptr<KRTMaterialColorNamedTweener> flashTweener;
+};
+
+}  // namespace KRT

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/tmp_button.h"
+
+namespace KRT {
+
+// Tells when a finger goes down on it and when it has left, by whichever way.
+class KRTPressReleaseTMPButton : public KRTTMPButton {
+public:
+    using KRTTMPButton::KRTTMPButton;
+
+    Listeners<> onPress;
+    Listeners<> onRelease;  // once for every press
+
+    void HandlePointerDown(const PointerEvent& argEvent) override {
+        KRTTMPButton::HandlePointerDown(argEvent);
+        isPressed = true;
+        onPress();
+    }
+    void HandlePointerUp(const PointerEvent& argEvent) override {
+        KRTTMPButton::HandlePointerUp(argEvent);
+        Release();
+    }
+    void HandlePointerExit(const PointerEvent& argEvent) override {
+        KRTTMPButton::HandlePointerExit(argEvent);
+        Release();
+    }
+
+private:
+    void Release() {
+        if (!isPressed) return;
+        isPressed = false;
+        onRelease();
+    }
+
+    bool isPressed = false;
+};
+
+}  // namespace KRT

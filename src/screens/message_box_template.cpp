@@ -9,7 +9,7 @@ namespace {
 constexpr float kPictureHeight = 760.0f;
 constexpr float kPictureHeightInLandscape = 520.0f;
 constexpr float kLongestText = 1200.0f;
-constexpr float kLongestTextInLandscape = 420.0f;
+constexpr float kLongestTextInLandscape = 580.0f;
 
 // The box of every screen: on one that lies on its side the picture and the text have to be lower.
 Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argLayout) {
@@ -21,10 +21,11 @@ Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argL
                                       {.sprite = "felt_window"});
     const auto picture = window.Picture("picture", Fill(48), {.preservesAspect = true});
 
-    const Build texts = panel.Group(Flow::Column, "texts", FlowingWide(), {.spacing = 24, .stretch = true});
+    const Build texts = panel.Group(Flow::Column, "texts", FlowingWide(), {.spacing = 12, .stretch = true});
     const auto title = texts.Text("title", Flowing(), kit::Title());
     auto body = kit::Text({}, kit::kSoftInk);
-    body.smallestSize = 48;
+    body.size = 80;
+    body.smallestSize = isLow ? 32 : 48;
     body.catchesTouches = true;
     const auto text = texts.Text("text", Flowing(), body);
     const Build secondary = texts.Group(Flow::Column, "secondary", Flowing(), {.spacing = 8}).Hidden();

@@ -14,6 +14,7 @@ constexpr float kLandscapeTabletBar = 232.0f;
 constexpr float kBeyondScreen = 600.0f;
 constexpr float kBetweenSlots = 384.0f;
 constexpr float kNameHeight = 64.0f;
+constexpr float kRoomAroundName = 18.0f;  // above and below, for letters of any script
 constexpr float kDiscToName = 11.0f;
 constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};  // brass in the lamp's light
 
@@ -30,7 +31,9 @@ Ref<KRTTMPButton> Slot(const Build& argAt, int argSlot, float argHeight) {
     slot.Picture("touch", Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
     const auto disc = slot.Picture("disc", Pinned(Pin::Top, {kit::kDiscSize, kit::kDiscSize}, {0.0f, free * 0.43f}),
                                    {.sprite = "disc"});
-    const auto name = slot.Text("name", Pinned(Pin::Bottom, {kBetweenSlots, kNameHeight}, {0.0f, free * 0.57f}),
+    const auto name = slot.Text("name",
+                                Pinned(Pin::Bottom, {kBetweenSlots, kNameHeight + 2.0f * kRoomAroundName},
+                                       {0.0f, free * 0.57f - kRoomAroundName}),
                                 {.size = kit::kSmallSize, .color = kit::kIvory, .wraps = false, .smallestSize = 44});
     slot.Attach<KRTImageFlasher>({.graphic = disc, .flashFullIntensityColor = kFlash});
     return slot.Attach<KRTPressReleaseTMPButton>(

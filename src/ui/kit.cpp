@@ -40,7 +40,7 @@ Build PhoneUnits(const Build& argAt, float argScale) {
 }
 
 Label::Parts Title(std::string argText) {
-    return {.text = std::move(argText), .size = kTitleSize, .color = kInk, .font = Font::Title()};
+    return {.text = std::move(argText), .size = kTitleSize, .color = kInk, .font = Font::Title(), .evenLines = true};
 }
 
 Label::Parts Heading(std::string argText) {
@@ -48,7 +48,7 @@ Label::Parts Heading(std::string argText) {
 }
 
 Label::Parts Text(std::string argText, Color argColor) {
-    return {.text = std::move(argText), .size = kTextSize, .color = argColor};
+    return {.text = std::move(argText), .size = kTextSize, .color = argColor, .evenLines = true};
 }
 
 const ButtonStyle& StyleOf(ButtonColor argColor) {

@@ -37,7 +37,7 @@ Build PhoneUnits(const Build& argAt, float argScale);
 // --- Texts, for Build::Text ---
 Label::Parts Title(std::string argText = {});
 Label::Parts Heading(std::string argText = {});
-Label::Parts Text(std::string argText = {}, Color argColor = kInk);  // running text, broken into lines
+Label::Parts Text(std::string argText = {}, Color argColor = kInk);  // running text, in lines of about one length
 
 // --- Buttons ---
 enum class ButtonColor { Blue, Green, Red, Grey, Gold };

@@ -11,7 +11,12 @@ void KRTMultiLayoutUIBase::FollowLayouts() {
     }
 }
 
-void KRTMultiLayoutUIBase::Destroyed() {
+// One that was never shown hears nothing of its destruction, so this is done here as well.
+KRTMultiLayoutUIBase::~KRTMultiLayoutUIBase() {
+    UnfollowLayouts();
+}
+
+void KRTMultiLayoutUIBase::UnfollowLayouts() {
     if (KRTUIManager* manager = KRTUIManager::instance.Get()) {
         manager->onLayoutChanged -= {this, &KRTMultiLayoutUIBase::HandleLayoutChanged};
     }

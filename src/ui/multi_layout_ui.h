@@ -40,15 +40,20 @@ public:
 // What controllers of all element sets share.
 class KRTMultiLayoutUIBase : public Component, public KRTIMultiLayoutUI, public virtual KRTIUpdatable {
 public:
+    ~KRTMultiLayoutUIBase() override;
+
     void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals) override {}
 
 protected:
     void FollowLayouts();  // from now on, as long as this lives
-    void Destroyed() override;
+    void Destroyed() override { UnfollowLayouts(); }
     void FitTo(const KRTIMultiLayoutElement* argElement);
     static void SnapToPresented(KRTIMultiLayoutElement* argElement);
     bool IsDimmedWholeScreen(const KRTIMultiLayoutElement* argDisplayed) const;
+
+private:
+    void UnfollowLayouts();
 };
 
 // A screen: one controller with the behaviour, and an element set for each kind of screen that this device can show.

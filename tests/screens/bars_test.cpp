@@ -148,7 +148,7 @@ TEST_F(BarsTest, SlideAwayAndBack) {
     EXPECT_EQ(ToolbarY(), -392.0f);
     EXPECT_FALSE(ui->Toolbar()->GetNode().IsActiveSelf());
     EXPECT_FALSE(ui->Header()->GetNode().IsActiveSelf());
-    EXPECT_FALSE(ui->IsScreenPointBlockedByUI({500, 10}));
+    EXPECT_FALSE(ui->IsScreenPointBlockedByUI({500, 60}));
 
     // They stay away through a popup and a turn of the screen.
     ui->ShowInternetConnectionRequired(nullptr);

@@ -133,6 +133,17 @@ TEST_F(ViewTest, MakesTheVariantsThatTheDeviceMayNeed) {
     }
 }
 
+TEST_F(ViewTest, ForgetsAScreenThatWasNeverShown) {
+    Node& hidden = ui->GetUiRoot().AddRectChild("hidden");
+    hidden.SetActive(false);
+    const auto screen = ScreenTemplate<Variants>("screen", {Named("only", {})}).Instantiate(hidden);
+    screen->Init(KRTUIManager::currentLayout, ui->SupportedLayouts());
+    hidden.Destroy();
+    Step();
+    Turn(ScreenOrientation::LandscapeLeft);
+    Step();  // a listener that is gone would be reported
+}
+
 TEST_F(ViewTest, TurnsAScreenOnItsWay) {
     const KRTMultiLayoutElementBase::Parts slides{.presentation = presentation::SlideFromBelow()};
     const auto screen = ui->InstantiateMultiLayoutUI(

@@ -86,6 +86,7 @@ Label::Label(const Parts& argParts) : Label(argParts.text, argParts.size, argPar
     look = argParts.look;
     margins = argParts.margins;
     wraps = argParts.wraps;
+    evenLines = argParts.evenLines;
     autoSizes = argParts.smallestSize > 0.0f;
     if (autoSizes) smallestSize = argParts.smallestSize;
     largestSize = argParts.size;
@@ -144,8 +145,13 @@ const Label::Layout& Label::UpToDate() const {
     const Rect rect = GetRect().LocalRect();
     if (layout->isPlaced && layout->placedIn == rect) return *layout;
     Shaped();
-    const Rect box{rect.x + margins.left, rect.y + margins.bottom, rect.width - margins.left - margins.right, rect.height - margins.bottom - margins.top};
+    Rect box{rect.x + margins.left, rect.y + margins.bottom, rect.width - margins.left - margins.right, rect.height - margins.bottom - margins.top};
     layout->size = autoSizes ? layout->lines.FittingSize(box.Size(), smallestSize, largestSize) : fontSize;
+    if (evenLines && wraps) {
+        const float width = layout->lines.EvenWidth(layout->size, box.width);
+        box.x += (box.width - width) * FractionOf(align).x;
+        box.width = width;
+    }
     layout->lines.Place(box, layout->size, align);
     layout->placedIn = rect;
     layout->isPlaced = true;

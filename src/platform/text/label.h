@@ -36,6 +36,7 @@ public:
         std::shared_ptr<const TextLook> look = {};
         Edges margins = {};
         bool wraps = true;
+        bool evenLines = false;      // breaks earlier than it must, so that no last line is left with a single word
         float smallestSize = 0.0f;  // given: takes the largest size from there to `size` that fits
         bool tabularFigures = false;
         bool hasTags = true;
@@ -113,7 +114,7 @@ private:
     float fontSize = 76.0f;
     float smallestSize = 16.0f, largestSize = 76.0f;
     float lineSpacing = 1.0f, letterSpacing = 0.0f;
-    bool hasTags = true, wraps = true, autoSizes = false, tabular = false;
+    bool hasTags = true, wraps = true, evenLines = false, autoSizes = false, tabular = false;
     mutable std::unique_ptr<Layout> layout;
 };
 

@@ -128,6 +128,18 @@ float TextLayout::FittingSize(Vec2 argBox, float argSmallest, float argLargest) 
     return low;
 }
 
+float TextLayout::EvenWidth(float argSize, float argWidth) const {
+    const Vec2 whole = Measure(argSize, argWidth);
+    if (whole.x > argWidth) return argWidth;  // a word of its own length
+    float low = 0.0f, high = whole.x;
+    while (high - low > 1.0f) {
+        const float middle = (low + high) * 0.5f;
+        const Vec2 size = Measure(argSize, middle);
+        (size.y <= whole.y && size.x <= middle ? high : low) = middle;
+    }
+    return high;
+}
+
 void TextLayout::Place(const Rect& argBox, float argSize, Pin argAlign) {
     letters.clear();
     underlines.clear();

@@ -34,6 +34,9 @@ public:
     // The largest size within a range at which the text fits a box; the smallest where none does.
     float FittingSize(Vec2 argBox, float argSmallest, float argLargest) const;
 
+    // The narrowest width that takes no more lines than this one: lines are then about equally long.
+    float EvenWidth(float argSize, float argWidth) const;
+
     void Place(const Rect& argBox, float argSize, Pin argAlign);
 
     struct Letter {

@@ -1,7 +1,6 @@
 #include "ui/ui_manager.h"
 
 #include "platform/scene/canvas_group.h"
-#include "platform/ui/pointer_dispatcher.h"
 
 #include <algorithm>
 #include <utility>
@@ -39,14 +38,13 @@ void KRTUIManager::ShowView(const Ref<View>& argViewToPush, KRTTweenerPtr argTwe
                             bool argAddTweenIfMissing, bool argPlayDefaultSound) {
     const Ref<View> view = argViewToPush;  // what was passed may change while others are called
     if (!view || IsOnStack(view)) return;
-    const bool isUnderway = FinishAnimationOf(view, true);
-    if (!isUnderway) FinishAnimationIn();
+    FinishAnimationIn();
     if (!view || IsOnStack(view)) return;  // somebody was faster
 
     HandlePushedView(*view);
     displayedViews.push_back(view);
 
-    const KRTTweenerPtr tweener = PrepareTweener(view, std::move(argTweener), argAddTweenIfMissing, true, isUnderway);
+    const KRTTweenerPtr tweener = PrepareTweener(view, std::move(argTweener), argAddTweenIfMissing, true, false);
     const Action complete(
         this, [this, view, onComplete = std::move(argOnViewTweenComplete)] { CompleteShow(view, onComplete); });
     if (tweener) {

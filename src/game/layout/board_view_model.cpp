@@ -5,8 +5,6 @@
 #include "game/model/attachment_utils.h"
 #include "game/model/game_model.h"
 
-#include <algorithm>
-
 namespace Tessaron {
 
 BoardViewModel::BoardViewModel(const GameModel& argGameModel, TileUnits argBoardSize)
@@ -59,14 +57,11 @@ TilePlacementResult BoardViewModel::LayTile(const Move& argMove) {
         return TilePlacementResult::CreateErrorResult(tile);
     }
 
-    const placement::List placements = board.GetAllPossiblePlacements(*tile, *predecessor);
-    const PotentialTilePlacement* best =
-        placement::GetBestPlacement(Grid(), placements, PlacementLimits::AllowZoomAndPan);
-    if (!best) return LayTilesAgain(*tile, *predecessor);
-
-    const ZoomAndPan room = board.AddTileWithZoomOrPan(*tile, best->tilePosition);
-    TilePlacementResult result = TilePlacementResult::CreateSuccessResult(*tile, best->tilePosition);
-    result += room;
+    const std::optional<ZoomAndPan> room = board.AddSubsequentTile(*tile, *predecessor);
+    if (!room) return LayTilesAgain(*tile, *predecessor);
+    TilePlacementResult result =
+        TilePlacementResult::CreateSuccessResult(*tile, tile->position.MovedBy(-room->panAmount));
+    result += *room;
     return result.RequiredZoom() ? PartialArmAdjustIfAppropriate(*tile, std::move(result)) : result;
 }
 

@@ -10,6 +10,7 @@ namespace Tessaron {
 
 namespace {
 
+constexpr int kUsualReLayouts = 10;
 constexpr int kMaxReLayouts = 50;
 
 std::vector<UpcomingMove> MovesOnArm(const std::vector<UpcomingMove>& argMoves, Arm argArm) {
@@ -101,7 +102,9 @@ bool BoardViewModel::PreAdjustByLayingArmsAgain(TilePlacementResult& argResult,
 bool BoardViewModel::PreAdjustByLayingBoardAgain(TilePlacementResult& argResult,
                                                  const std::vector<UpcomingMove>& argMoves) {
     FullBoardReLayoutData total;
-    for (int i = 0; i < kMaxReLayouts && !total.success; ++i) {
+    int reLayouts = 0;
+    while (!total.success && reLayouts < kMaxReLayouts) {
+        ++reLayouts;
         FullBoardReLayoutData reLayout = RelayoutEntireBoard(board);
         total += reLayout;
         total.adjustedTiles = std::move(reLayout.adjustedTiles);
@@ -114,6 +117,9 @@ bool BoardViewModel::PreAdjustByLayingBoardAgain(TilePlacementResult& argResult,
         board.MakeRoom(room);
         total += room;
         total.success = upcoming.success;
+    }
+    if (reLayouts > kUsualReLayouts) {
+        LayoutLogger::LogErrorFormat("Room for the upcoming moves took {0} re-layouts.", reLayouts);
     }
     const bool success = total.success;
     argResult.MarkAsReLayoutRequired(std::move(total));

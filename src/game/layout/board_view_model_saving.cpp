@@ -3,6 +3,7 @@
 #include "game/model/game_model.h"
 #include "game/model/serialization_extensions.h"
 
+#include <cstdint>
 #include <cstdlib>
 
 namespace Tessaron {
@@ -15,9 +16,9 @@ constexpr const char* BOARD_PAN_X_KEY = "PanX";
 constexpr const char* BOARD_PAN_Y_KEY = "PanY";
 constexpr const char* BOARD_TILES_KEY = "Tiles";
 
-bool IsConceivable(TileUnits argSize) {
-    return std::abs(argSize.x) <= SharedConsts::maxConceivableNeededSize &&
-           std::abs(argSize.y) <= SharedConsts::maxConceivableNeededSize;
+// Whether the grid has a slot for every cell of such a window.
+bool IsConceivable(std::int64_t argSize, std::int64_t argPan) {
+    return std::abs(argSize) / 2 + std::abs(argPan) <= SharedConsts::maxConceivableNeededSizeOneSide;
 }
 
 }  // namespace
@@ -42,7 +43,7 @@ std::unique_ptr<BoardViewModel> BoardViewModel::LoadBoardViewModelData(const Jso
     }
     const TileUnits size = {argData[BOARD_WIDTH_KEY].AsInt(), argData[BOARD_HEIGHT_KEY].AsInt()};
     const TileUnits pan = {argData[BOARD_PAN_X_KEY].AsInt(), argData[BOARD_PAN_Y_KEY].AsInt()};
-    if (!IsConceivable(size) || !IsConceivable(pan)) {
+    if (!IsConceivable(size.x, pan.x) || !IsConceivable(size.y, pan.y)) {
         LayoutLogger::LogErrorFormat("No board is {0} by {1}, moved by {2}, {3}.", size.x, size.y, pan.x, pan.y);
         return nullptr;
     }

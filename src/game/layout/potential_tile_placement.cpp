@@ -17,6 +17,29 @@ Segment GetOutwardFacingSegment(const TileModel& argTile, const AttachmentPoint&
     return argPoint.attachmentId == AttachmentID::Major ? Segment::Id::Bow : Segment::Id::Stern;
 }
 
+PotentialTilePlacement CreatePotentialTilePlacement(const BoardViewModelGrid& argGrid, const TileViewModel& argTile,
+                                                    const AttachmentPoint& argPoint,
+                                                    const TileViewModel& argPredecessor, const TileJoint& argJoint) {
+    PotentialTilePlacement placement;
+    placement.joint = argJoint;
+    placement.predecessorPosition = argPredecessor.position;
+    placement.tilePosition = joint::GetPlacementPosition(argJoint, argPredecessor.position);
+    placement.outwardFacingSegment = GetOutwardFacingSegment(*argTile.model, argPoint, argJoint.tile);
+    placement.facingDirection =
+        joint::GetPlacementDirection(placement.outwardFacingSegment.GetDirection(), placement.tilePosition.rotation);
+    placement.segmentScore =
+        argJoint.predecessor.GetSegmentScore(*argPredecessor.model) + argJoint.tile.GetSegmentScore(*argTile.model);
+
+    const Rect& bounds = placement.tilePosition.bounds;
+    placement.isInBounds = argGrid.IsInBounds(bounds);
+    placement.causesOverlapCollision = argGrid.CausesOverlapCollision(bounds);
+    placement.causesTouchCollision = argGrid.CausesTouchCollision(argTile, bounds);
+    placement.causesRestrictedSoftTouchCollision =
+        argGrid.CountTouchCollisionPoints(argTile, bounds, BoardViewModelGrid::TouchCollisionType::SoftTouchCollision) >
+        SoftTouchLimit;
+    return placement;
+}
+
 template <typename Validator>
 const PotentialTilePlacement* GetBest(const BoardViewModelGrid& argGrid, const List& argPlacements,
                                       Validator argIsValid) {
@@ -60,29 +83,6 @@ List GetAllPossiblePlacements(const BoardViewModelGrid& argGrid, const TileViewM
         }
     }
     return placements;
-}
-
-PotentialTilePlacement CreatePotentialTilePlacement(const BoardViewModelGrid& argGrid, const TileViewModel& argTile,
-                                                    const AttachmentPoint& argPoint,
-                                                    const TileViewModel& argPredecessor, const TileJoint& argJoint) {
-    PotentialTilePlacement placement;
-    placement.joint = argJoint;
-    placement.predecessorPosition = argPredecessor.position;
-    placement.tilePosition = joint::GetPlacementPosition(argJoint, argPredecessor.position);
-    placement.outwardFacingSegment = GetOutwardFacingSegment(*argTile.model, argPoint, argJoint.tile);
-    placement.facingDirection =
-        joint::GetPlacementDirection(placement.outwardFacingSegment.GetDirection(), placement.tilePosition.rotation);
-    placement.segmentScore =
-        argJoint.predecessor.GetSegmentScore(*argPredecessor.model) + argJoint.tile.GetSegmentScore(*argTile.model);
-
-    const Rect& bounds = placement.tilePosition.bounds;
-    placement.isInBounds = argGrid.IsInBounds(bounds);
-    placement.causesOverlapCollision = argGrid.CausesOverlapCollision(bounds);
-    placement.causesTouchCollision = argGrid.CausesTouchCollision(argTile, bounds);
-    placement.causesRestrictedSoftTouchCollision =
-        argGrid.CountTouchCollisionPoints(argTile, bounds, BoardViewModelGrid::TouchCollisionType::SoftTouchCollision) >
-        SoftTouchLimit;
-    return placement;
 }
 
 bool IsPlacementValidIgnoringBounds(const PotentialTilePlacement& argPlacement) {

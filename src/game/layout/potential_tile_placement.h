@@ -26,14 +26,10 @@ namespace placement {
 
 using List = ShortList<PotentialTilePlacement, 9>;
 
-// How the tile can join the target with this point of its own, best joints not first: ties go to the earlier one.
+// Every way in which the tile can join the target with this point of its own. Among equals the first one is taken.
 List GetAllPossiblePlacements(const BoardViewModelGrid& argGrid, const TileViewModel& argTile,
                               const AttachmentPoint& argPoint, const TileViewModel& argPredecessor,
                               const AttachmentPoint& argTarget);
-
-PotentialTilePlacement CreatePotentialTilePlacement(const BoardViewModelGrid& argGrid, const TileViewModel& argTile,
-                                                    const AttachmentPoint& argPoint,
-                                                    const TileViewModel& argPredecessor, const TileJoint& argJoint);
 
 bool IsPlacementValidIgnoringBounds(const PotentialTilePlacement& argPlacement);
 bool IsPlacementValid(const PotentialTilePlacement& argPlacement);

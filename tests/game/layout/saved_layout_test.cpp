@@ -63,7 +63,7 @@ TEST(SavedLayout, IsRefusedAsAWholeWhenDamaged) {
         {whole, "[]", "[LL] Null data dictionary."},
         {"Tiles", "Files", "[LL] Failed to load collection of tiles."},
         {R"("Width":16)", R"("Width":2000000000)", "[LL] No board is"},
-        {R"("PanX":0)", R"("PanX":-211)", "[LL] No board is"},
+        {R"("PanX":0)", R"("PanX":-100)", "[LL] No board is"},
         {R"("Major":3,"Minor":1)", R"("Major":1,"Minor":3)", "Unable to find TileViewModel with value: 1|3"},
         {"[{", "[7,{", "Unable to find TileViewModel with value: -1|-1"},
         {R"("Major":3,"Minor":1)", R"("Major":6,"Minor":3)", "Failed to load TileViewModel data."},
@@ -81,6 +81,33 @@ TEST(SavedLayout, IsRefusedAsAWholeWhenDamaged) {
         if (row.message.starts_with("Saved place")) expected_log::Expect("[LL] Failed to load TileViewModel data.");
         EXPECT_FALSE(Load(damaged, round.game)) << damaged;
     }
+}
+
+// Whatever the numbers say, there is either no layout or one on which the round goes on.
+TEST(SavedLayout, NeverStopsTheRound) {
+    expected_log::IgnoreAll();
+    const std::string moves = "6|3, 3|1 left, 6|2 right, 2|2 right";
+    LaidRound saved(GameType::Draw);
+    saved.Play(moves);
+    const std::string whole = SerializationExtensions::SaveDataToJson(saved.layout);
+    int loadedLayouts = 0;
+    for (std::size_t at = whole.find(':'); at != std::string::npos; at = whole.find(':', at + 1)) {
+        const std::size_t end = whole.find_first_of(",}", at);
+        for (const char* number : {"-2147483648", "2147483647", "1e38", "-3.5", "-1", "0", "3", "90", "100", "180"}) {
+            LaidRound round(GameType::Draw);
+            round.Play(moves);
+            const auto layout = Load(whole.substr(0, at + 1) + number + whole.substr(end), round.game);
+            if (!layout) continue;
+            ++loadedLayouts;
+            for (const char* tile : {"2|0", "4|0", "4|4", "5|4"}) {
+                const Move move(table::Tile(round.game, tile), round.game.GetBoard().RightAttachment());
+                ASSERT_TRUE(round.game.PerformMove(*round.game.GetPlayers()[1], move));
+                EXPECT_FALSE(layout->AddTile(move).hadError);
+                EXPECT_TRUE(layout->IsOnBoard(move.tileToPlace));
+            }
+        }
+    }
+    EXPECT_GT(loadedLayouts, 0);
 }
 
 }  // namespace

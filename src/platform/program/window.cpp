@@ -42,6 +42,9 @@ bool IsPress(const SDL_Event& argEvent) {
 
 int ToMilliseconds(double argSeconds) { return static_cast<int>(argSeconds * 1000.0); }
 
+// Where there is no display, one of these may still be found, and the program would run on for nobody.
+bool IsUnseen(std::string_view argDriver) { return argDriver == "offscreen" || argDriver == "dummy"; }
+
 [[noreturn]] void Fail(const std::string& argWhat) { throw std::runtime_error(argWhat + ": " + SDL_GetError()); }
 
 }  // namespace
@@ -63,7 +66,9 @@ struct Window::Parts {
 Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make_unique<Parts>()) {
     if (argOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display to open a window on");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!argOffscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
+        throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

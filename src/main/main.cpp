@@ -1,7 +1,5 @@
-#include "main/loading_scene.h"
-#include "main/main_scene.h"
+#include "main/scenes.h"
 #include "platform/program/command_line.h"
-#include "platform/scene/stage.h"
 
 #include <cstdio>
 
@@ -14,9 +12,5 @@ int main(int argCount, char** argValues) {
         std::printf("tessaron [options]\n%s", CommandLine::Help());
         return 0;
     }
-    return RunProgram(*line, [] {
-        TheStage().RegisterScene("loading", BuildLoadingScene);
-        TheStage().RegisterScene("main", BuildMainScene);
-        TheStage().LoadScene("loading");
-    });
+    return RunProgram(*line, OpenGame);
 }

@@ -1,0 +1,11 @@
+#include "bench/start.h"
+
+#include <benchmark/benchmark.h>
+
+int main(int argCount, char** argValues) {
+    if (start::IsWanted(argCount, argValues)) return start::Run(argValues[2]);
+    benchmark::Initialize(&argCount, argValues);
+    if (benchmark::ReportUnrecognizedArguments(argCount, argValues)) return 1;
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}

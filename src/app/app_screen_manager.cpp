@@ -1,5 +1,7 @@
 #include "app/app_screen_manager.h"
 
+#include "app/ad_services.h"
+#include "app/device.h"
 #include "platform/device/profile.h"
 
 #include <algorithm>
@@ -13,11 +15,29 @@ constexpr float kSquarishRatio = 1.4f;
 constexpr float kSquarishTabletInches = 5.0f;
 constexpr float kTabletInches = 7.0f;
 
+constexpr int kOldSystem = 18;  // cannot hide its navigation bar
+
 bool AreSame(float argA, float argB) {
     return std::abs(argA - argB) < 0.0001f;
 }
 
+bool HasBarThatStays() {
+    return KRTUtil::GetAndroidSDKLevel() <= kOldSystem && KRTUtil::IsAndroidSoftNavigationBar();
+}
+
+void AllowSides(bool argPortrait, bool argLandscape) {
+    TheScreen().AllowSide(ScreenOrientation::Portrait, argPortrait);
+    TheScreen().AllowSide(ScreenOrientation::PortraitUpsideDown, argPortrait);
+    TheScreen().AllowSide(ScreenOrientation::LandscapeLeft, argLandscape);
+    TheScreen().AllowSide(ScreenOrientation::LandscapeRight, argLandscape);
+}
+
 }  // namespace
+
+void KRTAppScreenManager::RegisterInstance() {
+    KRTSingletonManagerBehaviour::RegisterInstance();
+    rememberedScreenOrientation = TheScreen().Orientation();
+}
 
 // By the device, not by its window, which a player may pull to any size.
 bool KRTAppScreenManager::IsDeviceTablet() {
@@ -44,8 +64,49 @@ bool KRTAppScreenManager::DeviceHasSafeArea() const {
 }
 
 float KRTAppScreenManager::GetTargetScreenSizeFactor() {
-    const auto [shorter, longer] = std::minmax({TheScreen().Width(), TheScreen().Height()});
-    return static_cast<float>(longer) / static_cast<float>(shorter);
+    return KRTUtil::GetScreenAspectRatio();
+}
+
+Vec2 KRTAppScreenManager::GetScreenDimensionsInInches() {
+    return Vec2{static_cast<float>(TheScreen().Width()), static_cast<float>(TheScreen().Height())} /
+           KRTUtil::GetScreenDPI();
+}
+
+// --- Turning ---
+
+void KRTAppScreenManager::LockScreenOrientation(ScreenOrientationLock argLockOption) {
+    const ScreenOrientation remembered = rememberedScreenOrientation;
+    AllowSides(argLockOption != ScreenOrientationLock::Landscape, argLockOption != ScreenOrientationLock::Portrait);
+    if (argLockOption == ScreenOrientationLock::Landscape &&
+        lastScreenOrientation != ScreenOrientation::LandscapeLeft) {
+        TheScreen().SetOrientation(engine::IsPortrait(remembered) ? ScreenOrientation::LandscapeLeft : remembered);
+    }
+    if (argLockOption == ScreenOrientationLock::Portrait && lastScreenOrientation != ScreenOrientation::Portrait) {
+        TheScreen().SetOrientation(engine::IsPortrait(remembered) ? remembered : ScreenOrientation::Portrait);
+    }
+    TheScreen().SetOrientation(ScreenOrientation::AutoRotation);
+}
+
+void KRTAppScreenManager::RememberScreenOrientationAndUnlock() {
+    rememberedScreenOrientation = lastScreenOrientation;
+    LockScreenOrientation(ScreenOrientationLock::Auto);
+}
+
+void KRTAppScreenManager::SetApplicationFullscreen(bool argFullscreen) {
+    TheScreen().fullScreen = argFullscreen;
+}
+
+bool KRTAppScreenManager::ShouldShowAndroidFullscreenSetting() const {
+    return KRTUtil::GetAndroidSDKLevel() > kOldSystem && KRTUtil::IsAndroidSoftNavigationBar();
+}
+
+// --- Changes ---
+
+void KRTAppScreenManager::DoFirstUpdate() {
+    if (HasBarThatStays()) SetApplicationFullscreen(false);
+    Record();
+    onScreenSizeChanged.Trigger(lastScreenWidth, lastScreenHeight);
+    onOrientationChanged.Trigger(lastScreenOrientation);
 }
 
 void KRTAppScreenManager::DoUpdate(KRTTimeVals) {
@@ -58,10 +119,24 @@ void KRTAppScreenManager::DoUpdate(KRTTimeVals) {
 }
 
 void KRTAppScreenManager::TriggerScreenChangeEvents() {
+    const ScreenOrientation before = lastScreenOrientation;
+    Record();
+    onScreenSizeChanged.Trigger(lastScreenWidth, lastScreenHeight);
+    if (lastScreenOrientation != before) onOrientationChanged.Trigger(lastScreenOrientation);
+}
+
+void KRTAppScreenManager::Record() {
     lastScreenWidth = TheScreen().Width();
     lastScreenHeight = TheScreen().Height();
     lastScreenOrientation = TheScreen().Orientation();
-    onScreenSizeChanged.Trigger(lastScreenWidth, lastScreenHeight);
+    lastSafeArea = GetSafeAreaRect();
+}
+
+void KRTAppScreenManager::AndroidWindowInsetsChanged(const std::string& argWindowInsets) {
+    // An ad brings bars of its own.
+    if (KRTIAdServices::IsAdShowing() || argWindowInsets == androidWindowInsets) return;
+    androidWindowInsets = argWindowInsets;
+    if (GetSafeAreaRect() != lastSafeArea) TriggerScreenChangeEvents();
 }
 
 }  // namespace KRT

@@ -4,34 +4,58 @@
 #include "foundation/event.h"
 #include "platform/device/screen.h"
 
+#include <string>
+
 namespace KRT {
 
 // The screen that the game is on, and who wants to know when it changes. Updated after timers, before input.
 class KRTAppScreenManager : public KRTSingletonManagerBehaviour<KRTAppScreenManager> {
 public:
+    // How the player may turn the screen. Settings hold these by value.
+    enum class ScreenOrientationLock { Portrait = 0, Landscape = 1, Auto = 2 };
+
     bool IsPortrait() const { return lastScreenWidth < lastScreenHeight; }
     bool IsLandscape() const { return lastScreenHeight < lastScreenWidth; }
-    bool IsTablet() const;  // decided once
+    bool IsTablet() const;         // decided once
     static bool IsDeviceTablet();  // by inches, also before there is a manager
     ScreenOrientation CurrentOrientation() const { return lastScreenOrientation; }
 
     Rect GetSafeAreaRect() const { return TheScreen().SafeArea(); }  // pixels from the lower left
     bool DeviceHasSafeArea() const;
     static float GetTargetScreenSizeFactor();  // long side by short side
+    static Vec2 GetScreenDimensionsInInches();
+
+    void LockScreenOrientation(ScreenOrientationLock argLockOption);
+    void RememberScreenOrientationAndUnlock();  // the next lock comes back to the side that is up now
+
+    void SetApplicationFullscreen(bool argFullscreen);
+    bool ShouldShowAndroidFullscreenSetting() const;
 
     KRTEvent<int, int> onScreenSizeChanged;  // pixels: width, height; raised for turns as well
+    KRTEvent<ScreenOrientation> onOrientationChanged;
 
-    void DoFirstUpdate() override { TriggerScreenChangeEvents(); }
+    void TriggerScreenChangeEvents();
+    // What the phone says about its bars and notches, in its own words.
+    void AndroidWindowInsetsChanged(const std::string& argWindowInsets);
+    const std::string& AndroidWindowInsets() const { return androidWindowInsets; }
+
+    void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
     void LoadMyData(KRTIStorageReader&) override {}
     void SaveMyData(KRTIStorageWriter&) override {}
 
+protected:
+    void RegisterInstance() override;
+
 private:
-    void TriggerScreenChangeEvents();
+    void Record();
 
     int lastScreenWidth = -1;
     int lastScreenHeight = -1;
+    Rect lastSafeArea;
     ScreenOrientation lastScreenOrientation = ScreenOrientation::Portrait;
+    ScreenOrientation rememberedScreenOrientation = ScreenOrientation::Portrait;
+    std::string androidWindowInsets;
     mutable bool tabletChecked = false;
     mutable bool isTablet = false;
 };

@@ -1,0 +1,269 @@
+#include "app/app_manager.h"
+
+#include "app/app_session_info.h"
+#include "app/device.h"
+#include "app/input_manager.h"
+#include "app/launch_links.h"
+#include "app/save_files.h"
+#include "app/storage_manager.h"
+#include "platform/base/clock.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+#include "platform/input/input.h"
+#include "platform/program/program.h"
+
+#include <algorithm>
+#include <array>
+
+namespace KRT {
+
+namespace {
+
+constexpr float kLongestGameFrame = 0.2f;
+constexpr int kLastSystemThatPausesFirst = 30;  // later ones may end the program after it has lost focus
+
+void Open(const char* argSetting) {
+    TheProgram().OpenAddress(TheSettings().Text(argSetting, "https://www.example.com/"));
+}
+
+}  // namespace
+
+// Hands what goes wrong in the store to the application manager as long as it lives.
+class KRTAppManager::FailureListener {
+public:
+    explicit FailureListener(KRTAppManager& argApp) : listener(&argApp, &KRTAppManager::HandleSaveLoadFailure) {
+        KRTPlayerPrefs::onSaveLoadFailure += listener;
+    }
+    ~FailureListener() { KRTPlayerPrefs::onSaveLoadFailure -= listener; }
+
+private:
+    Callback<void(const std::string&, const std::string&)> listener;
+};
+
+void KRTAppManager::RegisterInstance() {
+    KRTSingletonBehaviour::RegisterInstance();
+    if (instance != this) return;
+    TheProgram().SetApplication(this);
+    KRTAppSessionInfo::Begin();
+}
+
+// --- Start ---
+
+void KRTAppManager::StartApplication() {
+    lastLaunchUrl = KRTUtil::GetLaunchUrl();
+    LaunchUrl(lastLaunchUrl);
+    if (const std::string address = TheProgram().LaunchAddress(); !address.empty()) OnDeepLinkActivated(address);
+    HandleLaunchFromNotification();
+}
+
+bool KRTAppManager::AreSystemChecksDone() {
+    if (haveSystemChecksBeenCompleted) return true;
+    try {
+        DoSystemChecks();
+        haveSystemChecksBeenCompleted = true;
+    } catch (const std::exception& error) {
+        KRTLogger::LogExceptionWithDetails("DoSystemChecksFailed", "There was an exception in DoSystemChecks", error);
+    }
+    return false;  // the rest begins with the next frame
+}
+
+bool KRTAppManager::DoFirstUpdate() {
+    for (const KRTAppSteps::Start& step : steps.firstUpdate) {
+        try {
+            step.run();
+        } catch (const std::exception& error) {
+            LogFailedStep("DoFirstUpdateFailed", "There was an exception in DoFirstUpdate", step.name, error);
+            return false;  // the next frame begins again at the top
+        }
+    }
+    return true;
+}
+
+void KRTAppManager::OnFirstUpdateFinished() {
+    onFirstUpdateFinished.Trigger();
+    AttemptPendingRestore();
+}
+
+void KRTAppManager::StartFrameRateLimiter() {
+    frameRateLimiter.DoFirstUpdate();
+    RegisterFrameRateLimiterBlockers();
+    KRTInputManager* input = KRTInputManager::instance.Get();
+    if (!input) return;
+    const Callback<void(Vec2)> onTouch(this, &KRTAppManager::HandleTouch);
+    for (KRTEvent<Vec2>* event : {&input->onTouchStarted, &input->onTouchHappening, &input->onTouchEnded}) {
+        *event -= onTouch;
+        *event += onTouch;
+    }
+    input->onTouchBecameDrag -= {this, &KRTAppManager::HandleDrag};
+    input->onTouchBecameDrag += {this, &KRTAppManager::HandleDrag};
+}
+
+// --- Frame ---
+
+void KRTAppManager::RunFrame() {
+    if (!AreSystemChecksDone()) return;
+    if (!hasDoFirstUpdateBeenCalled) {
+        if (!DoFirstUpdate()) return;
+        hasDoFirstUpdateBeenCalled = true;
+        OnFirstUpdateFinished();
+    } else {
+        const float seconds = Clock().RealDelta();
+        DoUpdate({std::min(seconds, kLongestGameFrame), seconds});
+    }
+    CleanUpMemoryWhenDue();
+    TellOfSplashScreen();
+    FollowBackKey();
+}
+
+void KRTAppManager::DoUpdate(KRTTimeVals argTimeVals) {
+    for (const KRTAppSteps::Frame& step : steps.frame) {
+        try {
+            step.run(argTimeVals);
+        } catch (const std::exception& error) {
+            LogFailedStep("DoUpdateFailed", "There was an exception in DoUpdate", step.name, error);
+        }
+    }
+}
+
+void KRTAppManager::LogFailedStep(const char* argName, const char* argReason, const char* argStep,
+                                  const std::exception& argError) {
+    const std::string reason = text::Format("{0}: {1}", argReason, argStep);
+    if (!toldFailures.insert(reason + argError.what()).second) return;
+    KRTLogger::LogExceptionWithDetails(argName, reason, argError);
+}
+
+void KRTAppManager::CleanUpMemoryWhenDue() {
+    if (numFramesBeforeMemoryCleanup > 0 && --numFramesBeforeMemoryCleanup == 0) PerformResourcesCleanup();
+}
+
+void KRTAppManager::PerformResourcesCleanup() {
+    TheProgram().UnloadUnusedAssets();
+}
+
+void KRTAppManager::TellOfSplashScreen() {
+    if (hasSplashBeenDismissed || !TheProgram().HasSplashScreenFinished()) return;
+    hasSplashBeenDismissed = true;
+    OnEngineSplashScreenDismissed();
+}
+
+void KRTAppManager::FollowBackKey() {
+    if (TheInput().WentDown(Key::Back)) {
+        OnAndroidBackButtonPressed();
+    } else if (TheInput().WentUp(Key::Back)) {
+        OnAndroidBackButtonReleased();
+    }
+}
+
+void KRTAppManager::OnAndroidBackButtonPressed() {
+    KRTUtil::AndroidMoveTaskToBack();
+}
+
+// --- Pause, focus, quit ---
+
+void KRTAppManager::HandleAppPause(bool argPaused) {
+    if (std::exchange(isPaused, argPaused) == argPaused) return;
+    if (!argPaused) return OnResume();
+    OnPause();
+    SaveApplicationState(false, false, false);
+}
+
+void KRTAppManager::HandleAppFocus(bool argHasFocus) {
+    if (argHasFocus) {
+        const std::string link = KRTUtil::GetLaunchUrl();
+        if (link.empty() || link == lastLaunchUrl) return;
+        lastLaunchUrl = link;  // a link that is none of ours is not looked at again, either
+        LaunchUrl(link);
+    } else if (KRTUtil::GetAndroidSDKLevel() > kLastSystemThatPausesFirst) {
+        SaveApplicationState(false, false, false);
+    }
+}
+
+void KRTAppManager::HandleAppQuit() {
+    // Nothing comes after this, so the rule about the time between saves must not cost the last move.
+    if (!isPaused || isSaveOwed) SaveApplicationState(true, false, false);
+}
+
+// --- Saving ---
+
+void KRTAppManager::SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, bool argIgnoreInitializedRule, bool) {
+    if (!savingIsAllowed || !(hasDoFirstUpdateBeenCalled || argIgnoreInitializedRule)) return;
+    const double now = Clock().RealTime();
+    isSaveOwed = !argIgnoreMinTimeBetweenSavesRule && now - timeOfLastSave < MIN_SECONDS_BETWEEN_SAVES;
+    KRTStorageManager* storage = KRTStorageManager::instance.Get();
+    if (isSaveOwed || !storage) return;
+    timeOfLastSave = now;
+
+    const FailureListener listener(*this);
+    const std::string directory = KRTUtil::GetPersistentDataPath();
+    KRTIStorageWriter& writer = storage->GetAndResetStorageWriter(directory);
+    for (const KRTAppSteps::Kept& part : steps.kept) {
+        try {
+            part.save(writer);
+        } catch (const std::exception& error) {
+            // With a part missing, the new state would wipe out what the last one still has.
+            return LogFailedStep("SaveFailed", "The last saved state stays, as there was an exception in", part.name,
+                                 error);
+        }
+    }
+    storage->WriteStorageValues(directory);
+}
+
+void KRTAppManager::LoadApplicationState() {
+    KRTStorageManager* storage = KRTStorageManager::instance.Get();
+    if (!storage) return;
+    const FailureListener listener(*this);
+    KRTIStorageReader& reader = storage->GetAndReloadStorageReader(KRTUtil::GetPersistentDataPath());
+    for (const KRTAppSteps::Kept& part : steps.kept) {
+        try {
+            part.load(reader);
+        } catch (const std::exception& error) {
+            // Nothing that lies in a file may keep the game from starting.
+            LogFailedStep("LoadFailed", "Going on without what was saved of", part.name, error);
+        }
+    }
+}
+
+void KRTAppManager::SaveSession(KRTIStorageWriter& argWriter) {
+    KRTAppSessionInfo::instance.SaveMyData(argWriter);
+}
+
+void KRTAppManager::LoadSession(KRTIStorageReader& argReader) {
+    KRTAppSessionInfo::instance.LoadMyData(argReader, {this, &KRTAppManager::OnFreshInstall},
+                                           {this, &KRTAppManager::OnNewVersion});
+}
+
+void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
+    savingIsAllowed = argAllowSavingAfter;
+    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
+    ThePreferences().DeleteAll();
+    if (const FileResult result = ThePreferences().Flush(); !result) {
+        KRTLogger::LogError("The preferences are not deleted: " + result.message);
+    }
+    KRTUtil::ClearAndroidDefaultSharedPreferences();
+    DeleteThirdPartyData();
+}
+
+// --- Links and addresses ---
+
+void KRTAppManager::LaunchUrl(const std::string& argLaunchUrl) {
+    if (KRTUtil::IsValidLaunchUrl(argLaunchUrl)) OnLaunchedWithUrl.Trigger(argLaunchUrl);
+}
+
+std::string KRTAppManager::GetVersionDescriptionLabel() const {
+    constexpr std::array<const char*, 5> kNames{"Local", "Dev", "Test", "Stage", "Prod"};
+    std::string label = "Version " + KRTUtil::VersionFull();
+    if (ENV != KRTEnvType::Prod) label += text::Format(" {0} Google", kNames[static_cast<std::size_t>(ENV)]);
+    return label;
+}
+
+void KRTAppManager::NavigateToBrisvaneWebsite() {
+    Open("links.website");
+}
+void KRTAppManager::NavigateToFacebookLikePage() {
+    Open("links.socialPage");
+}
+void KRTAppManager::NavigateToBrisvaneStorePage() {
+    Open("links.storePage");
+}
+
+}  // namespace KRT

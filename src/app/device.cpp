@@ -1,0 +1,245 @@
+#include "app/device.h"
+
+#include "foundation/country.h"
+#include "foundation/encoding.h"
+#include "foundation/logger.h"
+#include "foundation/text_format.h"
+#include "platform/device/bridge.h"
+#include "platform/device/profile.h"
+#include "platform/device/screen.h"
+#include "platform/files/files.h"
+#include "platform/program/program.h"
+
+#include <sys/utsname.h>
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+#include <set>
+
+namespace KRT::KRTUtil {
+
+namespace {
+
+constexpr float kUsualDensity = 240.0f;
+constexpr std::int32_t kNewTask = 0x10000000;
+
+constexpr const char* kUtils = "KRTUtils";
+constexpr const char* kBuild = "android.os.Build";
+constexpr const char* kVersion = "android.os.Build$VERSION";
+
+// What the phone answers; none where it cannot, which is logged the first time.
+template <typename Question>
+auto Ask(const char* argWhat, Question argQuestion) -> std::optional<decltype(argQuestion())> {
+    try {
+        return argQuestion();
+    } catch (const BridgeFailure& failure) {
+        static std::set<std::string> told;
+        if (told.insert(argWhat).second) {
+            KRTLogger::LogErrorFormat("The phone cannot answer {0}, going on without: {1}", argWhat, failure.what());
+        }
+        return std::nullopt;
+    }
+}
+
+BridgeValue AskUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
+    return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments); }).value_or(BridgeValue());
+}
+
+bool TestUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
+    return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsBool(); }).value_or(false);
+}
+
+std::string ReadText(const char* argClass, const char* argField) {
+    return Ask(argField, [&] { return bridge::StaticField(argClass, argField).AsText(); }).value_or("");
+}
+
+BridgeValue::Object LaunchIntent(const std::string& argPackage) {
+    const BridgeValue::Object manager = bridge::CurrentActivity()->Call("getPackageManager").AsObject();
+    return manager->Call("getLaunchIntentForPackage", {argPackage}).AsObject();
+}
+
+// Letters, digits, dots and underscores: nothing that could lead an address elsewhere.
+bool IsPackageName(const std::string& argText) {
+    return !argText.empty() && std::all_of(argText.begin(), argText.end(), [](char argLetter) {
+        return (argLetter >= 'a' && argLetter <= 'z') || (argLetter >= 'A' && argLetter <= 'Z') ||
+               (argLetter >= '0' && argLetter <= '9') || argLetter == '.' || argLetter == '_';
+    });
+}
+
+}  // namespace
+
+// --- The device ---
+
+float GetScreenDPI() {
+    const float density = TheScreen().Density();
+    return density > 0.0f ? density : kUsualDensity;
+}
+
+float GetScreenAspectRatio() {
+    const auto [shorter, longer] = std::minmax({TheScreen().Width(), TheScreen().Height()});
+    return static_cast<float>(longer) / static_cast<float>(shorter);
+}
+
+float GetScreenDiagonal() {
+    return GetScreenVectorLengthInches(static_cast<float>(TheScreen().Width()),
+                                       static_cast<float>(TheScreen().Height()));
+}
+
+float GetScreenVectorLengthInches(float argScreenX, float argScreenY) {
+    return Vec2{argScreenX, argScreenY}.Length() / GetScreenDPI();
+}
+
+std::string GetEngineDeviceModel() {
+    return TheDevice().brand + " " + TheDevice().model;
+}
+
+std::string GetCPUArchitecture() {
+    if (!TheDevice().processor.empty()) return TheDevice().processor;
+    utsname machine{};
+    return uname(&machine) == 0 ? machine.machine : "";
+}
+
+std::string GetGraphicsDeviceType() {
+    return "OpenGLES3";
+}
+int GetDeviceRAMSize() {
+    return TheDevice().memoryInMegabytes;
+}
+bool IsInternetAvailable() {
+    return TheDevice().hasNetwork;
+}
+std::string GetAndroidDeviceModel() {
+    return ReadText(kBuild, "MODEL");
+}
+std::string GetAndroidDeviceType() {
+    return ReadText(kBuild, "BRAND") + " " + ReadText(kBuild, "DEVICE");
+}
+bool IsAndroidGoDevice() {
+    return TestUtils("isDeviceGo");
+}
+bool IsRunningOnChromeOS() {
+    return TestUtils("IsRunningOnChromeOS");
+}
+
+// --- Its system ---
+
+std::string GetAndroidSDKVersion() {
+    return ReadText(kVersion, "SDK_INT");
+}
+
+int GetAndroidSDKLevel() {
+    const std::string text = GetAndroidSDKVersion();
+    int level = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
+    return error == std::errc() && end == text.data() + text.size() ? level : 0;
+}
+
+std::string GetAndroidOSVersionString() {
+    return ReadText(kVersion, "RELEASE");
+}
+
+std::string GetCountryCode(bool argUseLocaleOnly) {
+    return Ask("GetUserCountryCode",
+               [&] { return bridge::CallStatic(kUtils, "GetUserCountryCode", {argUseLocaleOnly}).AsText(); })
+        .value_or("");
+}
+
+bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn) {
+    return IsCountryInEU(std::string_view(GetCountryCode(argUseLocaleOnly)), argDefaultReturn);
+}
+
+std::string GetUserAgentString() {
+    return Ask("GetUserAgentString", [] { return bridge::CallStatic(kUtils, "GetUserAgentString").AsText(); })
+        .value_or("");
+}
+
+bool IsAndroidSoftNavigationBar() {
+    return TestUtils("IsSoftNavigationBar");
+}
+bool IsDontKeepActivitiesEnabled() {
+    return TestUtils("IsDontKeepActivitiesOn");
+}
+bool HasAndroidPermission(const std::string& argPermission) {
+    return TestUtils("HasPermission", {argPermission});
+}
+bool ShouldAskForAndroidPermission(const std::string& argPermission) {
+    return TestUtils("ShouldAskForPermission", {argPermission});
+}
+void OpenAppSettingsPage() {
+    AskUtils("OpenAppSettingsPage");
+}
+void OpenAppNotificationsPage() {
+    AskUtils("OpenAppNotificationsPage");
+    OpenAppSettingsPage();
+}
+void OpenAndroidDeveloperOptionsScreen() {
+    AskUtils("OpenDeveloperOptionsScreen");
+}
+
+// --- This app ---
+
+std::string VersionFull() {
+    return TheDevice().appVersion == "0" ? "0.0.0" : TheDevice().appVersion;
+}
+
+int AndroidGetVersionCode() {
+    return Ask("getPackageInfo",
+               [] {
+                   const BridgeValue::Object activity = bridge::CurrentActivity();
+                   const BridgeValue::Object manager = activity->Call("getPackageManager").AsObject();
+                   const BridgeValue package = activity->Call("getPackageName");
+                   return manager->Call("getPackageInfo", {package, 0}).AsObject()->Field("versionCode").AsInt();
+               })
+        .value_or(0);
+}
+
+std::string GetPersistentDataPath() {
+    const std::string folder =
+        Ask("getFilesDir", [] {
+            return bridge::CurrentActivity()->Call("getFilesDir").AsObject()->Call("toString").AsText();
+        }).value_or("");
+    return folder.empty() ? files::DataDirectory() : folder;
+}
+
+std::string GetLaunchUrl() {
+    return Ask("GetLaunchURL", [] { return bridge::CallStatic("KRTLaunchActivity", "GetLaunchURL").AsText(); })
+        .value_or("");
+}
+
+void AndroidMoveTaskToBack() {
+    Ask("moveTaskToBack", [] { return bridge::CurrentActivity()->Call("moveTaskToBack", {true}); });
+}
+
+void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, const std::string& argKeyValue) {
+    AskUtils("SetDefaultSharedPreferencesString", {argKeyName, argKeyValue});
+}
+
+void ClearAndroidDefaultSharedPreferences() {
+    AskUtils("ClearDefaultSharedPreferences");
+}
+
+// --- Other apps and the store ---
+
+bool ApplicationInstalled(const std::string& argPackage) {
+    return Ask("getLaunchIntentForPackage", [&] { return LaunchIntent(argPackage) != nullptr; }).value_or(false);
+}
+
+bool LaunchAndroidAppFromBundleId(const std::string& argPackage) {
+    return Ask("startActivity",
+               [&] {
+                   const BridgeValue::Object intent = LaunchIntent(argPackage);
+                   if (!intent) return false;
+                   intent->Call("addFlags", {kNewTask});
+                   bridge::CurrentActivity()->Call("startActivity", {intent});
+                   return true;
+               })
+        .value_or(false);
+}
+
+void LaunchAppStorePage(const std::string& argPackage) {
+    if (!IsPackageName(argPackage)) return KRTLogger::LogError("No app of the store: " + argPackage);
+    TheProgram().OpenAddress("market://details?id=" + argPackage);
+}
+
+}  // namespace KRT::KRTUtil

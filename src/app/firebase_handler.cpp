@@ -1,0 +1,57 @@
+#include "app/firebase_handler.h"
+
+#include "app/thread_manager.h"
+#include "foundation/logger.h"
+#include "platform/base/listeners.h"
+
+#include <atomic>
+
+namespace KRT {
+
+namespace {
+
+struct State {
+    FirebaseSdk* sdk = nullptr;
+    std::atomic<bool> isInitialized = false;
+    Listeners<> onFirebaseInitialized;
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+void HandleDependencyStatus(const std::string& argMissing) {
+    Shared().isInitialized = argMissing.empty();
+    if (!argMissing.empty()) {
+        KRTLogger::LogErrorFormat("Could not resolve all Firebase dependencies: {0}", argMissing);
+        return;
+    }
+    KRTThreadManager::ExecuteOnMainThread([] { Shared().onFirebaseInitialized(); });
+}
+
+}  // namespace
+
+void KRTFirebaseHandler::SetSdk(FirebaseSdk* argSdk) {
+    Shared().sdk = argSdk;
+    Shared().isInitialized = false;
+    Shared().onFirebaseInitialized.Clear();
+}
+
+void KRTFirebaseHandler::AddOnFirebaseInitializedListener(const Action& argListener) {
+    Shared().onFirebaseInitialized.Add(argListener);
+}
+
+void KRTFirebaseHandler::Initialize() {
+    if (FirebaseSdk* sdk = Shared().sdk) {
+        sdk->CheckAndFixDependencies(HandleDependencyStatus);
+    } else {
+        HandleDependencyStatus("");
+    }
+}
+
+bool KRTFirebaseHandler::IsFirebaseInitialized() {
+    return Shared().isInitialized;
+}
+
+}  // namespace KRT

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "foundation/event.h"
+#include "platform/base/vectors.h"
+
+namespace KRT {
+
+// One finger, followed from its landing to its end; more fingers change nothing. Points are pixels from the lower left.
+// Updated after the screen, before tweens. Touches on the interface come through here as well: who plays on the table
+// asks the UI manager whether something lies above it.
+class KRTInputManager : public KRTSingletonManagerBehaviour<KRTInputManager> {
+public:
+    // Of this touch, or of the last one until the next begins: so the end of a touch can be told from that of a drag.
+    bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
+
+    KRTEvent<Vec2> onTouchStarted;
+    KRTEvent<Vec2> onTouchHappening;  // every frame while it is down, the first one too
+    KRTEvent<> onTouchBecameDrag;     // it has left the place where it landed; once a touch
+    KRTEvent<Vec2> onTouchEnded;
+
+    float dragTapDistanceThreshold = 15.0f / 163.0f;  // inches that a tap may wander
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals argTimeVals) override;
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+private:
+    void TouchStarted(Vec2 argPosition);
+    void TouchHappening(Vec2 argPosition);
+
+    bool isCurrTouchADrag = false;
+    Vec2 currTouchStartPos;
+    Vec2 lastPosition;
+    bool wasTouchDownLastFrame = false;
+};
+
+}  // namespace KRT

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "platform/scene/camera.h"
+#include "platform/scene/canvas.h"
+#include "platform/scene/rect_node.h"
+
+namespace KRT {
+
+// Where a rectangle is tied to the one above. Stored by value.
+enum class AnchorPreset {
+    TopLeft,
+    TopCenter,
+    TopRight,
+    MiddleLeft,
+    MiddleCenter,
+    MiddleRight,
+    BottomLeft,
+    BottomCenter,
+    BottomRight,
+    BottomStretch,
+    VerticalStretchLeft,
+    VerticalStretchRight,
+    VerticalStretchCenter,
+    HorizontalStretchTop,
+    HorizontalStretchMiddle,
+    HorizontalStretchBottom,
+    StretchAll,
+};
+
+enum class PivotPreset {
+    TopLeft,
+    TopCenter,
+    TopRight,
+    MiddleLeft,
+    MiddleCenter,
+    MiddleRight,
+    BottomLeft,
+    BottomCenter,
+    BottomRight,
+};
+
+// Where a rectangle of the interface lies, in the world, on the screen and on the canvas. Unless a name says otherwise,
+// the lower left is the origin and y goes up; "from the top" counts y downwards from the world's or canvas' own zero,
+// so that the y of a rectangle is its upper edge.
+//
+//   // The part of the table that a popup covers:
+//   UIRectExtensions::GetWorldSpaceRectRelativeToCamera(panel, ui.GetUiCamera(), *TheStage().MainCamera());
+namespace UIRectExtensions {
+
+// --- Placing ---
+void SetAnchor(RectNode& argRect, AnchorPreset argAnchor);
+void SetPivot(RectNode& argRect, PivotPreset argPivot);
+void SetPivotAndKeepPosition(RectNode& argRect, Vec2 argPivot);
+void SetAnchoredPositionX(RectNode& argRect, float argX);
+void SetAnchoredPositionY(RectNode& argRect, float argY);
+void SetSizeDeltaX(RectNode& argRect, float argX);
+void SetSizeDeltaY(RectNode& argRect, float argY);
+
+// --- In the world ---
+Rect GetWorldSpaceRect(const RectNode& argRect);
+Rect GetWorldRect(const RectNode& argRect);  // from the top
+// The region of another camera's world that the rectangle covers on the screen.
+Rect GetWorldSpaceRectRelativeToCamera(const RectNode& argRect, const Camera& argUICamera,
+                                       const Camera& argWorldCamera);
+
+// --- On the screen, in pixels ---
+Rect GetScreenSpaceRect(const RectNode& argRect, const Camera& argUICamera);
+Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera);
+Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top and from the middle of the screen
+
+// --- On the canvas, in its units and from its middle ---
+Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin);    // otherwise from the top
+Vec2 GetCanvasSpacePivotPoint(const RectNode& argRect, PivotPreset argPivot);  // from the top
+
+// --- One against another: what to add to the rectangle's world position ---
+Vec3 AlignToContainer(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera,
+                      const RectNode& argTarget, PivotPreset argOwnPivot, PivotPreset argTargetPivot);
+Vec3 AlignToPoint(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera, Vec3 argWorldPoint,
+                  PivotPreset argPivot);
+
+// Places everything in the layout groups from here down, now.
+void ForceCompleteRebuildLayoutImmediate(RectNode& argRect);
+
+}  // namespace UIRectExtensions
+
+// Points between canvas, screen and table. A canvas point is in units from the canvas' middle or corner, as each says.
+namespace KRTCoordinatesUtil {
+
+Vec2 CanvasPointToScreenPoint(const Canvas& argCanvas, const Camera& argUICamera, Vec2 argCanvasPoint);
+Vec3 ScreenPointToWorldPoint(const Canvas& argCanvas, const Camera& argWorldCamera, Vec2 argScreenPoint);
+Vec2 WorldPointToScreenPoint(const Camera& argWorldCamera, Vec3 argWorldPoint);  // from the screen's middle, y down
+Vec2 ScreenPointToCanvasPoint(const Canvas& argCanvas, const Camera& argUICamera,
+                              Vec2 argScreenPoint);  // from the middle
+Vec3 CanvasPointToWorldPoint(const Canvas& argCanvas, const Camera& argCamera, Vec2 argCanvasPoint);
+Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argWorldCamera, const Camera& argUICamera,
+                             Vec3 argWorldPoint);
+
+}  // namespace KRTCoordinatesUtil
+
+}  // namespace KRT

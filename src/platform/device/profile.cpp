@@ -3,10 +3,16 @@
 #include "platform/base/log_sink.h"
 #include "platform/files/settings.h"
 
+#include <sys/utsname.h>
+
+#include <cstdlib>
+
 namespace engine {
 
 DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     DeviceProfile device;
+    utsname machine{};
+    if (uname(&machine) == 0) device.processor = machine.machine;
     device.kind = argSettings.Text("device.kind", device.kind);
     if (device.kind == "tablet") {
         device.width = 1536;
@@ -36,6 +42,7 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     text("model", device.model);
     text("device", device.device);
     text("processor", device.processor);
+    text("graphics", device.graphics);
     whole("memoryInMegabytes", device.memoryInMegabytes);
     flag("hasNetwork", device.hasNetwork);
     text("deviceId", device.deviceId);
@@ -53,6 +60,19 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
         device.density = phone.density;
     }
     return device;
+}
+
+void FollowDesktopLocale(Settings& argSettings) {
+    if (argSettings.Has("device.language")) return;
+    std::string locale;
+    for (const char* name : {"LANG", "LC_MESSAGES", "LC_ALL"}) {
+        const char* value = std::getenv(name);
+        if (value && *value) locale = value;
+    }
+    // "de_AT.UTF-8"; one without a country, such as "C", says nothing.
+    if (locale.size() < 5 || locale[2] != '_') return;
+    argSettings.Set("device.language", locale.substr(0, 5));
+    if (!argSettings.Has("device.country")) argSettings.Set("device.country", locale.substr(3, 2));
 }
 
 DeviceProfile& TheDevice() {

@@ -24,7 +24,8 @@ struct DeviceProfile {
     std::string brand = "Example";
     std::string model = "Example Phone";
     std::string device = "phone";
-    std::string processor;  // empty: the machine's own
+    std::string processor;  // the machine's own, unless set
+    std::string graphics = "OpenGL ES 3";
     int memoryInMegabytes = 4096;
     bool hasNetwork = true;
 
@@ -39,6 +40,9 @@ struct DeviceProfile {
 };
 
 DeviceProfile ReadDeviceProfile(const Settings& argSettings);
+
+// Speaks the desktop's language and lives in its country, where the settings leave that open.
+void FollowDesktopLocale(Settings& argSettings);
 
 // Who we run as. The program fills it before anything else starts; tests may change it.
 DeviceProfile& TheDevice();

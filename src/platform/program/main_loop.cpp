@@ -68,7 +68,7 @@ void MainLoop::Run() {
 
 bool MainLoop::RunFrame() {
     ++frame;
-    AdvanceClock();
+    if (!paused) AdvanceClock();
     CollectInput();
     FollowSurface();
     if (!paused) {
@@ -136,6 +136,7 @@ void MainLoop::SetFocus(bool argHasFocus) {
 
 void MainLoop::SetPaused(bool argPaused) {
     paused = argPaused;
+    if (!paused) AdvanceClock();  // the whole pause counts as one long frame
     if (audio) audio->SetPaused(argPaused);
     Notify("HandleAppPause", &Application::HandleAppPause, argPaused);
     if (argPaused) FlushPreferences();

@@ -66,7 +66,6 @@ Rect GetWorldSpaceRectRelativeToCamera(const RectNode& argRect, const Camera& ar
 // --- On the screen, in pixels ---
 Rect GetScreenSpaceRect(const RectNode& argRect, const Camera& argUICamera);
 Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera);
-Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top and from the middle of the screen
 
 // --- On the canvas, in its units and from its middle ---
 Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin);    // otherwise from the top

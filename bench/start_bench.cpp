@@ -39,7 +39,9 @@ double ResidentMegabytes() {
 
 }  // namespace
 
-bool IsWanted(int argCount, char** argValues) { return argCount == 3 && std::strcmp(argValues[1], "--start") == 0; }
+bool IsWanted(int argCount, char** argValues) {
+    return argCount == 3 && std::strcmp(argValues[1], "--start") == 0;
+}
 
 int Run(const char* argWhat) {
     const TemporaryDirectory data;

@@ -5,8 +5,8 @@
 #include <functional>
 #include <string>
 
-// Pages that show a part of the game by itself, for the people who build it. A page is a file of its own beside this one,
-// called something_page.cpp, with one or more of these:
+// Pages that show a part of the game by itself, for the people who build it. A page is a file of its own beside this
+// one, called something_page.cpp, with one or more of these:
 //
 //   const gallery::Page kWidgets("widgets", [](Build argAt) { argAt.Put<Button>("play", Center({560, 256})); });
 //

@@ -22,7 +22,9 @@ std::map<std::string, Page::Builder>& Pages() {
 
 }  // namespace
 
-Page::Page(std::string argName, Builder argBuilder) { Pages().emplace(std::move(argName), std::move(argBuilder)); }
+Page::Page(std::string argName, Builder argBuilder) {
+    Pages().emplace(std::move(argName), std::move(argBuilder));
+}
 
 namespace {
 
@@ -73,4 +75,6 @@ int Main(int argCount, char** argValues) {
 
 }  // namespace gallery
 
-int main(int argCount, char** argValues) { return gallery::Main(argCount, argValues); }
+int main(int argCount, char** argValues) {
+    return gallery::Main(argCount, argValues);
+}

@@ -22,7 +22,8 @@ std::optional<AudioClip::Samples> ReadWav(const std::string& argPath) {
 
     std::optional<AudioClip::Samples> samples;
     SDL_AudioCVT conversion;
-    if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, spec.channels, spec.freq) >= 0) {
+    if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, spec.channels, spec.freq) >=
+        0) {
         std::vector<Uint8> bytes(static_cast<std::size_t>(size) * static_cast<std::size_t>(conversion.len_mult));
         std::memcpy(bytes.data(), content, size);
         conversion.buf = bytes.data();

@@ -24,7 +24,7 @@ public:
 
     const std::string& Name() const { return name; }
     float Length() const { return static_cast<float>(count) / static_cast<float>(rate); }  // seconds
-    int SampleCount() const { return count; }  // per channel
+    int SampleCount() const { return count; }                                              // per channel
     int SampleRate() const { return rate; }
 
     bool IsLoaded() const { return samples != nullptr; }

@@ -12,7 +12,8 @@ namespace engine {
 namespace {
 
 void Fill(void* argMixer, Uint8* argOut, int argBytes) {
-    static_cast<Mixer*>(argMixer)->Fill(reinterpret_cast<float*>(argOut), argBytes / static_cast<int>(2 * sizeof(float)));
+    static_cast<Mixer*>(argMixer)->Fill(reinterpret_cast<float*>(argOut),
+                                        argBytes / static_cast<int>(2 * sizeof(float)));
 }
 
 SDL_AudioDeviceID Open(Mixer& argMixer, Uint16 argFrames) {
@@ -52,6 +53,8 @@ AudioDevice::~AudioDevice() {
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-void AudioDevice::SetPaused(bool argPaused) { SDL_PauseAudioDevice(device, argPaused ? 1 : 0); }
+void AudioDevice::SetPaused(bool argPaused) {
+    SDL_PauseAudioDevice(device, argPaused ? 1 : 0);
+}
 
 }  // namespace engine

@@ -6,8 +6,8 @@ namespace engine {
 
 class Mixer;
 
-// Plays what a mixer gives, from a thread of its own. Where there is no sound device the mixer is asked all the same, so
-// that its clock goes on and sounds end.
+// Plays what a mixer gives, from a thread of its own. Where there is no sound device the mixer is asked all the same,
+// so that its clock goes on and sounds end.
 class AudioDevice {
 public:
     explicit AudioDevice(Mixer& argMixer);

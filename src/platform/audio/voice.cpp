@@ -13,7 +13,9 @@ Voice::Voice() : Voice(TheMixer()) {}
 
 Voice::Voice(Mixer& argMixer) : mixer(argMixer), state(std::make_shared<State>()) {}
 
-Voice::~Voice() { Stop(); }
+Voice::~Voice() {
+    Stop();
+}
 
 void Voice::SetClip(std::shared_ptr<AudioClip> argClip) {
     if (argClip == clip) return;
@@ -33,14 +35,30 @@ void Voice::Write(T State::*argValue, T argNew) {
     (*state).*argValue = argNew;
 }
 
-float Voice::Volume() const { return Read(&State::volume); }
-void Voice::SetVolume(float argVolume) { Write(&State::volume, std::clamp(argVolume, 0.0f, 1.0f)); }
-float Voice::Pitch() const { return Read(&State::pitch); }
-void Voice::SetPitch(float argPitch) { Write(&State::pitch, std::clamp(argPitch, 0.0f, 16.0f)); }
-bool Voice::IsLooping() const { return Read(&State::looping); }
-void Voice::SetLooping(bool argLooping) { Write(&State::looping, argLooping); }
-double Voice::SamplePosition() const { return Read(&State::position); }
-float Voice::Position() const { return clip ? static_cast<float>(SamplePosition() / clip->SampleRate()) : 0.0f; }
+float Voice::Volume() const {
+    return Read(&State::volume);
+}
+void Voice::SetVolume(float argVolume) {
+    Write(&State::volume, std::clamp(argVolume, 0.0f, 1.0f));
+}
+float Voice::Pitch() const {
+    return Read(&State::pitch);
+}
+void Voice::SetPitch(float argPitch) {
+    Write(&State::pitch, std::clamp(argPitch, 0.0f, 16.0f));
+}
+bool Voice::IsLooping() const {
+    return Read(&State::looping);
+}
+void Voice::SetLooping(bool argLooping) {
+    Write(&State::looping, argLooping);
+}
+double Voice::SamplePosition() const {
+    return Read(&State::position);
+}
+float Voice::Position() const {
+    return clip ? static_cast<float>(SamplePosition() / clip->SampleRate()) : 0.0f;
+}
 void Voice::SetPosition(float argSeconds) {
     if (clip) SetSamplePosition(static_cast<double>(argSeconds) * clip->SampleRate());
 }
@@ -49,7 +67,9 @@ void Voice::SetSamplePosition(double argSample) {
     Write(&State::position, std::clamp(argSample, 0.0, last));
 }
 
-void Voice::Play() { PlayAt(0.0); }
+void Voice::Play() {
+    PlayAt(0.0);
+}
 
 void Voice::PlayAt(double argTime) {
     if (!clip) return;
@@ -63,7 +83,9 @@ void Voice::PlayAt(double argTime) {
     mixer.Add(state);
 }
 
-void Voice::Pause() { Leave(); }
+void Voice::Pause() {
+    Leave();
+}
 
 void Voice::Resume() {
     const std::lock_guard guard(mixer.lock);
@@ -89,6 +111,8 @@ void Voice::Leave() {
     state = std::move(next);
 }
 
-bool Voice::IsPlaying() const { return Read(&State::playing); }
+bool Voice::IsPlaying() const {
+    return Read(&State::playing);
+}
 
 }  // namespace engine

@@ -25,19 +25,19 @@ public:
     float Volume() const;
     void SetVolume(float argVolume);  // 0 to 1
     float Pitch() const;
-    void SetPitch(float argPitch);    // 1 as recorded, 2 an octave higher and in half the time
+    void SetPitch(float argPitch);  // 1 as recorded, 2 an octave higher and in half the time
     bool IsLooping() const;
-    void SetLooping(bool argLooping); // switched off, the pass that plays is the last
-    double SamplePosition() const;    // in the clip
+    void SetLooping(bool argLooping);  // switched off, the pass that plays is the last
+    double SamplePosition() const;     // in the clip
     void SetSamplePosition(double argSample);
-    float Position() const;           // in seconds
+    float Position() const;  // in seconds
     void SetPosition(float argSeconds);
 
-    void Play();                      // now, from the position that was set, else from the beginning
-    void PlayAt(double argTime);      // on the sample, on the mixer's clock
+    void Play();                  // now, from the position that was set, else from the beginning
+    void PlayAt(double argTime);  // on the sample, on the mixer's clock
     void Pause();
     void Resume();
-    void Stop();                      // and back to the beginning
+    void Stop();  // and back to the beginning
 
     // From the moment it was scheduled until the clip has ended; not while paused.
     bool IsPlaying() const;

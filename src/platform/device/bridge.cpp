@@ -12,16 +12,15 @@ namespace engine {
 
 namespace {
 
-using Value = std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, BridgeBytes, BridgeValue::Object>;
-
 // The value as T, also from a narrower number.
-template <typename T>
-T Read(const Value& argValue, const char* argKind) {
+template <typename T, typename Variant>
+T Read(const Variant& argValue, const char* argKind) {
     return std::visit(
         [&](const auto& argHeld) -> T {
             using Held = std::decay_t<decltype(argHeld)>;
             constexpr bool isNumber = std::is_arithmetic_v<Held> && !std::is_same_v<Held, bool>;
-            constexpr bool widens = isNumber && std::is_arithmetic_v<T> && !std::is_same_v<T, bool> && sizeof(Held) <= sizeof(T) &&
+            constexpr bool widens = isNumber && std::is_arithmetic_v<T> && !std::is_same_v<T, bool> &&
+                                    sizeof(Held) <= sizeof(T) &&
                                     (std::is_floating_point_v<T> || std::is_integral_v<Held>);
             if constexpr (std::is_same_v<Held, T> || widens) return static_cast<T>(argHeld);
             throw BridgeFailure(std::string("a value of another kind where ") + argKind + " is expected");
@@ -29,7 +28,9 @@ T Read(const Value& argValue, const char* argKind) {
         argValue);
 }
 
-std::string ShortName(std::string_view argClass) { return std::string(argClass.substr(argClass.rfind('.') + 1)); }
+std::string ShortName(std::string_view argClass) {
+    return std::string(argClass.substr(argClass.rfind('.') + 1));
+}
 
 // Listeners are called from any thread, so classes may be looked up there.
 struct Registry {
@@ -56,18 +57,32 @@ Registry& Classes() {
 
 }  // namespace
 
-bool BridgeValue::AsBool() const { return Read<bool>(value, "true or false"); }
-std::int32_t BridgeValue::AsInt() const { return Read<std::int32_t>(value, "a whole number"); }
-std::int64_t BridgeValue::AsLong() const { return Read<std::int64_t>(value, "a long whole number"); }
-float BridgeValue::AsFloat() const { return Read<float>(value, "a number"); }
-double BridgeValue::AsDouble() const { return Read<double>(value, "a number"); }
+bool BridgeValue::AsBool() const {
+    return Read<bool>(value, "true or false");
+}
+std::int32_t BridgeValue::AsInt() const {
+    return Read<std::int32_t>(value, "a whole number");
+}
+std::int64_t BridgeValue::AsLong() const {
+    return Read<std::int64_t>(value, "a long whole number");
+}
+float BridgeValue::AsFloat() const {
+    return Read<float>(value, "a number");
+}
+double BridgeValue::AsDouble() const {
+    return Read<double>(value, "a number");
+}
 std::string BridgeValue::AsText() const {
     if (const auto* number = std::get_if<std::int32_t>(&value)) return std::to_string(*number);
     if (const auto* number = std::get_if<std::int64_t>(&value)) return std::to_string(*number);
     return IsNothing() ? std::string() : Read<std::string>(value, "a text");
 }
-BridgeBytes BridgeValue::AsBytes() const { return IsNothing() ? BridgeBytes() : Read<BridgeBytes>(value, "bytes"); }
-BridgeValue::Object BridgeValue::AsObject() const { return IsNothing() ? nullptr : Read<Object>(value, "an object"); }
+BridgeBytes BridgeValue::AsBytes() const {
+    return IsNothing() ? BridgeBytes() : Read<BridgeBytes>(value, "bytes");
+}
+BridgeValue::Object BridgeValue::AsObject() const {
+    return IsNothing() ? nullptr : Read<Object>(value, "an object");
+}
 
 BridgeObject& BridgeObject::On(std::string argMethod, Method argAnswer) {
     methods[std::move(argMethod)] = std::move(argAnswer);
@@ -98,7 +113,9 @@ BridgeValue BridgeObject::Call(std::string_view argMethod, const BridgeArguments
     return Entry(methods, className, argMethod)(argArguments);
 }
 
-BridgeValue BridgeObject::Field(std::string_view argField) const { return Entry(fields, className, argField)(); }
+BridgeValue BridgeObject::Field(std::string_view argField) const {
+    return Entry(fields, className, argField)();
+}
 
 namespace bridge {
 
@@ -117,9 +134,13 @@ BridgeValue CallStatic(std::string_view argClass, std::string_view argMethod, co
     return Classes().Find(argClass)->Call(argMethod, argArguments);
 }
 
-BridgeValue StaticField(std::string_view argClass, std::string_view argField) { return Classes().Find(argClass)->Field(argField); }
+BridgeValue StaticField(std::string_view argClass, std::string_view argField) {
+    return Classes().Find(argClass)->Field(argField);
+}
 
-std::shared_ptr<BridgeObject> CurrentActivity() { return StaticField("EnginePlayer", "currentActivity").AsObject(); }
+std::shared_ptr<BridgeObject> CurrentActivity() {
+    return StaticField("EnginePlayer", "currentActivity").AsObject();
+}
 
 namespace {
 

@@ -40,7 +40,9 @@ public:
     BridgeValue(const char* argValue) : value(std::string(argValue)) {}
     BridgeValue(std::string argValue) : value(std::move(argValue)) {}
     BridgeValue(BridgeBytes argValue) : value(std::move(argValue)) {}
-    BridgeValue(Object argValue) { if (argValue) value = std::move(argValue); }
+    BridgeValue(Object argValue) {
+        if (argValue) value = std::move(argValue);
+    }
 
     bool IsNothing() const { return std::holds_alternative<std::monostate>(value); }
     bool AsBool() const;
@@ -53,7 +55,8 @@ public:
     Object AsObject() const;
 
 private:
-    std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, BridgeBytes, Object> value;
+    std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, BridgeBytes, Object>
+        value;
 };
 
 using BridgeArguments = std::vector<BridgeValue>;
@@ -95,8 +98,8 @@ std::shared_ptr<BridgeObject> Construct(std::string_view argClass, const BridgeA
 BridgeValue CallStatic(std::string_view argClass, std::string_view argMethod, const BridgeArguments& argArguments = {});
 BridgeValue StaticField(std::string_view argClass, std::string_view argField);
 
-// Answers that the native libraries give by a name, later and on the main thread. One that comes before somebody listens
-// waits for that. Sending works from any thread.
+// Answers that the native libraries give by a name, later and on the main thread. One that comes before somebody
+// listens waits for that. Sending works from any thread.
 void ListenForMessage(const std::string& argName, Callback<void(const std::string&)> argListener);
 void SendMessage(const std::string& argName, const std::string& argText);
 

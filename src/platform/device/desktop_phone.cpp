@@ -17,7 +17,9 @@ namespace {
 using Arguments = BridgeArguments;
 using Object = std::shared_ptr<BridgeObject>;
 
-Object Make(const char* argClass) { return std::make_shared<BridgeObject>(argClass); }
+Object Make(const char* argClass) {
+    return std::make_shared<BridgeObject>(argClass);
+}
 
 const BridgeValue& At(const Arguments& argArguments, std::size_t argIndex) {
     if (argIndex >= argArguments.size()) throw BridgeFailure("an argument is missing");
@@ -25,7 +27,9 @@ const BridgeValue& At(const Arguments& argArguments, std::size_t argIndex) {
 }
 
 // What a phone would do now.
-void Tell(const std::string& argText) { log_sink::Write(LogLevel::Info, "[phone] " + argText); }
+void Tell(const std::string& argText) {
+    log_sink::Write(LogLevel::Info, "[phone] " + argText);
+}
 
 BridgeObject::Method Shows(const std::string& argWhat) {
     return [argWhat](const Arguments&) {
@@ -71,7 +75,8 @@ Object MakeLaunchIntent(const std::string& argPackage) {
 Object MakeStartIntent() {
     Object intent = Make("Intent");
     const auto setting = [](const Arguments& argArguments) { return "launch." + At(argArguments, 0).AsText(); };
-    intent->On("hasExtra", [=](const Arguments& argArguments) { return !TheSettings().Text(setting(argArguments)).empty(); });
+    intent->On("hasExtra",
+               [=](const Arguments& argArguments) { return !TheSettings().Text(setting(argArguments)).empty(); });
     intent->On("getStringExtra", [=](const Arguments& argArguments) {
         const std::string text = TheSettings().Text(setting(argArguments));
         return text.empty() ? BridgeValue() : BridgeValue(text);

@@ -23,10 +23,18 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     }
 
     const std::string prefix = "device.";
-    const auto text = [&](const char* argName, std::string& argValue) { argValue = argSettings.Text(prefix + argName, argValue); };
-    const auto whole = [&](const char* argName, int& argValue) { argValue = argSettings.Int(prefix + argName, argValue); };
-    const auto real = [&](const char* argName, float& argValue) { argValue = argSettings.Float(prefix + argName, argValue); };
-    const auto flag = [&](const char* argName, bool& argValue) { argValue = argSettings.Flag(prefix + argName, argValue); };
+    const auto text = [&](const char* argName, std::string& argValue) {
+        argValue = argSettings.Text(prefix + argName, argValue);
+    };
+    const auto whole = [&](const char* argName, int& argValue) {
+        argValue = argSettings.Int(prefix + argName, argValue);
+    };
+    const auto real = [&](const char* argName, float& argValue) {
+        argValue = argSettings.Float(prefix + argName, argValue);
+    };
+    const auto flag = [&](const char* argName, bool& argValue) {
+        argValue = argSettings.Flag(prefix + argName, argValue);
+    };
     whole("width", device.width);
     whole("height", device.height);
     real("density", device.density);

@@ -32,7 +32,8 @@ void Screen::Show(ScreenOrientation argOrientation, int argWidth, int argHeight,
     orientation = wanted = argOrientation;
     width = argWidth;
     height = argHeight;
-    const float scale = static_cast<float>(std::min(width, height)) / static_cast<float>(std::min(argDevice.width, argDevice.height));
+    const float scale =
+        static_cast<float>(std::min(width, height)) / static_cast<float>(std::min(argDevice.width, argDevice.height));
     density = argDevice.density * scale;
 
     // Clockwise from the edge that is up on the device, turned until the side that is up now comes first.

@@ -88,7 +88,8 @@ Asset AssetFolder::LoadAs(const std::string& argName, std::type_index argKind) c
 
 std::vector<std::string> AssetFolder::Named(const std::string& argName) const {
     std::vector<std::string> found;
-    for (auto at = std::lower_bound(names.begin(), names.end(), argName); at != names.end() && at->starts_with(argName); ++at) {
+    for (auto at = std::lower_bound(names.begin(), names.end(), argName); at != names.end() && at->starts_with(argName);
+         ++at) {
         if (IsNamed(*at, argName)) found.push_back(*at);
     }
     return found;

@@ -71,7 +71,8 @@ public:
     // How files of one extension become assets of type T. The first reader of an extension gives what an untyped load
     // finds; without any, that is a RawAsset.
     template <typename T>
-    static void AddReader(const std::string& argExtension, std::function<std::shared_ptr<T>(const std::string& argPath)> argRead) {
+    static void AddReader(const std::string& argExtension,
+                          std::function<std::shared_ptr<T>(const std::string& argPath)> argRead) {
         AddReader(argExtension, typeid(T), [read = std::move(argRead)](const std::string& argPath) {
             std::shared_ptr<T> object = read(argPath);
             return object ? Asset(std::move(object)) : Asset();
@@ -88,8 +89,8 @@ private:
     std::vector<std::string> names;  // of files, sorted
 };
 
-// What was built into the program: <build>/data, found from the program's own place in <build>/bin or <build>/tests, unless
-// the setting "resources" names another folder.
+// What was built into the program: <build>/data, found from the program's own place in <build>/bin or <build>/tests,
+// unless the setting "resources" names another folder.
 AssetFolder& Resources();
 
 }  // namespace engine

@@ -69,7 +69,9 @@ bool WriteAll(int argFile, std::string_view argContent) {
 }
 
 // Where the new content of a file grows until it is whole.
-std::string Unfinished(const std::string& argPath) { return argPath + ".new"; }
+std::string Unfinished(const std::string& argPath) {
+    return argPath + ".new";
+}
 
 // A rename survives a power cut once the folder itself is on the disk.
 void SyncFolderOf(const std::string& argPath) {
@@ -101,8 +103,9 @@ FileResult Read(const std::string& argPath, std::string& argContent) {
     argContent.clear();
     const Descriptor file(open(argPath.c_str(), O_RDONLY | O_CLOEXEC));
     if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
-    struct stat facts{};
-    if (fstat(file.Number(), &facts) == 0 && facts.st_size > 0) argContent.reserve(static_cast<std::size_t>(facts.st_size));
+    struct stat facts {};
+    if (fstat(file.Number(), &facts) == 0 && facts.st_size > 0)
+        argContent.reserve(static_cast<std::size_t>(facts.st_size));
     char block[65536];
     while (true) {
         const ssize_t count = read(file.Number(), block, sizeof(block));

@@ -16,10 +16,17 @@ std::string Escape(std::string_view argText) {
     std::string result;
     for (const char letter : argText) {
         switch (letter) {
-            case '\\': result += "\\\\"; break;
-            case '\n': result += "\\n"; break;
-            case '\t': result += "\\t"; break;
-            default: result += letter;
+            case '\\':
+                result += "\\\\";
+                break;
+            case '\n':
+                result += "\\n";
+                break;
+            case '\t':
+                result += "\\t";
+                break;
+            default:
+                result += letter;
         }
     }
     return result;
@@ -65,7 +72,8 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
         const std::size_t end = std::min(rest.find('\n'), rest.size());
         const std::string_view line = rest.substr(0, end);
         rest.remove_prefix(std::min(end + 1, rest.size()));
-        if (!ReadLine(line)) log_sink::Write(LogLevel::Warning, "A preference cannot be read and is dropped from " + path);
+        if (!ReadLine(line))
+            log_sink::Write(LogLevel::Warning, "A preference cannot be read and is dropped from " + path);
     }
 }
 
@@ -93,9 +101,15 @@ T Preferences::Get(const std::string& argName, const T& argDefault) const {
     return value ? *value : argDefault;
 }
 
-std::int32_t Preferences::GetInt(const std::string& argName, std::int32_t argDefault) const { return Get(argName, argDefault); }
-float Preferences::GetFloat(const std::string& argName, float argDefault) const { return Get(argName, argDefault); }
-std::string Preferences::GetText(const std::string& argName, const std::string& argDefault) const { return Get(argName, argDefault); }
+std::int32_t Preferences::GetInt(const std::string& argName, std::int32_t argDefault) const {
+    return Get(argName, argDefault);
+}
+float Preferences::GetFloat(const std::string& argName, float argDefault) const {
+    return Get(argName, argDefault);
+}
+std::string Preferences::GetText(const std::string& argName, const std::string& argDefault) const {
+    return Get(argName, argDefault);
+}
 
 void Preferences::Set(const std::string& argName, Value argValue) {
     values[argName] = std::move(argValue);
@@ -142,6 +156,8 @@ Preferences& ThePreferences() {
     return *Shared();
 }
 
-void ResetPreferences() { Shared().reset(); }
+void ResetPreferences() {
+    Shared().reset();
+}
 
 }  // namespace engine

@@ -43,7 +43,8 @@ void Settings::Read(std::string_view argText, const std::string& argSource) {
         if (text.empty() || text.front() == '#') continue;
         const std::size_t equals = text.find('=');
         if (equals == std::string_view::npos || equals == 0) {
-            log_sink::Write(LogLevel::Warning, argSource + ", line " + std::to_string(line) + ": expected name = value");
+            log_sink::Write(LogLevel::Warning,
+                            argSource + ", line " + std::to_string(line) + ": expected name = value");
         } else {
             Set(std::string(Trim(text.substr(0, equals))), std::string(Trim(text.substr(equals + 1))));
         }

@@ -9,13 +9,21 @@ void Input::AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition) {
     touchEvents.push_back({argId, argPhase, argPosition});
 }
 
-void Input::AddKey(Key argKey, bool argDown) { keyEvents.push_back({argKey, argDown}); }
+void Input::AddKey(Key argKey, bool argDown) {
+    keyEvents.push_back({argKey, argDown});
+}
 
-void Input::AddText(const std::string& argText) { nextTyped += argText; }
+void Input::AddText(const std::string& argText) {
+    nextTyped += argText;
+}
 
-void Input::AddMouse(Vec2 argPosition) { nextMouse = argPosition; }
+void Input::AddMouse(Vec2 argPosition) {
+    nextMouse = argPosition;
+}
 
-void Input::AddWheel(Vec2 argNotches) { nextWheel += argNotches; }
+void Input::AddWheel(Vec2 argNotches) {
+    nextWheel += argNotches;
+}
 
 void Input::CancelAll() {
     touchEvents.clear();
@@ -69,7 +77,8 @@ void Input::SampleKeys() {
     std::vector<KeyEvent> later;
     for (const KeyEvent& event : keyEvents) {
         KeyState& key = keys[Index(event.key)];
-        const bool waits = std::any_of(later.begin(), later.end(), [&](const KeyEvent& argOther) { return argOther.key == event.key; });
+        const bool waits = std::any_of(later.begin(), later.end(),
+                                       [&](const KeyEvent& argOther) { return argOther.key == event.key; });
         if (waits || key.wentDown || key.wentUp) {
             later.push_back(event);
         } else {

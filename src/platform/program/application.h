@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// What the main loop tells the program that runs in it. One component of the main scene implements this and hands itself
-// over when it wakes: TheProgram().SetApplication(this).
+// What the main loop tells the program that runs in it. One component of the main scene implements this and hands
+// itself over when it wakes: TheProgram().SetApplication(this).
 //
-// Everything wakes before the start, and the start comes before the first frame and the first gain of focus. An exception
-// ends the notification that threw it, is logged, and the loop goes on.
+// Everything wakes before the start, and the start comes before the first frame and the first gain of focus. An
+// exception ends the notification that threw it, is logged, and the loop goes on.
 class Application {
 public:
     virtual ~Application() = default;

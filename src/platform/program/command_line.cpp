@@ -41,7 +41,8 @@ void AddWay(const ScriptedInput& argFrom, const ScriptedInput& argTo, std::vecto
     }
 }
 
-// Points separated by blanks: the finger lands at the first, passes the others on time and lifts a frame after the last.
+// Points separated by blanks: the finger lands at the first, passes the others on time and lifts a frame after the
+// last.
 bool ReadTouch(std::string_view argText, std::vector<ScriptedInput>& argScript) {
     std::optional<ScriptedInput> last;
     while (!argText.empty()) {
@@ -122,7 +123,8 @@ int Run(const CommandLine& argLine, const std::function<void()>& argBegin) {
     }
     constexpr int kUsually = 60;  // long enough for most things to come to rest
     const int frames = argLine.frames > 0 ? argLine.frames : kUsually;
-    for (int i = 0; i < frames && loop.RunFrame(); ++i) {}
+    for (int i = 0; i < frames && loop.RunFrame(); ++i) {
+    }
     if (argLine.png.empty() || loop.TakePicture().SavePng(argLine.png)) return 0;
     std::fprintf(stderr, "%s cannot be written\n", argLine.png.c_str());
     return 1;
@@ -153,7 +155,8 @@ const char* CommandLine::Help() {
            "  --offscreen            runs without a display, on a clock of its own\n"
            "  --frames N             ends after N frames\n"
            "  --png FILE             runs offscreen and keeps the last frame\n"
-           "  --touch \"X,Y@FRAME\"    touches there, in pixels from the upper left; more points, separated by blanks, drag\n"
+           "  --touch \"X,Y@FRAME\"    touches there, in pixels from the upper left; more points, separated by blanks, "
+           "drag\n"
            "  --back FRAME           presses the back key\n"
            "  --seed N               makes chance repeatable\n"
            "  --data FOLDER          keeps what is saved there\n"

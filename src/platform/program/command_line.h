@@ -18,9 +18,9 @@ struct CommandLine {
     static const char* Help();
 
     RunOptions run;
-    int frames = 0;      // ends after so many; 0 runs until somebody quits
-    std::string png;     // where the last frame goes
-    std::string data;    // the folder for what is saved; empty for the usual one, offscreen for one that goes again
+    int frames = 0;    // ends after so many; 0 runs until somebody quits
+    std::string png;   // where the last frame goes
+    std::string data;  // the folder for what is saved; empty for the usual one, offscreen for one that goes again
     std::optional<std::uint64_t> seed;
     std::vector<std::pair<std::string, std::string>> settings;
     bool wantsHelp = false;

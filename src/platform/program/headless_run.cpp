@@ -15,7 +15,8 @@
 
 namespace engine {
 
-HeadlessRun::HeadlessRun(const std::string& argDevice, bool argLandscape, std::uint64_t argSeed) : landscape(argLandscape) {
+HeadlessRun::HeadlessRun(const std::string& argDevice, bool argLandscape, std::uint64_t argSeed)
+    : landscape(argLandscape) {
     files::SetDataDirectory(data.Path());
     Settings settings;
     settings.Set("device.kind", argDevice);
@@ -53,11 +54,19 @@ void HeadlessRun::Step(int argFrames) {
     for (int i = 0; i < argFrames; ++i) loop->RunFrame();
 }
 
-void HeadlessRun::StepSeconds(double argSeconds) { Step(static_cast<int>(std::lround(argSeconds / loop->secondsPerFrame))); }
+void HeadlessRun::StepSeconds(double argSeconds) {
+    Step(static_cast<int>(std::lround(argSeconds / loop->secondsPerFrame)));
+}
 
-void HeadlessRun::Down(Vec2 argAt, int argFinger) { TheInput().AddTouch(argFinger, TouchPhase::Began, argAt); }
-void HeadlessRun::Move(Vec2 argAt, int argFinger) { TheInput().AddTouch(argFinger, TouchPhase::Moved, argAt); }
-void HeadlessRun::Up(Vec2 argAt, int argFinger) { TheInput().AddTouch(argFinger, TouchPhase::Ended, argAt); }
+void HeadlessRun::Down(Vec2 argAt, int argFinger) {
+    TheInput().AddTouch(argFinger, TouchPhase::Began, argAt);
+}
+void HeadlessRun::Move(Vec2 argAt, int argFinger) {
+    TheInput().AddTouch(argFinger, TouchPhase::Moved, argAt);
+}
+void HeadlessRun::Up(Vec2 argAt, int argFinger) {
+    TheInput().AddTouch(argFinger, TouchPhase::Ended, argAt);
+}
 
 void HeadlessRun::Tap(Vec2 argAt) {
     Down(argAt);

@@ -30,12 +30,15 @@ void FlushPreferences() {
     }
 }
 
-// Pixels that a finger may wander before it drags: 15 on a screen of 240 an inch.
-int DragThreshold() { return std::max(1, static_cast<int>(std::nearbyint(TheScreen().Density() / 240.0f * 15.0f))); }
+// As far as a finger may wander before it drags: 15 pixels on a screen of 240 an inch.
+void SetDragThreshold() {
+    Pointers().SetDragThreshold(std::max(1, static_cast<int>(std::nearbyint(TheScreen().Density() / 240.0f * 15.0f))));
+}
 
 }  // namespace
 
-MainLoop::MainLoop(RunOptions argOptions) : secondsPerFrame(argOptions.secondsPerFrame), options(std::move(argOptions)) {
+MainLoop::MainLoop(RunOptions argOptions)
+    : secondsPerFrame(argOptions.secondsPerFrame), options(std::move(argOptions)) {
     if (options.offscreen) {
         memory = std::make_unique<MemorySurface>();
         surface = memory.get();
@@ -46,11 +49,13 @@ MainLoop::MainLoop(RunOptions argOptions) : secondsPerFrame(argOptions.secondsPe
         audio = std::make_unique<AudioDevice>(TheMixer());
     }
     keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape);
-    ScreenChanged();
+    SetDragThreshold();
     frameBegan = SecondsSinceBoot();
 }
 
-MainLoop::~MainLoop() { End(); }
+MainLoop::~MainLoop() {
+    End();
+}
 
 void MainLoop::End() {
     if (std::exchange(ended, true)) return;
@@ -72,7 +77,7 @@ bool MainLoop::RunFrame() {
     CollectInput();
     FollowSurface();
     if (!paused) {
-        if (keeper->Update(Clock().RealTime())) ScreenChanged();
+        if (keeper->Update(Clock().RealTime())) SetDragThreshold();
         RunStage();
         TheProgram().splashFinished = true;
     }
@@ -104,9 +109,15 @@ void MainLoop::CollectInput() {
 void MainLoop::Play(const ScriptedInput& argStep) {
     const Vec2 position{argStep.position.x, static_cast<float>(TheScreen().Height()) - argStep.position.y};
     switch (argStep.kind) {
-        case ScriptedInput::Kind::Down: TheInput().AddTouch(0, TouchPhase::Began, position); break;
-        case ScriptedInput::Kind::Move: TheInput().AddTouch(0, TouchPhase::Moved, position); break;
-        case ScriptedInput::Kind::Up: TheInput().AddTouch(0, TouchPhase::Ended, position); break;
+        case ScriptedInput::Kind::Down:
+            TheInput().AddTouch(0, TouchPhase::Began, position);
+            break;
+        case ScriptedInput::Kind::Move:
+            TheInput().AddTouch(0, TouchPhase::Moved, position);
+            break;
+        case ScriptedInput::Kind::Up:
+            TheInput().AddTouch(0, TouchPhase::Ended, position);
+            break;
         case ScriptedInput::Kind::Back:
             TheInput().AddKey(Key::Back, true);
             TheInput().AddKey(Key::Back, false);
@@ -142,16 +153,11 @@ void MainLoop::SetPaused(bool argPaused) {
     if (argPaused) FlushPreferences();
 }
 
-void MainLoop::ScreenChanged() {
-    Pointers().SetDragThreshold(DragThreshold());
-}
-
 void MainLoop::RunStage() {
     Stage& stage = TheStage();
     stage.BuildRequestedScenes();
     main_thread::RunPosted();
     Pointers().Dispatch(TheInput().Touches());
-    if (TheInput().WheelMovement() != Vec2()) Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
     Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
     StartApplication();
     stage.StartAndUpdate();

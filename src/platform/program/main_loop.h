@@ -12,8 +12,8 @@ namespace engine {
 
 class Application;
 class AudioDevice;
-class Renderer;
 class MemorySurface;
+class Renderer;
 class ScreenKeeper;
 class Surface;
 class Window;
@@ -28,8 +28,8 @@ struct ScriptedInput {
 
 struct RunOptions {
     std::string title = "Tessaron";
-    bool offscreen = false;  // no display: the device's own size, a clock that is stepped, no sound device
-    bool landscape = false;  // the screen lies on its side at first
+    bool offscreen = false;               // no display: the device's own size, a clock that is stepped, no sound device
+    bool landscape = false;               // the screen lies on its side at first
     double secondsPerFrame = 1.0 / 60.0;  // of the stepped clock
     std::vector<ScriptedInput> script;
 };
@@ -51,7 +51,7 @@ public:
     // The stage as it stands now; no time goes on.
     Bitmap TakePicture();
 
-    double secondsPerFrame;                             // of the stepped clock
+    double secondsPerFrame;                                 // of the stepped clock
     MemorySurface* Memory() const { return memory.get(); }  // what offscreen runs have in place of a window
 
 private:
@@ -59,7 +59,6 @@ private:
     void CollectInput();
     void Play(const ScriptedInput& argStep);
     void FollowSurface();
-    void ScreenChanged();
     void SetFocus(bool argHasFocus);
     void SetPaused(bool argPaused);
     void RunStage();
@@ -74,7 +73,7 @@ private:
     std::unique_ptr<Renderer> renderer;  // likewise
     std::unique_ptr<AudioDevice> audio;  // none offscreen
     std::unique_ptr<MemorySurface> memory;
-    Surface* surface = nullptr;          // the window or the memory
+    Surface* surface = nullptr;  // the window or the memory
     std::unique_ptr<ScreenKeeper> keeper;
     Ref<Application> started;
     int frame = 0;

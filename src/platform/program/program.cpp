@@ -18,9 +18,13 @@ constexpr std::array<std::string_view, 4> kOutside{"https://", "http://", "marke
 
 }  // namespace
 
-void Program::SetTargetFrameRate(int argFramesPerSecond) { targetFrameRate = std::clamp(argFramesPerSecond, 10, 60); }
+void Program::SetTargetFrameRate(int argFramesPerSecond) {
+    targetFrameRate = std::clamp(argFramesPerSecond, 10, 60);
+}
 
-std::string Program::LaunchAddress() const { return TheSettings().Text("launch.address"); }
+std::string Program::LaunchAddress() const {
+    return TheSettings().Text("launch.address");
+}
 
 void Program::ActivateLink(const std::string& argLink) {
     TheSettings().Set("launch.address", argLink);
@@ -28,7 +32,9 @@ void Program::ActivateLink(const std::string& argLink) {
 }
 
 bool Program::OpenAddress(const std::string& argAddress) {
-    const bool allowed = std::any_of(kOutside.begin(), kOutside.end(), [&](std::string_view argBeginning) { return argAddress.starts_with(argBeginning); });
+    const bool allowed = std::any_of(kOutside.begin(), kOutside.end(), [&](std::string_view argBeginning) {
+        return argAddress.starts_with(argBeginning);
+    });
     if (!allowed) {
         log_sink::Write(LogLevel::Warning, "Not a web or store address: " + argAddress);
         return false;

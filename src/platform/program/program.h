@@ -17,7 +17,7 @@ public:
 
     // --- Frames ---
     int TargetFrameRate() const { return targetFrameRate; }
-    void SetTargetFrameRate(int argFramesPerSecond);  // kept between 10 and 60
+    void SetTargetFrameRate(int argFramesPerSecond);                 // kept between 10 and 60
     bool HasSplashScreenFinished() const { return splashFinished; }  // once a frame has been shown
 
     // --- Links ---

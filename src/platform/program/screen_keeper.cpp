@@ -8,12 +8,15 @@ namespace engine {
 
 namespace {
 
-bool IsPortrait(Surface::Size argSize) { return argSize.width <= argSize.height; }
+bool IsPortrait(Surface::Size argSize) {
+    return argSize.width <= argSize.height;
+}
 
 // The side that comes up when the player turns the screen to this shape.
 ScreenOrientation SideOfShape(bool argPortrait) {
     const ScreenOrientation usual = argPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
-    const ScreenOrientation other = argPortrait ? ScreenOrientation::PortraitUpsideDown : ScreenOrientation::LandscapeRight;
+    const ScreenOrientation other =
+        argPortrait ? ScreenOrientation::PortraitUpsideDown : ScreenOrientation::LandscapeRight;
     return !TheScreen().IsSideAllowed(usual) && TheScreen().IsSideAllowed(other) ? other : usual;
 }
 

@@ -10,8 +10,8 @@ class ScreenKeeper {
 public:
     ScreenKeeper(Surface& argSurface, bool argLandscape);
 
-    // Once a frame. True when the screen has changed. A size counts once it has been still for a moment: a window that is
-    // being pulled larger would lay everything out anew with every pixel.
+    // Once a frame. True when the screen has changed. A size counts once it has been still for a moment: a window that
+    // is being pulled larger would lay everything out anew with every pixel.
     bool Update(double argSeconds);
 
     static constexpr double kStillSeconds = 0.2;

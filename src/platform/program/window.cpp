@@ -19,19 +19,31 @@ constexpr int kSmallestSide = 270;
 std::optional<Key> KeyOf(SDL_Keycode argCode) {
     switch (argCode) {
         case SDLK_ESCAPE:
-        case SDLK_AC_BACK: return Key::Back;
+        case SDLK_AC_BACK:
+            return Key::Back;
         case SDLK_RETURN:
-        case SDLK_KP_ENTER: return Key::Enter;
-        case SDLK_BACKSPACE: return Key::Backspace;
-        case SDLK_DELETE: return Key::Delete;
-        case SDLK_LEFT: return Key::Left;
-        case SDLK_RIGHT: return Key::Right;
-        case SDLK_UP: return Key::Up;
-        case SDLK_DOWN: return Key::Down;
-        case SDLK_HOME: return Key::Home;
-        case SDLK_END: return Key::End;
-        case SDLK_TAB: return Key::Tab;
-        default: return std::nullopt;
+        case SDLK_KP_ENTER:
+            return Key::Enter;
+        case SDLK_BACKSPACE:
+            return Key::Backspace;
+        case SDLK_DELETE:
+            return Key::Delete;
+        case SDLK_LEFT:
+            return Key::Left;
+        case SDLK_RIGHT:
+            return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
+        case SDLK_HOME:
+            return Key::Home;
+        case SDLK_END:
+            return Key::End;
+        case SDLK_TAB:
+            return Key::Tab;
+        default:
+            return std::nullopt;
     }
 }
 
@@ -40,12 +52,18 @@ bool IsPress(const SDL_Event& argEvent) {
            argEvent.type == SDL_MOUSEWHEEL || argEvent.type == SDL_QUIT || argEvent.type == SDL_WINDOWEVENT;
 }
 
-int ToMilliseconds(double argSeconds) { return static_cast<int>(argSeconds * 1000.0); }
+int ToMilliseconds(double argSeconds) {
+    return static_cast<int>(argSeconds * 1000.0);
+}
 
 // Where there is no display, one of these may still be found, and the program would run on for nobody.
-bool IsUnseen(std::string_view argDriver) { return argDriver == "offscreen" || argDriver == "dummy"; }
+bool IsUnseen(std::string_view argDriver) {
+    return argDriver == "offscreen" || argDriver == "dummy";
+}
 
-[[noreturn]] void Fail(const std::string& argWhat) { throw std::runtime_error(argWhat + ": " + SDL_GetError()); }
+[[noreturn]] void Fail(const std::string& argWhat) {
+    throw std::runtime_error(argWhat + ": " + SDL_GetError());
+}
 
 }  // namespace
 
@@ -74,7 +92,8 @@ Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 look = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
-    parts->window = SDL_CreateWindow(argTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kSmallestSide, kSmallestSide, look);
+    parts->window = SDL_CreateWindow(argTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kSmallestSide,
+                                     kSmallestSide, look);
     if (!parts->window) Fail("The window cannot be opened");
     parts->context = SDL_GL_CreateContext(parts->window);
     if (!parts->context) Fail("The window has no OpenGL ES 3");
@@ -107,27 +126,38 @@ void Window::SetFullScreen(bool argFullScreen) {
     SDL_SetWindowFullscreen(parts->window, argFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
-void Window::Minimize() { SDL_MinimizeWindow(parts->window); }
+void Window::Minimize() {
+    SDL_MinimizeWindow(parts->window);
+}
 
-void Window::Swap() { SDL_GL_SwapWindow(parts->window); }
+void Window::Swap() {
+    SDL_GL_SwapWindow(parts->window);
+}
 
-bool Window::HasFocus() const { return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_INPUT_FOCUS; }
+bool Window::HasFocus() const {
+    return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_INPUT_FOCUS;
+}
 
-bool Window::IsMinimized() const { return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_MINIMIZED; }
+bool Window::IsMinimized() const {
+    return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_MINIMIZED;
+}
 
 void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
     Size extent;
     SDL_GetWindowSize(window, &extent.width, &extent.height);
     // A window that is being resized still shows the old screen, stretched.
     const auto toScreen = [&](float argX, float argY) {
-        return Vec2(argX * static_cast<float>(TheScreen().Width()), (1.0f - argY) * static_cast<float>(TheScreen().Height()));
+        return Vec2(argX * static_cast<float>(TheScreen().Width()),
+                    (1.0f - argY) * static_cast<float>(TheScreen().Height()));
     };
     const auto mouseToScreen = [&](int argX, int argY) {
         return toScreen(static_cast<float>(argX) / static_cast<float>(extent.width),
                         static_cast<float>(argY) / static_cast<float>(extent.height));
     };
     switch (argEvent.type) {
-        case SDL_QUIT: closed = true; break;
+        case SDL_QUIT:
+            closed = true;
+            break;
         case SDL_WINDOWEVENT:
             if (argEvent.window.event == SDL_WINDOWEVENT_FOCUS_LOST) argInput.CancelAll();
             break;
@@ -146,14 +176,17 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
                               mouseToScreen(argEvent.button.x, argEvent.button.y));
             break;
         }
-        case SDL_MOUSEWHEEL: argInput.AddWheel({argEvent.wheel.preciseX, argEvent.wheel.preciseY}); break;
+        case SDL_MOUSEWHEEL:
+            argInput.AddWheel({argEvent.wheel.preciseX, argEvent.wheel.preciseY});
+            break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
             const TouchPhase phase = argEvent.type == SDL_FINGERDOWN     ? TouchPhase::Began
                                      : argEvent.type == SDL_FINGERMOTION ? TouchPhase::Moved
                                                                          : TouchPhase::Ended;
-            argInput.AddTouch(static_cast<int>(argEvent.tfinger.fingerId & 0x7fffffff), phase, toScreen(argEvent.tfinger.x, argEvent.tfinger.y));
+            argInput.AddTouch(static_cast<int>(argEvent.tfinger.fingerId & 0x7fffffff), phase,
+                              toScreen(argEvent.tfinger.x, argEvent.tfinger.y));
             break;
         }
         case SDL_KEYDOWN:
@@ -163,8 +196,11 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
                 if (*key != Key::Back || !argEvent.key.repeat) argInput.AddKey(*key, argEvent.type == SDL_KEYDOWN);
             }
             break;
-        case SDL_TEXTINPUT: argInput.AddText(argEvent.text.text); break;
-        default: break;
+        case SDL_TEXTINPUT:
+            argInput.AddText(argEvent.text.text);
+            break;
+        default:
+            break;
     }
 }
 
@@ -176,7 +212,8 @@ bool Window::Collect(Input& argInput) {
 
 void Window::Sleep(double argSeconds, Input& argInput) {
     const double end = SecondsSinceBoot() + argSeconds;
-    for (int milliseconds = ToMilliseconds(argSeconds); milliseconds > 0; milliseconds = ToMilliseconds(end - SecondsSinceBoot())) {
+    for (int milliseconds = ToMilliseconds(argSeconds); milliseconds > 0;
+         milliseconds = ToMilliseconds(end - SecondsSinceBoot())) {
         SDL_Event event;
         if (!SDL_WaitEventTimeout(&event, milliseconds)) return;
         parts->Take(event, argInput);
@@ -189,7 +226,11 @@ void Window::Sleep(double argSeconds, Input& argInput) {
 #if defined(__SANITIZE_ADDRESS__)
 
 // The graphics driver keeps a little memory for good. Its libraries stay loaded, so that such a leak has a name.
-extern "C" int dlclose(void*) { return 0; }
-extern "C" const char* __lsan_default_suppressions() { return "leak:libEGL\nleak:_dri.so\nleak:libLLVM\n"; }
+extern "C" int dlclose(void*) {
+    return 0;
+}
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libEGL\nleak:_dri.so\nleak:libLLVM\n";
+}
 
 #endif

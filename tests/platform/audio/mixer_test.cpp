@@ -23,7 +23,8 @@ std::vector<int> Hear(Mixer& argMixer, int argFrames) {
     std::vector<float> out(2 * static_cast<std::size_t>(argFrames));
     argMixer.Fill(out.data(), argFrames);
     std::vector<int> left;
-    for (int i = 0; i < argFrames; ++i) left.push_back(static_cast<int>(std::lround(out[2 * static_cast<std::size_t>(i)] * 100.0f)));
+    for (int i = 0; i < argFrames; ++i)
+        left.push_back(static_cast<int>(std::lround(out[2 * static_cast<std::size_t>(i)] * 100.0f)));
     return left;
 }
 
@@ -58,8 +59,13 @@ TEST(Mixer, FinishesThePassAfterLoopingIsSwitchedOff) {
 }
 
 TEST(Mixer, PitchAndRateChangeTheSpeed) {
-    struct Case { int rate; float pitch; Heard heard; };
-    for (const Case& row : {Case{kRate, 2.0f, {1, 3, 5, 0}}, Case{kRate * 2, 1.0f, {1, 3, 5, 0}}, Case{kRate / 2, 2.0f, {1, 2, 3, 4}}}) {
+    struct Case {
+        int rate;
+        float pitch;
+        Heard heard;
+    };
+    for (const Case& row :
+         {Case{kRate, 2.0f, {1, 3, 5, 0}}, Case{kRate * 2, 1.0f, {1, 3, 5, 0}}, Case{kRate / 2, 2.0f, {1, 2, 3, 4}}}) {
         Mixer mixer(kRate);
         Voice voice(mixer);
         voice.SetClip(Stairs(6, row.rate));

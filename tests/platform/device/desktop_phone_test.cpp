@@ -26,9 +26,11 @@ TEST(DesktopPhone, AnswersWhatStartingNeeds) {
     EXPECT_EQ(bridge::StaticField("android.os.Build", "MODEL").AsText(), TheDevice().model);
     const BridgeValue idName = bridge::StaticField("android.provider.Settings$Secure", "ANDROID_ID");
     const BridgeValue resolver = activity->Call("getContentResolver");
-    EXPECT_EQ(bridge::CallStatic("android.provider.Settings$Secure", "getString", {resolver, idName}).AsText(), TheDevice().deviceId);
+    EXPECT_EQ(bridge::CallStatic("android.provider.Settings$Secure", "getString", {resolver, idName}).AsText(),
+              TheDevice().deviceId);
     EXPECT_TRUE(bridge::CallStatic("KRTLaunchActivity", "GetLaunchURL").AsText().empty());
-    for (const char* question : {"IsSoftNavigationBar", "IsDontKeepActivitiesOn", "isDeviceGo", "IsLimitAdTrackingEnabled"}) {
+    for (const char* question :
+         {"IsSoftNavigationBar", "IsDontKeepActivitiesOn", "isDeviceGo", "IsLimitAdTrackingEnabled"}) {
         EXPECT_FALSE(bridge::CallStatic("KRTUtils", question).AsBool()) << question;
     }
     bridge::CallStatic("KRTUtils", "SetDefaultSharedPreferencesString", {"IABUSPrivacy_String", "1YNN"});

@@ -11,7 +11,11 @@ namespace {
 using Side = ScreenOrientation;
 
 TEST(Screen, TurnsWithinTheAllowedSides) {
-    struct Case { Side up, forced; bool allowsPortrait, allowsLandscape; Side next; };
+    struct Case {
+        Side up, forced;
+        bool allowsPortrait, allowsLandscape;
+        Side next;
+    };
     for (const Case& row : {Case{Side::Portrait, Side::AutoRotation, true, true, Side::Portrait},
                             Case{Side::Portrait, Side::AutoRotation, false, true, Side::LandscapeLeft},
                             Case{Side::Portrait, Side::LandscapeRight, false, true, Side::LandscapeRight},

@@ -18,8 +18,10 @@ struct Song {
 };
 
 TEST(AssetFolder, FindsAssetsByNameAndKind) {
-    AssetFolder::AddReader<Poem>(".poem", [](const std::string& argPath) { return std::make_shared<Poem>(Poem{argPath}); });
-    AssetFolder::AddReader<Song>(".poem", [](const std::string& argPath) { return std::make_shared<Song>(Song{argPath}); });
+    AssetFolder::AddReader<Poem>(".poem",
+                                 [](const std::string& argPath) { return std::make_shared<Poem>(Poem{argPath}); });
+    AssetFolder::AddReader<Song>(".poem",
+                                 [](const std::string& argPath) { return std::make_shared<Song>(Song{argPath}); });
     const TemporaryDirectory root;
     ASSERT_TRUE(files::MakeDirectory(files::Join(root.Path(), "sub")));
     for (const char* name : {"lamp.poem", "lamp.poem.bytes", "lamplight.poem", "sub/lamp.txt"}) {
@@ -43,7 +45,8 @@ TEST(AssetFolder, FindsAssetsByNameAndKind) {
 TEST(AssetFolder, OpensInALaterFrame) {
     const TemporaryDirectory root;
     int answers = 0;
-    AssetFolder::OpenLater(root.Path(), [&](std::shared_ptr<AssetFolder> argFolder) { answers += argFolder ? 1 : 100; });
+    AssetFolder::OpenLater(root.Path(),
+                           [&](std::shared_ptr<AssetFolder> argFolder) { answers += argFolder ? 1 : 100; });
     AssetFolder::OpenLater("/nowhere", [&](std::shared_ptr<AssetFolder> argFolder) { answers += argFolder ? 100 : 1; });
     EXPECT_EQ(answers, 0);
     main_thread::RunPosted();

@@ -17,11 +17,15 @@ TEST(Files, TellFailuresApart) {
     const TemporaryDirectory folder;
     const std::string file = files::Join(folder.Path(), "file");
     ASSERT_TRUE(files::Replace(file, "content"));
-    struct Case { std::string path; FileFailure reading, writing; };
-    for (const Case& row : {Case{files::Join(folder.Path(), "none"), FileFailure::FileMissing, FileFailure::None},
-                            Case{files::Join(folder.Path(), "none/file"), FileFailure::DirectoryMissing, FileFailure::DirectoryMissing},
-                            Case{files::Join(file, "inside"), FileFailure::DirectoryMissing, FileFailure::DirectoryMissing},
-                            Case{folder.Path(), FileFailure::Other, FileFailure::Other}}) {
+    struct Case {
+        std::string path;
+        FileFailure reading, writing;
+    };
+    for (const Case& row :
+         {Case{files::Join(folder.Path(), "none"), FileFailure::FileMissing, FileFailure::None},
+          Case{files::Join(folder.Path(), "none/file"), FileFailure::DirectoryMissing, FileFailure::DirectoryMissing},
+          Case{files::Join(file, "inside"), FileFailure::DirectoryMissing, FileFailure::DirectoryMissing},
+          Case{folder.Path(), FileFailure::Other, FileFailure::Other}}) {
         std::string content;
         EXPECT_EQ(files::Read(row.path, content).failure, row.reading) << row.path;
         EXPECT_EQ(files::Replace(row.path, "").failure, row.writing) << row.path;

@@ -28,9 +28,16 @@ TEST(CommandLine, ScriptsTapsAndDrags) {
 
 TEST(CommandLine, RefusesWhatMakesNoSense) {
     testing::internal::CaptureStderr();
-    for (const std::vector<std::string>& words : std::vector<std::vector<std::string>>{
-             {"--frames"}, {"--frames", "0"}, {"--frames", "x"}, {"--device", "watch"}, {"--touch", ""}, {"--touch", "1,2"},
-             {"--touch", "1@2,3"}, {"--touch", "1,2@5 3,4@5"}, {"--set", "name"}, {"--unknown", "1"}}) {
+    for (const std::vector<std::string>& words : std::vector<std::vector<std::string>>{{"--frames"},
+                                                                                       {"--frames", "0"},
+                                                                                       {"--frames", "x"},
+                                                                                       {"--device", "watch"},
+                                                                                       {"--touch", ""},
+                                                                                       {"--touch", "1,2"},
+                                                                                       {"--touch", "1@2,3"},
+                                                                                       {"--touch", "1,2@5 3,4@5"},
+                                                                                       {"--set", "name"},
+                                                                                       {"--unknown", "1"}}) {
         EXPECT_FALSE(Read(words)) << words[0] << " " << words.back();
     }
     EXPECT_NE(testing::internal::GetCapturedStderr().find("--frames"), std::string::npos);

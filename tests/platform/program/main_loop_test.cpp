@@ -63,7 +63,8 @@ TEST(MainLoop, TellsTheApplicationWhatHappensInOrder) {
         TheStage().LoadScene("main");
         main_thread::Post([&] { journal.push_back("reply"); });
         run.Step();
-        EXPECT_EQ(std::exchange(journal, {}), (Journal{"wake", "main loaded", "reply", "start", "component starts", "update", "frame"}));
+        EXPECT_EQ(std::exchange(journal, {}),
+                  (Journal{"wake", "main loaded", "reply", "start", "component starts", "update", "frame"}));
         run.Step();
         EXPECT_EQ(std::exchange(journal, {}), (Journal{"focus", "update", "frame"}));
 
@@ -72,7 +73,8 @@ TEST(MainLoop, TellsTheApplicationWhatHappensInOrder) {
         TheProgram().ActivateLink("app://launch");
         run.Surface().minimized = false;
         run.Step();
-        EXPECT_EQ(std::exchange(journal, {}), (Journal{"no focus", "pause", "resume", "focus", "app://launch", "update", "frame"}));
+        EXPECT_EQ(std::exchange(journal, {}),
+                  (Journal{"no focus", "pause", "resume", "focus", "app://launch", "update", "frame"}));
     }
     EXPECT_EQ(journal, Journal{"quit"});
 }

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "app/updatable.h"
+#include "platform/base/tracked.h"
 
 namespace KRT {
 
 // How many frames a second there really are, counted anew every second.
-class KRTFrameRateTracker : public KRTIUpdatable {
+class KRTFrameRateTracker : public Tracked, public KRTIUpdatable {
 public:
     float Fps() const { return fps; }  // 0 during the first second
 

@@ -1,11 +1,33 @@
 #include "main/loading_scene.h"
 
+#include "app/ad_services.h"
+#include "app/firebase_handler.h"
+#include "game/managers/app_manager.h"
 #include "localization/loc_string.h"
 #include "screens/loading_screen_controller.h"
 
 namespace Tessaron {
 
 namespace {
+
+// What the loading screen waits for is known to the application manager, who comes with the main scene.
+class TessaronLoadingServices : public QDZLoadingServices {
+public:
+    void StartCrashReporter() override {
+        QDZLoadingServices::StartCrashReporter();
+        KRTFirebaseHandler::AddOnFirebaseInitializedListener(&KRTFirebaseCrashlytics::OnFirebaseInitialized);
+        KRTFirebaseHandler::Initialize();
+    }
+    void WhenFirstUpdateFinished(const Action& argAction) override {
+        if (TessaronAppManager::gameInstance->FirstUpdatePerformed()) return argAction();
+        TessaronAppManager::gameInstance->onFirstUpdateFinished += argAction;
+    }
+    bool ShouldWaitForAdParams() const override {
+        return KRTIAdServices::instance &&
+               TessaronAppManager::gameInstance->ShouldWaitForAdParamsToDismissLoadingScreen();
+    }
+    void WhenAdParamsReady(const Action& argAction) override { KRTIAdServices::WhenParamsReady(argAction); }
+};
 
 class TessaronLoadingScreen : public QDZLoadingScreenController {
 public:
@@ -18,7 +40,9 @@ protected:
 }  // namespace
 
 void BuildLoadingScene(Node& argRoot) {
-    argRoot.Add<TessaronLoadingScreen>(LoadingScreenParts(argRoot));
+    QDZLoadingScreenController::Parts parts = LoadingScreenParts(argRoot);
+    parts.services = std::make_shared<TessaronLoadingServices>();
+    argRoot.Add<TessaronLoadingScreen>(std::move(parts));
 }
 
 }  // namespace Tessaron

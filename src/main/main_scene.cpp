@@ -1,19 +1,22 @@
 #include "main/main_scene.h"
 
 #include "app/app_screen_manager.h"
+#include "app/storage_manager.h"
+#include "app/thread_manager.h"
 #include "app/timer_manager.h"
+#include "game/managers/app_manager.h"
+#include "game/managers/audio_manager.h"
+#include "game/managers/input_manager.h"
+#include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
-#include "platform/base/clock.h"
+#include "main/steps.h"
 #include "platform/draw/raw_image.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
-#include "platform/input/input.h"
-#include "platform/program/program.h"
 #include "screens/standard_ui_manager.h"
+#include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 #include "ui/ui_root.h"
-
-#include <algorithm>
 
 namespace Tessaron {
 
@@ -49,34 +52,6 @@ private:
     QDZStandardLazyLoadingDefinitions prefabDefs;
 };
 
-// Gives every manager its frame, in their order.
-class MainFrame : public Component, public Application {
-public:
-    void StartApplication() override {
-        ForEachManager([](KRTIManager& argManager) { argManager.DoFirstUpdate(); });
-    }
-    void RunFrame() override {
-        const float seconds = Clock().RealDelta();
-        ForEachManager([&](KRTIManager& argManager) { argManager.DoUpdate({std::min(seconds, 0.2f), seconds}); });
-        KRTUIManager& ui = *KRTUIManager::instance;
-        if (TheInput().WentDown(Key::Back) && !ui.IsViewAnimating() && !ui.OnAndroidBackButtonPressed()) {
-            TheScreen().minimized = true;
-        }
-    }
-
-protected:
-    void Wake() override { TheProgram().SetApplication(this); }
-
-private:
-    template <typename Call>
-    static void ForEachManager(Call argCall) {
-        argCall(*KRTTimerManager::instance);
-        argCall(*KRTAppScreenManager::instance);
-        argCall(*KRTTweenManager::instance);
-        argCall(*KRTUIManager::instance);
-    }
-};
-
 void AddFelt(Node& argRoot) {
     Camera& camera = argRoot.AddChild("tableCamera").Add<Camera>(Camera::Parts{.isMain = true});
     const Build canvas(argRoot.AddRectChild("table").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
@@ -91,11 +66,19 @@ void BuildMainScene(Node& argRoot) {
     RegisterStandardTemplates();
     AddFelt(argRoot);
     Node& managers = argRoot.AddChild("managers");
+    managers.Add<KRTStorageManager>();
     managers.Add<KRTTimerManager>();
     managers.Add<KRTAppScreenManager>();
+    managers.Add<TessaronInputManager>();
     managers.Add<KRTTweenManager>();
     managers.Add<MainUIManager>(AddUIRoot(argRoot));
-    managers.Add<MainFrame>();
+    managers.Add<KRTThreadManager>();
+    managers.Add<TessaronAudioManager>().areSoundsEnabled = [] {
+        return TessaronUserSettings::instance.areSoundsEnabled;
+    };
+    managers.Add<KRTLinkManager>();
+    auto& app = managers.Add<TessaronAppManager>();
+    app.steps = ListSteps(app);
 }
 
 }  // namespace Tessaron

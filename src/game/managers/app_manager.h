@@ -1,29 +1,70 @@
 #pragma once
 
-#include "services/startup/standard_app_manager.h"
+#include "services/shell/app_rater.h"
+#include "services/shell/performance_monitor.h"
+#include "services/shell/standard_app_manager.h"
+#include "services/shell/update_app_prompt.h"
+
+#include <optional>
 
 namespace Tessaron {
 
-// The application manager of this game. The orders in which its managers start, run and are saved are in
-// main/steps.cpp.
+// The application manager of this game. The order in which everything starts, runs and is saved is in main/steps.cpp.
 class TessaronAppManager : public QDZStandardAppManager {
 public:
     static inline Ref<TessaronAppManager> gameInstance;
 
-    // A phone stays upright; a tablet turns as its player likes. Whoever has shown something that turned the screen
-    // calls it afterwards.
+    // A phone stays upright; a tablet turns as its player likes. Whoever has shown something that may have turned the
+    // screen calls it afterwards.
     void LockOrientationAsNeeded();
 
     // --- Asking for a rating in the store ---
     void PrepareAppRater();        // when a game is complete
-    bool AttemptToShowAppRater();  // false when it isn't time
+    bool AttemptToShowAppRater();  // a moment later; false when it isn't time
 
     std::string GetAppTitle() const override;
     std::string GetAppStoreID() const override;
     bool IsRightHandedMode() const override { return true; }
 
+    Callback<bool()> isGameInProgress;  // answered by the game's controller
+
+    // --- Steps of this layer ---
+    void InitializeUserDataRightsManager();
+    void InitializeAds();
+    void InitializeCrossPromotion();
+    void StartPerformanceMonitor();
+    void AttemptToShowStartupPrompts() { ShowStartupPrompts(); }
+    void SaveRater(KRTIStorageWriter& argWriter);
+    void LoadRater(KRTIStorageReader& argReader);
+    void SaveUpdatePrompt(KRTIStorageWriter& argWriter) { updateAppPrompt.SaveMyData(argWriter); }
+    void LoadUpdatePrompt(KRTIStorageReader& argReader) { updateAppPrompt.LoadMyData(argReader); }
+
+    void StartApplication() override;
+    void OnEngineSplashScreenDismissed() override { LockOrientationAsNeeded(); }
+
 protected:
     void RegisterInstance() override;
+    void OnResume() override;
+    void OnPause() override;
+    void LaunchUrl(const std::string& argLaunchUrl) override;
+    void HandleLaunchFromNotification() override;
+    void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
+    void OnFreshInstall() override;
+    void HandleAdParamsReady() override;
+    bool ShowStartupPrompts() override;
+
+private:
+    bool ShowBurstPromotion();
+    void HandleAnalyticsInitialized();
+    void HandleAdvertisingId(const std::string& argId);
+    void HandleConsentAcknowledged(bool argHasDeniedFirst);
+    void HandlePortabilityRequestSubmitted();
+    void HandleCaliforniaRightsSettingChanged();
+    void HandleDevicePerformanceLow();
+
+    std::optional<KRTAppRater> appRater;  // from the start of the program on
+    QDZUpdateAppPrompt updateAppPrompt;
+    std::optional<KRTPerformanceMonitor> performanceMonitor;
 };
 
 }  // namespace Tessaron

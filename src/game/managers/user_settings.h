@@ -15,7 +15,7 @@ namespace Tessaron {
 //
 // Nothing is set before the saved state has been loaded; a test that needs the usual settings loads them from an empty
 // store. Changes are kept with the next save.
-class TessaronUserSettings : public KRTISaveable {
+class TessaronUserSettings : public KRTISaveable, public Tracked {
 public:
     static TessaronUserSettings instance;
 

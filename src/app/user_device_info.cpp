@@ -1,0 +1,119 @@
+#include "app/user_device_info.h"
+
+#include "app/ad_services.h"
+#include "foundation/event.h"
+#include "foundation/logger.h"
+#include "platform/device/bridge.h"
+
+#include <memory>
+#include <utility>
+
+namespace KRT {
+
+namespace {
+
+constexpr const char* kNilId = "00000000-0000-0000-0000-000000000000";
+
+struct State {
+    bool advertisingIdRequested = false;
+    bool advertisingIdReceived = false;
+    std::string deviceAdvertisingId;
+    bool deviceLatEnabled = false;
+    std::unique_ptr<KRTEvent<const std::string&>> onAdvertisingInfoReady =
+        std::make_unique<KRTEvent<const std::string&>>();
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+bool LimitsAdTracking() {
+    try {
+        return bridge::CallStatic("KRTUtils", "IsLimitAdTrackingEnabled").AsBool();
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("Taking it that the player limits ad tracking: {0}", failure.what());
+        return true;
+    }
+}
+
+void HandleAdvertisingId(const std::string& argId) {
+    State& state = Shared();
+    state.deviceAdvertisingId = argId.empty() ? kNilId : argId;
+    state.deviceLatEnabled = LimitsAdTracking();
+    state.advertisingIdReceived = true;
+    const auto waiting = std::exchange(state.onAdvertisingInfoReady, std::make_unique<KRTEvent<const std::string&>>());
+    waiting->Trigger(state.deviceAdvertisingId);
+}
+
+void RequestAdvertisingId() {
+    bridge::ListenForMessage("OnDeviceAdvertisingId", &HandleAdvertisingId);
+    try {
+        bridge::CallStatic("KRTUtils", "RequestDeviceAdvertisingId");
+    } catch (const BridgeFailure& failure) {
+        // Much waits for the answer, so there is one.
+        KRTLogger::LogErrorFormat("The phone gives no advertising id: {0}", failure.what());
+        bridge::SendMessage("OnDeviceAdvertisingId", "");
+    }
+}
+
+bool IsReady(const char* argName) {
+    if (Shared().advertisingIdReceived) return true;
+    KRTLogger::LogErrorFormat(
+        "KRTUserDeviceInfo.{0} - Unable to access {1} before it is requested! Make sure you request "
+        "Async or check AdInfoReady",
+        argName, argName == std::string_view("deviceAdvertisingId") ? "advertising ID" : argName);
+    return false;
+}
+
+}  // namespace
+
+void KRTUserDeviceInfo::GetAdvertisingIdAsync(const IdCallback& argCallbackIDFA) {
+    if (!argCallbackIDFA) return;
+    State& state = Shared();
+    if (state.advertisingIdReceived) return argCallbackIDFA(state.deviceAdvertisingId);
+    *state.onAdvertisingInfoReady += argCallbackIDFA;
+    if (!std::exchange(state.advertisingIdRequested, true)) RequestAdvertisingId();
+}
+
+void KRTUserDeviceInfo::RefreshAdvertisingIDAsync(const Action& argCB) {
+    State& state = Shared();
+    state.advertisingIdRequested = state.advertisingIdReceived = false;
+    state.onAdvertisingInfoReady = std::make_unique<KRTEvent<const std::string&>>();
+    GetAdvertisingIdAsync([argCB](const std::string&) { argCB(); });
+}
+
+bool KRTUserDeviceInfo::AdInfoReady() {
+    return Shared().advertisingIdReceived;
+}
+
+std::string KRTUserDeviceInfo::DeviceAdvertisingId() {
+    return IsReady("deviceAdvertisingId") ? Shared().deviceAdvertisingId : "";
+}
+
+bool KRTUserDeviceInfo::DeviceLatEnabled() {
+    return IsReady("deviceLatEnabled") && Shared().deviceLatEnabled;
+}
+
+std::string KRTUserDeviceInfo::GetAndroidID() {
+    constexpr const char* kSettings = "android.provider.Settings$Secure";
+    try {
+        const BridgeValue resolver = bridge::CurrentActivity()->Call("getContentResolver");
+        return bridge::CallStatic(kSettings, "getString", {resolver, bridge::StaticField(kSettings, "ANDROID_ID")})
+            .AsText();
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("The phone gives no id of its own: {0}", failure.what());
+        return "";
+    }
+}
+
+void KRTUserDeviceInfo::AddDeviceIdentifiersToDictionary(AnalyticsTexts& argDataDictionary) {
+    const auto add = [&](const char* argName, const std::string& argId) {
+        if (!argId.empty()) argDataDictionary[argName] = argId;
+    };
+    if (AdInfoReady()) add("GAID", DeviceAdvertisingId());
+    add("GID", GetAndroidID());
+    if (KRTIAdServices::instance) add("bv_global_id", KRTIAdServices::instance->GetBVXID());
+}
+
+}  // namespace KRT

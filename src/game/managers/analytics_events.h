@@ -1,0 +1,117 @@
+#pragma once
+
+#include "app/analytics_event.h"
+#include "game/managers/user_settings.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Tessaron {
+
+// What the game counts. Whoever notices something logs it:
+//
+//   KRTIEventLog::Log<TessaronAnalyticsEvents::NewUserInstall>();
+struct TessaronAnalyticsEvents {
+    // Tells Flurry the kind of game that the player has chosen.
+    class GameEvent : public KRTFlurryTdEventBase {
+    public:
+        using KRTFlurryTdEventBase::KRTFlurryTdEventBase;
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            const bool isAllFives = TessaronUserSettings::instance.gameType == GameType::AllFives;
+            argParameters["parameter_gamemode"] = isAllFives ? "AllFives" : "Draw";
+        }
+    };
+
+    // One text of its own.
+    class TextEvent : public GameEvent {
+    public:
+        TextEvent(const std::string& argName, std::string argKey, std::string argText)
+            : GameEvent(argName), key(std::move(argKey)), text(std::move(argText)) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            GameEvent::FillTreasureDataParams(argParameters);
+            argParameters.Set(key, text);
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters[key] = text;
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        std::string key, text;
+    };
+
+    // --- Start and end of the program ---
+    struct NewUserInstall : GameEvent {
+        NewUserInstall() : GameEvent("newUserInstall") {}
+    };
+    class LoadFailure : public KRTTreasureDataEventBase {
+    public:
+        LoadFailure(std::string argType, std::string argDescription)
+            : KRTTreasureDataEventBase("load_save_failed"),
+              type(std::move(argType)),
+              description(std::move(argDescription)) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            KRTTreasureDataEventBase::FillTreasureDataParams(argParameters);
+            argParameters.Set("parameter_load_save_fail_type", type);
+            argParameters.Set("parameter_load_save_fail_desc", description);
+        }
+
+    private:
+        std::string type, description;
+    };
+    class ComebackNotification : public GameEvent {
+    public:
+        explicit ComebackNotification(std::int64_t argDay) : GameEvent("Comeback_Notification"), day(argDay) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            GameEvent::FillTreasureDataParams(argParameters);
+            argParameters.Set("parameter_CBNotification", day);
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters["parameter_CBNotification"] = std::to_string(day);
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        std::int64_t day;
+    };
+    // Slow frames, for which ads are the usual suspects.
+    struct BadAd : KRTFlurryTdEventBase {
+        BadAd() : KRTFlurryTdEventBase("BadAd") {}
+        void FillTreasureDataParams(Json&) const override {}
+    };
+
+    // --- The player's rights ---
+    struct CcpaConfirm : GameEvent {
+        CcpaConfirm() : GameEvent("CCPAConfirm") {}
+    };
+    struct GdprConfirm : TextEvent {
+        explicit GdprConfirm(bool argHasDeniedFirst)
+            : TextEvent("gdpr_confirm", "parameter_gdpr_declinefirst", argHasDeniedFirst ? "yes" : "no") {}
+    };
+    struct CcpaPortabilitySubmit : GameEvent {
+        CcpaPortabilitySubmit() : GameEvent("CCPADataRequest") {}
+    };
+    struct GdprPortabilitySubmit : GameEvent {
+        GdprPortabilitySubmit() : GameEvent("gdpr_portability_submit") {}
+    };
+    struct CCPAStatusChange : TextEvent {
+        explicit CCPAStatusChange(bool argHasOptedOut)
+            : TextEvent("CCPAStatusChange", "data_rights", argHasOptedOut ? "CCPANoData" : "CCPAYesData") {}
+    };
+
+    // --- Asking for a rating ---
+    struct AppReviewPromptShown : GameEvent {
+        AppReviewPromptShown() : GameEvent("RateMessageShown") {}
+    };
+    struct AppReviewPromptRated : GameEvent {
+        AppReviewPromptRated() : GameEvent("Rated") {}
+    };
+    struct AppReviewPromptRemind : GameEvent {
+        AppReviewPromptRemind() : GameEvent("Remind") {}
+    };
+    struct AppReviewPromptNoRate : GameEvent {
+        AppReviewPromptNoRate() : GameEvent("NoRate") {}
+    };
+};
+
+}  // namespace Tessaron

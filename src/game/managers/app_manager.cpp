@@ -1,0 +1,244 @@
+#include "game/managers/app_manager.h"
+
+#include "app/ad_services.h"
+#include "app/app_screen_manager.h"
+#include "app/app_session_info.h"
+#include "app/user_device_info.h"
+#include "foundation/json.h"
+#include "game/managers/analytics_events.h"
+#include "game/managers/user_settings.h"
+#include "localization/loc_string.h"
+#include "meta/leagues/leagues_manager.h"
+#include "meta/progression/progression_manager.h"
+#include "platform/device/bridge.h"
+#include "platform/device/profile.h"
+#include "platform/files/preferences.h"
+#include "screens/text_hints_loader.h"
+#include "services/ads/ad_manager.h"
+#include "services/analytics/analytics_manager.h"
+#include "services/crosspromo/cross_promo_manager.h"
+#include "services/net/server_time_manager.h"
+#include "services/privacy/user_data_rights_manager.h"
+#include "services/shell/app_rater_ui_provider.h"
+
+namespace Tessaron {
+
+namespace {
+
+using Events = TessaronAnalyticsEvents;
+
+constexpr int kDaysBetweenRatingPrompts = 3;
+constexpr int kDaysBetweenRatingCycles = 365;
+constexpr double kDaysBeforeFirstPromotion = 1.0;
+
+template <typename Event>
+void Log() {
+    KRTIEventLog::Log<Event>();
+}
+
+bool IsUnderCalifornianLaw() {
+    const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
+    return rights && rights->CurrentDesignation() == UserDataRightsDesignation::CCPA;
+}
+
+// The note that a notification has put into the start of the program, taken out so that it counts once.
+std::string TakeNotificationData() {
+    try {
+        const BridgeValue::Object intent = bridge::CurrentActivity()->Call("getIntent").AsObject();
+        const std::string data = intent ? intent->Call("getStringExtra", {"data"}).AsText() : "";
+        if (!data.empty()) intent->Call("removeExtra", {"data"});
+        return data;
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("The phone doesn't say what has started the game: {0}", failure.what());
+        return "";
+    }
+}
+
+}  // namespace
+
+void TessaronAppManager::RegisterInstance() {
+    QDZStandardAppManager::RegisterInstance();
+    if (instance == this) gameInstance = this;
+}
+
+std::string TessaronAppManager::GetAppTitle() const {
+    return LocStringExtentions::Get(LocKey::TESSARON_APP_NAME);
+}
+std::string TessaronAppManager::GetAppStoreID() const {
+    return TheDevice().package;
+}
+
+// --- Start ---
+
+void TessaronAppManager::StartApplication() {
+    QDZStandardAppManager::StartApplication();
+    appRater.emplace(GetAppStoreID(), std::make_unique<QDZStandardAppRaterUIProvider>());
+    appRater->SetupWithListOfPromptDays(kDaysBetweenRatingPrompts, kDaysBetweenRatingCycles, {3, 7, 14});
+    appRater->onShowingCallback = &Log<Events::AppReviewPromptShown>;
+    appRater->onRatedCallback = &Log<Events::AppReviewPromptRated>;
+    appRater->onRemindCallback = &Log<Events::AppReviewPromptRemind>;
+    appRater->onNoRateCallback = &Log<Events::AppReviewPromptNoRate>;
+}
+
+void TessaronAppManager::OnFreshInstall() {
+    QDZStandardAppManager::OnFreshInstall();
+    if (appRater) appRater->Reset(KRTDateTime::Now());
+    Log<Events::NewUserInstall>();
+}
+
+void TessaronAppManager::InitializeAds() {
+    KRTAdManager* ads = KRTAdManager::instance.Get();
+    if (!ads) return;
+    ads->DoFirstUpdate();
+    ads->InitializeAds(true);
+    ads->SetAdAudioEnabled(TessaronUserSettings::instance.areSoundsEnabled);
+}
+
+void TessaronAppManager::InitializeCrossPromotion() {
+    KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get();
+    if (!analytics) return;
+    analytics->GetTreasureDataUdidAsync({this, [](const std::string& argId) {
+                                             if (QDZCrossPromoManager::instance) {
+                                                 QDZCrossPromoManager::instance->Initialize(argId);
+                                             }
+                                         }});
+}
+
+void TessaronAppManager::StartPerformanceMonitor() {
+    performanceMonitor.emplace(FrameRateLimiter());
+    performanceMonitor->OnDevicePerformanceLow += {this, &TessaronAppManager::HandleDevicePerformanceLow};
+    KRTIAdServices::WhenParamsReady({&*performanceMonitor, &KRTPerformanceMonitor::OnAdParamsReady});
+}
+
+void TessaronAppManager::HandleDevicePerformanceLow() {
+    if (isGameInProgress()) Log<Events::BadAd>();
+}
+
+void TessaronAppManager::HandleAdParamsReady() {
+    QDZStandardAppManager::HandleAdParamsReady();
+    ThePreferences().SetText(QDZTextHintsLoader::HintsTextKey, KRTIAdServices::ParamString("Hints", ""));
+}
+
+// --- Prompts ---
+
+bool TessaronAppManager::ShowStartupPrompts() {
+    if (QDZStandardAppManager::ShowStartupPrompts()) return true;
+    if (KRTAppSessionInfo::instance.IsFreshInstall()) return false;
+    return ShowBurstPromotion() || updateAppPrompt.AttemptToShow();
+}
+
+bool TessaronAppManager::ShowBurstPromotion() {
+    QDZCrossPromoManager* promotions = QDZCrossPromoManager::instance.Get();
+    const TimeSpan age = KRTDateTime::Now() - KRTAppSessionInfo::instance.FreshInstallDateTime();
+    if (!promotions || age.TotalDays() < kDaysBeforeFirstPromotion || !promotions->IsCpxBurstConfigured()) return false;
+    const KRTServerTimeManager* server = KRTServerTimeManager::instance.Get();
+    return promotions->DisplayBurstPromotionForDate(server ? server->CurrentTime() : KRTDateTime::Now());
+}
+
+void TessaronAppManager::PrepareAppRater() {
+    if (appRater) appRater->PrepareRaterIfNeeded();
+}
+
+bool TessaronAppManager::AttemptToShowAppRater() {
+    return appRater && appRater->Show();
+}
+
+// --- The player's rights ---
+
+void TessaronAppManager::InitializeUserDataRightsManager() {
+    KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
+    if (!rights) return;
+    rights->DoFirstUpdate();
+    const auto listen = [](auto& argEvent, const auto& argListener) {
+        argEvent -= argListener;  // the first update may run again
+        argEvent += argListener;
+    };
+    listen(rights->onConsentAcknowledged, Callback<void(bool)>(this, &TessaronAppManager::HandleConsentAcknowledged));
+    listen(rights->onPortabilityRequestSubmitted, Action(this, &TessaronAppManager::HandlePortabilityRequestSubmitted));
+    listen(rights->onCaliforniaRightsSettingChanged,
+           Action(this, &TessaronAppManager::HandleCaliforniaRightsSettingChanged));
+    if (KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get()) {
+        analytics->RegisterCallbackOnInitialization({this, &TessaronAppManager::HandleAnalyticsInitialized});
+    }
+}
+
+void TessaronAppManager::HandleAnalyticsInitialized() {
+    KRTUserDeviceInfo::GetAdvertisingIdAsync({this, &TessaronAppManager::HandleAdvertisingId});
+}
+
+void TessaronAppManager::HandleAdvertisingId(const std::string&) {
+    KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
+    KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get();
+    if (!rights || !analytics) return;
+    rights->RegisterUserDataIdentifierProvider(&KRTUserDeviceInfo::AddDeviceIdentifiersToDictionary);
+    rights->RegisterUserDataIdentifierProvider({analytics, &KRTAnalyticsManager::RegisterUserIdentifiers});
+    rights->Initialize([](bool) {});
+}
+
+void TessaronAppManager::HandleConsentAcknowledged(bool argHasDeniedFirst) {
+    if (IsUnderCalifornianLaw()) return Log<Events::CcpaConfirm>();
+    KRTIEventLog::Log<Events::GdprConfirm>(argHasDeniedFirst);
+}
+
+void TessaronAppManager::HandlePortabilityRequestSubmitted() {
+    IsUnderCalifornianLaw() ? Log<Events::CcpaPortabilitySubmit>() : Log<Events::GdprPortabilitySubmit>();
+}
+
+void TessaronAppManager::HandleCaliforniaRightsSettingChanged() {
+    KRTIEventLog::Log<Events::CCPAStatusChange>(KRTUserDataRightsManager::instance->HasUserOptedOut());
+}
+
+// --- Pause, links, screen ---
+
+void TessaronAppManager::OnPause() {
+    QDZStandardAppManager::OnPause();
+    if (KRTAnalyticsManager::instance) KRTAnalyticsManager::instance->OnAppPause();
+}
+
+void TessaronAppManager::OnResume() {
+    QDZStandardAppManager::OnResume();
+    if (KRTAnalyticsManager::instance) KRTAnalyticsManager::instance->OnAppResume();
+    LockOrientationAsNeeded();
+    HandleLaunchFromNotification();
+}
+
+void TessaronAppManager::LaunchUrl(const std::string& argLaunchUrl) {
+    QDZStandardAppManager::LaunchUrl(argLaunchUrl);
+    if (QDZLeaguesManager::instance) QDZLeaguesManager::instance->AttemptRestoreFromUrl(argLaunchUrl);
+    if (QDZProgressionManager::instance) QDZProgressionManager::instance->AttemptRestoreFromUrl(argLaunchUrl);
+}
+
+void TessaronAppManager::HandleLaunchFromNotification() {
+    const std::string data = TakeNotificationData();
+    if (data.empty()) return;
+    const std::optional<Json> note = Json::Parse(data);
+    if (!note || !note->IsObject()) return KRTLogger::LogError("A notification has started the game with an odd note");
+    if (const Json* day = note->Find("comeBackNotificationDay")) {
+        KRTIEventLog::Log<Events::ComebackNotification>(day->AsInteger());
+    }
+}
+
+void TessaronAppManager::LockOrientationAsNeeded() {
+    KRTAppScreenManager* screen = KRTAppScreenManager::instance.Get();
+    if (!screen) return;
+    using Lock = KRTAppScreenManager::ScreenOrientationLock;
+    screen->LockScreenOrientation(screen->IsTablet() ? TessaronUserSettings::instance.screenOrientationLock
+                                                     : Lock::Portrait);
+}
+
+// --- Saving ---
+
+void TessaronAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) {
+    QDZStandardAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
+    KRTIEventLog::Log<Events::LoadFailure>(argFailType, argFailDesc);
+}
+
+void TessaronAppManager::SaveRater(KRTIStorageWriter& argWriter) {
+    if (appRater) appRater->SaveMyData(argWriter);
+}
+
+void TessaronAppManager::LoadRater(KRTIStorageReader& argReader) {
+    if (appRater) appRater->LoadMyData(argReader);
+}
+
+}  // namespace Tessaron

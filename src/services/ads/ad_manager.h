@@ -1,0 +1,23 @@
+#pragma once
+
+#include "app/ad_services.h"
+#include "app/singleton.h"
+
+namespace KRT {
+
+// Shows ads and has the remote parameters, as far as the application manager knows it.
+class KRTAdManager : public KRTSingletonManagerBehaviour<KRTAdManager>, public KRTIAdServices {
+public:
+    using KRTSingletonBehaviour<KRTAdManager>::instance;
+
+    virtual void InitializeAds(bool argDoLoadAds) = 0;
+    virtual void SetAdAudioEnabled(bool argIsEnabled) = 0;
+
+protected:
+    void RegisterInstance() override {
+        KRTSingletonManagerBehaviour::RegisterInstance();
+        if (instance == this) KRTIAdServices::instance = this;
+    }
+};
+
+}  // namespace KRT

@@ -1,0 +1,76 @@
+#include "services/shell/performance_monitor.h"
+
+#include "app/ad_services.h"
+#include "platform/base/clock.h"
+#include "ui/ui_manager.h"
+
+#include <charconv>
+
+namespace KRT {
+
+namespace {
+
+float ReadFloat(const std::string& argText, float argDefault) {
+    float number = 0.0f;
+    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
+    return error == std::errc() && end == argText.data() + argText.size() ? number : argDefault;
+}
+
+}  // namespace
+
+KRTPerformanceMonitor::KRTPerformanceMonitor(KRTFrameRateLimiter& argFrameRateLimiter)
+    : frameRateLimiter(argFrameRateLimiter) {
+    frameRateLimiter.OnFrameRateLimiterUpdateStart += {this, &KRTPerformanceMonitor::OnFrameRateLimiterUpdateStart};
+    frameRateLimiter.OnFrameRateLimiterStepDown += {this, &KRTPerformanceMonitor::OnFrameRateLimiterStepDown};
+}
+
+KRTPerformanceMonitor::~KRTPerformanceMonitor() {
+    frameRateLimiter.OnFrameRateLimiterUpdateStart -= {this, &KRTPerformanceMonitor::OnFrameRateLimiterUpdateStart};
+    frameRateLimiter.OnFrameRateLimiterStepDown -= {this, &KRTPerformanceMonitor::OnFrameRateLimiterStepDown};
+}
+
+void KRTPerformanceMonitor::OnAdParamsReady() {
+    badPerformanceTrackingIsOn = KRTIAdServices::ParamBool("bad_performance_tracking", false);
+    gracePeriod = KRTIAdServices::ParamInt("bad_performance_grace_period", 30);
+    rollingWindowTime = KRTIAdServices::ParamInt("bad_performance_rolling_window_time", 30);
+    percentThreshold = ReadFloat(KRTIAdServices::ParamString("bad_performance_percent_threshold", "0.5"), 0.5f);
+}
+
+bool KRTPerformanceMonitor::ShouldCheck() const {
+    return badPerformanceTrackingIsOn && !hasLoggedBadPerformanceToday && frameRateLimiter.IsAtFullRate() &&
+           !KRTIAdServices::IsAdShowing() && Clock().GameTime() > static_cast<float>(gracePeriod) &&
+           !(KRTUIManager::instance && KRTUIManager::instance->IsViewDisplayed());
+}
+
+void KRTPerformanceMonitor::OnFrameRateLimiterUpdateStart(KRTTimeVals argTimeVals) {
+    if (!ShouldCheck()) return;
+    if (framesLeftToSkip > 0) {
+        --framesLeftToSkip;
+    } else {
+        CheckFrame(argTimeVals.deltaRealTime);
+    }
+}
+
+void KRTPerformanceMonitor::OnFrameRateLimiterStepDown() {
+    if (!frameRateLimiter.IsAtFullRate()) framesLeftToSkip = NUM_FRAMES_TO_SKIP;
+}
+
+void KRTPerformanceMonitor::CheckFrame(float argSeconds) {
+    const int window = rollingWindowTime * IDEAL_FPS_VALUE;
+    const auto count = static_cast<float>(framesCounted);
+    if (framesCounted < window) {
+        deltaTimeRollingAverage = (argSeconds + deltaTimeRollingAverage * count) / (count + 1.0f);
+        ++framesCounted;
+        return;
+    }
+    if (window <= 0) return;
+    deltaTimeRollingAverage = (argSeconds + deltaTimeRollingAverage * (count - 1.0f)) / count;
+    if (deltaTimeBaseline <= 0.0f) {
+        deltaTimeBaseline = deltaTimeRollingAverage;
+    } else if (deltaTimeBaseline < deltaTimeRollingAverage * percentThreshold) {
+        hasLoggedBadPerformanceToday = true;
+        OnDevicePerformanceLow.Trigger();
+    }
+}
+
+}  // namespace KRT

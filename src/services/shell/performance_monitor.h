@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/frame_rate_limiter.h"
+#include "foundation/event.h"
+
+namespace KRT {
+
+// Notices when the game, running at its full rate with nothing above the table, takes far longer for its frames than it
+// did at first. Off until the remote parameters switch it on; it tells once a run.
+class KRTPerformanceMonitor : public Tracked {
+public:
+    explicit KRTPerformanceMonitor(KRTFrameRateLimiter& argFrameRateLimiter);  // which lives longer
+    ~KRTPerformanceMonitor() override;
+
+    void OnAdParamsReady();
+
+    KRTEvent<> OnDevicePerformanceLow;
+
+private:
+    static constexpr int NUM_FRAMES_TO_SKIP = 2;  // the first ones after a slower rate
+    static constexpr int IDEAL_FPS_VALUE = 60;
+
+    void OnFrameRateLimiterUpdateStart(KRTTimeVals argTimeVals);
+    void OnFrameRateLimiterStepDown();
+    bool ShouldCheck() const;
+    void CheckFrame(float argSeconds);
+
+    KRTFrameRateLimiter& frameRateLimiter;
+    bool badPerformanceTrackingIsOn = false;
+    int gracePeriod = 30;        // seconds since the start
+    int rollingWindowTime = 30;  // seconds at the full rate
+    float percentThreshold = 0.5f;
+
+    int framesLeftToSkip = 0;
+    int framesCounted = 0;
+    float deltaTimeRollingAverage = 0.0f;
+    float deltaTimeBaseline = 0.0f;  // 0 until the first window is full
+    bool hasLoggedBadPerformanceToday = false;
+};
+
+}  // namespace KRT

@@ -1,0 +1,154 @@
+#include "services/shell/standard_app_manager.h"
+
+#include "app/ad_services.h"
+#include "app/app_session_info.h"
+#include "app/device.h"
+#include "app/firebase_crashlytics.h"
+#include "app/launch_links.h"
+#include "app/timer_manager.h"
+#include "services/abtests/ab_test_manager.h"
+#include "services/analytics/analytics_manager.h"
+#include "services/notifications/notification_manager.h"
+#include "services/shell/link_manager.h"
+#include "services/shell/weekly_events.h"
+#include "tween/tween_manager.h"
+#include "ui/ui_manager.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace QDZ {
+
+namespace {
+
+constexpr const char* kHasEverWaitedForAdParams = "HasEverWaitedForAdParams";
+constexpr float kUsualMemoryThreshold = 4.0f;  // gigabytes
+constexpr float kMegabytesInAGigabyte = 1024.0f;
+
+std::string UrlParam(const char* argName, const std::string& argUrl) {
+    return KRTUtil::GetUrlParamByName(argName, argUrl).value_or("");
+}
+
+bool HandleLinkIn(KRTLinkManager::HandlingContext argContext) {
+    return KRTLinkManager::instance && KRTLinkManager::instance->AttemptHandleLink(argContext);
+}
+
+}  // namespace
+
+void QDZStandardAppManager::RegisterInstance() {
+    KRTAppManager::RegisterInstance();
+    if (instance == this) qdzInstance = this;
+}
+
+// --- First update ---
+
+void QDZStandardAppManager::InitializeABTestManager() {
+    KRTABTestManager* tests = KRTABTestManager::instance.Get();
+    if (!tests) return;
+    tests->DoFirstUpdate();
+    tests->InitializeTests(KRTAppSessionInfo::instance.IsFreshInstall());
+}
+
+void QDZStandardAppManager::RegisterForAnalytics() {
+    if (KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get()) {
+        analytics->RegisterCallbackOnInitialization({this, &QDZStandardAppManager::OnAllAnalyticsInitialized});
+    }
+}
+
+void QDZStandardAppManager::OnAllAnalyticsInitialized() {
+    const std::string id = KRTAnalyticsManager::instance->TreasureDataUuid();
+    if (!id.empty()) KRTFirebaseCrashlytics::SetCustomKey("TD_UUID", id);
+}
+
+void QDZStandardAppManager::RegisterForAdParams() {
+    KRTIAdServices::WhenParamsReady({this, &QDZStandardAppManager::HandleAdParamsReady});
+}
+
+void QDZStandardAppManager::RegisterFrameRateLimiterBlockers() {
+    if (KRTTweenManager* tweens = KRTTweenManager::instance.Get()) {
+        FrameRateLimiter().AddFrameRateLimiterBlocker({tweens, &KRTTweenManager::AreBlockFrameRateTweenersActive});
+    }
+}
+
+void QDZStandardAppManager::OnFirstUpdateFinished() {
+    KRTAppManager::OnFirstUpdateFinished();
+    hasEverWaitedForAdParams = true;  // only who listened to that event was told to wait
+}
+
+// --- Prompts ---
+
+bool QDZStandardAppManager::ShowStartupPrompts() {
+    if (KRTTimerManager* timers = KRTTimerManager::instance.Get()) {
+        timers->StartFrameTimer(1, {this, [](KRTTimerBase&) { HandleLinkIn(KRTLinkManager::AfterStartupPrompts); }});
+    }
+    if (KRTAppSessionInfo::instance.IsFreshInstall()) return false;
+    return termsOfServicePrompt.AttemptToShow() || HandleLinkIn(KRTLinkManager::InterruptStartupPrompts);
+}
+
+bool QDZStandardAppManager::AttemptToShowWeeklyEventStartupPrompts() {
+    QDZIWeeklyEvents* events = QDZIWeeklyEvents::instance.Get();
+    return events && (events->AttemptToShowStartupPrompt() || events->AttemptToShowEndEventPrompt() ||
+                      events->AttemptToShowWeeklyEventsEndingSoonPopup());
+}
+
+void QDZStandardAppManager::SavePrompts(KRTIStorageWriter& argWriter) {
+    termsOfServicePrompt.SaveMyData(argWriter);
+    argWriter.SetBool(kHasEverWaitedForAdParams, hasEverWaitedForAdParams);
+}
+
+void QDZStandardAppManager::LoadPrompts(KRTIStorageReader& argReader) {
+    termsOfServicePrompt.LoadMyData(argReader);
+    if (KRTAppSessionInfo::instance.IsFreshInstall()) termsOfServicePrompt.OnFreshInstall();
+    hasEverWaitedForAdParams = argReader.GetBool(kHasEverWaitedForAdParams, false);
+}
+
+// --- Back key ---
+
+void QDZStandardAppManager::OnAndroidBackButtonPressed() {
+    KRTUIManager* ui = KRTUIManager::instance.Get();
+    if (ui && (ui->IsViewAnimating() || ui->OnAndroidBackButtonPressed())) return;
+    KRTAppManager::OnAndroidBackButtonPressed();
+}
+
+// --- Links ---
+
+void QDZStandardAppManager::OnDeepLinkActivated(const std::string& argLink) {
+    if (KRTUtil::IsValidLaunchUrl(argLink) && KRTLinkManager::instance)
+        KRTLinkManager::instance->OnLinkReceived(argLink);
+}
+
+void QDZStandardAppManager::LaunchUrl(const std::string& argLaunchUrl) {
+    KRTAppManager::LaunchUrl(argLaunchUrl);
+    if (KRTABTestManager* tests = KRTABTestManager::instance.Get(); tests && KRTUtil::IsValidLaunchUrl(argLaunchUrl)) {
+        tests->HandleLaunchUrl(UrlParam("abtest", argLaunchUrl), UrlParam("abbucket", argLaunchUrl));
+    }
+    const std::string code = UrlParam("brst", argLaunchUrl), hash = UrlParam("brsth", argLaunchUrl);
+    if (!QDZIWeeklyEvents::instance || code.empty() || hash.empty()) return;
+    pendingBadgeRestoreCode = code;
+    pendingBadgeRestoreHash = hash;
+    if (FirstUpdatePerformed()) AttemptPendingRestore();
+}
+
+void QDZStandardAppManager::AttemptPendingRestore() {
+    const std::string code = std::exchange(pendingBadgeRestoreCode, {});
+    const std::string hash = std::exchange(pendingBadgeRestoreHash, {});
+    if (!QDZIWeeklyEvents::instance || code.empty()) return;
+    QDZIWeeklyEvents::instance->AttemptBadgeCollectionRestoreFromUrl(code, hash);
+}
+
+// --- Others ---
+
+void QDZStandardAppManager::DeleteThirdPartyData() {
+    if (KRTNotificationManager::instance) KRTNotificationManager::instance->ClearAllLocalNotifications();
+    KRTAppManager::DeleteThirdPartyData();
+}
+
+bool QDZStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold() const {
+    const std::string text = KRTIAdServices::ParamString("LowMemoryFeatureThreshold", "");
+    float gigabytes = 0.0f;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), gigabytes);
+    if (error != std::errc() || end != text.data() + text.size()) gigabytes = kUsualMemoryThreshold;
+    return static_cast<float>(KRTUtil::GetDeviceRAMSize()) >= std::nearbyint(gigabytes * kMegabytesInAGigabyte);
+}
+
+}  // namespace QDZ

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "app/storage.h"
+#include "foundation/event.h"
+#include "foundation/tuple.h"
+
+namespace QDZ {
+
+// Tells players that the store has a newer version: at most once a day and three times for each version that the remote
+// parameters announce.
+class QDZUpdateAppPrompt : public KRTISaveable, public Tracked {
+public:
+    static constexpr int MAX_PROMPT_COUNT = 3;
+
+    bool AttemptToShow();  // false when there is nothing to tell
+
+    KRTEvent<> onPromptShown;
+    KRTEvent<> onPromptAccepted;
+
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+    void LoadMyData(KRTIStorageReader& argReader) override;
+
+private:
+    struct Version {
+        int major = 0, minor = 0;
+        auto operator<=>(const Version&) const = default;
+    };
+    static Version ReadVersion(std::string_view argText);
+    static Version GetUpdateVersion();
+
+    bool ShouldShow();
+    void Show();
+    void HandlePostponed();
+    void HandleAccepted();
+
+    Version currentUpdatePromptVersion;  // the highest that was ever announced
+    int timesPrompted = 0;
+    DateTime scheduledTime;  // not before
+};
+
+}  // namespace QDZ

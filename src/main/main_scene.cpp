@@ -14,6 +14,7 @@
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
 #include "screens/standard_ui_manager.h"
+#include "services/ads/settings_ad_services.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 #include "ui/ui_root.h"
@@ -66,6 +67,7 @@ void BuildMainScene(Node& argRoot) {
     RegisterStandardTemplates();
     AddFelt(argRoot);
     Node& managers = argRoot.AddChild("managers");
+    managers.Add<KRTSettingsAdServices>();
     managers.Add<KRTStorageManager>();
     managers.Add<KRTTimerManager>();
     managers.Add<KRTAppScreenManager>();

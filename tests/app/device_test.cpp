@@ -1,0 +1,53 @@
+#include "app/device.h"
+
+#include "app/user_device_info.h"
+#include "platform/base/main_thread.h"
+#include "platform/device/profile.h"
+#include "platform/files/settings.h"
+#include "support/expected_log.h"
+
+#include <gtest/gtest.h>
+
+namespace KRT {
+namespace {
+
+TEST(Device, AsksForTheAdvertisingIdOnce) {
+    std::string told;
+    const auto tell = [&](const char* argWho) {
+        return KRTUserDeviceInfo::IdCallback(
+            [&told, argWho](const std::string& argId) { told += argWho + argId + " "; });
+    };
+    TheDevice().advertisingId = "x";
+    KRTUserDeviceInfo::RefreshAdvertisingIDAsync(nullptr);
+    KRTUserDeviceInfo::GetAdvertisingIdAsync(tell("a="));
+    KRTUserDeviceInfo::GetAdvertisingIdAsync(tell("b="));
+    expected_log::Expect(
+        "KRTUserDeviceInfo.deviceAdvertisingId - Unable to access advertising ID before it is requested!");
+    EXPECT_EQ(KRTUserDeviceInfo::DeviceAdvertisingId(), "");
+    main_thread::RunPosted();
+    EXPECT_EQ(std::exchange(told, {}), "a=x b=x ");
+    KRTUserDeviceInfo::GetAdvertisingIdAsync(tell("c="));
+    EXPECT_EQ(std::exchange(told, {}), "c=x ");
+
+    // A phone that fails answers as well, or everything that waits would wait for ever.
+    TheSettings().Set("fail.KRTUtils.RequestDeviceAdvertisingId", "deliberate");
+    expected_log::Expect("The phone gives no advertising id");
+    KRTUserDeviceInfo::RefreshAdvertisingIDAsync(nullptr);
+    main_thread::RunPosted();
+    TheSettings().Set("fail.KRTUtils.RequestDeviceAdvertisingId", "");
+    AnalyticsTexts identifiers;
+    KRTUserDeviceInfo::AddDeviceIdentifiersToDictionary(identifiers);
+    EXPECT_EQ(identifiers,
+              (AnalyticsTexts{{"GAID", "00000000-0000-0000-0000-000000000000"}, {"GID", TheDevice().deviceId}}));
+    TheDevice() = DeviceProfile();
+}
+
+TEST(Device, OpensStorePagesOfAppsOnly) {
+    TheSettings().Set("program.opensAddressesWith", "");
+    KRTUtil::LaunchAppStorePage("com.example.game");
+    expected_log::Expect("No app of the store: x&y");
+    KRTUtil::LaunchAppStorePage("x&y");
+}
+
+}  // namespace
+}  // namespace KRT

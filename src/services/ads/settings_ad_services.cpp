@@ -4,16 +4,28 @@
 
 namespace KRT {
 
+namespace {
+
+// A setting without a value stands for none.
+std::string Name(const std::string& argKey) {
+    return "remote." + argKey;
+}
+bool IsSet(const std::string& argKey) {
+    return !TheSettings().Text(Name(argKey)).empty();
+}
+
+}  // namespace
+
 std::string KRTSettingsAdServices::GetAdParamString(const std::string& argKey, const std::string& argDefault) const {
-    return TheSettings().Text("remote." + argKey, argDefault);
+    return IsSet(argKey) ? TheSettings().Text(Name(argKey)) : argDefault;
 }
 
 int KRTSettingsAdServices::GetAdParamInt(const std::string& argKey, int argDefault) const {
-    return TheSettings().Int("remote." + argKey, argDefault);
+    return IsSet(argKey) ? TheSettings().Int(Name(argKey), argDefault) : argDefault;
 }
 
 bool KRTSettingsAdServices::GetAdParamBool(const std::string& argKey, bool argDefault) const {
-    return TheSettings().Flag("remote." + argKey, argDefault);
+    return IsSet(argKey) ? TheSettings().Flag(Name(argKey), argDefault) : argDefault;
 }
 
 }  // namespace KRT

@@ -8,8 +8,8 @@ namespace KRT {
 
 // The store's leave to ask for a rating, or why it gives none.
 struct StoreReviewFlow {
-    std::string info;
-    std::string error;  // empty when all is well
+    std::string info = {};
+    std::string error = {};  // empty when all is well
 };
 
 // The store's own way of asking for a rating. Each step answers once, later or at once, on the main thread.

@@ -1,0 +1,38 @@
+#include "bench/allocations.h"
+#include "game/managers/app_manager.h"
+#include "main/scenes.h"
+#include "platform/files/settings.h"
+#include "platform/program/headless_run.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+using namespace Tessaron;
+
+void StartGame(HeadlessRun& argRun) {
+    TheSettings().Set("save.key", "ABCDEFGH");
+    OpenGame();
+    argRun.StepSeconds(5.0);
+}
+
+// What the application manager and all managers take of a frame in which nothing happens.
+void IdleFrame(benchmark::State& argState) {
+    HeadlessRun run;
+    StartGame(run);
+    const long before = Allocations();
+    for (auto _ : argState) TessaronAppManager::gameInstance->RunFrame();
+    argState.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
+
+// One save of the whole state, up to the synced file.
+void SaveGame(benchmark::State& argState) {
+    HeadlessRun run;
+    StartGame(run);
+    for (auto _ : argState) TessaronAppManager::gameInstance->SaveApplicationState(true, false, true);
+}
+BENCHMARK(SaveGame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "game/managers/app_manager.h"
+#include "game/managers/user_settings.h"
+#include "main/scenes.h"
+#include "platform/device/screen.h"
+#include "platform/files/settings.h"
+#include "platform/program/headless_run.h"
+#include "platform/scene/stage.h"
+#include "screens/standard_ui_manager.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Tessaron {
+
+// The whole game on a device, as a player starts, closes and starts it again.
+class GameTest : public testing::Test {
+protected:
+    GameTest() {
+        Set("save.key", "ABCDEFGH");
+        Set("program.opensAddressesWith", "");
+    }
+    ~GameTest() override {
+        run.reset();  // saves once more
+        for (const std::string& name : changedSettings) TheSettings().Set(name, "");
+    }
+
+    // Set before the start that is to know of it.
+    void Set(const std::string& argName, const std::string& argValue) {
+        TheSettings().Set(argName, argValue);
+        changedSettings.push_back(argName);
+    }
+
+    void Start(const std::string& argDevice = "phone", bool argLandscape = false) {
+        run.reset();
+        run.emplace(argDevice, argLandscape);
+        Open();
+    }
+    void Restart() {
+        run->Restart();
+        Open();
+    }
+
+    static TessaronAppManager& App() { return *TessaronAppManager::gameInstance; }
+    static QDZStandardUIManager& UI() { return *QDZStandardUIManager::QdzInstance(); }
+
+    // The message box in front; null for none.
+    static const QDZMessageBoxElements* Message() {
+        QDZMessageBoxController* box = UI().GetShowingUI<QDZMessageBoxController>();
+        return box ? box->CurrentlyDisplayedElement() : nullptr;
+    }
+    void Press(const Ref<KRTTMPButton>& argButton) {
+        run->Tap(UI().GetUiCamera().WorldToScreen(argButton->GetRect().WorldPoint({0.5f, 0.5f})).XY());
+        run->StepSeconds(0.6);
+    }
+
+    std::optional<HeadlessRun> run;
+
+private:
+    void Open() {
+        TessaronUserSettings::instance = TessaronUserSettings();  // as in a new process
+        OpenGame();
+        run->StepSeconds(3.0);  // until the loading screen has gone
+        ASSERT_TRUE(TessaronAppManager::gameInstance && App().FirstUpdatePerformed());
+    }
+
+    std::vector<std::string> changedSettings;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,170 @@
+#include "app/app_session_info.h"
+#include "app/device.h"
+#include "app/player_prefs.h"
+#include "game/managers/user_settings.h"
+#include "main/game_fixture.h"
+#include "platform/program/program.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+
+namespace Tessaron {
+namespace {
+
+std::string SavedState() {
+    KRTPlayerPrefs store(KRTUtil::GetPersistentDataPath());
+    store.LoadPrefs();
+    return store.Serialize();
+}
+
+TEST_F(GameTest, IsTheSameAfterARestart) {
+    Start();
+    Restart();  // the second start is the first that finds something
+    TessaronUserSettings& settings = TessaronUserSettings::instance;
+    EXPECT_TRUE(settings.areSoundsEnabled);
+    EXPECT_EQ(settings.GetScoreToWinForGameType(GameType::AllFives), 150);
+    settings.areSoundsEnabled = false;
+    settings.handednessPreference = KRTHandedness::Left;
+    settings.gameType = GameType::Draw;
+    settings.scoreToWinDraw = 125;  // none of the choices, but played all the same
+    settings.isRulesHeaderCollapsed = true;
+    App().SaveApplicationState(true, false, true);
+    const std::string saved = SavedState();
+
+    Restart();
+    EXPECT_FALSE(settings.areSoundsEnabled);
+    EXPECT_EQ(settings.handednessPreference, KRTHandedness::Left);
+    EXPECT_EQ(settings.GetScoreToWinForGameType(settings.gameType), 125);
+    EXPECT_TRUE(settings.isRulesHeaderCollapsed);
+    App().SaveApplicationState(true, false, true);
+    const auto withoutTimes = [](std::string argText) {
+        const std::size_t at = argText.find("GameLastRanTime");
+        return argText.erase(at, argText.find(" ; ", at) - at);
+    };
+    EXPECT_EQ(withoutTimes(SavedState()), withoutTimes(saved));
+}
+
+TEST_F(GameTest, StartsWithAPhoneThatAnswersNothing) {
+    const char* calls[] = {"EnginePlayer.currentActivity",   "Build$VERSION.SDK_INT",
+                           "KRTUtils.IsSoftNavigationBar",   "KRTUtils.GetUserCountryCode",
+                           "KRTLaunchActivity.GetLaunchURL", "KRTUtils.RequestDeviceAdvertisingId"};
+    for (const char* call : calls) Set(std::string("fail.") + call, "deliberate");
+    expected_log::IgnoreAll();
+    Start();
+    Restart();
+    EXPECT_FALSE(KRTAppSessionInfo::instance.IsFreshInstall()) << "it has saved all the same";
+}
+
+TEST_F(GameTest, KeepsPhonesUprightAndLetsTabletsTurn) {
+    Start("phone", true);
+    EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::Portrait);
+    Start("tablet", true);
+    EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::LandscapeLeft);
+    TessaronUserSettings::instance.screenOrientationLock = KRTAppScreenManager::ScreenOrientationLock::Portrait;
+    App().LockOrientationAsNeeded();
+    run->Step(2);
+    EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::Portrait);
+}
+
+TEST_F(GameTest, RestsWhenNothingHappens) {
+    Start();
+    run->StepSeconds(3.0);
+    EXPECT_EQ(TheProgram().TargetFrameRate(), 30);
+    run->Down({500.0f, 900.0f});
+    run->Step();
+    EXPECT_EQ(TheProgram().TargetFrameRate(), 60);
+}
+
+TEST_F(GameTest, GoesToTheBackgroundWhenNobodyWantsTheBackKey) {
+    Start();
+    run->PressBack();
+    EXPECT_TRUE(run->Surface().minimized);
+    EXPECT_TRUE(App().IsPaused());
+    run->Surface().minimized = false;
+    run->Step();
+    UI().ShowMessageBox({.bodyText = "Anything", .button1Text = "OK"});
+    run->StepSeconds(0.6);
+    run->PressBack();
+    EXPECT_FALSE(run->Surface().minimized);
+}
+
+TEST_F(GameTest, AsksForNewTermsUntilTheyAreAccepted) {
+    Start();
+    EXPECT_FALSE(Message());
+    Restart();
+    EXPECT_FALSE(Message());
+
+    Set("remote.TermsOfServiceUpdatePromptVersion", "2");
+    Set("remote.TermsOfServiceUpdatePromptMainText", "{1}, {3}, {0 and }");  // odd, but from afar
+    Restart();
+    ASSERT_TRUE(Message());
+    run->PressBack();
+    Restart();
+    ASSERT_TRUE(Message()) << "it cannot be avoided";
+    EXPECT_EQ(Message()->textLinkActions.size(), 2u);
+    Press(Message()->parts.button1);
+    EXPECT_FALSE(Message());
+    Restart();
+    EXPECT_FALSE(Message());
+}
+
+TEST_F(GameTest, NewPlayersHaveAcceptedTheTermsThatCount) {
+    Set("remote.TermsOfServiceUpdatePromptVersion", "2");
+    Start();
+    EXPECT_FALSE(Message());
+    Restart();
+    EXPECT_FALSE(Message());
+    Set("remote.TermsOfServiceUpdatePromptVersion", "3");
+    Restart();
+    EXPECT_TRUE(Message());
+    Set("remote.TermsOfServiceUpdatePromptVersion", "CCPA_2020");
+    Restart();
+    EXPECT_FALSE(Message()) << "nobody is ever asked about these";
+}
+
+TEST_F(GameTest, TellsOfANewVersionOnceADayAndThreeTimes) {
+    FixedTime clock(DateTime(2024, 3, 7, 12));
+    Set("remote.UpdatePromptVersionNumber", "120");
+    Start();
+    EXPECT_FALSE(Message()) << "a new player has the newest";
+    struct Case {
+        int day, hour;
+        const char* announced;
+        bool asks;
+        bool accepts;
+    };
+    for (const Case& row : {
+             Case{7, 13, "120", true, false},
+             Case{7, 23, "120", false, false},
+             Case{8, 0, "120", true, false},
+             Case{9, 12, "120", true, false},
+             Case{10, 12, "120", false, false},
+             Case{10, 13, "121", true, true},
+             Case{20, 12, "121", false, false},
+             Case{20, 13, "1", false, false},
+         }) {
+        clock.now = DateTime(2024, 3, row.day, row.hour);
+        Set("remote.UpdatePromptVersionNumber", row.announced);
+        Restart();
+        ASSERT_EQ(Message() != nullptr, row.asks) << "on day " << row.day << " at " << row.hour;
+        if (row.asks) Press(row.accepts ? Message()->parts.button2 : Message()->parts.button1);
+    }
+}
+
+TEST_F(GameTest, AsksForStarsInTheGame) {
+    FixedTime clock(DateTime(2024, 3, 7, 12));
+    Start();
+    EXPECT_FALSE(App().AttemptToShowAppRater());
+    clock.now = DateTime(2024, 3, 10, 13);
+    App().PrepareAppRater();
+    EXPECT_TRUE(App().AttemptToShowAppRater());
+    run->StepSeconds(0.6);
+    ASSERT_TRUE(Message());
+    Message()->parts.checkBoxToggle->SetIsOn(true);
+    Press(Message()->parts.button1);
+    clock.now = DateTime(2024, 4, 10, 13);
+    Restart();
+    EXPECT_FALSE(App().AttemptToShowAppRater()) << "not again";
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -1,0 +1,59 @@
+#include "services/shell/link_manager.h"
+
+#include "app/timer_manager.h"
+#include "support/fresh_stage.h"
+
+namespace KRT {
+namespace {
+
+using Links = KRTLinkManager;
+
+struct Handler : Component, KRTILinkHandler {
+    bool AttemptHandleLink(const std::string& argLink, const std::string& argParam, Links::HandlingContext) override {
+        told += argLink + "=" + argParam + " ";
+        EXPECT_FALSE(Links::instance->AttemptHandleLink(Links::ViewDismissed)) << "one at a time";
+        return takes;
+    }
+    std::string told;
+    bool takes = true;
+};
+
+using LinkManagerTest = FreshStage;
+
+TEST_F(LinkManagerTest, OffersLinksUntilSomebodyTakesThem) {
+    auto& links = root.Add<Links>();
+    auto& handler = root.Add<Handler>();
+    EXPECT_FALSE(links.OnLinkReceived("app://launch?deal=5")) << "nobody wants any";
+    links.linkHandlers = {{&handler, "deal", Links::AfterStartupPrompts | Links::ViewDismissed}};
+
+    EXPECT_FALSE(links.OnLinkReceived("app://launch"));
+    EXPECT_FALSE(links.OnLinkReceived("app://launch?Deal=5&x=1"));
+    EXPECT_TRUE(links.OnLinkReceived("app://launch?x=1&deal=5&deal=6"));
+    EXPECT_FALSE(links.OnLinkReceived("app://launch?deal=5")) << "that waits already";
+    EXPECT_FALSE(links.AttemptHandleLink(Links::InterruptStartupPrompts));
+    EXPECT_EQ(handler.told, "");
+
+    handler.takes = false;
+    EXPECT_FALSE(links.AttemptHandleLink(Links::AfterStartupPrompts));
+    handler.takes = true;
+    EXPECT_TRUE(links.AttemptHandleLink(Links::ViewDismissed));
+    EXPECT_EQ(handler.told, "deal=5 deal=6 deal=5 ");
+    EXPECT_FALSE(links.IsLinkPending("deal", "5"));
+    EXPECT_TRUE(links.IsLinkPending("deal", "6"));
+}
+
+TEST(LinkManager, SplitsPairsAtTheFirstEqualsSign) {
+    struct Case {
+        const char* pair;
+        Links::Pair split;
+    };
+    for (const Case& row :
+         {Case{"a=b=c", {"a", "b=c"}}, Case{"a", {"a", ""}}, Case{"a=", {"a=", ""}}, Case{"=b", {"=b", ""}}}) {
+        EXPECT_EQ(Links::GetSplitLink(row.pair), row.split) << row.pair;
+    }
+    EXPECT_EQ(Links::GetLinkParamPairs("x?a&&b").size(), 3u);
+    EXPECT_EQ(Links::GetLinkSource(Links::GetLinkParamPairs("x?source=&source=mail&source=b")), "mail");
+}
+
+}  // namespace
+}  // namespace KRT

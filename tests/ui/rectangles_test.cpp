@@ -1,7 +1,11 @@
+#include "platform/draw/texture.h"
 #include "support/expected_log.h"
+#include "ui/aspect_ratio_lerped_value.h"
+#include "ui/quad_mesh.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
 #include "ui/scroll_view_functions.h"
+#include "ui/sprite_variants.h"
 #include "ui/view_fixture.h"
 
 namespace KRT {
@@ -112,6 +116,40 @@ TEST(Rectangles, CountTheirEdgesWhereTheyHoldAnotherButNotWhereTheyMeetIt) {
     EXPECT_EQ(RectExtensions::AspectRatio(rect), 2.0f);
     EXPECT_EQ(RectExtensions::AspectRatio({0.0f, 0.0f, 0.0f, 5.0f}), 0.0f);
     EXPECT_EQ(RectExtensions::GetPointOnPerimeterSegment(rect, 7.0f), Vec3(3.0f, 2.0f));
+}
+
+TEST(AspectRatioLerpedValue, LiesBetweenTheShapesThatAreGiven) {
+    const KRTAspectRatioLerpedValue value({{2.0f, 20.0f}, {1.5f, 10.0f}});
+    struct Case {
+        float ratio, value;
+    };
+    for (const Case& row : {Case{1.3f, 10.0f}, Case{1.75f, 15.0f}, Case{2.0f, 20.0f}, Case{2.4f, 20.0f}}) {
+        EXPECT_FLOAT_EQ(value.GetValue(row.ratio), row.value);
+    }
+    EXPECT_FLOAT_EQ(value.GetValue(Rect{0.0f, 0.0f, 100.0f, 175.0f}), 15.0f);
+    EXPECT_EQ(KRTAspectRatioLerpedValue({{1.5f, 10.0f}, {1.5f, 30.0f}}).GetValue(1.6f), 30.0f);
+}
+
+TEST(SpriteVariants, AreEnlargedALittleBeforeAWiderOneIsTaken) {
+    const auto sprite = [](int argWidth) { return Sprite::From(std::make_shared<Texture>(Bitmap(argWidth, 1))); };
+    const KRTSpriteVariants variants({sprite(1024), sprite(512), sprite(256)});
+    struct Case {
+        float target;
+        int width;
+    };
+    for (const Case& row : {Case{1000.0f, 1024}, Case{700.0f, 512}, Case{600.0f, 512}, Case{100.0f, 256}}) {
+        EXPECT_EQ(variants.GetBestVariantForTargetWidth(row.target)->texture->Width(), row.width) << row.target;
+    }
+    expected_log::Expect("Texture variants must be ordered descending by width");
+    KRTSpriteVariants({sprite(256), sprite(512)});
+}
+
+TEST(QuadMesh, LiesAroundItsOffset) {
+    Mesh mesh;
+    KRTUtil::CreateSimpleQuadMesh(mesh, 2.0f, 1.0f, {0.5f, 0.0f, 0.5f, 1.0f});
+    KRTUtil::SetQuadMeshSize(mesh, 2.0f, 1.0f, 10.0f, 0.0f);
+    EXPECT_EQ(mesh.vertices, (std::vector<Vec3>{{9.0f, -0.5f}, {9.0f, 0.5f}, {11.0f, -0.5f}, {11.0f, 0.5f}}));
+    EXPECT_EQ(mesh.uv, (std::vector<Vec2>{{0.5f, 0.0f}, {0.5f, 1.0f}, {1.0f, 0.0f}, {1.0f, 1.0f}}));
 }
 
 }  // namespace

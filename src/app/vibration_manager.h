@@ -1,0 +1,35 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "platform/base/callback.h"
+#include "platform/device/bridge.h"
+
+namespace KRT {
+
+// How long and how strongly the device shakes, as settings hold it.
+enum class AndroidVibrationDuration { _5, _10, _15, _25, _50 };      // milliseconds
+enum class AndroidVibrationAmplitude { _16, _32, _64, _128, _255 };  // 255 is the strongest
+
+// Lets the device shake once, as the player likes it. A game that wants it says where the player's wishes are.
+class KRTVibrationManager : public KRTSingletonManagerBehaviour<KRTVibrationManager> {
+public:
+    Callback<bool()> getVibrationEnabled;
+    Callback<AndroidVibrationDuration()> getAndroidVibrationDuration;
+    Callback<AndroidVibrationAmplitude()> getAndroidVibrationAmplitude;
+
+    bool HasVibrationFeature();
+    void Vibrate();
+
+    void DoFirstUpdate() override { Init(); }
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+private:
+    void Init();
+
+    BridgeValue::Object vibrator;
+    bool knowsEffects = false;  // systems that shake as strongly as they are told
+};
+
+}  // namespace KRT

@@ -1,0 +1,49 @@
+#include "ui/node_functions.h"
+
+namespace KRT {
+
+namespace SceneNodeExtensions {
+
+void SetPositionX(Node& argNode, float argX) {
+    argNode.SetPosition({argX, argNode.Position().y, argNode.Position().z});
+}
+void SetPositionY(Node& argNode, float argY) {
+    argNode.SetPosition({argNode.Position().x, argY, argNode.Position().z});
+}
+void SetPositionZ(Node& argNode, float argZ) {
+    argNode.SetPosition({argNode.Position().XY(), argZ});
+}
+
+void SetLocalPositionX(Node& argNode, float argX) {
+    argNode.SetLocalPosition({argX, argNode.LocalPosition().y, argNode.LocalPosition().z});
+}
+void SetLocalPositionY(Node& argNode, float argY) {
+    argNode.SetLocalPosition({argNode.LocalPosition().x, argY, argNode.LocalPosition().z});
+}
+void SetLocalPositionZ(Node& argNode, float argZ) {
+    argNode.SetLocalPosition({argNode.LocalPosition().XY(), argZ});
+}
+
+void ReverseChildOrdering(Node& argNode) {
+    for (int i = 0; i < argNode.ChildCount(); ++i) argNode.Child(argNode.ChildCount() - 1).SetSiblingIndex(i);
+}
+
+}  // namespace SceneNodeExtensions
+
+namespace KRTUtil {
+
+std::string GetFullPath(const Node& argNode) {
+    return argNode.Parent() ? GetFullPath(*argNode.Parent()) + "/" + argNode.Name() : argNode.Name();
+}
+
+Vec2 GetDisplayedSize(const Image& argImage) {
+    const Vec2 size = argImage.GetRect().Size();
+    const Sprite* sprite = argImage.ShownSprite().get();
+    if (!argImage.preservesAspect || !sprite) return size;
+    return size.x > size.y ? Vec2{sprite->size.x * size.y / sprite->size.y, size.y}
+                           : Vec2{size.x, sprite->size.y * size.x / sprite->size.x};
+}
+
+}  // namespace KRTUtil
+
+}  // namespace KRT

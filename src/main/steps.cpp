@@ -70,7 +70,7 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"cross-promotion", {&argApp, &App::InitializeCrossPromotion}},
                 {"leagues", &First<QDZLeaguesManager>},
                 {"performance monitor", {&argApp, &App::StartPerformanceMonitor}},
-                {"start-up prompts", {&argApp, &App::AttemptToShowStartupPrompts}},
+                {"start-up prompts", {&argApp, &App::ShowStartupPrompts}},
                 {"orientation", {&argApp, &App::LockOrientationAsNeeded}},
             },
         .frame =

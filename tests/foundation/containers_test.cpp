@@ -1,6 +1,7 @@
 #include "foundation/array_2d.h"
 #include "foundation/dynamic_pair.h"
 #include "foundation/enum_dictionary.h"
+#include "foundation/grid_points.h"
 #include "foundation/list_functions.h"
 #include "foundation/logic_operator.h"
 #include "foundation/one_to_one_map.h"
@@ -124,6 +125,16 @@ TEST(ListFunctions, AnswerForListsThatAreTooShort) {
     int count = 0;
     const KRTDynamicKeyValuePair<std::string, int> pair("reads", [&] { return ++count; });
     EXPECT_EQ(pair.Value() + pair.Value(), 3);
+}
+
+TEST(GridPoints, KnowTheirNeighbours) {
+    using namespace GridPointExtensions;
+    const GridPoint here{3, 4};
+    for (const GridPoint& other : GetNeighborsOf(here)) EXPECT_TRUE(IsNeighborOf(here, other));
+    for (const GridPoint& other : GetOrthogonalNeighborsOf(here)) EXPECT_TRUE(IsOrthogonalNeighborOf(here, other));
+    EXPECT_EQ(GetNeighborsOf(here)[4], (GridPoint{2, 3})) << "rows are counted downwards";
+    EXPECT_TRUE(IsDiagonalNeighborOf(here, {5, 4}));
+    EXPECT_FALSE(IsNeighborOf(here, here));
 }
 
 }  // namespace

@@ -45,6 +45,8 @@ protected:
         Open();
     }
 
+    virtual void Prepare() {}  // before each start: what else is to stand on the stage
+
     static TessaronAppManager& App() { return *TessaronAppManager::gameInstance; }
     static QDZStandardUIManager& UI() { return *QDZStandardUIManager::QdzInstance(); }
 
@@ -63,6 +65,7 @@ protected:
 private:
     void Open() {
         TessaronUserSettings::instance = TessaronUserSettings();  // as in a new process
+        Prepare();
         OpenGame();
         run->StepSeconds(3.0);  // until the loading screen has gone
         ASSERT_TRUE(TessaronAppManager::gameInstance && App().FirstUpdatePerformed());

@@ -33,7 +33,7 @@ public:
     void InitializeAds();
     void InitializeCrossPromotion();
     void StartPerformanceMonitor();
-    void AttemptToShowStartupPrompts() { ShowStartupPrompts(); }
+    bool ShowStartupPrompts() override;
     void SaveRater(KRTIStorageWriter& argWriter);
     void LoadRater(KRTIStorageReader& argReader);
     void SaveUpdatePrompt(KRTIStorageWriter& argWriter) { updateAppPrompt.SaveMyData(argWriter); }
@@ -51,7 +51,6 @@ protected:
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
     void OnFreshInstall() override;
     void HandleAdParamsReady() override;
-    bool ShowStartupPrompts() override;
 
 private:
     bool ShowBurstPromotion();

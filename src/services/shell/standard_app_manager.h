@@ -18,6 +18,8 @@ public:
     // On the very first start the loading screen waits for the remote parameters.
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverWaitedForAdParams; }
 
+    virtual bool ShowStartupPrompts();  // at most one a start; was one shown?
+
     // Does the device have the memory for costly effects?
     bool DoesDeviceMeetMemoryFeatureThreshold() const;
 
@@ -41,7 +43,6 @@ protected:
 
     virtual void HandleAdParamsReady() { termsOfServicePrompt.OnAdParamsReady(); }
     virtual void OnAllAnalyticsInitialized();
-    virtual bool ShowStartupPrompts();  // was one shown? There is at most one at a start
     virtual bool AttemptToShowWeeklyEventStartupPrompts();
 
 private:

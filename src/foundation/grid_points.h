@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <array>
+#include <cstdlib>
+
+namespace KRT {
+
+// A cell of a grid whose rows are counted downwards.
+struct GridPoint {
+    int x = 0, y = 0;
+
+    constexpr bool operator==(const GridPoint&) const = default;
+};
+
+namespace GridPointExtensions {
+
+constexpr GridPoint GetTop(GridPoint argV) {
+    return {argV.x, argV.y - 1};
+}
+constexpr GridPoint GetBottom(GridPoint argV) {
+    return {argV.x, argV.y + 1};
+}
+constexpr GridPoint GetLeft(GridPoint argV) {
+    return {argV.x - 1, argV.y};
+}
+constexpr GridPoint GetRight(GridPoint argV) {
+    return {argV.x + 1, argV.y};
+}
+constexpr GridPoint FlipX(GridPoint argV) {
+    return {-argV.x, argV.y};
+}
+constexpr GridPoint FlipY(GridPoint argV) {
+    return {argV.x, -argV.y};
+}
+
+// Steps along rows and columns from one to the other.
+inline int StepsBetween(GridPoint argV, GridPoint argOther) {
+    return std::abs(argV.x - argOther.x) + std::abs(argV.y - argOther.y);
+}
+inline bool IsOrthogonalNeighborOf(GridPoint argV, GridPoint argOther) {
+    return StepsBetween(argV, argOther) == 1;
+}
+// Also two cells on in a row or column.
+inline bool IsDiagonalNeighborOf(GridPoint argV, GridPoint argOther) {
+    return StepsBetween(argV, argOther) == 2;
+}
+inline bool IsNeighborOf(GridPoint argV, GridPoint argOther) {
+    return IsOrthogonalNeighborOf(argV, argOther) || IsDiagonalNeighborOf(argV, argOther);
+}
+
+constexpr std::array<GridPoint, 4> GetOrthogonalNeighborsOf(GridPoint argV) {
+    return {GetTop(argV), GetBottom(argV), GetLeft(argV), GetRight(argV)};
+}
+constexpr std::array<GridPoint, 8> GetNeighborsOf(GridPoint argV) {  // those four, then the corners from the top left
+    const GridPoint top = GetTop(argV), bottom = GetBottom(argV);
+    return {top, bottom, GetLeft(argV), GetRight(argV), GetLeft(top), GetRight(top), GetLeft(bottom), GetRight(bottom)};
+}
+
+}  // namespace GridPointExtensions
+
+}  // namespace KRT

@@ -1,0 +1,206 @@
+#include "main/game_fixture.h"
+#include "meta/leagues/leagues_manager.h"
+#include "meta/progression/progression_manager.h"
+#include "services/abtests/ab_test_manager.h"
+#include "services/ads/ad_manager.h"
+#include "services/analytics/analytics_manager.h"
+#include "services/crosspromo/cross_promo_manager.h"
+#include "services/notifications/notification_manager.h"
+#include "services/privacy/user_data_rights_manager.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+
+namespace Tessaron {
+namespace {
+
+using Journal = std::vector<std::string>;
+Journal journal;
+
+void Note(const std::string& argWhat) {
+    journal.push_back(argWhat);
+}
+
+// A manager that writes down its life.
+template <typename Manager>
+class Recorded : public Manager {
+public:
+    explicit Recorded(std::string argName) : name(std::move(argName)) {}
+    void DoFirstUpdate() override { Note(name + " starts"); }
+    void DoUpdate(KRTTimeVals) override { Note(name + " runs"); }
+    void LoadMyData(KRTIStorageReader&) override { Note(name + " loads"); }
+    void SaveMyData(KRTIStorageWriter&) override { Note(name + " saves"); }
+
+protected:
+    std::string name;
+};
+
+struct Trials : Recorded<KRTABTestManager> {
+    Trials() : Recorded("trials") {}
+    void InitializeTests(bool argIsNewUser) override { Note(argIsNewUser ? "trials of a new player" : "trials"); }
+    void HandleLaunchUrl(const std::string& argTest, const std::string& argBucket) override {
+        if (!argTest.empty()) Note("trial " + argTest + ": " + argBucket);
+    }
+};
+
+struct Analytics : Recorded<KRTAnalyticsManager> {
+    Analytics() : Recorded("analytics") {}
+    void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
+        const auto& event = dynamic_cast<const KRTITreasureDataEvent&>(*argEvent);
+        Json parameters = Json::MakeObject();
+        event.FillTreasureDataParams(parameters);
+        Note(event.TdEventName() + (parameters.Size() > 0 ? " " + parameters.Write() : ""));
+    }
+    void PopulateAllTreasureDataParameters(Json&) const override {}
+    void RegisterCallbackOnInitialization(const Action& argAction) override { onReady.Add(argAction); }
+    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override { argIdentifiers["flurry"] = "f"; }
+    std::string TreasureDataUuid() const override { return "td"; }
+    void GetTreasureDataUdidAsync(Callback<void(const std::string&)> argCallback) override { argCallback("td"); }
+    void OnAppPause() override { Note("analytics pause"); }
+    void OnAppResume() override { Note("analytics resume"); }
+    Listeners<> onReady;
+};
+
+struct Ads : Recorded<KRTAdManager> {
+    Ads() : Recorded("ads") {}
+    void InitializeAds(bool) override { Note("ads load"); }
+    void SetAdAudioEnabled(bool argIsEnabled) override { Note(argIsEnabled ? "ads aloud" : "ads in silence"); }
+    std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
+        return argDefault;
+    }
+    int GetAdParamInt(const std::string&, int argDefault) const override { return argDefault; }
+    bool GetAdParamBool(const std::string&, bool argDefault) const override { return argDefault; }
+    void RegisterOnAdParamsReadyCB(const Action& argCallback) override { argCallback(); }
+    bool IsShowingAd() const override { return false; }
+    std::string GetBVXID() override { return "bvx"; }
+};
+
+struct Rights : Recorded<KRTUserDataRightsManager> {
+    Rights() : Recorded("rights") {}
+    void RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider) override {
+        argProvider(identifiers);
+    }
+    void Initialize(Callback<void(bool)>) override { Note("rights know " + std::to_string(identifiers.size())); }
+    UserDataRightsDesignation CurrentDesignation() const override { return designation; }
+    bool HasUserOptedOut() const override { return true; }
+    AnalyticsTexts identifiers;
+    UserDataRightsDesignation designation = UserDataRightsDesignation::GDPR;
+};
+
+struct Notifications : Recorded<KRTNotificationManager> {
+    Notifications() : Recorded("notifications") {}
+    void ClearAllLocalNotifications() override { Note("notifications cleared"); }
+};
+
+struct Promotions : Recorded<QDZCrossPromoManager> {
+    Promotions() : Recorded("promotions") {}
+    void Initialize(const std::string& argDeviceId) override { Note("promotions for " + argDeviceId); }
+    bool IsCpxBurstConfigured() const override { return true; }
+    bool DisplayBurstPromotionForDate(DateTime) override {
+        Note("promotion");
+        return true;
+    }
+};
+
+template <typename Manager>
+struct Restoring : Recorded<Manager> {
+    using Recorded<Manager>::Recorded;
+    void AttemptRestoreFromUrl(const std::string& argLaunchUrl) override {
+        if (!argLaunchUrl.empty()) Note(this->name + " " + argLaunchUrl);
+    }
+};
+
+class ServicesTest : public GameTest {
+protected:
+    void Prepare() override {
+        Node& managers = TheStage().Root().AddChild("services");
+        managers.Add<Trials>();
+        analytics = &managers.Add<Analytics>();
+        managers.Add<Ads>();
+        rights = &managers.Add<Rights>();
+        managers.Add<Notifications>();
+        managers.Add<Promotions>();
+        managers.Add<Restoring<QDZProgressionManager>>("progression");
+        managers.Add<Restoring<QDZLeaguesManager>>("leagues");
+        journal.clear();
+    }
+    static Journal TakeJournal() { return std::exchange(journal, {}); }
+
+    Analytics* analytics = nullptr;
+    Rights* rights = nullptr;
+};
+
+TEST_F(ServicesTest, LiveInOrder) {
+    Start();
+    const Journal start(journal.begin(), std::find(journal.begin(), journal.end(), "analytics runs"));
+    EXPECT_EQ(start, (Journal{
+                         "newUserInstall",     "trials loads",
+                         "analytics loads",    "rights loads",
+                         "ads loads",          "progression loads",
+                         "leagues loads",      "promotions loads",
+                         "trials starts",      "trials of a new player",
+                         "rights starts",      "analytics starts",
+                         "ads starts",         "ads load",
+                         "ads aloud",          "notifications starts",
+                         "progression starts", "promotions for td",
+                         "leagues starts",
+                     }));
+    TakeJournal();
+    run->Step();
+    EXPECT_EQ(TakeJournal(), (Journal{"analytics runs", "leagues runs"}));
+
+    run->Surface().minimized = true;
+    run->Step();
+    EXPECT_EQ(TakeJournal(), (Journal{"trials saves", "analytics saves", "rights saves", "ads saves",
+                                      "progression saves", "leagues saves", "promotions saves", "analytics pause"}))
+        << "it loses the focus first";
+}
+
+TEST_F(ServicesTest, HearOfLinksAndNotificationsOnce) {
+    Set("launch.address", "app://launch?abtest=T&abbucket=B&lrst=3");
+    Set("launch.data", "{\"comeBackNotificationDay\":2}");
+    Start();
+    journal.erase(std::find(journal.begin(), journal.end(), "newUserInstall"), journal.end());
+    const std::string link = "app://launch?abtest=T&abbucket=B&lrst=3";
+    EXPECT_EQ(TakeJournal(), (Journal{"trial T: B", "leagues " + link, "progression " + link,
+                                      "Comeback_Notification {\"parameter_CBNotification\":2}"}));
+    run->Surface().minimized = true;
+    run->Step();
+    TakeJournal();
+    Set("launch.data", "[1]");
+    expected_log::Expect("A notification has started the game with an odd note");
+    run->Surface().minimized = false;
+    run->Step();
+    EXPECT_EQ(TakeJournal(), (Journal{"analytics resume", "analytics runs", "leagues runs"}));
+}
+
+TEST_F(ServicesTest, KnowWhoThePlayerIsOnceAllIsReady) {
+    Start();
+    TakeJournal();
+    analytics->onReady();
+    run->Step(2);
+    EXPECT_EQ(std::count(journal.begin(), journal.end(), "rights know 4"), 1);
+    TakeJournal();
+
+    rights->onConsentAcknowledged.Trigger(true);
+    rights->designation = UserDataRightsDesignation::CCPA;
+    rights->onConsentAcknowledged.Trigger(true);
+    rights->onPortabilityRequestSubmitted.Trigger();
+    rights->onCaliforniaRightsSettingChanged.Trigger();
+    EXPECT_EQ(TakeJournal(), (Journal{"gdpr_confirm {\"parameter_gdpr_declinefirst\":\"yes\"}", "CCPAConfirm",
+                                      "CCPADataRequest", "CCPAStatusChange {\"data_rights\":\"CCPANoData\"}"}));
+    App().DeleteLocalData(false);
+    EXPECT_EQ(TakeJournal(), (Journal{"notifications cleared"}));
+}
+
+TEST_F(ServicesTest, PromoteOtherGamesFromTheSecondDayOn) {
+    FixedTime clock(DateTime(2024, 3, 7, 12));
+    Start();
+    for (const auto& [hours, promotes] : {std::pair(23, false), std::pair(25, true)}) {
+        clock.now = DateTime(2024, 3, 7, 12).AddHours(hours);
+        Restart();
+        EXPECT_EQ(std::count(journal.begin(), journal.end(), "promotion") == 1, promotes) << hours;
+    }
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -19,6 +19,7 @@ public:
         KRTFirebaseHandler::Initialize();
     }
     void WhenFirstUpdateFinished(const Action& argAction) override {
+        TessaronAppManager::gameInstance->FrameRateLimiter().AddFrameRateLimiterBlocker(fadesSmoothly);
         if (TessaronAppManager::gameInstance->FirstUpdatePerformed()) return argAction();
         TessaronAppManager::gameInstance->onFirstUpdateFinished += argAction;
     }
@@ -27,6 +28,12 @@ public:
                TessaronAppManager::gameInstance->ShouldWaitForAdParamsToDismissLoadingScreen();
     }
     void WhenAdParamsReady(const Action& argAction) override { KRTIAdServices::WhenParamsReady(argAction); }
+    void HandleLoadingScreenDismissed() override {
+        TessaronAppManager::gameInstance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(fadesSmoothly);
+    }
+
+private:
+    const KRTFrameRateLimiter::Blocker fadesSmoothly = [] { return true; };
 };
 
 class TessaronLoadingScreen : public QDZLoadingScreenController {

@@ -72,6 +72,11 @@ TEST_F(GameTest, RestsWhenNothingHappens) {
     run->Down({500.0f, 900.0f});
     run->Step();
     EXPECT_EQ(TheProgram().TargetFrameRate(), 60);
+
+    run->Restart();
+    OpenGame();
+    run->StepSeconds(0.8);
+    EXPECT_EQ(TheProgram().TargetFrameRate(), 60) << "the loading screen fades";
 }
 
 TEST_F(GameTest, GoesToTheBackgroundWhenNobodyWantsTheBackKey) {

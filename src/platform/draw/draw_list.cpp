@@ -90,7 +90,7 @@ DrawList::Grain DrawList::GrainOf(const Corner& argA, const Corner& argB, const 
 }
 
 DrawList::Batch& DrawList::NewBatch(bool argTile) {
-    return batches.emplace_back(Batch{argTile, false, {nullptr, nullptr}, false, indices.size(), 0});
+    return batches.emplace_back(Batch{argTile, false, {}, false, indices.size(), 0});
 }
 
 DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
@@ -98,13 +98,19 @@ DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
         NewBatch(false).isArea = argIsArea;
     }
     if (!argTexture) return kPlain;
-    auto* textures = &batches.back().textures;
-    if ((*textures)[0] == argTexture) return kFirst;
-    if ((*textures)[1] == argTexture) return kSecond;
-    if ((*textures)[1]) textures = &NewBatch(false).textures;
-    const bool isFree = !(*textures)[0];
-    (*textures)[isFree ? 0 : 1] = argTexture;
-    return isFree ? kFirst : kSecond;
+    auto slot = FindSlot(argTexture);
+    if (slot == kTextures) {
+        NewBatch(false);
+        slot = 0;
+    }
+    batches.back().textures[slot] = argTexture;
+    return static_cast<Source>(kFirstTexture + slot);
+}
+
+std::size_t DrawList::FindSlot(const Texture* argTexture) const {
+    const auto& textures = batches.back().textures;
+    const auto found = std::find_if(textures.begin(), textures.end(), [&](const Texture* argOther) { return !argOther || argOther == argTexture; });
+    return static_cast<std::size_t>(found - textures.begin());
 }
 
 void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) {
@@ -191,7 +197,7 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     batch.indexCount += (count - 2) * 3;
     const auto base = static_cast<std::uint32_t>(pictureVertices.size());
     for (PictureVertex& corner : argCorners) {
-        corner.paint[0] = argIsLetter ? kGlyphs : source;
+        corner.paint[0] = argIsLetter ? kLetters : source;
         corner.detail = detail;
         pictureVertices.push_back(corner);
     }
@@ -232,7 +238,7 @@ void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const s
 
     std::uint32_t base = 0;
     if (isTile) {
-        const std::array<const Texture*, 2> textures{materialTexture, normalTexture};
+        const std::array<const Texture*, kTextures> textures{materialTexture, normalTexture};
         if (batches.empty() || !batches.back().isTile || batches.back().textures != textures) NewBatch(true).textures = textures;
         base = static_cast<std::uint32_t>(tileVertices.size());
         const Vec4 from = argLight.value_or(light);

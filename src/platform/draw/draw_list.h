@@ -59,7 +59,8 @@ private:
     friend class Renderer;
 
     using Bytes = std::array<std::uint8_t, 4>;
-    enum Source : std::uint8_t { kPlain, kFirst, kSecond, kGlyphs };
+    static constexpr std::size_t kTextures = 4;
+    enum Source : std::uint8_t { kPlain, kFirstTexture, kLetters = kFirstTexture + kTextures };
 
     struct PictureVertex {
         Vec2 place;
@@ -77,11 +78,11 @@ private:
         std::array<std::int8_t, 4> light;
         Bytes mips;
     };
-    // One draw call: two textures of any kind, and the letters beside them.
+    // One draw call: some textures of any kind, and the letters beside them.
     struct Batch {
         bool isTile;
         bool isArea;  // a large part of the window, from one source alone
-        std::array<const Texture*, 2> textures;
+        std::array<const Texture*, kTextures> textures;
         bool hasLetters;
         std::size_t firstIndex;
         std::size_t indexCount;
@@ -103,6 +104,7 @@ private:
 
     Batch& NewBatch(bool argTile);
     Source SourceOf(const Texture* argTexture, bool argIsArea);
+    std::size_t FindSlot(const Texture* argTexture) const;  // where it is or may be; kTextures where there is no room
     // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
     void AddPolygon(std::span<PictureVertex> argCorners, const Texture* argTexture, bool argIsLetter = false);
     std::size_t Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const;

@@ -57,9 +57,8 @@ struct Renderer::Parts {
     PaintOrder order;
     DrawList list;
     Figures figures;
-    unsigned programs[4] = {};  // pictures by the sources that they need, tiles
+    unsigned programs[5] = {};  // for pictures, each with more sources than the one before; the last for tiles
     unsigned arrays[2] = {};    // pictures, tiles
-    int sheetSize = -1;         // where the picture program learns how large the letters' texture is
     unsigned buffers[3] = {};   // vertices of both, indices
     int width = 0, height = 0;
 };
@@ -83,17 +82,16 @@ Renderer::Renderer() : parts(std::make_unique<Parts>()) {
                                         {4, GL_UNSIGNED_BYTE, false, offsetof(Tile, color)},
                                         {4, GL_BYTE, false, offsetof(Tile, light)},
                                         {4, GL_UNSIGNED_BYTE, true, offsetof(Tile, mips)}});
-    parts->programs[0] = device::MakeProgram("#define SOURCES 0\n", shaders::kPictureVert, shaders::kPictureFrag);
-    parts->programs[1] = device::MakeProgram("#define SOURCES 1\n", shaders::kPictureVert, shaders::kPictureFrag);
-    parts->programs[2] = device::MakeProgram("#define SOURCES 2\n", shaders::kPictureVert, shaders::kPictureFrag);
-    parts->programs[3] = device::MakeProgram("", shaders::kTileVert, shaders::kTileFrag);
-    for (const unsigned program : parts->programs) {
-        glUseProgram(program);
-        glUniform1i(glGetUniformLocation(program, "first"), 0);
-        glUniform1i(glGetUniformLocation(program, "second"), 1);
-        glUniform1i(glGetUniformLocation(program, "letters"), 2);
+    unsigned* program = parts->programs;
+    for (const char* head : {"#define SOURCES 0\n", "#define SOURCES 1\n", "#define SOURCES 2\n", "#define SOURCES 4\n"}) {
+        *program++ = device::MakeProgram(head, shaders::kPictureVert, shaders::kPictureFrag);
     }
-    parts->sheetSize = glGetUniformLocation(parts->programs[2], "sheet");
+    *program = device::MakeProgram("", shaders::kTileVert, shaders::kTileFrag);
+    for (const unsigned made : parts->programs) {
+        glUseProgram(made);
+        int unit = 0;
+        for (const char* sampler : {"first", "second", "third", "fourth", "letters"}) glUniform1i(glGetUniformLocation(made, sampler), unit++);
+    }
 }
 
 Renderer::~Renderer() {
@@ -130,19 +128,18 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
     parts->figures = {0, argList.VertexCount(), 0};
     for (const DrawList::Batch& batch : argList.batches) {
         if (batch.indexCount == 0) continue;
-        for (unsigned unit = 0; unit < 2; ++unit) {
+        for (unsigned unit = 0; unit < DrawList::kTextures; ++unit) {
             if (!batch.textures[unit]) continue;
             // First the unit: a texture that is uploaded now is bound on the way.
             glActiveTexture(GL_TEXTURE0 + unit);
             glBindTexture(GL_TEXTURE_2D, const_cast<Texture*>(batch.textures[unit])->Handle());
         }
-        const std::size_t sources = batch.textures[1] || batch.hasLetters ? 2 : batch.textures[0] ? 1 : 0;
-        glUseProgram(parts->programs[batch.isTile ? 3 : sources]);
         if (batch.hasLetters) {
-            glActiveTexture(GL_TEXTURE2);
+            glActiveTexture(GL_TEXTURE0 + DrawList::kTextures);
             glBindTexture(GL_TEXTURE_2D, Glyphs().Handle());
-            glUniform2f(parts->sheetSize, static_cast<float>(GlyphSheet::kWidth), static_cast<float>(Glyphs().Height()));
         }
+        const std::size_t leanest = batch.textures[2] ? 3 : batch.textures[1] || batch.hasLetters ? 2 : batch.textures[0] ? 1 : 0;
+        glUseProgram(parts->programs[batch.isTile ? 4 : leanest]);
         glBindVertexArray(parts->arrays[batch.isTile ? 1 : 0]);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));

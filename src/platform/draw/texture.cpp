@@ -62,6 +62,23 @@ void Unpremultiply(Bitmap& argBitmap) {
     }
 }
 
+// The next smaller level: each pixel is the mean of four. Of an odd side the last row goes.
+Bitmap Half(const Bitmap& argBitmap) {
+    Bitmap half(std::max(argBitmap.width / 2, 1), std::max(argBitmap.height / 2, 1));
+    const int right = argBitmap.width > 1 ? 4 : 0;
+    for (int y = 0; y < half.height; ++y) {
+        const std::uint8_t* upper = argBitmap.At(0, std::min(2 * y, argBitmap.height - 1));
+        const std::uint8_t* lower = argBitmap.At(0, std::min(2 * y + 1, argBitmap.height - 1));
+        std::uint8_t* mean = half.At(0, y);
+        for (int x = 0; x < half.width; ++x, upper += 8, lower += 8) {
+            for (int channel = 0; channel < 4; ++channel) {
+                *mean++ = static_cast<std::uint8_t>((upper[channel] + upper[channel + right] + lower[channel] + lower[channel + right] + 2) >> 2);
+            }
+        }
+    }
+    return half;
+}
+
 int GlWrap(Wrap argWrap) {
     if (argWrap == Wrap::Repeat) return GL_REPEAT;
     return argWrap == Wrap::Mirror ? GL_MIRRORED_REPEAT : GL_CLAMP_TO_EDGE;
@@ -177,8 +194,19 @@ void Texture::UploadPixels() {
             arePremultiplied = true;
         }
     }
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, sent->pixels.data());
-    if (options.mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    const auto send = [](int argLevel, const Bitmap& argPixels) {
+        glTexImage2D(GL_TEXTURE_2D, argLevel, GL_RGBA8, argPixels.width, argPixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, argPixels.pixels.data());
+    };
+    send(0, *sent);
+    if (options.mipmaps) {
+        // Many times faster than asking a device that has no graphics processor.
+        Bitmap half;
+        for (int level = 1; sent->width > 1 || sent->height > 1; ++level) {
+            half = Half(*sent);
+            sent = &half;
+            send(level, half);
+        }
+    }
     if (!options.keepPixels) {
         pixels = Bitmap();
         if (std::find(Uploaded().begin(), Uploaded().end(), this) == Uploaded().end()) Uploaded().push_back(this);

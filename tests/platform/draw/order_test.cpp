@@ -89,22 +89,23 @@ TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
 }
 
 TEST_F(Order, BarelyChangesTheNumberOfDrawCalls) {
-    const auto first = Pattern({"r"}), second = Pattern({"g"});
     DrawList list;
     list.Clear(256, 256);
     list.SetSpace(Transform());
     list.SetWindow({-1, -1, 2, 2});
     list.SetMaterial(nullptr);
-    const auto add = [&](const std::shared_ptr<Texture>& argTexture) { list.AddQuad(argTexture.get(), {0, 0, 0.1f, 0.1f}, {0, 0, 1, 1}, {}); };
-    for (int i = 0; i < 100; ++i) {
-        add(first);
-        add(second);
+    const auto add = [&](const Texture* argTexture) { list.AddQuad(argTexture, {0, 0, 0.1f, 0.1f}, {0, 0, 1, 1}, {}); };
+    std::vector<std::shared_ptr<Texture>> textures;
+    for (int i = 0; i < 5; ++i) textures.push_back(Pattern({"r"}));
+    for (int i = 0; i < 400; ++i) {
+        add(textures[static_cast<std::size_t>(i % 4)].get());
         add(nullptr);
     }
     EXPECT_EQ(list.DrawCallCount(), 1);
-    add(Pattern({"b"}));
+    add(textures[4].get());
+    add(textures[0].get());
     EXPECT_EQ(list.DrawCallCount(), 2);
-    list.AddQuad(first.get(), {5, 5, 1, 1}, {0, 0, 1, 1}, {});
+    list.AddQuad(textures[1].get(), {5, 5, 1, 1}, {0, 0, 1, 1}, {});
     EXPECT_EQ(list.DrawCallCount(), 2) << "what nobody sees needs none";
 }
 

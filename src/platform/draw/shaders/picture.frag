@@ -1,8 +1,10 @@
-// SOURCES is what a draw call takes its colours from: 0 plain colours, 1 the first texture too, 2 both and letters. Devices
-// that draw without a graphics processor pay for every source, taken or not.
+// SOURCES is what a draw call takes its colours from: 0 plain colours, 1 a texture too, 2 two of them and letters, 4 four and
+// letters. Devices that draw without a graphics processor pay for every source, taken or not.
 
 uniform sampler2D first;
 uniform sampler2D second;
+uniform sampler2D third;
+uniform sampler2D fourth;
 uniform sampler2D letters;
 
 in vec2 at;
@@ -27,7 +29,11 @@ void main() {
 #endif
 #if SOURCES > 1
     else if (source == 2u) texel = textureLod(second, at, shape.x);
-    else if (source == 3u) texel = vec4(Letter());
+    else if (source == 5u) texel = vec4(Letter());
+#endif
+#if SOURCES > 2
+    else if (source == 3u) texel = textureLod(third, at, shape.x);
+    else if (source == 4u) texel = textureLod(fourth, at, shape.x);
 #endif
     painted = texel * tint;
     painted.rgb += glow * painted.a;

@@ -8,7 +8,7 @@ layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 added;
 layout(location = 5) in uvec4 paint;  // source, growth and softness of a letter in eighths of a texel
 
-uniform vec2 sheet;  // texels of the letters' texture
+uniform sampler2D letters;
 
 out vec2 at;
 out vec4 tint;
@@ -18,7 +18,10 @@ flat out vec3 shape;
 
 void main() {
     gl_Position = vec4(place, 0.0, 1.0);
-    at = paint.x == 3u ? uv / sheet : vec2(uv.x, 1.0 - uv.y);
+    at = vec2(uv.x, 1.0 - uv.y);
+#if SOURCES > 1
+    if (paint.x == 5u) at = uv / vec2(textureSize(letters, 0));
+#endif
     tint = vec4(color.rgb * color.a, color.a);
     glow = added.rgb;
     source = paint.x;

@@ -10,7 +10,9 @@ std::atomic<long> allocations{0};
 
 }  // namespace
 
-long Allocations() { return allocations.load(std::memory_order_relaxed); }
+long Allocations() {
+    return allocations.load(std::memory_order_relaxed);
+}
 
 void* operator new(std::size_t argSize) {
     allocations.fetch_add(1, std::memory_order_relaxed);
@@ -18,5 +20,9 @@ void* operator new(std::size_t argSize) {
     throw std::bad_alloc();
 }
 
-void operator delete(void* argMemory) noexcept { std::free(argMemory); }
-void operator delete(void* argMemory, std::size_t) noexcept { std::free(argMemory); }
+void operator delete(void* argMemory) noexcept {
+    std::free(argMemory);
+}
+void operator delete(void* argMemory, std::size_t) noexcept {
+    std::free(argMemory);
+}

@@ -37,16 +37,21 @@ public:
         auto material = std::make_shared<Material>("tile");
         material->SetTexture(std::make_shared<Texture>(Bitmap(64, 64)));
         material->SetTexture("_NormalMap", material->GetTexture());
-        for (int i = 0; i < 40; ++i) AddTile(root, material, {static_cast<float>(i % 5) * 2.0f - 4.0f, static_cast<float>(i / 5) * 2.0f - 8.0f, -0.1f * static_cast<float>(i)});
+        for (int i = 0; i < 40; ++i)
+            AddTile(root, material,
+                    {static_cast<float>(i % 5) * 2.0f - 4.0f, static_cast<float>(i / 5) * 2.0f - 8.0f,
+                     -0.1f * static_cast<float>(i)});
 
         const std::vector<std::string> names = pictures::Names();
         for (int i = 0; i < 150; ++i) {
             const Vec2 place{static_cast<float>(i % 10) * 200.0f, static_cast<float>(i / 10) * 200.0f};
-            canvas.Put<Image>("image", Pinned(Pin::TopLeft, {180.0f, 180.0f}, place), {.sprite = names[static_cast<std::size_t>(i) % names.size()]});
+            canvas.Put<Image>("image", Pinned(Pin::TopLeft, {180.0f, 180.0f}, place),
+                              {.sprite = names[static_cast<std::size_t>(i) % names.size()]});
         }
         for (int i = 0; i < 40; ++i) {
             const Vec2 place{static_cast<float>(i % 4) * 500.0f, static_cast<float>(i / 4) * 300.0f};
-            Label& label = *canvas.Put<Label>("label", Pinned(Pin::TopLeft, {480.0f, 120.0f}, place), {.text = "Score to win", .tabularFigures = i < 4});
+            Label& label = *canvas.Put<Label>("label", Pinned(Pin::TopLeft, {480.0f, 120.0f}, place),
+                                              {.text = "Score to win", .tabularFigures = i < 4});
             if (i < 4) counters.push_back(&label);
         }
     }
@@ -92,7 +97,8 @@ void FullTable(benchmark::State& argState) {
     for (int i = 0; i < 1000; ++i) scene.RunFrame();  // every number has been seen, every list has its size
     const long before = Allocations();
     for (auto _ : argState) scene.RunFrame();
-    argState.counters["allocations"] = benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    argState.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
     argState.counters["draw calls"] = scene.list.DrawCallCount();
     argState.counters["vertices"] = scene.list.VertexCount();
 }
@@ -100,7 +106,8 @@ BENCHMARK(FullTable)->Unit(benchmark::kMicrosecond);
 
 void LabelLayout(benchmark::State& argState) {
     ResetStage();
-    Label& label = TheStage().Root().AddRectChild("label").Add<Label>(Label::Parts{.text = "It is not over yet. If you give up, it earns no league points."});
+    Label& label = TheStage().Root().AddRectChild("label").Add<Label>(
+        Label::Parts{.text = "It is not over yet. If you give up, it earns no league points."});
     float width = 400.0f;
     for (auto _ : argState) {
         width = width < 900.0f ? width + 1.0f : 400.0f;

@@ -15,7 +15,8 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// Width and height as the file claims them, so that a small file cannot ask for all memory. Zero where they are not found.
+// Width and height as the file claims them, so that a small file cannot ask for all memory. Zero where they are not
+// found.
 std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
     const auto at = [&](std::size_t argIndex) { return std::to_integer<int>(argFile[argIndex]); };
     const auto word = [&](std::size_t argIndex) { return at(argIndex) << 8 | at(argIndex + 1); };
@@ -39,7 +40,8 @@ std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
     const auto [width, height] = ClaimedSize(argFile);
-    if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide || width > kMostPixels / height) return {};
+    if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide || width > kMostPixels / height)
+        return {};
 
     SDL_RWops* stream = SDL_RWFromConstMem(argFile.data(), static_cast<int>(argFile.size()));
     const Surface decoded(IMG_Load_RW(stream, 1));
@@ -50,7 +52,9 @@ std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
     Bitmap bitmap(surface->w, surface->h);
     const std::size_t row = static_cast<std::size_t>(bitmap.width) * 4;
     for (int y = 0; y < bitmap.height; ++y) {
-        std::memcpy(bitmap.At(0, y), static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch, row);
+        std::memcpy(bitmap.At(0, y),
+                    static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch,
+                    row);
     }
     return bitmap;
 }
@@ -64,8 +68,8 @@ std::optional<Bitmap> Bitmap::Load(const std::string& argPath) {
 
 std::vector<std::byte> Bitmap::EncodePng() const {
     if (pixels.empty()) return {};
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height, 32,
-                                                             width * 4, SDL_PIXELFORMAT_RGBA32));
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height,
+                                                             32, width * 4, SDL_PIXELFORMAT_RGBA32));
     if (!surface) return {};
     // Deflate never grows data by more than a trifle.
     std::vector<std::byte> file(pixels.size() + pixels.size() / 100 + static_cast<std::size_t>(height) + 4096);

@@ -19,7 +19,9 @@ struct Bitmap {
 
     Bitmap() = default;
     Bitmap(int argWidth, int argHeight)
-        : width(argWidth), height(argHeight), pixels(static_cast<std::size_t>(argWidth) * static_cast<std::size_t>(argHeight) * 4) {}
+        : width(argWidth),
+          height(argHeight),
+          pixels(static_cast<std::size_t>(argWidth) * static_cast<std::size_t>(argHeight) * 4) {}
 
     std::uint8_t* At(int argX, int argY) { return pixels.data() + (static_cast<std::size_t>(argY) * width + argX) * 4; }
     const std::uint8_t* At(int argX, int argY) const { return const_cast<Bitmap*>(this)->At(argX, argY); }

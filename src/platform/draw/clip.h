@@ -13,12 +13,23 @@ class Node;
 
 // What a clip can move on a node. Positions are local; rotation is in degrees about z.
 enum class Animated {
-    PositionX, PositionY, PositionZ,
-    AnchoredX, AnchoredY,
-    RotationX, RotationY, RotationZ,
-    Scale, ScaleX, ScaleY, ScaleZ,
-    Width, Height,
-    Red, Green, Blue,
+    PositionX,
+    PositionY,
+    PositionZ,
+    AnchoredX,
+    AnchoredY,
+    RotationX,
+    RotationY,
+    RotationZ,
+    Scale,
+    ScaleX,
+    ScaleY,
+    ScaleZ,
+    Width,
+    Height,
+    Red,
+    Green,
+    Blue,
     Alpha,   // of the node's canvas group; without one, of its graphic
     Active,  // above one half
 };

@@ -8,7 +8,9 @@
 
 namespace engine {
 
-ClipPlayer::ClipPlayer(const Parts& argParts) : playsAutomatically(argParts.playsAutomatically) { SetClip(argParts.clip); }
+ClipPlayer::ClipPlayer(const Parts& argParts) : playsAutomatically(argParts.playsAutomatically) {
+    SetClip(argParts.clip);
+}
 
 void ClipPlayer::SetClip(std::shared_ptr<const AnimationClip> argClip) {
     own = std::move(argClip);
@@ -16,9 +18,12 @@ void ClipPlayer::SetClip(std::shared_ptr<const AnimationClip> argClip) {
 }
 
 void ClipPlayer::AddClip(std::shared_ptr<const AnimationClip> argClip) {
-    const auto same = std::find_if(clips.begin(), clips.end(), [&](const auto& argOther) { return argOther->Name() == argClip->Name(); });
-    if (same != clips.end()) *same = std::move(argClip);
-    else clips.push_back(std::move(argClip));
+    const auto same = std::find_if(clips.begin(), clips.end(),
+                                   [&](const auto& argOther) { return argOther->Name() == argClip->Name(); });
+    if (same != clips.end())
+        *same = std::move(argClip);
+    else
+        clips.push_back(std::move(argClip));
 }
 
 std::shared_ptr<const AnimationClip> ClipPlayer::Find(std::string_view argName) const {
@@ -28,7 +33,9 @@ std::shared_ptr<const AnimationClip> ClipPlayer::Find(std::string_view argName) 
     return nullptr;
 }
 
-bool ClipPlayer::Play() { return own && Play(own->Name()); }
+bool ClipPlayer::Play() {
+    return own && Play(own->Name());
+}
 
 bool ClipPlayer::Play(std::string_view argName) {
     std::shared_ptr<const AnimationClip> clip = Find(argName);
@@ -39,8 +46,10 @@ bool ClipPlayer::Play(std::string_view argName) {
 }
 
 void ClipPlayer::PlayNext(std::string argName) {
-    if (playing) next.push_back(std::move(argName));
-    else Play(argName);
+    if (playing)
+        next.push_back(std::move(argName));
+    else
+        Play(argName);
 }
 
 void ClipPlayer::Stop() {
@@ -58,7 +67,9 @@ void ClipPlayer::Enable() {
     if (playsAutomatically) Play();
 }
 
-void ClipPlayer::Disable() { Stop(); }
+void ClipPlayer::Disable() {
+    Stop();
+}
 
 void ClipPlayer::Begin(std::shared_ptr<const AnimationClip> argClip) {
     playing = std::move(argClip);

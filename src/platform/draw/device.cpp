@@ -32,19 +32,26 @@ unsigned Compile(unsigned argKind, const char* argHead, const char* argSource) {
 
 }  // namespace
 
-int Age() { return age; }
-bool IsThere() { return isThere; }
+int Age() {
+    return age;
+}
+bool IsThere() {
+    return isThere;
+}
 
 void Begin() {
     ++age;
     isThere = true;
 }
 
-void End() { isThere = false; }
+void End() {
+    isThere = false;
+}
 
 unsigned MakeProgram(const char* argHead, const char* argVertexSource, const char* argFragmentSource) {
     const unsigned program = glCreateProgram();
-    for (const unsigned shader : {Compile(GL_VERTEX_SHADER, argHead, argVertexSource), Compile(GL_FRAGMENT_SHADER, argHead, argFragmentSource)}) {
+    for (const unsigned shader : {Compile(GL_VERTEX_SHADER, argHead, argVertexSource),
+                                  Compile(GL_FRAGMENT_SHADER, argHead, argFragmentSource)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }

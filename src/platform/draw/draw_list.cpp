@@ -16,7 +16,9 @@ namespace {
 // Of the window, in quarters: triangles from here on are worth a draw call with the leanest program that does.
 constexpr float kArea = 0.25f;
 
-std::uint8_t ToByte(float argValue) { return static_cast<std::uint8_t>(std::clamp(argValue, 0.0f, 1.0f) * 255.0f + 0.5f); }
+std::uint8_t ToByte(float argValue) {
+    return static_cast<std::uint8_t>(std::clamp(argValue, 0.0f, 1.0f) * 255.0f + 0.5f);
+}
 
 std::array<std::uint8_t, 4> ToBytes(Color argColor) {
     return {ToByte(argColor.r), ToByte(argColor.g), ToByte(argColor.b), ToByte(argColor.a)};
@@ -27,7 +29,8 @@ std::int8_t ToSignedByte(float argValue) {
 }
 
 template <std::size_t Count>
-std::array<std::uint8_t, Count> Mix(const std::array<std::uint8_t, Count>& argFrom, const std::array<std::uint8_t, Count>& argTo, float argShare) {
+std::array<std::uint8_t, Count> Mix(const std::array<std::uint8_t, Count>& argFrom,
+                                    const std::array<std::uint8_t, Count>& argTo, float argShare) {
     std::array<std::uint8_t, Count> mixed;
     for (std::size_t i = 0; i < Count; ++i) {
         mixed[i] = static_cast<std::uint8_t>(Lerp(argFrom[i], argTo[i], argShare) + 0.5f);
@@ -40,7 +43,8 @@ std::array<std::uint8_t, Count> Mix(const std::array<std::uint8_t, Count>& argFr
 Vec3 LightOn(const Transform& argSpace, Vec3 argLight) {
     const auto along = [&](Vec3 argAxis) {
         const float length = argAxis.Length();
-        return length > 0.0f ? (argLight.x * argAxis.x + argLight.y * argAxis.y - argLight.z * argAxis.z) / length : 0.0f;
+        return length > 0.0f ? (argLight.x * argAxis.x + argLight.y * argAxis.y - argLight.z * argAxis.z) / length
+                             : 0.0f;
     };
     const Vec3 light(along(argSpace.right), along(argSpace.up), std::max(std::abs(along(argSpace.forward)), 0.2f));
     return light / std::max(light.Length(), 0.001f);
@@ -56,9 +60,13 @@ void DrawList::Clear(int argPixelWidth, int argPixelHeight) {
     batches.clear();
 }
 
-void DrawList::SetSpace(const Transform& argToClipSpace) { space = argToClipSpace; }
+void DrawList::SetSpace(const Transform& argToClipSpace) {
+    space = argToClipSpace;
+}
 
-void DrawList::SetWindow(const Rect& argInClipSpace) { window = argInClipSpace; }
+void DrawList::SetWindow(const Rect& argInClipSpace) {
+    window = argInClipSpace;
+}
 
 void DrawList::SetMaterial(const Material* argMaterial) {
     tint = Color();
@@ -71,21 +79,29 @@ void DrawList::SetMaterial(const Material* argMaterial) {
     materialTexture = argMaterial->textures[0].get();
     normalTexture = argMaterial->textures[1].get();
     isTile = argMaterial->shader->kind == Shader::Kind::Tile;
-    if (isTile) light = argMaterial->values[1];
-    else added = ToBytes(color(argMaterial->values[1]));
+    if (isTile)
+        light = argMaterial->values[1];
+    else
+        added = ToBytes(color(argMaterial->values[1]));
 }
 
 // Slightly sharper than would be safe: pictures are drawn near their own size.
-float DrawList::Grain::Mip() const { return std::max(std::log2(std::max(texelsAcross, texelsDown)) - 0.5f, 0.0f); }
+float DrawList::Grain::Mip() const {
+    return std::max(std::log2(std::max(texelsAcross, texelsDown)) - 0.5f, 0.0f);
+}
 
 template <typename Corner>
-DrawList::Grain DrawList::GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv, const Texture* argTexture) const {
-    const Vec2 texels = argTexture ? Vec2{static_cast<float>(argTexture->Width()), static_cast<float>(argTexture->Height())} : Vec2{1.0f, 1.0f};
+DrawList::Grain DrawList::GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv,
+                                  const Texture* argTexture) const {
+    const Vec2 texels = argTexture
+                            ? Vec2{static_cast<float>(argTexture->Width()), static_cast<float>(argTexture->Height())}
+                            : Vec2{1.0f, 1.0f};
     const Vec2 side = (argB.place - argA.place) * pixels, other = (argC.place - argA.place) * pixels;
     const Vec2 uvSide = (argB.*argUv - argA.*argUv) * texels, uvOther = (argC.*argUv - argA.*argUv) * texels;
     const float area = side.x * other.y - side.y * other.x;
     if (std::abs(area) < 0.0001f) return {1.0f, 1.0f, 0.0f};
-    const Vec2 across = (uvSide * other.y - uvOther * side.y) / area, down = (uvOther * side.x - uvSide * other.x) / area;
+    const Vec2 across = (uvSide * other.y - uvOther * side.y) / area,
+               down = (uvOther * side.x - uvSide * other.x) / area;
     return {across.Length(), down.Length(), std::abs(area) * 0.5f};
 }
 
@@ -94,7 +110,8 @@ DrawList::Batch& DrawList::NewBatch(bool argTile) {
 }
 
 DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
-    if (batches.empty() || batches.back().isTile || batches.back().isArea != argIsArea || (argIsArea && batches.back().textures[0] != argTexture)) {
+    if (batches.empty() || batches.back().isTile || batches.back().isArea != argIsArea ||
+        (argIsArea && batches.back().textures[0] != argTexture)) {
         NewBatch(false).isArea = argIsArea;
     }
     if (!argTexture) return kPlain;
@@ -109,7 +126,8 @@ DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
 
 std::size_t DrawList::FindSlot(const Texture* argTexture) const {
     const auto& textures = batches.back().textures;
-    const auto found = std::find_if(textures.begin(), textures.end(), [&](const Texture* argOther) { return !argOther || argOther == argTexture; });
+    const auto found = std::find_if(textures.begin(), textures.end(),
+                                    [&](const Texture* argOther) { return !argOther || argOther == argTexture; });
     return static_cast<std::size_t>(found - textures.begin());
 }
 
@@ -118,7 +136,8 @@ void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Re
     AddCorners(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);
 }
 
-void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor) {
+void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv,
+                          Color argColor) {
     const Bytes color = ToBytes(argColor * tint);
     std::array<PictureVertex, 4> corners{{
         {ToClip(argCorners[0]), argUv.Min(), 0.0f, color, added, {}},
@@ -130,14 +149,17 @@ void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& 
 }
 
 void DrawList::AddLetter(const Letter& argLetter) {
-    const auto eighths = [](float argTexels) { return static_cast<std::uint8_t>(std::clamp(argTexels * 8.0f + 0.5f, 0.0f, 255.0f)); };
+    const auto eighths = [](float argTexels) {
+        return static_cast<std::uint8_t>(std::clamp(argTexels * 8.0f + 0.5f, 0.0f, 255.0f));
+    };
     const Bytes paint{0, eighths(argLetter.growth), eighths(argLetter.softness), 0};
     // The field reaches out for outlines and glows. Without them most of it would only cost.
     const float up = Vec2{space.up.x * pixels.x, space.up.y * pixels.y}.Length();
     const float texelsPerUnit = argLetter.texels.height / argLetter.place.height;
     const float used = argLetter.growth + argLetter.softness + std::max(texelsPerUnit / std::max(up, 0.001f), 1.0f);
     const float spare = std::max(GlyphSheet::kReach - used, 0.0f);
-    const float spareAside = argLetter.texels.width > 2.0f * GlyphSheet::kReach ? spare : 0.0f;  // an underline ends sharply
+    const float spareAside =
+        argLetter.texels.width > 2.0f * GlyphSheet::kReach ? spare : 0.0f;  // an underline ends sharply
     const auto shrink = [&](const Rect& argRect, float argTexel) {
         const Vec2 by = Vec2{spareAside, spare} * argTexel;
         return Rect{argRect.x + by.x, argRect.y + by.y, argRect.width - 2.0f * by.x, argRect.height - 2.0f * by.y};
@@ -156,7 +178,8 @@ void DrawList::AddLetter(const Letter& argLetter) {
     AddPolygon(corners, nullptr, true);
 }
 
-void DrawList::AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices, std::span<const std::uint16_t> argIndices) {
+void DrawList::AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices,
+                            std::span<const std::uint16_t> argIndices) {
     std::array<PictureVertex, 3> corners;
     for (std::size_t i = 0; i + 2 < argIndices.size(); i += 3) {
         for (std::size_t corner = 0; corner < 3; ++corner) {
@@ -190,8 +213,9 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     const bool isArea = !argIsLetter && grain.pixels > pixels.x * pixels.y * kArea;
     const Source source = SourceOf(argTexture, isArea);
     // Tiles zoom through all sizes and need the levels between; interfaces don't, and a whole level is half the work.
-    const float detail = argIsLetter ? std::sqrt(0.5f * (grain.texelsAcross * grain.texelsAcross + grain.texelsDown * grain.texelsDown))
-                                     : std::round(grain.Mip());
+    const float detail =
+        argIsLetter ? std::sqrt(0.5f * (grain.texelsAcross * grain.texelsAcross + grain.texelsDown * grain.texelsDown))
+                    : std::round(grain.Mip());
     Batch& batch = batches.back();
     batch.hasLetters |= argIsLetter;
     batch.indexCount += (count - 2) * 3;
@@ -207,7 +231,8 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
 // One side of the window after the other; each adds one corner at most.
 std::size_t DrawList::Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const {
     std::array<PictureVertex, 12> cut;
-    const std::array<Vec3, 4> sides{{{1, 0, -window.x}, {-1, 0, window.XMax()}, {0, 1, -window.y}, {0, -1, window.YMax()}}};
+    const std::array<Vec3, 4> sides{
+        {{1, 0, -window.x}, {-1, 0, window.XMax()}, {0, 1, -window.y}, {0, -1, window.YMax()}}};
     for (const Vec3& side : sides) {
         const auto inside = [&](const PictureVertex& argVertex) {
             return side.x * argVertex.place.x + side.y * argVertex.place.y + side.z;
@@ -220,7 +245,12 @@ std::size_t DrawList::Clip(std::span<PictureVertex> argPolygon, std::size_t argC
             if (fromInside >= 0.0f) cut[kept++] = from;
             if ((fromInside >= 0.0f) == (toInside >= 0.0f)) continue;
             const float share = fromInside / (fromInside - toInside);
-            cut[kept++] = {Lerp(from.place, to.place, share), Lerp(from.uv, to.uv, share), 0.0f, Mix(from.color, to.color, share), from.added, from.paint};
+            cut[kept++] = {Lerp(from.place, to.place, share),
+                           Lerp(from.uv, to.uv, share),
+                           0.0f,
+                           Mix(from.color, to.color, share),
+                           from.added,
+                           from.paint};
         }
         std::copy_n(cut.begin(), kept, argPolygon.begin());
         argCount = kept;
@@ -229,8 +259,12 @@ std::size_t DrawList::Clip(std::span<PictureVertex> argPolygon, std::size_t argC
 }
 
 void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const std::optional<Vec4>& argLight) {
-    const auto colorOf = [&](std::size_t argIndex) { return argIndex < argMesh.colors.size() ? argMesh.colors[argIndex] * tint : tint; };
-    const auto uvOf = [](const std::vector<Vec2>& argUv, std::size_t argIndex) { return argIndex < argUv.size() ? argUv[argIndex] : Vec2(); };
+    const auto colorOf = [&](std::size_t argIndex) {
+        return argIndex < argMesh.colors.size() ? argMesh.colors[argIndex] * tint : tint;
+    };
+    const auto uvOf = [](const std::vector<Vec2>& argUv, std::size_t argIndex) {
+        return argIndex < argUv.size() ? argUv[argIndex] : Vec2();
+    };
     const std::size_t count = argMesh.vertices.size();
     bool isVisible = false;
     for (std::size_t i = 0; i < count && !isVisible; ++i) isVisible = colorOf(i).a > 0.0f;
@@ -239,17 +273,24 @@ void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const s
     std::uint32_t base = 0;
     if (isTile) {
         const std::array<const Texture*, kTextures> textures{materialTexture, normalTexture};
-        if (batches.empty() || !batches.back().isTile || batches.back().textures != textures) NewBatch(true).textures = textures;
+        if (batches.empty() || !batches.back().isTile || batches.back().textures != textures)
+            NewBatch(true).textures = textures;
         base = static_cast<std::uint32_t>(tileVertices.size());
         const Vec4 from = argLight.value_or(light);
         const Vec3 lamp = LightOn(argToWorld, {from.x, from.y, from.z});
         const std::array<std::int8_t, 4> lampBytes{ToSignedByte(lamp.x), ToSignedByte(lamp.y), ToSignedByte(lamp.z), 0};
         for (std::size_t i = 0; i < count; ++i) {
-            tileVertices.push_back({space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), uvOf(argMesh.uv2, i), ToBytes(colorOf(i)), lampBytes, {}});
+            tileVertices.push_back({space.Point(argMesh.vertices[i]).XY(),
+                                    uvOf(argMesh.uv, i),
+                                    uvOf(argMesh.uv2, i),
+                                    ToBytes(colorOf(i)),
+                                    lampBytes,
+                                    {}});
         }
         const auto mip = [&](Vec2 TileVertex::*argUv, const Texture* argTexture) {
             const TileVertex* corners = tileVertices.data() + base;
-            return static_cast<std::uint8_t>(std::min(GrainOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip(), 7.9f) * 32.0f);
+            return static_cast<std::uint8_t>(
+                std::min(GrainOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip(), 7.9f) * 32.0f);
         };
         if (count >= 3) {
             const Bytes mips{mip(&TileVertex::uv, materialTexture), mip(&TileVertex::normalUv, normalTexture), 0, 0};
@@ -258,10 +299,12 @@ void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const s
     } else {
         base = static_cast<std::uint32_t>(pictureVertices.size());
         for (std::size_t i = 0; i < count; ++i) {
-            pictureVertices.push_back({space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), 0.0f, ToBytes(colorOf(i)), added, {}});
+            pictureVertices.push_back(
+                {space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), 0.0f, ToBytes(colorOf(i)), added, {}});
         }
         const PictureVertex* corners = pictureVertices.data() + base;
-        const Grain grain = count >= 3 ? GrainOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture) : Grain{};
+        const Grain grain =
+            count >= 3 ? GrainOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture) : Grain{};
         const Source source = SourceOf(materialTexture, grain.pixels > pixels.x * pixels.y * kArea);
         for (std::size_t i = base; i < pictureVertices.size(); ++i) {
             pictureVertices[i].paint[0] = source;

@@ -29,14 +29,16 @@ public:
     // A null texture draws the plain colour.
     void AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor);
     // Of any convex shape: lower left, upper left, upper right, lower right.
-    void AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv, Color argColor);
+    void AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv,
+                    Color argColor);
     // Three indices for each triangle.
-    void AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices, std::span<const std::uint16_t> argIndices);
+    void AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices,
+                      std::span<const std::uint16_t> argIndices);
 
     // A letter from the glyph sheet. Growth moves its edge outwards and softness blurs it, both in texels.
     struct Letter {
         Rect place;
-        Rect texels;        // from the sheet's upper left
+        Rect texels;  // from the sheet's upper left
         Color top, bottom;
         float growth = 0.0f;
         float softness = 0.0f;
@@ -100,7 +102,8 @@ private:
         float Mip() const;
     };
     template <typename Corner>
-    Grain GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv, const Texture* argTexture) const;
+    Grain GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv,
+                  const Texture* argTexture) const;
 
     Batch& NewBatch(bool argTile);
     Source SourceOf(const Texture* argTexture, bool argIsArea);

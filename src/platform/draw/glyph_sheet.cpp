@@ -18,7 +18,8 @@ constexpr int kLargestHeight = 8192;
 
 std::optional<GlyphSheet::Place> GlyphSheet::Add(int argWidth, int argHeight, const std::uint8_t* argTexels) {
     const auto fits = [&](const Row& argRow) {
-        return argRow.height >= argHeight && argRow.height <= argHeight + argHeight / 8 + 4 && argRow.used + argWidth <= kWidth;
+        return argRow.height >= argHeight && argRow.height <= argHeight + argHeight / 8 + 4 &&
+               argRow.used + argWidth <= kWidth;
     };
     auto row = std::find_if(rows.begin(), rows.end(), fits);
     if (row == rows.end()) {

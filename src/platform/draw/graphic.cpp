@@ -22,6 +22,8 @@ Color Graphic::Tint() const {
     return Lerp(tintFrom, tintTo, std::clamp(passed / tintSeconds, 0.0f, 1.0f));
 }
 
-bool Graphic::IsHit(Vec2 argLocal) const { return GetRect().LocalRect().Contains(argLocal); }
+bool Graphic::IsHit(Vec2 argLocal) const {
+    return GetRect().LocalRect().Contains(argLocal);
+}
 
 }  // namespace engine

@@ -35,17 +35,19 @@ struct Side {
     float size, lowMargin, highMargin, lowBorder, highBorder;
     float uvFrom, uvSize;
 
-    float Uv(float argUnits) const { return uvFrom + uvSize * (lowMargin + argUnits) / (lowMargin + size + highMargin); }
+    float Uv(float argUnits) const {
+        return uvFrom + uvSize * (lowMargin + argUnits) / (lowMargin + size + highMargin);
+    }
 };
 
 Side Across(const Sprite& argSprite) {
-    return {argSprite.size.x, argSprite.margin.left, argSprite.margin.right, argSprite.borders.left, argSprite.borders.right,
-            argSprite.uv.x, argSprite.uv.width};
+    return {argSprite.size.x,        argSprite.margin.left, argSprite.margin.right, argSprite.borders.left,
+            argSprite.borders.right, argSprite.uv.x,        argSprite.uv.width};
 }
 
 Side Up(const Sprite& argSprite) {
-    return {argSprite.size.y, argSprite.margin.bottom, argSprite.margin.top, argSprite.borders.bottom, argSprite.borders.top,
-            argSprite.uv.y, argSprite.uv.height};
+    return {argSprite.size.y,      argSprite.margin.bottom, argSprite.margin.top, argSprite.borders.bottom,
+            argSprite.borders.top, argSprite.uv.y,          argSprite.uv.height};
 }
 
 void Stretch(const Side& argSide, float argFrom, float argSize, Spans& argSpans) {
@@ -79,7 +81,8 @@ Rect FitInto(const Rect& argRect, Vec2 argSize) {
 }
 
 // The part of a quad between noon and an angle, as a fan around its middle.
-void AddWedge(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv, float argShare, bool argClockwise, Color argColor) {
+void AddWedge(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv, float argShare,
+              bool argClockwise, Color argColor) {
     std::array<DrawList::Vertex, 7> fan;
     std::size_t count = 0;
     const auto add = [&](Vec2 argAt) {  // from -1 to 1 in the quad, as if clockwise
@@ -88,7 +91,8 @@ void AddWedge(DrawList& argList, const Texture* argTexture, const Rect& argPlace
     };
     add({0.0f, 0.0f});
     add({0.0f, 1.0f});
-    constexpr std::array<std::pair<float, Vec2>, 4> kCorners{{{0.125f, {1, 1}}, {0.375f, {1, -1}}, {0.625f, {-1, -1}}, {0.875f, {-1, 1}}}};
+    constexpr std::array<std::pair<float, Vec2>, 4> kCorners{
+        {{0.125f, {1, 1}}, {0.375f, {1, -1}}, {0.625f, {-1, -1}}, {0.875f, {-1, 1}}}};
     for (const auto& [share, corner] : kCorners) {
         if (argShare > share) add(corner);
     }
@@ -122,8 +126,10 @@ void Image::Draw(DrawList& argList, Color argColor) {
     Rect place = GetRect().LocalRect();
     const Sprite* shown = ShownSprite().get();
     if (!shown || shown->size.x <= 0.0f || shown->size.y <= 0.0f) {
-        if (kind == Kind::Filled) DrawFilled(argList, nullptr, place, {}, argColor);
-        else argList.AddQuad(nullptr, place, {}, argColor);
+        if (kind == Kind::Filled)
+            DrawFilled(argList, nullptr, place, {}, argColor);
+        else
+            argList.AddQuad(nullptr, place, {}, argColor);
         return;
     }
     const Side across = Across(*shown), up = Up(*shown);
@@ -148,13 +154,16 @@ void Image::Draw(DrawList& argList, Color argColor) {
             const Span& row = rows.all[y];
             const Rect part = Rect::Between({column.from, row.from}, {column.to, row.to});
             const Rect uv = Rect::Between({column.uvFrom, row.uvFrom}, {column.uvTo, row.uvTo});
-            if (kind == Kind::Filled) DrawFilled(argList, texture, part, uv, argColor);
-            else argList.AddQuad(texture, part, uv, argColor);
+            if (kind == Kind::Filled)
+                DrawFilled(argList, texture, part, uv, argColor);
+            else
+                argList.AddQuad(texture, part, uv, argColor);
         }
     }
 }
 
-void Image::DrawFilled(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) const {
+void Image::DrawFilled(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv,
+                       Color argColor) const {
     const float share = std::clamp(fillAmount, 0.0f, 1.0f);
     if (share <= 0.0f) return;
     if (fill == Fill::Clockwise || fill == Fill::CounterClockwise) {
@@ -165,8 +174,10 @@ void Image::DrawFilled(DrawList& argList, const Texture* argTexture, const Rect&
         const Vec2 hidden = argRect.Size() * (1.0f - share);
         if (fill == Fill::FromRight) argRect.x += hidden.x;
         if (fill == Fill::FromTop) argRect.y += hidden.y;
-        if (fill == Fill::FromLeft || fill == Fill::FromRight) argRect.width -= hidden.x;
-        else argRect.height -= hidden.y;
+        if (fill == Fill::FromLeft || fill == Fill::FromRight)
+            argRect.width -= hidden.x;
+        else
+            argRect.height -= hidden.y;
         return argRect;
     };
     argList.AddQuad(argTexture, part(argPlace), part(argUv), argColor);

@@ -18,7 +18,14 @@ public:
         Tiled,   // repeated from the lower left at its own size, the borders around it
         Filled,  // stretched, but only a part of it shows
     };
-    enum class Fill { FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };  // the last two from noon
+    enum class Fill {
+        FromLeft,
+        FromRight,
+        FromBottom,
+        FromTop,
+        Clockwise,         // from noon
+        CounterClockwise,  // likewise
+    };
 
     // For templates: panel.Put<Image>("crown", Center({96, 96}), {.sprite = "crown"}).
     struct Parts {
@@ -34,11 +41,15 @@ public:
     Image() = default;
     explicit Image(const Parts& argParts)
         : kind(argParts.kind.value_or(HasBorders(argParts.sprite.sprite.get()) ? Kind::Sliced : Kind::Simple)),
-          fill(argParts.fill), fillAmount(argParts.fillAmount), preservesAspect(argParts.preservesAspect), sprite(argParts.sprite.sprite) {
+          fill(argParts.fill),
+          fillAmount(argParts.fillAmount),
+          preservesAspect(argParts.preservesAspect),
+          sprite(argParts.sprite.sprite) {
         SetColor(argParts.color);
         catchesTouches = argParts.catchesTouches;
     }
-    explicit Image(std::shared_ptr<const Sprite> argSprite, Kind argKind = Kind::Simple) : kind(argKind), sprite(std::move(argSprite)) {}
+    explicit Image(std::shared_ptr<const Sprite> argSprite, Kind argKind = Kind::Simple)
+        : kind(argKind), sprite(std::move(argSprite)) {}
 
     Kind kind = Kind::Simple;
     Fill fill = Fill::FromLeft;
@@ -61,7 +72,8 @@ public:
     LayoutSize Measure(Axis argAxis) const override;
 
 private:
-    void DrawFilled(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) const;
+    void DrawFilled(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv,
+                    Color argColor) const;
     static bool HasBorders(const Sprite* argSprite) { return argSprite && argSprite->borders != Edges(); }
 
     std::shared_ptr<const Sprite> sprite;

@@ -94,7 +94,9 @@ void PaintOrder::Sort(const Stage& argStage) {
     for (std::size_t i = 0; i < items.size(); ++i) {
         const Item& item = items[i];
         if (item.canvas && item.graphic) {
-            if (item.canvas != lastCanvas) canvasPlace = static_cast<std::size_t>(std::find(canvases.begin(), canvases.end(), item.canvas) - canvases.begin());
+            if (item.canvas != lastCanvas)
+                canvasPlace = static_cast<std::size_t>(std::find(canvases.begin(), canvases.end(), item.canvas) -
+                                                       canvases.begin());
             lastCanvas = item.canvas;
             for (std::size_t view = 0; view < views.size(); ++view) {
                 if (item.canvas->parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | canvasPlace);

@@ -15,8 +15,8 @@ class Node;
 class RectNode;
 class Stage;
 
-// All that the stage shows, from back to front: camera by camera, first the world by its z, then canvas by canvas in the
-// order of the tree. Made anew for each frame; needs no display.
+// All that the stage shows, from back to front: camera by camera, first the world by its z, then canvas by canvas in
+// the order of the tree. Made anew for each frame; needs no display.
 class PaintOrder : private ComponentVisitor {
 public:
     // Adds it to a list that has been cleared.
@@ -33,7 +33,7 @@ private:
         Graphic* graphic;
         MeshRenderer* mesh;
         float alpha;
-        int clip;    // -1 for none
+        int clip;              // -1 for none
         const Canvas* canvas;  // null in the world
     };
     struct Clip {

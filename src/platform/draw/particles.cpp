@@ -12,16 +12,24 @@ namespace engine {
 
 namespace {
 
-float Pick(Range argRange) { return Lerp(argRange.from, argRange.to, static_cast<float>(SharedRandom().NextReal())); }
+float Pick(Range argRange) {
+    return Lerp(argRange.from, argRange.to, static_cast<float>(SharedRandom().NextReal()));
+}
 
 template <typename T>
 const T* PickOne(const std::vector<T>& argChoices) {
-    return argChoices.empty() ? nullptr : &argChoices[static_cast<std::size_t>(SharedRandom().NextInt(static_cast<int>(argChoices.size())))];
+    return argChoices.empty()
+               ? nullptr
+               : &argChoices[static_cast<std::size_t>(SharedRandom().NextInt(static_cast<int>(argChoices.size())))];
 }
 
-Vec2 Direction(float argDegrees) { return {std::cos(argDegrees * kDegreesToRadians), std::sin(argDegrees * kDegreesToRadians)}; }
+Vec2 Direction(float argDegrees) {
+    return {std::cos(argDegrees * kDegreesToRadians), std::sin(argDegrees * kDegreesToRadians)};
+}
 
-float FactorAt(const Curve& argCurve, float argLife) { return argCurve.IsEmpty() ? 1.0f : argCurve.Evaluate(argLife); }
+float FactorAt(const Curve& argCurve, float argLife) {
+    return argCurve.IsEmpty() ? 1.0f : argCurve.Evaluate(argLife);
+}
 
 }  // namespace
 
@@ -56,7 +64,8 @@ void ParticleEffect::Clear(bool argChildrenToo) {
 
 bool ParticleEffect::IsAlive(bool argChildrenToo) const {
     bool isAlive = false;
-    ForEach(GetNode(), argChildrenToo, [&](const ParticleEffect& argEffect) { isAlive |= argEffect.isPlaying || !argEffect.particles.empty(); });
+    ForEach(GetNode(), argChildrenToo,
+            [&](const ParticleEffect& argEffect) { isAlive |= argEffect.isPlaying || !argEffect.particles.empty(); });
     return isAlive;
 }
 
@@ -70,14 +79,17 @@ void ParticleEffect::Enable() {
     if (parts.playsAutomatically) Play(false);
 }
 
-void ParticleEffect::Disable() { Clear(false); }
+void ParticleEffect::Disable() {
+    Clear(false);
+}
 
 void ParticleEffect::Emit(double argBorn) {
     const Picture* picture = PickOne(parts.sprites);
     const Color* color = PickOne(parts.colors);
     const Vec2 place{Pick({parts.area.x, parts.area.XMax()}), Pick({parts.area.y, parts.area.YMax()})};
-    particles.push_back({argBorn, std::max(Pick(parts.life), 0.001f), Pick(parts.size), place, Direction(Pick(parts.direction)) * Pick(parts.speed),
-                         Pick(parts.angle), Pick(parts.spin), Pick(parts.tumble), color ? *color * startColor : startColor,
+    particles.push_back({argBorn, std::max(Pick(parts.life), 0.001f), Pick(parts.size), place,
+                         Direction(Pick(parts.direction)) * Pick(parts.speed), Pick(parts.angle), Pick(parts.spin),
+                         Pick(parts.tumble), color ? *color * startColor : startColor,
                          picture ? picture->sprite.get() : nullptr});
 }
 
@@ -87,7 +99,9 @@ void ParticleEffect::Update() {
         const double end = parts.loops ? now : std::min(now, started + parts.seconds);
         // After a long sleep only those that could still be alive are made up for.
         if (parts.perSecond > 0.0f) {
-            for (nextBirth = std::max(nextBirth, now - std::max(parts.life.from, parts.life.to)); nextBirth < end; nextBirth += 1.0 / parts.perSecond) Emit(nextBirth);
+            for (nextBirth = std::max(nextBirth, now - std::max(parts.life.from, parts.life.to)); nextBirth < end;
+                 nextBirth += 1.0 / parts.perSecond)
+                Emit(nextBirth);
         }
         isPlaying = parts.loops || now < started + parts.seconds;
     }
@@ -106,7 +120,9 @@ void ParticleEffect::Draw(DrawList& argList, Color argColor) {
         const Vec2 middle = particle.place + particle.speed * glide + parts.pull * fall;
 
         const float size = particle.size * FactorAt(parts.sizeOverLife, life) * 0.5f;
-        const Vec2 shape = particle.sprite ? particle.sprite->size / std::max(particle.sprite->size.x, particle.sprite->size.y) : Vec2{1.0f, 1.0f};
+        const Vec2 shape = particle.sprite
+                               ? particle.sprite->size / std::max(particle.sprite->size.x, particle.sprite->size.y)
+                               : Vec2{1.0f, 1.0f};
         const float turned = std::cos(particle.tumble * age * kDegreesToRadians);
         const Vec2 across = Direction(particle.angle + particle.spin * age);
         const Vec2 right = across * (size * shape.x), up = Vec2{-across.y, across.x} * (size * shape.y * turned);
@@ -116,8 +132,8 @@ void ParticleEffect::Draw(DrawList& argList, Color argColor) {
         // The back of a piece of paper lies in its own shade.
         if (turned < 0.0f) color = color * Color{0.8f, 0.8f, 0.8f, 1.0f};
         argList.AddCorners(particle.sprite ? particle.sprite->texture.get() : nullptr,
-                        {middle - right - up, middle - right + up, middle + right + up, middle + right - up},
-                        particle.sprite ? particle.sprite->uv : Rect(), color);
+                           {middle - right - up, middle - right + up, middle + right + up, middle + right - up},
+                           particle.sprite ? particle.sprite->uv : Rect(), color);
     }
 }
 

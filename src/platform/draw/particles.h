@@ -21,25 +21,25 @@ struct Range {
 class ParticleEffect : public Graphic {
 public:
     struct Parts {
-        std::vector<Picture> sprites = {};           // one of them for each particle
-        std::vector<Color> colors = {Color()};       // likewise, times the start colour
-        int burst = 0;                               // particles at once when it plays
-        float perSecond = 0.0f;                      // and while it plays
-        float seconds = 1.0f;                        // how long it plays
+        std::vector<Picture> sprites = {};      // one of them for each particle
+        std::vector<Color> colors = {Color()};  // likewise, times the start colour
+        int burst = 0;                          // particles at once when it plays
+        float perSecond = 0.0f;                 // and while it plays
+        float seconds = 1.0f;                   // how long it plays
         bool loops = false;
-        Range life = 1.0f;                           // seconds
-        Range size = 32.0f;                          // the longer side
-        Rect area = {};                              // where they begin, seen from the node
+        Range life = 1.0f;   // seconds
+        Range size = 32.0f;  // the longer side
+        Rect area = {};      // where they begin, seen from the node
         Range speed = 0.0f;
-        Range direction = {0.0f, 360.0f};            // degrees, 0 to the right, 90 up
-        float drag = 0.0f;                           // the share of the speed that air takes each second, at first
-        Vec2 pull = {};                              // change of speed each second: gravity, wind
-        Range angle = 0.0f;                          // degrees at the beginning
-        Range spin = 0.0f;                           // degrees each second
-        Range tumble = 0.0f;                         // the same about the own axis: paper that turns over as it falls
-        Curve sizeOverLife = {};                     // factors from 0 to 1, the end of a life; without keys 1
+        Range direction = {0.0f, 360.0f};  // degrees, 0 to the right, 90 up
+        float drag = 0.0f;                 // the share of the speed that air takes each second, at first
+        Vec2 pull = {};                    // change of speed each second: gravity, wind
+        Range angle = 0.0f;                // degrees at the beginning
+        Range spin = 0.0f;                 // degrees each second
+        Range tumble = 0.0f;               // the same about the own axis: paper that turns over as it falls
+        Curve sizeOverLife = {};           // factors from 0 to 1, the end of a life; without keys 1
         Curve alphaOverLife = {};
-        bool playsAutomatically = false;             // whenever it is enabled
+        bool playsAutomatically = false;  // whenever it is enabled
     };
 
     explicit ParticleEffect(const Parts& argParts) : parts(argParts) { catchesTouches = false; }

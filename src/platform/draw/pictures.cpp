@@ -38,13 +38,15 @@ int Whole(const json_t* argObject, const char* argName) {
     return static_cast<int>(json_integer_value(json_object_get(argObject, argName)));
 }
 
-std::shared_ptr<const Sprite> ReadSprite(const char* argName, const json_t* argEntry, const std::vector<std::shared_ptr<Texture>>& argPages) {
+std::shared_ptr<const Sprite> ReadSprite(const char* argName, const json_t* argEntry,
+                                         const std::vector<std::shared_ptr<Texture>>& argPages) {
     const auto page = static_cast<std::size_t>(Whole(argEntry, "page"));
     if (page >= argPages.size()) return nullptr;
     auto sprite = std::make_shared<Sprite>();
     sprite->name = argName;
     sprite->texture = argPages[page];
-    const auto width = static_cast<float>(sprite->texture->Width()), height = static_cast<float>(sprite->texture->Height());
+    const auto width = static_cast<float>(sprite->texture->Width()),
+               height = static_cast<float>(sprite->texture->Height());
     const json_t* rect = json_object_get(argEntry, "rect");
     const Rect texels{Number(rect, 0), Number(rect, 1), Number(rect, 2), Number(rect, 3)};
     sprite->uv = {texels.x / width, 1.0f - texels.YMax() / height, texels.width / width, texels.height / height};
@@ -70,7 +72,8 @@ bool Open(const std::string& argFolder) {
     json_error_t error;
     const Document table(json_load_file(path.c_str(), 0, &error), json_decref);
     if (!table) {
-        log_sink::Write(LogLevel::Error, "No pictures: " + path + ", line " + std::to_string(error.line) + ": " + error.text);
+        log_sink::Write(LogLevel::Error,
+                        "No pictures: " + path + ", line " + std::to_string(error.line) + ": " + error.text);
         return false;
     }
 
@@ -79,7 +82,8 @@ bool Open(const std::string& argFolder) {
     json_t* entry = nullptr;
     json_array_foreach(json_object_get(table.get(), "pages"), index, entry) {
         const auto offset = static_cast<std::size_t>(json_integer_value(json_object_get(entry, "offset")));
-        pages.push_back(Texture::AtlasPage(argFolder + "/pictures.atlas", offset, Whole(entry, "width"), Whole(entry, "height"), Whole(entry, "levels")));
+        pages.push_back(Texture::AtlasPage(argFolder + "/pictures.atlas", offset, Whole(entry, "width"),
+                                           Whole(entry, "height"), Whole(entry, "levels")));
     }
     const char* name = nullptr;
     json_object_foreach(json_object_get(table.get(), "pictures"), name, entry) {
@@ -92,11 +96,14 @@ std::shared_ptr<const Sprite> Find(std::string_view argName) {
     Atlas& atlas = Opened();
     const auto found = atlas.sprites.find(argName);
     if (found != atlas.sprites.end()) return found->second;
-    if (atlas.missing.emplace(argName).second) log_sink::Write(LogLevel::Warning, "No picture is called " + std::string(argName));
+    if (atlas.missing.emplace(argName).second)
+        log_sink::Write(LogLevel::Warning, "No picture is called " + std::string(argName));
     return nullptr;
 }
 
-bool Has(std::string_view argName) { return Opened().sprites.contains(argName); }
+bool Has(std::string_view argName) {
+    return Opened().sprites.contains(argName);
+}
 
 std::vector<std::string> Names() {
     std::vector<std::string> names;

@@ -26,7 +26,8 @@ struct Attribute {
 };
 
 // Which attributes a program reads from one kind of vertex.
-unsigned MakeVertexArray(unsigned argVertices, unsigned argIndices, std::size_t argStride, std::initializer_list<Attribute> argAttributes) {
+unsigned MakeVertexArray(unsigned argVertices, unsigned argIndices, std::size_t argStride,
+                         std::initializer_list<Attribute> argAttributes) {
     unsigned array = 0;
     glGenVertexArrays(1, &array);
     glBindVertexArray(array);
@@ -37,8 +38,10 @@ unsigned MakeVertexArray(unsigned argVertices, unsigned argIndices, std::size_t 
         const auto* offset = reinterpret_cast<const void*>(attribute.offset);
         const auto stride = static_cast<int>(argStride);
         glEnableVertexAttribArray(index);
-        if (attribute.isInteger) glVertexAttribIPointer(index, attribute.count, attribute.type, stride, offset);
-        else glVertexAttribPointer(index, attribute.count, attribute.type, attribute.type != GL_FLOAT, stride, offset);
+        if (attribute.isInteger)
+            glVertexAttribIPointer(index, attribute.count, attribute.type, stride, offset);
+        else
+            glVertexAttribPointer(index, attribute.count, attribute.type, attribute.type != GL_FLOAT, stride, offset);
         ++index;
     }
     glBindVertexArray(0);
@@ -83,14 +86,16 @@ Renderer::Renderer() : parts(std::make_unique<Parts>()) {
                                         {4, GL_BYTE, false, offsetof(Tile, light)},
                                         {4, GL_UNSIGNED_BYTE, true, offsetof(Tile, mips)}});
     unsigned* program = parts->programs;
-    for (const char* head : {"#define SOURCES 0\n", "#define SOURCES 1\n", "#define SOURCES 2\n", "#define SOURCES 4\n"}) {
+    for (const char* head :
+         {"#define SOURCES 0\n", "#define SOURCES 1\n", "#define SOURCES 2\n", "#define SOURCES 4\n"}) {
         *program++ = device::MakeProgram(head, shaders::kPictureVert, shaders::kPictureFrag);
     }
     *program = device::MakeProgram("", shaders::kTileVert, shaders::kTileFrag);
     for (const unsigned made : parts->programs) {
         glUseProgram(made);
         int unit = 0;
-        for (const char* sampler : {"first", "second", "third", "fourth", "letters"}) glUniform1i(glGetUniformLocation(made, sampler), unit++);
+        for (const char* sampler : {"first", "second", "third", "fourth", "letters"})
+            glUniform1i(glGetUniformLocation(made, sampler), unit++);
     }
 }
 
@@ -138,7 +143,10 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
             glActiveTexture(GL_TEXTURE0 + DrawList::kTextures);
             glBindTexture(GL_TEXTURE_2D, Glyphs().Handle());
         }
-        const std::size_t leanest = batch.textures[2] ? 3 : batch.textures[1] || batch.hasLetters ? 2 : batch.textures[0] ? 1 : 0;
+        const std::size_t leanest = batch.textures[2]                       ? 3
+                                    : batch.textures[1] || batch.hasLetters ? 2
+                                    : batch.textures[0]                     ? 1
+                                                                            : 0;
         glUseProgram(parts->programs[batch.isTile ? 4 : leanest]);
         glBindVertexArray(parts->arrays[batch.isTile ? 1 : 0]);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
@@ -160,6 +168,8 @@ Bitmap Renderer::Capture() const {
     return frame;
 }
 
-const Renderer::Figures& Renderer::LastFrame() const { return parts->figures; }
+const Renderer::Figures& Renderer::LastFrame() const {
+    return parts->figures;
+}
 
 }  // namespace engine

@@ -44,8 +44,8 @@ struct Picture {
 // Every picture that the program comes with, found by its bare name: "button_blue".
 namespace pictures {
 
-// Reads the list of pictures in a data folder, instead of the one that the program came with. False, and logged, when it
-// cannot be read.
+// Reads the list of pictures in a data folder, instead of the one that the program came with. False, and logged, when
+// it cannot be read.
 bool Open(const std::string& argFolder);
 
 // Null for an unknown name, which is logged once.

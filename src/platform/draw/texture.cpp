@@ -72,7 +72,8 @@ Bitmap Half(const Bitmap& argBitmap) {
         std::uint8_t* mean = half.At(0, y);
         for (int x = 0; x < half.width; ++x, upper += 8, lower += 8) {
             for (int channel = 0; channel < 4; ++channel) {
-                *mean++ = static_cast<std::uint8_t>((upper[channel] + upper[channel + right] + lower[channel] + lower[channel + right] + 2) >> 2);
+                *mean++ = static_cast<std::uint8_t>(
+                    (upper[channel] + upper[channel + right] + lower[channel] + lower[channel + right] + 2) >> 2);
             }
         }
     }
@@ -86,7 +87,9 @@ int GlWrap(Wrap argWrap) {
 
 }  // namespace
 
-Texture::Texture(Bitmap argPixels, const Options& argOptions) : options(argOptions) { SetPixels(std::move(argPixels)); }
+Texture::Texture(Bitmap argPixels, const Options& argOptions) : options(argOptions) {
+    SetPixels(std::move(argPixels));
+}
 
 Texture::~Texture() {
     std::erase(Uploaded(), this);
@@ -103,7 +106,8 @@ std::shared_ptr<Texture> Texture::Load(const std::string& argPath, const Options
     return texture;
 }
 
-std::shared_ptr<Texture> Texture::AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth, int argHeight, int argLevels) {
+std::shared_ptr<Texture> Texture::AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth,
+                                            int argHeight, int argLevels) {
     auto texture = std::make_shared<Texture>(Bitmap());
     texture->width = argWidth;
     texture->height = argHeight;
@@ -149,7 +153,9 @@ unsigned Texture::Handle() {
     return handle;
 }
 
-void Texture::UploadSoon() { Wanted().emplace_back(this); }
+void Texture::UploadSoon() {
+    Wanted().emplace_back(this);
+}
 
 void Texture::UploadNext() {
     while (!Wanted().empty()) {
@@ -176,8 +182,10 @@ void Texture::Upload() {
     }
 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (page.levels > 0) UploadPage();
-    else UploadPixels();
+    if (page.levels > 0)
+        UploadPage();
+    else
+        UploadPixels();
 }
 
 void Texture::UploadPixels() {
@@ -195,7 +203,8 @@ void Texture::UploadPixels() {
         }
     }
     const auto send = [](int argLevel, const Bitmap& argPixels) {
-        glTexImage2D(GL_TEXTURE_2D, argLevel, GL_RGBA8, argPixels.width, argPixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, argPixels.pixels.data());
+        glTexImage2D(GL_TEXTURE_2D, argLevel, GL_RGBA8, argPixels.width, argPixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     argPixels.pixels.data());
     };
     send(0, *sent);
     if (options.mipmaps) {

@@ -30,7 +30,8 @@ public:
     static std::shared_ptr<Texture> Load(const std::string& argPath) { return Load(argPath, Options()); }
 
     // A page of the picture atlas: premultiplied pixels, followed by their smaller levels. Read when first drawn.
-    static std::shared_ptr<Texture> AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth, int argHeight, int argLevels);
+    static std::shared_ptr<Texture> AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth,
+                                              int argHeight, int argLevels);
 
     int Width() const { return width; }
     int Height() const { return height; }

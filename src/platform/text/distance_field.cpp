@@ -10,7 +10,9 @@ namespace {
 
 using Piece = Outline::Piece;
 
-float Cross(Vec2 argA, Vec2 argB) { return argA.x * argB.y - argA.y * argB.x; }
+float Cross(Vec2 argA, Vec2 argB) {
+    return argA.x * argB.y - argA.y * argB.x;
+}
 
 // How often the outline winds around a point.
 int WindingAt(const std::vector<Piece>& argPieces, Vec2 argPoint) {
@@ -42,7 +44,8 @@ struct Box {
         high = {std::max(high.x, argPoint.x), std::max(high.y, argPoint.y)};
     }
     bool Meets(const Box& argOther) const {
-        return low.x <= argOther.high.x && argOther.low.x <= high.x && low.y <= argOther.high.y && argOther.low.y <= high.y;
+        return low.x <= argOther.high.x && argOther.low.x <= high.x && low.y <= argOther.high.y &&
+               argOther.low.y <= high.y;
     }
 };
 
@@ -60,8 +63,8 @@ bool IsWithinInk(const std::vector<Piece>& argAll, const Piece& argPiece) {
     return WindingAt(argAll, middle + aside) != 0 && WindingAt(argAll, middle - aside) != 0;
 }
 
-// Strokes that are drawn across each other leave edges inside the letter, which would show as cracks. Pieces are cut where
-// contours cross, and those with ink on both sides go.
+// Strokes that are drawn across each other leave edges inside the letter, which would show as cracks. Pieces are cut
+// where contours cross, and those with ink on both sides go.
 void DropInnerEdges(Outline& argOutline) {
     const std::vector<Piece> all = argOutline.pieces;
     std::vector<Box> boxes(argOutline.contours.size());
@@ -108,7 +111,9 @@ void DropInnerEdges(Outline& argOutline) {
 // Rows are worked on in steps of this many texels, which processors do at once.
 constexpr int kStep = 8;
 
-int RoundUp(int argTexels) { return (argTexels + kStep - 1) / kStep * kStep; }
+int RoundUp(int argTexels) {
+    return (argTexels + kStep - 1) / kStep * kStep;
+}
 
 // Squared distances to a piece, as far as they are smaller than those that are there; a whole number of steps.
 void AddRow(const Piece& argPiece, float argY, float argFirstX, int argCount, float* argSquares) {
@@ -156,8 +161,8 @@ DistanceField DistanceField::Of(Outline argOutline, int argReach) {
         const int bottom = std::max(0, static_cast<int>(around.low.y - reach) - field.bottom);
         const int top = std::min(field.height, static_cast<int>(around.high.y + reach) + 1 - field.bottom);
         for (int y = bottom; y < top; ++y) {
-            AddRow(piece, static_cast<float>(field.bottom + y) + 0.5f, static_cast<float>(field.left + left) + 0.5f, RoundUp(right - left),
-                   squares.data() + static_cast<std::size_t>(y) * stride + left);
+            AddRow(piece, static_cast<float>(field.bottom + y) + 0.5f, static_cast<float>(field.left + left) + 0.5f,
+                   RoundUp(right - left), squares.data() + static_cast<std::size_t>(y) * stride + left);
         }
     }
 
@@ -168,13 +173,15 @@ DistanceField DistanceField::Of(Outline argOutline, int argReach) {
         crossings.clear();
         for (const auto& [from, to] : all) {
             if ((from.y <= middle) == (to.y <= middle)) continue;
-            crossings.emplace_back(from.x + (to.x - from.x) * (middle - from.y) / (to.y - from.y), to.y > from.y ? 1 : -1);
+            crossings.emplace_back(from.x + (to.x - from.x) * (middle - from.y) / (to.y - from.y),
+                                   to.y > from.y ? 1 : -1);
         }
         std::sort(crossings.begin(), crossings.end());
         auto crossing = crossings.begin();
         int winding = 0;
         const float* row = squares.data() + static_cast<std::size_t>(y) * stride;
-        std::uint8_t* out = field.texels.data() + static_cast<std::size_t>(field.height - 1 - y) * static_cast<std::size_t>(field.width);
+        std::uint8_t* out = field.texels.data() +
+                            static_cast<std::size_t>(field.height - 1 - y) * static_cast<std::size_t>(field.width);
         for (int x = 0; x < field.width; ++x) {
             const float at = static_cast<float>(field.left + x) + 0.5f;
             for (; crossing != crossings.end() && crossing->first <= at; ++crossing) winding += crossing->second;

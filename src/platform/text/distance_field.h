@@ -19,7 +19,7 @@ struct Outline {
 // How far each texel's centre lies from the outline: one half on it, more inside, less outside.
 struct DistanceField {
     int width = 0, height = 0;
-    int left = 0, bottom = 0;  // where the lower left texel begins
+    int left = 0, bottom = 0;          // where the lower left texel begins
     std::vector<std::uint8_t> texels;  // the top row first
 
     // argReach texels are the whole range to either side.

@@ -38,13 +38,17 @@ struct OutlineReader {
     Vec2 at;
     float scale;
 
-    Vec2 Scaled(const FT_Vector* argPoint) const { return Vec2{static_cast<float>(argPoint->x), static_cast<float>(argPoint->y)} * scale; }
+    Vec2 Scaled(const FT_Vector* argPoint) const {
+        return Vec2{static_cast<float>(argPoint->x), static_cast<float>(argPoint->y)} * scale;
+    }
     void LineTo(Vec2 argTo) {
         if (argTo != at) outline.pieces.push_back({at, argTo});
         at = argTo;
     }
     // A curve bends away from its chord by an eighth of its second difference for one piece, a quarter of that for two.
-    static int PiecesFor(float argBend) { return std::clamp(static_cast<int>(std::ceil(std::sqrt(argBend / (8.0f * 0.06f)))), 1, 24); }
+    static int PiecesFor(float argBend) {
+        return std::clamp(static_cast<int>(std::ceil(std::sqrt(argBend / (8.0f * 0.06f)))), 1, 24);
+    }
 
     static int Move(const FT_Vector* argTo, void* argSelf) {
         auto& self = *static_cast<OutlineReader*>(argSelf);
@@ -92,7 +96,10 @@ bool Font::File::Has(char32_t argLetter) const {
 }
 
 Font::Font(std::string argPath, int argFace, float argTexelsPerEm)
-    : path(std::move(argPath)), name(path.substr(path.find_last_of('/') + 1)), face(argFace), texelsPerEm(argTexelsPerEm) {
+    : path(std::move(argPath)),
+      name(path.substr(path.find_last_of('/') + 1)),
+      face(argFace),
+      texelsPerEm(argTexelsPerEm) {
     name.resize(std::min(name.size(), name.find_last_of('.')));
 }
 
@@ -131,9 +138,13 @@ void Font::SetLanguage(std::string argTag) {
     TheShaper().Forget();
 }
 
-const std::string& Font::Language() { return TheShaper().language; }
+const std::string& Font::Language() {
+    return TheShaper().language;
+}
 
-std::shared_ptr<Font> Font::LastResort() { return std::shared_ptr<Font>(new Font("NotoSansCJK-Bold.ttc", 0, kTextTexels)); }
+std::shared_ptr<Font> Font::LastResort() {
+    return std::shared_ptr<Font>(new Font("NotoSansCJK-Bold.ttc", 0, kTextTexels));
+}
 
 Font::File* Font::Opened() {
     if (file || hasFailed) return file.get();
@@ -158,10 +169,13 @@ const Glyph& Font::GlyphOf(unsigned argIndex) {
     if (glyph) return *glyph;
     glyph = std::make_unique<Glyph>();
     glyph->texelsPerEm = texelsPerEm;
-    if (FT_Load_Glyph(file->face, argIndex, FT_LOAD_NO_SCALE) != 0 || file->face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return *glyph;
+    if (FT_Load_Glyph(file->face, argIndex, FT_LOAD_NO_SCALE) != 0 ||
+        file->face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+        return *glyph;
 
     OutlineReader reader{{}, {}, texelsPerEm / static_cast<float>(file->face->units_per_EM)};
-    const FT_Outline_Funcs functions{OutlineReader::Move, OutlineReader::Line, OutlineReader::Conic, OutlineReader::Cubic, 0, 0};
+    const FT_Outline_Funcs functions{
+        OutlineReader::Move, OutlineReader::Line, OutlineReader::Conic, OutlineReader::Cubic, 0, 0};
     FT_Outline_Decompose(&file->face->glyph->outline, &functions, &reader);
     const DistanceField field = DistanceField::Of(std::move(reader.outline), GlyphSheet::kReach);
     if (field.texels.empty()) return *glyph;
@@ -172,7 +186,8 @@ const Glyph& Font::GlyphOf(unsigned argIndex) {
     }
     const auto width = static_cast<float>(field.width), height = static_cast<float>(field.height);
     glyph->texels = {static_cast<float>(place->x), static_cast<float>(place->y), width, height};
-    glyph->box = {static_cast<float>(field.left) / texelsPerEm, static_cast<float>(field.bottom) / texelsPerEm, width / texelsPerEm, height / texelsPerEm};
+    glyph->box = {static_cast<float>(field.left) / texelsPerEm, static_cast<float>(field.bottom) / texelsPerEm,
+                  width / texelsPerEm, height / texelsPerEm};
     return *glyph;
 }
 

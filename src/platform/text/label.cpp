@@ -34,14 +34,17 @@ void Paint(DrawList& argList, const TextLayout& argLayout, const Pass& argPass) 
     for (const TextLayout::Letter& placed : argLayout.Letters()) {
         const Glyph& glyph = *placed.glyph;
         const Vec2 place = placed.place + argPass.offset * placed.size;
-        letter.place = {place.x + glyph.box.x * placed.size, place.y + glyph.box.y * placed.size, glyph.box.width * placed.size, glyph.box.height * placed.size};
+        letter.place = {place.x + glyph.box.x * placed.size, place.y + glyph.box.y * placed.size,
+                        glyph.box.width * placed.size, glyph.box.height * placed.size};
         letter.texels = glyph.texels;
         const auto [top, bottom] = colorsOf(placed.run);
         if (top == bottom) {
             letter.top = letter.bottom = top;
         } else {
             // The colours run from the top of the capitals to their foot, and on beyond both.
-            const auto at = [&, from = top, to = bottom](float argHeight) { return Lerp(to, from, argHeight / TextLayout::kCapitals); };
+            const auto at = [&, from = top, to = bottom](float argHeight) {
+                return Lerp(to, from, argHeight / TextLayout::kCapitals);
+            };
             letter.top = at(glyph.box.YMax());
             letter.bottom = at(glyph.box.y);
         }
@@ -52,7 +55,8 @@ void Paint(DrawList& argList, const TextLayout& argLayout, const Pass& argPass) 
     for (const TextLayout::Underline& line : argLayout.Underlines()) {
         const Glyph& bar = TheShaper().Bar();
         const Vec2 place = line.from + argPass.offset * line.size;
-        letter.place = {place.x, place.y + (bar.box.y - kUnderlineDepth) * line.size, line.width, bar.box.height * line.size};
+        letter.place = {place.x, place.y + (bar.box.y - kUnderlineDepth) * line.size, line.width,
+                        bar.box.height * line.size};
         letter.texels = bar.texels;
         letter.top = letter.bottom = colorsOf(line.run).second;
         letter.growth = argPass.growth * bar.texelsPerEm;
@@ -104,16 +108,36 @@ void Label::SetText(std::string_view argText) {
     if (onAnyTextChanged) onAnyTextChanged(*this);
 }
 
-void Label::SetHasTags(bool argHasTags) { Change(hasTags, argHasTags); }
-void Label::SetFont(std::shared_ptr<Font> argFont) { Change(font, argFont ? std::move(argFont) : Font::Text()); }
-void Label::SetFontSize(float argSize) { Change(fontSize, argSize); }
-void Label::SetAlign(TextAlign argAlign) { Change(align, argAlign); }
-void Label::SetMargins(const Edges& argMargins) { Change(margins, argMargins); }
-void Label::SetWraps(bool argWraps) { Change(wraps, argWraps); }
-void Label::SetLineSpacing(float argFactor) { Change(lineSpacing, argFactor); }
-void Label::SetLetterSpacing(float argOfSize) { Change(letterSpacing, argOfSize); }
-void Label::SetTabularFigures(bool argTabular) { Change(tabular, argTabular); }
-void Label::SetAutoSizes(bool argAutoSizes) { Change(autoSizes, argAutoSizes); }
+void Label::SetHasTags(bool argHasTags) {
+    Change(hasTags, argHasTags);
+}
+void Label::SetFont(std::shared_ptr<Font> argFont) {
+    Change(font, argFont ? std::move(argFont) : Font::Text());
+}
+void Label::SetFontSize(float argSize) {
+    Change(fontSize, argSize);
+}
+void Label::SetAlign(TextAlign argAlign) {
+    Change(align, argAlign);
+}
+void Label::SetMargins(const Edges& argMargins) {
+    Change(margins, argMargins);
+}
+void Label::SetWraps(bool argWraps) {
+    Change(wraps, argWraps);
+}
+void Label::SetLineSpacing(float argFactor) {
+    Change(lineSpacing, argFactor);
+}
+void Label::SetLetterSpacing(float argOfSize) {
+    Change(letterSpacing, argOfSize);
+}
+void Label::SetTabularFigures(bool argTabular) {
+    Change(tabular, argTabular);
+}
+void Label::SetAutoSizes(bool argAutoSizes) {
+    Change(autoSizes, argAutoSizes);
+}
 
 void Label::SetSizeRange(float argSmallest, float argLargest) {
     Change(smallestSize, argSmallest);
@@ -145,7 +169,8 @@ const Label::Layout& Label::UpToDate() const {
     const Rect rect = GetRect().LocalRect();
     if (layout->isPlaced && layout->placedIn == rect) return *layout;
     Shaped();
-    Rect box{rect.x + margins.left, rect.y + margins.bottom, rect.width - margins.left - margins.right, rect.height - margins.bottom - margins.top};
+    Rect box{rect.x + margins.left, rect.y + margins.bottom, rect.width - margins.left - margins.right,
+             rect.height - margins.bottom - margins.top};
     layout->size = autoSizes ? layout->lines.FittingSize(box.Size(), smallestSize, largestSize) : fontSize;
     if (evenLines && wraps) {
         const float width = layout->lines.EvenWidth(layout->size, box.width);
@@ -158,9 +183,13 @@ const Label::Layout& Label::UpToDate() const {
     return *layout;
 }
 
-float Label::FontSize() const { return autoSizes ? UpToDate().size : fontSize; }
+float Label::FontSize() const {
+    return autoSizes ? UpToDate().size : fontSize;
+}
 
-Rect Label::TextBounds() const { return UpToDate().lines.Bounds(); }
+Rect Label::TextBounds() const {
+    return UpToDate().lines.Bounds();
+}
 
 float Label::PreferredWidth() const {
     return Shaped().Measure(autoSizes ? largestSize : fontSize, kEndless).x + margins.left + margins.right;
@@ -171,11 +200,17 @@ float Label::PreferredHeight(float argWidth) const {
     return Shaped().Measure(autoSizes ? largestSize : fontSize, width).y + margins.bottom + margins.top;
 }
 
-float Label::PreferredHeight() const { return PreferredHeight(GetRect().Size().x); }
+float Label::PreferredHeight() const {
+    return PreferredHeight(GetRect().Size().x);
+}
 
-int Label::LineCount() const { return UpToDate().lines.LineCount(); }
+int Label::LineCount() const {
+    return UpToDate().lines.LineCount();
+}
 
-std::string_view Label::LinkAt(Vec2 argLocal) const { return UpToDate().lines.LinkAt(argLocal); }
+std::string_view Label::LinkAt(Vec2 argLocal) const {
+    return UpToDate().lines.LinkAt(argLocal);
+}
 
 void Label::Draw(DrawList& argList, Color argColor) {
     const TextLayout& lines = UpToDate().lines;

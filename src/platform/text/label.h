@@ -36,7 +36,7 @@ public:
         std::shared_ptr<const TextLook> look = {};
         Edges margins = {};
         bool wraps = true;
-        bool evenLines = false;      // breaks earlier than it must, so that no last line is left with a single word
+        bool evenLines = false;     // breaks earlier than it must, so that no last line is left with a single word
         float smallestSize = 0.0f;  // given: takes the largest size from there to `size` that fits
         bool tabularFigures = false;
         bool hasTags = true;
@@ -64,9 +64,9 @@ public:
     bool Wraps() const { return wraps; }
     void SetWraps(bool argWraps);
     float LineSpacing() const { return lineSpacing; }
-    void SetLineSpacing(float argFactor);      // 1 is the font's own
-    void SetLetterSpacing(float argOfSize);    // a share of the font size
-    void SetTabularFigures(bool argTabular);   // all digits equally wide: numbers that count
+    void SetLineSpacing(float argFactor);     // 1 is the font's own
+    void SetLetterSpacing(float argOfSize);   // a share of the font size
+    void SetTabularFigures(bool argTabular);  // all digits equally wide: numbers that count
 
     // Takes the largest size in this range at which the text fits its rectangle.
     bool AutoSizes() const { return autoSizes; }

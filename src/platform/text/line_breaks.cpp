@@ -27,7 +27,9 @@ UBreakIterator* Iterator() {
     return iterator.get();
 }
 
-bool IsLetter(char argLetter) { return (argLetter >= 'a' && argLetter <= 'z') || (argLetter >= 'A' && argLetter <= 'Z'); }
+bool IsLetter(char argLetter) {
+    return (argLetter >= 'a' && argLetter <= 'z') || (argLetter >= 'A' && argLetter <= 'Z');
+}
 
 // Most texts are words between spaces, and many are set anew in every frame: those need no rules.
 bool BreaksOnlyAtSpaces(std::string_view argText) {

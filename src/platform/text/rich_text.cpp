@@ -9,7 +9,9 @@ namespace engine {
 
 namespace {
 
-char Lower(char argLetter) { return argLetter >= 'A' && argLetter <= 'Z' ? static_cast<char>(argLetter - 'A' + 'a') : argLetter; }
+char Lower(char argLetter) {
+    return argLetter >= 'A' && argLetter <= 'Z' ? static_cast<char>(argLetter - 'A' + 'a') : argLetter;
+}
 
 bool IsSame(std::string_view argText, std::string_view argLowerCase) {
     return std::equal(argText.begin(), argText.end(), argLowerCase.begin(), argLowerCase.end(),
@@ -27,9 +29,21 @@ std::optional<T> ReadWhole(std::string_view argText, Format... argFormat) {
 // Words for colours mean those of the house, which go together and can be read on its panels.
 std::optional<Color> ReadColor(std::string_view argText) {
     constexpr std::array<std::pair<std::string_view, unsigned>, 15> kNames{{
-        {"white", 0xFFFAEC}, {"black", 0x2A1C13}, {"gray", 0x6A5642}, {"grey", 0x6A5642}, {"red", 0xA23B27},
-        {"green", 0x286E43}, {"blue", 0x295C8F}, {"yellow", 0xFFD36B}, {"honey", 0xFFD36B}, {"gold", 0xDFA93C},
-        {"brass", 0xB07C2C}, {"lime", 0xB5EE7C}, {"orange", 0xD9772E}, {"purple", 0x74508C}, {"brown", 0x6E4429},
+        {"white", 0xFFFAEC},
+        {"black", 0x2A1C13},
+        {"gray", 0x6A5642},
+        {"grey", 0x6A5642},
+        {"red", 0xA23B27},
+        {"green", 0x286E43},
+        {"blue", 0x295C8F},
+        {"yellow", 0xFFD36B},
+        {"honey", 0xFFD36B},
+        {"gold", 0xDFA93C},
+        {"brass", 0xB07C2C},
+        {"lime", 0xB5EE7C},
+        {"orange", 0xD9772E},
+        {"purple", 0x74508C},
+        {"brown", 0x6E4429},
     }};
     for (const auto& [name, rgb] : kNames) {
         if (IsSame(argText, name)) return Color::Hex(rgb);
@@ -73,7 +87,8 @@ std::size_t RichText::ReadTag(std::string_view argText) {
     if (equals != std::string_view::npos) {
         value = inside.substr(equals + 1);
         inside = inside.substr(0, equals);
-        if (value.size() >= 2 && value.front() == value.back() && (value[0] == '"' || value[0] == '\'')) value = value.substr(1, value.size() - 2);
+        if (value.size() >= 2 && value.front() == value.back() && (value[0] == '"' || value[0] == '\''))
+            value = value.substr(1, value.size() - 2);
         if (value.empty()) return 0;
     }
     return Begin(inside, value) ? end + 1 : 0;
@@ -114,7 +129,8 @@ bool RichText::End(std::string_view argName) {
         {{"size", Tag::Size}, {"color", Tag::Color}, {"b", Tag::Bold}, {"u", Tag::Underline}, {"link", Tag::Link}}};
     for (const auto& [name, tag] : kNames) {
         if (!IsSame(argName, name)) continue;
-        const auto found = std::find_if(open.rbegin(), open.rend(), [tag = tag](const Open& argOpen) { return argOpen.tag == tag; });
+        const auto found =
+            std::find_if(open.rbegin(), open.rend(), [tag = tag](const Open& argOpen) { return argOpen.tag == tag; });
         if (found == open.rend()) return false;
         open.erase(std::next(found).base());
         ChangeStyle();

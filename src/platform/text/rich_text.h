@@ -17,7 +17,7 @@ struct TextStyle {
     std::optional<Color> color;
     bool bold = false;
     bool underlined = false;
-    int link = -1;            // of the text's links
+    int link = -1;  // of the text's links
 
     bool operator==(const TextStyle&) const = default;
 };

@@ -74,7 +74,8 @@ void Shaper::AddRun(std::string_view argRun, Font& argFont, bool argTabular, Wor
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     const float em = 1.0f / static_cast<float>(file->face->units_per_EM);
     for (unsigned i = 0; i < count; ++i) {
-        const Vec2 offset{static_cast<float>(positions[i].x_offset) * em, static_cast<float>(positions[i].y_offset) * em};
+        const Vec2 offset{static_cast<float>(positions[i].x_offset) * em,
+                          static_cast<float>(positions[i].y_offset) * em};
         argWord.letters.push_back({&argFont.GlyphOf(infos[i].codepoint), Vec2{argWord.width, 0.0f} + offset});
         argWord.width += static_cast<float>(positions[i].x_advance) * em;
     }
@@ -88,7 +89,8 @@ const Glyph& Shaper::Bar() {
         std::vector<std::uint8_t> texels;
         for (int y = 0; y < kHeight; ++y) {
             const float inside = kThickness * 0.5f - std::abs(static_cast<float>(y) + 0.5f - kHeight * 0.5f);
-            texels.insert(texels.end(), kWidth, static_cast<std::uint8_t>(127.5f + inside / GlyphSheet::kReach * 127.5f + 0.5f));
+            texels.insert(texels.end(), kWidth,
+                          static_cast<std::uint8_t>(127.5f + inside / GlyphSheet::kReach * 127.5f + 0.5f));
         }
         const auto place = Glyphs().Add(kWidth, kHeight, texels.data()).value_or(GlyphSheet::Place());
         bar = std::make_unique<Glyph>();
@@ -103,7 +105,9 @@ void Shaper::Tidy() {
     if (words.size() > kMostWords) words.clear();
 }
 
-void Shaper::Forget() { words.clear(); }
+void Shaper::Forget() {
+    words.clear();
+}
 
 Shaper& TheShaper() {
     static Shaper shaper;

@@ -14,8 +14,8 @@ namespace engine {
 
 // A letter on the glyph sheet, measured in ems from its place on the line.
 struct Glyph {
-    Rect box;            // around the field; empty for a blank
-    Rect texels;         // from the sheet's upper left
+    Rect box;     // around the field; empty for a blank
+    Rect texels;  // from the sheet's upper left
     float texelsPerEm = 0.0f;
 };
 
@@ -64,7 +64,8 @@ private:
     };
     struct Hash {
         std::size_t operator()(const Key& argKey) const {
-            return std::hash<std::string_view>()(argKey.word) ^ (std::hash<const void*>()(argKey.font) + argKey.tabular);
+            return std::hash<std::string_view>()(argKey.word) ^
+                   (std::hash<const void*>()(argKey.font) + argKey.tabular);
         }
     };
 

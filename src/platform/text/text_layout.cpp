@@ -8,7 +8,9 @@ namespace engine {
 
 namespace {
 
-bool IsDigit(char argLetter) { return argLetter >= '0' && argLetter <= '9'; }
+bool IsDigit(char argLetter) {
+    return argLetter >= '0' && argLetter <= '9';
+}
 
 }  // namespace
 
@@ -35,7 +37,9 @@ void TextLayout::Shape(std::string_view argText, const Settings& argSettings) {
         if (isForced) end = newLine + 1;
         const bool isAllowed = nextBreak != breaks.end() && *nextBreak == end;
         AddPieces(plain.substr(at, end - at - (isForced ? 1 : 0)), static_cast<int>(run),
-                  isForced ? Break::Forced : isAllowed ? Break::Allowed : Break::None);
+                  isForced    ? Break::Forced
+                  : isAllowed ? Break::Allowed
+                              : Break::None);
         at = end;
     }
 }
@@ -71,11 +75,13 @@ float TextLayout::SizeOf(const Piece& argPiece, float argSize) const {
 }
 
 float TextLayout::WidthOf(const Piece& argPiece, float argSize) const {
-    return (argPiece.width + settings.letterSpacing * static_cast<float>(argPiece.letterCount)) * SizeOf(argPiece, argSize);
+    return (argPiece.width + settings.letterSpacing * static_cast<float>(argPiece.letterCount)) *
+           SizeOf(argPiece, argSize);
 }
 
 float TextLayout::BlanksOf(const Piece& argPiece, float argSize) const {
-    return (argPiece.blanks + settings.letterSpacing * static_cast<float>(argPiece.blankCount)) * SizeOf(argPiece, argSize);
+    return (argPiece.blanks + settings.letterSpacing * static_cast<float>(argPiece.blankCount)) *
+           SizeOf(argPiece, argSize);
 }
 
 TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float argWidth) const {
@@ -171,7 +177,8 @@ void TextLayout::PlaceLine(const Line& argLine, float argSize, Vec2 argFrom) {
         for (std::size_t letter = 0; letter < piece.letterCount; ++letter) {
             const Word::Letter& source = shaped[piece.firstLetter + letter];
             const float spacing = settings.letterSpacing * static_cast<float>(letter);
-            if (source.glyph->box.width > 0.0f) letters.push_back({source.glyph, pen + (source.place + Vec2{spacing, 0.0f}) * size, size, piece.run});
+            if (source.glyph->box.width > 0.0f)
+                letters.push_back({source.glyph, pen + (source.place + Vec2{spacing, 0.0f}) * size, size, piece.run});
         }
         const bool isLast = i + 1 == argLine.end;
         const float width = WidthOf(piece, argSize) + (isLast ? 0.0f : BlanksOf(piece, argSize));
@@ -182,7 +189,8 @@ void TextLayout::PlaceLine(const Line& argLine, float argSize, Vec2 argFrom) {
         }
         if (style.link >= 0) {
             const float height = argLine.size * kLineHeight;
-            links.push_back({{pen.x, argFrom.y + argLine.size * kCapitals * 0.5f - height * 0.5f, width, height}, style.link});
+            links.push_back(
+                {{pen.x, argFrom.y + argLine.size * kCapitals * 0.5f - height * 0.5f, width, height}, style.link});
         }
         pen.x += width;
     }

@@ -43,7 +43,7 @@ public:
         const Glyph* glyph;
         Vec2 place;  // on the line
         float size;
-        int run;     // of Styles()
+        int run;  // of Styles()
     };
     struct Underline {
         Vec2 from;  // on the line
@@ -63,7 +63,7 @@ private:
     // Letters that stay together, with the blanks that follow them.
     struct Piece {
         std::size_t firstLetter, letterCount;
-        float width;   // in ems, as the next
+        float width;  // in ems, as the next
         float blanks;
         int blankCount;
         int run;

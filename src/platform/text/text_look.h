@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// How letters are painted. Widths are shares of the font size, so that a look fits every size; the field that glyphs are
-// drawn from reaches 0.11 to either side of their edge.
+// How letters are painted. Widths are shares of the font size, so that a look fits every size; the field that glyphs
+// are drawn from reaches 0.11 to either side of their edge.
 struct TextLook {
     // From the top of a capital letter to its foot, times the label's colour.
     Color top = {}, bottom = {};

@@ -28,13 +28,18 @@ std::string RowOf(const Bitmap& argPicture, int argX, int argY, int argCount) {
 }
 
 TEST_F(Images, StretchSliceTileAndShrinkTheirSprite) {
-    struct Case { Image::Kind kind; float width; const char* row; };
+    struct Case {
+        Image::Kind kind;
+        float width;
+        const char* row;
+    };
     for (const Case& row : {
              Case{Image::Kind::Simple, 12, "rrrggggggrrr"},
              Case{Image::Kind::Sliced, 12, "rggggggggggr"},
              Case{Image::Kind::Sliced, 2, "rr"},
          }) {
-        const Build image = At().Put<Image>("image", Pixels(10, 10, row.width, 12), {.sprite = Framed(), .kind = row.kind});
+        const Build image =
+            At().Put<Image>("image", Pixels(10, 10, row.width, 12), {.sprite = Framed(), .kind = row.kind});
         EXPECT_EQ(RowOf(run.TakePicture(), 10, 16, static_cast<int>(row.width)), row.row);
         image.GetNode().Destroy();
     }
@@ -54,7 +59,11 @@ TEST_F(Images, DrawTheirMarginOutsideOfTheRectangle) {
 }
 
 TEST_F(Images, ShowTheFilledPartOnly) {
-    struct Case { Image::Fill fill; float amount; bool upperLeft, upperRight, lowerRight, lowerLeft; };
+    struct Case {
+        Image::Fill fill;
+        float amount;
+        bool upperLeft, upperRight, lowerRight, lowerLeft;
+    };
     for (const Case& row : {
              Case{Image::Fill::FromLeft, 0.5f, true, false, false, true},
              Case{Image::Fill::FromRight, 0.5f, false, true, true, false},
@@ -66,10 +75,12 @@ TEST_F(Images, ShowTheFilledPartOnly) {
              Case{Image::Fill::FromLeft, 0.0f, false, false, false, false},
              Case{Image::Fill::Clockwise, 1.0f, true, true, true, true},
          }) {
-        const Build image = At().Put<Image>("image", Pixels(100, 100, 40, 40), {.kind = Image::Kind::Filled, .fill = row.fill, .fillAmount = row.amount});
+        const Build image = At().Put<Image>("image", Pixels(100, 100, 40, 40),
+                                            {.kind = Image::Kind::Filled, .fill = row.fill, .fillAmount = row.amount});
         const Bitmap picture = run.TakePicture();
         const auto isSeen = [&](int argX, int argY) { return ColorAt(picture, argX, argY) != 0; };
-        const std::string what = "fill " + std::to_string(static_cast<int>(row.fill)) + " by " + std::to_string(row.amount);
+        const std::string what =
+            "fill " + std::to_string(static_cast<int>(row.fill)) + " by " + std::to_string(row.amount);
         EXPECT_EQ(isSeen(110, 108), row.upperLeft) << what;
         EXPECT_EQ(isSeen(130, 108), row.upperRight) << what;
         EXPECT_EQ(isSeen(130, 132), row.lowerRight) << what;
@@ -80,7 +91,11 @@ TEST_F(Images, ShowTheFilledPartOnly) {
 
 TEST_F(Images, TakeTheirUvFromTheLowerLeftAndWrap) {
     const auto texture = Pattern({"rg", "bw"});
-    struct Case { Wrap wrap; Rect uv; const char* row; };
+    struct Case {
+        Wrap wrap;
+        Rect uv;
+        const char* row;
+    };
     for (const Case& row : {
              Case{Wrap::Clamp, {0, 0.5f, 1, 0.5f}, "rrrrgggg"},
              Case{Wrap::Clamp, {0, 0, 0.5f, 0.5f}, "bbbbbbbb"},

@@ -19,11 +19,14 @@ protected:
 };
 
 std::shared_ptr<AnimationClip> Rise(const char* argName, float argTo, bool argLoops = false) {
-    return std::make_shared<AnimationClip>(argName, std::vector<AnimationClip::Track>{
-        {"", Animated::AnchoredY, Curve::Linear({{0.0f, 0.0f}, {1.0f, argTo}})},
-        {"nobody", Animated::Active, Curve::Linear({{0.0f, 0.0f}})},
-        {"inside/group", Animated::Alpha, Curve::Linear({{0.0f, 1.0f}, {0.5f, 0.0f}})},
-    }, argLoops);
+    return std::make_shared<AnimationClip>(
+        argName,
+        std::vector<AnimationClip::Track>{
+            {"", Animated::AnchoredY, Curve::Linear({{0.0f, 0.0f}, {1.0f, argTo}})},
+            {"nobody", Animated::Active, Curve::Linear({{0.0f, 0.0f}})},
+            {"inside/group", Animated::Alpha, Curve::Linear({{0.0f, 1.0f}, {0.5f, 0.0f}})},
+        },
+        argLoops);
 }
 
 TEST_F(Motion, ClipsPlayOneAfterTheOtherAndPoseWithoutPlaying) {
@@ -56,7 +59,8 @@ TEST_F(Motion, ClipsPlayOneAfterTheOtherAndPoseWithoutPlaying) {
 
 TEST_F(Motion, ParticlesLiveAsLongAsTheySay) {
     const auto burst = root.Put<ParticleEffect>("burst", Center(), {.burst = 10, .seconds = 0.1f, .life = 0.5f});
-    const auto stream = burst.Put<ParticleEffect>("stream", Center(), {.perSecond = 20.0f, .seconds = 1.0f, .life = 0.25f});
+    const auto stream =
+        burst.Put<ParticleEffect>("stream", Center(), {.perSecond = 20.0f, .seconds = 1.0f, .life = 0.25f});
     run.Step();
     EXPECT_FALSE(burst->IsAlive());
     burst->Play();

@@ -34,7 +34,10 @@ TEST_F(Order, GoesFromTheBackgroundOverTableAndInterfaceToTheOverlay) {
     AddCamera({.layers = 1u << layer::kOverlay, .order = 20}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
     AddCamera({.layers = 1u << layer::kTile, .order = 5}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
     Camera& background = AddCamera({.layers = 0, .order = 1});
-    struct Layer { unsigned color; Node* node; };
+    struct Layer {
+        unsigned color;
+        Node* node;
+    };
     const std::vector<Layer> layers{
         {0x100000, &AddMesh(0x100000, 0.0f, layer::kOverlay)},
         {0x200000, &Cover(AddCanvas({.camera = camera, .order = 2}), 0x200000)},
@@ -78,8 +81,12 @@ TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
     const auto white = inner.Put<Image>("white", Fill(-400.0f), {});
     const auto isSeen = [&](int argX, int argY) { return ColorAt(run.TakePicture(), argX, argY) != 0; };
     const auto expectEdges = [&] {
-        struct Case { int x, y; bool isSeen; };
-        for (const Case& row : {Case{101, 51, true}, Case{148, 128, true}, Case{98, 100, false}, Case{152, 100, false}, Case{125, 48, false}, Case{125, 132, false}}) {
+        struct Case {
+            int x, y;
+            bool isSeen;
+        };
+        for (const Case& row : {Case{101, 51, true}, Case{148, 128, true}, Case{98, 100, false}, Case{152, 100, false},
+                                Case{125, 48, false}, Case{125, 132, false}}) {
             EXPECT_EQ(isSeen(row.x, row.y), row.isSeen) << row.x << ", " << row.y;
         }
     };

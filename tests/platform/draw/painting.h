@@ -19,7 +19,6 @@ constexpr float kUnits = 8.0f;  // of the canvas, to a pixel
 // A screen of 256 by 256 pixels with a canvas on it.
 class Painting : public testing::Test {
 protected:
-
     Painting() { Begin(); }
 
     void Begin() {
@@ -29,8 +28,12 @@ protected:
         canvas = &AddCanvas({.camera = camera});
     }
 
-    static Camera& AddCamera(const Camera::Parts& argParts) { return TheStage().Root().AddChild("camera").Add<Camera>(argParts); }
-    static Node& AddCanvas(const Canvas::Parts& argParts) { return TheStage().Root().AddRectChild("canvas").Add<Canvas>(argParts).GetNode(); }
+    static Camera& AddCamera(const Camera::Parts& argParts) {
+        return TheStage().Root().AddChild("camera").Add<Camera>(argParts);
+    }
+    static Node& AddCanvas(const Canvas::Parts& argParts) {
+        return TheStage().Root().AddRectChild("canvas").Add<Canvas>(argParts).GetNode();
+    }
     Build At() const { return Build(*canvas); }
 
     // From the upper left, in pixels.
@@ -56,14 +59,17 @@ inline int BrightnessAt(const Bitmap& argPicture, int argX, int argY) {
 // The same colour for the eye, whichever way a device rounds.
 inline testing::AssertionResult IsLike(unsigned argColor, unsigned argExpected, int argTolerance = 3) {
     for (int shift = 0; shift < 24; shift += 8) {
-        const int difference = static_cast<int>(argColor >> shift & 255u) - static_cast<int>(argExpected >> shift & 255u);
-        if (std::abs(difference) > argTolerance) return testing::AssertionFailure() << std::hex << argColor << " is not " << argExpected;
+        const int difference =
+            static_cast<int>(argColor >> shift & 255u) - static_cast<int>(argExpected >> shift & 255u);
+        if (std::abs(difference) > argTolerance)
+            return testing::AssertionFailure() << std::hex << argColor << " is not " << argExpected;
     }
     return testing::AssertionSuccess();
 }
 
 // A texture from letters, each a pixel.
-inline std::shared_ptr<Texture> Pattern(std::initializer_list<const char*> argRows, Texture::Options argOptions = {.mipmaps = false}) {
+inline std::shared_ptr<Texture> Pattern(std::initializer_list<const char*> argRows,
+                                        Texture::Options argOptions = {.mipmaps = false}) {
     Bitmap bitmap(static_cast<int>(std::string_view(*argRows.begin()).size()), static_cast<int>(argRows.size()));
     int y = 0;
     for (const char* row : argRows) {

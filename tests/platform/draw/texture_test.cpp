@@ -8,8 +8,6 @@ namespace {
 
 using namespace painting;
 
-std::span<const std::byte> Bytes(const std::vector<std::byte>& argBytes) { return argBytes; }
-
 TEST(Bitmap, SurvivesAPngAndRefusesWhatIsNone) {
     Bitmap bitmap(3, 2);
     for (std::size_t i = 0; i < bitmap.pixels.size(); ++i) bitmap.pixels[i] = static_cast<std::uint8_t>(i * 10);
@@ -19,7 +17,7 @@ TEST(Bitmap, SurvivesAPngAndRefusesWhatIsNone) {
     EXPECT_EQ(decoded->width, 3);
     EXPECT_EQ(decoded->pixels, bitmap.pixels);
 
-    EXPECT_FALSE(Bitmap::Decode(Bytes(file).first(file.size() / 2)));
+    EXPECT_FALSE(Bitmap::Decode(std::span(file).first(file.size() / 2)));
     EXPECT_FALSE(Bitmap::Decode({}));
     // A few bytes that ask for half a gigabyte.
     file[18] = std::byte{0x2E};

@@ -12,7 +12,8 @@ constexpr Vec4 kLamp{-0.52f, 0.52f, 0.68f, 1.0f};
 
 class Tiles : public Painting {
 protected:
-    // A tile of ten by ten units in the middle of a view that is as large: all of one slope, given as a normal map has it.
+    // A tile of ten by ten units in the middle of a view that is as large: all of one slope, given as a normal map has
+    // it.
     MeshRenderer& AddSlope(std::uint8_t argX, std::uint8_t argY) {
         AddCamera({.halfHeight = 5.0f, .layers = 1, .order = 20}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
         Bitmap face(1, 1), normal(1, 1);
@@ -22,7 +23,8 @@ protected:
         material->SetTexture(std::make_shared<Texture>(face));
         material->SetTexture("_NormalMap", std::make_shared<Texture>(normal));
         material->SetVector("_LightDir", kLamp);
-        return TheStage().Root().AddChild("tile").Add<MeshRenderer>(MeshRenderer::Parts{.mesh = Mesh::Quad(10.0f, 10.0f), .material = material});
+        return TheStage().Root().AddChild("tile").Add<MeshRenderer>(
+            MeshRenderer::Parts{.mesh = Mesh::Quad(10.0f, 10.0f), .material = material});
     }
     int Brightness() { return BrightnessAt(run.TakePicture(), 128, 128); }
 };
@@ -38,8 +40,13 @@ TEST_F(Tiles, ShowFlatPartsAsTheyWerePainted) {
 TEST_F(Tiles, AreLitFromTheUpperLeftHoweverTheyLie) {
     // The edge that faces left on an upright tile.
     MeshRenderer& left = AddSlope(38, 128);
-    struct Case { Vec3 euler; float scale; bool isLit; };
-    for (const Case& row : {Case{{0, 0, 0}, 1, true}, Case{{0, 0, 90}, 1, false}, Case{{0, 0, 180}, 1, false}, Case{{0, 0, 270}, 1, true}, Case{{0, 0, 0}, -1, false}, Case{{0, 180, 0}, 1, false}}) {
+    struct Case {
+        Vec3 euler;
+        float scale;
+        bool isLit;
+    };
+    for (const Case& row : {Case{{0, 0, 0}, 1, true}, Case{{0, 0, 90}, 1, false}, Case{{0, 0, 180}, 1, false},
+                            Case{{0, 0, 270}, 1, true}, Case{{0, 0, 0}, -1, false}, Case{{0, 180, 0}, 1, false}}) {
         left.GetNode().SetEuler(row.euler);
         left.GetNode().SetLocalScale({row.scale, 1.0f, 1.0f});
         EXPECT_EQ(Brightness() > 140, row.isLit) << row.euler.z << ", scale " << row.scale;

@@ -19,15 +19,19 @@ void AddBox(Outline& argOutline, Vec2 argMin, Vec2 argMax, bool argIsHole = fals
 float DistanceAt(const DistanceField& argField, float argX, float argY) {
     const int x = static_cast<int>(std::floor(argX)) - argField.left;
     const int row = argField.height - 1 - (static_cast<int>(std::floor(argY)) - argField.bottom);
-    return (static_cast<float>(argField.texels[static_cast<std::size_t>(row * argField.width + x)]) / 127.5f - 1.0f) * 8.0f;
+    return (static_cast<float>(argField.texels[static_cast<std::size_t>(row * argField.width + x)]) / 127.5f - 1.0f) *
+           8.0f;
 }
 
 TEST(DistanceField, TellsHowFarEachTexelIsFromTheEdge) {
     Outline outline;
     AddBox(outline, {0, 0}, {20, 20});
     const DistanceField field = DistanceField::Of(outline, 8);
-    struct Case { float x, y, distance; };
-    for (const Case& row : {Case{2.5f, 10.5f, 2.5f}, Case{10.5f, 10.5f, 8.0f}, Case{-2.5f, 10.5f, -2.5f}, Case{22.5f, 23.5f, -4.3f}, Case{-7.5f, 10.5f, -7.5f}}) {
+    struct Case {
+        float x, y, distance;
+    };
+    for (const Case& row : {Case{2.5f, 10.5f, 2.5f}, Case{10.5f, 10.5f, 8.0f}, Case{-2.5f, 10.5f, -2.5f},
+                            Case{22.5f, 23.5f, -4.3f}, Case{-7.5f, 10.5f, -7.5f}}) {
         EXPECT_NEAR(DistanceAt(field, row.x, row.y), row.distance, 0.08f) << row.x << ", " << row.y;
     }
 }

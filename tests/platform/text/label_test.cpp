@@ -1,8 +1,8 @@
+#include "platform/text/label.h"
 #include "platform/program/headless_run.h"
 #include "platform/scene/build.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
-#include "platform/text/label.h"
 
 #include <gtest/gtest.h>
 
@@ -25,7 +25,11 @@ protected:
 };
 
 TEST_F(Labels, BreakIntoLinesByTheRulesOfTheScript) {
-    struct Case { const char* text; float width; int lines; };
+    struct Case {
+        const char* text;
+        float width;
+        int lines;
+    };
     for (const Case& row : {
              Case{"one two three", 2000.0f, 1},
              Case{"one two three", 200.0f, 3},
@@ -72,8 +76,12 @@ TEST_F(Labels, FitThemselvesIntoTheirRectangle) {
 TEST_F(Labels, StandWhereTheirAlignmentSays) {
     Label& label = Add({.text = "Go", .size = 100.0f, .wraps = false}, {800.0f, 400.0f});
     const float width = label.TextBounds().width;
-    struct Case { Pin align; Vec2 middle; };
-    for (const Case& row : {Case{Pin::Center, {0, 0}}, Case{Pin::TopLeft, {-400 + width / 2, 135}}, Case{Pin::BottomRight, {400 - width / 2, -135}}}) {
+    struct Case {
+        Pin align;
+        Vec2 middle;
+    };
+    for (const Case& row : {Case{Pin::Center, {0, 0}}, Case{Pin::TopLeft, {-400 + width / 2, 135}},
+                            Case{Pin::BottomRight, {400 - width / 2, -135}}}) {
         label.SetAlign(row.align);
         EXPECT_NEAR(label.TextBounds().Center().x, row.middle.x, 0.01f);
         EXPECT_NEAR(label.TextBounds().Center().y, row.middle.y, 0.01f);
@@ -91,7 +99,9 @@ TEST_F(Labels, CountInFiguresOfEqualWidth) {
 }
 
 TEST_F(Labels, FindTheLinkUnderATouch) {
-    Label& label = Add({.text = "Read the <link=\"TOS\"><u>terms</u></link> now", .size = 100.0f, .align = Pin::Left, .wraps = false}, {2000.0f, 200.0f});
+    Label& label = Add(
+        {.text = "Read the <link=\"TOS\"><u>terms</u></link> now", .size = 100.0f, .align = Pin::Left, .wraps = false},
+        {2000.0f, 200.0f});
     const float before = WidthOf("Read the "), link = WidthOf("terms");
     EXPECT_EQ(label.LinkAt({-1000.0f + before + link * 0.5f, 0.0f}), "TOS");
     EXPECT_EQ(label.LinkAt({-1000.0f + before * 0.5f, 0.0f}), "");
@@ -101,7 +111,8 @@ TEST_F(Labels, FindTheLinkUnderATouch) {
 // What no font has shows as the same box.
 TEST_F(Labels, TakeMissingLettersFromOtherFonts) {
     Camera& camera = TheStage().Root().AddChild("camera").Add<Camera>(Camera::Parts{});
-    const Build canvas(TheStage().Root().AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
+    const Build canvas(
+        TheStage().Root().AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
     run.Surface().size = {256, 256};
     run.StepSeconds(0.5);
     const auto label = canvas.Put<Label>("letter", Fill(), {.size = 1600.0f});

@@ -22,13 +22,17 @@ std::string Read(std::string_view argText, bool argHasTags = true) {
         if (style.color) add("#" + std::to_string(static_cast<int>(style.color->r * 255.0f + 0.5f)));
         if (style.link >= 0) add("->" + text.links[static_cast<std::size_t>(style.link)]);
         if (i > 0 || !marks.empty()) result += "{" + marks + "}";
-        result += text.plain.substr(start, i + 1 < text.runs.size() ? text.runs[i + 1].start - start : std::string::npos);
+        result +=
+            text.plain.substr(start, i + 1 < text.runs.size() ? text.runs[i + 1].start - start : std::string::npos);
     }
     return result;
 }
 
 TEST(RichText, TurnsTagsIntoStylesAndLeavesTheRest) {
-    struct Case { const char* text; const char* read; };
+    struct Case {
+        const char* text;
+        const char* read;
+    };
     for (const Case& row : {
              Case{"plain", "plain"},
              Case{"<b>bold</b> again", "{b}bold{} again"},
@@ -41,7 +45,8 @@ TEST(RichText, TurnsTagsIntoStylesAndLeavesTheRest) {
              Case{"open <u>to the end", "open {u}to the end"},
              Case{"1 < 2 > 0", "1 < 2 > 0"},
              Case{"a <i>tag</i> of others", "a <i>tag</i> of others"},
-             Case{"</b><color=nocolour>x<size=-5>y<size=big>z<link=>", "</b><color=nocolour>x<size=-5>y<size=big>z<link=>"},
+             Case{"</b><color=nocolour>x<size=-5>y<size=big>z<link=>",
+                  "</b><color=nocolour>x<size=-5>y<size=big>z<link=>"},
              Case{"cut <color=#FF", "cut <color=#FF"},
              Case{"<<b>x</b>", "<{b}x{}"},
              Case{"", ""},

@@ -25,4 +25,15 @@ struct TextLook {
     bool operator==(const TextLook&) const = default;
 };
 
+// The looks of the house, for labels in white. One object each, so they can be compared.
+namespace looks {
+
+const std::shared_ptr<const TextLook>& Outlined();   // over the felt: what a move would count
+const std::shared_ptr<const TextLook>& Points();     // the same where it scores
+const std::shared_ptr<const TextLook>& Gold();       // the winner's numbers
+const std::shared_ptr<const TextLook>& GoldTitle();  // large words of a victory
+const std::shared_ptr<const TextLook>& BlueTitle();  // and of a record
+
+}  // namespace looks
+
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "platform/draw/material.h"
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"
+#include "platform/draw/particles.h"
 #include "platform/draw/rect_clip.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/scene/layers.h"
@@ -52,6 +53,21 @@ TEST_F(Order, GoesFromTheBackgroundOverTableAndInterfaceToTheOverlay) {
         layer.node->SetActive(false);
     }
     EXPECT_EQ(ColorAt(run.TakePicture(), 128, 128), 0u);
+}
+
+TEST_F(Order, OnTheTableEffectsLieAmongTheTilesByTheirDepth) {
+    AddCamera({.layers = 1u << layer::kTile}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
+    AddMesh(0x00FF00, -1.0f, layer::kTile);
+    Node& effect = TheStage().Root().AddChild("effect");
+    effect.SetLayer(layer::kTile);
+    effect
+        .Add<ParticleEffect>(
+            ParticleEffect::Parts{.colors = {Color::Hex(0xFF0000)}, .burst = 1, .life = 10.0f, .size = 10.0f})
+        .Play();
+    effect.SetPosition({0.0f, 0.0f, 0.0f});
+    EXPECT_EQ(ColorAt(run.TakePicture(), 128, 128), 0x00FF00u);
+    effect.SetPosition({0.0f, 0.0f, -2.0f});
+    EXPECT_EQ(ColorAt(run.TakePicture(), 128, 128), 0xFF0000u);
 }
 
 TEST_F(Order, OfSiblingsFollowsTheTree) {

@@ -38,6 +38,10 @@ std::array<std::uint8_t, Count> Mix(const std::array<std::uint8_t, Count>& argFr
     return mixed;
 }
 
+Vec2 UvOf(const std::vector<Vec2>& argUv, std::size_t argVertex) {
+    return argVertex < argUv.size() ? argUv[argVertex] : Vec2();
+}
+
 // The light as a surface sees it that may have turned in any way, also face down: its z always points at the viewer.
 // A surface on its edge would be lit from behind the horizon, so there the light stays a little above it.
 Vec3 LightOn(const Transform& argSpace, Vec3 argLight) {
@@ -198,6 +202,9 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     }
     if (low.x >= window.XMax() || low.y >= window.YMax() || high.x <= window.x || high.y <= window.y) return;
 
+    if (!argTexture && !argIsLetter) argTexture = materialTexture;
+    const Grain grain = GrainOf(argCorners[0], argCorners[1], argCorners[2], &PictureVertex::uv, argTexture);
+
     // Cutting what reaches out of the window keeps a scroll view in the same draw call as all around it.
     std::array<PictureVertex, 12> cut;
     std::size_t count = argCorners.size();
@@ -208,8 +215,6 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
         argCorners = std::span(cut).first(count);
     }
 
-    if (!argTexture && !argIsLetter) argTexture = materialTexture;
-    const Grain grain = GrainOf(argCorners[0], argCorners[1], argCorners[2], &PictureVertex::uv, argTexture);
     const bool isArea = !argIsLetter && grain.pixels > pixels.x * pixels.y * kArea;
     const Source source = SourceOf(argTexture, isArea);
     // Tiles zoom through all sizes and need the levels between; interfaces don't, and a whole level is half the work.
@@ -259,60 +264,60 @@ std::size_t DrawList::Clip(std::span<PictureVertex> argPolygon, std::size_t argC
 }
 
 void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const std::optional<Vec4>& argLight) {
-    const auto colorOf = [&](std::size_t argIndex) {
-        return argIndex < argMesh.colors.size() ? argMesh.colors[argIndex] * tint : tint;
-    };
-    const auto uvOf = [](const std::vector<Vec2>& argUv, std::size_t argIndex) {
-        return argIndex < argUv.size() ? argUv[argIndex] : Vec2();
-    };
     const std::size_t count = argMesh.vertices.size();
     bool isVisible = false;
-    for (std::size_t i = 0; i < count && !isVisible; ++i) isVisible = colorOf(i).a > 0.0f;
-    if (!isVisible) return;
+    for (std::size_t i = 0; i < count && !isVisible; ++i) isVisible = ColorOf(argMesh, i).a > 0.0f;
+    if (!isVisible || count < 3) return;
 
-    std::uint32_t base = 0;
+    const std::size_t base = isTile ? tileVertices.size() : pictureVertices.size();
     if (isTile) {
-        const std::array<const Texture*, kTextures> textures{materialTexture, normalTexture};
-        if (batches.empty() || !batches.back().isTile || batches.back().textures != textures)
-            NewBatch(true).textures = textures;
-        base = static_cast<std::uint32_t>(tileVertices.size());
         const Vec4 from = argLight.value_or(light);
-        const Vec3 lamp = LightOn(argToWorld, {from.x, from.y, from.z});
-        const std::array<std::int8_t, 4> lampBytes{ToSignedByte(lamp.x), ToSignedByte(lamp.y), ToSignedByte(lamp.z), 0};
-        for (std::size_t i = 0; i < count; ++i) {
-            tileVertices.push_back({space.Point(argMesh.vertices[i]).XY(),
-                                    uvOf(argMesh.uv, i),
-                                    uvOf(argMesh.uv2, i),
-                                    ToBytes(colorOf(i)),
-                                    lampBytes,
-                                    {}});
-        }
-        const auto mip = [&](Vec2 TileVertex::*argUv, const Texture* argTexture) {
-            const TileVertex* corners = tileVertices.data() + base;
-            return static_cast<std::uint8_t>(
-                std::min(GrainOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip(), 7.9f) * 32.0f);
-        };
-        if (count >= 3) {
-            const Bytes mips{mip(&TileVertex::uv, materialTexture), mip(&TileVertex::normalUv, normalTexture), 0, 0};
-            for (std::size_t i = base; i < tileVertices.size(); ++i) tileVertices[i].mips = mips;
-        }
+        AddTileVertices(argMesh, LightOn(argToWorld, {from.x, from.y, from.z}));
     } else {
-        base = static_cast<std::uint32_t>(pictureVertices.size());
-        for (std::size_t i = 0; i < count; ++i) {
-            pictureVertices.push_back(
-                {space.Point(argMesh.vertices[i]).XY(), uvOf(argMesh.uv, i), 0.0f, ToBytes(colorOf(i)), added, {}});
-        }
-        const PictureVertex* corners = pictureVertices.data() + base;
-        const Grain grain =
-            count >= 3 ? GrainOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture) : Grain{};
-        const Source source = SourceOf(materialTexture, grain.pixels > pixels.x * pixels.y * kArea);
-        for (std::size_t i = base; i < pictureVertices.size(); ++i) {
-            pictureVertices[i].paint[0] = source;
-            pictureVertices[i].detail = grain.Mip();
-        }
+        AddPictureVertices(argMesh);
     }
-    for (const std::uint16_t index : argMesh.triangles) indices.push_back(base + index);
+    for (const std::uint16_t index : argMesh.triangles) indices.push_back(static_cast<std::uint32_t>(base) + index);
     batches.back().indexCount += argMesh.triangles.size();
+}
+
+Color DrawList::ColorOf(const Mesh& argMesh, std::size_t argVertex) const {
+    return argVertex < argMesh.colors.size() ? argMesh.colors[argVertex] * tint : tint;
+}
+
+void DrawList::AddTileVertices(const Mesh& argMesh, Vec3 argLamp) {
+    const std::array<const Texture*, kTextures> textures{materialTexture, normalTexture};
+    if (batches.empty() || !batches.back().isTile || batches.back().textures != textures) {
+        NewBatch(true).textures = textures;
+    }
+    const std::array<std::int8_t, 4> lamp{ToSignedByte(argLamp.x), ToSignedByte(argLamp.y), ToSignedByte(argLamp.z), 0};
+    const std::size_t base = tileVertices.size();
+    for (std::size_t i = 0; i < argMesh.vertices.size(); ++i) {
+        const Vec2 place = space.Point(argMesh.vertices[i]).XY();
+        tileVertices.push_back(
+            {place, UvOf(argMesh.uv, i), UvOf(argMesh.uv2, i), ToBytes(ColorOf(argMesh, i)), lamp, {}});
+    }
+    const TileVertex* corners = tileVertices.data() + base;
+    const auto mip = [&](Vec2 TileVertex::*argUv, const Texture* argTexture) {
+        const float level = GrainOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip();
+        return static_cast<std::uint8_t>(std::min(level, 7.9f) * 32.0f);
+    };
+    const Bytes mips{mip(&TileVertex::uv, materialTexture), mip(&TileVertex::normalUv, normalTexture), 0, 0};
+    for (std::size_t i = base; i < tileVertices.size(); ++i) tileVertices[i].mips = mips;
+}
+
+void DrawList::AddPictureVertices(const Mesh& argMesh) {
+    const std::size_t base = pictureVertices.size();
+    for (std::size_t i = 0; i < argMesh.vertices.size(); ++i) {
+        const Vec2 place = space.Point(argMesh.vertices[i]).XY();
+        pictureVertices.push_back({place, UvOf(argMesh.uv, i), 0.0f, ToBytes(ColorOf(argMesh, i)), added, {}});
+    }
+    const PictureVertex* corners = pictureVertices.data() + base;
+    const Grain grain = GrainOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture);
+    const Source source = SourceOf(materialTexture, grain.pixels > pixels.x * pixels.y * kArea);
+    for (std::size_t i = base; i < pictureVertices.size(); ++i) {
+        pictureVertices[i].paint[0] = source;
+        pictureVertices[i].detail = grain.Mip();
+    }
 }
 
 }  // namespace engine

@@ -108,6 +108,9 @@ private:
     Batch& NewBatch(bool argTile);
     Source SourceOf(const Texture* argTexture, bool argIsArea);
     std::size_t FindSlot(const Texture* argTexture) const;  // where it is or may be; kTextures where there is no room
+    Color ColorOf(const Mesh& argMesh, std::size_t argVertex) const;
+    void AddTileVertices(const Mesh& argMesh, Vec3 argLamp);
+    void AddPictureVertices(const Mesh& argMesh);
     // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
     void AddPolygon(std::span<PictureVertex> argCorners, const Texture* argTexture, bool argIsLetter = false);
     std::size_t Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const;

@@ -42,7 +42,9 @@ std::shared_ptr<const RulesBotParameters> ReadParameters(ConfigReader& argLevel,
 
 BotLevels::Level ReadLevel(ConfigReader& argLevel) {
     BotLevels::Level level;
+    std::string about;  // how strong it was measured to be, for whoever tunes it
     argLevel.Read("name", level.name);
+    argLevel.Read("about", about);
     level.draw = ReadParameters(argLevel, "Draw");
     level.allFives = ReadParameters(argLevel, "AllFives");
     return level;

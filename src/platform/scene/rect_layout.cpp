@@ -34,19 +34,20 @@ void RectNode::ComponentAdded(Component& argComponent) {
         dynamic_cast<LayoutElement*>(&argComponent)) {
         if (!layout) layout = std::make_unique<LayoutRole>();
         layout->Add(argComponent);
-        MarkForLayout();
     }
-    if (IsActive() && !isListedAsResized) {
-        toldSize = {-1.0f, -1.0f};  // the new one has been told nothing
-        isListedAsResized = true;
-        TheStage().resized.push_back(this);
-    }
+    ComponentSwitched();
 }
 
 void RectNode::ComponentRemoved(Component& argComponent) {
     if (!layout) return;
     layout->Remove(argComponent);
     MarkForLayout();
+}
+
+void RectNode::ComponentSwitched() {
+    MarkForLayout();
+    toldSize = {-1.0f, -1.0f};  // it may have missed what the others were told
+    ListAsResized();
 }
 
 bool RectNode::HasController() const {
@@ -79,7 +80,11 @@ void RectNode::RequestLayout() {
 
 void RectNode::BecameActive() {
     if (needsLayout) RequestLayout();
-    if (isListedAsResized || Components().empty()) return;
+    ListAsResized();
+}
+
+void RectNode::ListAsResized() {
+    if (isListedAsResized || !IsActive() || Components().empty()) return;
     isListedAsResized = true;
     TheStage().resized.push_back(this);
 }

@@ -109,10 +109,7 @@ void RectNode::ForgetSize() {
     // Whoever asks for a size asks for all sizes above, so nothing below an unknown one is known.
     if (!sizeIsKnown) return;
     sizeIsKnown = false;
-    if (IsActive() && !isListedAsResized && !Components().empty()) {
-        isListedAsResized = true;
-        TheStage().resized.push_back(this);
-    }
+    ListAsResized();
     if (HasController()) RequestLayout();
     for (const auto& child : Children()) {
         RectNode* rect = child->AsRect();

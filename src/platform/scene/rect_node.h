@@ -79,7 +79,7 @@ protected:
     void ChildrenChanged() override;
     void ComponentAdded(Component& argComponent) override;
     void ComponentRemoved(Component& argComponent) override;
-    void ComponentSwitched() override { MarkForLayout(); }
+    void ComponentSwitched() override;
     void BecameActive() override;
     void HangsElsewhere() override;
 
@@ -93,6 +93,7 @@ private:
     void ForgetSize();                                        // here and in all that stretches with it
     void Place(Axis argAxis, float argStart, float argSize);  // from the parent's left or upper edge
 
+    void ListAsResized();     // for components to be told with the frame
     bool IsArranged() const;  // by a group above
     bool HasController() const;
     void RequestLayout();

@@ -121,6 +121,11 @@ TEST_F(Rectangles, TellTheirComponentsOfAnotherSizeOnceAFrame) {
     EXPECT_EQ(changesAfterFrame(), 0);
     parent->SetActive(true);
     EXPECT_EQ(changesAfterFrame(), 1);
+    watcher.SetEnabled(false);
+    parent->SetSizeDelta({700, 300});
+    EXPECT_EQ(changesAfterFrame(), 0);
+    watcher.SetEnabled(true);
+    EXPECT_EQ(changesAfterFrame(), 1);
 }
 
 }  // namespace

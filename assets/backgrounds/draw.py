@@ -28,8 +28,8 @@ FELT = '''<svg xmlns="http://www.w3.org/2000/svg" width="2048" height="2048" vie
 </filter>
 </defs>
 <rect width="2048" height="2048" fill="url(#lamp)"/>
-<rect width="2048" height="2048" filter="url(#nap)" opacity=".055"/>
-<rect width="2048" height="2048" filter="url(#shade)" opacity=".11"/>
+<rect width="2048" height="2048" filter="url(#nap)" opacity=".028"/>
+<rect width="2048" height="2048" filter="url(#shade)" opacity=".05"/>
 </svg>
 '''
 

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "game/bots/bot_base.h"
+#include "game/flow/bot_definitions.h"
+
+#include <memory>
+#include <unordered_map>
+
+namespace Tessaron {
+
+// Who plays the opponents' seats of the current game, and under which name and picture. Asked anew at every deal, and
+// when a saved game goes on. Keeps nothing.
+class BotManager : public KRTSingletonManagerBehaviour<BotManager> {
+public:
+    void HandleNewGameStarted(const GameModel& argGameModel);
+
+    // Null, and logged, for a seat without a bot.
+    BotBase* GetBotForAIPlayer(const Player& argPlayer) const;
+    const BotAttributes* GetBotAttributesForAIPlayer(const Player& argPlayer) const;
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+private:
+    std::unordered_map<const Player*, std::unique_ptr<BotBase>> aiPlayerToBotMapping;
+    std::unordered_map<const Player*, BotAttributes> aiPlayerToBotAttributesMapping;
+};
+
+}  // namespace Tessaron

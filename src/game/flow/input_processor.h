@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/model/tile_model.h"
+#include "platform/base/tracked.h"
+#include "platform/base/vectors.h"
+
+namespace Tessaron {
+
+class TileView;
+
+// Turns the touch that the input manager follows into what the player does with a tile of the hand: drag it onto the
+// board, or tap it and then one of the places shown for it. There is one touch, so all of this is static.
+class InputProcessor {
+public:
+    InputProcessor() = delete;
+
+    static void Init();  // begins to listen to touches
+
+    // The tile under the finger while it is dragged; none otherwise.
+    static Ref<TileView> currentlySelectedTileView;
+    static bool IsInteractingWithTile();  // dragged, or chosen by a tap
+    static bool IsTileViewInPlayArea(const TileView& argTileView);
+
+    static void ResetTap();   // a tile chosen by a tap goes back to the hand
+    static void ResetTile();  // and the places shown for it are hidden
+};
+
+}  // namespace Tessaron

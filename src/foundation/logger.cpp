@@ -3,9 +3,6 @@
 #include "foundation/stack_trace.h"
 #include "platform/base/log_sink.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
 #include <typeinfo>
 
 namespace KRT {
@@ -45,11 +42,7 @@ void KRTLogger::LogExceptionWithDetails(std::string_view argName, std::string_vi
 }
 
 std::string KRTLogger::TypeName(const std::exception& argException) {
-    const char* mangled = typeid(argException).name();
-    char* readable = abi::__cxa_demangle(mangled, nullptr, nullptr, nullptr);
-    std::string name = readable ? readable : mangled;
-    std::free(readable);
-    return name;
+    return ReadableName(typeid(argException).name());
 }
 
 std::string KRTLogger::StackTrace(const std::exception& argException) {

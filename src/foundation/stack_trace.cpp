@@ -47,9 +47,7 @@ std::string StackTraceOf(const std::exception& argException) {
         if (!trace.empty()) trace += '\n';
         trace += "at ";
         if (place.dli_sname) {
-            char* readable = abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, nullptr);
-            trace += readable ? readable : place.dli_sname;
-            std::free(readable);
+            trace += ReadableName(place.dli_sname);
         } else {
             constexpr char kDigits[] = "0123456789abcdef";
             std::string offset;
@@ -61,6 +59,13 @@ std::string StackTraceOf(const std::exception& argException) {
         }
     }
     return trace;
+}
+
+std::string ReadableName(const char* argMangledName) {
+    char* readable = abi::__cxa_demangle(argMangledName, nullptr, nullptr, nullptr);
+    std::string name = readable ? readable : argMangledName;
+    std::free(readable);
+    return name;
 }
 
 }  // namespace KRT

@@ -11,4 +11,7 @@ namespace KRT {
 // that another has followed.
 std::string StackTraceOf(const std::exception& argException);
 
+// A type or function as it is written in the code, from the compiler's own name for it: typeid(x).name().
+std::string ReadableName(const char* argMangledName);
+
 }  // namespace KRT

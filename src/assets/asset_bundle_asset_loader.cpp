@@ -1,0 +1,98 @@
+#include "assets/asset_bundle_asset_loader.h"
+
+#include "assets/asset_reference_counter.h"
+#include "platform/base/log_sink.h"
+#include "platform/files/files.h"
+
+namespace KRT {
+
+namespace {
+
+constexpr std::string_view kBundleSuffix = ".bundle";
+
+struct AssetBundleRefCounter : KRTAssetReferenceBase {
+    std::shared_ptr<AssetFolder> assetBundle;
+};
+
+struct AssetBundleAssetRefCounter : KRTAssetReferenceBase {
+    KRTLoadedAsset asset;
+    std::string srcAssetBundlePath;
+};
+
+KRTAssetReferenceCounter<AssetBundleRefCounter>& Bundles() {
+    static auto* const bundles = new KRTAssetReferenceCounter<AssetBundleRefCounter>;
+    return *bundles;
+}
+
+KRTAssetReferenceCounter<AssetBundleAssetRefCounter>& Assets() {
+    static auto* const assets =
+        new KRTAssetReferenceCounter<AssetBundleAssetRefCounter>([](AssetBundleAssetRefCounter& argRecord) {
+            if (!argRecord.asset.wasDecoded) Bundles().DecrementReferenceForKey(argRecord.srcAssetBundlePath);
+        });
+    return *assets;
+}
+
+}  // namespace
+
+const Asset* KRTAssetBundleAssetLoader::Acquire(const std::string& argBundlePath, const std::string& argAssetPath,
+                                                KRTLoadedAsset::Loader argLoad) {
+    const std::string key = GenerateAssetLookupPath(argBundlePath, argAssetPath);
+    if (const auto* known = Assets().GetReferenceAndIncrementForKey(key)) return &known->asset.object;
+    const AssetFolder* bundle = AcquireBundle(argBundlePath);
+    if (!bundle) return nullptr;
+    KRTLoadedAsset loaded = argLoad(*bundle, argAssetPath, true);
+    // Its pixels are its own: it needs the bundle no longer.
+    if (loaded.wasDecoded) Bundles().DecrementReferenceForKey(argBundlePath);
+    return &Assets().AddReferenceForKey(key, {{}, std::move(loaded), argBundlePath}).asset.object;
+}
+
+const AssetFolder* KRTAssetBundleAssetLoader::AcquireBundle(const std::string& argBundlePath) {
+    if (const auto* known = Bundles().GetReferenceAndIncrementForKey(argBundlePath)) return known->assetBundle.get();
+    auto bundle = AssetFolder::Open(GetAssetBundlePathForCurrentPlatform(argBundlePath));
+    if (!bundle) {
+        KRTLogger::LogErrorFormat("AssetBundleLoader.Load() - Unable to load asset bundle from path: {0}",
+                                  argBundlePath);
+        return nullptr;
+    }
+    return Bundles().AddReferenceForKey(argBundlePath, {{}, std::move(bundle)}).assetBundle.get();
+}
+
+bool KRTAssetBundleAssetLoader::IsAssetLoaded(const std::string& argBundlePath, const std::string& argAssetPath) {
+    return Assets().Has(GenerateAssetLookupPath(argBundlePath, argAssetPath));
+}
+
+void KRTAssetBundleAssetLoader::UnloadAsset(const std::string& argBundlePath, const std::string& argAssetPath) {
+    Assets().DecrementReferenceForKey(GenerateAssetLookupPath(argBundlePath, argAssetPath));
+}
+
+void KRTAssetBundleAssetLoader::UnloadAllAssetsFromBundle(const std::string& argBundlePath) {
+    Bundles().DecrementReferenceForKey(argBundlePath);
+}
+
+std::string KRTAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& argRelativePath) {
+    std::string path = files::Join(Resources().Path(), "streaming/AssetBundles/Android/" + argRelativePath);
+    if (!path.ends_with(kBundleSuffix)) path += kBundleSuffix;
+    return path;
+}
+
+std::string KRTAssetBundleAssetLoader::GenerateAssetLookupPath(const std::string& argBundlePath,
+                                                               const std::string& argAssetName) {
+    return argBundlePath + "/" + argAssetName;
+}
+
+void KRTAssetBundleAssetLoader::DebugOutputLoadedAssets() {
+    std::string list = text::Format("KRTAssetBundleAssetLoader - OpenAssets: {0} OpenAssetBundles: {1}\n",
+                                    Assets().Count(), Bundles().Count());
+    list += text::Format("Open Assets ({0}):\n", Assets().Count());
+    Assets().ExecuteForEachReference([&](const AssetBundleAssetRefCounter& argRecord) {
+        list += text::Format("Asset: {0} Type: {1} RefCount: {2}\n", argRecord.refKey,
+                             ReadableName(argRecord.asset.typeName), argRecord.refCount);
+    });
+    list += text::Format("Open AssetBundles ({0}):\n", Bundles().Count());
+    Bundles().ExecuteForEachReference([&](const AssetBundleRefCounter& argRecord) {
+        list += text::Format("AssetBundle: {0} RefCount: {1}\n", argRecord.refKey, argRecord.refCount);
+    });
+    log_sink::Write(LogLevel::Info, list);
+}
+
+}  // namespace KRT

@@ -25,7 +25,8 @@ void Rounds(benchmark::State& argState) {
     RoundCounter counter;
     int seed = 0;
     for ([[maybe_unused]] auto _ : argState) {
-        TournamentGameLogic game(GameConfig(type, PlayerCount::Two, 150, seed++, false), {first.get(), second.get()}, &counter);
+        TournamentGameLogic game(GameConfig(type, PlayerCount::Two, 150, seed++, false), {first.get(), second.get()},
+                                 &counter);
         benchmark::DoNotOptimize(game.Play(status));
     }
     argState.SetItemsProcessed(counter.rounds);

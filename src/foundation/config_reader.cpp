@@ -60,7 +60,9 @@ void ConfigReader::Read(std::string_view argName, std::string& argResult) {
     }
 }
 
-ConfigReader ConfigReader::Object(std::string_view argName) { return ConfigReader(Take(argName), PlaceOf(argName), error); }
+ConfigReader ConfigReader::Object(std::string_view argName) {
+    return ConfigReader(Take(argName), PlaceOf(argName), error);
+}
 
 const Json& ConfigReader::List(std::string_view argName) {
     const Json& found = Take(argName);

@@ -27,7 +27,8 @@ public:
 
     // One of several names: Read("gameType", type, {{"Draw", GameType::Draw}, {"AllFives", GameType::AllFives}})
     template <typename Value>
-    void Read(std::string_view argName, Value& argResult, std::initializer_list<std::pair<std::string_view, Value>> argChoices) {
+    void Read(std::string_view argName, Value& argResult,
+              std::initializer_list<std::pair<std::string_view, Value>> argChoices) {
         std::string name;
         Read(argName, name);
         for (const auto& [choice, value] : argChoices) {

@@ -15,7 +15,9 @@ std::string_view NameOfKind(const Json& argValue) {
     return argValue.IsNumber() ? "Double" : "Null";
 }
 
-int LowBits(std::int64_t argNumber) { return static_cast<int>(static_cast<std::uint32_t>(argNumber)); }
+int LowBits(std::int64_t argNumber) {
+    return static_cast<int>(static_cast<std::uint32_t>(argNumber));
+}
 
 }  // namespace
 
@@ -39,7 +41,8 @@ bool JSonObjectDictionary::TryGetBool(std::string_view argKey, bool argThrowExce
     return TryGetValue<bool>(argKey, argThrowException, argDefault);
 }
 
-std::string JSonObjectDictionary::TryGetString(std::string_view argKey, bool argThrowException, std::string argDefault) const {
+std::string JSonObjectDictionary::TryGetString(std::string_view argKey, bool argThrowException,
+                                               std::string argDefault) const {
     return TryGetValue<std::string>(argKey, argThrowException, std::move(argDefault));
 }
 
@@ -47,7 +50,8 @@ Json JSonObjectDictionary::TryGetObject(std::string_view argKey, bool argThrowEx
     return TryGetValue<Json>(argKey, argThrowException, std::move(argDefault));
 }
 
-JSonObjectDictionary JSonObjectDictionary::TryGetObjectDictionary(std::string_view argKey, bool argThrowException) const {
+JSonObjectDictionary JSonObjectDictionary::TryGetObjectDictionary(std::string_view argKey,
+                                                                  bool argThrowException) const {
     return JSonObjectDictionary(std::make_shared<Json>(TryGetValue<Json::Object>(argKey, argThrowException)));
 }
 
@@ -69,7 +73,8 @@ std::vector<JSonObjectDictionary> JSonObjectDictionary::TryGetListOfDictionary(s
 }
 
 DateTime JSonObjectDictionary::TryGetDate(std::string_view argKey, bool argThrowException, DateTime argDefault) const {
-    const std::string defaultText = text::Format("{0:00}/{1:00}/{2:0000}", argDefault.Month(), argDefault.Day(), argDefault.Year());
+    const std::string defaultText =
+        text::Format("{0:00}/{1:00}/{2:0000}", argDefault.Month(), argDefault.Day(), argDefault.Year());
     const std::string date = TryGetString(argKey, argThrowException, defaultText);
     if (date.empty()) return Refuse(argThrowException, "Date string for '{0}' is empty or null", argKey, argDefault);
     const DateTime read = DateFromMonthDayYearString(date);
@@ -89,7 +94,8 @@ const Json* JSonObjectDictionary::Find(std::string_view argKey, std::string& arg
 
 std::string JSonObjectDictionary::DescribeKinds(std::string_view argKey, const Json& argFound, const Json& argWanted) {
     const std::string_view wanted = argWanted.IsNull() ? "Object" : NameOfKind(argWanted);
-    return text::Format("Dictionary value for '{0}' is of type '{1}', not of type '{2}'", argKey, NameOfKind(argFound), wanted);
+    return text::Format("Dictionary value for '{0}' is of type '{1}', not of type '{2}'", argKey, NameOfKind(argFound),
+                        wanted);
 }
 
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view argText) {

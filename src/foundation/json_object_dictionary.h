@@ -38,11 +38,13 @@ public:
 
     // An empty list counts as missing, and one item of another kind spoils the whole list.
     template <typename Value>
-    std::vector<Value> TryGetList(std::string_view argKey, bool argThrowException, std::vector<Value> argDefault = {}) const {
+    std::vector<Value> TryGetList(std::string_view argKey, bool argThrowException,
+                                  std::vector<Value> argDefault = {}) const {
         std::vector<Value> list;
         for (const Json& item : TryGetValue<Json::Array>(argKey, argThrowException)) {
             std::optional<Value> value = As<Value>(item);
-            if (!value) return Refuse(argThrowException, "List for '{0}' has an item of an incorrect type", argKey, argDefault);
+            if (!value)
+                return Refuse(argThrowException, "List for '{0}' has an item of an incorrect type", argKey, argDefault);
             list.push_back(*std::move(value));
         }
         return list.empty() ? Refuse(argThrowException, "List for '{0}' is empty or null", argKey, argDefault) : list;
@@ -54,7 +56,8 @@ public:
     Json TryGetObject(std::string_view argKey, bool argThrowException, Json argDefault = {}) const;
     JSonObjectDictionary TryGetObjectDictionary(std::string_view argKey, bool argThrowException) const;
     DateTime TryGetDate(std::string_view argKey, bool argThrowException, DateTime argDefault = {}) const;  // "3/7/2024"
-    std::vector<int> TryGetListOfInt(std::string_view argKey, bool argThrowException, std::vector<int> argDefault = {}) const;
+    std::vector<int> TryGetListOfInt(std::string_view argKey, bool argThrowException,
+                                     std::vector<int> argDefault = {}) const;
     std::vector<JSonObjectDictionary> TryGetListOfDictionary(std::string_view argKey, bool argThrowException) const;
 
 private:
@@ -79,7 +82,8 @@ private:
     }
 
     template <typename List>
-    static List Refuse(bool argThrowException, std::string_view argReason, std::string_view argKey, const List& argDefault) {
+    static List Refuse(bool argThrowException, std::string_view argReason, std::string_view argKey,
+                       const List& argDefault) {
         if (argThrowException) throw std::runtime_error(text::Format(argReason, argKey));
         return argDefault;
     }

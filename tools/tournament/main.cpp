@@ -131,9 +131,11 @@ int PlayGames(const std::vector<std::unique_ptr<BotBase>>& argBots, const Tourna
     for (const auto& bot : argBots) seats.push_back(bot.get());
     TournamentStatus status;
     status.Start();
-    Random seeds = argConfig.seed == GameConfig::kUnseeded ? SharedRandom() : Random(static_cast<std::uint64_t>(argConfig.seed));
+    Random seeds =
+        argConfig.seed == GameConfig::kUnseeded ? SharedRandom() : Random(static_cast<std::uint64_t>(argConfig.seed));
     for (int i = 0; i < argConfig.numGamesToPlayPerMatch; ++i) {
-        const GameConfig config(argConfig.gameType, argConfig.botsPerGame, argConfig.scoreToWin, seeds.NextInt(), false);
+        const GameConfig config(argConfig.gameType, argConfig.botsPerGame, argConfig.scoreToWin, seeds.NextInt(),
+                                false);
         if (!TournamentGameLogic(config, seats, &argListener).Play(status)) return 1;
     }
     return 0;

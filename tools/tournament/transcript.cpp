@@ -72,17 +72,22 @@ void Transcript::HandleDraw(const GameModel&, int argSeat, const TileModel& argT
     out << Event("draw", {{"seat", argSeat}, {"tile", argTile.ToString()}}).Write() << '\n';
 }
 
-void Transcript::HandlePass(const GameModel&, int argSeat) { out << Event("pass", {{"seat", argSeat}}).Write() << '\n'; }
+void Transcript::HandlePass(const GameModel&, int argSeat) {
+    out << Event("pass", {{"seat", argSeat}}).Write() << '\n';
+}
 
 void Transcript::HandleRoundOver(const GameModel& argGame) {
     const Player* winner = argGame.GetRoundWinner();
     const int award = winner ? winner->roundScore - winner->allFivesMidRoundScore : 0;
-    out << Event("round", {{"winner", SeatOrNull(argGame, winner)}, {"award", award}, {"totals", Totals(argGame)}}).Write()
+    out << Event("round", {{"winner", SeatOrNull(argGame, winner)}, {"award", award}, {"totals", Totals(argGame)}})
+               .Write()
         << '\n';
 }
 
 void Transcript::HandleGameOver(const GameModel& argGame) {
-    out << Event("game", {{"winner", SeatOrNull(argGame, argGame.GetGameWinner())}, {"totals", Totals(argGame)}}).Write() << '\n';
+    out << Event("game", {{"winner", SeatOrNull(argGame, argGame.GetGameWinner())}, {"totals", Totals(argGame)}})
+               .Write()
+        << '\n';
 }
 
 }  // namespace Tessaron

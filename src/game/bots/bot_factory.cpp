@@ -14,7 +14,8 @@ std::unique_ptr<BotBase> CreateRulesBot(int argUniqueID, std::string argBotName,
 }
 
 std::unique_ptr<BotBase> CreateRandomBot(int argUniqueID, std::string argBotName, std::optional<Random> argRandom) {
-    return std::make_unique<RandomBot>(argUniqueID, std::move(argBotName), argRandom.value_or(Random(std::random_device()())));
+    return std::make_unique<RandomBot>(argUniqueID, std::move(argBotName),
+                                       argRandom.value_or(Random(std::random_device()())));
 }
 
 std::unique_ptr<BotBase> CreateTutorialBot(int argUniqueID, std::string argBotName) {

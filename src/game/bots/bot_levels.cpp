@@ -12,12 +12,14 @@ namespace {
 std::shared_ptr<const RulesBotParameters> ReadParameters(ConfigReader& argLevel, std::string_view argGame) {
     auto bot = std::make_shared<RulesBotParameters>();
     ConfigReader rules = argLevel.Object(argGame);
-    const auto read = [&](std::string_view name, BotRule& rule, std::string_view extraName = {}, bool* extra = nullptr) {
+    const auto read = [&](std::string_view name, BotRule& rule, std::string_view extraName = {},
+                          bool* extra = nullptr) {
         ConfigReader reader = rules.Object(name);
         reader.Read("isEnabled", rule.isEnabled);
         reader.Read("ruleWeight", rule.ruleWeight);
         if (extra) reader.Read(extraName, *extra);
-        if (&rule == &bot->playHighValueTiles) reader.Read("lowestHighValueTile", bot->playHighValueTiles.lowestHighValueTile);
+        if (&rule == &bot->playHighValueTiles)
+            reader.Read("lowestHighValueTile", bot->playHighValueTiles.lowestHighValueTile);
     };
     read("playHighValueTiles", bot->playHighValueTiles, "additionalWeightForHigherValuesTiles",
          &bot->playHighValueTiles.additionalWeightForHigherValuesTiles);

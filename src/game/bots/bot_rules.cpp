@@ -41,29 +41,33 @@ const BotRuleResult BotRuleResult::invalid{};
 BotRuleResult BotRulePlayHighValueTiles::EvaluateRule(const GameModel&, const Player&, const Move& argMove) const {
     const int pips = argMove.tileToPlace->TotalPips();
     if (pips < lowestHighValueTile) return BotRuleResult::invalid;
-    return Apply(additionalWeightForHigherValuesTiles ? 0.1f * static_cast<float>(pips - lowestHighValueTile) + 1.0f : 1.0f);
+    return Apply(additionalWeightForHigherValuesTiles ? 0.1f * static_cast<float>(pips - lowestHighValueTile) + 1.0f
+                                                      : 1.0f);
 }
 
 BotRuleResult BotRulePlayDoubles::EvaluateRule(const GameModel&, const Player&, const Move& argMove) const {
     return argMove.tileToPlace->IsDouble() ? Apply() : BotRuleResult::invalid;
 }
 
-BotRuleResult BotRuleScorePoints::EvaluateRule(const GameModel& argGameModel, const Player&, const Move& argMove) const {
+BotRuleResult BotRuleScorePoints::EvaluateRule(const GameModel& argGameModel, const Player&,
+                                               const Move& argMove) const {
     const int points = Points(argGameModel, argMove);
     if (points <= 0) return BotRuleResult::invalid;
     const int fives = points / Scorer::ALL_FIVES_SCORING_MULTIPLE;
     return Apply(additionalWeightForMultiplesOfFive ? 0.2f * static_cast<float>(fives - 1) + 1.0f : 1.0f);
 }
 
-BotRuleResult BotRuleReduceBoardScore::EvaluateRule(const GameModel& argGameModel, const Player&, const Move& argMove) const {
+BotRuleResult BotRuleReduceBoardScore::EvaluateRule(const GameModel& argGameModel, const Player&,
+                                                    const Move& argMove) const {
     const Scorer& scorer = argGameModel.GetScorer();
-    const int reduced = scorer.GetBoardScore(argGameModel.GetBoard()) -
-                        scorer.GetBoardScoreAfterMove(argGameModel.GetBoard(), argMove);
+    const int reduced =
+        scorer.GetBoardScore(argGameModel.GetBoard()) - scorer.GetBoardScoreAfterMove(argGameModel.GetBoard(), argMove);
     if (reduced <= 0) return BotRuleResult::invalid;
     return Apply(additionalWeightForEachPointReduced ? 0.02f * static_cast<float>(reduced) + 1.0f : 1.0f);
 }
 
-BotRuleResult BotRuleReduceBoardSuits::EvaluateRule(const GameModel& argGameModel, const Player&, const Move& argMove) const {
+BotRuleResult BotRuleReduceBoardSuits::EvaluateRule(const GameModel& argGameModel, const Player&,
+                                                    const Move& argMove) const {
     if (argMove.isInitialPlacement) return BotRuleResult::invalid;
     const int exposed = ExposedValue(argMove);
     const AttachmentPoints ends = argGameModel.GetBoard().OpenAttachments();
@@ -72,7 +76,8 @@ BotRuleResult BotRuleReduceBoardSuits::EvaluateRule(const GameModel& argGameMode
     return Apply(additionalWeightForMultipleArmsSameSuit ? 0.2f * static_cast<float>(same - 1) + 1.0f : 1.0f);
 }
 
-BotRuleResult BotRuleHandSuitVariety::EvaluateRule(const GameModel&, const Player& argPlayer, const Move& argMove) const {
+BotRuleResult BotRuleHandSuitVariety::EvaluateRule(const GameModel&, const Player& argPlayer,
+                                                   const Move& argMove) const {
     const TileModel& tile = *argMove.tileToPlace;
     const bool keepsMajor = CountSuitInHandWithout(argPlayer, tile, tile.majorValue) > 0;
     const bool keepsMinor = CountSuitInHandWithout(argPlayer, tile, tile.minorValue) > 0;
@@ -80,7 +85,8 @@ BotRuleResult BotRuleHandSuitVariety::EvaluateRule(const GameModel&, const Playe
     return Apply(keepsMajor && keepsMinor && additionalWeightForBothSuits ? 1.25f : 1.0f);
 }
 
-BotRuleResult BotRuleSetupFutureMove::EvaluateRule(const GameModel&, const Player& argPlayer, const Move& argMove) const {
+BotRuleResult BotRuleSetupFutureMove::EvaluateRule(const GameModel&, const Player& argPlayer,
+                                                   const Move& argMove) const {
     const TileModel& tile = *argMove.tileToPlace;
     const int followers = argMove.isInitialPlacement
                               ? std::max(CountSuitInHandWithout(argPlayer, tile, tile.minorValue),
@@ -90,14 +96,16 @@ BotRuleResult BotRuleSetupFutureMove::EvaluateRule(const GameModel&, const Playe
     return Apply(additionalWeightForMultipleMoves ? 0.1f * static_cast<float>(followers - 1) + 1.0f : 1.0f);
 }
 
-BotRuleResult BotRuleChangeLastPlayedSuit::EvaluateRule(const GameModel& argGameModel, const Player&, const Move& argMove) const {
+BotRuleResult BotRuleChangeLastPlayedSuit::EvaluateRule(const GameModel& argGameModel, const Player&,
+                                                        const Move& argMove) const {
     const std::vector<Move>& moves = argGameModel.GetMovesStack();
-    const bool coversLastMove = !argMove.isInitialPlacement && !moves.empty() &&
-                                argMove.targetAttachment->tile == moves.back().tileToPlace;
+    const bool coversLastMove =
+        !argMove.isInitialPlacement && !moves.empty() && argMove.targetAttachment->tile == moves.back().tileToPlace;
     return coversLastMove && !argMove.tileToPlace->IsDouble() ? Apply() : BotRuleResult::invalid;
 }
 
-BotRuleResult BotRuleHoldSpecialTiles::EvaluateRule(const GameModel& argGameModel, const Player&, const Move& argMove) const {
+BotRuleResult BotRuleHoldSpecialTiles::EvaluateRule(const GameModel& argGameModel, const Player&,
+                                                    const Move& argMove) const {
     constexpr std::pair<int, int> kSpecialTiles[] = {{0, 0}, {0, 5}, {1, 6}, {5, 5}};
     const std::pair values(argMove.tileToPlace->minorValue, argMove.tileToPlace->majorValue);
     if (std::ranges::find(kSpecialTiles, values) == std::end(kSpecialTiles)) return BotRuleResult::invalid;

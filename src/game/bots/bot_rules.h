@@ -17,7 +17,8 @@ struct BotRuleResult {
 class BotRule {
 public:
     virtual ~BotRule() = default;
-    virtual BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const = 0;
+    virtual BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer,
+                                       const Move& argMove) const = 0;
     virtual std::string_view GetName() const = 0;
     virtual bool IsValidForGameType(GameType) const { return true; }
 
@@ -34,7 +35,7 @@ protected:
 // Heavy tiles cost the most when a round is lost.
 class BotRulePlayHighValueTiles : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Play High Value Tiles"; }
 
     int lowestHighValueTile = 9;
@@ -44,13 +45,13 @@ public:
 // Doubles fit one value only.
 class BotRulePlayDoubles : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Play Doubles"; }
 };
 
 class BotRuleScorePoints : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Score Points"; }
     bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
 
@@ -60,7 +61,7 @@ public:
 // A low board leaves the next player less to score with.
 class BotRuleReduceBoardScore : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Reduce Board Score"; }
     bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
 
@@ -70,7 +71,7 @@ public:
 // The fewer values lie open, the likelier the next player must draw.
 class BotRuleReduceBoardSuits : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Reduce Board Suits"; }
 
     bool additionalWeightForMultipleArmsSameSuit = true;
@@ -79,7 +80,7 @@ public:
 // Plays a tile whose values the hand still holds.
 class BotRuleHandSuitVariety : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Hand Suit Variety"; }
 
     bool additionalWeightForBothSuits = true;
@@ -88,7 +89,7 @@ public:
 // Opens a value that the hand can play on next time.
 class BotRuleSetupFutureMove : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Setup Future Move"; }
 
     bool additionalWeightForMultipleMoves = true;
@@ -97,14 +98,14 @@ public:
 // Covers the value that the last player chose to leave open.
 class BotRuleChangeLastPlayedSuit : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Change Last Played Suit"; }
 };
 
 // Keeps the tiles that are best at scoring until they score.
 class BotRuleHoldSpecialTiles : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Hold Special Tiles"; }
     bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
 };
@@ -114,7 +115,7 @@ class BotRulePlayLikelyMissingSuit : public BotRule {
 public:
     static constexpr int MIN_TILES_OF_SUIT_ACCOUNTED_FOR = 5;
 
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Play Likely Missing Suit"; }
 
     bool additionalWeightForHigherProbabilities = true;
@@ -123,7 +124,7 @@ public:
 // Opens a value that nobody else can hold.
 class BotRulePlayKnownMissingSuit : public BotRule {
 public:
-    BotRuleResult EvaluateRule(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const override;
+    BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Play Known Missing Suit"; }
 };
 

@@ -3,8 +3,8 @@
 namespace Tessaron {
 
 std::array<const BotRule*, 11> RulesBotParameters::GetRules() const {
-    return {&playHighValueTiles, &playDoubles,          &scorePoints,      &reduceBoardScore,
-            &reduceBoardSuits,   &suitVarietyInHand,    &setupFutureMove,  &changeLastPlayedSuit,
+    return {&playHighValueTiles, &playDoubles,           &scorePoints,         &reduceBoardScore,
+            &reduceBoardSuits,   &suitVarietyInHand,     &setupFutureMove,     &changeLastPlayedSuit,
             &holdSpecialTiles,   &playLikelyMissingSuit, &playKnownMissingSuit};
 }
 

@@ -54,11 +54,10 @@ void TournamentGameLogic::PlayTurn() {
         if (gameModel.IsRoundOver()) return;
         move = bots[seat]->DecideMove(gameModel, player);
     }
-    if (move) {
-        gameModel.PerformMove(player, *move);
-        listener->HandleMove(gameModel, seat, *move);
-    } else {
+    if (!move) {
         listener->HandlePass(gameModel, seat);
+    } else if (gameModel.PerformMove(player, *move)) {
+        listener->HandleMove(gameModel, seat, *move);
     }
     gameModel.CycleToNextPlayer();
 }
@@ -68,7 +67,8 @@ TournamentGameResults TournamentGameLogic::GetResults() const {
     const auto winner = std::ranges::find(players, gameModel.GetGameWinner());
     TournamentGameResults results;
     results.winnerID = bots[winner - players.begin()]->uniqueID;
-    for (std::size_t seat = 0; seat < bots.size(); ++seat) results.scorePerBot[bots[seat]->uniqueID] = players[seat]->totalScore;
+    for (std::size_t seat = 0; seat < bots.size(); ++seat)
+        results.scorePerBot[bots[seat]->uniqueID] = players[seat]->totalScore;
     return results;
 }
 

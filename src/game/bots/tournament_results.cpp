@@ -23,11 +23,16 @@ bool IsNameBefore(const std::string& argLeft, const std::string& argRight) {
 bool IsBefore(const TournamentResultsPerBot& argLeft, const TournamentResultsPerBot& argRight,
               ResultsSortingProperty argProperty) {
     switch (argProperty) {
-        case ResultsSortingProperty::Name: return IsNameBefore(argLeft.botName, argRight.botName);
-        case ResultsSortingProperty::ID: return argLeft.botUniqueID < argRight.botUniqueID;
-        case ResultsSortingProperty::WinPercentage: return argLeft.winPercentage < argRight.winPercentage;
-        case ResultsSortingProperty::Wins: return argLeft.totalWins < argRight.totalWins;
-        case ResultsSortingProperty::Score: return argLeft.totalScore < argRight.totalScore;
+        case ResultsSortingProperty::Name:
+            return IsNameBefore(argLeft.botName, argRight.botName);
+        case ResultsSortingProperty::ID:
+            return argLeft.botUniqueID < argRight.botUniqueID;
+        case ResultsSortingProperty::WinPercentage:
+            return argLeft.winPercentage < argRight.winPercentage;
+        case ResultsSortingProperty::Wins:
+            return argLeft.totalWins < argRight.totalWins;
+        case ResultsSortingProperty::Score:
+            return argLeft.totalScore < argRight.totalScore;
     }
     return false;
 }
@@ -35,8 +40,8 @@ bool IsBefore(const TournamentResultsPerBot& argLeft, const TournamentResultsPer
 }  // namespace
 
 std::string TournamentResultsPerBot::ToString() const {
-    return text::Format("Name: {0}, ID: {1}, Win Rate: {2:0.##}%, Total Wins: {3}, Total Score: {4}", botName, botUniqueID,
-                        winPercentage * 100.0f, totalWins, totalScore);
+    return text::Format("Name: {0}, ID: {1}, Win Rate: {2:0.##}%, Total Wins: {3}, Total Score: {4}", botName,
+                        botUniqueID, winPercentage * 100.0f, totalWins, totalScore);
 }
 
 std::string TournamentResultsPerBot::ToCSV() const {
@@ -48,9 +53,10 @@ std::string TournamentResultsPerBot::GetCSVHeaders() {
 }
 
 const std::vector<TournamentResultsPerBot>& TournamentResults::GetSortedResults(ResultsSortingProperty argProperty,
-                                                                               ResultsOrder argOrder) {
+                                                                                ResultsOrder argOrder) {
     std::ranges::stable_sort(resultsPerBot, [=](const auto& left, const auto& right) {
-        return argOrder == ResultsOrder::Ascending ? IsBefore(left, right, argProperty) : IsBefore(right, left, argProperty);
+        return argOrder == ResultsOrder::Ascending ? IsBefore(left, right, argProperty)
+                                                   : IsBefore(right, left, argProperty);
     });
     return resultsPerBot;
 }

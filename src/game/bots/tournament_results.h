@@ -24,7 +24,8 @@ struct TournamentResultsPerBot {
 
 class TournamentResults {
 public:
-    const std::vector<TournamentResultsPerBot>& GetSortedResults(ResultsSortingProperty argProperty, ResultsOrder argOrder);
+    const std::vector<TournamentResultsPerBot>& GetSortedResults(ResultsSortingProperty argProperty,
+                                                                 ResultsOrder argOrder);
 
     // A line for each bot.
     std::string ToString() const;

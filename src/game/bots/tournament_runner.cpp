@@ -102,7 +102,8 @@ std::unique_ptr<TournamentRunner> TournamentRunner::Run(const std::vector<std::u
 bool TournamentRunner::RunTournament(const std::vector<std::unique_ptr<BotBase>>& argBots,
                                      const TournamentConfig& argConfig, Completion argOnComplete) {
     if (tournament->status.IsTournamentRunning()) {
-        ModelLogger::LogError("Tournament is already running. Cancel the existing tournament before running a new one.");
+        ModelLogger::LogError(
+            "Tournament is already running. Cancel the existing tournament before running a new one.");
         return false;
     }
     if (argBots.size() < 2) {
@@ -124,19 +125,25 @@ bool TournamentRunner::RunTournament(const std::vector<std::unique_ptr<BotBase>>
     const int groupSize = static_cast<int>(argConfig.botsPerGame);
     const int numBots = static_cast<int>(bots.size());
     tournament->groups = GetUniqueCombinations(bots, groupSize);
-    tournament->gamesPerBot = argConfig.numGamesToPlayPerMatch * GetNumberOfMatchesForEachBotInTournament(numBots, groupSize);
+    tournament->gamesPerBot =
+        argConfig.numGamesToPlayPerMatch * GetNumberOfMatchesForEachBotInTournament(numBots, groupSize);
 
     const bool isSeeded = argConfig.seed != GameConfig::kUnseeded;
     Random random(isSeeded ? static_cast<std::uint64_t>(argConfig.seed) : std::random_device()());
-    tournament->seeds.resize(tournament->groups.size() * static_cast<std::size_t>(tournament->config.numGamesToPlayPerMatch));
+    tournament->seeds.resize(tournament->groups.size() *
+                             static_cast<std::size_t>(tournament->config.numGamesToPlayPerMatch));
     std::ranges::generate(tournament->seeds, [&] { return random.NextInt(); });
     masters.emplace_back([run = tournament, argOnComplete = std::move(argOnComplete)] { run->PlayAll(argOnComplete); });
     return true;
 }
 
-bool TournamentRunner::Cancel() { return tournament->status.Cancel(); }
+bool TournamentRunner::Cancel() {
+    return tournament->status.Cancel();
+}
 
-const TournamentStatus& TournamentRunner::GetStatus() const { return tournament->status; }
+const TournamentStatus& TournamentRunner::GetStatus() const {
+    return tournament->status;
+}
 
 std::vector<std::vector<std::size_t>> TournamentRunner::CombineIndices(std::size_t argCount, int argGroupSize) {
     if (argGroupSize <= 0) {
@@ -165,13 +172,15 @@ std::vector<std::vector<std::size_t>> TournamentRunner::CombineIndices(std::size
 int TournamentRunner::GetNumberOfMatchesInTournament(int argNumBots, int argBotsPerMatch) {
     if (argNumBots > FACTORIAL_MAX_VALUE) {
         ModelLogger::LogErrorFormat(
-            "Unable to calculate number of matches in tournament. Number of bots exceeds the maximum factorial that can be "
+            "Unable to calculate number of matches in tournament. Number of bots exceeds the maximum factorial that "
+            "can be "
             "calculated ({0}).",
             FACTORIAL_MAX_VALUE);
         return 0;
     }
     if (argNumBots <= argBotsPerMatch) return 1;
-    const double matches = Factorial(argNumBots) / (Factorial(argBotsPerMatch) * Factorial(argNumBots - argBotsPerMatch));
+    const double matches =
+        Factorial(argNumBots) / (Factorial(argBotsPerMatch) * Factorial(argNumBots - argBotsPerMatch));
     return static_cast<int>(std::min(std::round(matches), static_cast<double>(std::numeric_limits<int>::max())));
 }
 

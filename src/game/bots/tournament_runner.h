@@ -58,7 +58,8 @@ private:
 };
 
 template <typename Item>
-std::vector<std::vector<Item>> TournamentRunner::GetUniqueCombinations(const std::vector<Item>& argItems, int argGroupSize) {
+std::vector<std::vector<Item>> TournamentRunner::GetUniqueCombinations(const std::vector<Item>& argItems,
+                                                                       int argGroupSize) {
     std::vector<std::vector<Item>> groups;
     for (const std::vector<std::size_t>& indices : CombineIndices(argItems.size(), argGroupSize)) {
         std::vector<Item>& group = groups.emplace_back();

@@ -6,7 +6,9 @@ namespace Tessaron {
 
 namespace {
 
-std::string Name(const TileModel* argTile) { return argTile ? argTile->ToString() : "none"; }
+std::string Name(const TileModel* argTile) {
+    return argTile ? argTile->ToString() : "none";
+}
 
 }  // namespace
 

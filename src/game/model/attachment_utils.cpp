@@ -25,9 +25,13 @@ bool IsAttached(const AttachmentPoint* argPoint, const TileModel* argTile) {
     return argPoint && argTile && argPoint->tile != argTile && argPoint->AttachedTile() == argTile;
 }
 
-bool IsAttached(const TileModel* argTile, const AttachmentPoint* argPoint) { return IsAttached(argPoint, argTile); }
+bool IsAttached(const TileModel* argTile, const AttachmentPoint* argPoint) {
+    return IsAttached(argPoint, argTile);
+}
 
-bool IsAttached(TileModel* argTile1, TileModel* argTile2) { return GetAttachedPoint(argTile1, argTile2) != nullptr; }
+bool IsAttached(TileModel* argTile1, TileModel* argTile2) {
+    return GetAttachedPoint(argTile1, argTile2) != nullptr;
+}
 
 bool CanAttach(const AttachmentPoint* argPointA, const AttachmentPoint* argPointB) {
     return argPointA && argPointB && argPointA->tile != argPointB->tile && argPointA->IsOpen() && argPointB->IsOpen() &&
@@ -134,7 +138,9 @@ std::vector<int> GetAttachableValues(Tiles argTiles, const Board& argBoard) {
     return values;
 }
 
-std::vector<int> GetOpenAttachmentValues(const Board& argBoard) { return GetAttachmentValues(argBoard.OpenAttachments()); }
+std::vector<int> GetOpenAttachmentValues(const Board& argBoard) {
+    return GetAttachmentValues(argBoard.OpenAttachments());
+}
 
 std::vector<int> GetAttachmentValues(Points argPoints) {
     std::vector<int> values;

@@ -26,7 +26,9 @@ TileModel* Boneyard::DrawFirstTile() {
     return tile;
 }
 
-bool Boneyard::RemoveTile(TileModel* argTile) { return std::erase(boneyardTiles, argTile) > 0; }
+bool Boneyard::RemoveTile(TileModel* argTile) {
+    return std::erase(boneyardTiles, argTile) > 0;
+}
 
 void Boneyard::SaveData(Json& argData) const {
     argData.Set("BoneyardTiles", SerializationExtensions::SaveTileModelCollectionData(boneyardTiles));

@@ -87,7 +87,8 @@ std::vector<TileModel*> GameModel::InitializePlayerHands() {
 
 // A hand of all seven tiles of one value would shut the other players out of it.
 void GameModel::PreventFullSuit(std::vector<TileModel*>& argDealt, std::vector<TileModel*>& argRemaining) const {
-    for (std::size_t swaps = 0; swaps < argRemaining.size() && DoesTileCollectionContainFullSetOfValues(argDealt); ++swaps) {
+    for (std::size_t swaps = 0; swaps < argRemaining.size() && DoesTileCollectionContainFullSetOfValues(argDealt);
+         ++swaps) {
         ModelLogger::LogFormat(
             "Overriding AI player's initial hand to prevent a full set of values. Replacing {0} with {1}.",
             argDealt.front(), argRemaining.front());
@@ -99,7 +100,8 @@ void GameModel::PreventFullSuit(std::vector<TileModel*>& argDealt, std::vector<T
 
 bool GameModel::DoesTileCollectionContainFullSetOfValues(std::span<TileModel* const> argTiles) const {
     for (int value = config.tileSet.minTileValue; value <= config.tileSet.maxTileValue; ++value) {
-        const auto count = std::ranges::count_if(argTiles, [=](const TileModel* tile) { return tile->HasValue(value); });
+        const auto count =
+            std::ranges::count_if(argTiles, [=](const TileModel* tile) { return tile->HasValue(value); });
         if (count >= config.tileSet.NumTileValues()) return true;
     }
     return false;
@@ -155,11 +157,17 @@ Player* GameModel::GetHumanPlayer() const {
     return human == players.end() ? nullptr : *human;
 }
 
-Player* GameModel::GetNextPlayer() const { return players[NextPlayerIndex()]; }
+Player* GameModel::GetNextPlayer() const {
+    return players[NextPlayerIndex()];
+}
 
-void GameModel::CycleToNextPlayer() { SetActivePlayer(NextPlayerIndex()); }
+void GameModel::CycleToNextPlayer() {
+    SetActivePlayer(NextPlayerIndex());
+}
 
-int GameModel::NextPlayerIndex() const { return (activePlayerIndex + 1) % static_cast<int>(players.size()); }
+int GameModel::NextPlayerIndex() const {
+    return (activePlayerIndex + 1) % static_cast<int>(players.size());
+}
 
 void GameModel::SetActivePlayer(int argIndex) {
     activePlayerIndex = argIndex;
@@ -238,7 +246,8 @@ TileModel* GameModel::DrawPlayableTile(const Player& argPlayer) {
     const bool isForced = config.random.NextReal() < chance;
     ModelLogger::LogFormat("Should Force Draw Playable Tile: {0}, Percent Chance: {1}%", isForced, chance * 100.0f);
     if (!isForced) return nullptr;
-    const auto playable = std::ranges::find_if(boneyard.GetTiles(), [this](TileModel* tile) { return CanJoinBoard(tile); });
+    const auto playable =
+        std::ranges::find_if(boneyard.GetTiles(), [this](TileModel* tile) { return CanJoinBoard(tile); });
     if (playable == boneyard.GetTiles().end()) return nullptr;
     ModelLogger::Log("Forcing a playable tile to be drawn from the boneyard.");
     TileModel* tile = *playable;
@@ -252,7 +261,8 @@ bool GameModel::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel* argTi
         return false;
     }
     if (!boneyard.RemoveTile(argTile)) {
-        ModelLogger::LogErrorFormat("Unable to draw tile ({0}) from the boneyard.", argTile ? argTile->ToString() : "none");
+        ModelLogger::LogErrorFormat("Unable to draw tile ({0}) from the boneyard.",
+                                    argTile ? argTile->ToString() : "none");
         return false;
     }
     HandleTileDrawnFromBoneyard(argPlayer, argTile);
@@ -261,7 +271,8 @@ bool GameModel::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel* argTi
 
 void GameModel::HandleTileDrawnFromBoneyard(Player& argPlayer, TileModel* argTile) {
     if (!argPlayer.hand.AddToHand(argTile)) {
-        ModelLogger::LogError("Unable to add tile to player's hand. Does this tile already exist in the player's hand?");
+        ModelLogger::LogError(
+            "Unable to add tile to player's hand. Does this tile already exist in the player's hand?");
         return;
     }
     ++(argPlayer.IsAIPlayer() ? aiPlayerBoneyardTileDrawn : humanPlayerBoneyardTileDrawn);
@@ -328,7 +339,8 @@ Player* GameModel::GetRoundWinner() const {
         ModelLogger::Log("Round is not yet over, returning null winner.");
         return nullptr;
     }
-    const auto finished = std::ranges::find_if(players, [](const Player* player) { return player->hand.IsHandEmpty(); });
+    const auto finished =
+        std::ranges::find_if(players, [](const Player* player) { return player->hand.IsHandEmpty(); });
     if (finished != players.end()) return *finished;
 
     const auto pips = [](const Player* player) { return player->hand.GetHandPipValue(); };
@@ -345,7 +357,8 @@ void GameModel::HandleRoundOver() {
 }
 
 bool GameModel::IsGameComplete() const {
-    return std::ranges::any_of(players, [this](const Player* player) { return player->totalScore >= config.scoreToWin; });
+    return std::ranges::any_of(players,
+                               [this](const Player* player) { return player->totalScore >= config.scoreToWin; });
 }
 
 Player* GameModel::GetGameWinner() const {

@@ -37,7 +37,7 @@ public:
 
     const std::vector<Player*>& GetPlayers() const { return players; }  // in turn order
     std::vector<Player*> GetAIPlayers() const;
-    Player* GetHumanPlayer() const;   // null without one
+    Player* GetHumanPlayer() const;                           // null without one
     Player* GetActivePlayer() const { return activePlayer; }  // null before the first round
     int GetActivePlayerIndex() const { return activePlayerIndex; }
     Player* GetNextPlayer() const;
@@ -72,7 +72,7 @@ public:
     // Scripted lessons. The opponent's first turn of a round has index 1.
     bool IsTutorialDeal() const { return isTutorialDeal; }
     int GetTutorialDealIndex() const { return tutorialDealIndex; }
-    void SetTutorialDeal(const TutorialDealScriptableObject& argDeal);  // for a loaded game
+    void SetTutorialDeal(const TutorialDealScriptableObject& argDeal);          // for a loaded game
     void IncrementTutorialRoundBotTurnIndex() { ++tutorialRoundBotTurnIndex; }  // at the start of each opponent turn
     int GetTutorialRoundBotTurnIndex() const { return tutorialRoundBotTurnIndex; }
     bool ShouldTutorialBotSpecialDraw(int argTurnIndex);  // uses up one scripted draw when it answers true
@@ -89,13 +89,12 @@ public:
     int GetHumanPlayerBoneyardTileDrawn() const { return humanPlayerBoneyardTileDrawn; }
     int GetAiPlayerBoneyardTileDrawn() const { return aiPlayerBoneyardTileDrawn; }
 
-
     void SaveData(Json& argData) const;
     // Into a new model. A save that is damaged, or tells of a game that cannot be, is refused: throw the model away.
     bool LoadData(const Json& argData);
 
     // Set by the app; a game plays without them.
-    Callback<void(Player&, int)> onConsecutiveDraws;     // a long run of draws ended with a tile that can be played
+    Callback<void(Player&, int)> onConsecutiveDraws;    // a long run of draws ended with a tile that can be played
     Callback<bool()> isScoringAssistanceEnabledByUser;  // on where nobody answers
 
 private:

@@ -11,7 +11,9 @@ namespace {
 // Far beyond any game, and far from where sums overflow.
 constexpr int kHighestCount = 1'000'000;
 
-bool IsCount(int argCount) { return argCount >= 0 && argCount <= kHighestCount; }
+bool IsCount(int argCount) {
+    return argCount >= 0 && argCount <= kHighestCount;
+}
 
 template <typename Saveable>
 Json SaveAll(const std::vector<Saveable>& argItems) {

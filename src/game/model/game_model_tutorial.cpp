@@ -99,9 +99,12 @@ std::vector<TutorialDealScriptableObject::OpponentMove> GameModel::GetTutorialOp
     return tutorialDeal->GetOpponentMoves(allTiles, roundNumber - 1);
 }
 
-int GameModel::GetTutorialOpponentMoveIndex() const { return std::max(0, tutorialRoundBotTurnIndex - 1); }
+int GameModel::GetTutorialOpponentMoveIndex() const {
+    return std::max(0, tutorialRoundBotTurnIndex - 1);
+}
 
-std::vector<TutorialDealScriptableObject::SerializableDrawMove> GameModel::GetTutorialDrawData(int argRoundIndex) const {
+std::vector<TutorialDealScriptableObject::SerializableDrawMove> GameModel::GetTutorialDrawData(
+    int argRoundIndex) const {
     if (!tutorialDeal) return {};
     return tutorialDeal->GetBoneyardDrawsPerTurn(argRoundIndex);
 }

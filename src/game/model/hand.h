@@ -19,7 +19,7 @@ public:
     bool Contains(const TileModel* argTile) const;
     int GetHandPipValue() const;
 
-    TileModel* GetHighestValueDoubleInHand() const;             // null without a double
+    TileModel* GetHighestValueDoubleInHand() const;            // null without a double
     std::vector<TileModel*> GetTilesInAscendingOrder() const;  // by pips
     std::vector<TileModel*> GetTilesInSortingOrder() const;    // as a hand is laid out: by smaller, then larger value
 

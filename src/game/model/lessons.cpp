@@ -33,11 +33,13 @@ public:
         round.boneyardDrawOrder = ReadDealtTiles("boneyardDrawOrder");
         for (const std::string& move : Split(ReadText("opponentMoves"), ", ")) {
             const std::vector<std::string> tiles = Split(move, " -> ");
-            round.opponentMoves.push_back({ToTile("opponentMoves", tiles.front()),
-                                           tiles.size() == 1 ? SerializableTile::invalid : ToTile("opponentMoves", tiles[1])});
+            round.opponentMoves.push_back(
+                {ToTile("opponentMoves", tiles.front()),
+                 tiles.size() == 1 ? SerializableTile::invalid : ToTile("opponentMoves", tiles[1])});
         }
         if (reader.Has("forcedPlayerTileOnFirstMove")) {
-            round.forcedPlayerTileOnFirstMove = ToTile("forcedPlayerTileOnFirstMove", ReadText("forcedPlayerTileOnFirstMove"));
+            round.forcedPlayerTileOnFirstMove =
+                ToTile("forcedPlayerTileOnFirstMove", ReadText("forcedPlayerTileOnFirstMove"));
         }
         reader.ForEach("boneyardDrawsPerTurn", [&](ConfigReader& draws) {
             auto& [turn, tilesToDraw] = round.boneyardDrawsPerTurn.emplace_back();
@@ -58,7 +60,8 @@ private:
     SerializableTile ToTile(std::string_view argName, const std::string& argText) {
         if (argText.size() == 3 && argText[1] == '|') {
             const SerializableTile tile{argText[0] - '0', argText[2] - '0'};
-            if (tile.minor >= 0 && tile.minor <= tile.major && tile.major <= TileSet::doubleSix.maxTileValue) return tile;
+            if (tile.minor >= 0 && tile.minor <= tile.major && tile.major <= TileSet::doubleSix.maxTileValue)
+                return tile;
         }
         reader.Refuse(argName, "\"" + argText + "\" is no tile");
         return SerializableTile::invalid;
@@ -78,7 +81,8 @@ private:
     std::vector<SerializableTile> dealt;
 };
 
-std::vector<TutorialDealScriptableObject> ReadLessons(ConfigReader& argFile, std::string_view argName, GameType argGameType) {
+std::vector<TutorialDealScriptableObject> ReadLessons(ConfigReader& argFile, std::string_view argName,
+                                                      GameType argGameType) {
     std::vector<TutorialDealScriptableObject> lessons;
     argFile.ForEach(argName, [&](ConfigReader& lesson) {
         std::string about;  // for authors

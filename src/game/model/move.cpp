@@ -9,10 +9,14 @@ namespace {
 
 std::string_view Name(AttachmentID argId) {
     switch (argId) {
-        case AttachmentID::Major: return "Major";
-        case AttachmentID::Minor: return "Minor";
-        case AttachmentID::Bonus1: return "Bonus1";
-        case AttachmentID::Bonus2: return "Bonus2";
+        case AttachmentID::Major:
+            return "Major";
+        case AttachmentID::Minor:
+            return "Minor";
+        case AttachmentID::Bonus1:
+            return "Bonus1";
+        case AttachmentID::Bonus2:
+            return "Bonus2";
     }
     return "";
 }

@@ -10,7 +10,9 @@ void Player::IncrementScore(int argPoints) {
     roundScore += argPoints;
 }
 
-void Player::IncrementAllFivesScore(int argPoints) { allFivesMidRoundScore += argPoints; }
+void Player::IncrementAllFivesScore(int argPoints) {
+    allFivesMidRoundScore += argPoints;
+}
 
 void Player::ResetRoundScore() {
     roundScore = 0;

@@ -43,14 +43,15 @@ std::optional<bool> ToBool(const Json& argValue) {
     if (argValue.IsBool()) return argValue.AsBool();
     if (argValue.IsNumber()) return argValue.AsReal() != 0.0;
     std::string word(Trim(argValue.AsString()));
-    std::ranges::transform(word, word.begin(), [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter + 32 : letter; });
+    std::ranges::transform(word, word.begin(),
+                           [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter + 32 : letter; });
     if (word == "true") return true;
     return word == "false" ? std::optional(false) : std::nullopt;
 }
 
 void LogConversion(const Json& argValue, std::string_view argType) {
-    ModelLogger::LogErrorFormat("Attempting to convert {0} to {1} failed with exception: {2}", argValue.Write(), argType,
-                                "it does not spell one");
+    ModelLogger::LogErrorFormat("Attempting to convert {0} to {1} failed with exception: {2}", argValue.Write(),
+                                argType, "it does not spell one");
 }
 
 template <typename Value, typename Convert>
@@ -127,7 +128,9 @@ float GetFloatValue(const Json& argData, std::string_view argKey, float argDefau
 }
 
 std::string GetStringValue(const Json& argData, std::string_view argKey, std::string argDefault) {
-    const auto toText = [](const Json& value) { return value.IsString() ? std::optional(value.AsString()) : std::nullopt; };
+    const auto toText = [](const Json& value) {
+        return value.IsString() ? std::optional(value.AsString()) : std::nullopt;
+    };
     return Get<std::string>(argData, argKey, "string", toText).value_or(std::move(argDefault));
 }
 

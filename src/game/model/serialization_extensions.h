@@ -19,7 +19,9 @@ class TileModel;
 // Whatever goes into the saved game writes itself into an object of a JSON tree. After LoadData answered false the
 // object is only half built: throw it away.
 template <typename T>
-concept ISaveable = requires(const T& argSaveable, Json& argData) { argSaveable.SaveData(argData); };
+concept ISaveable = requires(const T& argSaveable, Json& argData) {
+    argSaveable.SaveData(argData);
+};
 template <typename T>
 concept ILoadable = requires(T& argLoadable, const Json& argData) {
     { argLoadable.LoadData(argData) } -> std::same_as<bool>;
@@ -59,7 +61,8 @@ Json SaveData(const Saveable& argSaveable) {
         argSaveable.SaveData(data);
         return data;
     } catch (const std::exception& exception) {
-        ModelLogger::LogExceptionWithDetails("SerializationExtensions.SaveData", "Exception while saving data", exception);
+        ModelLogger::LogExceptionWithDetails("SerializationExtensions.SaveData", "Exception while saving data",
+                                             exception);
         return Json::MakeObject();
     }
 }

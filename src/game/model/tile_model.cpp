@@ -36,7 +36,9 @@ int TileModel::GetPipValueForAttachments(std::span<const AttachmentID> argIds) c
     return pips;
 }
 
-std::string TileModel::ToString() const { return text::Format("{0}|{1}", majorValue, minorValue); }
+std::string TileModel::ToString() const {
+    return text::Format("{0}|{1}", majorValue, minorValue);
+}
 
 AttachmentPoints TileModel::PrimaryAttachments() {
     AttachmentPoints points;
@@ -99,8 +101,9 @@ TileModel* TileModel::LoadTileModelFromData(const Json& argData, std::span<TileM
     }
     const int major = SerializationExtensions::GetIntValue(argData, "Major", -1);
     const int minor = SerializationExtensions::GetIntValue(argData, "Minor", -1);
-    const auto tile = std::ranges::find_if(
-        argGameTiles, [=](const TileModel* candidate) { return candidate->majorValue == major && candidate->minorValue == minor; });
+    const auto tile = std::ranges::find_if(argGameTiles, [=](const TileModel* candidate) {
+        return candidate->majorValue == major && candidate->minorValue == minor;
+    });
     return tile == argGameTiles.end() ? nullptr : *tile;
 }
 

@@ -46,15 +46,20 @@ public:
     // Null where no tile is joined or the tile has no such point.
     TileModel* TileAttachedToMajorValueAttachment() const { return majorValueAttachment.AttachedTile(); }
     TileModel* TileAttachedToMinorValueAttachment() const { return minorValueAttachment.AttachedTile(); }
-    TileModel* TileAttachedToBonus1Attachment() const { return bonus1Attachment ? bonus1Attachment->AttachedTile() : nullptr; }
-    TileModel* TileAttachedToBonus2Attachment() const { return bonus2Attachment ? bonus2Attachment->AttachedTile() : nullptr; }
+    TileModel* TileAttachedToBonus1Attachment() const {
+        return bonus1Attachment ? bonus1Attachment->AttachedTile() : nullptr;
+    }
+    TileModel* TileAttachedToBonus2Attachment() const {
+        return bonus2Attachment ? bonus2Attachment->AttachedTile() : nullptr;
+    }
 
     void SetAsSpinner();
     void OnAttached();  // opens a spinner's other two sides once both its ends are joined
     void Reset();       // leaves other tiles alone: reset all tiles of a game together
 
     void SaveData(Json& argData) const;
-    static TileModel* LoadTileModelFromData(const Json& argData, std::span<TileModel* const> argGameTiles);  // null for none
+    static TileModel* LoadTileModelFromData(const Json& argData,
+                                            std::span<TileModel* const> argGameTiles);  // null for none
 
 private:
     bool isSpinner = false;

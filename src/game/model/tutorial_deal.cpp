@@ -39,7 +39,9 @@ std::vector<SerializableTile> NameAll(Tiles argTiles) {
 
 const SerializableTile SerializableTile::invalid{};
 
-GameConfig TutorialDealScriptableObject::GetGameConfig() const { return GameConfig(gameType, numPlayers, scoreToWin); }
+GameConfig TutorialDealScriptableObject::GetGameConfig() const {
+    return GameConfig(gameType, numPlayers, scoreToWin);
+}
 
 std::vector<TileModel*> TutorialDealScriptableObject::GetTilesInPlayersHand(Tiles argTiles, int argRound) const {
     return FindAll(Round(argRound).playerHand, argTiles);
@@ -77,7 +79,9 @@ bool TutorialDealScriptableObject::GetShouldShowScoringAssistanceForRoundIndex(i
     return Round(argRound).shouldShowScoringAssistance;
 }
 
-void TutorialDealScriptableObject::RemoveRound(int argRound) { roundConfig.erase(roundConfig.begin() + argRound); }
+void TutorialDealScriptableObject::RemoveRound(int argRound) {
+    roundConfig.erase(roundConfig.begin() + argRound);
+}
 
 void TutorialDealScriptableObject::SetShouldShowScoringAssistanceForRound(bool argShow, int argRound) {
     roundConfig.at(argRound).shouldShowScoringAssistance = argShow;
@@ -111,7 +115,8 @@ void TutorialDealScriptableObject::SetForcedPlayerTileOnFirstMove(const TileMode
 
 const TutorialDealScriptableObject::SerializableRound& TutorialDealScriptableObject::Round(int argRound) const {
     static const SerializableRound kNoScript;
-    return argRound >= 0 && argRound < GetNumberOfRounds() ? roundConfig[static_cast<std::size_t>(argRound)] : kNoScript;
+    return argRound >= 0 && argRound < GetNumberOfRounds() ? roundConfig[static_cast<std::size_t>(argRound)]
+                                                           : kNoScript;
 }
 
 }  // namespace Tessaron

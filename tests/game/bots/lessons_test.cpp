@@ -1,7 +1,10 @@
-#include "game/bots/tutorial_bot.h"
 #include "game/model/lessons.h"
+#include "game/bots/tutorial_bot.h"
+#include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>
+
+#include <fstream>
 
 namespace Tessaron {
 
@@ -84,6 +87,23 @@ TEST(Lessons, AreWonWhateverThePlayerDoes) {
             } while (!ways.IsDone());
             EXPECT_GT(count, 10);
         }
+    }
+}
+
+TEST(Lessons, NameTheFieldThatIsWrong) {
+    const std::pair<std::string, std::string> cases[] = {
+        {R"("playerHand":"6|6 7|1")", "playerHand: \"7|1\" is no tile"},
+        {R"("playerHand":"6|6 1|5")", "playerHand: \"1|5\" is no tile"},
+        {R"("playerHand":"6|6","opponentHand":"5|0 6|6")", "opponentHand: 6|6 lies elsewhere"},
+        {R"("opponentMoves":"6|6, 6|5 -> 66")", "opponentMoves: \"66\" is no tile"},
+        {R"("boneyard":"6|6")", "boneyard: this field is not known"},
+    };
+    const ScratchFolder folder;
+    for (const auto& [round, expected] : cases) {
+        std::ofstream(folder / "lessons.json") << R"({"Draw":[{"rounds":[{)" << round << "}]}]}";
+        Lessons lessons;
+        EXPECT_EQ(lessons.ReadFile(folder / "lessons.json"), "lessons.json: Draw.0.rounds.0." + expected);
+        EXPECT_TRUE(lessons.For(GameType::Draw).empty());
     }
 }
 

@@ -14,14 +14,17 @@ namespace {
 std::vector<std::unique_ptr<BotBase>> Bots(int argCount) {
     std::vector<std::unique_ptr<BotBase>> bots;
     for (int id = 0; id < argCount; ++id) {
-        bots.push_back(BotFactory::CreateRulesBot(id, std::string(1, static_cast<char>('A' + id)), std::make_shared<RulesBotParameters>()));
+        bots.push_back(BotFactory::CreateRulesBot(id, std::string(1, static_cast<char>('A' + id)),
+                                                  std::make_shared<RulesBotParameters>()));
     }
     return bots;
 }
 
-std::optional<TournamentResults> Play(const std::vector<std::unique_ptr<BotBase>>& argBots, const TournamentConfig& argConfig) {
+std::optional<TournamentResults> Play(const std::vector<std::unique_ptr<BotBase>>& argBots,
+                                      const TournamentConfig& argConfig) {
     std::promise<std::optional<TournamentResults>> finished;
-    const auto runner = TournamentRunner::Run(argBots, argConfig, [&](const auto& results) { finished.set_value(results); });
+    const auto runner =
+        TournamentRunner::Run(argBots, argConfig, [&](const auto& results) { finished.set_value(results); });
     return finished.get_future().get();
 }
 
@@ -31,7 +34,8 @@ TEST(Tournament, PlaysEveryGroupTheSameNumberOfGames) {
         PlayerCount seats;
         int games, gamesPerBot;
     };
-    for (const Case& row : {Case{2, PlayerCount::Two, 20, 20}, Case{4, PlayerCount::Two, 120, 60}, Case{5, PlayerCount::Four, 100, 80}}) {
+    for (const Case& row :
+         {Case{2, PlayerCount::Two, 20, 20}, Case{4, PlayerCount::Two, 120, 60}, Case{5, PlayerCount::Four, 100, 80}}) {
         const auto results = Play(Bots(row.bots), {.botsPerGame = row.seats, .numGamesToPlayPerMatch = 20, .seed = 5});
         ASSERT_TRUE(results);
         int wins = 0;
@@ -68,6 +72,21 @@ TEST(Tournament, CountsNoGameOfACancelledRun) {
     EXPECT_FALSE(runner.Cancel());
 }
 
+TEST(BotLevels, RiseFromANoviceToAClearChampion) {
+    BotLevels levels;
+    ASSERT_EQ(levels.ReadFile("assets/config/bots.json"), "");
+    for (const GameType type : {GameType::Draw, GameType::AllFives}) {
+        std::vector<std::unique_ptr<BotBase>> bots;
+        bots.push_back(BotFactory::CreateRulesBot(0, "Novice", levels.opponents.front().For(type)));
+        bots.push_back(BotFactory::CreateRulesBot(1, "Middle", levels.opponents[2].For(type)));
+        bots.push_back(BotFactory::CreateRulesBot(2, "Champion", levels.opponents.back().For(type)));
+        const auto results =
+            Play(bots, {.gameType = type, .scoreToWin = 100, .numGamesToPlayPerMatch = 60, .seed = 1})->resultsPerBot;
+        EXPECT_GT(results[1].totalWins, results[0].totalWins + 20);
+        EXPECT_GT(results[2].totalWins, results[1].totalWins + 20);
+    }
+}
+
 TEST(Tournament, RefusesASingleBot) {
     TournamentRunner runner;
     expected_log::Expect("There must be at least 2 bots in the tournament.");
@@ -75,8 +94,9 @@ TEST(Tournament, RefusesASingleBot) {
 }
 
 TEST(Tournament, WritesItsResultsAsCSV) {
-    TournamentResults results{{{.botUniqueID = 1, .botName = "Ann", .totalWins = 1, .winPercentage = 1.0f / 3.0f, .totalScore = 90},
-                               {.botUniqueID = 2, .botName = "bob", .totalWins = 2, .winPercentage = 0.15f, .totalScore = 80}}};
+    TournamentResults results{
+        {{.botUniqueID = 1, .botName = "Ann", .totalWins = 1, .winPercentage = 1.0f / 3.0f, .totalScore = 90},
+         {.botUniqueID = 2, .botName = "bob", .totalWins = 2, .winPercentage = 0.15f, .totalScore = 80}}};
     results.GetSortedResults(ResultsSortingProperty::Name, ResultsOrder::Descending);
     EXPECT_EQ(results.ToCSV(), "Name,ID,Win Rate,Total Wins,Total Score\nbob,2,15,2,80\nAnn,1,33.33334,1,90\n");
     results.GetSortedResults(ResultsSortingProperty::Wins, ResultsOrder::Ascending);

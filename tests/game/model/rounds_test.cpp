@@ -59,7 +59,8 @@ TEST(Round, ForeseesEveryScoreLosesNoTileAndAwardsTheWinner) {
             ASSERT_EQ(CountTilesInPlay(model), 28u) << "seed " << seed;
         }
         std::vector<int> awards;
-        for (const Player* player : model.GetPlayers()) awards.push_back(player->roundScore - player->allFivesMidRoundScore);
+        for (const Player* player : model.GetPlayers())
+            awards.push_back(player->roundScore - player->allFivesMidRoundScore);
         ASSERT_EQ(awards, ExpectedAwards(model)) << "seed " << seed;
         if (!model.IsDominoVictory()) ++(model.GetRoundWinner() ? blocked : tied);
     }

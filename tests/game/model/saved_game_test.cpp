@@ -22,7 +22,8 @@ std::unique_ptr<GameModel> Play(GameType argType, int argSeed, int argTurns) {
     Random random(argSeed);
     for (model->StartNewRound(); argTurns > 0; --argTurns) {
         if (model->IsRoundOver()) model->StartNewRound();
-        table::TakeTurn(*model, [&](const auto& moves) { return moves[random.NextInt(static_cast<int>(moves.size()))]; });
+        table::TakeTurn(*model,
+                        [&](const auto& moves) { return moves[random.NextInt(static_cast<int>(moves.size()))]; });
     }
     return model;
 }
@@ -35,7 +36,8 @@ TEST(SavedGame, GoesOnWhereItStopped) {
         ASSERT_TRUE(SerializationExtensions::LoadDataFromJson(loaded, text)) << text;
         EXPECT_EQ(SerializationExtensions::SaveDataToJson(loaded), text);
         EXPECT_EQ(MovesOf(loaded), MovesOf(*saved)) << text;
-        EXPECT_EQ(loaded.GetScorer().GetBoardScore(loaded.GetBoard()), saved->GetScorer().GetBoardScore(saved->GetBoard()));
+        EXPECT_EQ(loaded.GetScorer().GetBoardScore(loaded.GetBoard()),
+                  saved->GetScorer().GetBoardScore(saved->GetBoard()));
     }
 }
 
@@ -82,15 +84,18 @@ TEST(SavedGame, IsRefusedWhenDamaged) {
         {"Players", 5, {"Failed to load Players data."}},
         {"Players", Json::MakeArray(), {"Failed to load Players data."}},
         {"Players/0/Hand", nullptr, {"Failed to load Hand tile data.", "Failed to load Player."}},
-        {"Players/0/Hand/Tiles", Json(Json::Array{stranger}),
+        {"Players/0/Hand/Tiles",
+         Json(Json::Array{stranger}),
          {"Failed to load TileModel data.", "Failed to load Hand tiles.", "Failed to load Player."}},
-        {"Players/1/Hand", whole["Players"].Items()[0]["Hand"],
+        {"Players/1/Hand",
+         whole["Players"].Items()[0]["Hand"],
          {"Failed to load TileModel data.", "Failed to load Hand tiles.", "Failed to load Player."}},
         {"Players/1/TotalScore", 2'000'000'000, {"Failed to load Player."}},
         {"Moves", nullptr, {"Failed to load Moves Stack data."}},
         {"Moves", Json(Json::Array{bonus}), {"Unable to find attachment with ID: Bonus1", "Failed to load Move data."}},
         {"Moves", Json(Json::Array{moves[0], moves[0]}), {"Failed to load Move data."}},
-        {"Moves", Json(Json::Array{moves[1]}),
+        {"Moves",
+         Json(Json::Array{moves[1]}),
          {"Attempt to place tile against non-end-attachment", "Failed to place tile on Board."}},
         {"ActivePlayerIndex", 2, {}},
         {"PlayerWhoWentFirst", nullptr, {}},
@@ -143,7 +148,8 @@ TEST(SavedGame, NeverLeadsIntoADeadEnd) {
     for (int i = 0; i < 1000; ++i) {
         std::string text = SerializationExtensions::SaveDataToJson(*Play(GameType::AllFives, i % 40, i % 23));
         for (int changes = 1 + random.NextInt(3); changes > 0; --changes) {
-            const std::size_t at = text.find_first_of("0123456789", static_cast<std::size_t>(random.NextInt(static_cast<int>(text.size()))));
+            const std::size_t at = text.find_first_of(
+                "0123456789", static_cast<std::size_t>(random.NextInt(static_cast<int>(text.size()))));
             if (at != std::string::npos) text[at] = static_cast<char>('0' + random.NextInt(10));
         }
         GameModel model;

@@ -21,7 +21,8 @@ inline std::string Names(std::span<TileModel* const> argTiles) {
 
 inline std::vector<TutorialDealScriptableObject::SerializableTile> Script(std::string_view argNames) {
     std::vector<TutorialDealScriptableObject::SerializableTile> tiles;
-    for (std::size_t at = 0; at < argNames.size(); at += 4) tiles.push_back({argNames[at] - '0', argNames[at + 2] - '0'});
+    for (std::size_t at = 0; at < argNames.size(); at += 4)
+        tiles.push_back({argNames[at] - '0', argNames[at + 2] - '0'});
     return tiles;
 }
 

@@ -2,6 +2,7 @@
 
 #include "assets/asset_bundle_asset_loader.h"
 #include "foundation/logger.h"
+#include "platform/draw/sprite.h"
 
 #include <memory>
 #include <string>

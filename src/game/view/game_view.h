@@ -1,0 +1,140 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "game/animations/animations_parameters.h"
+#include "game/animations/player_scoring_animation_group.h"
+#include "game/model/game_model.h"
+#include "game/view/hand_view.h"
+#include "platform/base/curve.h"
+#include "platform/scene/camera.h"
+
+#include <array>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace Tessaron {
+
+class BackgroundOption;
+class BoardViewModel;
+class HUDScoreText;
+class TilePipsPositioner;
+class TileSetAtlas;
+class TileSetVisualOption;
+
+// Colours, light and shadows of the table. The figures are in assets/config/table.json.
+struct GameViewSettings {
+    Color tileDimColor;
+    Color tileHintOutlineColorStart, tileHintOutlineColorEnd;
+    Color tileHintBodyColorStart, tileHintBodyColorEnd;
+    Curve manualHintTileHighlightCurve, autoHintTileHighlightCurve;  // from 0 to 1 and back
+    Color tileIndicatorColor;
+    Color tileIndicatorSelectedColor, tileIndicatorNotSelectedColor;  // outlines
+    Color scoringAssistanceNoPointColor, scoringAssistanceEarnPointsColor;
+    float scoringAssistanceEarnPointsScale = 1.0f;
+    Vec4 tileLightDirection{0.0f, 0.0f, 1.0f, 1.0f};
+    Vec2 tileShadowOffset, selectedTileShadowOffset;
+    float tappedTileRise = 0.1f;  // in tile units
+};
+
+// Shows a game on the table: it has a view for every tile of the set and a ghost for every end of the line, and passes
+// what happens in the game on to playfield, animations and game screen.
+class GameView : public KRTSingletonBehaviour<GameView> {
+public:
+    static constexpr int MAX_TILE_INDICATOR_COUNT = 4;
+
+    struct Parts {
+        Ref<Camera> mainCamera;
+        GameViewSettings settings = {};
+    };
+
+    explicit GameView(Parts argParts);
+    ~GameView() override;
+
+    void DoFirstUpdate();  // a second one does nothing
+
+    // --- Games and rounds ---
+    void HandleNewGameStarted(GameModel& argGameModel);
+    void HandleNewRoundStarted(const GameModel& argGameModel);
+    void HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
+                           bool argForceRebuild);
+    void HandleForfeitGame();
+    void ClearAllTiles();
+
+    // --- What happens in a round ---
+    void PerformDealingAnimation(const GameModel& argGameModel, Action argOnComplete);
+    void PerformMove(const Player& argPlayer, const Move& argMove);  // after the model has played it
+    void DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete);
+    void UpdatePlayerHandTileState(const Player& argHumanPlayer, bool argImmediately);
+    void PerformScoringAnimationForPlayer(Player& argPlayer, const Move& argMove, int argScoreGained, bool argIsGameWon,
+                                          bool argIsTutorial);
+    void PerformInvalidMoveAnimation(const TileModel& argTile);
+
+    // --- A tile that the human has taken ---
+    void SetTileViewScale(const TileModel& argTile, float argScale);
+    void SetTileViewToTapPosition(const TileModel& argTile, float argScale);
+    bool IsTileViewInPlayfield(const TileView& argTileView) const;
+    void HandleTileSelected(TileModel& argTile, const AttachmentPoints& argTargets);
+    void HandleInitialTileProjectedMove(TileModel& argTile);
+    void UpdateInitialTileProjectedMove();
+    void UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove);
+    void ResetTileIndicators();
+
+    // The ghosts of the last selection; only the active ones are on the table.
+    struct TileIndicatorRectData {
+        Move move;
+        Ref<TileView> tileIndicator;
+        Rect indicatorRect;  // world
+    };
+    const std::vector<TileIndicatorRectData>& GetTileIndicatorMoveData() const { return tileIndicatorPlacementData; }
+
+    // --- Tiles ---
+    TileView* GetTileViewForModel(const TileModel& argTile) const;  // null, and reported, for a tile of no game here
+    TileViews GetPlayableTilesForPlayer(const Player& argPlayer) const;
+    ScoringTileFaces GetScoringTileViewFaces() const;
+    void SetTileViewDimming(TileView& argTileView, bool argDim);
+    void SetAllTileViewDimming(bool argDim);
+    Color GetTileBodyBaseColor() const;
+    Color GetTilePipsBaseColor() const { return GetTileBodyBaseColor(); }
+    Color GetTileViewHintOutlineColor(float argSeconds, bool argIsAutoHint) const;
+    Color GetTileViewHintBodyColor(float argSeconds, bool argIsAutoHint) const;
+    float GetTileViewHintHighlightDuration(bool argIsAutoHint) const;
+    Ref<TileView> CreateBoneyardDummyTile();  // face down, above the interface, hidden at first
+
+    // A flight from a hand to the board.
+    void PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTargetPosition, TileRotation argTargetRotation,
+                                       float argTargetScale,
+                                       const HandTileToPlayfieldPlacementAnimationConfig& argConfig,
+                                       Action argOnComplete);
+
+    // The point of the interface that shows at the same place of the screen.
+    Vec3 GetMainCanvasPositionForPlayfieldPosition(Vec3 argWorldPoint) const;
+
+    Camera& MainCamera() const { return *parts.mainCamera; }
+    const GameViewSettings& Settings() const { return parts.settings; }
+    const TilePipsPositioner& GetTilePipsPositioner() const { return *tilePipsPositioner; }
+
+private:
+    const Curve& HintCurve(bool argIsAutoHint) const;
+    void CreateTileViews(int argCount);
+    void CreateAllTileIndicators();
+    void AssociateTileModelsWithTileViews(GameModel& argGameModel);
+    void ResetAllTileViewVisuals();
+    void ShowTileIndicators(const std::vector<Move>& argMoves);
+    void ShowScoringAssistance(const std::vector<Move>& argMoves);
+    bool ShouldShowScoringAssistance() const;
+
+    Parts parts;
+    std::shared_ptr<const TilePipsPositioner> tilePipsPositioner;
+    std::shared_ptr<const TileSetVisualOption> tileSetVisual;
+    std::shared_ptr<const BackgroundOption> backgroundOption;
+    std::shared_ptr<TileSetAtlas> activeTileSet;
+    TileViews tileViews;
+    std::unordered_map<int, Ref<TileView>> tileViewsByValueIdentifier;
+    std::array<Ref<TileView>, MAX_TILE_INDICATOR_COUNT> tileIndicators;
+    std::vector<TileIndicatorRectData> tileIndicatorPlacementData;
+    bool hasBeenInitialized = false;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "app/singleton.h"
+#include "game/model/game_model.h"
+#include "game/view/board_view.h"
+#include "game/view/boneyard_view.h"
+#include "game/view/hand_view.h"
+#include "game/view/playfield_calculator.h"
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+namespace Tessaron {
+
+class GameViewBackground;
+class HUDScoreText;
+
+// World z on the table; what is smaller lies in front.
+namespace table_depth {
+inline constexpr float kBottomTile = 0.0f;     // the first tile on the board
+inline constexpr float kTileStacking = -0.1f;  // for each later one
+inline constexpr float kTileShadow = 0.1f;
+inline constexpr float kHandTile = -5.0f;  // and what flies from a hand
+inline constexpr float kOpponentDraw = -6.0f;
+inline constexpr float kTileIndicator = -9.0f;
+inline constexpr float kSelectedTile = -10.0f;  // under the finger
+}  // namespace table_depth
+
+// Where the text beside a tile may stand, the best place first; world points.
+struct ScoreTextPlayfieldPositionData {
+    Ref<HUDScoreText> scoreText;
+    std::vector<Vec3> possiblePlayfieldPositions;
+    Vec3 fallbackPosition;
+};
+
+// The game's table: the board, a hand on either side of it, and the boneyard.
+class Playfield : public KRTSingletonBehaviour<Playfield> {
+public:
+    struct Parts {
+        Ref<Camera> gameCamera;
+        Ref<GameViewBackground> gameBackground;
+        std::vector<PlayfieldSettingsSO> playfieldSettings;  // one for each kind of screen; the first for all others
+
+        // Between a tile and the text beside it, in parts of the text's height and width.
+        float scoringAssistanceVerticalOffset = 0.75f;
+        float scoringAssistanceHorizontalOffset = 0.75f;
+        float scoringAssistanceFTUEHorizontalOffset = 0.9f;
+    };
+
+    explicit Playfield(Parts argParts);
+    ~Playfield() override;
+
+    void DoFirstUpdate();
+    void OnScreenSizeChanged();
+
+    // --- The game ---
+    void HandleNewGameStarted(const GameModel& argGameModel);
+    void HandleNewRoundStarted(const GameModel& argGameModel);
+    void HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
+                           bool argForceRebuild);
+    void SetZoomLevelForSavedGame(int argZoomLevel) { savedZoomLevel = argZoomLevel; }
+    void PerformMove(const Player& argPlayer, const Move& argMove);
+    void DrawTileFromBoneyard(const Player& argPlayer, TileView& argTileView, Action argOnComplete);
+    void UpdatePlayerHandTileState(const Player& argPlayer, const TileViews& argPlayableTiles, bool argImmediately);
+
+    // --- Its parts ---
+    BoardView& GetBoardView() const { return *boardView; }
+    HandView* GetHandViewForPlayer(const Player& argPlayer) const;  // null, and reported, for one without
+    PlayfieldCalculator playfieldCalculator;
+    void CalculatePlayfieldAndTileSizes();
+    const PlayfieldSettingsSO& GetPlayfieldSettingsForCurrentLayout() const;
+
+    // --- Places ---
+    const Rect& GetBounds() const { return playfieldCalculator.Sizes().boardRect; }
+    Rect ConvertTileSpaceRectToWorldSpace(const Rect& argTileUnits) const;
+    bool IsTileViewInputThresholdWithinBounds(const TileView& argTileView) const;  // a dragged tile is over the board
+    int CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const;
+
+    // --- Ghosts and texts beside tiles ---
+    void ParentTileIndicator(TileView& argIndicator);
+    Rect PlaceTileIndicator(TileView& argIndicator, const Move& argMove);  // its world rectangle
+    ScoreTextPlayfieldPositionData GetPossibleScoreTextWorldPositions(const TileView& argTarget,
+                                                                      const TilePosition& argPosition,
+                                                                      HUDScoreText& argText) const;
+    Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const;
+
+private:
+    void MapPlayersToHands(const GameModel& argGameModel);
+    bool CanPlaceScoringTextAtPosition(const TileView& argTarget, Vec2 argPoint, Vec2 argTextSize) const;
+    bool CheckForPlayfieldObstacleHit(const TileView& argTarget, Vec2 argPoint) const;
+
+    Parts parts;
+    std::unique_ptr<BoardView> boardView;
+    std::unique_ptr<BoneyardView> boneyardView;
+    std::vector<std::unique_ptr<HandView>> handViews;  // by HandPosition
+    std::unordered_map<const Player*, HandView*> playerHandMapping;
+    int savedZoomLevel = 0;
+};
+
+}  // namespace Tessaron

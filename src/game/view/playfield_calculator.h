@@ -1,0 +1,72 @@
+#pragma once
+
+#include "game/layout/tile_position.h"
+#include "game/view/playfield_settings.h"
+#include "platform/base/vectors.h"
+#include "platform/scene/camera.h"
+
+#include <array>
+
+namespace Tessaron {
+
+enum class HandPosition { Bottom, Top };  // the human's, the opponent's
+
+// Where the parts of the table lie and how large tiles are. World units, unless it says otherwise.
+struct PlayfieldSizes {
+    Rect fullscreenRect;
+    Rect playfieldRect;  // without header, toolbar and margins
+    Rect boardRect;
+    std::array<Rect, 2> handRects;  // by HandPosition
+
+    float nominalTileScale = 1.0f;  // in the hands
+    Vec2 nominalTileSize;
+    float boardTileScale = 1.0f;
+    Vec2 boardTileSize;
+
+    float tileUnitSizeInWorldSpace = 1.0f;  // on the board
+    TileUnits boardSizeInTileUnits;         // both even
+    Vec2 boardRectExtraSpace;               // that the board has beyond them
+};
+
+// What the interface takes of the screen; canvas units.
+struct PlayfieldSurroundings {
+    Vec2 canvasSize;
+    float headerLeftPanel = 0.0f, headerRightPanel = 0.0f, headerTopPanel = 0.0f;
+    float toolbarTop = 0.0f;
+    float scoreCardHeight = 0.0f;  // of the human's
+};
+
+// Divides the screen into hands and board. The sizes change with the screen, a new round, a zoom, and a resumed game,
+// never from frame to frame.
+class PlayfieldCalculator {
+public:
+    explicit PlayfieldCalculator(Ref<Camera> argGameCamera) : gameCamera(std::move(argGameCamera)) {}
+
+    // Asks the interface what it takes.
+    void CalculatePlayfieldAndTileSize(const PlayfieldSettingsSO& argSettings);
+    static PlayfieldSizes Calculate(const PlayfieldSettingsSO& argSettings,
+                                    const PlayfieldSurroundings& argSurroundings, const Rect& argFullscreen,
+                                    int argZoomLevel);
+
+    const PlayfieldSizes& Sizes() const { return sizes; }
+    const Rect& GetHandRect(HandPosition argPosition) const;
+    Vec3 CenterOfBoard() const;
+    Vec2 GetBottomCenterOfBoardInCanvasSpace() const;  // from the canvas' middle
+    float GetPlayerDragInputTreshold() const;          // a tile is on its way to the board above this world y
+
+    // How many tile units the board is wider than at first; always even.
+    int ZoomLevel() const { return zoomLevel; }
+    void SetZoomLevel(int argZoomLevel) { zoomLevel = argZoomLevel; }
+    void IncrementZoomLevel(int argAmount) { zoomLevel += argAmount; }
+    void ResetZoomLevel() { zoomLevel = 0; }
+
+    float ConvertUIScalarToWorldSpace(float argCanvasUnits) const;
+
+private:
+    Ref<Camera> gameCamera;
+    PlayfieldSizes sizes;
+    float canvasWidth = 1.0f;
+    int zoomLevel = 0;
+};
+
+}  // namespace Tessaron

@@ -16,12 +16,12 @@
 
 namespace Tessaron {
 
-class BackgroundOption;
 class BoardViewModel;
 class HUDScoreText;
-class TilePipsPositioner;
 class TileSetAtlas;
-class TileSetVisualOption;
+struct BackgroundOption;
+struct TilePipsPositioner;
+struct TileSetVisualOption;
 
 // Colours, light and shadows of the table. The figures are in assets/config/table.json.
 struct GameViewSettings {

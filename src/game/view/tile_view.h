@@ -1,0 +1,116 @@
+#pragma once
+
+#include "game/layout/tile_position.h"
+#include "game/model/tile_model.h"
+#include "game/view/tile_visual_pip.h"
+#include "platform/scene/build.h"
+#include "platform/scene/component.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace engine {
+class MeshRenderer;
+}
+
+namespace Tessaron {
+
+class TileSetAtlas;
+class TileViewRenderLogic;
+struct TilePipsPositioner;
+
+// One domino on the table: two units wide and four long at scale 1, around its node. Move, turn and scale the node;
+// it stands upright with the smaller value on top.
+//
+//   Ref<TileView> tile = Template<TileView>(TileViewTemplate).Instantiate(table);
+//   tile->Init(atlas, false);
+//   tile->SetModel(model, *TilePipsPositioner::OfThisGame());
+//
+// A tile lies in front of another as a whole, by its node's world z, with its outline 0.02 in front of it and its
+// shadow 0.1 behind. Everything it does takes effect at once and costs no memory but for a tile's first pips.
+class TileView : public Component {
+public:
+    static constexpr Vec2 absoluteTileSize{2.0f, 4.0f};
+
+    struct Parts {
+        Ref<MeshRenderer> tileBase;  // with the pips on it
+        Ref<MeshRenderer> tileShadow;
+        Ref<MeshRenderer> tileOutline;
+        Ref<Node> minorParent;  // of the pips of each half
+        Ref<Node> majorParent;
+    };
+    explicit TileView(const Parts& argParts);
+    ~TileView() override;
+
+    // Before anything else. An indicator shows where a tile may go: it wears an outline from the start.
+    void Init(std::shared_ptr<const TileSetAtlas> argAtlas, bool argIsIndicator);
+    void ApplyTileSet(std::shared_ptr<const TileSetAtlas> argAtlas);
+    bool isTileViewTileIndicator() const { return isIndicator; }
+
+    // --- The tile it shows ---
+    // Null until one is set. It belongs to a game: once that is gone, only setting another one is allowed.
+    TileModel* model() const { return shownModel; }
+    void SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner);
+    void UpdateTileIndicatorModel(TileModel& argModel, const TilePipsPositioner& argPositioner);
+    void SetTileViewName(std::string argName);
+
+    // --- Appearance ---
+    void SetTileFaceUp();
+    void SetTileFaceDown();
+    bool IsFaceUp() const;
+    void SetPipsEnabled(bool argEnabled);
+    void SetTileViewVisible(bool argVisible);  // body and pips; the shadow has its own switch
+    void SetTileBodyVertexColor(Color argColor);
+    void SetAllTilePipsVertexColor(Color argColor);  // but for counted pips, which keep their own
+
+    void SetHintGlowOutlineEnabled(bool argEnabled);  // the outline, whichever it wears
+    void SetTileOutlineTexture(bool argUseSelected);  // of an indicator: would the tile land here?
+    void SetTileOutlineVertexColor(Color argColor);
+
+    // --- Shadow ---
+    void SetTileViewShadowActive(bool argActive);
+    // The offset is the one of an upright tile, with x = -y: then the shadow of a turned tile falls to the same side.
+    // On the board all shadows lie below all tiles.
+    void SetTileViewShadowOffset(Vec2 argOffset, TileRotation argRotation, bool argPlacedOnPlayfield);
+    void ResetTileViewShadowOffset();  // straight below the tile
+
+    // --- Place ---
+    void SetIndicatorRotation(TileRotation argRotation);
+    Vec2 scaledSize() const;                // as it now is in the world
+    bool Covers(Vec2 argWorldPoint) const;  // however the tile is turned
+
+    // --- Pips ---
+    // A blank half has none on a view that never showed any there, else one that is hidden.
+    std::span<const Ref<TileVisualPip>> GetMajorPipsForModel() const;
+    std::span<const Ref<TileVisualPip>> GetMinorPipsForModel() const;
+    std::vector<Ref<TileVisualPip>> GetAllActivePips() const;  // major ones first
+    static void SetOutlinedPipsActive(std::span<const Ref<TileVisualPip>> argPips, bool argActive);
+    void ResetAllOutlinedPips();
+
+    // The tiles on the table, ghosts included, that cover a point; the front one first. As a ray along +z would meet
+    // them that starts just before argFromZ.
+    static constexpr std::size_t kMostHits = 32;
+    static ShortList<TileView*, kMostHits> At(Vec2 argWorldPoint, float argFromZ = -1000.0f);
+
+protected:
+    void Enable() override;
+    void Disable() override;
+    void LateUpdate() override;  // draws pulsing pips as large as their nodes
+
+private:
+    friend class TileVisualPip;
+
+    Parts parts;
+    std::unique_ptr<TileViewRenderLogic> renderLogic;
+    TileModel* shownModel = nullptr;
+    int majorValue = 0, minorValue = 0, valueIdentifier = -1;  // stay readable when the game is gone
+    bool isIndicator = false;
+    std::vector<Ref<TileVisualPip>> minorPips, majorPips;  // they only grow
+};
+
+// A tile view below the given node, on the table's layer; it shows nothing before Init and SetModel.
+Ref<TileView> TileViewTemplate(Build argAt);
+
+}  // namespace Tessaron

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/scene/component.h"
+
+namespace Tessaron {
+
+class TileView;
+
+// One pip of a tile. Whoever wants to make it pulse scales its node; the tile draws it as large.
+class TileVisualPip : public Component {
+public:
+    explicit TileVisualPip(TileView& argTileView) : tileView(argTileView) {}
+
+    // Counted pips wear a bright overlay.
+    void SetOutlinedPipActive(bool argActive);
+    bool IsOutlinedPipActive() const { return isOutlined; }
+
+private:
+    TileView& tileView;  // sits on a node above
+    bool isOutlined = false;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/base/listeners.h"
+#include "platform/scene/template.h"
+#include "platform/ui/button.h"
+#include "ui/multi_layout_element.h"
+
+#include <vector>
+
+namespace Tessaron {
+
+// The place of one tile in the picker. The tile itself lies on the table's overlay.
+class BoneyardUITileButton : public Button {
+public:
+    using Button::Button;
+
+    void SetTileButtonSize(Vec2 argSize) { GetRect().SetSize(argSize); }
+    void SetTilePosition(Vec2 argAnchoredPosition) { GetRect().SetAnchoredPosition(argAnchoredPosition); }
+};
+
+// One variant of the picker: a button for each tile that the boneyard had, in two rows.
+class BoneyardUIElements : public KRTMultiLayoutElementBase {
+public:
+    static constexpr int NUM_ROWS = 2;
+
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<RectNode> tileContainerTransform;
+        Template<BoneyardUITileButton> boneyardUITileButtonPrefab;
+    };
+
+    explicit BoneyardUIElements(Parts argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
+
+    Listeners<int> onTileButtonPressed;  // which one
+
+    void InitializeBoneyardTileButtons(const std::vector<bool>& argSlots);
+    void PositionBoneyardTileButtons();
+    BoneyardUITileButton* GetTileButtonAtIndex(int argIndex) const;  // null, and reported, where there is none
+    void DisableTileButtonAtIndex(int argIndex);
+    void LayoutTileUIButtons(int argNumTiles, Vec2 argTileSize);  // an odd one out joins the second row
+    int NumTileButtons() const { return static_cast<int>(tileButtons.size()); }
+
+private:
+    Vec2 CalculateTileButtonSize() const;  // as large on the screen as a tile in the hand
+    void InstantiateAndSetUpTileButton();
+
+    const Parts parts;
+    std::vector<Ref<BoneyardUITileButton>> tileButtons;
+};
+
+}  // namespace Tessaron

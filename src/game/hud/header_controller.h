@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/text/label.h"
+#include "screens/header_controller.h"
+
+namespace Tessaron {
+
+// The header with the number of tiles left to draw, and the place of the opponent's score card.
+class TessaronHeaderElements : public QDZHeaderElements {
+public:
+    struct Parts {
+        QDZHeaderElements::Parts header;
+        Ref<Label> boneyardCounterLabel;
+        Ref<RectNode> headerCenter;
+    };
+
+    explicit TessaronHeaderElements(const Parts& argParts)
+        : QDZHeaderElements(argParts.header),
+          boneyardCounterLabel(argParts.boneyardCounterLabel),
+          headerCenter(argParts.headerCenter) {}
+
+    void SetBoneyardCounter(int argTiles);
+    Vec2 GetCenterPosition() const;  // from the canvas' middle
+
+    void UpdateBannerAdVisibility(bool argVisible) override;
+
+private:
+    void TryToShowBannerAd();
+
+    Ref<Label> boneyardCounterLabel;
+    Ref<RectNode> headerCenter;
+};
+
+class TessaronHeaderController : public QDZHeaderController {
+public:
+    using QDZHeaderController::QDZHeaderController;
+
+    void SetBoneyardCounter(int argTiles);
+    Vec2 GetCenterPosition() const;  // of the opponent's card, from the canvas' middle
+};
+
+// "game/header"
+extern const Template<TessaronHeaderController> kGameHeaderTemplate;
+
+}  // namespace Tessaron

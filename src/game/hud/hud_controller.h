@@ -1,0 +1,73 @@
+#pragma once
+
+#include "game/hud/hud_elements.h"
+#include "game/model/game_model.h"
+#include "ui/multi_layout_ui.h"
+
+#include <memory>
+#include <vector>
+
+namespace Tessaron {
+
+struct ScoreTextPlayfieldPositionData;
+
+// The score cards at the table, the pass button, and the numbers that stand beside tiles and fly to the cards. Always
+// there, never on the view stack. What changes it goes to every layout, so a screen may be turned at any moment; what
+// is asked comes from the one that shows.
+class HUDController : public KRTMultiLayoutUI<HUDElements>, public virtual KRTIPersistentUI {
+public:
+    using HUDPlayerPosition = HUDElements::HUDPlayerPosition;
+    static constexpr int SCORING_ASSISTANCE_NUM = 4;
+
+    using KRTMultiLayoutUI::KRTMultiLayoutUI;
+
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void HandleNewGameStarted(const GameModel& argGameModel);  // also when a saved game goes on
+    void RepositionHUDElements();                              // around the board and the header
+
+    // --- Scores ---
+    void UpdatePlayerScore(const Player& argPlayer) { SetPlayerScore(argPlayer, argPlayer.totalScore); }
+    void SetPlayerScore(const Player& argPlayer, int argScore);
+    void AddToPlayerScore(const Player& argPlayer, int argPoints);  // to what its card shows
+    void SetPlayerScoreTextGold(const Player& argPlayer);
+    void SetPlayerScoreTextWhite(const Player& argPlayer);
+    void PlayConfettiParticles(const Player& argPlayer);
+    void PlayAllFivesScoringParticles(const Player& argPlayer);
+
+    // --- Cards ---
+    void SetPlayerAvatar(const Player& argPlayer, const std::shared_ptr<const Sprite>& argAvatar);
+    void SetActivePlayer(const Player* argActivePlayer, const std::vector<Player*>& argPlayers);  // null: nobody plays
+    void SetPlayerElementsEnabled(bool argEnabled);
+    static HUDPlayerPosition GetHUDPositionForPlayer(const Player& argPlayer);
+    Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const;  // its own rectangle, in canvas units
+    Vec3 GetPlayerHUDPosition(const Player& argPlayer) const;     // world
+    RectNode* GetScoreLabelTransformForPlayer(const Player& argPlayer) const;
+
+    // --- Pass button ---
+    void SetPassButtonEnabled(bool argEnabled);
+    void SetPassButtonCallback(Action argCallback);  // the only one from now on
+
+    // --- Numbers over the table ---
+    HUDScoreText* GetScoringAnimationText() const;
+    HUDScoreText* GetPrimaryWinningScoreText() const;
+    HUDScoreText* GetSubtractionWinningScoreText() const;
+    const std::vector<Ref<HUDScoreText>>& GetScoringAssistanceTexts() const;
+    const std::vector<Ref<HUDScoreText>>& GetTutorialScoringTexts() const;
+    void ResetScoringAnimationText();
+    void ResetWinningScoreTexts();
+    void ResetAllScoringAssistance();
+    void ResetAllTutorialScoringTexts();
+
+    // The first place where the text covers no other, in the interface's world; it stands there already unless that is
+    // the fallback.
+    Vec3 GetValidScoringAssistanceCanvasPosition(const ScoreTextPlayfieldPositionData& argData) const;
+
+private:
+    template <typename Change>
+    void ForEachCard(const Player& argPlayer, Change argChange) const;
+};
+
+// "game/hud"
+extern const Template<HUDController> kHUDTemplate;
+
+}  // namespace Tessaron

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "game/hud/hud_player_elements.h"
+#include "game/hud/hud_score_text.h"
+#include "platform/scene/template.h"
+#include "ui/multi_layout_element.h"
+#include "ui/tmp_button.h"
+
+#include <vector>
+
+namespace Tessaron {
+
+// One variant of the score cards, the pass button and the numbers over the table.
+class HUDElements : public KRTMultiLayoutElementBase {
+public:
+    enum HUDPlayerPosition { Bottom = 0, Top = 1 };  // the human, the opponent
+
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<HUDPlayerElements> topPlayer, bottomPlayer;
+        Ref<KRTTMPButton> passButton;
+        float spaceBetweenPassButtonAndPlayerElements = 40.0f;
+        float hintBannerYOffset = 40.0f;  // above the board's lower edge
+        Template<HUDScoreText> hudScoreTextPrefab;
+        Ref<RectNode> scoringAssistanceContainerRectTransform, tutorialScoringTextContainerRectTransform;
+        Ref<HUDScoreText> scoringAnimationText;  // the points of a move
+        Ref<HUDScoreText> primaryWinningAnimationScoreText, subtractionWinningAnimationScoreText;
+    };
+
+    explicit HUDElements(Parts argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
+
+    // Null, and reported, for any other position.
+    HUDPlayerElements* GetPlayerElements(HUDPlayerPosition argPosition) const;
+    Rect GetHUDRect(HUDPlayerPosition argPosition) const;
+    Vec3 GetHUDPositionForPlayer(HUDPlayerPosition argPosition) const;  // world
+    RectNode* GetPlayerScoreLabelTransform(HUDPlayerPosition argPosition) const;
+    float GetPlayerElementScoreLabelSize() const { return parts.bottomPlayer->GetScoreLabelTextFontSize(); }
+
+    void PositionPlayerElements();
+    void PositionPassButton();
+    Vec2 GetHintBannerPosition(float argBannerHeight) const;  // from the canvas' middle
+
+    // Texts are made once and kept for all games.
+    void SetUpScoringAssistanceText(int argNumText);
+    void SetUpTutorialScoringText(int argNumText);
+    void SetUpPlayerElementScoringAnimationFontSize();
+    const std::vector<Ref<HUDScoreText>>& ScoringAssistanceTexts() const { return scoringAssistanceTexts; }
+    const std::vector<Ref<HUDScoreText>>& TutorialScoringTexts() const { return tutorialScoringTexts; }
+
+    // Moves the text there. Where it would cover another one it returns, and the answer is false.
+    bool CanPlaceScoringAssistanceAtPosition(HUDScoreText& argText, Vec3 argWorldPoint) const;
+
+    const Parts parts;
+
+private:
+    void TopUp(std::vector<Ref<HUDScoreText>>& argTexts, int argNumText, RectNode& argContainer) const;
+
+    std::vector<Ref<HUDScoreText>> scoringAssistanceTexts, tutorialScoringTexts;
+};
+
+}  // namespace Tessaron

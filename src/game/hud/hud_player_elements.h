@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/draw/image.h"
+#include "platform/draw/particles.h"
+#include "platform/text/label.h"
+
+#include <memory>
+
+namespace Tessaron {
+
+// A player's score card: picture, total score, a frame that glows while that player plays, and what bursts from it when
+// points arrive.
+class HUDPlayerElements : public Component {
+public:
+    struct Parts {
+        Ref<Image> avatarImage;
+        Ref<Label> scoreLabel;
+        std::shared_ptr<const TextLook> defaultScoreLabelMaterial, goldScoreLabelMaterial;
+        Ref<Image> highlightBackground;
+        Ref<ParticleEffect> confettiParticles, starParticles, ringParticles;
+    };
+
+    explicit HUDPlayerElements(const Parts& argParts) : parts(argParts) {}
+
+    void SetAvatarImage(const std::shared_ptr<const Sprite>& argAvatar);
+    void SetScore(int argScore);
+    void AddToScore(int argPoints) { SetScore(currentScore + argPoints); }
+    int CurrentScore() const { return currentScore; }
+    void SetScoreTextGold() { parts.scoreLabel->SetLook(parts.goldScoreLabelMaterial); }
+    void SetScoreTextWhite() { parts.scoreLabel->SetLook(parts.defaultScoreLabelMaterial); }
+    void SetHighlightEnabled(bool argEnabled) { parts.highlightBackground->GetNode().SetActive(argEnabled); }
+    void PlayConfettiParticles() { parts.confettiParticles->Play(); }
+    void PlayAllFivesScoringParticles();
+
+    RectNode& GetScoreLabelTransform() const { return parts.scoreLabel->GetRect(); }
+    float GetScoreLabelTextFontSize() const { return parts.scoreLabel->FontSize(); }
+
+    const Parts parts;
+
+private:
+    int currentScore = 0;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/header_controller.h"
+#include "game/hud/hud_controller.h"
+#include "screens/standard_ui_manager.h"
+
+#include <string>
+#include <vector>
+
+namespace Tessaron {
+
+class ScoresPanelController;
+
+enum class TessaronToolbarButtons { MoreGames = 0, Info = 1, Play = 2, Hint = 3, Leagues = 4 };
+
+struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
+    TessaronLazyLoadingDefinitions() { headerPath = "game/header"; }
+
+    std::string hudPath = "game/hud";
+    std::string boneyardUIPath = "game/boneyard";
+    std::string scoresPanelPath = "game/scores";
+};
+
+// All that is on the screen besides the table. The game's controller tells it what to show; what the player presses
+// goes back to the controller.
+//
+//   if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->SetBoneyardCounterValue(14);
+class TessaronUIManager : public QDZStandardUIManager {
+public:
+    static inline Ref<TessaronUIManager> gameInstance;
+
+    struct Parts {
+        KRTUIManager::Parts ui;
+        Ref<RectNode> backgroundCanvasRoot;  // behind the tiles; the human's score card lies there
+        float hintBannerTileSelectedOpacity = 0.35f;
+    };
+
+    explicit TessaronUIManager(const Parts& argParts) : QDZStandardUIManager(argParts.ui), parts(argParts) {}
+
+    const TessaronLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
+    std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
+
+    // Made with the first update; none before.
+    HUDController* Hud() const { return hud.Get(); }
+    TessaronHeaderController* TessaronHeader() const { return tessaronHeader.Get(); }
+    BoneyardUIController* BoneyardUI() const { return boneyardUIController.Get(); }  // made for the first round
+    RectNode* BackgroundCanvasRoot() const { return parts.backgroundCanvasRoot.Get(); }
+
+    // --- A game is played, or none ---
+    void SetUIForGameInProgress();
+    void SetUIForNoGameInProgress();
+    void SetPlayerIndicatorsVisible(bool argVisible);
+    void SetHUDVisible(bool argVisible) override;
+    void OnScreenSizeChanged();  // once the table has its new sizes
+
+    // --- Passing ---
+    void ShowPassButton(Action argOnPassPressed);
+    void HidePassButton();
+
+    // --- Boneyard ---
+    void SetUpBoneyardUIForNewRound(int argBoneyardTiles);
+    void SetUpBoneyardUIForGameInProgress(const std::vector<bool>& argBoneyardSlots);
+    void ShowBoneyardUI();  // now, or when the last other view has gone and the player still has to draw
+    void DismissBoneyardUI(bool argImmediately);
+    bool BoneyardUIDismissing() const;
+    void SetBoneyardCounterValue(int argTilesInBoneyard);
+
+    // --- Results ---
+    void ShowRoundResultsPopup(bool argAnimate);
+    void DismissRoundResultsPopup();
+    void ShowGameResultsPopup(bool argIsEndGameFlow);  // also where no game is in play: which is to be next?
+    void DisplayEndGamePrompt();
+
+    // --- Toolbar, play menu, hints ---
+    void UpdateToolbarPlayButtonIconForCurrentGameType();
+    void SetToolbarButtonBadged(TessaronToolbarButtons argButton, bool argBadged);
+    void ShowPlayMenu();
+    void UpdatePlayMenu();
+    bool playMenuDealNewGameClicked = false;  // the next deal was asked for there; who deals reads and clears it
+    void ShowTutorialPopup(int argStartPage, bool argKeepOpenUntilEnd, Action argDoneCallback);
+    void UpdateHintBannerTextOpacity(bool argTileSelected);
+    void PositionHintBanner();
+    void UpdateCustomerServiceBadging(bool argIsReplyWaiting);
+
+    void DoFirstUpdate() override;
+
+protected:
+    void RegisterInstance() override;
+    void SetUpToolbar() override;
+    void SetUpHeader() override;
+
+private:
+    void CreateHUD();
+    void CreateAndInitializeBoneyardUI();
+    void ShowBoneyardUIAfterLastView();
+    void ShowScores(bool argIsGameOver);
+
+    Parts parts;
+    TessaronLazyLoadingDefinitions prefabDefs;
+    Ref<TessaronHeaderController> tessaronHeader;
+    Ref<HUDController> hud;
+    Ref<BoneyardUIController> boneyardUIController;
+    Ref<ScoresPanelController> scoresPanel;
+};
+
+// The cameras and canvases of the game's interface, before and behind the table.
+TessaronUIManager::Parts AddGameUIRoot(Node& argParent);
+
+// All that TessaronLazyLoadingDefinitions names, for templates::Find.
+void RegisterGameTemplates();
+
+}  // namespace Tessaron

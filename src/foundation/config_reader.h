@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/json.h"
+#include "platform/base/vectors.h"
 
 #include <string>
 #include <string_view>
@@ -24,6 +25,7 @@ public:
     void Read(std::string_view argName, int& argResult);
     void Read(std::string_view argName, float& argResult);
     void Read(std::string_view argName, std::string& argResult);
+    void Read(std::string_view argName, Color& argResult);  // "#FFD36B", or with its alpha "#FFD36B80"
 
     // One of several names: Read("gameType", type, {{"Draw", GameType::Draw}, {"AllFives", GameType::AllFives}})
     template <typename Value>

@@ -11,6 +11,7 @@ struct Lamp {
     int watts = 40;
     float height = 1.5f;
     bool isOn = true;
+    Color color;
 };
 
 std::string ReadLamps(const std::string& argText, std::vector<Lamp>& argLamps) {
@@ -24,6 +25,7 @@ std::string ReadLamps(const std::string& argText, std::vector<Lamp>& argLamps) {
             ConfigReader details = argLamp.Object("details");
             details.Read("watts", lamp.watts);
             details.Read("height", lamp.height);
+            details.Read("color", lamp.color);
             details.Read("isOn", lamp.isOn, {{"on", true}, {"off", false}});
         });
     }
@@ -32,12 +34,14 @@ std::string ReadLamps(const std::string& argText, std::vector<Lamp>& argLamps) {
 
 TEST(ConfigReader, KeepsDefaultsWhereNothingIsSaid) {
     std::vector<Lamp> lamps;
-    EXPECT_EQ(ReadLamps(R"({"lamps":[{"name":"a","details":{"height":2,"isOn":"off"}},{}]})", lamps), "");
+    EXPECT_EQ(
+        ReadLamps(R"({"lamps":[{"name":"a","details":{"height":2,"isOn":"off","color":"#0080FF33"}},{}]})", lamps), "");
     ASSERT_EQ(lamps.size(), 2u);
     EXPECT_EQ(lamps[0].name, "a");
     EXPECT_EQ(lamps[0].watts, 40);
     EXPECT_EQ(lamps[0].height, 2.0f);
     EXPECT_FALSE(lamps[0].isOn);
+    EXPECT_EQ(lamps[0].color, Color::Hex(0x0080FF, 0.2f));
     EXPECT_EQ(lamps[1].name, "none");
 }
 
@@ -48,6 +52,8 @@ TEST(ConfigReader, NamesTheFirstFieldThatIsWrong) {
         {R"({"lamps":[{},{"name":3}]})", "lamps.json: lamps.1.name: a text is expected"},
         {R"({"lamps":[{"details":{"watts":4.5}}]})", "lamps.json: lamps.0.details.watts: a whole number is expected"},
         {R"({"lamps":[{"details":{"watt":4}}]})", "lamps.json: lamps.0.details.watt: this field is not known"},
+        {R"({"lamps":[{"details":{"color":"#FFD3"}}]})",
+         "lamps.json: lamps.0.details.color: a colour like #FFD36B is expected"},
         {R"({"lamps":[{"details":{"isOn":"dim"}}]})", "lamps.json: lamps.0.details.isOn: \"dim\" is not known"},
     };
     for (const auto& [text, expected] : cases) {

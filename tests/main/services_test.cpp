@@ -1,3 +1,4 @@
+#include "game/bots/rules_bot_parameters.h"
 #include "main/game_fixture.h"
 #include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"
@@ -64,6 +65,7 @@ struct Ads : Recorded<KRTAdManager> {
     Ads() : Recorded("ads") {}
     void InitializeAds(bool) override { Note("ads load"); }
     void SetAdAudioEnabled(bool argIsEnabled) override { Note(argIsEnabled ? "ads aloud" : "ads in silence"); }
+    void DisplayAd(Action, Action argOnFinished, Action) override { argOnFinished(); }
     std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
         return argDefault;
     }
@@ -109,6 +111,16 @@ struct Restoring : Recorded<Manager> {
     }
 };
 
+struct Leagues : Restoring<QDZLeaguesManager> {
+    Leagues() : Restoring("leagues") {}
+    std::vector<QDZLeaguesParticipantDefinition> GetActiveOpponentParticipants() const override {
+        return {{LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_001, 1, nullptr}};
+    }
+    std::vector<std::shared_ptr<const QDZILeaguesBotParameters>> GetBotsForNewGame() const override {
+        return {std::make_shared<RulesBotParameters>()};
+    }
+};
+
 class ServicesTest : public GameTest {
 protected:
     void Prepare() override {
@@ -120,7 +132,7 @@ protected:
         managers.Add<Notifications>();
         managers.Add<Promotions>();
         managers.Add<Restoring<QDZProgressionManager>>("progression");
-        managers.Add<Restoring<QDZLeaguesManager>>("leagues");
+        managers.Add<Leagues>();
         journal.clear();
     }
     static Journal TakeJournal() { return std::exchange(journal, {}); }

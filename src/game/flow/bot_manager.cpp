@@ -1,12 +1,45 @@
 #include "game/flow/bot_manager.h"
 
+#include "foundation/logger.h"
+#include "game/model/game_model.h"
+#include "meta/leagues/leagues_manager.h"
+
 namespace Tessaron {
 
-void BotManager::HandleNewGameStarted(const GameModel&) {}
-BotBase* BotManager::GetBotForAIPlayer(const Player&) const {
+void BotManager::HandleNewGameStarted(const GameModel& argGameModel) {
+    seats.clear();
+    if (!QDZLeaguesManager::instance) return;
+    const auto participants = QDZLeaguesManager::instance->GetActiveOpponentParticipants();
+    const auto parameters = QDZLeaguesManager::instance->GetBotsForNewGame();
+    const std::vector<Player*> players = argGameModel.GetAIPlayers();
+    if (players.size() != parameters.size() || players.size() != participants.size()) {
+        return KRTLogger::LogError(
+            "Number of Leagues bots or participants does not match number of AI players. This is not supported.");
+    }
+    for (std::size_t i = 0; i < players.size(); ++i) {
+        const auto rules = std::dynamic_pointer_cast<const RulesBotParameters>(parameters[i]);
+        if (!rules) return KRTLogger::LogError("Unable to cast QDZILeaguesBotParameters to RulesBotParameters.");
+        BotAttributes attributes(participants[i]);
+        std::unique_ptr<BotBase> bot =
+            argGameModel.IsTutorialDeal()
+                ? BotFactory::CreateTutorialBot(attributes)
+                : BotFactory::CreateRulesBot(attributes.GetUniqueID(), LocStringExtentions::Get(attributes.GetName()),
+                                             rules);
+        seats.emplace(players[i], Seat{std::move(bot), std::move(attributes)});
+    }
+}
+
+BotBase* BotManager::GetBotForAIPlayer(const Player& argPlayer) const {
+    const auto seat = seats.find(&argPlayer);
+    if (seat != seats.end()) return seat->second.bot.get();
+    KRTLogger::LogError("Unable to find Bot for AI Player");
     return nullptr;
 }
-const BotAttributes* BotManager::GetBotAttributesForAIPlayer(const Player&) const {
+
+const BotAttributes* BotManager::GetBotAttributesForAIPlayer(const Player& argPlayer) const {
+    const auto seat = seats.find(&argPlayer);
+    if (seat != seats.end()) return &seat->second.attributes;
+    KRTLogger::LogError("Unable to find BotAttributes for AI Player");
     return nullptr;
 }
 

@@ -25,8 +25,11 @@ public:
     void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
-    std::unordered_map<const Player*, std::unique_ptr<BotBase>> aiPlayerToBotMapping;
-    std::unordered_map<const Player*, BotAttributes> aiPlayerToBotAttributesMapping;
+    struct Seat {
+        std::unique_ptr<BotBase> bot;
+        BotAttributes attributes;
+    };
+    std::unordered_map<const Player*, Seat> seats;
 };
 
 }  // namespace Tessaron

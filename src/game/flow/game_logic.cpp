@@ -1,87 +1,206 @@
 #include "game/flow/game_logic.h"
 
+#include "app/app_screen_manager.h"
+#include "game/flow/bot_manager.h"
 #include "game/flow/game_state_serializer.h"
+#include "game/flow/input_processor.h"
+#include "game/flow/presentation.h"
+#include "game/managers/app_manager.h"
+#include "game/managers/leagues_manager.h"
+#include "game/managers/user_settings.h"
+#include "platform/files/asset_folder.h"
+#include "services/ads/ad_manager.h"
 
 namespace Tessaron {
 
-GameLogic::GameLogic() = default;
+namespace {
+
+constexpr float kSecondsAfterAd = 0.1f;  // the screen may still be turning back
+
+}  // namespace
+
+GameLogic::GameLogic() {
+    if (const std::string error = lessons.ReadFile(Resources().Find("config/lessons")); !error.empty()) {
+        KRTLogger::LogErrorFormat("There are no lessons: {0}", error);
+    }
+}
+
 GameLogic::~GameLogic() = default;
 
 bool GameLogic::IsGameInProgress() const {
     return activeGameModel && !activeGameModel->IsGameComplete();
 }
 
-// --- Games and rounds ---
+void GameLogic::DoFirstUpdate() {
+    activeTurnState = TurnState::None;
+    InputProcessor::Init();
+    presentation::Prepare();
+    HandleScreenSizeChanged(TheScreen().Width(), TheScreen().Height());
 
-void GameLogic::DealNextGame() {}
-void GameLogic::DealGame(const GameConfig& argConfig) {
-    activeGameModel = std::make_unique<GameModel>(argConfig);
-    StartNewRound();
+    const auto listen = [](auto& argEvent, const auto& argListener) {
+        argEvent -= argListener;  // the first update may run again
+        argEvent += argListener;
+    };
+    listen(tilePlacementCompleted, Callback<void(const Move&)>(this, &GameLogic::HandleTilePlacementCompleted));
+    listen(moveCompleted, Action(this, &GameLogic::HandleScoringShown));
+    StartWithSavedGame();
+    presentation::UpdatePlayButton();
+    if (KRTAppScreenManager* screen = KRTAppScreenManager::instance.Get()) {
+        listen(screen->onScreenSizeChanged, Callback<void(int, int)>(this, &GameLogic::HandleScreenSizeChanged));
+    }
+    if (TessaronAppManager* app = TessaronAppManager::gameInstance.Get()) {
+        app->isGameInProgress = {this, &GameLogic::IsGameInProgress};
+    }
 }
-void GameLogic::DealTutorialGame(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal) {
-    activeGameModel = std::make_unique<GameModel>(argTutorialDealIndex, argDeal);
-    StartNewRound();
+
+void GameLogic::DoUpdate(KRTTimeVals argTimeVals) {
+    for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
+        if (queue->IsSequencePlaying()) queue->DoUpdate(argTimeVals);
+    }
+    if (!hasRoundBeenCompleted || hasEndOfRoundSequenceStarted || !presentation::IsTableAtRest()) return;
+    hasEndOfRoundSequenceStarted = true;
+    endOfRoundSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfRoundSequenceCompleted});
 }
-void GameLogic::StartNewRound() {
-    activeGameModel->StartNewRound();
+
+void GameLogic::HandleScreenSizeChanged(int argWidth, int argHeight) {
+    // Only the bot that waits now: what comes to rest below may let the next one begin to think.
+    const std::shared_ptr<KRTTimerBase> waiting = opponentPerformMoveTimer;
+    if (waiting) waiting->Pause();
+    presentation::ChangeScreenSize(argWidth, argHeight, IsGameInProgress());
+    InputProcessor::ResetTap();
+    for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
+        if (queue->IsSequencePlaying()) queue->CancelAllSequences(true);
+    }
+    if (waiting) waiting->Resume();
 }
-bool GameLogic::ForfeitGame() {
-    return false;
-}
-void GameLogic::SkipTutorialIndex() {}
+
+// --- Games ---
+
 GameConfig GameLogic::GetGameConfigForCurrentSettings() {
-    return GameConfig(GameType::AllFives, PlayerCount::Two, 150);
-}
-bool GameLogic::IsTutorialCompleteForGameType(GameType) const {
-    return true;
-}
-int GameLogic::GetTutorialDealIndexForGameType(GameType) const {
-    return 0;
+    const TessaronUserSettings& settings = TessaronUserSettings::instance;
+    return GameConfig(settings.gameType, settings.numberOfPlayers,
+                      settings.GetScoreToWinForGameType(settings.gameType));
 }
 
-// --- Turns ---
-
-bool GameLogic::PerformMove(Player& argPlayer, const Move& argMove) {
-    return activeGameModel->PerformMove(argPlayer, argMove);
-}
-void GameLogic::DrawRandomTileFromBoneyard(Player&, Action) {}
-void GameLogic::ForfeitTurn() {}
-bool GameLogic::ShouldBoneyardUIBeShown() const {
-    return false;
-}
-bool GameLogic::ShouldPassButtonBeShown() const {
-    return false;
+int& GameLogic::TutorialDealIndex(GameType argGameType) {
+    return argGameType == GameType::Draw ? tutorialDrawDealIndex : tutorialAllFivesDealIndex;
 }
 
-// --- Touches on the table ---
-
-bool GameLogic::IsTileTouchable(const TileModel*) const {
-    return false;
+int GameLogic::GetTutorialDealIndexForGameType(GameType argGameType) const {
+    return const_cast<GameLogic*>(this)->TutorialDealIndex(argGameType);
 }
-bool GameLogic::CanPlaceTile(const Player*, const TileModel*) const {
-    return false;
+
+bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
+    return GetTutorialDealIndexForGameType(argGameType) >= static_cast<int>(lessons.For(argGameType).size());
 }
-bool GameLogic::CanPlaceInitialTile() const {
-    return false;
+
+void GameLogic::SkipTutorialIndex() {
+    ++TutorialDealIndex(activeGameModel ? activeGameModel->GetConfig().gameType
+                                        : TessaronUserSettings::instance.gameType);
 }
-void GameLogic::OnTileSelected(TileModel&, const AttachmentPoints&, bool) {}
-void GameLogic::OnProjectedMoveChanged(TileModel&, const Move&) {}
-void GameLogic::HandleInvalidMoveMade(TileModel&) {}
 
-// --- End of a round or game ---
+void GameLogic::DealNextGame() {
+    const GameConfig config = GetGameConfigForCurrentSettings();
+    if (IsGameInProgress() && TessaronLeaguesManager::gameInstance) {
+        TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
+    }
+    LetGoOfGame();
+    hasPlayerAlmostWonGameReact = false;
 
-void GameLogic::AttemptToSkipEndOfRoundSequence() {}
-void GameLogic::AttemptToSkipEndOfGameSequence() {}
+    if (IsTutorialCompleteForGameType(config.gameType)) {
+        DealGame(config);
+    } else {
+        const int index = TutorialDealIndex(config.gameType);
+        const TutorialDealScriptableObject& deal = lessons.For(config.gameType)[static_cast<std::size_t>(index)];
+        const Action begin = InThisRound([this, index, &deal] { DealTutorialGame(index, deal); });
+        hasGameEverBeenDealt ? begin() : presentation::ExplainGame(begin);
+    }
+    presentation::UpdatePlayButton();
+}
 
-// --- Reactions of the opponent ---
+void GameLogic::DealGame(const GameConfig& argConfig) {
+    BeginGame(std::make_unique<GameModel>(argConfig));
+}
 
-void GameLogic::PlayEmoteIfNeeded(const Player&, int) {}
-void GameLogic::PlayPlayerPassesEmote(const Player&) {}
-void GameLogic::PlayConsecutiveDrawsEmote(const Player&, int) {}
+void GameLogic::DealTutorialGame(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal) {
+    BeginGame(std::make_unique<GameModel>(argTutorialDealIndex, argDeal));
+}
 
-void GameLogic::DoFirstUpdate() {}
-void GameLogic::DoUpdate(KRTTimeVals) {}
-void GameLogic::LoadMyData(KRTIStorageReader&) {}
-void GameLogic::SaveMyData(KRTIStorageWriter&) {}
+void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {
+    TakeGame(std::move(argGame));
+    presentation::ShowNewGame(*activeGameModel);
+    hasGameEverBeenDealt = true;
+    hasLeaguesPointsBeenAwardedFromLastGame = false;
+    StartNewRound();
+}
+
+void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame) {
+    LetGoOfGame();
+    activeGameModel = std::move(argGame);
+    activeGameModel->onConsecutiveDraws = [](Player& argPlayer, int argCount) {
+        PlayConsecutiveDrawsEmote(argPlayer, argCount);
+    };
+    activeGameModel->isScoringAssistanceEnabledByUser = [] {
+        return TessaronUserSettings::instance.isScoringAssistanceEnabled;
+    };
+    if (TessaronLeaguesManager::gameInstance) {
+        TessaronLeaguesManager::gameInstance->HandleNewGameStarted(*activeGameModel);
+    }
+    if (BotManager::instance) BotManager::instance->HandleNewGameStarted(*activeGameModel);
+}
+
+// First the game, then its table: what comes to rest there finds no game any more.
+void GameLogic::LetGoOfGame() {
+    ++roundsPlayed;
+    activeTurnState = TurnState::None;
+    hasRoundBeenCompleted = false;
+    activePlayerForView = nullptr;
+    for (auto* timer : {&opponentPerformMoveTimer, &afterAdTimer}) {
+        if (*timer) (*timer)->Stop();
+        timer->reset();
+    }
+    endOfRoundSequenceQueue.CancelAllSequences(false);
+    endOfGameSequenceQueue.CancelAllSequences(false);
+    if (!activeGameModel) return;
+    previousGameModel = std::move(activeGameModel);
+    presentation::ClearTable();
+}
+
+// --- Rounds ---
+
+void GameLogic::StartNewRound() {
+    if (!IsGameInProgress()) {
+        return KRTLogger::LogError("Attempting to start a new round without a game in progress.");
+    }
+    ++roundsPlayed;
+    activeTurnState = TurnState::Dealing;
+    activeGameModel->StartNewRound();
+    presentation::PrepareRound(*activeGameModel);
+    if (canShowAd && IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType)) {
+        AttemptToShowAd();
+    } else {
+        HandleRoundStarted();
+    }
+}
+
+void GameLogic::AttemptToShowAd() {
+    const Action goOn = InThisRound([this] { OnAdvertisementShown(); });
+    if (!KRTAdManager::instance) return goOn();
+    KRTAdManager::instance->DisplayAd(nullptr, goOn, goOn);
+}
+
+void GameLogic::OnAdvertisementShown() {
+    if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->LockOrientationAsNeeded();
+    afterAdTimer = std::make_shared<KRTCountdownTimer>(
+        kSecondsAfterAd, KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { HandleRoundStarted(); }));
+    afterAdTimer->Start();
+}
+
+void GameLogic::HandleRoundStarted() {
+    hasRoundBeenCompleted = false;
+    hasEndOfRoundSequenceStarted = false;
+    presentation::Deal(*activeGameModel, InThisRound([this] { HandleActivePlayerChanged(); }));
+    SaveGame();
+}
 
 }  // namespace Tessaron

@@ -26,7 +26,7 @@ public:
     ~GameLogic() override;
 
     // The game in play, none before the first deal and after a forfeit. A complete one stays until the next deal. Read
-    // it anew in every call: its players and tiles go with it.
+    // it anew in every call.
     std::unique_ptr<GameModel> activeGameModel;
     bool IsGameInProgress() const;  // and not complete
     TurnState ActiveTurnState() const { return activeTurnState; }
@@ -70,8 +70,8 @@ public:
 
     // --- Reactions of the opponent ---
     void PlayEmoteIfNeeded(const Player& argScoringPlayer, int argScoreGained);
-    void PlayPlayerPassesEmote(const Player& argPlayer);
-    void PlayConsecutiveDrawsEmote(const Player& argPlayer, int argCount);
+    static void PlayPlayerPassesEmote(const Player& argPlayer);
+    static void PlayConsecutiveDrawsEmote(const Player& argPlayer, int argCount);
 
     void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
@@ -82,10 +82,71 @@ protected:
     TurnState activeTurnState = TurnState::None;
 
 private:
+    void StartWithSavedGame();
+    bool ResumeGame(GameStateSerializer& argSaved);
+    void AttachLesson(GameModel& argGame) const;
+    static void SaveGame();  // the whole state, now
+    void HandleScreenSizeChanged(int argWidth, int argHeight);
+
+    void BeginGame(std::unique_ptr<GameModel> argGame);
+    void TakeGame(std::unique_ptr<GameModel> argGame);
+    void LetGoOfGame();
+    int& TutorialDealIndex(GameType argGameType);
+    void AttemptToShowAd();
+    void OnAdvertisementShown();
+    void HandleRoundStarted();
+
+    void HandleActivePlayerChanged();
+    void HandleAIPlayerTurn();
+    void PlayAfterDelay(const Move& argMove);
+    void HandleMoveMade(Player& argPlayer, const Move& argMove);
+    void HandleTilePlacementCompleted(const Move& argMove);
+    void HandlePlayerMoveScored(const Move& argMove, int argPoints);
+    void HandleScoringShown();
+    void HandleMoveCompleted();
+    void HandleTileDrawn(Player& argPlayer, const Action& argOnComplete);
+    void OfferPassIfNeeded();
+    bool EndRoundOrGameIfOver();
+    bool IsRoundRunning() const;
+    bool IsHumanWithoutMove() const;
+
+    void HandleRoundComplete();
+    void HandleGameComplete();
+    void UpdateConsecutiveLossesAdTiming(bool argUserWon);
+    void HandleEndOfRoundSequenceCompleted();
+    void HandleEndOfGameSequenceCompleted();
+
+    // What is called later acts only on the round for which it was meant.
+    template <typename Closure>
+    Action InThisRound(Closure argClosure) {
+        return {this, [this, round = roundsPlayed, closure = std::move(argClosure)] {
+                    if (round == roundsPlayed) closure();
+                }};
+    }
+
+    Lessons lessons;
+    std::unique_ptr<GameModel> previousGameModel;  // what still moves on the table may point to its tiles
+    std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;  // until the first update
+    bool isSavedGameLost = false;
+
+    int roundsPlayed = 0;  // of all games since the start of the program
+    bool hasRoundBeenCompleted = false;
+    bool hasEndOfRoundSequenceStarted = false;
+    Player* activePlayerForView = nullptr;  // whose move is being shown
+    std::shared_ptr<KRTTimerBase> opponentPerformMoveTimer;
+    std::shared_ptr<KRTTimerBase> afterAdTimer;
     KRTSequenceQueue endOfRoundSequenceQueue;
     KRTSequenceQueue endOfGameSequenceQueue;
-    std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;
-    Lessons lessons;
+
+    bool canShowAd = true;
+    int consecutiveLosses = 0;  // rounds in a row that the human did not win
+
+    // --- Saved ---
+    bool hasGameEverBeenDealt = false;
+    int tutorialAllFivesDealIndex = 0;
+    int tutorialDrawDealIndex = 0;
+    bool hasPlayerAlmostWonGameReact = false;
+    bool hasLeaguesPointsBeenAwardedFromLastGame = false;
     std::string lastGameScoreInfo = "None";
 };
 

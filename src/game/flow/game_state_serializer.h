@@ -8,14 +8,16 @@
 
 namespace Tessaron {
 
-// The saved game in play: its model, and how it lies on the table.
+// The saved game: its model, and how it lies on the table. Saves the game in play as it is at that moment; what was
+// read stands in the fields.
 class GameStateSerializer {
 public:
-    void SaveData(Json& argData) const;  // of the game and the table as they are now
-    bool LoadData(const Json& argData);  // false when there is no game in it
+    void SaveData(Json& argData) const;
+    bool LoadData(const Json& argData);  // false when there is no game in it that could go on
 
     std::unique_ptr<GameModel> gameModel;
-    std::unique_ptr<BoardViewModel> boardViewModel;  // none when it must be rebuilt from the moves
+    std::unique_ptr<BoardViewModel> boardViewModel;  // none when it must be made anew from the moves
+    int savedZoomLevel = 0;
     int savedPlayfieldWidthForBoardTileSize = 0;
     std::vector<bool> boneyardSlots;  // true where a tile still lies
 };

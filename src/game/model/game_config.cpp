@@ -4,15 +4,13 @@
 #include "game/model/serialization_extensions.h"
 
 #include <algorithm>
-#include <chrono>
 
 namespace Tessaron {
 
 namespace {
 
 std::uint64_t SourceSeed(int argSeed) {
-    if (argSeed != GameConfig::kUnseeded) return static_cast<std::uint64_t>(argSeed);
-    return static_cast<std::uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+    return argSeed == GameConfig::kUnseeded ? SharedRandom().Next32() : static_cast<std::uint64_t>(argSeed);
 }
 
 }  // namespace

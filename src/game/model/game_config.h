@@ -12,7 +12,7 @@ namespace Tessaron {
 // The fixed settings of one game, and its only source of chance.
 class GameConfig {
 public:
-    static constexpr int kUnseeded = -1;  // seeded from the clock
+    static constexpr int kUnseeded = -1;  // takes its chance from the program's, so on the main thread only
 
     GameConfig(GameType argGameType, PlayerCount argNumPlayers, int argScoreToWin, int argSeed = kUnseeded,
                bool argIncludeHumanPlayer = true, const TileSet& argTileSet = TileSet::doubleSix);

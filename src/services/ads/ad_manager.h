@@ -12,6 +12,8 @@ public:
 
     virtual void InitializeAds(bool argDoLoadAds) = 0;
     virtual void SetAdAudioEnabled(bool argIsEnabled) = 0;
+    // An ad over the whole screen. Calls back once: when it has closed, or when there was none to show.
+    virtual void DisplayAd(Action argOnStarted, Action argOnFinished, Action argOnNoAd) = 0;
 
 protected:
     void RegisterInstance() override {

@@ -1,0 +1,88 @@
+#include "game/flow/game_logic.h"
+#include "game/flow/presentation.h"
+#include "game/managers/app_manager.h"
+#include "game/managers/leagues_manager.h"
+
+namespace Tessaron {
+
+namespace {
+
+constexpr float kSecondsForLastTile = 1.0f;  // to see how it ended, before the results cover it
+
+// A touch cuts it short.
+std::shared_ptr<KRTISequence> LookAtTable() {
+    const auto timer = std::make_shared<std::shared_ptr<KRTTimerBase>>();
+    return std::make_shared<KRTSequenceableAction>(
+        [timer](Action argOnComplete) {
+            *timer = std::make_shared<KRTCountdownTimer>(kSecondsForLastTile,
+                                                         [argOnComplete](KRTTimerBase&) { argOnComplete(); });
+            (*timer)->Start();
+        },
+        [timer](bool) {
+            if (*timer) (*timer)->Stop();
+        },
+        true, true);
+}
+
+}  // namespace
+
+void GameLogic::HandleRoundComplete() {
+    if (hasRoundBeenCompleted || endOfRoundSequenceQueue.IsSequencePlaying()) return;
+    hasRoundBeenCompleted = true;
+    activeTurnState = TurnState::None;
+    presentation::SettleTable(*activeGameModel);
+    endOfRoundSequenceQueue.Enqueue({LookAtTable()});
+    const Player* winner = activeGameModel->GetRoundWinner();
+    PlayRoundWinSound(winner);
+    UpdateConsecutiveLossesAdTiming(winner && winner->IsHumanPlayer());
+    SaveGame();
+}
+
+// Who loses again and again sees an ad only before every other round.
+void GameLogic::UpdateConsecutiveLossesAdTiming(bool argUserWon) {
+    consecutiveLosses = argUserWon ? 0 : consecutiveLosses + 1;
+    canShowAd = argUserWon || consecutiveLosses % 2 == 1;
+}
+
+void GameLogic::HandleEndOfRoundSequenceCompleted() {
+    if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
+    presentation::ShowRoundResults(*activeGameModel, true);
+}
+
+void GameLogic::HandleGameComplete() {
+    activeTurnState = TurnState::None;
+    const GameType type = activeGameModel->GetConfig().gameType;
+    if (!IsTutorialCompleteForGameType(type)) ++TutorialDealIndex(type);
+    if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
+    hasLeaguesPointsBeenAwardedFromLastGame = true;
+    presentation::SettleTable(*activeGameModel);
+    endOfGameSequenceQueue.Enqueue({LookAtTable()});
+    endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
+    PlayGameWinSound(activeGameModel->GetGameWinner());
+    lastGameScoreInfo = activeGameModel->GetPlayersScoreInfo();
+    SaveGame();
+    if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->PrepareAppRater();
+}
+
+void GameLogic::HandleEndOfGameSequenceCompleted() {
+    if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
+    presentation::ShowGameResults(true);
+}
+
+void GameLogic::AttemptToSkipEndOfRoundSequence() {
+    if (endOfRoundSequenceQueue.IsSequencePlaying()) endOfRoundSequenceQueue.SkipSequence();
+}
+
+void GameLogic::AttemptToSkipEndOfGameSequence() {
+    if (endOfGameSequenceQueue.IsSequencePlaying()) endOfGameSequenceQueue.SkipSequence();
+}
+
+bool GameLogic::ForfeitGame() {
+    if (!IsGameInProgress()) return false;
+    LetGoOfGame();
+    presentation::ShowNoGame();
+    if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
+    return true;
+}
+
+}  // namespace Tessaron

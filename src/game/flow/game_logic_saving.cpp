@@ -1,0 +1,96 @@
+#include "game/flow/game_logic.h"
+#include "game/flow/game_state_serializer.h"
+#include "game/flow/presentation.h"
+#include "game/managers/app_manager.h"
+#include "game/managers/leagues_manager.h"
+#include "game/model/serialization_extensions.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Tessaron {
+
+namespace {
+
+constexpr const char* GAME_STATE_KEY = "GameState";
+constexpr const char* HAS_GAME_EVER_BEEN_DEALT_KEY = "HasGameEverBeenDealt";
+constexpr const char* TUTORIAL_ALL_FIVES_DEAL_INDEX_KEY = "TutorialAllFivesDealIndex";
+constexpr const char* TUTORIAL_DRAW_DEAL_INDEX_KEY = "TutorialDrawDealIndex";
+constexpr const char* HAS_PLAYER_ALMOST_WON_REACT_KEY = "HasPlayerAlmostWonReact";
+constexpr const char* HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY = "HasLeaguesPointsBeenAwardedFromLastGame";
+constexpr const char* LAST_GAME_SCORE_INFO_KEY = "LastGameScoreInfo";
+
+}  // namespace
+
+void GameLogic::SaveGame() {
+    if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->SaveApplicationState(true, false, true);
+}
+
+void GameLogic::SaveMyData(KRTIStorageWriter& argWriter) {
+    argWriter.SetString(GAME_STATE_KEY, SerializationExtensions::SaveDataToJson(GameStateSerializer()));
+    argWriter.SetBool(HAS_GAME_EVER_BEEN_DEALT_KEY, hasGameEverBeenDealt);
+    argWriter.SetInt(TUTORIAL_ALL_FIVES_DEAL_INDEX_KEY, tutorialAllFivesDealIndex);
+    argWriter.SetInt(TUTORIAL_DRAW_DEAL_INDEX_KEY, tutorialDrawDealIndex);
+    argWriter.SetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, hasPlayerAlmostWonGameReact);
+    argWriter.SetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, hasLeaguesPointsBeenAwardedFromLastGame);
+    argWriter.SetString(LAST_GAME_SCORE_INFO_KEY, lastGameScoreInfo);
+}
+
+void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
+    loadedGameStateSerializer.reset();
+    isSavedGameLost = false;
+    if (const std::string state = argReader.GetString(GAME_STATE_KEY, ""); !state.empty() && state != "{}") {
+        loadedGameStateSerializer = std::make_unique<GameStateSerializer>();
+        isSavedGameLost = !SerializationExtensions::LoadDataFromJson(*loadedGameStateSerializer, state);
+        if (isSavedGameLost) KRTLogger::LogError("The saved game cannot go on, so a new one begins");
+    }
+    hasGameEverBeenDealt = argReader.GetBool(HAS_GAME_EVER_BEEN_DEALT_KEY, false);
+    tutorialAllFivesDealIndex = std::max(0, argReader.GetInt(TUTORIAL_ALL_FIVES_DEAL_INDEX_KEY, 0));
+    tutorialDrawDealIndex = std::max(0, argReader.GetInt(TUTORIAL_DRAW_DEAL_INDEX_KEY, 0));
+    hasPlayerAlmostWonGameReact = argReader.GetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, false);
+    hasLeaguesPointsBeenAwardedFromLastGame = argReader.GetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, false);
+    lastGameScoreInfo = argReader.GetString(LAST_GAME_SCORE_INFO_KEY, "None");
+}
+
+void GameLogic::StartWithSavedGame() {
+    const std::unique_ptr<GameStateSerializer> saved = std::move(loadedGameStateSerializer);
+    const bool isSaved = saved && !isSavedGameLost;
+    if (isSaved && ResumeGame(*saved)) return;
+    if (isSaved || isSavedGameLost || !hasGameEverBeenDealt) return DealNextGame();
+    presentation::ShowGameResults(false);
+}
+
+bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
+    try {
+        AttachLesson(*argSaved.gameModel);
+        TakeGame(std::move(argSaved.gameModel));
+        presentation::ShowSavedGame(*activeGameModel, argSaved);
+        if (activeGameModel->IsGameComplete()) {
+            presentation::ShowGameResults(false);
+            if (!hasLeaguesPointsBeenAwardedFromLastGame && TessaronLeaguesManager::gameInstance) {
+                TessaronLeaguesManager::gameInstance->HandleGameComplete();
+            }
+            hasLeaguesPointsBeenAwardedFromLastGame = true;
+        } else if (activeGameModel->IsRoundOver()) {
+            presentation::ShowRoundResults(*activeGameModel, false);
+        } else {
+            HandleActivePlayerChanged();
+        }
+        return true;
+    } catch (const std::exception& exception) {
+        KRTLogger::LogExceptionWithDetails("GameLogic", "Exception when attempting to resume a game in progress",
+                                           exception);
+        return false;
+    }
+}
+
+void GameLogic::AttachLesson(GameModel& argGame) const {
+    if (!argGame.IsTutorialDeal()) return;
+    const GameType type = argGame.GetConfig().gameType;
+    const auto index = static_cast<std::size_t>(argGame.GetTutorialDealIndex());
+    if (index < lessons.For(type).size()) return argGame.SetTutorialDeal(lessons.For(type)[index]);
+    KRTLogger::LogErrorFormat("Unable to find tutorial deal for {0} game mode deal # {1}",
+                              type == GameType::Draw ? "Draw" : "AllFives", index);
+}
+
+}  // namespace Tessaron

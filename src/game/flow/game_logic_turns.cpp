@@ -1,0 +1,201 @@
+#include "game/bots/bot_factory.h"
+#include "game/flow/bot_manager.h"
+#include "game/flow/game_logic.h"
+#include "game/flow/presentation.h"
+#include "game/managers/audio_manager.h"
+
+namespace Tessaron {
+
+namespace {
+
+// A seat without a bot of its own still has to play.
+std::optional<Move> DecideMove(const GameModel& argGame, const Player& argPlayer) {
+    BotBase* bot = BotManager::instance ? BotManager::instance->GetBotForAIPlayer(argPlayer) : nullptr;
+    if (bot) return bot->DecideMove(argGame, argPlayer);
+    return BotFactory::CreateRulesBot(0, "", std::make_shared<RulesBotParameters>())->DecideMove(argGame, argPlayer);
+}
+
+}  // namespace
+
+bool GameLogic::IsRoundRunning() const {
+    return IsGameInProgress() && !activeGameModel->IsRoundOver();
+}
+
+bool GameLogic::IsHumanWithoutMove() const {
+    if (!IsRoundRunning()) return false;
+    const Player* active = activeGameModel->GetActivePlayer();
+    return active && active->IsHumanPlayer() && activeGameModel->GetPossibleMovesForPlayer(*active).empty();
+}
+
+bool GameLogic::ShouldBoneyardUIBeShown() const {
+    return IsHumanWithoutMove() && activeGameModel->GetNumTilesInBoneyard() > 0;
+}
+
+bool GameLogic::ShouldPassButtonBeShown() const {
+    return IsHumanWithoutMove() && activeGameModel->GetNumTilesInBoneyard() == 0;
+}
+
+void GameLogic::HandleActivePlayerChanged() {
+    presentation::ShowActivePlayer(*activeGameModel);
+    if (activeGameModel->GetActivePlayer()->IsAIPlayer()) {
+        if (activeGameModel->IsTutorialDeal()) activeGameModel->IncrementTutorialRoundBotTurnIndex();
+        activeTurnState = TurnState::BotsActiveTurn;
+        HandleAIPlayerTurn();
+    } else {
+        activeTurnState = TurnState::PlayerActiveTurn;
+        OfferPassIfNeeded();
+        if (ShouldBoneyardUIBeShown()) presentation::OfferBoneyard();
+    }
+    if (activeGameModel) presentation::ShowHumanHand(*activeGameModel);
+}
+
+// --- Bots ---
+
+void GameLogic::HandleAIPlayerTurn() {
+    if (!IsRoundRunning()) return;
+    GameModel& game = *activeGameModel;
+    Player& player = *game.GetActivePlayer();
+    const bool canDraw = game.GetNumTilesInBoneyard() > 0;
+    const bool isToldToDraw =
+        game.IsTutorialDeal() && game.ShouldTutorialBotSpecialDraw(game.GetTutorialRoundBotTurnIndex());
+    if (canDraw && (isToldToDraw || game.GetPossibleMovesForPlayer(player).empty())) {
+        return DrawRandomTileFromBoneyard(player, InThisRound([this] { HandleAIPlayerTurn(); }));
+    }
+    const std::optional<Move> move = DecideMove(game, player);
+    move ? PlayAfterDelay(*move) : ForfeitTurn();
+}
+
+void GameLogic::PlayAfterDelay(const Move& argMove) {
+    const Action play = InThisRound([this, argMove] {
+        opponentPerformMoveTimer.reset();
+        if (IsRoundRunning()) PerformMove(*activeGameModel->GetActivePlayer(), argMove);
+    });
+    opponentPerformMoveTimer =
+        std::make_shared<KRTCountdownTimer>(presentation::SecondsBeforeBotMoves(), [play](KRTTimerBase&) { play(); });
+    opponentPerformMoveTimer->Start();
+}
+
+// --- Moves ---
+
+bool GameLogic::PerformMove(Player& argPlayer, const Move& argMove) {
+    if (!activeGameModel || !activeGameModel->PerformMove(argPlayer, argMove)) return false;
+    HandleMoveMade(argPlayer, argMove);
+    return true;
+}
+
+void GameLogic::HandleMoveMade(Player& argPlayer, const Move& argMove) {
+    activeTurnState = argPlayer.IsHumanPlayer() ? TurnState::PlayerAnimation : TurnState::BotsAnimation;
+    activePlayerForView = &argPlayer;
+    const bool willReport = presentation::Play(argPlayer, argMove);
+    activeGameModel->CycleToNextPlayer();
+    if (!willReport) tilePlacementCompleted.Trigger(argMove);
+}
+
+void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
+    const bool isAwaited = activeTurnState == TurnState::PlayerAnimation || activeTurnState == TurnState::BotsAnimation;
+    if (!activeGameModel || !isAwaited) return;
+    const Scorer& scorer = activeGameModel->GetScorer();
+    const int boardScore = scorer.GetBoardScore(activeGameModel->GetBoard());
+    const int points = scorer.CalculatePointsForBoardScore(boardScore);
+    const bool isScored =
+        activeGameModel->GetConfig().gameType == GameType::AllFives && (boardScore == 0 || points > 0);
+    isScored ? HandlePlayerMoveScored(argMove, points) : HandleMoveCompleted();
+}
+
+void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
+    // The next turn may begin inside the first call.
+    Player& scorer = *activePlayerForView;
+    const bool willReport = presentation::ShowPoints(*activeGameModel, scorer, argMove, argPoints);
+    PlayEmoteIfNeeded(scorer, argPoints);
+    if (!willReport) moveCompleted.Trigger();
+}
+
+void GameLogic::HandleScoringShown() {
+    if (activeGameModel) HandleMoveCompleted();
+}
+
+void GameLogic::HandleMoveCompleted() {
+    if (!EndRoundOrGameIfOver()) HandleActivePlayerChanged();
+}
+
+bool GameLogic::EndRoundOrGameIfOver() {
+    if (activeGameModel->IsGameComplete()) {
+        HandleGameComplete();
+    } else if (activeGameModel->IsRoundOver()) {
+        HandleRoundComplete();
+    } else {
+        return false;
+    }
+    return true;
+}
+
+// --- Draws and passes ---
+
+void GameLogic::DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete) {
+    TileModel* tile = activeGameModel ? activeGameModel->DrawRandomTileFromBoneyard(argPlayer) : nullptr;
+    if (!tile) {
+        KRTLogger::LogError("Unable to draw random tile from the boneyard.");
+        if (argOnComplete) ForfeitTurn();  // a bot waits to go on
+        return;
+    }
+    presentation::Draw(argPlayer, *tile, InThisRound([this, &argPlayer, done = std::move(argOnComplete)] {
+                           HandleTileDrawn(argPlayer, done);
+                       }));
+    if (argPlayer.IsAIPlayer()) return;
+    if (TessaronAudioManager::gameInstance) {
+        TessaronAudioManager::gameInstance->AudioHooks().tessaronDrawSounds.PlayNextRandom();
+    }
+    if (activeGameModel && !IsHumanWithoutMove()) presentation::MakeRoomForHuman(*activeGameModel);
+}
+
+void GameLogic::HandleTileDrawn(Player& argPlayer, const Action& argOnComplete) {
+    if (argPlayer.IsHumanPlayer() && !ShouldBoneyardUIBeShown()) presentation::EndOfferOfBoneyard();
+    if (EndRoundOrGameIfOver()) return;
+    OfferPassIfNeeded();
+    argOnComplete();
+}
+
+void GameLogic::OfferPassIfNeeded() {
+    if (!ShouldPassButtonBeShown()) return;
+    presentation::OfferPass(InThisRound([this] {
+        if (ShouldPassButtonBeShown()) ForfeitTurn();
+    }));
+}
+
+void GameLogic::ForfeitTurn() {
+    if (!IsRoundRunning()) return;
+    PlayPlayerPassesEmote(*activeGameModel->GetActivePlayer());
+    activeGameModel->CycleToNextPlayer();
+    HandleMoveCompleted();
+}
+
+// --- Touches on the table ---
+
+bool GameLogic::IsTileTouchable(const TileModel* argTile) const {
+    return IsRoundRunning() && activeGameModel->GetActivePlayer()->hand.Contains(argTile);
+}
+
+bool GameLogic::CanPlaceTile(const Player* argPlayer, const TileModel* argTile) const {
+    return activeGameModel && argPlayer && activeTurnState == TurnState::PlayerActiveTurn &&
+           argPlayer == activeGameModel->GetActivePlayer() &&
+           activeGameModel->DoesPlayerMovesContainTile(*argPlayer, argTile);
+}
+
+bool GameLogic::CanPlaceInitialTile() const {
+    return activeGameModel && !activeGameModel->GetBoard().FirstTile();
+}
+
+void GameLogic::OnTileSelected(TileModel& argTile, const AttachmentPoints& argTargets, bool argIsTap) {
+    presentation::Select(*activeGameModel, argTile, argTargets, argIsTap);
+}
+
+void GameLogic::OnProjectedMoveChanged(TileModel& argTile, const Move& argMove) {
+    presentation::ProjectMove(argTile, argMove);
+}
+
+void GameLogic::HandleInvalidMoveMade(TileModel& argTile) {
+    presentation::Refuse(argTile);
+    if (TessaronAudioManager::gameInstance) TessaronAudioManager::gameInstance->AudioHooks().errorSound.Play();
+}
+
+}  // namespace Tessaron

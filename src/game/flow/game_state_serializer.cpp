@@ -1,0 +1,70 @@
+#include "game/flow/game_state_serializer.h"
+
+#include "game/flow/game_logic.h"
+#include "game/model/serialization_extensions.h"
+#include "platform/device/screen.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+namespace {
+
+constexpr const char* kGameModel = "GameModel";
+constexpr const char* kBoardViewModel = "BoardViewModel";
+constexpr const char* kZoomLevel = "ZoomLevel";
+constexpr const char* kScreenOrientation = "ScreenOrientation";
+constexpr const char* kPlayfieldWidth = "PlayfieldWidth";
+constexpr const char* kBoneyardSlots = "BoneyardSlots";
+constexpr const char* kTutorialBotTurn = "TutorialBotRoundIndex";
+
+int CurrentScreenOrientation() {
+    return static_cast<int>(TheScreen().Orientation());
+}
+
+// A bot that was thinking begins its turn again, which raises the number of its turn.
+Json SaveGame(const GameLogic& argLogic) {
+    const GameModel& game = *argLogic.activeGameModel;
+    Json data = SerializationExtensions::SaveData(game);
+    if (game.IsTutorialDeal() && argLogic.ActiveTurnState() == GameLogic::TurnState::BotsActiveTurn) {
+        data.Set(kTutorialBotTurn, game.GetTutorialRoundBotTurnIndex() - 1);
+    }
+    return data;
+}
+
+std::vector<bool> LoadSlots(const Json& argSlots, int argCount) {
+    const auto count = static_cast<std::size_t>(argCount);
+    if (argSlots.Items().size() != count) return std::vector<bool>(count, true);
+    std::vector<bool> slots;
+    for (const Json& slot : argSlots.Items()) slots.push_back(slot.AsBool(true));
+    return slots;
+}
+
+}  // namespace
+
+void GameStateSerializer::SaveData(Json& argData) const {
+    if (!GameLogic::instance || !GameLogic::instance->activeGameModel) return;
+    argData.Set(kGameModel, SaveGame(*GameLogic::instance));
+    argData.Set(kScreenOrientation, CurrentScreenOrientation());
+}
+
+bool GameStateSerializer::LoadData(const Json& argData) {
+    const Json& savedGame = argData[kGameModel];
+    if (savedGame.IsNull()) return false;
+    auto game = std::make_unique<GameModel>();
+    if (!game->LoadData(savedGame)) return false;
+    if (std::ranges::count_if(game->GetPlayers(), &Player::IsHumanPlayer) != 1) {
+        KRTLogger::LogError("The saved game is not one person's against the computer");
+        return false;
+    }
+    gameModel = std::move(game);
+    if (argData[kScreenOrientation] == Json(CurrentScreenOrientation()) && argData.Find(kBoardViewModel)) {
+        boardViewModel = BoardViewModel::LoadBoardViewModelData(argData[kBoardViewModel], *gameModel);
+        savedZoomLevel = argData[kZoomLevel].AsInt();
+    }
+    savedPlayfieldWidthForBoardTileSize = argData[kPlayfieldWidth].AsInt();
+    boneyardSlots = LoadSlots(argData[kBoneyardSlots], gameModel->GetConfig().initialTilesInBoneyard);
+    return true;
+}
+
+}  // namespace Tessaron

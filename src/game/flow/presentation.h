@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/model/game_model.h"
+#include "platform/base/callback.h"
+
+#include <memory>
+#include <vector>
+
+namespace Tessaron {
+
+class GameStateSerializer;
+
+// What the controller shows of each moment of the game, on the table and on the game screen. Without them the moment
+// passes at once.
+namespace presentation {
+
+void Prepare();  // once, before anything else
+void ChangeScreenSize(int argWidth, int argHeight, bool argIsGameInProgress);
+bool IsTableAtRest();
+
+// --- Games and rounds ---
+void ExplainGame(Action argOnRead);  // to somebody who has never played
+void ShowNewGame(GameModel& argGame);
+void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved);  // as it was left
+void PrepareRound(const GameModel& argGame);
+void Deal(const GameModel& argGame, Action argOnDealt);
+void ShowNoGame();
+void ClearTable();  // what still moves comes to rest first, and tells so
+void UpdatePlayButton();
+
+// --- Turns ---
+void ShowActivePlayer(const GameModel& argGame);
+void ShowHumanHand(const GameModel& argGame);
+void OfferPass(Action argOnPass);
+void OfferBoneyard();  // once the table is still
+void EndOfferOfBoneyard();
+float SecondsBeforeBotMoves();
+
+// --- Moves ---
+bool Play(Player& argPlayer, const Move& argMove);  // false when nothing will report that it has come to rest
+bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // likewise
+void Draw(Player& argPlayer, TileModel& argTile, Action argOnDrawn);
+void MakeRoomForHuman(const GameModel& argGame);
+
+// --- Tiles under the finger ---
+void Select(const GameModel& argGame, TileModel& argTile, const AttachmentPoints& argTargets, bool argIsTap);
+void ProjectMove(TileModel& argTile, const Move& argMove);
+void Refuse(TileModel& argTile);
+
+// --- Ends ---
+void SettleTable(const GameModel& argGame);  // nobody plays, nothing can be pressed
+void ShowRoundResults(const GameModel& argGame, bool argAnimated);
+void ShowGameResults(bool argIsEndOfGame);  // also offers the next game where none is in play
+
+}  // namespace presentation
+
+}  // namespace Tessaron

@@ -1,0 +1,148 @@
+#include "game/flow/game_logic.h"
+
+#include "game/flow/game_without_table.h"
+#include "services/ads/ad_manager.h"
+
+namespace Tessaron {
+namespace {
+
+using TurnState = GameLogic::TurnState;
+
+class GameLogicTest : public GameWithoutTable {
+protected:
+    void PlayToTheEnd() {
+        int steps = 0;
+        while (GoOn()) ASSERT_LT(++steps, 5000) << "stuck in state " << static_cast<int>(Logic().ActiveTurnState());
+        EXPECT_EQ(Logic().ActiveTurnState(), TurnState::None);
+        EXPECT_TRUE(Game().GetGameWinner());
+    }
+
+    // Leaves the winner one tile that fits, as soon as it is its turn.
+    void EndRound(Player& argWinner) {
+        while (!Game().IsRoundOver()) {
+            const bool isOn = IsHumansTurn() || Logic().ActiveTurnState() == TurnState::BotsActiveTurn;
+            const std::vector<Move> moves = Game().GetPossibleMovesForPlayer(argWinner);
+            if (isOn && Game().GetActivePlayer() == &argWinner && !moves.empty()) {
+                argWinner.hand.ClearHand();
+                argWinner.hand.AddToHand(moves.front().tileToPlace);
+                Logic().PerformMove(argWinner, moves.front());
+            } else {
+                GoOn();
+            }
+        }
+    }
+};
+
+TEST_F(GameLogicTest, PlaysWholeGames) {
+    StartWithoutLessons();
+    for (const GameType type : {GameType::Draw, GameType::AllFives}) {
+        for (int seed = 0; seed < 20; ++seed) {
+            SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type) << ", seed " << seed);
+            Logic().DealGame(GameConfig(type, PlayerCount::Two, 100, seed));
+            PlayToTheEnd();
+            EXPECT_EQ(Logic().LastGameScoreInfo(), Game().GetPlayersScoreInfo());
+        }
+    }
+}
+
+TEST_F(GameLogicTest, TeachesBothGamesAndThenPlaysThem) {
+    Start();
+    for (const GameType type : {GameType::Draw, GameType::AllFives}) {
+        TessaronUserSettings::instance.gameType = type;
+        Logic().DealNextGame();
+        int lessons = 0;
+        for (; Game().IsTutorialDeal(); ++lessons) {
+            EXPECT_EQ(Game().GetTutorialDealIndex(), lessons);
+            PlayToTheEnd();
+            Logic().DealNextGame();
+        }
+        EXPECT_GT(lessons, 0);
+        EXPECT_EQ(Game().GetConfig().gameType, type);
+    }
+}
+
+TEST_F(GameLogicTest, GoesOnAfterEveryStepOfAGame) {
+    Start();  // with the lessons, whose bots count their turns
+    for (int games = 0; games < 8; ++games) {
+        int steps = 0;
+        do {
+            const std::string before = SerializationExtensions::SaveDataToJson(Game());
+            const TurnState state = Logic().ActiveTurnState();
+            Restart();
+            ASSERT_EQ(SerializationExtensions::SaveDataToJson(Game()), before);
+            if (state != TurnState::Dealing) {
+                ASSERT_EQ(Logic().ActiveTurnState(), state);
+            }
+        } while (GoOn() && ++steps < 5000);
+        ASSERT_LT(steps, 5000);
+        Logic().DealNextGame();
+    }
+}
+
+TEST_F(GameLogicTest, ForgetsWhatABotWasAboutToPlayInAnotherGame) {
+    StartWithoutLessons();
+    const auto deal = [this](PlayerType argLeader) {
+        for (int seed = 0;; ++seed) {
+            Logic().DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 100, seed));
+            Wait(0.2f);
+            if (Game().GetPlayerWhoWentFirstThisRound()->playerType == argLeader) return;
+        }
+    };
+    deal(PlayerType::Human);
+    PlayHumansTurn();
+    ASSERT_EQ(Logic().ActiveTurnState(), TurnState::BotsActiveTurn);
+    deal(PlayerType::Human);
+    const std::string before = SerializationExtensions::SaveDataToJson(Game());
+    Wait(10.0f);
+    EXPECT_EQ(SerializationExtensions::SaveDataToJson(Game()), before);
+
+    PlayHumansTurn();
+    EXPECT_TRUE(Logic().ForfeitGame());
+    Wait(10.0f);
+    EXPECT_FALSE(Logic().activeGameModel);
+    EXPECT_FALSE(Logic().ForfeitGame());
+}
+
+struct Ads : KRTAdManager {
+    void InitializeAds(bool) override {}
+    void SetAdAudioEnabled(bool) override {}
+    void DisplayAd(Action, Action argOnFinished, Action argOnNoAd) override {
+        (++shown % 2 ? argOnFinished : argOnNoAd)();
+    }
+    std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
+        return argDefault;
+    }
+    int GetAdParamInt(const std::string&, int argDefault) const override { return argDefault; }
+    bool GetAdParamBool(const std::string&, bool argDefault) const override { return argDefault; }
+    void RegisterOnAdParamsReadyCB(const Action&) override {}
+    bool IsShowingAd() const override { return false; }
+    std::string GetBVXID() override { return ""; }
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+    int shown = 0;
+};
+
+TEST_F(GameLogicTest, SparesWhoLosesEverySecondAd) {
+    const Ads& ads = managers.Add<Ads>();
+    StartWithoutLessons();
+    Logic().DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 100000, 1));
+    EXPECT_EQ(ads.shown, 1);  // the first of a new start
+
+    struct Round {
+        bool isWon, isAdShown;
+    };
+    int shown = 1;
+    for (const Round& row : {Round{false, true}, Round{false, false}, Round{false, true}, Round{false, false},
+                             Round{false, true}, Round{true, true}, Round{true, true}, Round{false, true}}) {
+        EndRound(row.isWon ? *Game().GetHumanPlayer() : *Game().GetAIPlayers().front());
+        GoOn();
+        shown += row.isAdShown;
+        EXPECT_EQ(ads.shown, shown);
+    }
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -15,7 +15,7 @@ void KRTVector3Tweener::Init(Vec3 argFrom, Vec3 argTo, OnTween argOnTween, float
 }
 
 void KRTVector3Tweener::PerformTween(float argFactor, bool) {
-    value = from + (to - from) * argFactor;
+    value = ValueAt(argFactor);
     onTween(value);
 }
 

@@ -28,6 +28,7 @@ public:
 
 protected:
     void PerformTween(float argFactor, bool argFinished) override;
+    virtual Vec3 ValueAt(float argFactor) const { return from + (to - from) * argFactor; }
 
     Vec3 value;
 };

@@ -1,4 +1,5 @@
 #include "tween/tween_fixture.h"
+#include "tween/curve_tweeners.h"
 #include "tween/transform_tweeners.h"
 
 namespace KRT {
@@ -43,6 +44,30 @@ TEST_F(TransformTweenersTest, ABounceEndsAtTheScaleItFound) {
     EXPECT_NEAR(target.LocalScale().x, 1.8f, 1e-4f);
     bounce->SampleTween(1.2f, true);
     EXPECT_NEAR(target.LocalScale().x, 2.0f, 1e-4f);
+}
+
+TEST_F(TransformTweenersTest, ABezierStaysOnItsCurve) {
+    const auto tweener = KRTBezierCurvePositionTweener::Create(KRTBezierCurve({0, 0}, {0, 10}, {10, 0}), &target, false,
+                                                               1.0f, 0.0f, KRTTweenEasing::BackOut);
+    tweener->SampleTween(0.58f, false);
+    ExpectPosition({10, 0});
+    tweener->easing = KRTTweenEasing::Linear;
+    tweener->SampleTween(0.5f, false);
+    ExpectPosition({2.5f, 5});
+}
+
+TEST_F(TransformTweenersTest, ACurveLiftsOffTheStraightWay) {
+    struct Case {
+        Vec3 to;
+        float factor;
+        Vec3 expected;
+    };
+    for (const Case& row : {Case{{4, 0}, 0.5f, {2, 0.5f}}, Case{{4, 0}, 1.0f, {4, 1}}, Case{{0, 4}, 0.5f, {-0.5f, 2}},
+                            Case{{-4, 0}, 0.5f, {-2, -0.5f}}, Case{{0, 0}, 0.5f, {0, 0.5f}}}) {
+        const auto tweener = KRTPositionAlongCurveTweener::Create(Vec3(), row.to, &target, nullptr, false, 1.0f);
+        tweener->SampleTween(row.factor, false);
+        ExpectPosition(row.expected);
+    }
 }
 
 TEST_F(TransformTweenersTest, CompletesAfterItsTargetIsGone) {

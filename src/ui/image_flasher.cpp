@@ -18,11 +18,7 @@ constexpr Color kNothing{0.0f, 0.0f, 0.0f, 0.0f};
 void KRTImageFlasher::SetFlashing(bool argIsFlashing, float argFullIntensity, float argCycleLength,
                                   float argFullIntensityTime, bool argBlockFrameRateLimiter) {
     if (!argIsFlashing) {
-        if (!flashTweener) return;
-        std::exchange(flashTweener, nullptr)->Remove(false, false);
-        if (parts.graphic && parts.graphic->GetMaterial()) {
-            parts.graphic->GetMaterial()->SetColor(COLOR_ADD_PROPERTY_NAME, kNothing);
-        }
+        StopFlashing();
         return;
     }
     if (flashTweener || !SetUpMaterial()) return;
@@ -37,6 +33,14 @@ void KRTImageFlasher::SetFlashing(bool argIsFlashing, float argFullIntensity, fl
         return peak > 0.0f ? std::max(0.0f, 1.0f - std::abs(argProgress - peak) / peak) : 0.0f;
     };
     flashTweener->Start();
+}
+
+void KRTImageFlasher::StopFlashing() {
+    if (!flashTweener) return;
+    std::exchange(flashTweener, nullptr)->Remove(false, false);
+    if (parts.graphic && parts.graphic->GetMaterial()) {
+        parts.graphic->GetMaterial()->SetColor(COLOR_ADD_PROPERTY_NAME, kNothing);
+    }
 }
 
 bool KRTImageFlasher::SetUpMaterial() {

@@ -26,7 +26,11 @@ public:
     void SetFlashing(bool argIsFlashing, float argFullIntensity, float argCycleLength, float argFullIntensityTime,
                      bool argBlockFrameRateLimiter);
 
+protected:
+    void Destroyed() override { StopFlashing(); }
+
 private:
+    void StopFlashing();
     bool SetUpMaterial();
 
     Parts parts;

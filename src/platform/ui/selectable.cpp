@@ -32,6 +32,12 @@ void Selectable::SetInteractable(bool argInteractable) {
     ShowState(false);
 }
 
+void Selectable::SetLooksDisabled(bool argLooksDisabled) {
+    if (looksDisabled == argLooksDisabled) return;
+    looksDisabled = argLooksDisabled;
+    ShowState(false);
+}
+
 void Selectable::SetColors(const ColorBlock& argColors) {
     if (parts.colors == argColors) return;
     parts.colors = argColors;
@@ -50,6 +56,7 @@ void Selectable::SetPictures(Picture argPressed, Picture argDisabled) {
 }
 
 SelectableState Selectable::State() const {
+    if (looksDisabled) return SelectableState::Disabled;
     if (!IsInteractable()) {
         const bool shows = !parts.interactable || CanvasGroup::ShowsDisabledAt(GetNode());
         return shows ? SelectableState::Disabled : SelectableState::Normal;

@@ -48,6 +48,9 @@ public:
     bool IsInteractable() const;
     bool IsSetInteractable() const { return parts.interactable; }
     void SetInteractable(bool argInteractable);
+    // Looks as if it were disabled and works all the same, to answer a tap with the reason.
+    bool LooksDisabled() const { return looksDisabled; }
+    void SetLooksDisabled(bool argLooksDisabled);
 
     const ColorBlock& Colors() const { return parts.colors; }
     void SetColors(const ColorBlock& argColors);
@@ -81,6 +84,7 @@ private:
     bool isFingerDown = false;
     bool isFingerInside = false;
     bool isFocused = false;
+    bool looksDisabled = false;
     Vec2 slid;
 };
 

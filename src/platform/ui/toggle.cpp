@@ -46,7 +46,7 @@ void Toggle::Wake() {
 
 void Toggle::Enable() {
     Selectable::Enable();
-    Show(true);
+    ShowValue(true);
 }
 
 void Toggle::SetGroup(Ref<ToggleGroup> argGroup) {
@@ -89,11 +89,11 @@ void Toggle::HandlePointerClick(const PointerEvent&) {
 bool Toggle::Change(bool argIsOn) {
     if (isOn == argIsOn) return false;
     isOn = argIsOn;
-    Show(false);
+    ShowValue(false);
     return true;
 }
 
-void Toggle::Show(bool argInstant) {
+void Toggle::ShowValue(bool argInstant) {
     if (Graphic* graphic = mark.Get())
         graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : kChangeSeconds);
     if (!knob) return;

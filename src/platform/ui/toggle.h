@@ -57,12 +57,12 @@ protected:
     void Wake() override;
     void Enable() override;
     void Update() override;
+    virtual void ShowValue(bool argInstant);  // on every change, also a quiet one
 
 private:
     friend class ToggleGroup;
 
     bool Change(bool argIsOn);  // true when it did
-    void Show(bool argInstant);
     void PlaceKnob();
 
     Ref<Graphic> mark;

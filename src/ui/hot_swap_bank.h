@@ -1,0 +1,62 @@
+#pragma once
+
+#include "localization/loc_string.h"
+#include "platform/draw/sprite.h"
+
+#include <cstddef>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace KRT {
+
+// A picture with its text.
+struct KRTTextGraphicDefinition {
+    Picture sprite;
+    LocString text;
+
+    const std::string& Text() const { return LocStringExtentions::Get(text); }
+};
+
+// Things that take one another's place: the icons of a state, the covers of a month.
+template <typename HotSwappedType>
+class KRTHotSwapBank {
+public:
+    KRTHotSwapBank() = default;
+    KRTHotSwapBank(std::vector<HotSwappedType> argItems) : items(std::move(argItems)) {}
+
+    void Initialize(int argSize) { items.assign(static_cast<std::size_t>(argSize), HotSwappedType()); }
+
+    const HotSwappedType& operator[](int argIndex) const { return items.at(static_cast<std::size_t>(argIndex)); }
+    int Count() const { return static_cast<int>(items.size()); }
+
+    std::vector<HotSwappedType> items;
+};
+
+using KRTHotSwapImageBank = KRTHotSwapBank<Picture>;
+using KRTHotSwapTextureBank = KRTHotSwapBank<std::shared_ptr<Texture>>;
+using KRTHotSwapTextGraphicDefinitionBank = KRTHotSwapBank<KRTTextGraphicDefinition>;
+
+// With one entry for each value of an enumeration, of which the last is named.
+template <typename Bank, typename EnumType, EnumType kLast>
+class KRTTypedHotSwapBank : public Bank {
+public:
+    KRTTypedHotSwapBank() { Initialize(); }
+    using Bank::Bank;
+
+    using Bank::Initialize;
+    void Initialize() { Bank::Initialize(static_cast<int>(kLast) + 1); }
+
+    using Bank::operator[];
+    const auto& operator[](EnumType argValue) const { return Bank::operator[](static_cast<int>(argValue)); }
+};
+
+template <typename EnumType, EnumType kLast>
+using KRTTypedHotSwapImageBank = KRTTypedHotSwapBank<KRTHotSwapImageBank, EnumType, kLast>;
+template <typename EnumType, EnumType kLast>
+using KRTTypedHotSwapTextureBank = KRTTypedHotSwapBank<KRTHotSwapTextureBank, EnumType, kLast>;
+template <typename EnumType, EnumType kLast>
+using KRTTypedHotSwapTextGraphicDefinitionBank =
+    KRTTypedHotSwapBank<KRTHotSwapTextGraphicDefinitionBank, EnumType, kLast>;
+
+}  // namespace KRT

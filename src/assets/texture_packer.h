@@ -17,34 +17,48 @@ struct KRTTexturePackerResults {
     void NormalizePackedRects();  // to parts of the whole, 0 to 1
 };
 
-// Packs pictures into one that grows by doubling until all fit. Each goes into the free rectangle that it fills best,
-// and nothing is turned.
+// Finds places for rectangles in one that is larger, and packs pictures into a common one with it. Nothing is turned.
 class KRTTexturePacker {
 public:
-    static constexpr int DEFAULT_PADDING = 1;  // dropped where a picture would not fit with it
+    static constexpr int DEFAULT_PADDING = 1;
     static constexpr int DEFAULT_STARTING_SIZE = 4;
 
     struct Size {
-        int width, height;
+        int width = 0, height = 0;
     };
+    // Begins with the start size and doubles one side after the other until all fit, up to the longest side. Padding is
+    // kept free to the right of a rectangle and above it, unless that is what keeps it from fitting.
     static KRTTexturePackerResults PackRectangles(std::span<const Size> argSizes, Size argStart, int argPadding,
-                                                  int argLargestSide);
+                                                  int argLongestSide);
 
-    // Copies the pictures as they are, alpha included, over a colour. Without room the target stays empty.
+    // Copies the pictures as they are, alpha included, over a colour. The target is empty where they don't fit.
     static KRTTexturePackerResults PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,
-                                                int argLargestSide, Color argBackground);
+                                                int argLongestSide, Color argBackground);
 
+    // --- One rectangle to be filled ---
+    // By which free place is best: the one that is filled best, that leaves the narrowest gap on one or on both sides,
+    // that ends lowest, or that touches most of what is there.
+    enum class FreeRectChoiceHeuristic {
+        RectBestShortSideFit,
+        RectBestLongSideFit,
+        RectBestAreaFit,
+        RectBottomLeftRule,
+        RectContactPointRule
+    };
     KRTTexturePacker(int argWidth, int argHeight);
-
-    // The place, or a rectangle without height where nothing is free.
-    Rect Insert(int argWidth, int argHeight);
+    Rect Insert(int argWidth, int argHeight, FreeRectChoiceHeuristic argHeuristic);  // without height: no place
 
 private:
-    Rect FindPositionForNewNodeBestAreaFit(float argWidth, float argHeight) const;
-    bool SplitFreeNode(const Rect& argFree, const Rect& argUsed);  // false when they don't touch
+    // What is smaller is better; the second number decides between equals.
+    using Score = std::pair<float, float>;
+    Score ScoreOf(const Rect& argFree, const Rect& argPlace, FreeRectChoiceHeuristic argHeuristic) const;
+    float ContactPointScoreNode(const Rect& argPlace) const;
+    bool SplitFreeNode(Rect argFree, const Rect& argUsed);  // false where they are apart
     void PruneFreeList();
 
-    std::vector<Rect> freeRectangles;  // as large as can be; they overlap
+    int binWidth, binHeight;
+    std::vector<Rect> usedRectangles;
+    std::vector<Rect> freeRectangles;  // each as large as can be, so they overlap
 };
 
 }  // namespace KRT

@@ -4,8 +4,10 @@
 #include "game/view/tile_set_visual_option.h"
 #include "platform/base/vectors.h"
 
+#include <array>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace engine {
 class Material;
@@ -17,42 +19,42 @@ namespace Tessaron {
 // once for each set and version of the program, then read from the files that this leaves in the data folder.
 class TileSetAtlas {
 public:
-    // Never null. A set whose pictures are missing is logged, and what they would show stays away.
+    // Never null. Pictures that are missing have been logged, and what they would show stays away.
     static std::shared_ptr<TileSetAtlas> Load(std::shared_ptr<const TileSetVisualOption> argDefinition);
 
     const TileSetVisualOption& Definition() const { return *definition; }
-    std::shared_ptr<Texture> GetAtlasTexture() const { return targetAtlas.GetTexture(); }
+    const std::shared_ptr<Texture>& GetAtlasTexture() const { return targetAtlas.GetTexture(); }  // null for none
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
 
-    // Where the lamp is, seen from a tile, z towards the viewer. It holds for all tiles.
+    // From a tile to the lamp, z towards the viewer. It holds for all tiles.
     void SetLightDirection(Vec4 argDirection);
 
-    // Of 0 to 1, from the lower left; empty where the picture is missing.
-    Rect GetTileBodyUvRect() const { return RectOf(definition->tileBodyImage); }
-    Rect GetTileBodyNormalUvRect() const { return RectOf(definition->tileBodyNormalMap); }
-    Rect GetTileBackUvRect() const { return RectOf(definition->tileBackImage); }
-    Rect GetTileBackNormalUvRect() const { return RectOf(definition->tileBackNormalMap); }
-    Rect GetTilePipUvRect() const { return RectOf(definition->pipImage); }
-    Rect GetTilePipNormalUvRect() const { return RectOf(definition->pipNormalMap); }
-    Rect GetTileShadowUvRect() const { return RectOf(definition->shadowImage); }
-    Rect GetTileOutlinedPipUvRect() const { return RectOf(definition->outlinedPipImage); }
-    Rect GetSelectedTileOutlineUvRect() const { return RectOf(definition->selectedTileOutline); }
-    Rect GetNonSelectedTileOutlineUvRect() const { return RectOf(definition->nonSelectedTileOutline); }
-    Rect GetHintGlowTileOutlineUvRect() const { return RectOf(definition->hintGlowTileOutline); }
-    Rect GetFlatNormalMapUvRect() const { return RectOf(definition->flatNormalMap); }
-    Rect GetSpriteRectForName(const std::string& argName) const;
+    // In parts of the texture, 0 to 1, from its lower left; empty where the picture is missing.
+    const Rect& GetTileBodyUvRect() const { return uvRects[0]; }
+    const Rect& GetTileBodyNormalUvRect() const { return uvRects[1]; }
+    const Rect& GetTileBackUvRect() const { return uvRects[2]; }
+    const Rect& GetTileBackNormalUvRect() const { return uvRects[3]; }
+    const Rect& GetTilePipUvRect() const { return uvRects[4]; }
+    const Rect& GetTilePipNormalUvRect() const { return uvRects[5]; }
+    const Rect& GetTileShadowUvRect() const { return uvRects[6]; }
+    const Rect& GetTileOutlinedPipUvRect() const { return uvRects[7]; }
+    const Rect& GetSelectedTileOutlineUvRect() const { return uvRects[8]; }
+    const Rect& GetNonSelectedTileOutlineUvRect() const { return uvRects[9]; }
+    const Rect& GetHintGlowTileOutlineUvRect() const { return uvRects[10]; }
+    const Rect& GetFlatNormalMapUvRect() const { return uvRects[11]; }
 
 private:
     explicit TileSetAtlas(std::shared_ptr<const TileSetVisualOption> argDefinition);
 
-    Rect RectOf(const KRTStringBackedTextureAsset& argImage) const;
     std::string GetAtlasPath() const;  // without extension
     std::string GenerateTilesetAtlasValidationCode() const;
+    bool LoadAtlasFromDisk();
     void Pack();
 
     std::shared_ptr<const TileSetVisualOption> definition;
     KRTAtlas targetAtlas;
     std::shared_ptr<Material> material;
+    std::array<Rect, TileSetVisualOption::kImages> uvRects;  // in the order of the definition's images
 };
 
 }  // namespace Tessaron

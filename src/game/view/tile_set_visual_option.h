@@ -4,6 +4,7 @@
 #include "foundation/color_field.h"
 #include "meta/customization/customization_option.h"
 
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
@@ -30,7 +31,10 @@ struct TileSetVisualOption : QDZCustomizationOption {
     KRTStringBackedTextureAsset hintGlowTileOutline;
     KRTStringBackedTextureAsset flatNormalMap;
 
-    std::vector<std::string> GetAllUniqueTileResources() const;  // the images' paths, in the order above
+    // All images, in the order above.
+    static constexpr std::size_t kImages = 12;
+    std::array<const KRTStringBackedTextureAsset*, kImages> GetImages() const;
+    std::vector<std::string> GetAllUniqueTileResources() const;  // their paths
 
     Color GetTileBodyColor() const { return tileBodyColor.GetColor(); }
     Color GetTileBackColor() const { return tileBackColor.GetColor(); }
@@ -38,7 +42,7 @@ struct TileSetVisualOption : QDZCustomizationOption {
     Color GetTileOutlinedPipColor() const { return tileBodyColor.GetColor(); }
     Color GetShadowColor() const { return shadowColor.GetColor(); }
 
-    // The set that the settings name: "tile_set = ebony".
+    // The set that the settings name: "table.tiles = ebony".
     static std::shared_ptr<const TileSetVisualOption> Chosen();
     // Never null: an unknown name is logged and gives the first.
     static std::shared_ptr<const TileSetVisualOption> Find(const std::string& argName);

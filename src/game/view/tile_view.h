@@ -6,19 +6,20 @@
 #include "platform/scene/build.h"
 #include "platform/scene/component.h"
 
+#include <array>
 #include <memory>
 #include <span>
 #include <string>
 #include <vector>
 
 namespace engine {
+class Mesh;
 class MeshRenderer;
-}
+}  // namespace engine
 
 namespace Tessaron {
 
 class TileSetAtlas;
-class TileViewRenderLogic;
 struct TilePipsPositioner;
 
 // One domino on the table: two units wide and four long at scale 1, around its node. Move, turn and scale the node;
@@ -29,7 +30,7 @@ struct TilePipsPositioner;
 //   tile->SetModel(model, *TilePipsPositioner::OfThisGame());
 //
 // A tile lies in front of another as a whole, by its node's world z, with its outline 0.02 in front of it and its
-// shadow 0.1 behind. Everything it does takes effect at once and costs no memory but for a tile's first pips.
+// shadow 0.1 behind. Whatever is asked of it shows at once, and costs no memory but for a tile's first pips.
 class TileView : public Component {
 public:
     static constexpr Vec2 absoluteTileSize{2.0f, 4.0f};
@@ -44,7 +45,8 @@ public:
     explicit TileView(const Parts& argParts);
     ~TileView() override;
 
-    // Before anything else. An indicator shows where a tile may go: it wears an outline from the start.
+    // Before anything else. An indicator is a ghost that shows where a tile may go: it has an outline instead of a
+    // shadow.
     void Init(std::shared_ptr<const TileSetAtlas> argAtlas, bool argIsIndicator);
     void ApplyTileSet(std::shared_ptr<const TileSetAtlas> argAtlas);
     bool isTileViewTileIndicator() const { return isIndicator; }
@@ -52,18 +54,18 @@ public:
     // --- The tile it shows ---
     // Null until one is set. It belongs to a game: once that is gone, only setting another one is allowed.
     TileModel* model() const { return shownModel; }
-    void SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner);
+    void SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner);  // face up, if it has other values
     void UpdateTileIndicatorModel(TileModel& argModel, const TilePipsPositioner& argPositioner);
     void SetTileViewName(std::string argName);
 
     // --- Appearance ---
     void SetTileFaceUp();
     void SetTileFaceDown();
-    bool IsFaceUp() const;
+    bool IsFaceUp() const { return isFaceUp; }
     void SetPipsEnabled(bool argEnabled);
     void SetTileViewVisible(bool argVisible);  // body and pips; the shadow has its own switch
     void SetTileBodyVertexColor(Color argColor);
-    void SetAllTilePipsVertexColor(Color argColor);  // but for counted pips, which keep their own
+    void SetAllTilePipsVertexColor(Color argColor);  // counted pips stay bright
 
     void SetHintGlowOutlineEnabled(bool argEnabled);  // the outline, whichever it wears
     void SetTileOutlineTexture(bool argUseSelected);  // of an indicator: would the tile land here?
@@ -81,6 +83,9 @@ public:
     Vec2 scaledSize() const;                // as it now is in the world
     bool Covers(Vec2 argWorldPoint) const;  // however the tile is turned
 
+    // The tiles on the table, ghosts included, that cover a point and lie no nearer than argFromZ; the front one first.
+    static std::vector<TileView*> At(Vec2 argWorldPoint, float argFromZ = -1000.0f);
+
     // --- Pips ---
     // A blank half has none on a view that never showed any there, else one that is hidden.
     std::span<const Ref<TileVisualPip>> GetMajorPipsForModel() const;
@@ -88,11 +93,6 @@ public:
     std::vector<Ref<TileVisualPip>> GetAllActivePips() const;  // major ones first
     static void SetOutlinedPipsActive(std::span<const Ref<TileVisualPip>> argPips, bool argActive);
     void ResetAllOutlinedPips();
-
-    // The tiles on the table, ghosts included, that cover a point; the front one first. As a ray along +z would meet
-    // them that starts just before argFromZ.
-    static constexpr std::size_t kMostHits = 32;
-    static ShortList<TileView*, kMostHits> At(Vec2 argWorldPoint, float argFromZ = -1000.0f);
 
 protected:
     void Enable() override;
@@ -102,12 +102,28 @@ protected:
 private:
     friend class TileVisualPip;
 
+    static constexpr std::size_t kMostPips = 12;
+    using PipScales = std::array<float, kMostPips>;
+    enum class Outline { Ghost, Landing, Hint };
+
+    void SetupTilePips(const TilePipsPositioner& argPositioner);
+    void SetupHalf(std::vector<Ref<TileVisualPip>>& argPips, Node& argParent, std::span<const Vec3> argPositions,
+                   float argScale);
+    PipScales GetPipScales() const;
+    void DrawTile();
+    void DrawOutline();
+    void DrawShadow();
+
     Parts parts;
-    std::unique_ptr<TileViewRenderLogic> renderLogic;
+    std::shared_ptr<const TileSetAtlas> tileSet;
     TileModel* shownModel = nullptr;
     int majorValue = 0, minorValue = 0, valueIdentifier = -1;  // stay readable when the game is gone
+    std::vector<Ref<TileVisualPip>> minorPips, majorPips;      // they only grow
+    PipScales drawnPipScales{};
+    Color bodyColor, pipsColor, outlineColor;
+    Outline outline = Outline::Hint;
     bool isIndicator = false;
-    std::vector<Ref<TileVisualPip>> minorPips, majorPips;  // they only grow
+    bool isFaceUp = true;
 };
 
 // A tile view below the given node, on the table's layer; it shows nothing before Init and SetModel.

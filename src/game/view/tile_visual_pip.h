@@ -6,7 +6,7 @@ namespace Tessaron {
 
 class TileView;
 
-// One pip of a tile. Whoever wants to make it pulse scales its node; the tile draws it as large.
+// One pip of a tile. To make it pulse, scale its node: the tile draws it as large.
 class TileVisualPip : public Component {
 public:
     explicit TileVisualPip(TileView& argTileView) : tileView(argTileView) {}
@@ -16,7 +16,9 @@ public:
     bool IsOutlinedPipActive() const { return isOutlined; }
 
 private:
-    TileView& tileView;  // sits on a node above
+    friend class TileView;
+
+    TileView& tileView;  // on a node above
     bool isOutlined = false;
 };
 

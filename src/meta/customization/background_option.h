@@ -36,7 +36,6 @@ struct QDZBackgroundOption : QDZCustomizationOption {
     bool RotateBackgroundIfNeeded(float argWidth, float argHeight, Node* argNode) const;
 
 private:
-    Rect Fit(float argTargetWidth, float argTargetHeight) const;
     float GetPortraitCropOffset() const;
     float GetLandscapeCropOffset() const;
 };

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "foundation/config_reader.h"
+#include "foundation/logger.h"
+#include "meta/customization/customization_option.h"
+#include "platform/files/asset_folder.h"
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Tessaron {
+
+// What a configuration file offers of one kind; the first is the usual one.
+template <typename Option>
+class StyleList {
+public:
+    StyleList(const std::string& argFile, void (*argRead)(ConfigReader&, Option&)) {
+        const std::string error = ReadConfigFile(Resources().Find(argFile), [&](ConfigReader& argList) {
+            argList.ForEach("styles", [&](ConfigReader& argStyle) {
+                auto option = std::make_shared<Option>();
+                argStyle.Read("name", option->name);
+                argStyle.Read("uniqueId", option->uniqueId);
+                option->sortNumber = static_cast<int>(options.size());
+                argRead(argStyle, *option);
+                options.push_back(std::move(option));
+            });
+        });
+        if (!error.empty()) KRTLogger::LogError(error);
+        if (options.empty()) options.push_back(std::make_shared<Option>());
+    }
+
+    // Never null: an unknown name is logged and gives the first.
+    std::shared_ptr<const Option> Find(const std::string& argName) const {
+        const auto found = std::ranges::find(options, argName, &Option::name);
+        if (found != options.end()) return *found;
+        KRTLogger::LogWarning("No style is called " + argName + "; the table shows " + options.front()->name);
+        return options.front();
+    }
+
+private:
+    std::vector<std::shared_ptr<Option>> options;
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,81 @@
+#include "game/view/tile_set_atlas.h"
+
+#include "app/device.h"
+#include "assets/resources_asset_loader.h"
+#include "foundation/logger.h"
+#include "foundation/text_format.h"
+#include "platform/draw/material.h"
+#include "platform/draw/texture.h"
+#include "platform/files/files.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Tessaron {
+
+namespace {
+
+// The name under which a picture lies in the atlas: its file's, in lower case.
+std::string SpriteNameOf(const std::string& argAssetPath) {
+    std::string name = KRTResourcesAssetLoader::RemoveFilePathExtensions(argAssetPath);
+    name.erase(0, name.find_last_of('/') + 1);
+    for (char& letter : name) letter = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+    return name;
+}
+
+}  // namespace
+
+TileSetAtlas::TileSetAtlas(std::shared_ptr<const TileSetVisualOption> argDefinition)
+    : definition(std::move(argDefinition)), material(std::make_shared<Material>("tile")) {}
+
+std::shared_ptr<TileSetAtlas> TileSetAtlas::Load(std::shared_ptr<const TileSetVisualOption> argDefinition) {
+    const std::shared_ptr<TileSetAtlas> atlas(new TileSetAtlas(std::move(argDefinition)));
+    if (!atlas->LoadAtlasFromDisk()) atlas->Pack();
+    std::ranges::transform(atlas->definition->GetImages(), atlas->uvRects.begin(),
+                           [&](const KRTStringBackedTextureAsset* argImage) {
+                               return atlas->targetAtlas.GetSpriteRect(SpriteNameOf(argImage->AssetPath()));
+                           });
+    atlas->material->SetTexture("_MainTex", atlas->GetAtlasTexture());
+    atlas->material->SetTexture("_NormalMap", atlas->GetAtlasTexture());
+    return atlas;
+}
+
+bool TileSetAtlas::LoadAtlasFromDisk() {
+    return targetAtlas.LoadFromFile(GetAtlasPath(), GenerateTilesetAtlasValidationCode()) &&
+           std::ranges::all_of(definition->GetImages(), [&](const KRTStringBackedTextureAsset* argImage) {
+               return targetAtlas.ContainsSprite(SpriteNameOf(argImage->AssetPath()));
+           });
+}
+
+void TileSetAtlas::Pack() {
+    const std::vector<std::string> paths = definition->GetAllUniqueTileResources();
+    std::vector<KRTAtlas::Image> images;
+    for (const std::string& path : paths) {
+        const KRTAssetPtr<Texture> loaded = KRTResourcesAssetLoader::LoadAsset<Texture>(path);
+        if (loaded) images.push_back({SpriteNameOf(path), loaded->GetAsset()->ReadPixels()});
+    }
+    if (!targetAtlas.RegenerateAtlas(images, definition->atlasBackgroundColor.GetColor())) {
+        KRTLogger::LogError("The pictures of the tiles \"" + definition->name + "\" don't fit into one texture");
+        return;
+    }
+    // What is incomplete now would stay so for as long as this version is in use.
+    if (images.size() < paths.size()) return;
+    targetAtlas.SetValidationString(GenerateTilesetAtlasValidationCode());
+    if (!targetAtlas.SaveToFile(GetAtlasPath())) {
+        KRTLogger::LogWarning("Cannot keep the packed tiles, so the next start packs them again");
+    }
+}
+
+std::string TileSetAtlas::GetAtlasPath() const {
+    return files::Join(KRTUtil::GetPersistentDataPath(), text::Format("tileset_atlas_{0}", definition->uniqueId));
+}
+
+std::string TileSetAtlas::GenerateTilesetAtlasValidationCode() const {
+    return text::Format("{0}-{1}", KRTUtil::VersionFull(), definition->uniqueId);
+}
+
+void TileSetAtlas::SetLightDirection(Vec4 argDirection) {
+    material->SetVector("_LightDir", argDirection);
+}
+
+}  // namespace Tessaron

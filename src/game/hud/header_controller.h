@@ -11,23 +11,27 @@ public:
     struct Parts {
         QDZHeaderElements::Parts header;
         Ref<Label> boneyardCounterLabel;
+        Ref<RectNode> boneyardCounterFace;  // in the right button, and wider than that
         Ref<RectNode> headerCenter;
     };
 
     explicit TessaronHeaderElements(const Parts& argParts)
         : QDZHeaderElements(argParts.header),
           boneyardCounterLabel(argParts.boneyardCounterLabel),
+          boneyardCounterFace(argParts.boneyardCounterFace),
           headerCenter(argParts.headerCenter) {}
 
     void SetBoneyardCounter(int argTiles);
     Vec2 GetCenterPosition() const;  // from the canvas' middle
 
-    void UpdateBannerAdVisibility(bool argVisible) override;
+    void HandleLayoutChanged(const KRTLayout& argLayout) override;
+    void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
 private:
-    void TryToShowBannerAd();
+    void KeepCounterOnScreen();
 
     Ref<Label> boneyardCounterLabel;
+    Ref<RectNode> boneyardCounterFace;
     Ref<RectNode> headerCenter;
 };
 

@@ -22,6 +22,7 @@ public:
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
 
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void HandleNewGameStarted(const GameModel& argGameModel);  // also when a saved game goes on
     void RepositionHUDElements();                              // around the board and the header
 
@@ -65,6 +66,7 @@ public:
 private:
     template <typename Change>
     void ForEachCard(const Player& argPlayer, Change argChange) const;
+    void PutHumansCardBehindTable();
 };
 
 // "game/hud"

@@ -3,16 +3,13 @@
 #include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/header_controller.h"
 #include "game/hud/hud_controller.h"
+#include "game/hud/scores_panel.h"
 #include "screens/standard_ui_manager.h"
 
 #include <string>
 #include <vector>
 
 namespace Tessaron {
-
-class ScoresPanelController;
-
-enum class TessaronToolbarButtons { MoreGames = 0, Info = 1, Play = 2, Hint = 3, Leagues = 4 };
 
 struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     TessaronLazyLoadingDefinitions() { headerPath = "game/header"; }
@@ -33,29 +30,28 @@ public:
     struct Parts {
         KRTUIManager::Parts ui;
         Ref<RectNode> backgroundCanvasRoot;  // behind the tiles; the human's score card lies there
-        float hintBannerTileSelectedOpacity = 0.35f;
     };
 
-    explicit TessaronUIManager(const Parts& argParts) : QDZStandardUIManager(argParts.ui), parts(argParts) {}
+    explicit TessaronUIManager(const Parts& argParts)
+        : QDZStandardUIManager(argParts.ui), backgroundCanvasRoot(argParts.backgroundCanvasRoot) {}
 
     const TessaronLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
     std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
 
     // Made with the first update; none before.
     HUDController* Hud() const { return hud.Get(); }
-    TessaronHeaderController* TessaronHeader() const { return tessaronHeader.Get(); }
+    TessaronHeaderController* TessaronHeader() const { return dynamic_cast<TessaronHeaderController*>(Header()); }
     BoneyardUIController* BoneyardUI() const { return boneyardUIController.Get(); }  // made for the first round
-    RectNode* BackgroundCanvasRoot() const { return parts.backgroundCanvasRoot.Get(); }
+    RectNode* BackgroundCanvasRoot() const { return backgroundCanvasRoot.Get(); }
 
     // --- A game is played, or none ---
     void SetUIForGameInProgress();
     void SetUIForNoGameInProgress();
-    void SetPlayerIndicatorsVisible(bool argVisible);
     void SetHUDVisible(bool argVisible) override;
     void OnScreenSizeChanged();  // once the table has its new sizes
 
     // --- Passing ---
-    void ShowPassButton(Action argOnPassPressed);
+    void ShowPassButton(Action argOnPassPressed);  // which happens once
     void HidePassButton();
 
     // --- Boneyard ---
@@ -70,18 +66,16 @@ public:
     void ShowRoundResultsPopup(bool argAnimate);
     void DismissRoundResultsPopup();
     void ShowGameResultsPopup(bool argIsEndGameFlow);  // also where no game is in play: which is to be next?
-    void DisplayEndGamePrompt();
 
-    // --- Toolbar, play menu, hints ---
-    void UpdateToolbarPlayButtonIconForCurrentGameType();
-    void SetToolbarButtonBadged(TessaronToolbarButtons argButton, bool argBadged);
-    void ShowPlayMenu();
-    void UpdatePlayMenu();
+    // --- Not there yet ---
+    void UpdateToolbarPlayButtonIconForCurrentGameType() {}
+    void UpdatePlayMenu() {}
+    void ShowTutorialPopup(int /*argStartPage*/, bool /*argKeepOpenUntilEnd*/, Action argDoneCallback) {
+        argDoneCallback();
+    }
+    void UpdateHintBannerTextOpacity(bool /*argTileSelected*/) {}
+
     bool playMenuDealNewGameClicked = false;  // the next deal was asked for there; who deals reads and clears it
-    void ShowTutorialPopup(int argStartPage, bool argKeepOpenUntilEnd, Action argDoneCallback);
-    void UpdateHintBannerTextOpacity(bool argTileSelected);
-    void PositionHintBanner();
-    void UpdateCustomerServiceBadging(bool argIsReplyWaiting);
 
     void DoFirstUpdate() override;
 
@@ -94,11 +88,10 @@ private:
     void CreateHUD();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
-    void ShowScores(bool argIsGameOver);
+    void ShowScores();
 
-    Parts parts;
     TessaronLazyLoadingDefinitions prefabDefs;
-    Ref<TessaronHeaderController> tessaronHeader;
+    Ref<RectNode> backgroundCanvasRoot;
     Ref<HUDController> hud;
     Ref<BoneyardUIController> boneyardUIController;
     Ref<ScoresPanelController> scoresPanel;

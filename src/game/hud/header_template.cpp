@@ -1,0 +1,63 @@
+#include "game/hud/header_controller.h"
+#include "ui/kit.h"
+
+namespace Tessaron {
+
+namespace {
+
+constexpr Vec2 kCounter{300.0f, 208.0f};
+constexpr Vec2 kPileOfTiles{96.0f, 140.0f};
+constexpr float kPileFromLeft = 28.0f;
+constexpr Vec2 kWordmark{612.0f, 68.0f};
+
+struct Counter {
+    Ref<KRTTMPButton> button;
+    Ref<RectNode> face;
+    Ref<Label> label;
+};
+
+// It is as wide as a button where it is placed, and reaches from there towards the middle.
+Counter CounterTemplate(const Build& argPosition) {
+    const Build root = argPosition.Add("boneyard", Center({kit::kDiscSize, kit::kDiscSize}));
+    const auto face = root.Picture("counter", Center(kCounter), {.sprite = "boneyard_counter"});
+    face.Picture("tiles", Pinned(Pin::Left, kPileOfTiles, {kPileFromLeft, 0.0f}),
+                 {.sprite = "boneyard_tiles", .catchesTouches = false});
+    const auto label = face.Text("number", Fill({.left = kPileFromLeft + kPileOfTiles.x, .right = 16.0f}),
+                                 {.text = "0",
+                                  .size = 128.0f,
+                                  .color = kit::kIvory,
+                                  .font = Font::Title(),
+                                  .wraps = false,
+                                  .tabularFigures = true});
+    root.Hidden();
+    return {root.Attach<KRTTMPButton>({}), face, label};
+}
+
+Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build root = argAt.Add("header");
+    QDZHeaderElements::Parts parts = HeaderParts(root, argLayout);
+    using Elements = QDZHeaderElements;
+    parts.buttons[Elements::Right]->GetNode().Destroy();
+    const Counter counter = CounterTemplate(Build(*parts.buttonPositions[Elements::Right]));
+    parts.buttons[Elements::Right] = counter.button;
+    if (parts.bannerAdBackground) {
+        Build(*parts.bannerAdBackground)
+            .Picture("wordmark", Center(kWordmark), {.sprite = "wordmark", .catchesTouches = false});
+    }
+    // Stays in place while the bar slides in: the opponent's card is put there meanwhile.
+    const RectNode& bar = *parts.bannerBG;
+    const Build center = root.Add("center", Strip(Edge::Top, bar.SizeDelta().y, -bar.OffsetMax().y));
+    return root.Attach<TessaronHeaderElements>({.header = parts,
+                                                .boneyardCounterLabel = counter.label,
+                                                .boneyardCounterFace = counter.face,
+                                                .headerCenter = center});
+}
+
+}  // namespace
+
+const Template<TessaronHeaderController> kGameHeaderTemplate = ScreenTemplate<TessaronHeaderController>(
+    "game/header", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, HeaderTemplate},
+                    {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, HeaderTemplate},
+                    {{.device = KRTLayout::Tablet}, HeaderTemplate}});
+
+}  // namespace Tessaron

@@ -1,0 +1,103 @@
+#include "game/hud/hud_elements.h"
+
+#include "foundation/logger.h"
+#include "game/hud/ui_manager.h"
+#include "game/view/playfield.h"
+#include "ui/rect_functions.h"
+#include "ui/rect_node_functions.h"
+
+#include <algorithm>
+#include <string>
+
+namespace Tessaron {
+
+HUDPlayerElements* HUDElements::GetPlayerElements(HUDPlayerPosition argPosition) const {
+    if (argPosition == Bottom) return parts.bottomPlayer.Get();
+    if (argPosition == Top) return parts.topPlayer.Get();
+    KRTLogger::LogError("Unable to get HUDPlayerElements for HUDPlayerPosition: " + std::to_string(argPosition));
+    return nullptr;
+}
+
+Rect HUDElements::GetHUDRect(HUDPlayerPosition argPosition) const {
+    const HUDPlayerElements* card = GetPlayerElements(argPosition);
+    return card ? card->GetRect().LocalRect() : Rect();
+}
+
+Vec3 HUDElements::GetHUDPositionForPlayer(HUDPlayerPosition argPosition) const {
+    const HUDPlayerElements* card = GetPlayerElements(argPosition);
+    return card ? card->GetNode().Position() : Vec3();
+}
+
+RectNode* HUDElements::GetPlayerScoreLabelTransform(HUDPlayerPosition argPosition) const {
+    const HUDPlayerElements* card = GetPlayerElements(argPosition);
+    return card ? &card->GetScoreLabelTransform() : nullptr;
+}
+
+// --- Places ---
+
+void HUDElements::PositionPlayerElements() {
+    if (const Playfield* playfield = Playfield::instance.Get()) {
+        RectNode& card = parts.bottomPlayer->GetRect();
+        const float board = playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace().y;
+        const auto gap = static_cast<float>(
+            playfield->GetPlayfieldSettingsForCurrentLayout().playfieldOffsets.scoreCardToBoardOffset);
+        card.SetAnchoredPosition({0.0f, board - card.Size().y / 2.0f - gap});
+    }
+    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    if (ui && ui->TessaronHeader())
+        parts.topPlayer->GetRect().SetAnchoredPosition(ui->TessaronHeader()->GetCenterPosition());
+}
+
+void HUDElements::PositionPassButton() {
+    const Playfield* playfield = Playfield::instance.Get();
+    if (!playfield) return;
+    RectNode& button = parts.passButton->GetRect();
+    const Vec2 board = playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace();
+    const float above = parts.bottomPlayer->GetRect().Size().y + parts.spaceBetweenPassButtonAndPlayerElements +
+                        button.Size().y * button.LocalScale().y / 2.0f;
+    button.SetAnchoredPosition(board + Vec2{0.0f, above});
+}
+
+Vec2 HUDElements::GetHintBannerPosition(float argBannerHeight) const {
+    const Playfield* playfield = Playfield::instance.Get();
+    const Vec2 board = playfield ? playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace() : Vec2();
+    return board + Vec2{0.0f, parts.hintBannerYOffset + argBannerHeight / 2.0f};
+}
+
+// --- Numbers over the table ---
+
+void HUDElements::SetUpScoringAssistanceText(int argNumText) {
+    TopUp(scoringAssistanceTexts, argNumText, *parts.scoringAssistanceContainerRectTransform);
+}
+
+void HUDElements::SetUpTutorialScoringText(int argNumText) {
+    TopUp(tutorialScoringTexts, argNumText, *parts.tutorialScoringTextContainerRectTransform);
+}
+
+void HUDElements::TopUp(std::vector<Ref<HUDScoreText>>& argTexts, int argNumText, RectNode& argContainer) const {
+    while (static_cast<int>(argTexts.size()) < argNumText) {
+        const Ref<HUDScoreText> text = parts.hudScoreTextPrefab.Instantiate(argContainer);
+        text->SetTextVisibility(false);
+        text->SetLabelFontSize(GetPlayerElementScoreLabelSize());
+        argTexts.push_back(text);
+    }
+}
+
+void HUDElements::SetUpPlayerElementScoringAnimationFontSize() {
+    parts.scoringAnimationText->SetLabelFontSize(GetPlayerElementScoreLabelSize());
+}
+
+bool HUDElements::CanPlaceScoringAssistanceAtPosition(HUDScoreText& argText, Vec3 argWorldPoint) const {
+    const Vec3 before = argText.GetNode().Position();
+    argText.SetTextPosition(argWorldPoint);
+    const Rect wanted = UIRectExtensions::GetCanvasSpaceRect(argText.GetRect(), true);
+    const bool isTaken = std::any_of(
+        scoringAssistanceTexts.begin(), scoringAssistanceTexts.end(), [&](const Ref<HUDScoreText>& argOther) {
+            return argOther != &argText && argOther->GetTextCanvasGroupAlpha() > 0.0f &&
+                   RectExtensions::Intersects(wanted, UIRectExtensions::GetCanvasSpaceRect(argOther->GetRect(), true));
+        });
+    if (isTaken) argText.SetTextPosition(before);
+    return !isTaken;
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,85 @@
+#include "game/hud/scores_panel.h"
+
+#include "foundation/text_format.h"
+#include "game/flow/game_logic.h"
+#include "game/hud/avatars.h"
+#include "game/managers/user_settings.h"
+#include "localization/loc_string.h"
+#include "ui/ui_manager.h"
+
+#include <string>
+
+namespace Tessaron {
+
+namespace {
+
+std::string WithSign(int argPoints) {
+    return (argPoints > 0 ? "+" : "") + std::to_string(argPoints);
+}
+
+void FillRow(const ScoresPanelElements::Row& argRow, const Player& argPlayer, bool argLeads) {
+    argRow.avatar->SetSprite(AvatarOf(argPlayer));
+    argRow.roundScore->SetText(WithSign(argPlayer.roundScore));
+    argRow.totalScore->SetText(std::to_string(argPlayer.totalScore));
+    argRow.highlight->SetActive(argLeads);
+    if (argLeads) argRow.card->SetAsFirstSibling();
+}
+
+std::string TitleFor(const GameModel* argGame) {
+    if (!argGame) return LocStringExtentions::Get(LocKey::TESSARON_APP_NAME);
+    if (!argGame->IsGameComplete())
+        return LocStringExtentions::Format(LocKey::TESSARON_ROUND_RESULTS, argGame->GetCurrentRoundNumber());
+    const Player* winner = argGame->GetGameWinner();
+    return LocStringExtentions::Get(winner && winner->IsHumanPlayer() ? LocKey::TESSARON_GAME_END_WIN
+                                                                      : LocKey::TESSARON_GAME_END_LOSE);
+}
+
+}  // namespace
+
+void ScoresPanelController::SetUpElements(ScoresPanelElements& argElements) {
+    argElements.parts.nextRound->onClick.Add({this, &ScoresPanelController::StartNextRound});
+    argElements.parts.allFives->onClick.Add({this, [this] { StartGame(GameType::AllFives); }});
+    argElements.parts.draw->onClick.Add({this, [this] { StartGame(GameType::Draw); }});
+}
+
+void ScoresPanelController::Show(const GameModel* argGame) {
+    const bool goesOn = argGame && !argGame->IsGameComplete();
+    ForEachLayout([&](ScoresPanelElements& argElements) {
+        const ScoresPanelElements::Parts& parts = argElements.parts;
+        parts.title->SetText(TitleFor(argGame));
+        parts.scores->SetActive(argGame != nullptr);
+        if (argGame) ShowScores(parts, *argGame);
+        parts.nextRound->GetNode().SetActive(goesOn);
+        parts.allFives->GetNode().SetActive(!goesOn);
+        parts.draw->GetNode().SetActive(!goesOn);
+    });
+    KRTUIManager::instance->ShowView(this);
+}
+
+void ScoresPanelController::ShowScores(const ScoresPanelElements::Parts& argParts, const GameModel& argGame) {
+    argParts.winCondition->SetText(
+        LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, argGame.GetConfig().scoreToWin));
+    const Player& human = *argGame.GetHumanPlayer();
+    const Player& opponent = *argGame.GetAIPlayers().front();
+    const bool humanLeads = human.totalScore >= opponent.totalScore;
+    FillRow(argParts.human, human, humanLeads);
+    FillRow(argParts.opponent, opponent, !humanLeads);
+}
+
+void ScoresPanelController::Dismiss() {
+    KRTUIManager::instance->DismissView(this);
+}
+
+// --- Going on: a second press finds the panel leaving ---
+
+void ScoresPanelController::StartNextRound() {
+    if (KRTUIManager::instance->DismissView(this)) GameLogic::instance->StartNewRound();
+}
+
+void ScoresPanelController::StartGame(GameType argGameType) {
+    if (!KRTUIManager::instance->DismissView(this)) return;
+    TessaronUserSettings::instance.gameType = argGameType;
+    GameLogic::instance->DealNextGame();
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,80 @@
+#include "game/hud/scores_panel.h"
+#include "localization/loc_string.h"
+#include "ui/kit.h"
+
+namespace Tessaron {
+
+namespace {
+
+constexpr float kCardHeight = 400.0f;
+constexpr float kAvatar = 272.0f;
+constexpr float kAvatarFromLeft = 60.0f;
+constexpr float kRoundColumn = -78.0f, kTotalColumn = 506.0f;  // from the panel's middle
+constexpr float kColumn = 560.0f;
+constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+
+Ref<Label> Number(const Build& argAt, std::string argName, float argX, float argSize, Color argColor) {
+    return argAt.Text(
+        std::move(argName), Center({kColumn, kCardHeight}, {argX, 0.0f}),
+        {.size = argSize, .color = argColor, .font = Font::Title(), .wraps = false, .tabularFigures = true});
+}
+
+ScoresPanelElements::Row RowTemplate(const Build& argAt, std::string argName) {
+    const auto card = argAt.Picture(std::move(argName), FlowingWide(kCardHeight), {.sprite = "result_card"});
+    const auto highlight = card.Picture("highlight", Fill(), {.sprite = "result_card_glow"});
+    highlight.Picture("frame", Fill(), {.sprite = "result_card_active"});
+    const auto avatar = card.Picture("avatar", Pinned(Pin::Left, {kAvatar, kAvatar}, {kAvatarFromLeft, 0.0f}), {});
+    avatar.Picture("ring", Fill(), {.sprite = "avatar_ring"});
+    return {.card = card,
+            .highlight = highlight,
+            .avatar = avatar,
+            .roundScore = Number(card, "round", kRoundColumn, kit::kTitleSize, kSoftIvory),
+            .totalScore = Number(card, "total", kTotalColumn, 224.0f, kit::kIvory)};
+}
+
+void ColumnHead(const Build& argAt, std::string argName, float argX, LocKey argText) {
+    auto text = kit::Text(LocStringExtentions::Get(argText), kit::kSoftInk);
+    text.wraps = false;
+    text.smallestSize = kit::kSmallSize;
+    argAt.Text(std::move(argName), Center({kColumn, 100.0f}, {argX, 0.0f}), text);
+}
+
+Ref<ScoresPanelElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build screen = kit::PopupScreen(argAt, "scores");
+    const Build panel = kit::PopupPanel(screen, argLayout, {.spacing = 64, .stretch = true});
+    const auto title = panel.Text("title", Flowing(), kit::Title());
+
+    const Build scores = panel.Group(Flow::Column, "scores", Flowing(), {.spacing = 32, .stretch = true});
+    const auto condition = scores.Text("condition", Flowing(), kit::Text({}, kit::kSoftInk));
+    const auto groove = scores.Picture("groove", FlowingWide(20), {.sprite = "groove"});
+    groove.Picture("pin", Center({40, 40}), {.sprite = "pin"});
+    const Build heads = scores.Add("heads", FlowingWide(90));
+    ColumnHead(heads, "round", kRoundColumn, LocKey::TESSARON_THIS_ROUND);
+    ColumnHead(heads, "total", kTotalColumn, LocKey::TESSARON_TOTAL);
+    const Build rows = scores.Group(Flow::Column, "rows", Flowing(), {.spacing = 96, .stretch = true});
+    const auto human = RowTemplate(rows, "human");
+    const auto opponent = RowTemplate(rows, "opponent");
+
+    const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 62});
+    const auto button = [&](const char* argName, kit::ButtonColor argColor, LocKey argText) {
+        return kit::TextButton(buttons, argName, FlowingWide(kit::kButtonHeight), argColor,
+                               LocStringExtentions::Get(argText));
+    };
+    return screen.Attach<ScoresPanelElements>(
+        {.screen = kit::PopupParts(screen),
+         .title = title,
+         .winCondition = condition,
+         .scores = scores,
+         .human = human,
+         .opponent = opponent,
+         .nextRound = button("next", kit::ButtonColor::Green, LocKey::TESSARON_NEXT_ROUND),
+         .allFives = button("allFives", kit::ButtonColor::Blue, LocKey::TESSARON_PLAY_MENU_ALL_FIVES),
+         .draw = button("draw", kit::ButtonColor::Blue, LocKey::TESSARON_PLAY_MENU_DRAW)});
+}
+
+}  // namespace
+
+const Template<ScoresPanelController> kScoresPanelTemplate =
+    ScreenTemplate<ScoresPanelController>("game/scores", {ElementsTemplate});
+
+}  // namespace Tessaron

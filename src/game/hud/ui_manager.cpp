@@ -1,0 +1,205 @@
+#include "game/hud/ui_manager.h"
+
+#include "game/flow/game_logic.h"
+#include "game/managers/audio_manager.h"
+#include "localization/loc_string.h"
+#include "platform/scene/layers.h"
+#include "ui/ui_root.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Tessaron {
+
+namespace {
+
+constexpr int kBehindTable = -10;  // in the order of cameras
+
+const TessaronAudioHooks* Sounds() {
+    const TessaronAudioManager* audio = TessaronAudioManager::gameInstance.Get();
+    return audio ? &audio->AudioHooks() : nullptr;
+}
+
+const GameModel* Game() {
+    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+}
+
+}  // namespace
+
+TessaronUIManager::Parts AddGameUIRoot(Node& argParent) {
+    Camera& camera = argParent.AddChild("backgroundCamera")
+                         .Add<Camera>(Camera::Parts{.layers = 1u << layer::kDefault, .order = kBehindTable});
+    Canvas& background = argParent.AddRectChild("backgroundCanvas").Add<Canvas>(Canvas::Parts{.camera = &camera});
+    TessaronUIManager::Parts parts{.ui = AddUIRoot(argParent), .backgroundCanvasRoot = &background.GetRect()};
+    parts.ui.secondaryCanvases.push_back(&background);
+    return parts;
+}
+
+void RegisterGameTemplates() {
+    RegisterStandardTemplates();
+    templates::Register(kGameHeaderTemplate);
+    templates::Register(kHUDTemplate);
+    templates::Register(kBoneyardUITemplate);
+    templates::Register(kScoresPanelTemplate);
+}
+
+// --- Start ---
+
+void TessaronUIManager::RegisterInstance() {
+    QDZStandardUIManager::RegisterInstance();
+    if (instance == this) gameInstance = this;
+}
+
+void TessaronUIManager::DoFirstUpdate() {
+    QDZStandardUIManager::DoFirstUpdate();
+    CreateHUD();
+    scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
+    scoresPanel->GetNode().SetActive(false);
+    SetUIForNoGameInProgress();
+}
+
+void TessaronUIManager::CreateHUD() {
+    hud = InstantiateMultiLayoutUI<HUDController>(prefabDefs.hudPath);
+    hud->GetNode().SetSiblingIndex(3);  // after toolbar and header
+    AddPersistentView(hud);
+}
+
+void TessaronUIManager::SetUpToolbar() {
+    QDZStandardUIManager::SetUpToolbar();
+    using Slot = QDZToolbarButtonSlot;
+    const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName) {
+        Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, LocStringExtentions::Get(argName),
+                             nullptr);
+    };
+    set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
+    set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
+    set(Slot::Center, "disc_play", LocKey::QDZ_PLAY);
+    set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
+    set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
+}
+
+void TessaronUIManager::SetUpHeader() {
+    QDZStandardUIManager::SetUpHeader();
+    Header()->SetButtonVisible(QDZHeaderElements::Left, true);
+    Header()->SetButtonVisible(QDZHeaderElements::Right, true);
+}
+
+// --- A game is played, or none ---
+
+void TessaronUIManager::SetUIForGameInProgress() {
+    SetHUDVisible(true);
+    Header()->SetButtonVisible(QDZHeaderElements::Right, true);
+}
+
+void TessaronUIManager::SetUIForNoGameInProgress() {
+    SetHUDVisible(true);
+    hud->SetPlayerElementsEnabled(false);
+    HidePassButton();
+    Header()->SetButtonVisible(QDZHeaderElements::Right, false);
+    SetToolbarButtonInteractable(QDZToolbarButtonSlot::MidRight, false);
+}
+
+void TessaronUIManager::SetHUDVisible(bool argVisible) {
+    QDZStandardUIManager::SetHUDVisible(argVisible);
+    hud->SetPlayerElementsEnabled(argVisible);
+}
+
+void TessaronUIManager::OnScreenSizeChanged() {
+    hud->ResetAllScoringAssistance();
+    hud->RepositionHUDElements();
+    if (boneyardUIController) boneyardUIController->CurrentlyDisplayedElement()->PositionBoneyardTileButtons();
+}
+
+// --- Passing ---
+
+void TessaronUIManager::ShowPassButton(Action argOnPassPressed) {
+    hud->SetPassButtonCallback({this, [this, onPassPressed = std::move(argOnPassPressed)] {
+                                    if (Sounds()) Sounds()->tessaronPassButtonSound.Play();
+                                    HidePassButton();
+                                    onPassPressed();
+                                }});
+    hud->SetPassButtonEnabled(true);
+}
+
+void TessaronUIManager::HidePassButton() {
+    hud->SetPassButtonEnabled(false);
+}
+
+// --- Boneyard ---
+
+void TessaronUIManager::CreateAndInitializeBoneyardUI() {
+    if (boneyardUIController) return;
+    boneyardUIController = InstantiateMultiLayoutUI<BoneyardUIController>(prefabDefs.boneyardUIPath);
+    boneyardUIController->GetNode().SetActive(false);
+}
+
+void TessaronUIManager::SetUpBoneyardUIForNewRound(int argBoneyardTiles) {
+    SetUpBoneyardUIForGameInProgress(std::vector<bool>(static_cast<std::size_t>(argBoneyardTiles), true));
+}
+
+void TessaronUIManager::SetUpBoneyardUIForGameInProgress(const std::vector<bool>& argBoneyardSlots) {
+    CreateAndInitializeBoneyardUI();
+    boneyardUIController->InitializeBoneyardUI(argBoneyardSlots);
+    DismissBoneyardUI(true);
+}
+
+void TessaronUIManager::ShowBoneyardUI() {
+    if (WillAnyViewBeShowing()) {
+        const Action whenFree{this, &TessaronUIManager::ShowBoneyardUIAfterLastView};
+        onLastViewPopped.Unsubscribe(whenFree);
+        onLastViewPopped.Subscribe(whenFree);
+        return;
+    }
+    ShowView(boneyardUIController, nullptr, nullptr, true, false);
+    if (Sounds()) Sounds()->tessaronBoneyardWindowOpenSounds.PlayNextRandom();
+    SetHUDButtonsInteractable(false);
+}
+
+void TessaronUIManager::ShowBoneyardUIAfterLastView() {
+    onLastViewPopped.Unsubscribe({this, &TessaronUIManager::ShowBoneyardUIAfterLastView});
+    if (GameLogic::instance->ShouldBoneyardUIBeShown()) ShowBoneyardUI();
+}
+
+void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
+    if (argImmediately) {
+        DismissViewImmediately(boneyardUIController, false);
+        SetHUDButtonsInteractable(true);
+    } else {
+        DismissView(boneyardUIController, nullptr, {this, [this] { SetHUDButtonsInteractable(true); }}, true, true,
+                    false);
+    }
+    if (!Game() || !Sounds()) return;
+    if (Game()->GetNumTilesInBoneyard() == 0)
+        Sounds()->tessaronBoneyardEmptiedSound.Play();
+    else
+        Sounds()->tessaronBoneyardWindowCloseSounds.PlayNextRandom();
+}
+
+bool TessaronUIManager::BoneyardUIDismissing() const {
+    return boneyardUIController &&
+           std::find(dismissingViews.begin(), dismissingViews.end(), boneyardUIController) != dismissingViews.end();
+}
+
+void TessaronUIManager::SetBoneyardCounterValue(int argTilesInBoneyard) {
+    if (TessaronHeader()) TessaronHeader()->SetBoneyardCounter(argTilesInBoneyard);
+}
+
+// --- Results ---
+
+void TessaronUIManager::ShowRoundResultsPopup(bool) {
+    ShowScores();
+}
+
+void TessaronUIManager::DismissRoundResultsPopup() {
+    scoresPanel->Dismiss();
+}
+
+void TessaronUIManager::ShowGameResultsPopup(bool) {
+    ShowScores();
+}
+
+void TessaronUIManager::ShowScores() {
+    if (!IsShowingUI<ScoresPanelController>()) scoresPanel->Show(Game());
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/draw/sprite.h"
+
+#include <memory>
+
+namespace Tessaron {
+
+// The player's picture. Until it can be chosen, everybody has the same.
+class TessaronAvatarManager {
+public:
+    static std::shared_ptr<const Sprite> GetUsersCurrAvatar() { return pictures::Find("avatar_kofi"); }
+};
+
+}  // namespace Tessaron

@@ -15,6 +15,8 @@ public:
     void Cancel() override;  // the group's callback runs first, then those of its animations
 
 protected:
+    void MoveToEnd() override;
+
     std::vector<GameViewAnimationPtr> animations;
 
 private:

@@ -11,8 +11,8 @@ namespace Tessaron {
 
 class TileView;
 
-// The tile that the human draws flies from the picker into the hand and turns face up on the way.
-class BoneyardToHandTileAnimation : public GameViewAnimation {
+// The tile that the human draws flies from the picker into the hand, and turns face up on the way.
+class BoneyardToHandTileAnimation final : public GameViewAnimation {
 public:
     struct BoneyardToHandAnimationConfigData {
         Ref<TileView> tileView;
@@ -32,16 +32,15 @@ public:
     void Play(Action argOnComplete = nullptr) override;
 
 protected:
-    void SetAnimationComplete() override;
+    void MoveToEnd() override;
 
 private:
     void HandleHalfTurned();
-    void HandleTurned();
 
     const BoneyardToHandAnimationConfigData config;
     const BoneyardToHandTweenData tweens;
     const bool isTilePlayable;
-    std::shared_ptr<KRTPositionTweener> positionTweener;
+    std::shared_ptr<KRTPositionTweener> positionTweener;  // all from Play to the end
     std::shared_ptr<KRTScaleTweener> scaleToHandTweener, flipPart1Tweener, flipPart2Tweener;
 };
 

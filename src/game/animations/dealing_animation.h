@@ -9,18 +9,19 @@
 namespace Tessaron {
 
 // All hands come at once, tile by tile, from beside the screen to where they have been laid out.
-class DealingAnimation : public GameViewAnimation {
+class DealingAnimation final : public GameViewAnimation {
 public:
-    explicit DealingAnimation(std::vector<Player*> argPlayers);  // they must outlive it
+    explicit DealingAnimation(const std::vector<Player*>& argPlayers) : players(argPlayers) {}
 
-    void Play(Action argOnComplete = nullptr) override;
+    void Play(Action argOnComplete = nullptr) override;  // the players are asked here and not kept
 
 protected:
-    void SetAnimationComplete() override;  // the human's hand shows what can be played, then the callback
+    void MoveToEnd() override;  // where the human's hand shows what can be played
 
 private:
+    void DealHand(const Player& argPlayer, Vec2 argFrom);
+
     std::vector<Player*> players;
-    Vec2 offScreenPosition;
     KRTTweenTracker tweenTracker;
 };
 

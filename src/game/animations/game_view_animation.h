@@ -8,28 +8,31 @@
 namespace Tessaron {
 
 // One movement on the table. Built with all its inputs, played once, and over in one place, SetAnimationComplete: by
-// itself or cut short, what moved stands at its end and the callback has run once.
+// itself or cut short, what moved stands at its end, and the callback runs once.
 class GameViewAnimation : public Tracked {
 public:
-    virtual bool CanBeCancelled() const { return true; }
     virtual void Play(Action argOnComplete = nullptr);
-    virtual void Cancel();                                       // the end, now
+    virtual void Cancel();  // the end, now
+    virtual bool CanBeCancelled() const { return true; }
     virtual float GetAnimationDuration() const { return 0.0f; }  // seconds; 0 for those that nobody waits for
 
     bool IsPlaying() const { return isPlaying; }
     bool WasCancelled() const { return wasCancelled; }
 
-    // Called once at the end. While the animation plays, others may add to it.
-    Action onComplete;
-    void AddOnComplete(Action argAction);  // after what is there already
+    // Runs once at the end, after what is there already. Before Play for those in a group, or while it plays.
+    void AddOnComplete(Action argAction);
 
 protected:
-    virtual void ForceCompleteAnimation() { SetAnimationComplete(); }
-    // Subclasses bring what they move to its end, and say there whether before or after the callback.
+    friend class AnimationGroup;
+
     virtual void SetAnimationComplete();
+
+    // Brings everything that the animation moves to where it ends. May be called again, and then does nothing.
+    virtual void MoveToEnd() {}
 
     bool isPlaying = false;
     bool wasCancelled = false;
+    Action onComplete;
 };
 
 using GameViewAnimationPtr = std::shared_ptr<GameViewAnimation>;

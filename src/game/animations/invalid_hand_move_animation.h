@@ -10,14 +10,14 @@ namespace Tessaron {
 class TileView;
 
 // A hand tile that cannot be played shakes its head.
-class InvalidHandMoveAnimation : public GameViewAnimation {
+class InvalidHandMoveAnimation final : public GameViewAnimation {
 public:
     explicit InvalidHandMoveAnimation(Ref<TileView> argTileView) : tileView(std::move(argTileView)) {}
 
     void Play(Action argOnComplete = nullptr) override;
 
 protected:
-    void SetAnimationComplete() override;
+    void MoveToEnd() override;
 
 private:
     Ref<TileView> tileView;

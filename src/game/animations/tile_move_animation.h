@@ -11,7 +11,8 @@ namespace Tessaron {
 
 class TileView;
 
-// A tile goes from one place, turn and size to another, in the space of its parent.
+// A tile goes from one place, turn and size to another, in the space of its parent. Its shadow falls to the same side
+// all the way.
 class TileMoveAnimation : public GameViewAnimation {
 public:
     struct TileAnimationConfigData {
@@ -25,52 +26,51 @@ public:
         bool isInitialTile = false;  // the first of a round
     };
 
-    TileMoveAnimation(const TileAnimationConfigData& argConfig, const TileAnimationTweenData& argTweens);
+    TileMoveAnimation(const TileAnimationConfigData& argConfig, const TileAnimationTweenData& argTweens)
+        : config(argConfig), tweens(argTweens) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    float GetAnimationDuration() const override;  // with its delay; known once it plays
+    float GetAnimationDuration() const override;  // of the longest tween, with its delay
 
-    Action onTweenBegan;
-
-    // The angle about z by which the tile turns the shorter way; a double that would only turn over stays as it is.
+    // The angle about z that turns the tile the shorter way; a double that would only be upside down stays as it is.
     static float TargetAngle(float argStartAngle, TileRotation argTarget, bool argIsDouble);
 
 protected:
-    virtual bool ShouldResetTileShadowOffsetOnTweenStart() const { return true; }
-    void SetAnimationComplete() override;  // all in place, then the callback
+    void MoveToEnd() override;
+    virtual bool IsTargetingPlayfield() const { return false; }
 
     const TileAnimationConfigData config;
     const TileAnimationTweenData tweens;
-    bool targetingPlayfield = false;
 
 private:
-    KRTTweenerBase* GetLongestTweenInAnimation() const;
+    KRTTweenerBase& GetLongestTweenInAnimation() const;
+    bool IsFlight() const;  // from a hand, above the board
+    void MoveShadow(float argAngle);
 
-    std::shared_ptr<KRTPositionTweener> positionTweener;
+    std::shared_ptr<KRTPositionTweener> positionTweener;  // all three from Play to the end
     std::shared_ptr<KRTRotationTweener> rotationTweener;
     std::shared_ptr<KRTScaleTweener> scaleTweener;
 };
 
 // Within a hand, or into the opponent's.
-class HandTileMoveAnimation : public TileMoveAnimation {
+class HandTileMoveAnimation final : public TileMoveAnimation {
+public:
+    using TileMoveAnimation::TileMoveAnimation;
+};
+
+// On the board, where tiles lie face up.
+class PlayfieldTileMoveAnimation : public TileMoveAnimation {
 public:
     using TileMoveAnimation::TileMoveAnimation;
 
-protected:
-    bool ShouldResetTileShadowOffsetOnTweenStart() const override { return false; }
-};
-
-// On the board; the tile lies face up.
-class PlayfieldTileMoveAnimation : public TileMoveAnimation {
-public:
-    PlayfieldTileMoveAnimation(const TileAnimationConfigData& argConfig, const TileAnimationTweenData& argTweens);
+    void Play(Action argOnComplete = nullptr) override;
 
 protected:
-    void SetAnimationComplete() override;
+    bool IsTargetingPlayfield() const override { return true; }
 };
 
 // From a hand to the board, where it is heard to land.
-class HandToPlayfieldTileMoveAnimation : public PlayfieldTileMoveAnimation {
+class HandToPlayfieldTileMoveAnimation final : public PlayfieldTileMoveAnimation {
 public:
     using PlayfieldTileMoveAnimation::PlayfieldTileMoveAnimation;
 

@@ -7,8 +7,8 @@
 
 namespace Tessaron {
 
-// The whole board grows or shrinks. It cannot be cut short.
-class ZoomAnimation : public GameViewAnimation {
+// The whole board grows or shrinks, away from its parent; whoever plays it hangs it back. It cannot be cut short.
+class ZoomAnimation final : public GameViewAnimation {
 public:
     ZoomAnimation(float argPrevTileScale, float argTargetTileScale)
         : prevTileScale(argPrevTileScale), targetTileScale(argTargetTileScale) {}
@@ -16,11 +16,8 @@ public:
     bool CanBeCancelled() const override { return false; }
     void Play(Action argOnComplete = nullptr) override;
 
-protected:
-    void SetAnimationComplete() override;
-
 private:
-    float prevTileScale, targetTileScale;
+    const float prevTileScale, targetTileScale;
     std::shared_ptr<KRTScaleTweener> boardZoomTweener;
 };
 

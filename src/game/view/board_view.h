@@ -12,13 +12,13 @@ namespace Tessaron {
 class Playfield;
 
 // The line of play on the table. The layout says where a tile goes and what has to make room for it; this shows it, and
-// tells the game's controller once the tile has come to rest, exactly once for every move.
+// tells the game's controller when the tile has come to rest, exactly once for every move.
 class BoardView : public Tracked {
 public:
-    BoardView(Playfield& argPlayfield, Node& argNode);
+    BoardView(Playfield& argPlayfield, Node& argNode) : playfield(argPlayfield), boardParent(&argNode) {}
 
     void HandleNewRoundStarted(const GameModel& argGameModel);
-    // Without a layout, or when forced, it is made anew from the moves.
+    // A layout that is missing, was made for another board, or is not to be trusted is made anew from the moves.
     void HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
     void OnScreenSizeChanged();
@@ -29,31 +29,34 @@ public:
     BoardViewModel* GetBoardViewModel() const { return boardViewModel.get(); }  // null between rounds
     void ResetBoardViewModel() { boardViewModel.reset(); }
 
-    Node& BoardParent() const { return *boardParent; }  // scaled to the size of the board's tiles
-    const TileViews& BoardTileViews() const { return boardTileViews; }
+    Node& BoardParent() const { return *boardParent; }                  // as large as the board's tiles
+    const TileViews& BoardTileViews() const { return boardTileViews; }  // as they came
 
 private:
     bool ValidateMove(const Move& argMove) const;
-    void AnimateTileOntoBoard(const TileViewModel& argTile, const Player& argPlayer, const Move& argMove,
+    bool IsOnBoard(const TileModel& argTile) const;
+    void AnimateTileOntoBoard(TileView& argTileView, const Player& argPlayer, const Move& argMove,
                               const TilePlacementResult& argResult);
-    void AnimatePlayfield(TileView& argTileView, const Move& argMove, const TilePlacementResult& argResult);
+    void AnimatePlayfield(const Move& argMove, const TilePlacementResult& argResult);
     void PlayBoardAnimation(const TilePlacementResult& argResult, Action argOnComplete);
-    std::shared_ptr<AnimationGroup> SetupBoardAnimation(const TilePlacementResult& argResult);
-    void AnnounceTileAtRest(const Move& argMove);
+    GameViewAnimationPtr SetupPlayfieldTileMoveAnimation(TileView& argTileView) const;
+    void AnnounceTileAtRest(const Move& argMove) const;
 
+    void TakeTiles(const GameModel& argGameModel);
     void RebuildBoardViewFromMovesStack(const GameModel& argGameModel);
     void RepositionAllTiles();
     void RepositionTile(const TileViewModel& argTile);
-    Vec3 GetTileCenterWorldPositionOnBoard(const TileViewModel& argTile, const Rect& argBounds) const;
+    void PutOnBoard(TileView& argTileView) const;  // where it is
+    Vec3 GetTileCenterWorldPositionOnBoard(const TileModel& argTile, const Rect& argBounds) const;
 
-    void UpdateZoomLevel(TileUnits argExtraCapacity);
-    void UpdateBoardTileScale(float argScale);
-    void TakeUpTiles(const GameModel& argGameModel);
+    void MakeRoom(const TilePlacementResult& argResult);  // tile units across the board, as many as the layout took
+    void UpdateBoardTileScale();
 
     Playfield& playfield;
     Ref<Node> boardParent;
-    TileViews boardTileViews;  // as they came; each lies in front of the one before
+    TileViews boardTileViews;  // each lies in front of the one before
     std::unique_ptr<BoardViewModel> boardViewModel;
+    std::shared_ptr<AnimationGroup> boardAnimation;
 };
 
 }  // namespace Tessaron

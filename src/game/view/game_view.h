@@ -5,38 +5,20 @@
 #include "game/animations/player_scoring_animation_group.h"
 #include "game/model/game_model.h"
 #include "game/view/hand_view.h"
-#include "platform/base/curve.h"
+#include "game/view/table_settings.h"
 #include "platform/scene/camera.h"
 
 #include <array>
 #include <memory>
-#include <string>
 #include <unordered_map>
 #include <vector>
 
 namespace Tessaron {
 
 class BoardViewModel;
-class HUDScoreText;
 class TileSetAtlas;
-struct BackgroundOption;
 struct TilePipsPositioner;
 struct TileSetVisualOption;
-
-// Colours, light and shadows of the table. The figures are in assets/config/table.json.
-struct GameViewSettings {
-    Color tileDimColor;
-    Color tileHintOutlineColorStart, tileHintOutlineColorEnd;
-    Color tileHintBodyColorStart, tileHintBodyColorEnd;
-    Curve manualHintTileHighlightCurve, autoHintTileHighlightCurve;  // from 0 to 1 and back
-    Color tileIndicatorColor;
-    Color tileIndicatorSelectedColor, tileIndicatorNotSelectedColor;  // outlines
-    Color scoringAssistanceNoPointColor, scoringAssistanceEarnPointsColor;
-    float scoringAssistanceEarnPointsScale = 1.0f;
-    Vec4 tileLightDirection{0.0f, 0.0f, 1.0f, 1.0f};
-    Vec2 tileShadowOffset, selectedTileShadowOffset;
-    float tappedTileRise = 0.1f;  // in tile units
-};
 
 // Shows a game on the table: it has a view for every tile of the set and a ghost for every end of the line, and passes
 // what happens in the game on to playfield, animations and game screen.
@@ -49,7 +31,7 @@ public:
         GameViewSettings settings = {};
     };
 
-    explicit GameView(Parts argParts);
+    explicit GameView(const Parts& argParts) : parts(argParts) {}
     ~GameView() override;
 
     void DoFirstUpdate();  // a second one does nothing
@@ -81,7 +63,7 @@ public:
     void UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove);
     void ResetTileIndicators();
 
-    // The ghosts of the last selection; only the active ones are on the table.
+    // The ghosts of the last selection; those that are still active are on the table.
     struct TileIndicatorRectData {
         Move move;
         Ref<TileView> tileIndicator;
@@ -90,7 +72,7 @@ public:
     const std::vector<TileIndicatorRectData>& GetTileIndicatorMoveData() const { return tileIndicatorPlacementData; }
 
     // --- Tiles ---
-    TileView* GetTileViewForModel(const TileModel& argTile) const;  // null, and reported, for a tile of no game here
+    TileView* GetTileViewForModel(const TileModel& argTile) const;  // null, and reported, where there is none
     TileViews GetPlayableTilesForPlayer(const Player& argPlayer) const;
     ScoringTileFaces GetScoringTileViewFaces() const;
     void SetTileViewDimming(TileView& argTileView, bool argDim);
@@ -99,14 +81,17 @@ public:
     Color GetTilePipsBaseColor() const { return GetTileBodyBaseColor(); }
     Color GetTileViewHintOutlineColor(float argSeconds, bool argIsAutoHint) const;
     Color GetTileViewHintBodyColor(float argSeconds, bool argIsAutoHint) const;
-    float GetTileViewHintHighlightDuration(bool argIsAutoHint) const;
+    float GetTileViewHintHighlightDuration(bool argIsAutoHint) const { return HintCurve(argIsAutoHint).EndTime(); }
     Ref<TileView> CreateBoneyardDummyTile();  // face down, above the interface, hidden at first
 
-    // A flight from a hand to the board.
+    // Takes a tile out of the hand or off the board, where it is; its local placement is its world placement then.
+    void Detach(TileView& argTileView);
+    // From a hand to the board.
     void PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTargetPosition, TileRotation argTargetRotation,
-                                       float argTargetScale,
                                        const HandTileToPlayfieldPlacementAnimationConfig& argConfig,
                                        Action argOnComplete);
+    static TileAnimationTweenData CreateTileAnimationTweenData(
+        Vec2 argFrom, Vec2 argTo, const HandTileToPlayfieldPlacementAnimationConfig& argConfig);
 
     // The point of the interface that shows at the same place of the screen.
     Vec3 GetMainCanvasPositionForPlayfieldPosition(Vec3 argWorldPoint) const;
@@ -116,25 +101,28 @@ public:
     const TilePipsPositioner& GetTilePipsPositioner() const { return *tilePipsPositioner; }
 
 private:
-    const Curve& HintCurve(bool argIsAutoHint) const;
-    void CreateTileViews(int argCount);
+    const Curve& HintCurve(bool argIsAutoHint) const {
+        return argIsAutoHint ? parts.settings.autoHintTileHighlightCurve : parts.settings.manualHintTileHighlightCurve;
+    }
+    Ref<TileView> CreateTileView(Node& argParent, bool argIsIndicator) const;
+    void CreateTileViewsForTileSet(const TileSet& argTileSet);
     void CreateAllTileIndicators();
     void AssociateTileModelsWithTileViews(GameModel& argGameModel);
     void ResetAllTileViewVisuals();
-    void ShowTileIndicators(const std::vector<Move>& argMoves);
-    void ShowScoringAssistance(const std::vector<Move>& argMoves);
+
+    void ShowProjectedMoves(const std::vector<Move>& argMoves);
+    void SetTileIndicatorSelected(TileView& argIndicator, bool argSelected) const;
+    void UpdateScoringAssistance();
     bool ShouldShowScoringAssistance() const;
 
-    Parts parts;
+    const Parts parts;
     std::shared_ptr<const TilePipsPositioner> tilePipsPositioner;
-    std::shared_ptr<const TileSetVisualOption> tileSetVisual;
-    std::shared_ptr<const BackgroundOption> backgroundOption;
     std::shared_ptr<TileSetAtlas> activeTileSet;
     TileViews tileViews;
     std::unordered_map<int, Ref<TileView>> tileViewsByValueIdentifier;
     std::array<Ref<TileView>, MAX_TILE_INDICATOR_COUNT> tileIndicators;
     std::vector<TileIndicatorRectData> tileIndicatorPlacementData;
-    bool hasBeenInitialized = false;
+    std::unique_ptr<TileModel> boneyardDummyModel;
 };
 
 }  // namespace Tessaron

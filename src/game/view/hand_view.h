@@ -6,6 +6,7 @@
 #include "game/view/playfield_calculator.h"
 #include "platform/scene/node.h"
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -24,43 +25,45 @@ public:
 
     void SetInitialTilesInHand(const Hand& argHand, bool argFaceDown);
     void RemoveTileFromHand(const TileView& argTileView);
-    // The tile flies in from the boneyard.
     void AddTileToHandFromBoneyard(TileView& argTileView, const TileViews& argPlayableTiles, Action argOnComplete);
 
-    void SetPlayableTiles(const TileViews& argTileViews);
+    void SetPlayableTiles(const TileViews& argTileViews) { playableTiles = argTileViews; }
     bool IsTilePlayable(const TileView& argTileView) const;
     void UpdatePlayerHandTileHighlighting();  // dims what cannot be played
 
-    void RepositionAllTiles(Action argOnComplete = nullptr);  // each tile glides to its place
+    void RepositionAllTiles(Action argOnComplete = nullptr);  // every tile glides to its place
     void RepositionAllTilesImmediately();
     bool HandAnimationPlaying() const { return handAnimation && handAnimation->IsPlaying(); }
 
-    HandPosition GetHandPosition() const { return handPosition; }
     const TileViews& TilesInHand() const { return tilesInHand; }
     Node& PlayableTilesParent() const { return *playableTilesParent; }
     void SetHandBounds(const Rect& argBounds) { handBounds = argBounds; }
 
-    // Where each tile of a row goes, and by which factor the two kinds of tiles shrink.
-    struct Layout {
-        std::vector<Vec2> centers;  // in the order of the tiles
+    // Where the tiles of a row go, and by how much they shrink.
+    struct Row {
+        std::vector<Vec2> centers;
         float playableScale = 1.0f, nonPlayableScale = 1.0f;
     };
-    static Layout CalculateLayout(const std::vector<bool>& argPlayable, const Rect& argBounds, Vec2 argTileSize,
-                                  int argMostTiles, HandPosition argPosition);
+    // argMostTiles is what one hand can come to hold.
+    static Row LayOut(const std::vector<bool>& argPlayable, HandPosition argPosition, const Rect& argBounds,
+                      Vec2 argTileSize, int argMostTiles);
 
 private:
     struct TilePositionInHand {
         Ref<TileView> tileView;
         Vec3 tilePosition;
-        Ref<Node> parentContainer;
+        Ref<Node> parentContainer;  // of the playable ones, or of the others
     };
+    using TilePositions = std::vector<TilePositionInHand>;
 
     void SortTilesInHand();
-    std::vector<TilePositionInHand> CalculateTilePositions();  // and scales the two containers
+    TilePositions CalculateTilePositions();  // scales the containers, too
     void SetTilePosition(const TilePositionInHand& argPosition) const;
-    std::vector<TilePositionInHand> BeginAnimation();
-    GameViewAnimationPtr GetHandTileAnimation(const TilePositionInHand& argTarget) const;
-    GameViewAnimationPtr GetBoneyardToHandAnimation(const TilePositionInHand& argTarget) const;
+
+    TilePositions TakeUpTiles();  // at the beginning of an animation
+    void PlayHandAnimation(TilePositions argPositions, Action argOnComplete);
+    GameViewAnimationPtr GetHandTileAnimation(const TilePositionInHand& argTo, Vec3 argFrom) const;
+    GameViewAnimationPtr GetBoneyardToHandAnimation(const TilePositionInHand& argTo) const;
 
     const HandPosition handPosition;
     Ref<Node> playableTilesParent, nonPlayableTilesParent;

@@ -6,6 +6,7 @@
 #include "game/view/boneyard_view.h"
 #include "game/view/hand_view.h"
 #include "game/view/playfield_calculator.h"
+#include "game/view/table_settings.h"
 
 #include <memory>
 #include <unordered_map>
@@ -20,14 +21,13 @@ class HUDScoreText;
 namespace table_depth {
 inline constexpr float kBottomTile = 0.0f;     // the first tile on the board
 inline constexpr float kTileStacking = -0.1f;  // for each later one
-inline constexpr float kTileShadow = 0.1f;
-inline constexpr float kHandTile = -5.0f;  // and what flies from a hand
+inline constexpr float kHandTile = -5.0f;      // and what flies from a hand
 inline constexpr float kOpponentDraw = -6.0f;
 inline constexpr float kTileIndicator = -9.0f;
 inline constexpr float kSelectedTile = -10.0f;  // under the finger
 }  // namespace table_depth
 
-// Where the text beside a tile may stand, the best place first; world points.
+// Where the number beside a tile may stand, the best place first; world points.
 struct ScoreTextPlayfieldPositionData {
     Ref<HUDScoreText> scoreText;
     std::vector<Vec3> possiblePlayfieldPositions;
@@ -40,16 +40,10 @@ public:
     struct Parts {
         Ref<Camera> gameCamera;
         Ref<GameViewBackground> gameBackground;
-        std::vector<PlayfieldSettingsSO> playfieldSettings;  // one for each kind of screen; the first for all others
-
-        // Between a tile and the text beside it, in parts of the text's height and width.
-        float scoringAssistanceVerticalOffset = 0.75f;
-        float scoringAssistanceHorizontalOffset = 0.75f;
-        float scoringAssistanceFTUEHorizontalOffset = 0.9f;
+        TableSettings settings = {};
     };
 
-    explicit Playfield(Parts argParts);
-    ~Playfield() override;
+    explicit Playfield(const Parts& argParts) : playfieldCalculator(argParts.gameCamera), parts(argParts) {}
 
     void DoFirstUpdate();
     void OnScreenSizeChanged();
@@ -65,21 +59,20 @@ public:
     void UpdatePlayerHandTileState(const Player& argPlayer, const TileViews& argPlayableTiles, bool argImmediately);
 
     // --- Its parts ---
-    BoardView& GetBoardView() const { return *boardView; }
-    HandView* GetHandViewForPlayer(const Player& argPlayer) const;  // null, and reported, for one without
     PlayfieldCalculator playfieldCalculator;
     void CalculatePlayfieldAndTileSizes();
     const PlayfieldSettingsSO& GetPlayfieldSettingsForCurrentLayout() const;
+    BoardView& GetBoardView() const { return *boardView; }
+    HandView* GetHandViewForPlayer(const Player& argPlayer) const;  // null, and reported, for one without
 
-    // --- Places ---
+    // --- Places; world, unless it says otherwise ---
     const Rect& GetBounds() const { return playfieldCalculator.Sizes().boardRect; }
     Rect ConvertTileSpaceRectToWorldSpace(const Rect& argTileUnits) const;
     bool IsTileViewInputThresholdWithinBounds(const TileView& argTileView) const;  // a dragged tile is over the board
-    int CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const;
+    int CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const;               // tile units
 
-    // --- Ghosts and texts beside tiles ---
-    void ParentTileIndicator(TileView& argIndicator);
-    Rect PlaceTileIndicator(TileView& argIndicator, const Move& argMove);  // its world rectangle
+    // --- Ghosts, and numbers beside tiles ---
+    Rect PlaceTileIndicator(TileView& argIndicator, const Move& argMove);
     ScoreTextPlayfieldPositionData GetPossibleScoreTextWorldPositions(const TileView& argTarget,
                                                                       const TilePosition& argPosition,
                                                                       HUDScoreText& argText) const;
@@ -87,11 +80,12 @@ public:
 
 private:
     void MapPlayersToHands(const GameModel& argGameModel);
+    Rect GetScoreTextWorldRect(const HUDScoreText& argText) const;
     bool CanPlaceScoringTextAtPosition(const TileView& argTarget, Vec2 argPoint, Vec2 argTextSize) const;
     bool CheckForPlayfieldObstacleHit(const TileView& argTarget, Vec2 argPoint) const;
 
-    Parts parts;
-    std::unique_ptr<BoardView> boardView;
+    const Parts parts;
+    std::unique_ptr<BoardView> boardView;  // these from the first update on
     std::unique_ptr<BoneyardView> boneyardView;
     std::vector<std::unique_ptr<HandView>> handViews;  // by HandPosition
     std::unordered_map<const Player*, HandView*> playerHandMapping;

@@ -49,8 +49,10 @@ public:
                                     int argZoomLevel);
 
     const PlayfieldSizes& Sizes() const { return sizes; }
-    const Rect& GetHandRect(HandPosition argPosition) const;
-    Vec3 CenterOfBoard() const;
+    const Rect& GetHandRect(HandPosition argPosition) const {
+        return sizes.handRects[static_cast<std::size_t>(argPosition)];
+    }
+    Vec3 CenterOfBoard() const { return sizes.boardRect.Center(); }
     Vec2 GetBottomCenterOfBoardInCanvasSpace() const;  // from the canvas' middle
     float GetPlayerDragInputTreshold() const;          // a tile is on its way to the board above this world y
 

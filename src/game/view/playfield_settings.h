@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/layout/tile_position.h"
 #include "ui/layout.h"
 
 namespace Tessaron {

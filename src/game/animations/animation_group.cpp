@@ -1,0 +1,35 @@
+#include "game/animations/animation_group.h"
+
+namespace Tessaron {
+
+void AnimationGroup::Play(Action argOnComplete) {
+    GameViewAnimation::Play(std::move(argOnComplete));
+    completedAnimations = 0;
+    if (animations.empty()) SetAnimationComplete();
+    const std::vector<GameViewAnimationPtr> playing = animations;
+    for (const GameViewAnimationPtr& animation : playing) {
+        Action own = std::exchange(animation->onComplete, nullptr);
+        animation->Play({this, [this, own = std::move(own)] {
+                             own();
+                             HandleAnimationCompleted();
+                         }});
+    }
+}
+
+void AnimationGroup::Cancel() {
+    wasCancelled = true;
+    SetAnimationComplete();
+    const std::vector<GameViewAnimationPtr> playing = animations;
+    for (const GameViewAnimationPtr& animation : playing) animation->Cancel();
+}
+
+// The group's callback finds everything in place, although the animations themselves end after it.
+void AnimationGroup::MoveToEnd() {
+    for (const GameViewAnimationPtr& animation : animations) animation->MoveToEnd();
+}
+
+void AnimationGroup::HandleAnimationCompleted() {
+    if (++completedAnimations == animations.size()) SetAnimationComplete();
+}
+
+}  // namespace Tessaron

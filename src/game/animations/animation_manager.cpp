@@ -1,0 +1,30 @@
+#include "game/animations/animation_manager.h"
+
+#include "platform/files/asset_folder.h"
+
+namespace Tessaron {
+
+void AnimationManager::RegisterInstance() {
+    KRTSingletonBehaviour::RegisterInstance();
+    const std::string error = animationsParameters.Load(Resources().Find("config/animations"));
+    if (!error.empty()) KRTLogger::LogError(error);
+}
+
+void AnimationManager::PlayAnimation(GameViewAnimationPtr argAnimation, Action argOnComplete) {
+    argAnimation->Play(std::move(argOnComplete));
+    activeGameViewAnimations.push_back(std::move(argAnimation));
+}
+
+void AnimationManager::ForceCompleteAllAnimations() {
+    for (std::size_t i = 0; i < activeGameViewAnimations.size(); ++i) {
+        const GameViewAnimationPtr animation = activeGameViewAnimations[i];
+        animation->Cancel();
+    }
+}
+
+void AnimationManager::DoUpdate(KRTTimeVals) {
+    std::erase_if(activeGameViewAnimations,
+                  [](const GameViewAnimationPtr& argAnimation) { return !argAnimation->IsPlaying(); });
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,97 @@
+#include "game/animations/tile_move_animation.h"
+
+#include "game/flow/game_sound_cues.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+#include "game/view/tile_view.h"
+#include "ui/rect_functions.h"
+
+#include <cmath>
+
+namespace Tessaron {
+
+float TileMoveAnimation::TargetAngle(float argStartAngle, TileRotation argTarget, bool argIsDouble) {
+    const int target = static_cast<int>(argTarget);
+    const int start = static_cast<int>(argStartAngle);
+    if (argIsDouble && std::abs(target - start) == 180) return static_cast<float>(start);
+    if (target == 0) return argStartAngle >= 270.0f ? 360.0f : 0.0f;
+    if (target == 270 && argStartAngle <= 90.0f) return -90.0f;
+    return static_cast<float>(target);
+}
+
+void TileMoveAnimation::Play(Action argOnComplete) {
+    GameViewAnimation::Play(std::move(argOnComplete));
+    if (!config.tileView) return SetAnimationComplete();
+
+    Node* node = &config.tileView->GetNode();
+    const TileModel* model = config.tileView->model();
+    const float angle = TargetAngle(config.startRotation.z, config.targetRotation, model && model->IsDouble());
+    const auto make = [node]<typename Tweener>(std::shared_ptr<Tweener>& argTweener, Vec3 argFrom, Vec3 argTo,
+                                               const TweenerSharedConfig& argTiming) {
+        argTweener =
+            Tweener::Create(argFrom, argTo, node, false, argTiming.duration, argTiming.delay, argTiming.tweenEasing);
+    };
+    make(positionTweener, config.startPosition, config.targetPosition, tweens.position);
+    make(rotationTweener, config.startRotation, Vec3(0.0f, 0.0f, angle), tweens.rotation);
+    make(scaleTweener, config.startScale, config.targetScale, tweens.scale);
+    rotationTweener->onTween = {this, [this](Vec3 argAngles) { MoveShadow(argAngles.z); }};
+    GetLongestTweenInAnimation().onTweenCompleted.Add({this, &TileMoveAnimation::SetAnimationComplete});
+
+    positionTweener->Start();
+    rotationTweener->Start();
+    scaleTweener->Start();
+}
+
+KRTTweenerBase& TileMoveAnimation::GetLongestTweenInAnimation() const {
+    const auto length = [](const KRTTweenerBase& argTweener) { return argTweener.duration + argTweener.delay; };
+    const float position = length(*positionTweener), rotation = length(*rotationTweener), scale = length(*scaleTweener);
+    if (position >= rotation && position >= scale) return *positionTweener;
+    if (rotation >= scale) return *rotationTweener;
+    return *scaleTweener;
+}
+
+float TileMoveAnimation::GetAnimationDuration() const {
+    const auto length = [](const TweenerSharedConfig& argTiming) { return argTiming.duration + argTiming.delay; };
+    return std::max({length(tweens.position), length(tweens.rotation), length(tweens.scale)});
+}
+
+bool TileMoveAnimation::IsFlight() const {
+    return IsTargetingPlayfield() && config.startPosition.z <= table_depth::kHandTile;
+}
+
+// A tile in flight rises as high as a dragged one and comes down again. The shadow's offset turns with the tile, so it
+// is turned back.
+void TileMoveAnimation::MoveShadow(float argAngle) {
+    const GameViewSettings& look = GameView::instance->Settings();
+    const float factor = std::clamp(positionTweener->TweenFactor(), 0.0f, 1.0f);
+    const float height = IsFlight() ? 4.0f * factor * (1.0f - factor) : 0.0f;
+    const Vec2 offset = Lerp(look.tileShadowOffset, look.selectedTileShadowOffset, height);
+    config.tileView->SetTileViewShadowOffset(KRTVec2Util::Rotate(offset, -argAngle), TileRotation::Vertical,
+                                             IsTargetingPlayfield() && !IsFlight());
+}
+
+void TileMoveAnimation::MoveToEnd() {
+    if (!positionTweener) return;
+    rotationTweener->onTween = nullptr;
+    for (const KRTTweenerPtr& tweener : {KRTTweenerPtr(std::exchange(positionTweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(rotationTweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(scaleTweener, nullptr))}) {
+        tweener->Remove(true, false);
+    }
+    if (!config.tileView) return;
+    config.tileView->GetNode().SetLocalEuler({0.0f, 0.0f, static_cast<float>(config.targetRotation)});
+    config.tileView->SetTileViewShadowOffset(GameView::instance->Settings().tileShadowOffset, config.targetRotation,
+                                             IsTargetingPlayfield());
+}
+
+void PlayfieldTileMoveAnimation::Play(Action argOnComplete) {
+    if (config.tileView) config.tileView->SetTileFaceUp();
+    TileMoveAnimation::Play(std::move(argOnComplete));
+}
+
+void HandToPlayfieldTileMoveAnimation::Play(Action argOnComplete) {
+    PlayfieldTileMoveAnimation::Play(std::move(argOnComplete));
+    GameSoundCues::PlayTilePlacedSound(config.isInitialTile, tweens.position.duration);
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,434 @@
+#include "game/view/game_view.h"
+
+#include "game/animations/animation_manager.h"
+#include "game/animations/dealing_animation.h"
+#include "game/animations/invalid_hand_move_animation.h"
+#include "game/animations/tile_move_animation.h"
+#include "game/flow/game_logic.h"
+#include "game/flow/input_processor.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/audio_manager.h"
+#include "game/managers/user_settings.h"
+#include "game/view/playfield.h"
+#include "game/view/tile_pips_positioner.h"
+#include "game/view/tile_set_atlas.h"
+#include "game/view/tile_view.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+namespace {
+
+GameModel* ActiveGame() {
+    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+}
+
+HUDController* Hud() {
+    return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->Hud() : nullptr;
+}
+
+void HideScoringAssistance() {
+    if (HUDController* hud = Hud()) hud->ResetAllScoringAssistance();
+}
+
+}  // namespace
+
+GameView::~GameView() = default;
+
+// --- Tile views, made once ---
+
+void GameView::DoFirstUpdate() {
+    if (activeTileSet) return;
+    tilePipsPositioner = TilePipsPositioner::OfThisGame();
+    activeTileSet = TileSetAtlas::Load(TileSetVisualOption::Chosen());
+    activeTileSet->SetLightDirection(parts.settings.tileLightDirection);
+    CreateTileViewsForTileSet(TileSet::doubleSix);
+    Playfield::instance->DoFirstUpdate();
+    CreateAllTileIndicators();
+}
+
+Ref<TileView> GameView::CreateTileView(Node& argParent, bool argIsIndicator) const {
+    Ref<TileView> view = Template<TileView>(TileViewTemplate).Instantiate(argParent);
+    view->GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
+    view->Init(activeTileSet, argIsIndicator);
+    view->GetNode().SetActive(false);
+    return view;
+}
+
+void GameView::CreateTileViewsForTileSet(const TileSet& argTileSet) {
+    while (static_cast<int>(tileViews.size()) < argTileSet.totalTiles) {
+        tileViews.push_back(CreateTileView(Playfield::instance->GetNode(), false));
+    }
+}
+
+void GameView::CreateAllTileIndicators() {
+    for (std::size_t i = 0; i < tileIndicators.size(); ++i) {
+        tileIndicators[i] = CreateTileView(Playfield::instance->GetBoardView().BoardParent(), true);
+        tileIndicators[i]->SetTileViewName("Tile Indicator " + std::to_string(i));
+        tileIndicators[i]->SetTileViewShadowActive(false);  // it would show through
+    }
+    ResetTileIndicators();
+}
+
+void GameView::AssociateTileModelsWithTileViews(GameModel& argGameModel) {
+    CreateTileViewsForTileSet(argGameModel.GetConfig().tileSet);
+    std::vector<TileModel*>& models = argGameModel.GetAllTiles();
+    std::ranges::sort(models, {}, &TileModel::GetValueIdentifier);
+    for (std::size_t i = 0; i < models.size(); ++i) {
+        tileViews[i]->SetModel(*models[i], *tilePipsPositioner);
+        tileViewsByValueIdentifier[models[i]->GetValueIdentifier()] = tileViews[i];
+    }
+}
+
+TileView* GameView::GetTileViewForModel(const TileModel& argTile) const {
+    const auto found = tileViewsByValueIdentifier.find(argTile.GetValueIdentifier());
+    if (found != tileViewsByValueIdentifier.end()) return found->second.Get();
+    KRTLogger::LogErrorFormat("Unable to find a TileView the matches TileModel: {0}", argTile.ToString());
+    return nullptr;
+}
+
+Ref<TileView> GameView::CreateBoneyardDummyTile() {
+    if (!boneyardDummyModel) boneyardDummyModel = std::make_unique<TileModel>(0, 0, TileSet::doubleSix);
+    Ref<TileView> view = CreateTileView(Playfield::instance->GetNode(), false);
+    view->SetModel(*boneyardDummyModel, *tilePipsPositioner);
+    view->SetTileViewName("BoneyardDummyTile");
+    view->SetTileFaceDown();
+    view->SetTileViewShadowActive(true);
+    view->SetTileViewShadowOffset(parts.settings.tileShadowOffset, TileRotation::Vertical, false);
+    view->GetNode().SetLayerOfTree(layer::kOverlay);
+    return view;
+}
+
+// --- Games and rounds ---
+
+void GameView::HandleNewGameStarted(GameModel& argGameModel) {
+    AssociateTileModelsWithTileViews(argGameModel);
+    Playfield::instance->HandleNewGameStarted(argGameModel);
+}
+
+void GameView::HandleNewRoundStarted(const GameModel& argGameModel) {
+    ResetTileIndicators();
+    ResetAllTileViewVisuals();
+    Playfield::instance->HandleNewRoundStarted(argGameModel);
+}
+
+void GameView::HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
+                                 bool argForceRebuild) {
+    AssociateTileModelsWithTileViews(argGameModel);
+    ResetAllTileViewVisuals();
+    Playfield::instance->HandleGameResumed(argGameModel, std::move(argSavedLayout), argForceRebuild);
+}
+
+void GameView::HandleForfeitGame() {
+    AnimationManager::instance->ForceCompleteAllAnimations();
+    HideScoringAssistance();
+    ResetTileIndicators();
+    ClearAllTiles();
+}
+
+void GameView::ClearAllTiles() {
+    for (const Ref<TileView>& view : tileViews) view->GetNode().SetActive(false);
+}
+
+void GameView::ResetAllTileViewVisuals() {
+    for (const Ref<TileView>& view : tileViews) {
+        Node& node = view->GetNode();
+        node.SetActive(true);
+        node.SetParent(Playfield::instance->GetNode());
+        node.SetLocalScale({1.0f, 1.0f, 1.0f});
+        node.SetEuler({});
+        node.SetLayerOfTree(layer::kTile);
+        view->SetTileFaceUp();
+        view->SetTileViewShadowActive(true);
+        view->SetHintGlowOutlineEnabled(false);
+        SetTileViewDimming(*view, false);
+    }
+}
+
+// --- What happens in a round ---
+
+void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action argOnComplete) {
+    for (const Player* player : argGameModel.GetPlayers()) {
+        for (const TileModel* tile : player->hand.GetTiles()) {
+            TileView* view = GetTileViewForModel(*tile);
+            if (!view) continue;
+            view->SetTileViewVisible(false);
+            view->SetTileViewShadowActive(false);
+            view->ResetAllOutlinedPips();
+        }
+    }
+    AnimationManager::instance->PlayAnimation(std::make_shared<DealingAnimation>(argGameModel.GetPlayers()),
+                                              std::move(argOnComplete));
+    if (!TessaronAudioManager::gameInstance) return;
+    TessaronAudioManager::gameInstance->AudioHooks().tessaronDealSounds.PlayNextRandom();
+}
+
+void GameView::PerformMove(const Player& argPlayer, const Move& argMove) {
+    if (argPlayer.IsHumanPlayer()) {
+        for (const TileModel* tile : argPlayer.hand.GetTiles()) {
+            TileView* view = tile == argMove.tileToPlace ? nullptr : GetTileViewForModel(*tile);
+            if (view) SetTileViewDimming(*view, true);
+        }
+    }
+    Playfield::instance->PerformMove(argPlayer, argMove);
+    ResetTileIndicators();
+    HideScoringAssistance();
+}
+
+void GameView::DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
+    const GameModel* game = ActiveGame();
+    if (TessaronUIManager::gameInstance && game) {
+        TessaronUIManager::gameInstance->SetBoneyardCounterValue(game->GetNumTilesInBoneyard());
+    }
+    TileView* view = GetTileViewForModel(argTile);
+    if (!view) return argOnComplete();
+    Playfield::instance->DrawTileFromBoneyard(argPlayer, *view, std::move(argOnComplete));
+}
+
+TileViews GameView::GetPlayableTilesForPlayer(const Player& argPlayer) const {
+    TileViews playable;
+    const GameModel* game = ActiveGame();
+    if (!game) return playable;
+    for (const Move& move : game->GetPossibleMovesForPlayer(argPlayer)) {
+        TileView* view = GetTileViewForModel(*move.tileToPlace);
+        if (view && std::ranges::find(playable, view) == playable.end()) playable.push_back(view);
+    }
+    return playable;
+}
+
+void GameView::UpdatePlayerHandTileState(const Player& argHumanPlayer, bool argImmediately) {
+    const bool isTurn = GameLogic::instance->ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
+    Playfield::instance->UpdatePlayerHandTileState(
+        argHumanPlayer, isTurn ? GetPlayableTilesForPlayer(argHumanPlayer) : TileViews(), argImmediately);
+}
+
+void GameView::PerformInvalidMoveAnimation(const TileModel& argTile) {
+    AnimationManager::instance->PlayAnimation(std::make_shared<InvalidHandMoveAnimation>(GetTileViewForModel(argTile)));
+}
+
+// --- Points ---
+
+ScoringTileFaces GameView::GetScoringTileViewFaces() const {
+    ScoringTileFaces faces;
+    const GameModel* game = ActiveGame();
+    if (!game) return faces;
+    for (TileModel* tile : game->GetBoard().GetEndTiles()) {
+        std::vector<AttachmentID> ids;
+        if (tile->IsDouble()) {
+            ids = {AttachmentID::Major, AttachmentID::Minor};
+        } else {
+            for (const AttachmentPoint* point : tile->OpenAttachments()) {
+                const AttachmentID id = point->attachmentId;
+                if (id == AttachmentID::Major || id == AttachmentID::Minor) ids.push_back(id);
+            }
+        }
+        if (TileView* view = GetTileViewForModel(*tile)) faces.emplace_back(view, std::move(ids));
+    }
+    return faces;
+}
+
+void GameView::PerformScoringAnimationForPlayer(Player& argPlayer, const Move& argMove, int argScoreGained,
+                                                bool argIsGameWon, bool argIsTutorial) {
+    const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
+    const auto make = [&](const auto& argConfig) {
+        return std::make_shared<PlayerScoringAnimationGroup>(argPlayer, argMove, argScoreGained,
+                                                             GetScoringTileViewFaces(), argIsGameWon, argConfig);
+    };
+    AnimationManager::instance->PlayAnimation(
+        argIsTutorial ? make(timing.ftueScoringAnimationTimingConfig) : make(timing.scoringAnimationTimingConfig),
+        [] { GameLogic::instance->moveCompleted.Trigger(); });
+}
+
+// --- A tile that the human has taken ---
+
+void GameView::Detach(TileView& argTileView) {
+    argTileView.GetNode().SetParent(GetNode());
+}
+
+void GameView::SetTileViewScale(const TileModel& argTile, float argScale) {
+    TileView* view = GetTileViewForModel(argTile);
+    if (!view) return;
+    Detach(*view);
+    view->GetNode().SetLocalScale({argScale, argScale, 1.0f});
+}
+
+void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale) {
+    TileView* view = GetTileViewForModel(argTile);
+    if (!view) return;
+    Detach(*view);
+    view->GetNode().SetPosition(view->GetNode().Position() + Vec3(0.0f, argScale * parts.settings.tappedTileRise));
+}
+
+bool GameView::IsTileViewInPlayfield(const TileView& argTileView) const {
+    return Playfield::instance->IsTileViewInputThresholdWithinBounds(argTileView);
+}
+
+void GameView::HandleTileSelected(TileModel& argTile, const AttachmentPoints& argTargets) {
+    std::vector<Move> moves;
+    for (AttachmentPoint* target : argTargets) moves.emplace_back(&argTile, target);
+    ShowProjectedMoves(moves);
+}
+
+void GameView::HandleInitialTileProjectedMove(TileModel& argTile) {
+    ShowProjectedMoves({Move(&argTile)});
+}
+
+void GameView::ShowProjectedMoves(const std::vector<Move>& argMoves) {
+    tileIndicatorPlacementData.clear();
+    ResetTileIndicators();
+    for (std::size_t i = 0; i < std::min(argMoves.size(), tileIndicators.size()); ++i) {
+        TileView& indicator = *tileIndicators[i];
+        indicator.GetNode().SetActive(true);
+        indicator.UpdateTileIndicatorModel(*argMoves[i].tileToPlace, *tilePipsPositioner);
+        const Rect rect = Playfield::instance->PlaceTileIndicator(indicator, argMoves[i]);
+        tileIndicatorPlacementData.push_back({argMoves[i], &indicator, rect});
+    }
+    UpdateScoringAssistance();
+}
+
+void GameView::ResetTileIndicators() {
+    for (const Ref<TileView>& indicator : tileIndicators) {
+        if (!indicator) continue;
+        Node& node = indicator->GetNode();
+        node.SetLocalPosition({});
+        node.SetLocalScale({1.0f, 1.0f, 1.0f});
+        node.SetEuler({});
+        indicator->SetTileBodyVertexColor(parts.settings.tileIndicatorColor);
+        SetTileIndicatorSelected(*indicator, false);
+        node.SetActive(false);
+    }
+}
+
+void GameView::SetTileIndicatorSelected(TileView& argIndicator, bool argSelected) const {
+    argIndicator.SetTileOutlineTexture(argSelected);
+    argIndicator.SetTileOutlineVertexColor(argSelected ? parts.settings.tileIndicatorSelectedColor
+                                                       : parts.settings.tileIndicatorNotSelectedColor);
+}
+
+void GameView::UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove) {
+    const TileView* selected = GetTileViewForModel(argTile);
+    const bool isOverBoard = selected && InputProcessor::IsTileViewInPlayArea(*selected);
+    for (const TileIndicatorRectData& shown : tileIndicatorPlacementData) {
+        const bool isMeant =
+            shown.move.tileToPlace == argProjectedMove.tileToPlace &&
+            (argProjectedMove.isInitialPlacement || shown.move.targetAttachment == argProjectedMove.targetAttachment);
+        SetTileIndicatorSelected(*shown.tileIndicator, isOverBoard && isMeant);
+    }
+}
+
+void GameView::UpdateInitialTileProjectedMove() {
+    const TileView* selected = InputProcessor::currentlySelectedTileView.Get();
+    const bool isOverBoard = selected && InputProcessor::IsTileViewInPlayArea(*selected);
+    for (const TileIndicatorRectData& shown : tileIndicatorPlacementData) {
+        SetTileIndicatorSelected(*shown.tileIndicator, isOverBoard);
+    }
+}
+
+// --- What the board would count after each move ---
+
+bool GameView::ShouldShowScoringAssistance() const {
+    const GameModel* game = ActiveGame();
+    if (!game) {
+        KRTLogger::LogError("Active Game Model is null when checking for scoring assistance, this should never happen");
+        return false;
+    }
+    return game->GetConfig().gameType == GameType::AllFives &&
+           TessaronUserSettings::instance.isScoringAssistanceEnabled &&
+           (!game->IsTutorialDeal() || game->GetScoringAssistanceEnabledForTutorialDealRound());
+}
+
+void GameView::UpdateScoringAssistance() {
+    HUDController* hud = Hud();
+    if (!hud || !ShouldShowScoringAssistance()) return;
+    hud->ResetAllScoringAssistance();
+    const std::vector<Ref<HUDScoreText>>& texts = hud->GetScoringAssistanceTexts();
+    if (texts.size() < tileIndicatorPlacementData.size()) {
+        KRTLogger::LogError("There are more moves than available scoring assistance texts!");
+        return;
+    }
+    const GameModel& game = *ActiveGame();
+    const float plainSize = hud->CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize();
+    for (std::size_t i = 0; i < tileIndicatorPlacementData.size(); ++i) {
+        const TileIndicatorRectData& shown = tileIndicatorPlacementData[i];
+        const int count = game.GetScorer().GetBoardScoreAfterMove(game.GetBoard(), shown.move);
+        const bool isScoring = game.GetScorer().CalculatePointsForBoardScore(count) > 0;
+        HUDScoreText& text = *texts[i];
+        text.SetScoreText(std::to_string(count));
+        text.SetLabelFontSize(isScoring ? plainSize * parts.settings.scoringAssistanceEarnPointsScale : plainSize);
+        text.SetLabelColor(isScoring ? parts.settings.scoringAssistanceEarnPointsColor
+                                     : parts.settings.scoringAssistanceNoPointColor);
+
+        const BoardViewModel* layout = Playfield::instance->GetBoardView().GetBoardViewModel();
+        const std::optional<TilePosition> place = layout->GetTileIndicatorPosition(shown.move);
+        if (!place) continue;
+        text.SetTextPosition(hud->GetValidScoringAssistanceCanvasPosition(
+            Playfield::instance->GetPossibleScoreTextWorldPositions(*shown.tileIndicator, *place, text)));
+        text.SetTextVisibility(true);
+    }
+}
+
+// --- Colours ---
+
+Color GameView::GetTileBodyBaseColor() const {
+    return activeTileSet->Definition().GetTileBodyColor();
+}
+
+void GameView::SetTileViewDimming(TileView& argTileView, bool argDim) {
+    const bool isDimmed = argDim && TessaronUserSettings::instance.isTileHighlightingEnabled;
+    argTileView.SetTileBodyVertexColor(isDimmed ? parts.settings.tileDimColor : GetTileBodyBaseColor());
+    argTileView.SetAllTilePipsVertexColor(isDimmed ? parts.settings.tileDimColor : GetTilePipsBaseColor());
+}
+
+void GameView::SetAllTileViewDimming(bool argDim) {
+    for (const auto& [identifier, view] : tileViewsByValueIdentifier) SetTileViewDimming(*view, argDim);
+}
+
+Color GameView::GetTileViewHintOutlineColor(float argSeconds, bool argIsAutoHint) const {
+    const float strength = std::clamp(HintCurve(argIsAutoHint).Evaluate(argSeconds), 0.0f, 1.0f);
+    return Lerp(parts.settings.tileHintOutlineColorStart, parts.settings.tileHintOutlineColorEnd, strength);
+}
+
+Color GameView::GetTileViewHintBodyColor(float argSeconds, bool argIsAutoHint) const {
+    const float strength = std::clamp(HintCurve(argIsAutoHint).Evaluate(argSeconds), 0.0f, 1.0f);
+    return Lerp(parts.settings.tileHintBodyColorStart, parts.settings.tileHintBodyColorEnd, strength);
+}
+
+// --- Flights and places ---
+
+TileAnimationTweenData GameView::CreateTileAnimationTweenData(
+    Vec2 argFrom, Vec2 argTo, const HandTileToPlayfieldPlacementAnimationConfig& argConfig) {
+    const float factor = std::clamp((argTo - argFrom).Length() / argConfig.distanceRatio,
+                                    argConfig.minimumDurationScaling, argConfig.maximumDurationScaling);
+    TileAnimationTweenData tweens = argConfig.tweens;
+    for (TweenerSharedConfig* tween : {&tweens.position, &tweens.rotation, &tweens.scale}) tween->duration *= factor;
+    return tweens;
+}
+
+void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTargetPosition,
+                                             TileRotation argTargetRotation,
+                                             const HandTileToPlayfieldPlacementAnimationConfig& argConfig,
+                                             Action argOnComplete) {
+    const Node& node = argTileView.GetNode();
+    const float scale = Playfield::instance->playfieldCalculator.Sizes().boardTileScale;
+    const Vec2 from = node.Position().XY();
+    const GameModel* game = ActiveGame();
+    AnimationManager::instance->PlayAnimation(
+        std::make_shared<HandToPlayfieldTileMoveAnimation>(
+            TileMoveAnimation::TileAnimationConfigData{.tileView = &argTileView,
+                                                       .startPosition = Vec3(from, table_depth::kHandTile),
+                                                       .startRotation = node.Euler(),
+                                                       .startScale = node.LocalScale(),
+                                                       .targetPosition = argTargetPosition,
+                                                       .targetRotation = argTargetRotation,
+                                                       .targetScale = {scale, scale, scale},
+                                                       .isInitialTile = game && game->GetBoard().NumTiles() == 1},
+            CreateTileAnimationTweenData(from, argTargetPosition.XY(), argConfig)),
+        std::move(argOnComplete));
+}
+
+Vec3 GameView::GetMainCanvasPositionForPlayfieldPosition(Vec3 argWorldPoint) const {
+    return KRTUIManager::instance->GetUiCamera().ScreenToWorld(parts.mainCamera->WorldToScreen(argWorldPoint));
+}
+
+}  // namespace Tessaron

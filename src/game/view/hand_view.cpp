@@ -1,0 +1,266 @@
+#include "game/view/hand_view.h"
+
+#include "game/animations/animation_manager.h"
+#include "game/animations/boneyard_to_hand_tile_animation.h"
+#include "game/animations/tile_move_animation.h"
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/audio_manager.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+#include "game/view/tile_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Tessaron {
+
+namespace {
+
+const GameModel* ActiveGame() {
+    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+}
+
+int MostTilesInOneHand() {
+    const GameModel* game = ActiveGame();
+    if (!game) return TileSet::doubleSix.totalTiles;
+    return game->GetConfig().initialTilesInHand + game->GetConfig().initialTilesInBoneyard;
+}
+
+// Where the opponent's tiles come from: the counter at the right of the header.
+Vec2 HeaderBoneyardPosition() {
+    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    const QDZHeaderController* header = ui ? ui->Header() : nullptr;
+    const QDZHeaderElements* elements = header ? header->CurrentlyDisplayedElement() : nullptr;
+    const RectNode* counter = elements ? elements->parts.buttonPositions[QDZHeaderElements::Right].Get() : nullptr;
+    if (!counter) return Playfield::instance->playfieldCalculator.Sizes().fullscreenRect.Max();
+    const Vec3 onScreen = ui->GetUiCamera().WorldToScreen(counter->WorldPoint({0.0f, 0.0f}));
+    return GameView::instance->MainCamera().ScreenToWorld(onScreen).XY();
+}
+
+}  // namespace
+
+HandView::HandView(HandPosition argPosition, Node& argNode)
+    : handPosition(argPosition),
+      playableTilesParent(&argNode.AddChild("PlayableTiles")),
+      nonPlayableTilesParent(&argNode.AddChild("NonPlayableTiles")) {}
+
+// --- Which tiles ---
+
+void HandView::SetInitialTilesInHand(const Hand& argHand, bool argFaceDown) {
+    tilesInHand.clear();
+    playableTiles.clear();
+    for (const TileModel* tile : argHand.GetTiles()) {
+        TileView* view = GameView::instance->GetTileViewForModel(*tile);
+        if (!view) continue;
+        tilesInHand.push_back(view);
+        if (argFaceDown) {
+            view->SetTileFaceDown();
+        } else {
+            view->SetTileFaceUp();
+        }
+    }
+    SortTilesInHand();
+}
+
+void HandView::SortTilesInHand() {
+    std::ranges::sort(tilesInHand, {}, [](const Ref<TileView>& argView) {
+        return std::pair(argView->model()->minorValue, argView->model()->majorValue);
+    });
+}
+
+void HandView::RemoveTileFromHand(const TileView& argTileView) {
+    std::erase(tilesInHand, &argTileView);
+    std::erase(playableTiles, &argTileView);
+}
+
+bool HandView::IsTilePlayable(const TileView& argTileView) const {
+    return std::ranges::any_of(playableTiles, [&](const Ref<TileView>& argView) { return argView == &argTileView; });
+}
+
+void HandView::UpdatePlayerHandTileHighlighting() {
+    const bool isTurn = GameLogic::instance->ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
+    for (const Ref<TileView>& view : tilesInHand) {
+        GameView::instance->SetTileViewDimming(*view, !isTurn || !IsTilePlayable(*view));
+    }
+}
+
+// --- Where they lie ---
+
+HandView::Row HandView::LayOut(const std::vector<bool>& argPlayable, HandPosition argPosition, const Rect& argBounds,
+                               Vec2 argTileSize, int argMostTiles) {
+    Row row;
+    const int count = static_cast<int>(argPlayable.size());
+    if (count == 0) return row;
+    const float gap = HAND_TILE_SPACING * argTileSize.x;
+    const float step = argTileSize.x + gap;
+    const float middle = argBounds.Center().y;
+    if (static_cast<int>(std::floor(argBounds.width / step)) >= count) {
+        const float first = argBounds.Center().x - step * static_cast<float>(count - 1) * 0.5f;
+        for (int i = 0; i < count; ++i) row.centers.push_back({first + step * static_cast<float>(i), middle});
+        return row;
+    }
+
+    // A tile that cannot be played gets at least the width that it has in the fullest hand; the playable ones stay
+    // large as long as that leaves room.
+    const int playable = static_cast<int>(std::ranges::count(argPlayable, true));
+    const int others = count - playable;
+    const float room = argBounds.width + gap;
+    const float leastStep = room / static_cast<float>(argMostTiles);
+    if (gap * static_cast<float>(argMostTiles) > argBounds.width) {
+        KRTLogger::LogErrorFormat(
+            "Tile spacing exceeds hand bounds when calculating worst case scenario of {0} tiles in "
+            "the hand. Consider lowering the tile spacing value.",
+            argMostTiles);
+    }
+    const auto scaleFor = [&](float argStep) { return std::clamp((argStep - gap) / argTileSize.x, 0.0f, 1.0f); };
+    const float left = room - step * static_cast<float>(playable);
+    if (left < leastStep * static_cast<float>(others)) {
+        row.nonPlayableScale = scaleFor(leastStep);
+        const float leftForPlayable = room - leastStep * static_cast<float>(others);
+        if (playable > 0) row.playableScale = scaleFor(leftForPlayable / static_cast<float>(playable));
+    } else if (others > 0) {
+        row.nonPlayableScale = scaleFor(left / static_cast<float>(others));
+    }
+
+    float x = argBounds.x;
+    for (const bool isPlayable : argPlayable) {
+        const Vec2 size = argTileSize * (isPlayable ? row.playableScale : row.nonPlayableScale);
+        // The opponent's tiles keep their lower edge, which is what shows of them.
+        const float y = argPosition == HandPosition::Top ? argBounds.y + size.y * 0.5f : middle;
+        row.centers.push_back({x + size.x * 0.5f, y});
+        x += size.x + gap;
+    }
+    return row;
+}
+
+HandView::TilePositions HandView::CalculateTilePositions() {
+    const Vec2 tileSize = Playfield::instance->playfieldCalculator.Sizes().nominalTileSize;
+    std::vector<bool> playable;
+    for (const Ref<TileView>& view : tilesInHand) playable.push_back(IsTilePlayable(*view));
+    const Row row = LayOut(playable, handPosition, handBounds, tileSize, MostTilesInOneHand());
+
+    const auto scale = [](float argScale) { return Vec3(argScale, argScale, argScale); };
+    playableTilesParent->SetLocalScale(scale(row.playableScale));
+    nonPlayableTilesParent->SetLocalScale(scale(row.nonPlayableScale));
+    TilePositions positions;
+    for (std::size_t i = 0; i < tilesInHand.size(); ++i) {
+        positions.push_back({tilesInHand[i], Vec3(row.centers[i], table_depth::kHandTile),
+                             playable[i] ? playableTilesParent : nonPlayableTilesParent});
+    }
+    return positions;
+}
+
+void HandView::SetTilePosition(const TilePositionInHand& argPosition) const {
+    TileView& view = *argPosition.tileView;
+    Node& node = view.GetNode();
+    node.SetActive(true);
+    node.SetParent(*argPosition.parentContainer);
+    node.SetPosition(argPosition.tilePosition);
+    node.SetEuler({});
+    node.SetLocalScale({1.0f, 1.0f, 1.0f});
+    view.SetTileViewShadowOffset(GameView::instance->Settings().tileShadowOffset, TileRotation::Vertical, false);
+}
+
+void HandView::RepositionAllTilesImmediately() {
+    if (HandAnimationPlaying()) handAnimation->Cancel();
+    for (const TilePositionInHand& position : CalculateTilePositions()) SetTilePosition(position);
+}
+
+// --- How they get there ---
+
+// A row that is still moving arrives first. Then all tiles hang free, so that the containers can take their new scales.
+HandView::TilePositions HandView::TakeUpTiles() {
+    if (HandAnimationPlaying()) RepositionAllTilesImmediately();
+    for (const Ref<TileView>& view : tilesInHand) {
+        view->GetNode().SetActive(true);
+        GameView::instance->Detach(*view);
+    }
+    handAnimation = std::make_shared<AnimationGroup>();
+    return CalculateTilePositions();
+}
+
+void HandView::PlayHandAnimation(TilePositions argPositions, Action argOnComplete) {
+    const auto settle = [this, positions = std::move(argPositions), argOnComplete] {
+        for (const TilePositionInHand& position : positions) {
+            if (position.tileView) SetTilePosition(position);
+        }
+        argOnComplete();
+    };
+    AnimationManager::instance->PlayAnimation(handAnimation, {this, settle});
+}
+
+void HandView::RepositionAllTiles(Action argOnComplete) {
+    TilePositions positions = TakeUpTiles();
+    for (const TilePositionInHand& position : positions) {
+        handAnimation->AddAnimation(GetHandTileAnimation(position, position.tileView->GetNode().Position()));
+    }
+    PlayHandAnimation(std::move(positions), std::move(argOnComplete));
+}
+
+void HandView::AddTileToHandFromBoneyard(TileView& argTileView, const TileViews& argPlayableTiles,
+                                         Action argOnComplete) {
+    const bool isHumansHand = handPosition == HandPosition::Bottom;
+    tilesInHand.push_back(&argTileView);
+    SortTilesInHand();
+    if (isHumansHand) SetPlayableTiles(argPlayableTiles);
+
+    TilePositions positions = TakeUpTiles();
+    argTileView.SetTileFaceDown();
+    for (const TilePositionInHand& position : positions) {
+        handAnimation->AddAnimation(position.tileView == &argTileView
+                                        ? GetBoneyardToHandAnimation(position)
+                                        : GetHandTileAnimation(position, position.tileView->GetNode().Position()));
+    }
+    PlayHandAnimation(std::move(positions), {this, [this, isHumansHand, drawn = Ref(&argTileView), argOnComplete] {
+                                                 drawn->GetNode().SetLayerOfTree(layer::kTile);
+                                                 if (isHumansHand) UpdatePlayerHandTileHighlighting();
+                                                 argOnComplete();
+                                             }});
+}
+
+GameViewAnimationPtr HandView::GetHandTileAnimation(const TilePositionInHand& argTo, Vec3 argFrom) const {
+    const Node& node = argTo.tileView->GetNode();
+    return std::make_shared<HandTileMoveAnimation>(
+        TileMoveAnimation::TileAnimationConfigData{.tileView = argTo.tileView,
+                                                   .startPosition = argFrom,
+                                                   .startRotation = node.Euler(),
+                                                   .startScale = node.WorldScale(),
+                                                   .targetPosition = argTo.tilePosition,
+                                                   .targetScale = argTo.parentContainer->WorldScale()},
+        AnimationManager::instance->animationsParameters.addTileToHand);
+}
+
+GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHand& argTo) const {
+    TileView& view = *argTo.tileView;
+    Node& node = view.GetNode();
+    if (handPosition == HandPosition::Top) {
+        TilePositionInHand inFront = argTo;
+        inFront.tilePosition.z = table_depth::kOpponentDraw;
+        const GameViewAnimationPtr animation =
+            GetHandTileAnimation(inFront, Vec3(HeaderBoneyardPosition(), table_depth::kOpponentDraw));
+        animation->AddOnComplete([] {
+            if (!TessaronAudioManager::gameInstance) return;
+            TessaronAudioManager::gameInstance->AudioHooks().tessaronBotDrawsBoneyardTileSounds.PlayNextRandom();
+        });
+        return animation;
+    }
+
+    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    const BoneyardUIController* picker = ui ? ui->BoneyardUI() : nullptr;
+    node.SetLayerOfTree(layer::kOverlay);  // the picker may still be there
+    const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
+    return std::make_shared<BoneyardToHandTileAnimation>(
+        BoneyardToHandTileAnimation::BoneyardToHandAnimationConfigData{
+            .tileView = &view,
+            .startPosition =
+                Vec3(picker ? picker->GetLastPressedBoneyardTilePosition().XY() : Vec2(), table_depth::kHandTile),
+            .startScale = node.WorldScale(),
+            .targetPosition = argTo.tilePosition,
+            .targetScale = argTo.parentContainer->WorldScale()},
+        BoneyardToHandTileAnimation::BoneyardToHandTweenData{
+            timing.boneyardToHandPosition, timing.boneyardToHandFlipPart1, timing.boneyardToHandFlipPart2},
+        IsTilePlayable(view));
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,230 @@
+#include "game/view/playfield.h"
+
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/input_manager.h"
+#include "game/view/background_option.h"
+#include "game/view/game_view.h"
+#include "game/view/game_view_background.h"
+#include "game/view/tile_view.h"
+#include "ui/rect_functions.h"
+#include "ui/rect_node_functions.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Tessaron {
+
+void Playfield::DoFirstUpdate() {
+    if (boardView) return;
+    Node& table = GetNode();
+    boardView = std::make_unique<BoardView>(*this, table.AddChild("Board"));
+    boneyardView = std::make_unique<BoneyardView>(table.AddChild("Boneyard"));
+    handViews.push_back(std::make_unique<HandView>(HandPosition::Bottom, table.AddChild("BottomHand")));
+    handViews.push_back(std::make_unique<HandView>(HandPosition::Top, table.AddChild("TopHand")));
+    if (parts.gameBackground) parts.gameBackground->ChangeBackground(BackgroundOption::Chosen());
+}
+
+void Playfield::OnScreenSizeChanged() {
+    CalculatePlayfieldAndTileSizes();
+    const float scale = playfieldCalculator.Sizes().nominalTileScale;
+    GetNode().SetLocalScale({scale, scale, scale});
+    for (std::size_t i = 0; i < handViews.size(); ++i) {
+        handViews[i]->SetHandBounds(playfieldCalculator.Sizes().handRects[i]);
+        if (GameLogic::instance && GameLogic::instance->activeGameModel) handViews[i]->RepositionAllTilesImmediately();
+    }
+    if (parts.gameBackground) parts.gameBackground->ReloadBackground();
+}
+
+void Playfield::CalculatePlayfieldAndTileSizes() {
+    playfieldCalculator.CalculatePlayfieldAndTileSize(GetPlayfieldSettingsForCurrentLayout());
+}
+
+const PlayfieldSettingsSO& Playfield::GetPlayfieldSettingsForCurrentLayout() const {
+    const std::vector<PlayfieldSettingsSO>& all = parts.settings.playfields;
+    const auto found = std::ranges::find_if(all, [](const PlayfieldSettingsSO& argSettings) {
+        return KRTLayout::IsMatch(argSettings.layoutType, KRTUIManager::currentLayout);
+    });
+    if (found != all.end()) return *found;
+    KRTLogger::LogError("Unable to find PlayfieldSettings that match the current layout");
+    static const PlayfieldSettingsSO kPlain;
+    return all.empty() ? kPlain : all.front();
+}
+
+// --- The game ---
+
+void Playfield::MapPlayersToHands(const GameModel& argGameModel) {
+    playerHandMapping.clear();
+    const std::vector<Player*>& players = argGameModel.GetPlayers();
+    for (std::size_t i = 0; i < std::min(players.size(), handViews.size()); ++i) {
+        playerHandMapping[players[i]] = handViews[i].get();
+    }
+}
+
+HandView* Playfield::GetHandViewForPlayer(const Player& argPlayer) const {
+    const auto found = playerHandMapping.find(&argPlayer);
+    if (found != playerHandMapping.end()) return found->second;
+    KRTLogger::LogError("Unable to find HandView for Player.");
+    return nullptr;
+}
+
+void Playfield::HandleNewGameStarted(const GameModel& argGameModel) {
+    MapPlayersToHands(argGameModel);
+}
+
+void Playfield::HandleNewRoundStarted(const GameModel& argGameModel) {
+    playfieldCalculator.ResetZoomLevel();
+    CalculatePlayfieldAndTileSizes();
+    boardView->HandleNewRoundStarted(argGameModel);
+    boneyardView->TakeTiles(argGameModel);
+    for (const Player* player : argGameModel.GetPlayers()) {
+        HandView* hand = GetHandViewForPlayer(*player);
+        if (!hand) continue;
+        hand->SetInitialTilesInHand(player->hand, player->IsAIPlayer());
+        hand->RepositionAllTilesImmediately();
+    }
+}
+
+void Playfield::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
+                                  bool argForceRebuild) {
+    playfieldCalculator.SetZoomLevel(savedZoomLevel);
+    CalculatePlayfieldAndTileSizes();
+    const float scale = playfieldCalculator.Sizes().nominalTileScale;
+    GetNode().SetLocalScale({scale, scale, scale});
+    boardView->HandleGameResumed(argGameModel, std::move(argSavedLayout), argForceRebuild);
+    boneyardView->TakeTiles(argGameModel);
+    MapPlayersToHands(argGameModel);
+    for (const Player* player : argGameModel.GetPlayers()) {
+        HandView* hand = GetHandViewForPlayer(*player);
+        if (!hand) continue;
+        hand->SetInitialTilesInHand(player->hand, player->IsAIPlayer());
+        if (player->IsHumanPlayer()) {
+            UpdatePlayerHandTileState(*player, GameView::instance->GetPlayableTilesForPlayer(*player), true);
+        } else {
+            hand->RepositionAllTilesImmediately();
+        }
+    }
+}
+
+void Playfield::PerformMove(const Player& argPlayer, const Move& argMove) {
+    TileView* view = GameView::instance->GetTileViewForModel(*argMove.tileToPlace);
+    HandView* hand = GetHandViewForPlayer(argPlayer);
+    if (view && hand) {
+        view->SetTileFaceUp();
+        hand->RemoveTileFromHand(*view);
+        if (argPlayer.IsHumanPlayer()) hand->SetPlayableTiles({});
+        hand->RepositionAllTiles();
+    }
+    boardView->MoveTileToBoard(argPlayer, argMove);
+}
+
+void Playfield::DrawTileFromBoneyard(const Player& argPlayer, TileView& argTileView, Action argOnComplete) {
+    boneyardView->RemoveTileFromBoneyard(argTileView);
+    HandView* hand = GetHandViewForPlayer(argPlayer);
+    if (!hand) return argOnComplete();
+    hand->AddTileToHandFromBoneyard(argTileView, GameView::instance->GetPlayableTilesForPlayer(argPlayer),
+                                    std::move(argOnComplete));
+}
+
+void Playfield::UpdatePlayerHandTileState(const Player& argPlayer, const TileViews& argPlayableTiles,
+                                          bool argImmediately) {
+    HandView* hand = GetHandViewForPlayer(argPlayer);
+    if (!hand) return;
+    hand->SetPlayableTiles(argPlayableTiles);
+    hand->UpdatePlayerHandTileHighlighting();
+    if (argImmediately) {
+        hand->RepositionAllTilesImmediately();
+    } else {
+        hand->RepositionAllTiles();
+    }
+}
+
+// --- Places ---
+
+Rect Playfield::ConvertTileSpaceRectToWorldSpace(const Rect& argTileUnits) const {
+    const float unit = playfieldCalculator.Sizes().tileUnitSizeInWorldSpace;
+    const Vec2 middle = playfieldCalculator.Sizes().boardRect.Center();
+    return {middle.x + unit * argTileUnits.x, middle.y + unit * argTileUnits.y, unit * argTileUnits.width,
+            unit * argTileUnits.height};
+}
+
+bool Playfield::IsTileViewInputThresholdWithinBounds(const TileView& argTileView) const {
+    const TessaronInputManager* input = TessaronInputManager::gameInstance.Get();
+    const float threshold = input ? input->GetTileInputPlacingThreshold() : 0.0f;
+    const float y = argTileView.GetNode().Position().y + argTileView.scaledSize().y * threshold;
+    return y > playfieldCalculator.GetPlayerDragInputTreshold() && y < GetBounds().YMax();
+}
+
+// Keeps the board's proportions, so more rows need more columns, too.
+int Playfield::CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const {
+    const float aspect = GetBounds().height / GetBounds().width;
+    const float width = std::ceil(static_cast<float>(argExtraCapacity.y) / aspect + GetBounds().width);
+    const int extraWidth = static_cast<int>(width - GetBounds().width);
+    return std::max(argExtraCapacity.x, extraWidth + (extraWidth & 1));
+}
+
+// --- Ghosts, and numbers beside tiles ---
+
+Rect Playfield::PlaceTileIndicator(TileView& argIndicator, const Move& argMove) {
+    const BoardViewModel* layout = boardView->GetBoardViewModel();
+    const std::optional<TilePosition> place = layout ? layout->GetTileIndicatorPosition(argMove) : std::nullopt;
+    if (!place) return {};
+    const Rect rect = ConvertTileSpaceRectToWorldSpace(place->bounds);
+    GameView::instance->Detach(argIndicator);
+    argIndicator.GetNode().SetPosition(Vec3(rect.Center(), table_depth::kTileIndicator));
+    argIndicator.SetIndicatorRotation(place->rotation);
+    argIndicator.GetNode().SetParent(boardView->BoardParent());
+    argIndicator.GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
+    return rect;
+}
+
+Rect Playfield::GetScoreTextWorldRect(const HUDScoreText& argText) const {
+    return UIRectExtensions::GetWorldSpaceRectRelativeToCamera(
+        argText.GetRectTransform(), KRTUIManager::instance->GetUiCamera(), *parts.gameCamera);
+}
+
+ScoreTextPlayfieldPositionData Playfield::GetPossibleScoreTextWorldPositions(const TileView& argTarget,
+                                                                             const TilePosition& argPosition,
+                                                                             HUDScoreText& argText) const {
+    const Rect tile = ConvertTileSpaceRectToWorldSpace(argPosition.bounds);
+    const Vec2 text = GetScoreTextWorldRect(argText).Size();
+    const GameModel* game = GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+    const bool isLesson = game && game->IsTutorialDeal();
+    const float above = text.y * parts.settings.scoringAssistanceVerticalOffset;
+    const float beside = text.x * (isLesson ? parts.settings.scoringAssistanceFTUEHorizontalOffset
+                                            : parts.settings.scoringAssistanceHorizontalOffset);
+    ScoreTextPlayfieldPositionData data{&argText, {}, tile.Center()};
+    for (const Vec2 point : {Vec2(tile.Center().x, tile.YMax() + above), Vec2(tile.x - beside, tile.Center().y),
+                             Vec2(tile.XMax() + beside, tile.Center().y), Vec2(tile.Center().x, tile.y - above)}) {
+        if (CanPlaceScoringTextAtPosition(argTarget, point, text)) data.possiblePlayfieldPositions.push_back(point);
+    }
+    return data;
+}
+
+Vec3 Playfield::GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const {
+    const BoardViewModel* layout = boardView->GetBoardViewModel();
+    const TileViewModel* tile = layout ? layout->GetTileViewModel(argTarget.model()) : nullptr;
+    if (!tile) return argTarget.GetNode().Position();
+    const ScoreTextPlayfieldPositionData data = GetPossibleScoreTextWorldPositions(argTarget, tile->position, argText);
+    return data.possiblePlayfieldPositions.empty() ? data.fallbackPosition : data.possiblePlayfieldPositions.front();
+}
+
+bool Playfield::CanPlaceScoringTextAtPosition(const TileView& argTarget, Vec2 argPoint, Vec2 argTextSize) const {
+    if (!GetBounds().Contains(argPoint)) return false;
+    const Rect text = KRTUtil::CreateRectWithSizeAndCenter(argTextSize, argPoint);
+    const auto isHit = [&](Vec2 argProbe) { return CheckForPlayfieldObstacleHit(argTarget, argProbe); };
+    return !isHit(argPoint) && !isHit({text.x, text.YMax()}) && !isHit(text.Max()) && !isHit(text.Min()) &&
+           !isHit({text.XMax(), text.y});
+}
+
+// Tiles, but for the one under the finger, and the other ghosts.
+bool Playfield::CheckForPlayfieldObstacleHit(const TileView& argTarget, Vec2 argPoint) const {
+    constexpr float kBelowSelectedTile = (table_depth::kSelectedTile + table_depth::kTileIndicator) * 0.5f;
+    for (const TileView* hit : TileView::At(argPoint, kBelowSelectedTile)) {
+        if (!hit->isTileViewTileIndicator()) return true;
+        if (argTarget.isTileViewTileIndicator() && hit != &argTarget) return true;
+    }
+    return false;
+}
+
+}  // namespace Tessaron

@@ -3,7 +3,6 @@
 #include "game/flow/game_logic.h"
 #include "game/managers/audio_manager.h"
 #include "localization/loc_string.h"
-#include "platform/scene/layers.h"
 #include "ui/ui_root.h"
 
 #include <algorithm>
@@ -13,7 +12,7 @@ namespace Tessaron {
 
 namespace {
 
-constexpr int kBehindTable = -10;  // in the order of cameras
+constexpr int kBehindTiles = -10;  // in the order of cameras; over the felt
 
 const TessaronAudioHooks* Sounds() {
     const TessaronAudioManager* audio = TessaronAudioManager::gameInstance.Get();
@@ -27,8 +26,8 @@ const GameModel* Game() {
 }  // namespace
 
 TessaronUIManager::Parts AddGameUIRoot(Node& argParent) {
-    Camera& camera = argParent.AddChild("backgroundCamera")
-                         .Add<Camera>(Camera::Parts{.layers = 1u << layer::kDefault, .order = kBehindTable});
+    Camera& camera =
+        argParent.AddChild("backgroundCamera").Add<Camera>(Camera::Parts{.layers = 0, .order = kBehindTiles});
     Canvas& background = argParent.AddRectChild("backgroundCanvas").Add<Canvas>(Canvas::Parts{.camera = &camera});
     TessaronUIManager::Parts parts{.ui = AddUIRoot(argParent), .backgroundCanvasRoot = &background.GetRect()};
     parts.ui.secondaryCanvases.push_back(&background);

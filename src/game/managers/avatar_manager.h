@@ -9,7 +9,7 @@ namespace Tessaron {
 // The player's picture. Until it can be chosen, everybody has the same.
 class TessaronAvatarManager {
 public:
-    static std::shared_ptr<const Sprite> GetUsersCurrAvatar() { return pictures::Find("avatar_kofi"); }
+    static std::shared_ptr<const Sprite> GetUsersCurrAvatar() { return pictures::Find("avatar_tomas"); }
 };
 
 }  // namespace Tessaron

@@ -5,8 +5,23 @@
 #include "game/view/game_view_background.h"
 #include "game/view/playfield.h"
 #include "platform/files/asset_folder.h"
+#include "platform/scene/layers.h"
 
 namespace Tessaron {
+
+namespace {
+
+// From back to front: the felt, what else lies behind the tiles, the tiles, the interface, and the tiles above that.
+constexpr int kFeltOrder = -20, kTilesOrder = 0, kOverlayOrder = 20;
+
+Camera& AddCamera(Node& argTable, const char* argName, int argLayer, int argOrder) {
+    Node& node = argTable.AddChild(argName);
+    node.SetLocalPosition({0.0f, 0.0f, -20.0f});  // before everything that lies on the table
+    return node.Add<Camera>(Camera::Parts{
+        .layers = 1u << argLayer, .order = argOrder, .farthest = 100.0f, .isMain = argOrder == kTilesOrder});
+}
+
+}  // namespace
 
 void AddTable(Node& argParent) {
     TableSettings settings;
@@ -14,11 +29,11 @@ void AddTable(Node& argParent) {
     if (!error.empty()) KRTLogger::LogError(error);
 
     Node& table = argParent.AddChild("table");
-    Node& cameraNode = table.AddChild("tableCamera");
-    cameraNode.SetLocalPosition({0.0f, 0.0f, -20.0f});  // before everything that lies on the table
-    Camera& camera = cameraNode.Add<Camera>(
-        Camera::Parts{.layers = 1u << layer::kDefault | 1u << layer::kTile, .farthest = 100.0f, .isMain = true});
-    const Ref<GameViewBackground> background = GameViewBackgroundTemplate(table, camera);
+    Camera& camera = AddCamera(table, "tableCamera", layer::kTile, kTilesOrder);
+    AddCamera(table, "overlayCamera", layer::kOverlay, kOverlayOrder);
+    Camera& feltCamera = AddCamera(table, "feltCamera", layer::kDefault, kFeltOrder);
+    const Ref<GameViewBackground> background = GameViewBackgroundTemplate(table, feltCamera);
+    background->GetNode().SetLayer(layer::kDefault);
     table.Add<AnimationManager>();
     table.Add<GameView>(GameView::Parts{.mainCamera = &camera, .settings = settings.gameView});
     table.AddChild("playfield")

@@ -1,0 +1,70 @@
+#include "assets/texture_packer.h"
+
+#include <gtest/gtest.h>
+
+namespace KRT {
+
+namespace {
+
+using Size = KRTTexturePacker::Size;
+
+KRTTexturePackerResults Pack(const std::vector<Size>& argSizes, int argLongestSide = 4096) {
+    return KRTTexturePacker::PackRectangles(argSizes, {4, 4}, 1, argLongestSide);
+}
+
+TEST(TexturePacker, GrowsUntilAllHaveAPlaceOfTheirOwn) {
+    struct Case {
+        std::vector<Size> sizes;
+        Size bin;
+    };
+    std::vector<Size> tiles(4, {208, 400}), many;
+    for (int i = 1; i <= 60; ++i) many.push_back({i * 7 % 50 + 1, i * 13 % 40 + 1});
+    for (const Case& row : {
+             Case{{{4, 4}}, {4, 4}},  // without padding
+             Case{{{5, 3}}, {8, 4}},
+             Case{{{4, 4}, {4, 4}, {4, 4}}, {16, 8}},
+             Case{{{9, 8}}, {16, 8}},
+             Case{tiles, {1024, 512}},
+             Case{many, {256, 256}},
+         }) {
+        const KRTTexturePackerResults packed = Pack(row.sizes);
+        EXPECT_EQ(packed.width, row.bin.width) << row.sizes.size() << " of " << row.sizes[0].width;
+        EXPECT_EQ(packed.height, row.bin.height) << row.sizes.size() << " of " << row.sizes[0].width;
+        ASSERT_EQ(packed.packedRects.size(), row.sizes.size());
+        const Rect all{0.0f, 0.0f, static_cast<float>(packed.width), static_cast<float>(packed.height)};
+        for (std::size_t i = 0; i < row.sizes.size(); ++i) {
+            const Rect& rect = packed.packedRects[i];
+            EXPECT_EQ(rect.width, static_cast<float>(row.sizes[i].width));
+            EXPECT_EQ(rect.height, static_cast<float>(row.sizes[i].height));
+            EXPECT_TRUE(rect.x >= 0.0f && rect.y >= 0.0f && rect.XMax() <= all.width && rect.YMax() <= all.height);
+            for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(rect.Overlaps(packed.packedRects[j])) << i << " and " << j;
+        }
+    }
+}
+
+TEST(TexturePacker, AnswersNothingWhereADeviceHasNoRoom) {
+    EXPECT_TRUE(Pack({{30, 30}, {9, 9}}, 32).packedRects.empty());
+    EXPECT_EQ(Pack({{30, 30}}, 32).width, 32);
+    EXPECT_TRUE(Pack({{4, 4}}, 2).packedRects.empty());
+}
+
+TEST(TexturePacker, PlacesByEveryRule) {
+    using Rule = KRTTexturePacker::FreeRectChoiceHeuristic;
+    struct Case {
+        Rule rule;
+        Vec2 place;
+    };
+    // Of 20 by 12, a block of 8 by 5 leaves room above it and to its right.
+    for (const Case& row : {Case{Rule::RectBestAreaFit, {0.0f, 5.0f}}, Case{Rule::RectBestShortSideFit, {0.0f, 5.0f}},
+                            Case{Rule::RectBestLongSideFit, {8.0f, 0.0f}}, Case{Rule::RectBottomLeftRule, {8.0f, 0.0f}},
+                            Case{Rule::RectContactPointRule, {0.0f, 5.0f}}}) {
+        KRTTexturePacker bin(20, 12);
+        bin.Insert(8, 5, row.rule);
+        EXPECT_EQ(bin.Insert(4, 7, row.rule).Position(), row.place) << static_cast<int>(row.rule);
+        EXPECT_EQ(bin.Insert(21, 1, row.rule).height, 0.0f);
+    }
+}
+
+}  // namespace
+
+}  // namespace KRT

@@ -1,0 +1,65 @@
+#include "game/view/background_option.h"
+#include "game/view/game_view_background.h"
+#include "platform/draw/mesh.h"
+#include "platform/draw/mesh_renderer.h"
+#include "platform/draw/texture.h"
+#include "platform/program/headless_run.h"
+#include "platform/scene/camera.h"
+
+#include <gtest/gtest.h>
+
+namespace Tessaron {
+
+namespace {
+
+using Option = QDZBackgroundOption;
+
+TEST(BackgroundOption, ShowsThePartOfThePictureThatFitsTheScreen) {
+    struct Case {
+        Option::BgScaleMode scale;
+        Option::BgPortraitCropMode portrait;
+        Option::BgLandscapeCropMode landscape;
+        Vec2 size;
+        Rect shown;
+    };
+    using enum Option::BgScaleMode;
+    constexpr auto kCenter = Option::BgPortraitCropMode::Center;
+    constexpr auto kMiddle = Option::BgLandscapeCropMode::Center;
+    for (const Case& row : {
+             Case{Crop, kCenter, kMiddle, {1, 2}, {0.25f, 0, 0.5f, 1}},
+             Case{Crop, Option::BgPortraitCropMode::Left, kMiddle, {1, 2}, {0, 0, 0.5f, 1}},
+             Case{Crop, Option::BgPortraitCropMode::Right, kMiddle, {1, 2}, {0.5f, 0, 0.5f, 1}},
+             Case{Crop, kCenter, Option::BgLandscapeCropMode::Top, {4, 2}, {0, 0.5f, 1, 0.5f}},
+             Case{Crop, kCenter, Option::BgLandscapeCropMode::Bottom, {4, 2}, {0, 0, 1, 0.5f}},
+             Case{ScaleToFit, kCenter, kMiddle, {4, 2}, {0, 0, 1, 1}},
+             Case{QuadFit, kCenter, kMiddle, {4, 2}, {0, 0, 2, 2}},
+         }) {
+        BackgroundOption option;
+        option.scaleMode = row.scale;
+        option.portraitCropMode = row.portrait;
+        option.landscapeCropMode = row.landscape;
+        EXPECT_EQ(option.GetUVRectForBackground(row.size.x, row.size.y), row.shown) << static_cast<int>(row.scale) << " on " << row.size.x;
+    }
+}
+
+TEST(GameViewBackground, FillsTheScreenAfterEveryChange) {
+    HeadlessRun run;
+    Camera& camera = TheStage().Root().AddChild("camera").Add<Camera>(Camera::Parts{});
+    const Ref<GameViewBackground> background = GameViewBackgroundTemplate(TheStage().Root(), camera);
+    const auto felt = std::make_shared<BackgroundOption>(*BackgroundOption::Find("felt_green"));
+    felt->rotationMode = Option::BgRotationMode::RotateInLandscape;
+    background->ChangeBackground(felt);
+    const MeshRenderer& renderer = *background->GetNode().Get<MeshRenderer>();
+    for (const Vec2 pixels : {Vec2{1080, 1920}, Vec2{1600, 900}, Vec2{700, 700}}) {
+        run.Surface().size = {static_cast<int>(pixels.x), static_cast<int>(pixels.y)};
+        run.StepSeconds(0.5);
+        background->ReloadBackground();
+        Vec3 corner = background->GetNode().ToWorldPoint(renderer.mesh->vertices[0]);
+        EXPECT_NEAR(std::abs(corner.x), 10.0f * pixels.x / pixels.y, 0.01f) << pixels.x;
+        EXPECT_NEAR(std::abs(corner.y), 10.0f, 0.01f) << pixels.x;
+    }
+}
+
+}  // namespace
+
+}  // namespace Tessaron

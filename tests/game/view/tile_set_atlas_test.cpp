@@ -1,0 +1,62 @@
+#include "game/view/tile_set_atlas.h"
+
+#include "platform/draw/texture.h"
+#include "platform/files/files.h"
+#include "platform/program/headless_run.h"
+#include "support/expected_log.h"
+
+#include <gtest/gtest.h>
+
+namespace Tessaron {
+
+namespace {
+
+class TileSetAtlasTest : public testing::Test {
+protected:
+    static std::string PathOf(const std::string& argExtension) {
+        return files::Join(files::DataDirectory(), "tileset_atlas_1" + argExtension);
+    }
+    // How bright the middle of a tile's upper half is.
+    static int BrightnessOf(const TileSetAtlas& argAtlas) {
+        const Bitmap pixels = argAtlas.GetAtlasTexture()->ReadPixels();
+        const Rect& body = argAtlas.GetTileBodyUvRect();
+        return pixels.At(
+            static_cast<int>((body.x + body.width * 0.5f) * static_cast<float>(pixels.width)),
+            static_cast<int>((1.0f - body.y - body.height * 0.75f) * static_cast<float>(pixels.height)))[0];
+    }
+    static void Blacken() {
+        std::optional<Bitmap> kept = Bitmap::Load(PathOf(".png"));
+        ASSERT_TRUE(kept);
+        std::fill(kept->pixels.begin(), kept->pixels.end(), std::uint8_t{0});
+        ASSERT_TRUE(kept->SavePng(PathOf(".png")));
+    }
+
+    HeadlessRun run;
+    const std::shared_ptr<const TileSetVisualOption> bone = TileSetVisualOption::Find("bone");
+};
+
+TEST_F(TileSetAtlasTest, IsPackedOnceAndThenReadFromItsFiles) {
+    EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200);
+    Blacken();  // so that it shows where the next one comes from
+    EXPECT_EQ(BrightnessOf(*TileSetAtlas::Load(bone)), 0);
+
+    ASSERT_TRUE(files::Replace(PathOf(".dat"), "no index"));
+    EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200);
+    Blacken();
+    EXPECT_EQ(BrightnessOf(*TileSetAtlas::Load(bone)), 0) << "the damaged files were replaced";
+}
+
+TEST_F(TileSetAtlasTest, IsNotKeptWithoutOneOfItsPictures) {
+    const auto damaged = std::make_shared<TileSetVisualOption>(*bone);
+    damaged->pipImage.SetAssetPath("tiles/bone/no_such_pip");
+    expected_log::Expect("no_such_pip");
+    const std::shared_ptr<TileSetAtlas> atlas = TileSetAtlas::Load(damaged);
+    EXPECT_EQ(atlas->GetTilePipUvRect(), Rect());
+    EXPECT_GT(BrightnessOf(*atlas), 200);
+    EXPECT_FALSE(files::Exists(PathOf(".dat")));
+    EXPECT_NE(TileSetAtlas::Load(bone)->GetTilePipUvRect(), Rect());
+}
+
+}  // namespace
+
+}  // namespace Tessaron

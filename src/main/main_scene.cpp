@@ -4,68 +4,26 @@
 #include "app/storage_manager.h"
 #include "app/thread_manager.h"
 #include "app/timer_manager.h"
+#include "game/flow/bot_manager.h"
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/input_manager.h"
+#include "game/managers/leagues_manager.h"
 #include "game/managers/user_settings.h"
-#include "localization/loc_string.h"
+#include "game/view/table.h"
 #include "main/steps.h"
-#include "platform/draw/raw_image.h"
-#include "platform/draw/texture.h"
-#include "platform/files/asset_folder.h"
-#include "screens/standard_ui_manager.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
-#include "ui/ui_root.h"
 
 namespace Tessaron {
 
-namespace {
-
-class MainUIManager : public QDZStandardUIManager {
-public:
-    using QDZStandardUIManager::QDZStandardUIManager;
-
-    const QDZStandardLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
-    std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
-
-protected:
-    void SetUpToolbar() override {
-        QDZStandardUIManager::SetUpToolbar();
-        using Slot = QDZToolbarButtonSlot;
-        const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName) {
-            Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, LocStringExtentions::Get(argName),
-                                 nullptr);
-        };
-        set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
-        set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
-        set(Slot::Center, "disc_play", LocKey::QDZ_PLAY);
-        set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
-        set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
-    }
-    void SetUpHeader() override {
-        QDZStandardUIManager::SetUpHeader();
-        Header()->SetButtonVisible(QDZHeaderElements::Left, true);
-    }
-
-private:
-    QDZStandardLazyLoadingDefinitions prefabDefs;
-};
-
-void AddFelt(Node& argRoot) {
-    Camera& camera = argRoot.AddChild("tableCamera").Add<Camera>(Camera::Parts{.isMain = true});
-    const Build canvas(argRoot.AddRectChild("table").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
-    const auto felt =
-        canvas.Put<RawImage>("felt", Fill(), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol")});
-    felt.Attach<AspectFit>({.mode = AspectFit::Mode::EnvelopParent, .ratio = 1.0f});
-}
-
-}  // namespace
-
 void BuildMainScene(Node& argRoot) {
-    RegisterStandardTemplates();
-    AddFelt(argRoot);
+    RegisterGameTemplates();
+    const TessaronUIManager::Parts ui = AddGameUIRoot(argRoot);
+    AddTable(argRoot);
     Node& managers = argRoot.AddChild("managers");
     managers.Add<KRTSettingsAdServices>();
     managers.Add<KRTStorageManager>();
@@ -73,11 +31,14 @@ void BuildMainScene(Node& argRoot) {
     managers.Add<KRTAppScreenManager>();
     managers.Add<TessaronInputManager>();
     managers.Add<KRTTweenManager>();
-    managers.Add<MainUIManager>(AddUIRoot(argRoot));
+    managers.Add<TessaronUIManager>(ui);
     managers.Add<KRTThreadManager>();
     managers.Add<TessaronAudioManager>().areSoundsEnabled = [] {
         return TessaronUserSettings::instance.areSoundsEnabled;
     };
+    if (!QDZLeaguesManager::instance) managers.Add<TessaronLeaguesManager>();
+    managers.Add<BotManager>();
+    managers.Add<GameLogic>();
     managers.Add<KRTLinkManager>();
     auto& app = managers.Add<TessaronAppManager>();
     app.steps = ListSteps(app);

@@ -4,6 +4,9 @@
 #include "app/input_manager.h"
 #include "app/thread_manager.h"
 #include "app/timer_manager.h"
+#include "game/animations/animation_manager.h"
+#include "game/flow/bot_manager.h"
+#include "game/flow/game_logic.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/user_settings.h"
@@ -69,6 +72,8 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"audio", &First<TessaronAudioManager>},
                 {"cross-promotion", {&argApp, &App::InitializeCrossPromotion}},
                 {"leagues", &First<QDZLeaguesManager>},
+                {"bots", &First<BotManager>},
+                {"game", &First<GameLogic>},
                 {"performance monitor", {&argApp, &App::StartPerformanceMonitor}},
                 {"start-up prompts", {&argApp, &App::ShowStartupPrompts}},
                 {"orientation", {&argApp, &App::LockOrientationAsNeeded}},
@@ -85,6 +90,8 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"other threads", &Update<KRTThreadManager>},
                 {"analytics", &Update<KRTAnalyticsManager>},
                 {"leagues", &Update<QDZLeaguesManager>},
+                {"game", &Update<GameLogic>},
+                {"table", &Update<AnimationManager>},
                 {"audio", &Update<TessaronAudioManager>},
             },
         .kept =
@@ -100,6 +107,8 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                  {&settings, &TessaronUserSettings::LoadMyData}},
                 Keep<QDZProgressionManager>("progression"),
                 Keep<QDZLeaguesManager>("leagues"),
+                Keep<BotManager>("bots"),
+                Keep<GameLogic>("game"),
                 {"rating", {&argApp, &App::SaveRater}, {&argApp, &App::LoadRater}},
                 Keep<QDZCrossPromoManager>("cross-promotion"),
                 {"update prompt", {&argApp, &App::SaveUpdatePrompt}, {&argApp, &App::LoadUpdatePrompt}},

@@ -35,7 +35,7 @@ void GameLogic::DoFirstUpdate() {
     activeTurnState = TurnState::None;
     InputProcessor::Init();
     presentation::Prepare();
-    HandleScreenSizeChanged(TheScreen().Width(), TheScreen().Height());
+    HandleScreenSizeChanged(0, 0);
 
     const auto listen = [](auto& argEvent, const auto& argListener) {
         argEvent -= argListener;  // the first update may run again
@@ -62,12 +62,12 @@ void GameLogic::DoUpdate(KRTTimeVals argTimeVals) {
     endOfRoundSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfRoundSequenceCompleted});
 }
 
-void GameLogic::HandleScreenSizeChanged(int argWidth, int argHeight) {
+void GameLogic::HandleScreenSizeChanged(int, int) {
     // Only the bot that waits now: what comes to rest below may let the next one begin to think.
     const std::shared_ptr<KRTTimerBase> waiting = opponentPerformMoveTimer;
     if (waiting) waiting->Pause();
-    presentation::ChangeScreenSize(argWidth, argHeight, IsGameInProgress());
-    InputProcessor::ResetTap();
+    InputProcessor::CancelTouch();
+    presentation::ChangeScreenSize(IsGameInProgress());
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         if (queue->IsSequencePlaying()) queue->CancelAllSequences(true);
     }

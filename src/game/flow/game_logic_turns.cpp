@@ -86,7 +86,7 @@ bool GameLogic::PerformMove(Player& argPlayer, const Move& argMove) {
 void GameLogic::HandleMoveMade(Player& argPlayer, const Move& argMove) {
     activeTurnState = argPlayer.IsHumanPlayer() ? TurnState::PlayerAnimation : TurnState::BotsAnimation;
     activePlayerForView = &argPlayer;
-    const bool willReport = presentation::Play(argPlayer, argMove);
+    const bool willReport = presentation::Play(*activeGameModel, argPlayer, argMove);
     activeGameModel->CycleToNextPlayer();
     if (!willReport) tilePlacementCompleted.Trigger(argMove);
 }
@@ -145,7 +145,7 @@ void GameLogic::DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComple
     if (TessaronAudioManager::gameInstance) {
         TessaronAudioManager::gameInstance->AudioHooks().tessaronDrawSounds.PlayNextRandom();
     }
-    if (activeGameModel && !IsHumanWithoutMove()) presentation::MakeRoomForHuman(*activeGameModel);
+    if (activeGameModel && !IsHumanWithoutMove()) presentation::MakeRoomForHuman();
 }
 
 void GameLogic::HandleTileDrawn(Player& argPlayer, const Action& argOnComplete) {

@@ -1,7 +1,9 @@
 #include "game/flow/game_state_serializer.h"
 
 #include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
 #include "game/model/serialization_extensions.h"
+#include "game/view/playfield.h"
 #include "platform/device/screen.h"
 
 #include <algorithm>
@@ -17,6 +19,8 @@ constexpr const char* kScreenOrientation = "ScreenOrientation";
 constexpr const char* kPlayfieldWidth = "PlayfieldWidth";
 constexpr const char* kBoneyardSlots = "BoneyardSlots";
 constexpr const char* kTutorialBotTurn = "TutorialBotRoundIndex";
+
+constexpr int kMostZoom = 112;  // more tile units than all tiles in one line
 
 int CurrentScreenOrientation() {
     return static_cast<int>(TheScreen().Orientation());
@@ -45,7 +49,20 @@ std::vector<bool> LoadSlots(const Json& argSlots, int argCount) {
 void GameStateSerializer::SaveData(Json& argData) const {
     if (!GameLogic::instance || !GameLogic::instance->activeGameModel) return;
     argData.Set(kGameModel, SaveGame(*GameLogic::instance));
+    const Playfield* playfield = Playfield::instance.Get();
+    if (const BoardViewModel* layout = playfield ? playfield->GetBoardView().GetBoardViewModel() : nullptr) {
+        argData.Set(kBoardViewModel, SerializationExtensions::SaveData(*layout));
+    }
+    if (playfield) argData.Set(kZoomLevel, playfield->playfieldCalculator.ZoomLevel());
     argData.Set(kScreenOrientation, CurrentScreenOrientation());
+    if (playfield) {
+        argData.Set(kPlayfieldWidth, playfield->GetPlayfieldSettingsForCurrentLayout().playfieldWidthForBoardTileSize);
+    }
+    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    if (!ui || !ui->BoneyardUI()) return;
+    Json slots = Json::MakeArray();
+    for (const bool isFree : ui->BoneyardUI()->GetBoneyardSlotsState()) slots.Add(isFree);
+    argData.Set(kBoneyardSlots, std::move(slots));
 }
 
 bool GameStateSerializer::LoadData(const Json& argData) {
@@ -58,9 +75,10 @@ bool GameStateSerializer::LoadData(const Json& argData) {
         return false;
     }
     gameModel = std::move(game);
-    if (argData[kScreenOrientation] == Json(CurrentScreenOrientation()) && argData.Find(kBoardViewModel)) {
+    savedZoomLevel = argData[kZoomLevel].AsInt();
+    const bool isSameScreen = argData[kScreenOrientation] == Json(CurrentScreenOrientation());
+    if (isSameScreen && argData.Find(kBoardViewModel) && savedZoomLevel >= 0 && savedZoomLevel <= kMostZoom) {
         boardViewModel = BoardViewModel::LoadBoardViewModelData(argData[kBoardViewModel], *gameModel);
-        savedZoomLevel = argData[kZoomLevel].AsInt();
     }
     savedPlayfieldWidthForBoardTileSize = argData[kPlayfieldWidth].AsInt();
     boneyardSlots = LoadSlots(argData[kBoneyardSlots], gameModel->GetConfig().initialTilesInBoneyard);

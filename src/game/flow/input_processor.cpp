@@ -1,17 +1,290 @@
 #include "game/flow/input_processor.h"
 
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/audio_manager.h"
+#include "game/managers/input_manager.h"
+#include "game/model/attachment_utils.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+
+#include <algorithm>
+#include <limits>
+
 namespace Tessaron {
+
+namespace {
+
+struct Touch {
+    Ref<TileView> tile;  // of the hand or a ghost, where the finger landed
+    Vec3 tilePosition;   // when it did
+    AttachmentPoints possibleTargets;
+    Vec2 lastPosition;  // of the finger; world
+    Vec2 dragStart;
+    bool isDragging = false;
+};
+
+Touch touch;
+Ref<TileView> tapSelectedTile;
+
+GameLogic& Logic() {
+    return *GameLogic::instance;
+}
+GameView& View() {
+    return *GameView::instance;
+}
+GameModel* Game() {
+    return GameLogic::instance ? Logic().activeGameModel.get() : nullptr;
+}
+Vec2 ToWorld(Vec2 argScreen) {
+    return View().MainCamera().ScreenToWorld({argScreen.x, argScreen.y, 0.0f}).XY();
+}
+
+HandView* HumanHand() {
+    const Player* human = Game() ? Game()->GetHumanPlayer() : nullptr;
+    return human ? Playfield::instance->GetHandViewForPlayer(*human) : nullptr;
+}
+
+void RepositionHandAtOnce() {
+    if (HandView* hand = HumanHand()) hand->RepositionAllTilesImmediately();
+}
+
+template <typename Play>
+void PlaySound(Play argPlay) {
+    if (TessaronAudioManager::gameInstance) argPlay(TessaronAudioManager::gameInstance->AudioHooks());
+}
+
+// The table takes touches that no popup waits for and that nothing of the interface lies under.
+bool IsForTable(Vec2 argScreen) {
+    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    return !ui || (!ui->IsViewDisplayed() && !ui->IsScreenPointBlockedByUI(argScreen));
+}
+
+bool IsTouchable(const TileView* argTile) {
+    return argTile && argTile->model() && Logic().IsTileTouchable(argTile->model());
+}
+
+const GameView::TileIndicatorRectData* FindGhost(Vec2 argWorld) {
+    for (const auto& ghost : View().GetTileIndicatorMoveData()) {
+        const bool isShown = ghost.tileIndicator && ghost.tileIndicator->IsActiveAndEnabled();
+        if (isShown && ghost.indicatorRect.Contains(argWorld)) return &ghost;
+    }
+    return nullptr;
+}
+
+// Ghosts lie in front of the tiles.
+TileView* FindTile(Vec2 argWorld) {
+    if (!Game() || !Game()->GetActivePlayer()) return nullptr;
+    const auto* ghost = FindGhost(argWorld);
+    if (ghost && IsTouchable(ghost->tileIndicator.Get())) return ghost->tileIndicator.Get();
+    const HandView* hand = Playfield::instance->GetHandViewForPlayer(*Game()->GetActivePlayer());
+    if (!hand) return nullptr;
+    for (const Ref<TileView>& tile : hand->TilesInHand()) {
+        if (IsTouchable(tile.Get()) && tile->Covers(argWorld)) return tile.Get();
+    }
+    return nullptr;
+}
+
+// Where the tile would go from there; none on an empty board. A ghost means itself, also where the line has come back
+// close to another end; between them the nearest end tile counts.
+AttachmentPoint* FindTarget(Vec2 argWorld) {
+    const auto* ghost = FindGhost(argWorld);
+    if (ghost && touch.possibleTargets.Contains(ghost->move.targetAttachment)) return ghost->move.targetAttachment;
+    AttachmentPoint* closest = nullptr;
+    float least = std::numeric_limits<float>::infinity();
+    for (AttachmentPoint* point : touch.possibleTargets) {
+        const TileView* owner = View().GetTileViewForModel(*point->tile);
+        if (!owner) continue;
+        const float distance = (owner->GetNode().Position().XY() - argWorld).Length();
+        if (distance < least) {
+            least = distance;
+            closest = point;
+        }
+    }
+    return closest;
+}
+
+// One for each tile of the board; a spinner shows the end that is to be filled first.
+AttachmentPoints TargetsToShow() {
+    AttachmentPoints targets;
+    std::vector<const TileModel*> owners;
+    for (AttachmentPoint* point : touch.possibleTargets) {
+        if (std::ranges::find(owners, point->tile) != owners.end()) continue;
+        owners.push_back(point->tile);
+        AttachmentPoint* first = AttachmentUtils::GetPriorityAttachmentPointForSpinnerTile(point->tile);
+        targets.Add(first ? first : point);
+    }
+    return targets;
+}
+
+// In the opponent's turn the finger may have landed on one of its tiles, which stay where they are.
+void ReturnToHand(TileView& argTile) {
+    HandView* hand = HumanHand();
+    if (!hand || !Game()->GetHumanPlayer()->hand.Contains(argTile.model())) return;
+    argTile.GetNode().SetParent(hand->PlayableTilesParent());
+    argTile.GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
+}
+
+// The tile glides back, as after every move that the rules refuse.
+void GiveBack(TileView& argTile) {
+    argTile.SetTileViewShadowOffset(View().Settings().tileShadowOffset, TileRotation::Vertical, false);
+    InputProcessor::ResetTile();
+    if (HandView* hand = HumanHand()) hand->RepositionAllTiles();
+    PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandPutDownSounds.PlayNextRandom(); });
+}
+
+bool Play(TileModel& argTile, AttachmentPoint* argTarget) {
+    if (!argTarget && !Logic().CanPlaceInitialTile()) return false;
+    return Logic().PerformMove(*Game()->GetActivePlayer(), argTarget ? Move(&argTile, argTarget) : Move(&argTile));
+}
+
+void Drop() {
+    TileView& tile = *touch.tile;
+    const bool isPlayed = InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
+                          Play(*tile.model(), FindTarget(touch.lastPosition));
+    if (Game()) Game()->IncrementDragToPlayCount();
+    if (!isPlayed) GiveBack(tile);
+}
+
+void Deselect() {
+    InputProcessor::ResetTile();
+    RepositionHandAtOnce();
+}
+
+void PlayAtGhost(TileView& argGhost) {
+    TileView* chosen = tapSelectedTile.Get();
+    const bool isPlayed = Play(*argGhost.model(), FindTarget(touch.lastPosition));
+    if (Game()) Game()->IncrementTapToPlayCount();
+    if (!isPlayed && chosen) return GiveBack(*chosen);
+    View().ResetTileIndicators();
+    if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->Hud()->ResetAllScoringAssistance();
+    tapSelectedTile = nullptr;
+}
+
+void Select(TileView& argTile) {
+    tapSelectedTile = &argTile;
+    Logic().OnTileSelected(*argTile.model(), TargetsToShow(), true);
+    PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandTouchSounds.PlayNextRandom(); });
+}
+
+void Tap(TileView* argTile, Vec2 argWorld) {
+    if (!argTile || !argTile->model()) {
+        if (tapSelectedTile) Deselect();
+    } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
+        Deselect();
+        Logic().HandleInvalidMoveMade(*argTile->model());
+    } else if (argTile == tapSelectedTile.Get()) {
+        Deselect();
+        PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandDeselectTouchSound.Play(); });
+    } else if (argTile->isTileViewTileIndicator()) {
+        if (FindTile(argWorld)) PlayAtGhost(*argTile);  // a finger that slips off changes its mind
+    } else {
+        if (tapSelectedTile) Deselect();
+        Select(*argTile);
+    }
+}
+
+}  // namespace
 
 Ref<TileView> InputProcessor::currentlySelectedTileView;
 
-void InputProcessor::Init() {}
-bool InputProcessor::IsTileViewInPlayArea(const TileView&) {
-    return false;
+void InputProcessor::Init() {
+    touch = {};
+    tapSelectedTile = nullptr;
+    currentlySelectedTileView = nullptr;
+    KRTInputManager* input = KRTInputManager::instance.Get();
+    if (!input || !GameView::instance) return;
+    const auto listen = [](auto& argEvent, const auto& argListener) {
+        argEvent -= argListener;  // the first update may run again
+        argEvent += argListener;
+    };
+    using Listener = Callback<void(Vec2)>;
+    listen(input->onTouchStarted, Listener(&InputProcessor::OnTouchStarted));
+    listen(input->onTouchHappening, Listener(&InputProcessor::OnTouchHappening));
+    listen(input->onTouchBecameDrag, Action(&InputProcessor::OnTouchBecameDrag));
+    listen(input->onTouchEnded, Listener(&InputProcessor::OnTouchEnded));
 }
+
 bool InputProcessor::IsInteractingWithTile() {
-    return false;
+    return tapSelectedTile || touch.isDragging;
 }
-void InputProcessor::ResetTap() {}
-void InputProcessor::ResetTile() {}
+
+bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
+    return View().IsTileViewInPlayfield(argTileView);
+}
+
+void InputProcessor::OnTouchStarted(Vec2 argScreen) {
+    if (!IsForTable(argScreen)) return;
+    touch.tile = FindTile(ToWorld(argScreen));
+    if (!touch.tile) return;
+    touch.tilePosition = touch.tile->GetNode().Position();
+    touch.possibleTargets = AttachmentUtils::GetTargetableAttachmentsOnBoard(touch.tile->model(), Game()->GetBoard());
+}
+
+void InputProcessor::OnTouchBecameDrag() {
+    TileView* tile = touch.tile.Get();
+    if (IsTouchable(tile) && !tile->isTileViewTileIndicator() &&
+        Logic().CanPlaceTile(Game()->GetActivePlayer(), tile->model())) {
+        Deselect();
+        touch.isDragging = true;
+        currentlySelectedTileView = tile;
+        PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandPickUpSounds.PlayNextRandom(); });
+        Logic().OnTileSelected(*tile->model(), TargetsToShow(), false);
+        tile->SetTileViewShadowOffset(View().Settings().selectedTileShadowOffset, TileRotation::Vertical, false);
+    }
+    touch.dragStart = touch.lastPosition;
+}
+
+void InputProcessor::OnTouchHappening(Vec2 argScreen) {
+    if (!IsTouchable(touch.tile.Get())) return;
+    touch.lastPosition = ToWorld(argScreen);
+    if (!touch.isDragging) return;
+    const Vec2 position = touch.tilePosition.XY() + touch.lastPosition - touch.dragStart;
+    touch.tile->GetNode().SetPosition({position.x, position.y, table_depth::kSelectedTile});
+    TileModel& model = *touch.tile->model();
+    if (Logic().CanPlaceInitialTile()) {
+        View().UpdateInitialTileProjectedMove();
+    } else if (AttachmentPoint* target = FindTarget(position)) {
+        Logic().OnProjectedMoveChanged(model, Move(&model, target));
+    }
+}
+
+void InputProcessor::OnTouchEnded(Vec2 argScreen) {
+    const bool isForTable = IsForTable(argScreen);
+    if (isForTable && GameLogic::instance) {
+        Logic().AttemptToSkipEndOfRoundSequence();
+        Logic().AttemptToSkipEndOfGameSequence();
+    }
+    if (touch.isDragging && touch.tile) {
+        Drop();
+    } else if (isForTable && Game()) {
+        Tap(touch.tile.Get(), ToWorld(argScreen));
+    }
+    touch = {};
+    currentlySelectedTileView = nullptr;
+}
+
+void InputProcessor::ResetTile() {
+    if (!GameLogic::instance || !Logic().IsGameInProgress()) return;
+    View().ResetTileIndicators();
+    if (TessaronUIManager* ui = TessaronUIManager::gameInstance.Get()) {
+        ui->Hud()->ResetAllScoringAssistance();
+        ui->UpdateHintBannerTextOpacity(false);
+    }
+    if (touch.tile && !touch.tile->isTileViewTileIndicator()) ReturnToHand(*touch.tile);
+    ResetTap();
+}
+
+void InputProcessor::ResetTap() {
+    if (tapSelectedTile && Logic().IsGameInProgress()) ReturnToHand(*tapSelectedTile);
+    tapSelectedTile = nullptr;
+}
+
+void InputProcessor::CancelTouch() {
+    if (touch.isDragging) Deselect();
+    ResetTap();
+    touch = {};
+    currentlySelectedTileView = nullptr;
+}
 
 }  // namespace Tessaron

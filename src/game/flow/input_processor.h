@@ -1,12 +1,10 @@
 #pragma once
 
-#include "game/model/tile_model.h"
+#include "game/view/tile_view.h"
 #include "platform/base/tracked.h"
 #include "platform/base/vectors.h"
 
 namespace Tessaron {
-
-class TileView;
 
 // Turns the touch that the input manager follows into what the player does with a tile of the hand: drag it onto the
 // board, or tap it and then one of the places shown for it. There is one touch, so all of this is static.
@@ -16,13 +14,19 @@ public:
 
     static void Init();  // begins to listen to touches
 
-    // The tile under the finger while it is dragged; none otherwise.
-    static Ref<TileView> currentlySelectedTileView;
-    static bool IsInteractingWithTile();  // dragged, or chosen by a tap
+    static Ref<TileView> currentlySelectedTileView;  // the tile under the finger while it is dragged; none otherwise
+    static bool IsInteractingWithTile();             // dragged, or chosen by a tap
     static bool IsTileViewInPlayArea(const TileView& argTileView);
 
-    static void ResetTap();   // a tile chosen by a tap goes back to the hand
-    static void ResetTile();  // and the places shown for it are hidden
+    static void ResetTap();     // a tile chosen by a tap goes back to the hand
+    static void ResetTile();    // and the places shown for it are hidden
+    static void CancelTouch();  // whatever is in hand goes back, and the finger does nothing more
+
+private:
+    static void OnTouchStarted(Vec2 argScreen);
+    static void OnTouchHappening(Vec2 argScreen);
+    static void OnTouchBecameDrag();
+    static void OnTouchEnded(Vec2 argScreen);
 };
 
 }  // namespace Tessaron

@@ -1,47 +1,233 @@
 #include "game/flow/presentation.h"
 
+#include "game/animations/animation_manager.h"
+#include "game/flow/game_logic.h"
+#include "game/flow/game_state_serializer.h"
+#include "game/hud/ui_manager.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+
 namespace Tessaron::presentation {
 
-void Prepare() {}
-void ChangeScreenSize(int, int, bool) {}
+namespace {
+
+GameView* Table() {
+    return GameView::instance.Get();
+}
+TessaronUIManager* UI() {
+    return TessaronUIManager::gameInstance.Get();
+}
+
+void RepositionHands(const GameModel& argGame) {
+    for (const Player* player : argGame.GetPlayers()) {
+        if (HandView* hand = Playfield::instance->GetHandViewForPlayer(*player)) hand->RepositionAllTilesImmediately();
+    }
+}
+
+void ShowBoneyardIfNeeded() {
+    if (UI() && GameLogic::instance->ShouldBoneyardUIBeShown()) UI()->ShowBoneyardUI();
+}
+
+}  // namespace
+
+void Prepare() {
+    if (Table()) Table()->DoFirstUpdate();
+}
+
+void ChangeScreenSize(bool argIsGameInProgress) {
+    if (AnimationManager::instance) AnimationManager::instance->ForceCompleteAllAnimations();
+    if (Table()) {
+        Playfield::instance->OnScreenSizeChanged();
+        Playfield::instance->GetBoardView().OnScreenSizeChanged();
+        if (!argIsGameInProgress) Table()->ClearAllTiles();
+    }
+    if (UI()) UI()->OnScreenSizeChanged();
+    if (Table()) Table()->ResetTileIndicators();
+}
+
 bool IsTableAtRest() {
+    return !AnimationManager::instance || AnimationManager::instance->IsTableStill();
+}
+
+// --- Games and rounds ---
+
+void ExplainGame(Action argOnRead) {
+    UI() ? UI()->ShowTutorialPopup(0, true, std::move(argOnRead)) : argOnRead();
+}
+
+void ShowNewGame(GameModel& argGame) {
+    if (UI()) {
+        UI()->SetUIForGameInProgress();
+        UI()->Hud()->HandleNewGameStarted(argGame);
+    }
+    if (Table()) Table()->HandleNewGameStarted(argGame);
+}
+
+void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved) {
+    if (UI()) {
+        UI()->Hud()->HandleNewGameStarted(argGame);
+        UI()->SetUIForGameInProgress();
+        UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
+        UI()->SetUpBoneyardUIForGameInProgress(argSaved.boneyardSlots);
+        UI()->HidePassButton();
+        UI()->UpdatePlayMenu();
+    }
+    if (Table()) {
+        const int width = Playfield::instance->GetPlayfieldSettingsForCurrentLayout().playfieldWidthForBoardTileSize;
+        if (argSaved.boardViewModel) Playfield::instance->SetZoomLevelForSavedGame(argSaved.savedZoomLevel);
+        Table()->HandleGameResumed(argGame, std::move(argSaved.boardViewModel),
+                                   argSaved.savedPlayfieldWidthForBoardTileSize != width);
+        if (argGame.IsGameComplete() || argGame.IsRoundOver()) Table()->ClearAllTiles();
+    }
+    if (UI() && argGame.IsGameComplete()) UI()->SetUIForNoGameInProgress();
+}
+
+void PrepareRound(const GameModel& argGame) {
+    if (UI()) UI()->SetUpBoneyardUIForNewRound(argGame.GetConfig().initialTilesInBoneyard);
+    if (!Table()) return;
+    Playfield::instance->playfieldCalculator.ResetZoomLevel();
+    Playfield::instance->GetBoardView().ResetBoardViewModel();
+}
+
+void Deal(const GameModel& argGame, Action argOnDealt) {
+    if (Table()) Table()->HandleNewRoundStarted(argGame);
+    if (UI()) {
+        UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
+        UI()->SetUpBoneyardUIForNewRound(argGame.GetConfig().initialTilesInBoneyard);
+        UI()->HidePassButton();
+        UI()->UpdatePlayMenu();
+        UI()->Hud()->ResetAllScoringAssistance();
+        UI()->Hud()->ResetScoringAnimationText();
+    }
+    Table() ? Table()->PerformDealingAnimation(argGame, std::move(argOnDealt)) : argOnDealt();
+}
+
+void ClearTable() {
+    if (Table()) Table()->HandleForfeitGame();
+    if (UI() && UI()->BoneyardUI()) UI()->DismissBoneyardUI(true);
+}
+
+void ShowNoGame() {
+    if (UI()) UI()->SetUIForNoGameInProgress();
+}
+
+void UpdatePlayButton() {
+    if (UI()) UI()->UpdateToolbarPlayButtonIconForCurrentGameType();
+}
+
+// --- Turns ---
+
+void ShowActivePlayer(const GameModel& argGame) {
+    if (UI()) UI()->Hud()->SetActivePlayer(argGame.GetActivePlayer(), argGame.GetPlayers());
+}
+
+void ShowHumanHand(const GameModel& argGame) {
+    if (Table()) Table()->UpdatePlayerHandTileState(*argGame.GetHumanPlayer(), false);
+}
+
+void OfferPass(Action argOnPass) {
+    if (UI()) UI()->ShowPassButton(std::move(argOnPass));
+}
+
+void OfferBoneyard() {
+    GameViewAnimationPtr longest;
+    if (AnimationManager::instance) {
+        for (const GameViewAnimationPtr& animation : AnimationManager::instance->GetActiveGameViewAnimations()) {
+            const float soFar = longest ? longest->GetAnimationDuration() : 0.0f;
+            if (animation->GetAnimationDuration() > soFar) longest = animation;
+        }
+    }
+    longest && longest->IsPlaying() ? longest->AddOnComplete(&ShowBoneyardIfNeeded) : ShowBoneyardIfNeeded();
+}
+
+void EndOfferOfBoneyard() {
+    if (UI()) UI()->DismissBoneyardUI(false);
+}
+
+float SecondsBeforeBotMoves() {
+    return AnimationManager::instance ? AnimationManager::instance->animationsParameters.opponentTileRevealDelay : 0.0f;
+}
+
+// --- Moves ---
+
+bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove) {
+    if (!Table()) return false;
+    Table()->PerformMove(argPlayer, argMove);
+    if (UI() && (argGame.IsRoundOver() || argGame.IsGameComplete())) UI()->SetHUDButtonsInteractable(false);
     return true;
 }
-void ExplainGame(Action argOnRead) {
-    argOnRead();
+
+bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints) {
+    if (!Table()) return false;
+    if (UI()) {
+        UI()->Hud()->ResetAllScoringAssistance();
+        UI()->Hud()->ResetScoringAnimationText();
+    }
+    Table()->PerformScoringAnimationForPlayer(argPlayer, argMove, argPoints, argGame.IsGameComplete(),
+                                              argGame.IsTutorialDeal());
+    return true;
 }
-void ShowNewGame(GameModel&) {}
-void ShowSavedGame(GameModel&, GameStateSerializer&) {}
-void PrepareRound(const GameModel&) {}
-void Deal(const GameModel&, Action argOnDealt) {
-    argOnDealt();
+
+void Draw(const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {
+    Table() ? Table()->DrawTileFromBoneyard(argPlayer, argTile, std::move(argOnDrawn)) : argOnDrawn();
+    // The picker has as many tiles as the boneyard.
+    if (UI() && UI()->BoneyardUI() && argPlayer.IsAIPlayer()) UI()->BoneyardUI()->DisableRandomBoneyardSlot();
 }
-void ShowNoGame() {}
-void ClearTable() {}
-void UpdatePlayButton() {}
-void ShowActivePlayer(const GameModel&) {}
-void ShowHumanHand(const GameModel&) {}
-void OfferPass(Action) {}
-void OfferBoneyard() {}
-void EndOfferOfBoneyard() {}
-float SecondsBeforeBotMoves() {
-    return 0.0f;
+
+void MakeRoomForHuman() {
+    if (!Table()) return;
+    BoardView& board = Playfield::instance->GetBoardView();
+    if (BoardViewModel* layout = board.GetBoardViewModel()) {
+        board.AnimatePreAdjustBoneyardDraw(layout->PreAdjustForHumanPlayer());
+    }
 }
-bool Play(Player&, const Move&) {
-    return false;
+
+// --- Tiles under the finger ---
+
+void Select(const GameModel& argGame, TileModel& argTile, const AttachmentPoints& argTargets, bool argIsTap) {
+    if (UI()) UI()->UpdateHintBannerTextOpacity(true);
+    if (!Table()) return;
+    const float scale = Playfield::instance->playfieldCalculator.Sizes().boardTileScale;
+    argIsTap ? Table()->SetTileViewToTapPosition(argTile, scale) : Table()->SetTileViewScale(argTile, scale);
+    argGame.GetBoard().FirstTile() ? Table()->HandleTileSelected(argTile, argTargets)
+                                   : Table()->HandleInitialTileProjectedMove(argTile);
 }
-bool ShowPoints(const GameModel&, Player&, const Move&, int) {
-    return false;
+
+void ProjectMove(const TileModel& argTile, const Move& argMove) {
+    if (Table()) Table()->UpdateTileIndicatorSelectionState(argTile, argMove);
 }
-void Draw(Player&, TileModel&, Action argOnDrawn) {
-    argOnDrawn();
+
+void Refuse(const TileModel& argTile) {
+    if (Table()) Table()->PerformInvalidMoveAnimation(argTile);
 }
-void MakeRoomForHuman(const GameModel&) {}
-void Select(const GameModel&, TileModel&, const AttachmentPoints&, bool) {}
-void ProjectMove(TileModel&, const Move&) {}
-void Refuse(TileModel&) {}
-void SettleTable(const GameModel&) {}
-void ShowRoundResults(const GameModel&, bool) {}
-void ShowGameResults(bool) {}
+
+// --- Ends ---
+
+void SettleTable(const GameModel& argGame) {
+    if (Table()) {
+        Table()->SetAllTileViewDimming(false);
+        Table()->ResetTileIndicators();
+        RepositionHands(argGame);
+    }
+    if (!UI()) return;
+    UI()->Hud()->SetActivePlayer(nullptr, argGame.GetPlayers());
+    UI()->SetHUDButtonsInteractable(false);
+    UI()->UpdatePlayMenu();
+}
+
+void ShowRoundResults(const GameModel& argGame, bool argAnimated) {
+    if (!UI()) return;
+    UI()->SetHUDButtonsInteractable(true);
+    UI()->ShowRoundResultsPopup(argAnimated);
+    UI()->Hud()->ResetWinningScoreTexts();
+    for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
+}
+
+void ShowGameResults(bool argIsEndOfGame) {
+    if (!UI()) return;
+    UI()->SetHUDButtonsInteractable(true);
+    UI()->Hud()->ResetWinningScoreTexts();
+    UI()->ShowGameResultsPopup(argIsEndOfGame);
+}
 
 }  // namespace Tessaron::presentation

@@ -14,8 +14,8 @@ class GameStateSerializer;
 // passes at once.
 namespace presentation {
 
-void Prepare();  // once, before anything else
-void ChangeScreenSize(int argWidth, int argHeight, bool argIsGameInProgress);
+void Prepare();                                   // once, before anything else
+void ChangeScreenSize(bool argIsGameInProgress);  // all that moves comes to rest first
 bool IsTableAtRest();
 
 // --- Games and rounds ---
@@ -37,15 +37,16 @@ void EndOfferOfBoneyard();
 float SecondsBeforeBotMoves();
 
 // --- Moves ---
-bool Play(Player& argPlayer, const Move& argMove);  // false when nothing will report that it has come to rest
+bool Play(const GameModel& argGame, const Player& argPlayer,
+          const Move& argMove);  // false when nothing will report that it has come to rest
 bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // likewise
-void Draw(Player& argPlayer, TileModel& argTile, Action argOnDrawn);
-void MakeRoomForHuman(const GameModel& argGame);
+void Draw(const Player& argPlayer, const TileModel& argTile, Action argOnDrawn);
+void MakeRoomForHuman();
 
 // --- Tiles under the finger ---
 void Select(const GameModel& argGame, TileModel& argTile, const AttachmentPoints& argTargets, bool argIsTap);
-void ProjectMove(TileModel& argTile, const Move& argMove);
-void Refuse(TileModel& argTile);
+void ProjectMove(const TileModel& argTile, const Move& argMove);
+void Refuse(const TileModel& argTile);
 
 // --- Ends ---
 void SettleTable(const GameModel& argGame);  // nobody plays, nothing can be pressed

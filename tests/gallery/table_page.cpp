@@ -1,0 +1,99 @@
+#include "gallery/gallery.h"
+
+#include "game/bots/bot_factory.h"
+#include "game/model/attachment_utils.h"
+#include "game/table_stage.h"
+#include "game/view/game_view.h"
+#include "platform/files/settings.h"
+#include "platform/scene/stage.h"
+
+#include <optional>
+
+// Whole games on the real table. A second bot plays for the human, and takes its time to show where its tile may go.
+//
+//   gallery table --device tablet --set game=draw
+
+namespace {
+
+using namespace Tessaron;
+
+class HumansBot : public Tracked {
+public:
+    HumansBot() : bot(BotFactory::CreateRulesBot(1, "Human", std::make_shared<RulesBotParameters>())) {}
+
+    void Deal() {
+        const GameType type = TheSettings().Text("game") == "draw" ? GameType::Draw : GameType::AllFives;
+        KRTUIManager::instance->DismissAllViewsImmediately();
+        GameLogic::instance->DealGame(GameConfig(type, PlayerCount::Two, 100, TheSettings().Int("game.seed", 7)));
+    }
+
+    void HandleFrame(float argSeconds) {
+        GameLogic& logic = *GameLogic::instance;
+        if (KRTUIManager::instance->IsViewDisplayed() && !logic.ShouldBoneyardUIBeShown()) {
+            if (HasWaited(2.5f, argSeconds)) GoOn(logic);
+        } else if (logic.ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) {
+            waited = 0.0f;
+        } else if (AnimationManager::instance->IsTableStill()) {
+            TakeTurn(logic, argSeconds);
+        }
+    }
+
+private:
+    // As a finger shows them: a tile that can be joined on several sides gets one ghost.
+    static AttachmentPoints OneOfEachTile(const AttachmentPoints& argTargets) {
+        AttachmentPoints shown;
+        for (AttachmentPoint* target : argTargets) {
+            if (std::ranges::none_of(shown,
+                                     [&](AttachmentPoint* argShown) { return argShown->tile == target->tile; })) {
+                shown.Add(target);
+            }
+        }
+        return shown;
+    }
+    bool HasWaited(float argSeconds, float argPassed) {
+        waited += argPassed;
+        if (waited < argSeconds) return false;
+        waited = 0.0f;
+        return true;
+    }
+
+    static void GoOn(GameLogic& argLogic) {
+        KRTUIManager::instance->DismissAllViewsImmediately();
+        if (argLogic.IsGameInProgress()) {
+            argLogic.StartNewRound();
+        } else {
+            argLogic.DealNextGame();
+        }
+    }
+
+    void TakeTurn(GameLogic& argLogic, float argSeconds) {
+        GameModel& game = *argLogic.activeGameModel;
+        Player& human = *game.GetHumanPlayer();
+        if (argLogic.ShouldBoneyardUIBeShown()) {
+            if (HasWaited(0.8f, argSeconds)) argLogic.DrawRandomTileFromBoneyard(human);
+        } else if (argLogic.ShouldPassButtonBeShown()) {
+            if (HasWaited(0.8f, argSeconds)) argLogic.ForfeitTurn();
+        } else if (!chosen) {
+            if (!HasWaited(0.4f, argSeconds)) return;
+            chosen = bot->DecideMove(game, human);
+            const AttachmentPoints targets =
+                OneOfEachTile(AttachmentUtils::GetTargetableAttachmentsOnBoard(chosen->tileToPlace, game.GetBoard()));
+            argLogic.OnTileSelected(*chosen->tileToPlace, targets, true);
+        } else if (HasWaited(0.8f, argSeconds)) {
+            argLogic.PerformMove(human, *std::exchange(chosen, std::nullopt));
+        }
+    }
+
+    std::unique_ptr<BotBase> bot;
+    std::optional<Move> chosen;
+    float waited = 0.0f;
+};
+
+const gallery::Page kTable("table", [](Build) {
+    static HumansBot bot;
+    TableStage& table = TableStage::Build(TheStage().Root());
+    table.onStarted = {&bot, &HumansBot::Deal};
+    table.onFrame = {&bot, &HumansBot::HandleFrame};
+});
+
+}  // namespace

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "app/app_screen_manager.h"
+#include "app/dictionary_storage.h"
+#include "app/timer_manager.h"
+#include "game/animations/animation_manager.h"
+#include "game/flow/bot_manager.h"
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/input_manager.h"
+#include "game/managers/leagues_manager.h"
+#include "game/managers/user_settings.h"
+#include "game/view/table.h"
+#include "platform/base/clock.h"
+#include "platform/program/program.h"
+#include "tween/tween_manager.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+// The real table with its game screen and the game's controller, without what is around a game: for tests, measurements
+// and the gallery. No game is dealt yet when it has started.
+class TableStage : public Component, public Application {
+public:
+    static TableStage& Build(Node& argRoot) {
+        RegisterGameTemplates();
+        KRTDictionaryStorage nothing;
+        TessaronUserSettings::instance.LoadMyData(nothing);
+        TessaronUserSettings::instance.isTileHighlightingEnabled = true;
+        Node& managers = argRoot.AddChild("managers");
+        managers.Add<KRTTimerManager>();
+        managers.Add<KRTAppScreenManager>();
+        managers.Add<TessaronInputManager>();
+        managers.Add<KRTTweenManager>();
+        AddTable(argRoot);
+        managers.Add<TessaronUIManager>(AddGameUIRoot(argRoot));
+        managers.Add<TessaronLeaguesManager>();
+        managers.Add<BotManager>();
+        managers.Add<GameLogic>();
+        return managers.Add<TableStage>();
+    }
+
+    void StartApplication() override {
+        KRTDictionaryStorage saved;  // of somebody who knows the game
+        saved.SetBool("HasGameEverBeenDealt", true);
+        saved.SetInt("TutorialDrawDealIndex", 99);
+        saved.SetInt("TutorialAllFivesDealIndex", 99);
+        GameLogic::instance->LoadMyData(saved);
+        ForEachManager([](auto& argManager) { argManager.DoFirstUpdate(); });
+        if (onStarted) onStarted();
+    }
+    void RunFrame() override {
+        const float seconds = Clock().RealDelta();
+        const KRTTimeVals time{std::min(seconds, 0.2f), seconds};
+        ForEachManager([&](auto& argManager) { argManager.DoUpdate(time); });
+        AnimationManager::instance->DoUpdate(time);
+        if (onFrame) onFrame(time.deltaGameTime);
+    }
+
+    Action onStarted;               // after the first updates
+    Callback<void(float)> onFrame;  // after every frame's updates
+
+protected:
+    void Wake() override { TheProgram().SetApplication(this); }
+
+private:
+    template <typename Call>
+    static void ForEachManager(Call argCall) {
+        argCall(*KRTTimerManager::instance);
+        argCall(*KRTAppScreenManager::instance);
+        argCall(*KRTInputManager::instance);
+        argCall(*KRTTweenManager::instance);
+        argCall(*KRTUIManager::instance);
+        argCall(*GameLogic::instance);
+    }
+};
+
+}  // namespace Tessaron

@@ -3,30 +3,34 @@
 #include "game/model/tile_set.h"
 #include "game/view/background_option.h"
 #include "game/view/game_view_background.h"
+#include "game/view/table_settings.h"
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
 #include "game/view/tile_view.h"
+#include "platform/base/clock.h"
+#include "platform/files/asset_folder.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/layers.h"
 #include "platform/scene/template.h"
+#include "ui/rect_functions.h"
 
+#include <algorithm>
 #include <cmath>
 
-// Tiles as they can look, on each of the backgrounds.
+// Tiles as they can look, by themselves on the felt.
 
 namespace {
 
 using namespace Tessaron;
 
-constexpr TileRotation kRotations[] = {TileRotation::Vertical, TileRotation::Horizontal, TileRotation::ReverseVertical,
-                                       TileRotation::ReverseHorizontal};
-constexpr Color kHoney = Color::Hex(0xFFD36B);
-
-// A piece of felt that is so many units wide, with tiles on it.
-class Table : public Component {
+// A piece of felt that is so many tile units wide. It takes the place of the gallery's own.
+class Felt : public Component {
 public:
-    explicit Table(float argWidth, const std::string& argBackground = "")
-        : width(argWidth), background(argBackground) {}
+    explicit Felt(float argWidth, const std::string& argBackground = "")
+        : width(argWidth),
+          background(argBackground.empty() ? BackgroundOption::Chosen() : BackgroundOption::Find(argBackground)) {
+        settings.Load(Resources().Find("config/table"));
+    }
 
     TileView& AddTile(int argMajor, int argMinor, Vec2 argPlace, TileRotation argRotation = TileRotation::Vertical,
                       const std::string& argSet = "", bool argIsIndicator = false) {
@@ -34,110 +38,128 @@ public:
         if (!atlas) {
             atlas =
                 TileSetAtlas::Load(argSet.empty() ? TileSetVisualOption::Chosen() : TileSetVisualOption::Find(argSet));
-            atlas->SetLightDirection({-0.52f, 0.52f, 0.68f, 1.0f});
+            atlas->SetLightDirection(settings.gameView.tileLightDirection);
         }
-        const Ref<TileView> tile = Template<TileView>(TileViewTemplate).Instantiate(GetNode());
-        tile->Init(atlas, argIsIndicator);
-        const auto model = std::ranges::find_if(models, [&](const std::unique_ptr<TileModel>& argModel) {
-            return argModel->majorValue == argMajor && argModel->minorValue == argMinor;
-        });
-        tile->SetModel(**model, *TilePipsPositioner::OfThisGame());
-        tile->GetNode().SetLocalPosition({argPlace, -0.1f * static_cast<float>(count++)});
-        tile->GetNode().SetLocalEuler({0.0f, 0.0f, static_cast<float>(argRotation)});
-        tile->SetTileViewShadowOffset({0.08f, -0.08f}, argRotation, true);
-        return *tile;
+        TileView& tile = *Template<TileView>(TileViewTemplate).Instantiate(GetNode());
+        tile.Init(atlas, argIsIndicator);
+        TileModel& model = *models.emplace_back(std::make_unique<TileModel>(argMajor, argMinor, TileSet::doubleSix));
+        tile.SetModel(model, *TilePipsPositioner::OfThisGame());
+        tile.GetNode().SetLocalPosition({argPlace, -0.1f * static_cast<float>(models.size())});
+        tile.GetNode().SetLocalEuler({0.0f, 0.0f, static_cast<float>(argRotation)});
+        tile.SetTileViewShadowOffset(settings.gameView.tileShadowOffset, argRotation, true);
+        return tile;
     }
+
+    const GameViewSettings& Settings() const { return settings.gameView; }
 
 protected:
     void Wake() override {
-        TheStage().Root().Find("camera")->Get<Camera>()->parts.layers = 1u << layer::kUI;
+        TheStage().Root().Find("canvas/felt")->SetActive(false);
+        TheStage().Root().Find("camera")->Get<Camera>()->parts.layers = 0;
         Node& eye = TheStage().Root().AddChild("table camera");
         eye.SetPosition({0.0f, 0.0f, -20.0f});
-        Camera& camera = eye.Add<Camera>(Camera::Parts{.layers = 1u << layer::kTile, .order = -1});
+        Camera& camera =
+            eye.Add<Camera>(Camera::Parts{.layers = 1u << layer::kDefault | 1u << layer::kTile, .order = -1});
         camera.parts.halfHeight = width * 0.5f / camera.Aspect();
-        const Ref<GameViewBackground> felt = GameViewBackgroundTemplate(GetNode(), camera);
-        felt->ChangeBackground(background.empty() ? BackgroundOption::Chosen() : BackgroundOption::Find(background));
+        GameViewBackgroundTemplate(GetNode(), camera)->ChangeBackground(background);
     }
 
 private:
-    float width;
-    std::string background;
+    const float width;
+    const std::shared_ptr<const BackgroundOption> background;
+    TableSettings settings;
     std::map<std::string, std::shared_ptr<TileSetAtlas>> atlases;
-    std::vector<std::unique_ptr<TileModel>> models = TileSet::CreateTilesForTileSet(TileSet::doubleSix);
-    int count = 0;
+    std::vector<std::unique_ptr<TileModel>> models;
 };
 
-Table& Lay(Build argAt, float argWidth, const std::string& argBackground = "") {
-    argAt.GetNode().Find("felt")->SetActive(false);
-    return TheStage().Root().AddChild("table").Add<Table>(argWidth, argBackground);
+template <typename... Args>
+Felt& LayFelt(Args&&... argArgs) {
+    return TheStage().Root().AddChild("felt").Add<Felt>(std::forward<Args>(argArgs)...);
 }
 
-// Every tile in all four rotations, around a hole in their middle.
-void AllTiles(Build argAt) {
-    Table& table = Lay(argAt, 30.0f);
-    int cell = 0;
+// --- Every tile in all four rotations, around a hole in their middle ---
+
+const gallery::Page kTiles("tiles", [](Build) {
+    Felt& felt = LayFelt(31.0f);
+    int count = 0;
     for (int major = 0; major <= 6; ++major) {
-        for (int minor = 0; minor <= major; ++minor, ++cell) {
-            const Vec2 middle{static_cast<float>(cell % 4) * 7.2f - 10.8f, 24.0f - static_cast<float>(cell / 4) * 7.6f};
-            const Vec2 places[] = {{-2.0f, 1.0f}, {1.0f, 2.0f}, {2.0f, -1.0f}, {-1.0f, -2.0f}};
-            for (int i = 0; i < 4; ++i) table.AddTile(major, minor, middle + places[i], kRotations[i]);
+        for (int minor = 0; minor <= major; ++minor, ++count) {
+            const Vec2 middle{static_cast<float>(count % 4 * 2 - 3) * 3.7f, static_cast<float>(3 - count / 4) * 7.4f};
+            felt.AddTile(major, minor, middle + Vec2{-2.0f, 1.0f}, TileRotation::Vertical);
+            felt.AddTile(major, minor, middle + Vec2{1.0f, 2.0f}, TileRotation::Horizontal);
+            felt.AddTile(major, minor, middle + Vec2{2.0f, -1.0f}, TileRotation::ReverseVertical);
+            felt.AddTile(major, minor, middle + Vec2{-1.0f, -2.0f}, TileRotation::ReverseHorizontal);
         }
     }
-}
-const gallery::Page kTiles("tiles", AllTiles);
+});
 
-void ShowState(TileView& argTile, int argState) {
-    const auto tint = [&](Color argColor) {
-        argTile.SetTileBodyVertexColor(argColor);
-        argTile.SetAllTilePipsVertexColor(argColor);
+// --- All that a tile can say: both sets, on each of the backgrounds ---
+
+void AddStates(Felt& argFelt, const std::string& argSet, float argTop) {
+    const GameViewSettings& look = argFelt.Settings();
+    const auto add = [&](int argColumn, int argRow, bool argIsIndicator = false) -> TileView& {
+        const Vec2 place{static_cast<float>(argColumn * 2 - 3) * 2.0f, argTop - static_cast<float>(argRow) * 5.2f};
+        return argFelt.AddTile(5, 3, place, TileRotation::Vertical, argSet, argIsIndicator);
     };
-    switch (argState) {
-        case 1:
-            tint(Color::Hex(0xB3B3AD));
-            break;
-        case 2:
-            argTile.SetTileBodyVertexColor(Color::Hex(0xFFF0C2));
-            argTile.SetTileOutlineVertexColor(kHoney);
-            argTile.SetHintGlowOutlineEnabled(true);
-            break;
-        case 3:
-            argTile.SetTileViewShadowOffset({0.15f, -0.15f}, TileRotation::Vertical, false);
-            break;
-        case 4:
-        case 5:
-            argTile.SetTileBodyVertexColor(Color().WithAlpha(0.42f));
-            argTile.SetTileOutlineVertexColor(kHoney);
-            argTile.SetTileOutlineTexture(argState == 5);
-            break;
-        case 6:
-            TileView::SetOutlinedPipsActive(argTile.GetMajorPipsForModel(), true);
-            break;
-        case 7:
-            argTile.SetTileFaceDown();
-            break;
-        default:
-            break;
+    add(0, 0);
+
+    TileView& dimmed = add(1, 0);
+    dimmed.SetTileBodyVertexColor(look.tileDimColor);
+    dimmed.SetAllTilePipsVertexColor(look.tileDimColor);
+
+    TileView& hinted = add(2, 0);
+    hinted.SetTileBodyVertexColor(look.tileHintBodyColorEnd);
+    hinted.SetTileOutlineVertexColor(look.tileHintOutlineColorEnd);
+    hinted.SetHintGlowOutlineEnabled(true);
+
+    add(3, 0).SetTileViewShadowOffset(look.selectedTileShadowOffset, TileRotation::Vertical, false);
+
+    for (const bool wouldLand : {false, true}) {
+        TileView& ghost = add(wouldLand, 1, true);
+        ghost.SetTileBodyVertexColor(look.tileIndicatorColor);
+        ghost.SetTileOutlineVertexColor(wouldLand ? look.tileIndicatorSelectedColor
+                                                  : look.tileIndicatorNotSelectedColor);
+        ghost.SetTileOutlineTexture(wouldLand);
     }
+
+    TileView::SetOutlinedPipsActive(add(2, 1).GetMajorPipsForModel(), true);
+    add(3, 1).SetTileFaceDown();
+
+    const float y = argTop - 9.4f;
+    argFelt.AddTile(6, 4, {-5.0f, y}, TileRotation::Horizontal, argSet);
+    argFelt.AddTile(6, 6, {-2.0f, y}, TileRotation::Vertical, argSet);
+    argFelt.AddTile(6, 1, {1.0f, y}, TileRotation::ReverseHorizontal, argSet);
+    argFelt.AddTile(2, 1, {5.0f, y}, TileRotation::Horizontal, argSet).SetTileFaceDown();
 }
 
-// At rest, no match, hint, dragged, ghost, landing, counted, face down; both sets.
-void States(Build argAt, const std::string& argBackground) {
-    Table& table = Lay(argAt, 20.0f, argBackground);
-    float y = 15.0f;
-    for (const char* set : {"bone", "ebony"}) {
-        for (int state = 0; state < 8; ++state) {
-            const Vec2 place{static_cast<float>(state % 4) * 4.6f - 6.9f, y - static_cast<float>(state / 4) * 5.4f};
-            ShowState(table.AddTile(5, 3, place, TileRotation::Vertical, set, state == 4 || state == 5), state);
-        }
-        for (int i = 0; i < 2; ++i)
-            ShowState(
-                table.AddTile(6, 4, {static_cast<float>(i) * 6.0f - 3.0f, y - 9.8f}, TileRotation::Horizontal, set),
-                i * 7);
-        y -= 16.0f;
-    }
+void ShowStates(const std::string& argBackground) {
+    Felt& felt = LayFelt(17.0f, argBackground);
+    AddStates(felt, "bone", 12.4f);
+    AddStates(felt, "ebony", -2.4f);
 }
-const gallery::Page kPetrol("tiles on petrol", [](Build argAt) { States(argAt, "felt_petrol"); });
-const gallery::Page kGreen("tiles on green", [](Build argAt) { States(argAt, "felt_green"); });
-const gallery::Page kPlum("tiles on plum", [](Build argAt) { States(argAt, "felt_plum"); });
+const gallery::Page kPetrol("tiles_petrol", [](Build) { ShowStates("felt_petrol"); });
+const gallery::Page kGreen("tiles_green", [](Build) { ShowStates("felt_green"); });
+const gallery::Page kPlum("tiles_plum", [](Build) { ShowStates("felt_plum"); });
+
+// --- Tiles that turn, shrink and grow: edges, pips and lines must stay calm ---
+
+class Turning : public UpdatedComponent {
+protected:
+    void Update() override {
+        const float seconds = Clock().GameTime(), angle = seconds * 12.0f;
+        const float scale = 0.6f + 0.4f * std::sin(seconds * 0.5f);
+        GetNode().SetLocalEuler({0.0f, 0.0f, angle});
+        GetNode().SetLocalScale({scale, scale, 1.0f});
+        GetNode().Get<TileView>()->SetTileViewShadowOffset(KRTVec2Util::Rotate({0.08f, -0.08f}, -angle),
+                                                           TileRotation::Vertical, true);
+    }
+};
+const gallery::Page kTurning("tiles_turning", [](Build) {
+    Felt& felt = LayFelt(16.0f);
+    for (int i = 0; i < 15; ++i) {
+        const Vec2 place{static_cast<float>(i % 3 - 1) * 5.0f, static_cast<float>(2 - i / 3) * 5.2f};
+        felt.AddTile(i % 6 + 1, i % 3 + 1, place).GetNode().Add<Turning>();
+    }
+});
 
 }  // namespace

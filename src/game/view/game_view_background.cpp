@@ -6,7 +6,6 @@
 #include "platform/draw/mesh_renderer.h"
 #include "platform/draw/texture.h"
 #include "platform/scene/camera.h"
-#include "platform/scene/layers.h"
 #include "platform/scene/node.h"
 #include "ui/quad_mesh.h"
 
@@ -42,7 +41,6 @@ void GameViewBackground::ReloadBackground() {
 Ref<GameViewBackground> GameViewBackgroundTemplate(Node& argParent, Camera& argCamera) {
     Node& node = argParent.AddChild("background");
     node.SetLocalPosition({0.0f, 0.0f, 20.0f});
-    node.SetLayer(layer::kTile);
     MeshRenderer& renderer = node.Add<MeshRenderer>(
         MeshRenderer::Parts{.mesh = std::make_shared<Mesh>(), .material = std::make_shared<Material>()});
     return &node.Add<GameViewBackground>(GameViewBackground::Parts{.gameCamera = &argCamera, .renderer = &renderer});

@@ -34,7 +34,7 @@ private:
     bool hasDefinitionChanged = true;
 };
 
-// Behind all that lies on the table; it shows nothing before the first ChangeBackground.
+// Behind all that lies on the table, on the default layer; it shows nothing before the first ChangeBackground.
 Ref<GameViewBackground> GameViewBackgroundTemplate(Node& argParent, Camera& argCamera);
 
 }  // namespace Tessaron

@@ -33,7 +33,6 @@ void AddTable(Node& argParent) {
     AddCamera(table, "overlayCamera", layer::kOverlay, kOverlayOrder);
     Camera& feltCamera = AddCamera(table, "feltCamera", layer::kDefault, kFeltOrder);
     const Ref<GameViewBackground> background = GameViewBackgroundTemplate(table, feltCamera);
-    background->GetNode().SetLayer(layer::kDefault);
     table.Add<AnimationManager>();
     table.Add<GameView>(GameView::Parts{.mainCamera = &camera, .settings = settings.gameView});
     table.AddChild("playfield")

@@ -7,6 +7,7 @@
 #include "ui/rect_functions.h"
 
 #include <cmath>
+#include <complex>
 
 namespace Tessaron {
 
@@ -31,10 +32,15 @@ void TileMoveAnimation::Play(Action argOnComplete) {
         argTweener =
             Tweener::Create(argFrom, argTo, node, false, argTiming.duration, argTiming.delay, argTiming.tweenEasing);
     };
-    make(positionTweener, config.startPosition, config.targetPosition, tweens.position);
+    // A tile in flight stays in front of all others until it has landed.
+    const float depth = IsFlight() ? config.startPosition.z : config.targetPosition.z;
+    make(positionTweener, config.startPosition, Vec3(config.targetPosition.XY(), depth), tweens.position);
     make(rotationTweener, config.startRotation, Vec3(0.0f, 0.0f, angle), tweens.rotation);
     make(scaleTweener, config.startScale, config.targetScale, tweens.scale);
-    rotationTweener->onTween = {this, [this](Vec3 argAngles) { MoveShadow(argAngles.z); }};
+    rotationTweener->onTween = {this, [this, angle](Vec3 argAngles) {
+                                    if (IsTargetingPlayfield() && !IsFlight()) MoveRound(angle, argAngles.z);
+                                    MoveShadow(argAngles.z);
+                                }};
     GetLongestTweenInAnimation().onTweenCompleted.Add({this, &TileMoveAnimation::SetAnimationComplete});
 
     positionTweener->Start();
@@ -59,6 +65,25 @@ bool TileMoveAnimation::IsFlight() const {
     return IsTargetingPlayfield() && config.startPosition.z <= table_depth::kHandTile;
 }
 
+// An arm that bends turns as one: its tiles go round the same point instead of straight through each other. What only
+// moves and grows needs no help, and neither has half a turn a side to go round.
+void TileMoveAnimation::MoveRound(float argTargetAngle, float argAngle) {
+    const float turn = argTargetAngle - config.startRotation.z;
+    if (std::abs(turn) < 1.0f || std::abs(turn) > 179.0f) return;
+    using Point = std::complex<float>;
+    const Point from(config.startPosition.x, config.startPosition.y),
+        to(config.targetPosition.x, config.targetPosition.y);
+    const float growth = config.targetScale.x / config.startScale.x;
+    const Point whole = std::polar(growth, turn * kDegreesToRadians);
+    const Point middle = (to - whole * from) / (1.0f - whole);
+
+    const float factor = (argAngle - config.startRotation.z) / turn;
+    const Point part = std::polar(Lerp(1.0f, growth, factor), turn * factor * kDegreesToRadians);
+    const Point place = middle + part * (from - middle);
+    Node& node = config.tileView->GetNode();
+    node.SetLocalPosition({place.real(), place.imag(), node.LocalPosition().z});
+}
+
 // A tile in flight rises as high as a dragged one and comes down again. The shadow's offset turns with the tile, so it
 // is turned back.
 void TileMoveAnimation::MoveShadow(float argAngle) {
@@ -79,6 +104,7 @@ void TileMoveAnimation::MoveToEnd() {
         tweener->Remove(true, false);
     }
     if (!config.tileView) return;
+    config.tileView->GetNode().SetLocalPosition(config.targetPosition);
     config.tileView->GetNode().SetLocalEuler({0.0f, 0.0f, static_cast<float>(config.targetRotation)});
     config.tileView->SetTileViewShadowOffset(GameView::instance->Settings().tileShadowOffset, config.targetRotation,
                                              IsTargetingPlayfield());

@@ -45,6 +45,7 @@ protected:
 private:
     KRTTweenerBase& GetLongestTweenInAnimation() const;
     bool IsFlight() const;  // from a hand, above the board
+    void MoveRound(float argTargetAngle, float argAngle);
     void MoveShadow(float argAngle);
 
     std::shared_ptr<KRTPositionTweener> positionTweener;  // all three from Play to the end

@@ -66,11 +66,20 @@ private:
         }
     }
 
+    static void TakeFromPicker() {
+        const BoneyardUIController& picker = *TessaronUIManager::gameInstance->BoneyardUI();
+        const std::vector<bool>& slots = picker.GetBoneyardSlotsState();
+        const auto free = std::ranges::find(slots, true);
+        if (free != slots.end()) {
+            picker.CurrentlyDisplayedElement()->onTileButtonPressed(static_cast<int>(free - slots.begin()));
+        }
+    }
+
     void TakeTurn(GameLogic& argLogic, float argSeconds) {
         GameModel& game = *argLogic.activeGameModel;
         Player& human = *game.GetHumanPlayer();
         if (argLogic.ShouldBoneyardUIBeShown()) {
-            if (HasWaited(0.8f, argSeconds)) argLogic.DrawRandomTileFromBoneyard(human);
+            if (HasWaited(0.8f, argSeconds)) TakeFromPicker();
         } else if (argLogic.ShouldPassButtonBeShown()) {
             if (HasWaited(0.8f, argSeconds)) argLogic.ForfeitTurn();
         } else if (!chosen) {

@@ -1,94 +1,193 @@
 #include "gallery/gallery.h"
 
-#include "platform/draw/image.h"
 #include "platform/draw/rect_clip.h"
-#include "platform/text/label.h"
-#include "platform/ui/button.h"
-#include "platform/ui/scroll_view.h"
 #include "platform/ui/slider.h"
-#include "platform/ui/toggle.h"
+#include "screens/screen_stage.h"
+#include "ui/button_visual_disable.h"
+#include "ui/image_flasher.h"
+#include "ui/input_blocker.h"
+#include "ui/kit_controls.h"
+#include "ui/long_press_button.h"
+#include "ui/toggleable_container.h"
+
+// Everything that screens are put together from, to be tried by hand.
 
 namespace {
 
-using namespace engine;
+using namespace QDZ;
 
-constexpr Color kInk = Color::Hex(0x2A1C13);
-constexpr Color kIvory = Color::Hex(0xFFFAEC);
+class WidgetsElements : public KRTMultiLayoutElementBase {
+public:
+    using KRTMultiLayoutElementBase::KRTMultiLayoutElementBase;
+};
 
-void AddButton(Build argAt, const std::string& argPicture, const std::string& argText, Color argColor,
-               bool argWorks = true) {
-    const auto face = argAt.Picture("button", FlowingWide(244), {.sprite = argPicture});
-    const auto text =
-        face.Text("text", Fill(), {.text = argText, .size = 88, .color = argColor, .font = Font::Title()});
-    face.Attach<Button>({.target = face,
-                         .pressed = argPicture + "_pressed",
-                         .disabled = "button_disabled",
-                         .content = text,
-                         .slideDisabled = {14, -14},
-                         .interactable = argWorks});
+class WidgetsView : public KRTMultiLayoutView<WidgetsElements, KRTIFullScreenCover> {
+public:
+    using KRTMultiLayoutView::KRTMultiLayoutView;
+    bool IsCovering() const override { return true; }
+};
+
+// --- What the player presses ---
+
+void AddButtons(const Build& argAt) {
+    const auto row = argAt.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 48});
+    const auto note =
+        argAt.Text("note", FlowingWide(), kit::Text("Hold the blue one, or tap the grey one", kit::kSoftInk));
+    const auto tell = [label = Ref<Label>(note)](const char* argText) {
+        return [label, argText] { label->SetText(argText); };
+    };
+    // Held down it does something else.
+    const kit::ButtonStyle& blue = kit::StyleOf(kit::ButtonColor::Blue);
+    const auto face = row.Picture("hold", FlowingWide(kit::kButtonHeight), {.sprite = blue.normal});
+    const auto label = face.Text("label", Fill(), {.text = "Hold", .size = kit::kButtonSize, .font = Font::Title()});
+    const Ref<KRTLongPressButton> hold = face.Attach<KRTLongPressButton>(
+        {.button = {.target = face, .pressed = blue.pressed, .content = label}, .label = label});
+    hold->SetLabelColor(blue.text, kit::kDisabledInk);
+    hold->onClick.Add(tell("Tapped"));
+    hold->onLongPress.Add(tell("Held"));
+    // It looks disabled, and says why.
+    const auto why = kit::TextButton(row, "why", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green, "Next");
+    why.Attach<KRTButtonVisualDisable>({.targetButton = why})->SetShowDisabled(true);
+    why->onClick.Add(tell("Choose a game first"));
+    const auto claim = kit::TextButton(row, "claim", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Gold, "Claim");
+    claim->onClick.Add(tell("Claimed"));
 }
 
-void AddSwitch(Build argAt, const std::string& argText, bool argIsOn) {
-    const Build row = argAt.Group(Flow::Row, "switch", FlowingWide(176));
-    row.Text("text", FlowingWide(), {.text = argText, .color = kInk, .align = Pin::Left});
-    const auto off = row.Picture("off", Flowing(), {.sprite = "toggle_off"});
-    const auto on = off.Picture("on", Fill(), {.sprite = "toggle_on"});
-    const auto knob = off.Picture("knob", Center({104, 104}), {.sprite = "toggle_knob"});
-    off.Attach<Toggle>({.selectable = {.target = off}, .mark = on, .knob = knob, .isOn = argIsOn});
+Build AddRow(const Build& argAt, const std::string& argText) {
+    const Build row = argAt.Group(Flow::Row, "row", FlowingWide(176));
+    auto name = kit::Text(argText);
+    name.size = kit::kButtonSize;
+    name.align = Pin::Left;
+    row.Text("name", FlowingWide(), name);
+    return row;
 }
 
-void AddChoice(Build argAt, const std::vector<std::string>& argOptions) {
-    const Build row =
-        argAt.Picture("choice", FlowingWide(156), {.sprite = "segments"}).AsGroup(Flow::Row, {.padding = 14});
-    const Ref<ToggleGroup> group = row.Attach<ToggleGroup>();
-    for (const std::string& option : argOptions) {
-        const auto segment = row.Picture("segment", FlowingWide(128), {.color = kInk.WithAlpha(0)});
-        const auto chosen = segment.Picture("chosen", Fill(), {.sprite = "segment_chosen"});
-        const bool isOn = option == argOptions.front();
-        const Ref<Label> text = segment.Text(
-            "text", Fill(), {.text = option, .size = 88, .color = isOn ? kIvory : kInk, .font = Font::Title()});
-        const Ref<Toggle> toggle = segment.Attach<Toggle>({.mark = chosen, .group = group, .isOn = isOn});
-        toggle->onValueChanged.Add([text](bool argIsOn) { text->SetColor(argIsOn ? kIvory : kInk); });
-    }
+void AddChoices(const Build& argAt) {
+    kit::Switch(AddRow(argAt, "Sound"), "sound", true);
+    kit::Switch(AddRow(argAt, "Reactions"), "reactions");
+    kit::Choice(AddRow(argAt, "Score to win"), "score")->Populate({"100", "150", "250"}, 1);
+    kit::Choice(AddRow(argAt, "Tiles"), "tiles")->Populate({"Bone", "Ebony"}, 0, 3);
 }
 
-void AddSlider(Build argAt) {
+void AddProgress(const Build& argAt) {
+    const auto bar = kit::ProgressBar(argAt, "progress", FlowingWide(kit::kProgressHeight), 0.3f);
     const auto track = argAt.Picture("slider", FlowingWide(48), {.sprite = "slider_track"});
     const auto fill = track.Picture("fill", Fill(), {.sprite = "slider_fill"});
     const auto knob = track.Picture("knob", Center({104, 104}), {.sprite = "slider_knob"});
-    track.Attach<Slider>({.selectable = {.target = knob}, .fill = fill, .handle = knob, .value = 0.3f});
+    track.Attach<Slider>({.selectable = {.target = knob}, .fill = fill, .handle = knob, .value = 0.3f})
+        ->onValueChanged.Add([bar = Ref<KRTHorizontalFill>(bar)](float argValue) { bar->SetFillAmount(argValue); });
 }
 
-void AddList(Build argAt) {
-    const auto frame = argAt.Picture("list", FlowingWide(700), {.sprite = "segments"});
-    const Build view = frame.Add("view", Fill(24));
-    view.Attach<RectClip>();
-    const Build rows = view.Group(Flow::Column, "rows", Strip(Edge::Top, 0), {.spacing = 16});
-    rows.Attach<ContentFit>();
+// --- What moves by itself ---
+
+void AddDiscs(const Build& argAt) {
+    const Build row = argAt.Group(Flow::Row, "discs", FlowingWide(), {.spacing = 96});
+    const Place place = Flowing(kit::kDiscSize, kit::kDiscSize);
+    const auto games = kit::DiscButton(row, "games", place, "disc_games");
+    const auto addOne = [node = Ref<Node>(games), count = std::make_shared<int>(0)] {
+        *count = (*count + 1) % 13;
+        if (*count == 0) return KRTBadge::Remove(node.Get());
+        KRTBadge::Attach(Template<KRTBadge>(kit::BadgeTemplate), node.Get())->SetContent(std::to_string(*count));
+    };
+    addOne();
+    games->onClick.Add(addOne);
+
+    const auto hint = kit::DiscButton(row, "hint", place, "disc_hint");
+    const Ref<KRTImageFlasher> flasher = hint.Attach<KRTImageFlasher>({.graphic = hint->Target()});
+    const auto flashes = std::make_shared<bool>(false);
+    hint->onClick.Add([flasher, flashes] {
+        *flashes = !*flashes;
+        flasher->SetFlashing(*flashes, 0.5f, 1.2f, 0.25f, true);
+    });
+
+    // Stands for something that takes three seconds.
+    const auto load = kit::DiscButton(row, "load", place, "disc_play");
+    load->onClick.Add([] {
+        static Ref<KRTLoadingIndicator> indicator;
+        KRTUIManager* ui = KRTUIManager::instance.Get();
+        if (!indicator) {
+            indicator = Template<KRTLoadingIndicator>(kit::LoadingIndicatorTemplate).Instantiate(ui->GetUiRoot());
+            indicator->setVisibilityDelegate = [ui](bool argIsVisible) {
+                if (argIsVisible) {
+                    ui->ShowView(indicator);
+                } else {
+                    ui->DismissView(indicator);
+                }
+            };
+        }
+        const unsigned id = indicator->StartLoading(nullptr, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY);
+        KRTTimerManager::instance->StartCountdownTimer(3.0f, [id](KRTTimerBase&) { indicator->StopLoading(id); });
+    });
+}
+
+void AddDrawer(const Build& argAt) {
+    const auto window = argAt.Picture("window", FlowingWide(320), {.sprite = "felt_window"});
+    const Build room = window.Add("room", Fill(8));
+    room.Attach<RectClip>();
+    const auto card = room.Picture("card", Center({760, 208}), {.sprite = "score_card"});
+    card.Text("text", Fill(), {.text = "Here I am", .size = kit::kButtonSize, .color = kit::kIvory});
+    const Ref<CanvasGroup> group = card.Attach<CanvasGroup>();
+    using Container = KRTToggleableContainer;
+    const Ref<Container> drawer = card.Attach<Container>(
+        {.showParameters = {.constraint = Container::ConstraintType::Vertical},
+         .hideParameters = {.localPivot = PivotPreset::TopCenter, .targetPivot = PivotPreset::BottomCenter},
+         .fadeCanvasGroup = group});
+    const auto isOut = std::make_shared<bool>(true);
+    window.Attach<Button>({.target = window})->onClick.Add([drawer, isOut] {
+        *isOut = !*isOut;
+        drawer->SetVisibility(*isOut, true);
+    });
+}
+
+void AddList(const Build& argAt) {
+    const kit::List list = kit::ScrollingList(argAt, "list", FlowingWide(704));
     for (int i = 1; i <= 12; ++i) {
-        const auto row = rows.Picture("row", FlowingWide(176), {.sprite = "list_row"});
-        row.Text("text", Fill({.left = 48}), {.text = "Row " + std::to_string(i), .color = kInk, .align = Pin::Left});
+        const bool isPlayer = i == 2;
+        const auto row = list.content.Put<KRTNonDrawableGraphic>("row", FlowingWide(176));
+        if (isPlayer) {
+            row.Picture("felt", Fill(), {.sprite = "list_row_chosen"});
+        } else {
+            row.Picture("line", Strip(Edge::Bottom, 4), {.sprite = "hairline"});
+        }
+        auto text = kit::Text(std::to_string(i) + ".  " + (isPlayer ? "You" : "Somebody else"));
+        text.color = isPlayer ? kit::kIvory : kit::kInk;
+        text.align = Pin::Left;
+        row.Text("text", Fill({.left = 48}), text);
     }
-    const auto bar = view.Add("track", Strip(Edge::Right, 16, 8, 8))
-                         .Picture("bar", Fill(), {.sprite = "scroll_bar", .color = kInk.WithAlpha(0.4f)});
-    frame.Attach<ScrollView>({.content = rows, .viewport = view, .verticalBar = bar});
 }
 
-void Widgets(Build argAt) {
-    const Build panel =
-        argAt.Picture("panel", Center(1856), {.sprite = "panel"}).AsGroup(Flow::Column, {.padding = 96, .spacing = 48});
-    const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 48});
-    AddButton(buttons, "button_blue", "Pass", kIvory);
-    AddButton(buttons, "button_green", "Next", kIvory);
-    AddButton(buttons, "button_gold", "Claim", kInk);
-    AddButton(buttons, "button_red", "Off", Color::Hex(0x857254), false);
-    AddSwitch(panel, "Sound", true);
-    AddSwitch(panel, "Reactions", false);
-    AddChoice(panel, {"100", "150", "250"});
-    AddSlider(panel);
-    AddList(panel);
+// --- The page ---
+
+Ref<WidgetsElements> WidgetsTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build screen = argAt.Picture("widgets", Fill(), {.color = Color::Hex(0x1D525B)});
+    const bool isWide = argLayout.orientation == KRTLayout::Landscape;
+    const Build page = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
+                           .Group(isWide ? Flow::Row : Flow::Column, "page", Fill(), {.spacing = 96});
+    const auto panel = [&](const char* argName) {
+        return page.Picture(argName, Flowing({.preferred = {1830, -1}, .flexible = {0, -1}}), {.sprite = "panel"})
+            .AsGroup(Flow::Column, {.padding = 96, .spacing = 48});
+    };
+    const Build pressed = panel("pressed");
+    AddButtons(pressed);
+    AddChoices(pressed);
+    AddProgress(pressed);
+    const Build moving = panel("moving");
+    AddDiscs(moving);
+    AddDrawer(moving);
+    AddList(moving);
+    return screen.Attach<WidgetsElements>({});
 }
 
-const gallery::Page kWidgets("widgets", Widgets);
+const Template<WidgetsView> kWidgets =
+    ScreenTemplate<WidgetsView>("gallery/widgets", {{{.orientation = KRTLayout::Portrait}, WidgetsTemplate},
+                                                    {{.orientation = KRTLayout::Landscape}, WidgetsTemplate}});
+
+const gallery::Page kPage("widgets", [](Build) {
+    ScreenStage::Build(TheStage().Root());
+    ScreenStage::onStarted = [] {
+        KRTUIManager* ui = KRTUIManager::instance.Get();
+        ui->ShowView(ui->InstantiateMultiLayoutUI(kWidgets));
+    };
+});
 
 }  // namespace

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/ui/scroll_view.h"
+#include "ui/horizontal_fill.h"
+#include "ui/kit.h"
+#include "ui/loading_indicator.h"
+#include "ui/toggle_group.h"
+
+#include <string>
+
+// What the player sets, scrolls and waits for, in the game's look.
+namespace KRT::kit {
+
+// On or off, with a tick or a cross. Put it at the end of a row, behind its name.
+Built<KRTToggle> Switch(const Build& argAt, std::string argName, bool argIsOn = false);
+
+// One of a few: Populate gives it its options.
+Built<KRTToggleGroup> Choice(const Build& argAt, std::string argName, float argOptionWidth = 300.0f);
+
+inline constexpr float kProgressHeight = 64.0f;
+Built<KRTHorizontalFill> ProgressBar(const Build& argAt, std::string argName, const Place& argPlace,
+                                     float argFillAmount = 0.0f);
+
+// A list that scrolls, with a bar that shows while it does. The rows go below its content.
+struct List {
+    Build content;
+    Ref<ScrollView> scrollView;
+};
+List ScrollingList(const Build& argAt, std::string argName, const Place& argPlace,
+                   const FlowGroup::Parts& argColumn = {});
+
+// Turns for as long as it is shown; white, to be tinted.
+Built<Image> Spinner(const Build& argAt, std::string argName, const Place& argPlace, Color argColor = kIvory);
+
+Ref<KRTLoadingIndicator> LoadingIndicatorTemplate(Build argAt);
+
+}  // namespace KRT::kit

@@ -40,4 +40,7 @@ private:
     std::vector<TransitionTarget> additionalTransitionTargets;
 };
 
+// For those with a plain text or none.
+using KRTButton = KRTTMPButton;
+
 }  // namespace KRT

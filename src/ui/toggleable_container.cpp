@@ -16,6 +16,7 @@ constexpr float ROUNDING_ERROR = 0.001f;  // seconds and world units; what is sh
 void KRTToggleableContainer::Enable() {
     if (KRTUIManager* ui = KRTUIManager::instance.Get())
         ui->onLayoutChanged += {this, &KRTToggleableContainer::HandleLayoutChanged};
+    FindPlaceAgain();
 }
 
 void KRTToggleableContainer::Disable() {
@@ -23,8 +24,8 @@ void KRTToggleableContainer::Disable() {
         ui->onLayoutChanged -= {this, &KRTToggleableContainer::HandleLayoutChanged};
 }
 
-// Both places lie elsewhere now.
-void KRTToggleableContainer::HandleLayoutChanged(const KRTLayout&) {
+// Both places may lie elsewhere since the screen has turned.
+void KRTToggleableContainer::FindPlaceAgain() {
     if (wasSet) SetVisibility(isShowing, false);
 }
 

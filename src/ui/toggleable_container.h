@@ -47,7 +47,8 @@ private:
     void Fade(float argAlpha, float argSeconds);
     const RectNode& ContainerOf(const ContainerConfig& argConfig) const;
     Vec3 TargetPosition(const ContainerConfig& argConfig) const;
-    void HandleLayoutChanged(const KRTLayout& argLayout);
+    void HandleLayoutChanged(const KRTLayout&) { FindPlaceAgain(); }
+    void FindPlaceAgain();
 
     Parts parts;
     bool isShowing = true;

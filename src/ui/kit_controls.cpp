@@ -102,17 +102,17 @@ Ref<KRTLoadingIndicator> LoadingIndicatorTemplate(Build argAt) {
     const auto blocker = screen.Put<KRTNonDrawableGraphic>("blocker", Fill());
     const Build visuals = screen.Add("visuals");
     visuals.Attach<CanvasGroup>();
+    const Build room = visuals.Add("room");
     const float scale = ScaleFor(KRTUIManager::currentLayout);
     const Build plate =
-        visuals.Picture("plate", Center(), {.sprite = "score_card"})
-            .AsGroup(Flow::Column, {.padding = 96, .spacing = 72});
+        room.Picture("plate", Center(), {.sprite = "score_card"}).AsGroup(Flow::Column, {.padding = 96, .spacing = 72});
     plate.GetNode().SetLocalScale({scale, scale, 1.0f});
     Spinner(plate, "spinner", Flowing());
     const auto cancel = TextButton(plate, "cancel", Flowing(560, kButtonHeight), ButtonColor::Grey,
                                    LocStringExtentions::Get(LocKey::QDZ_CANCEL));
     return screen.Attach<KRTLoadingIndicator>({.inputBlocker = blocker,
                                                .visuals = visuals,
-                                               .safeAreaContainer = visuals,
+                                               .safeAreaContainer = room,
                                                .cancelButton = cancel,
                                                .presentationTarget = visuals,
                                                .presentationParams = presentation::Rise()});

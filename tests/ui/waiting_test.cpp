@@ -26,7 +26,7 @@ protected:
     }
     bool IsBlocked() const { return indicator.GetNode().Find("blocker")->IsActive(); }
     bool IsSeen() const { return indicator.GetNode().Find("visuals")->IsActive(); }
-    bool HasCancelButton() const { return indicator.GetNode().Find("visuals/plate/cancel")->IsActiveSelf(); }
+    bool HasCancelButton() const { return indicator.GetNode().Find("visuals/room/plate/cancel")->IsActiveSelf(); }
 
     KRTLoadingIndicator& indicator;
 };

@@ -145,7 +145,7 @@ void AddList(const Build& argAt) {
         const bool isPlayer = i == 2;
         const auto row = list.content.Put<KRTNonDrawableGraphic>("row", FlowingWide(176));
         if (isPlayer) {
-            row.Picture("felt", Fill(), {.sprite = "list_row_chosen"});
+            row.Picture("felt", Fill({.right = 8}), {.sprite = "list_row_chosen"});
         } else {
             row.Picture("line", Strip(Edge::Bottom, 4), {.sprite = "hairline"});
         }

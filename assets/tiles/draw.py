@@ -8,17 +8,25 @@ import pathlib
 import sys
 
 SETS = {
-    'bone': {'face': '#FBF2DF', 'groove': '#BFA071', 'pin': '#D9A23E', 'pip': '#15404A', 'lip': '#3F2415',
-             'back': '#5C3923', 'mark': '#D2A04A'},
-    'ebony': {'face': '#3B2A21', 'groove': '#A87C36', 'pin': '#D9A23E', 'pip': '#F7ECD4', 'lip': '#C9AE80',
-              'back': '#F3E6CB', 'mark': '#B07C2C'},
+    'bone': {'face': '#FBF2DF', 'edge': '#FFFCF2', 'groove': '#BFA071', 'pin': '#E9B84F', 'pip': '#15404A',
+             'lip': '#3F2415', 'back': '#5C3923', 'back_edge': '#5C3923', 'mark': '#D2A04A'},
+    'ebony': {'face': '#3B2A21', 'edge': '#3B2A21', 'groove': '#A87C36', 'pin': '#E9B84F', 'pip': '#F7ECD4',
+              'lip': '#C9AE80', 'back': '#F3E6CB', 'back_edge': '#FFFDF5', 'mark': '#B07C2C'},
 }
 
-BODY = '<rect x="3" y="3" width="186" height="378" rx="29" fill="{0}"/>'
+
+def body(face, edge):
+    """The edge is painted as its lit side looks; the other one lies in the shade anyway."""
+    return (f'<rect x="3" y="3" width="186" height="378" rx="29" fill="{edge}"/>'
+            + ''.join(f'<rect x="{3 + inset}" y="{3 + inset}" width="{186 - 2 * inset}" height="{378 - 2 * inset}" '
+                      f'rx="{29 - inset}" fill="{face}" fill-opacity="{part}"/>'
+                      for inset, part in ((5, .3), (7, .4), (9, .6), (11, 1))))
+
+
 def back(paint):
     squares = ''.join(f'<path d="M{96 + x} {192 + y - 16.5}l16.5 16.500l-16.5 16.500l-16.5-16.500Z"/>'
                       for x, y in ((0, -24), (24, 0), (0, 24), (-24, 0)))
-    return (BODY.format(paint['back'])
+    return (body(paint['back'], paint['back_edge'])
             + f'<rect x="22" y="22" width="148" height="340" rx="15" fill="none" stroke="{paint["mark"]}" stroke-width="4.3"/>'
             + f'<g fill="{paint["mark"]}" stroke="{paint["mark"]}" stroke-width="4.5" stroke-linejoin="round">{squares}</g>')
 
@@ -50,11 +58,12 @@ def outline(line, middle, glows):
 def pictures(paint):
     """name: width, height and drawing"""
     return {
-        'body': (192, 384, BODY.format(paint['face'])
+        'body': (192, 384, body(paint['face'], paint['edge'])
                  + f'<rect x="29" y="189.5" width="134" height="5" rx="2.5" fill="{paint["groove"]}"/>'
                  + f'<circle cx="96" cy="192" r="9.5" fill="{paint["pin"]}"/>'),
         'back': (192, 384, back(paint)),
-        'pip': (48, 48, f'<circle cx="24" cy="24" r="18.5" fill="{paint["pip"]}"/>'),
+        'pip': (48, 48, f'<circle cx="24" cy="24" r="20.5" fill="{paint["edge"]}" fill-opacity=".8"/>'
+                f'<circle cx="24" cy="24" r="18.5" fill="{paint["pip"]}"/>'),
         'pip_counted': (48, 48, '<circle cx="24" cy="24" r="22" fill="#7A4A12"/><circle cx="24" cy="24" r="19" '
                         'fill="#FFD36B"/><circle cx="24" cy="24" r="10.5" fill="#FFF3CF"/>'),
         'shadow': (202, 399, shadow(paint)),

@@ -49,8 +49,8 @@ def back(x, y):
 
 
 def pip(x, y):
-    """A hollow, a quarter as deep as wide."""
-    return -9.25 * max(0, 1 - (x * x + y * y) / 18.5 ** 2)
+    """A hollow, a quarter as deep as wide, with a narrow bevel around it."""
+    return -9.25 * max(0, 1 - (x * x + y * y) / 18.5 ** 2) - .4 * min(max(0, 21 - hypot(x, y)), 2.5)
 
 
 def flat(x, y):

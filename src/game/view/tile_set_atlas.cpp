@@ -6,9 +6,11 @@
 #include "foundation/text_format.h"
 #include "platform/draw/material.h"
 #include "platform/draw/texture.h"
+#include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <utility>
 
 namespace Tessaron {
@@ -21,6 +23,11 @@ std::string SpriteNameOf(const std::string& argAssetPath) {
     name.erase(0, name.find_last_of('/') + 1);
     for (char& letter : name) letter = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
     return name;
+}
+
+std::filesystem::file_time_type LastChangeOf(const std::string& argFile) {
+    std::error_code ignored;
+    return std::filesystem::last_write_time(argFile, ignored);
 }
 
 }  // namespace
@@ -41,10 +48,12 @@ std::shared_ptr<TileSetAtlas> TileSetAtlas::Load(std::shared_ptr<const TileSetVi
 }
 
 bool TileSetAtlas::LoadAtlasFromDisk() {
-    return targetAtlas.LoadFromFile(GetAtlasPath(), GenerateTilesetAtlasValidationCode()) &&
-           std::ranges::all_of(definition->GetImages(), [&](const KRTStringBackedTextureAsset* argImage) {
-               return targetAtlas.ContainsSprite(SpriteNameOf(argImage->AssetPath()));
-           });
+    if (!targetAtlas.LoadFromFile(GetAtlasPath(), GenerateTilesetAtlasValidationCode())) return false;
+    const auto packed = LastChangeOf(GetAtlasPath() + ".dat");
+    return std::ranges::all_of(definition->GetAllUniqueTileResources(), [&](const std::string& argPath) {
+        // Whoever draws tiles wants to see them without a new version of the program.
+        return targetAtlas.ContainsSprite(SpriteNameOf(argPath)) && LastChangeOf(Resources().Find(argPath)) <= packed;
+    });
 }
 
 void TileSetAtlas::Pack() {

@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 namespace Tessaron {
 
 namespace {
@@ -44,6 +46,10 @@ TEST_F(TileSetAtlasTest, IsPackedOnceAndThenReadFromItsFiles) {
     EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200);
     Blacken();
     EXPECT_EQ(BrightnessOf(*TileSetAtlas::Load(bone)), 0) << "the damaged files were replaced";
+
+    const auto written = std::filesystem::last_write_time(PathOf(".dat"));
+    std::filesystem::last_write_time(PathOf(".dat"), written - std::chrono::years(30));
+    EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200) << "a picture has changed since";
 }
 
 TEST_F(TileSetAtlasTest, IsNotKeptWithoutOneOfItsPictures) {

@@ -133,6 +133,8 @@ private:
     bool hasRoundBeenCompleted = false;
     bool hasEndOfRoundSequenceStarted = false;
     Player* activePlayerForView = nullptr;  // whose move is being shown
+    bool isTurnPassing = false;
+    bool isTileAtRest = false;
     std::shared_ptr<KRTTimerBase> opponentPerformMoveTimer;
     std::shared_ptr<KRTTimerBase> afterAdTimer;
     KRTSequenceQueue endOfRoundSequenceQueue;

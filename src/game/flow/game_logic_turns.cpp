@@ -86,14 +86,19 @@ bool GameLogic::PerformMove(Player& argPlayer, const Move& argMove) {
 void GameLogic::HandleMoveMade(Player& argPlayer, const Move& argMove) {
     activeTurnState = argPlayer.IsHumanPlayer() ? TurnState::PlayerAnimation : TurnState::BotsAnimation;
     activePlayerForView = &argPlayer;
+    // A tile that is at rest at once waits here until the turn has passed.
+    isTurnPassing = true;
+    isTileAtRest = false;
     const bool willReport = presentation::Play(*activeGameModel, argPlayer, argMove);
     activeGameModel->CycleToNextPlayer();
-    if (!willReport) tilePlacementCompleted.Trigger(argMove);
+    isTurnPassing = false;
+    if (isTileAtRest || !willReport) tilePlacementCompleted.Trigger(argMove);
 }
 
 void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
     const bool isAwaited = activeTurnState == TurnState::PlayerAnimation || activeTurnState == TurnState::BotsAnimation;
-    if (!activeGameModel || !isAwaited) return;
+    isTileAtRest = true;
+    if (!activeGameModel || !isAwaited || isTurnPassing) return;
     const Scorer& scorer = activeGameModel->GetScorer();
     const int boardScore = scorer.GetBoardScore(activeGameModel->GetBoard());
     const int points = scorer.CalculatePointsForBoardScore(boardScore);

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "game/flow/game_logic.h"
+#include "game/hud/scores_panel.h"
+#include "game/hud/ui_manager.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+#include "game/view/tile_view.h"
+#include "platform/base/random.h"
+#include "platform/program/headless_run.h"
+
+#include <gtest/gtest.h>
+
+namespace Tessaron {
+
+// Plays as a person does: looks where things are on the screen and touches them. Chooses any legal move, and drags or
+// taps as it likes.
+class TablePlayer {
+public:
+    TablePlayer(HeadlessRun& argRun, std::uint64_t argSeed) : run(argRun), random(argSeed) {}
+
+    // One act, or a few frames of waiting for the turn.
+    void GoOn() {
+        TessaronUIManager& ui = *TessaronUIManager::gameInstance;
+        if (const auto* panel = ui.GetShowingUI<ScoresPanelController>()) {
+            if (IsIn(*panel)) return Press(panel->CurrentlyDisplayedElement()->parts.nextRound);
+        } else if (ui.IsShowingUI<BoneyardUIController>()) {
+            if (IsIn(*ui.BoneyardUI())) return PressSlot();
+        } else if (PassButton()->IsActiveAndEnabled()) {
+            return Press(PassButton());
+        } else if (!ui.IsViewDisplayed() && Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) {
+            if (const std::optional<Move> move = ChooseMove()) return random.NextInt(2) ? Drag(*move) : Tap(*move);
+        }
+        run.Step(4);
+    }
+
+    void Drag(const Move& argMove) {
+        const Vec2 from = OnScreen(View(argMove).GetNode().Position());
+        run.Drag(from, OnScreen(Target(argMove)), 6 + random.NextInt(10));
+        run.Step();
+    }
+
+    void Tap(const Move& argMove) {
+        run.Tap(OnScreen(View(argMove).GetNode().Position()));
+        run.Step();
+        for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
+            if (ghost.move.targetAttachment && ghost.move.targetAttachment->tile != argMove.targetAttachment->tile)
+                continue;
+            run.Tap(OnScreen(ghost.indicatorRect.Center()));
+            return run.Step();
+        }
+        ADD_FAILURE() << "no place is shown for " << argMove.ToString();
+    }
+
+    template <typename Button>
+    void Press(const Ref<Button>& argButton) {
+        const Camera& camera = TessaronUIManager::gameInstance->GetUiCamera();
+        run.Tap(camera.WorldToScreen(argButton->GetRect().WorldPoint({0.5f, 0.5f})).XY());
+        run.Step(2);
+    }
+
+    std::optional<Move> ChooseMove() {
+        const std::vector<Move> moves = Game().GetPossibleMovesForPlayer(*Game().GetHumanPlayer());
+        if (moves.empty()) return std::nullopt;
+        return moves[static_cast<std::size_t>(random.NextInt(static_cast<int>(moves.size())))];
+    }
+
+    static Ref<KRTTMPButton> PassButton() {
+        return TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement()->parts.passButton;
+    }
+    static GameLogic& Logic() { return *GameLogic::instance; }
+    static GameModel& Game() { return *Logic().activeGameModel; }
+    static TileView& View(const Move& argMove) {
+        return *GameView::instance->GetTileViewForModel(*argMove.tileToPlace);
+    }
+    static Vec2 OnScreen(Vec3 argTable) { return GameView::instance->MainCamera().WorldToScreen(argTable).XY(); }
+
+private:
+    template <typename View>
+    static bool IsIn(const View& argView) {
+        return !TessaronUIManager::gameInstance->IsViewAnimating() && argView.IsActiveAndEnabled();
+    }
+
+    void PressSlot() {
+        const auto& slots = TessaronUIManager::gameInstance->BoneyardUI()->GetBoneyardSlotsState();
+        const auto free = std::ranges::find(slots, true) - slots.begin();
+        if (free == std::ssize(slots)) return run.Step();  // the last tile is on its way
+        Press(Ref(TessaronUIManager::gameInstance->BoneyardUI()->CurrentlyDisplayedElement()->GetTileButtonAtIndex(
+            static_cast<int>(free))));
+    }
+
+    // Where the table would lay the tile.
+    static Vec3 Target(const Move& argMove) {
+        const Playfield& playfield = *Playfield::instance;
+        const BoardViewModel* layout = playfield.GetBoardView().GetBoardViewModel();
+        const std::optional<TilePosition> place = layout->GetTileIndicatorPosition(argMove);
+        return playfield.ConvertTileSpaceRectToWorldSpace(place->bounds).Center();
+    }
+
+    HeadlessRun& run;
+    Random random;
+};
+
+}  // namespace Tessaron

@@ -100,6 +100,7 @@ private:
 
 const gallery::Page kTable("table", [](Build) {
     static HumansBot bot;
+    TheStage().Root().DestroyChildren();  // the gallery's own felt would cover the table's
     TableStage& table = TableStage::Build(TheStage().Root());
     table.onStarted = {&bot, &HumansBot::Deal};
     table.onFrame = {&bot, &HumansBot::HandleFrame};

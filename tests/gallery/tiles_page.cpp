@@ -23,7 +23,7 @@ namespace {
 
 using namespace Tessaron;
 
-// A piece of felt that is so many tile units wide. It takes the place of the gallery's own.
+// A piece of felt that is so many tile units wide.
 class Felt : public Component {
 public:
     explicit Felt(float argWidth, const std::string& argBackground = "")
@@ -54,12 +54,9 @@ public:
 
 protected:
     void Wake() override {
-        TheStage().Root().Find("canvas/felt")->SetActive(false);
-        TheStage().Root().Find("camera")->Get<Camera>()->parts.layers = 0;
         Node& eye = TheStage().Root().AddChild("table camera");
         eye.SetPosition({0.0f, 0.0f, -20.0f});
-        Camera& camera =
-            eye.Add<Camera>(Camera::Parts{.layers = 1u << layer::kDefault | 1u << layer::kTile, .order = -1});
+        Camera& camera = eye.Add<Camera>(Camera::Parts{});
         camera.parts.halfHeight = width * 0.5f / camera.Aspect();
         GameViewBackgroundTemplate(GetNode(), camera)->ChangeBackground(background);
     }
@@ -74,6 +71,7 @@ private:
 
 template <typename... Args>
 Felt& LayFelt(Args&&... argArgs) {
+    TheStage().Root().DestroyChildren();  // the gallery's own felt would cover it
     return TheStage().Root().AddChild("felt").Add<Felt>(std::forward<Args>(argArgs)...);
 }
 

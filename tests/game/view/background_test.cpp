@@ -1,10 +1,13 @@
+#include "game/view/background_border.h"
 #include "game/view/background_option.h"
 #include "game/view/game_view_background.h"
+#include "platform/draw/image.h"
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"
 #include "platform/draw/texture.h"
 #include "platform/program/headless_run.h"
 #include "platform/scene/camera.h"
+#include "platform/scene/rect_node.h"
 
 #include <gtest/gtest.h>
 
@@ -38,7 +41,8 @@ TEST(BackgroundOption, ShowsThePartOfThePictureThatFitsTheScreen) {
         option.scaleMode = row.scale;
         option.portraitCropMode = row.portrait;
         option.landscapeCropMode = row.landscape;
-        EXPECT_EQ(option.GetUVRectForBackground(row.size.x, row.size.y), row.shown) << static_cast<int>(row.scale) << " on " << row.size.x;
+        EXPECT_EQ(option.GetUVRectForBackground(row.size.x, row.size.y), row.shown)
+            << static_cast<int>(row.scale) << " on " << row.size.x;
     }
 }
 
@@ -57,6 +61,26 @@ TEST(GameViewBackground, FillsTheScreenAfterEveryChange) {
         Vec3 corner = background->GetNode().ToWorldPoint(renderer.mesh->vertices[0]);
         EXPECT_NEAR(std::abs(corner.x), 10.0f * pixels.x / pixels.y, 0.01f) << pixels.x;
         EXPECT_NEAR(std::abs(corner.y), 10.0f, 0.01f) << pixels.x;
+    }
+}
+
+TEST(BackgroundBorder, StretchesBetweenTheHandsAndReachesTheScreensEdge) {
+    ResetStage();
+    struct Case {
+        Rect screen;
+        Vec2 size;
+        float turn;
+    };
+    for (const Case& row : {Case{{-5, -10, 10, 20}, {6, 5}, 0}, Case{{-12, -5, 24, 10}, {5, 6}, 270}}) {
+        RectNode& node = TheStage().Root().AddRectChild("border");
+        Image& image = node.Add<Image>(Image::Parts{});
+        BackgroundBorder& border =
+            node.Add<BackgroundBorder>(BackgroundBorder::Parts{.sprite = &image, .spriteBorderPixelDist = 300.0f});
+        border.SetBackgroundBorderDimensions({.minimumScale = 1.0f}, row.screen, {-6, -4, 12, 8}, {-6, -7, 12, 3},
+                                             {-6, 4, 12, 3});
+        EXPECT_EQ(node.SizeDelta(), row.size);
+        EXPECT_NEAR(node.LocalEuler().z, row.turn, 0.01f);
+        EXPECT_EQ(node.LocalPosition().y, 0.0f);
     }
 }
 

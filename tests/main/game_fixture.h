@@ -44,6 +44,11 @@ protected:
         run->Restart();
         Open();
     }
+    // Stops in the frame in which everything has been loaded.
+    void RestartUntilLoaded() {
+        run->Restart();
+        OpenUntilLoaded();
+    }
 
     virtual void Prepare() {}  // before each start: what else is to stand on the stage
 
@@ -64,11 +69,18 @@ protected:
 
 private:
     void Open() {
+        OpenUntilLoaded();
+        run->StepSeconds(3.0);  // until the loading screen has gone
+    }
+    void OpenUntilLoaded() {
         TessaronUserSettings::instance = TessaronUserSettings();  // as in a new process
         Prepare();
         OpenGame();
-        run->StepSeconds(3.0);  // until the loading screen has gone
-        ASSERT_TRUE(TessaronAppManager::gameInstance && App().FirstUpdatePerformed());
+        const auto isLoaded = [] { return TessaronAppManager::gameInstance && App().FirstUpdatePerformed(); };
+        for (int frames = 0; !isLoaded(); ++frames) {
+            ASSERT_LT(frames, 180);
+            run->Step();
+        }
     }
 
     std::vector<std::string> changedSettings;

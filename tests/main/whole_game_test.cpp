@@ -1,4 +1,6 @@
 #include "game/animations/animation_manager.h"
+#include "game/flow/game_state_serializer.h"
+#include "game/model/serialization_extensions.h"
 #include "main/game_fixture.h"
 #include "main/table_player.h"
 
@@ -68,6 +70,27 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
         SCOPED_TRACE(testing::Message() << row.device << ", seed " << row.seed);
         StartGame(row.device, row.isLandscape, row.type, row.seed);
         PlayToTheEnd();
+    }
+}
+
+TEST_F(WholeGameTest, GoesOnWhereTheWindowWasClosed) {
+    StartGame("phone", false, GameType::AllFives, 5);
+    Random random(5);
+    for (int closed = 0; closed < 40; ++closed) {
+        SCOPED_TRACE(testing::Message() << "closed after " << closed << " times");
+        for (int acts = random.NextInt(12); acts > 0; --acts) player->GoOn();
+        run->Step(random.NextInt(60));
+        const bool wasStill = AnimationManager::instance->IsTableStill();
+        const Json before = SerializationExtensions::SaveData(GameStateSerializer());
+        RestartUntilLoaded();
+        const Json after = SerializationExtensions::SaveData(GameStateSerializer());
+        ASSERT_EQ(after["GameModel"].Write(), before["GameModel"].Write());
+        ASSERT_EQ(after["BoneyardSlots"].Write(), before["BoneyardSlots"].Write());
+        if (wasStill && !Game().IsRoundOver()) {
+            ASSERT_EQ(after["BoardViewModel"].Write(), before["BoardViewModel"].Write());
+        }
+        CheckBoard();
+        run->StepSeconds(3.0);
     }
 }
 

@@ -44,7 +44,8 @@ public:
     bool IsMadeForBoardSize(TileUnits argBoardSize) const;
 
     void SaveData(Json& argData) const;
-    // Null, with a line in the log, for a layout that is damaged or belongs to another game.
+    // Null, with a line in the log, for a layout that is damaged or belongs to another game; also null for one that was
+    // saved while it made room for a tile.
     static std::unique_ptr<BoardViewModel> LoadBoardViewModelData(const Json& argData, const GameModel& argGameModel);
 
 private:

@@ -71,6 +71,7 @@ bool BoardViewModel::LoadTiles(const Json& argTiles) {
             LayoutLogger::LogError("Failed to load TileViewModel data.");
             return false;
         }
+        if (!Grid().IsInBounds(tile->position.bounds)) return false;  // the board was about to grow
         board.AddTileInPosition(*tile, tile->position);
     }
     for (const TileModel* model : gameModel->GetBoard().AllTiles()) {

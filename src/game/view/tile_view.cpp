@@ -8,6 +8,7 @@
 #include "platform/scene/layers.h"
 
 #include <algorithm>
+#include <cassert>
 #include <cmath>
 
 namespace Tessaron {
@@ -80,8 +81,8 @@ void TileView::SetModel(TileModel& argModel, const TilePipsPositioner& argPositi
     if (argModel.GetValueIdentifier() == valueIdentifier) return;
     SetTileViewName(argModel.ToString());
     bodyColor = pipsColor = tileSet->Definition().GetTileBodyColor();
-    isFaceUp = true;
     SetupTilePips(argPositioner);
+    SetTileFaceUp();
 }
 
 void TileView::UpdateTileIndicatorModel(TileModel& argModel, const TilePipsPositioner& argPositioner) {
@@ -108,6 +109,7 @@ void TileView::SetupTilePips(const TilePipsPositioner& argPositioner) {
 
 void TileView::SetupHalf(std::vector<Ref<TileVisualPip>>& argPips, Node& argParent, std::span<const Vec3> argPositions,
                          float argScale) {
+    assert(argPositions.size() <= kMostPips / 2);
     while (argPips.size() < argPositions.size()) {
         argPips.emplace_back(&argParent.AddChild(std::to_string(argPips.size())).Add<TileVisualPip>(*this));
     }

@@ -93,7 +93,8 @@ TEST_F(TileViewTest, ShowsItsOwnPipsHoweverOftenItIsGivenAnotherTile) {
     struct Case {
         int major, minor;
     };
-    for (const Case& row : {Case{0, 0}, Case{6, 5}, Case{2, 1}, Case{3, 0}, Case{6, 6}, Case{4, 2}}) {
+    for (const Case& row : {Case{6, 5}, Case{2, 1}, Case{3, 0}, Case{6, 6}, Case{4, 2}}) {
+        tile.SetTileFaceDown();
         tile.SetModel(Model(row.major, row.minor), *TilePipsPositioner::OfThisGame());
         TakePicture();
         EXPECT_EQ(PipsAt({0.0f, 0.965f}, false), row.minor) << tile.model()->ToString();

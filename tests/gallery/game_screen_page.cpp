@@ -1,32 +1,54 @@
 #include "gallery/gallery.h"
 
-#include "game/hud/particles.h"
-#include "game/hud/ui_manager.h"
-#include "ui/kit.h"
+#include "game/played_game.h"
+#include "game/table_stage.h"
+#include "platform/scene/stage.h"
 
-// The score cards by themselves: tap one to let that player play, the number in it to score.
+// The game's screens, each on a real game that has come to where it shows. All of it can be touched, and goes on.
+//
+//   gallery boneyard_picker --device tablet
 
 namespace {
 
 using namespace Tessaron;
 
-const gallery::Page kScoreCards("score_cards", [](Build argAt) {
-    const Ref<HUDController> hud = kHUDTemplate.Instantiate(argAt.GetNode());
-    const KRTLayout layout{KRTLayout::Phone, KRTLayout::Portrait};
-    hud->Init(layout, layout);
-    hud->SetPlayerElementsEnabled(true);
-    hud->SetPassButtonEnabled(true);
-    const HUDElements& shown = *hud->CurrentlyDisplayedElement();
-    const char* avatars[] = {"avatar_tomas", "avatar_marta"};
-    for (const auto position : {HUDElements::Bottom, HUDElements::Top}) {
-        HUDPlayerElements& card = *shown.GetPlayerElements(position);
-        card.SetAvatarImage(pictures::Find(avatars[position]));
-        card.SetScore(position == HUDElements::Bottom ? 85 : 70);
-        card.SetHighlightEnabled(position == HUDElements::Bottom);
-        card.GetRect().SetAnchoredPosition({0.0f, position == HUDElements::Bottom ? -400.0f : 400.0f});
-        card.PlayAllFivesScoringParticles();
-        if (position == HUDElements::Top) card.PlayConfettiParticles();
-    }
+TableStage& Lay(Build argAt) {
+    argAt.GetNode().Find("felt")->SetActive(false);
+    TheStage().Root().Find("camera")->Get<Camera>()->parts.layers = 0;
+    return TableStage::Build(TheStage().Root());
+}
+
+gallery::Page::Builder At(played_game::Moment argMoment) {
+    return [argMoment](Build argAt) { Lay(argAt).savedGame = played_game::Until(argMoment); };
+}
+
+const gallery::Page kPicker("boneyard_picker", At(played_game::HumanMustDraw));
+const gallery::Page kPass("pass_button", At(played_game::HumanMustPass));
+const gallery::Page kRound("round_scores", At(played_game::IsRoundOver));
+const gallery::Page kGame("game_scores", At(played_game::IsGameOver));
+const gallery::Page kChoice("game_choice", [](Build argAt) { Lay(argAt); });
+
+// Points arrive on a card that is tapped, and confetti when it has a hundred.
+void LetScore(HUDPlayerElements& argCard) {
+    argCard.GetNode().Add<Button>(Button::Parts{}).onClick.Add({&argCard, [&argCard] {
+                                                                    argCard.AddToScore(5);
+                                                                    argCard.PlayAllFivesScoringParticles();
+                                                                    if (argCard.CurrentScore() < 100) return;
+                                                                    argCard.SetScoreTextGold();
+                                                                    argCard.PlayConfettiParticles();
+                                                                }});
+    argCard.parts.avatarImage->catchesTouches = true;
+}
+
+const gallery::Page kCards("score_cards", [](Build argAt) {
+    TableStage& table = Lay(argAt);
+    table.savedGame = played_game::Until(played_game::HumanMustDraw);
+    table.onStarted = [] {
+        KRTUIManager::instance->DismissAllViewsImmediately();
+        const HUDElements& cards = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
+        LetScore(*cards.parts.topPlayer);
+        LetScore(*cards.parts.bottomPlayer);
+    };
 });
 
 }  // namespace

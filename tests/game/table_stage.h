@@ -16,6 +16,7 @@
 #include "tween/tween_manager.h"
 
 #include <algorithm>
+#include <string>
 
 namespace Tessaron {
 
@@ -46,6 +47,7 @@ public:
         saved.SetBool("HasGameEverBeenDealt", true);
         saved.SetInt("TutorialDrawDealIndex", 99);
         saved.SetInt("TutorialAllFivesDealIndex", 99);
+        saved.SetString("GameState", savedGame);
         GameLogic::instance->LoadMyData(saved);
         ForEachManager([](auto& argManager) { argManager.DoFirstUpdate(); });
         if (onStarted) onStarted();
@@ -58,6 +60,7 @@ public:
         if (onFrame) onFrame(time.deltaGameTime);
     }
 
+    std::string savedGame;          // goes on from there
     Action onStarted;               // after the first updates
     Callback<void(float)> onFrame;  // after every frame's updates
 

@@ -7,6 +7,7 @@
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
 #include "platform/base/random.h"
+#include "platform/scene/canvas_group.h"
 #include "ui/rect_node_functions.h"
 
 #include <utility>
@@ -48,8 +49,12 @@ void BoneyardUIController::RepositionBoneyardTiles() {
         const auto* button = CurrentlyDisplayedElement()->GetTileButtonAtIndex(static_cast<int>(i));
         const Rect place = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(button->GetRect(), uiCamera,
                                                                                GameView::instance->MainCamera());
-        boneyardTiles[i]->GetNode().SetPosition(place.Center());
-        boneyardTiles[i]->GetNode().SetActive(boneyardSlots[i]);
+        TileView& tile = *boneyardTiles[i];
+        tile.GetNode().SetPosition(place.Center());
+        tile.GetNode().SetActive(boneyardSlots[i]);
+        const float alpha = CanvasGroup::AlphaAt(button->GetNode());
+        tile.SetTileBodyVertexColor(GameView::instance->GetTileBodyBaseColor().WithAlpha(alpha));
+        tile.SetTileViewShadowAlpha(alpha);
     }
 }
 

@@ -22,13 +22,13 @@ Counter CounterTemplate(const Build& argPosition) {
     const auto face = root.Picture("counter", Center(kCounter), {.sprite = "boneyard_counter"});
     face.Picture("tiles", Pinned(Pin::Left, kPileOfTiles, {kPileFromLeft, 0.0f}),
                  {.sprite = "boneyard_tiles", .catchesTouches = false});
-    const auto label = face.Text("number", Fill({.left = kPileFromLeft + kPileOfTiles.x, .right = 16.0f}),
+    const auto label = face.Text("number", Fill({.left = kPileFromLeft + kPileOfTiles.x + 4.0f, .right = 28.0f}),
                                  {.text = "0",
                                   .size = 128.0f,
                                   .color = kit::kIvory,
                                   .font = Font::Title(),
                                   .wraps = false,
-                                  .tabularFigures = true});
+                                  .smallestSize = 64.0f});
     root.Hidden();
     return {root.Attach<KRTTMPButton>({}), face, label};
 }

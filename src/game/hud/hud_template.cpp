@@ -20,6 +20,7 @@ constexpr float kHintBannerGap = 24.0f, kTabletHintBannerGap = 17.0f;
 Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, float argScale) {
     const auto scaled = [=](const char* argPicture) { return Picture(Picture(argPicture).sprite->Scaled(argScale)); };
     const Build card = argAt.Add(std::move(argName), Center(kCard * argScale));
+    const Ref<ParticleEffect> ring = particles::Ring(card, argScale);  // spreads from behind it
     card.Picture("tray", Fill(), {.sprite = scaled("score_card"), .catchesTouches = false});
     const auto highlight =
         card.Picture("highlight", Fill(), {.sprite = scaled("score_card_glow"), .catchesTouches = false});
@@ -44,7 +45,7 @@ Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, flo
                                            .highlightBackground = highlight,
                                            .confettiParticles = particles::Confetti(card, argScale),
                                            .starParticles = particles::Stars(card, argScale),
-                                           .ringParticles = particles::Ring(card, argScale)});
+                                           .ringParticles = ring});
 }
 
 Ref<HUDScoreText> ScoreTextTemplate(const Build& argAt, std::string argName, float argScale) {

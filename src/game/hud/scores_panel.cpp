@@ -47,6 +47,7 @@ void ScoresPanelController::Show(const GameModel* argGame) {
     ForEachLayout([&](ScoresPanelElements& argElements) {
         const ScoresPanelElements::Parts& parts = argElements.parts;
         parts.title->SetText(TitleFor(argGame));
+        parts.winCondition->GetNode().SetActive(argGame != nullptr);
         parts.scores->SetActive(argGame != nullptr);
         if (argGame) ShowScores(parts, *argGame);
         parts.nextRound->GetNode().SetActive(goesOn);

@@ -41,11 +41,12 @@ void ColumnHead(const Build& argAt, std::string argName, float argX, LocKey argT
 
 Ref<ScoresPanelElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "scores");
-    const Build panel = kit::PopupPanel(screen, argLayout, {.spacing = 64, .stretch = true});
-    const auto title = panel.Text("title", Flowing(), kit::Title());
+    const Build panel = kit::PopupPanel(screen, argLayout, {.spacing = 96, .stretch = true});
+    const Build top = panel.Group(Flow::Column, "top", Flowing(), {.spacing = 16, .stretch = true});
+    const auto title = top.Text("title", Flowing(), kit::Title());
+    const auto condition = top.Text("condition", Flowing(), kit::Text({}, kit::kSoftInk));
 
     const Build scores = panel.Group(Flow::Column, "scores", Flowing(), {.spacing = 32, .stretch = true});
-    const auto condition = scores.Text("condition", Flowing(), kit::Text({}, kit::kSoftInk));
     const auto groove = scores.Picture("groove", FlowingWide(20), {.sprite = "groove"});
     groove.Picture("pin", Center({40, 40}), {.sprite = "pin"});
     const Build heads = scores.Add("heads", FlowingWide(90));

@@ -103,6 +103,14 @@ void TessaronUIManager::SetHUDVisible(bool argVisible) {
     hud->SetPlayerElementsEnabled(argVisible);
 }
 
+// They are taken away only for moments at a time, and had better look as before.
+void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
+    if (argAllow) QDZStandardUIManager::SetHUDButtonsInteractable(true);
+    for (const Node* bar : {&Header()->GetNode(), &Toolbar()->GetNode()}) {
+        bar->Get<CanvasGroup>()->SetInteractable(argAllow, false);
+    }
+}
+
 void TessaronUIManager::OnScreenSizeChanged() {
     hud->ResetAllScoringAssistance();
     hud->RepositionHUDElements();

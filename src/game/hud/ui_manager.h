@@ -48,6 +48,7 @@ public:
     void SetUIForGameInProgress();
     void SetUIForNoGameInProgress();
     void SetHUDVisible(bool argVisible) override;
+    void SetHUDButtonsInteractable(bool argAllow) override;
     void OnScreenSizeChanged();  // once the table has its new sizes
 
     // --- Passing ---

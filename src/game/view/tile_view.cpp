@@ -176,6 +176,12 @@ void TileView::SetTileViewShadowActive(bool argActive) {
     parts.tileShadow->GetNode().SetActive(argActive);
 }
 
+void TileView::SetTileViewShadowAlpha(float argAlpha) {
+    if (shadowAlpha == argAlpha) return;
+    shadowAlpha = argAlpha;
+    DrawShadow();
+}
+
 void TileView::SetTileViewShadowOffset(Vec2 argOffset, TileRotation argRotation, bool argPlacedOnPlayfield) {
     const bool isMirroredX = argRotation == TileRotation::Horizontal || argRotation == TileRotation::ReverseVertical;
     const bool isMirroredY =
@@ -296,7 +302,7 @@ void TileView::DrawShadow() {
     if (!texture) return;
     TileQuads(*parts.tileShadow->mesh, *texture)
         .Add({}, kShadowSize, tileSet->GetTileShadowUvRect(), tileSet->GetFlatNormalMapUvRect(),
-             tileSet->Definition().GetShadowColor());
+             tileSet->Definition().GetShadowColor() * Color{1.0f, 1.0f, 1.0f, shadowAlpha});
 }
 
 }  // namespace Tessaron

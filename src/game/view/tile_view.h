@@ -73,6 +73,7 @@ public:
 
     // --- Shadow ---
     void SetTileViewShadowActive(bool argActive);
+    void SetTileViewShadowAlpha(float argAlpha);  // of its usual strength
     // The offset is the one of an upright tile, with x = -y: then the shadow of a turned tile falls to the same side.
     // On the board all shadows lie below all tiles.
     void SetTileViewShadowOffset(Vec2 argOffset, TileRotation argRotation, bool argPlacedOnPlayfield);
@@ -121,6 +122,7 @@ private:
     std::vector<Ref<TileVisualPip>> minorPips, majorPips;      // they only grow
     PipScales drawnPipScales{};
     Color bodyColor, pipsColor, outlineColor;
+    float shadowAlpha = 1.0f;
     Outline outline = Outline::Hint;
     bool isIndicator = false;
     bool isFaceUp = true;

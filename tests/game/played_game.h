@@ -1,0 +1,71 @@
+#pragma once
+
+#include "game/bots/bot_base.h"
+#include "game/bots/bot_factory.h"
+#include "game/model/game_model.h"
+#include "game/model/serialization_extensions.h"
+
+#include <string>
+#include <vector>
+
+// The saved state of a game that stands at a certain point, for tests and pages that begin there. Two bots have played
+// it up to that point, without any table.
+namespace Tessaron::played_game {
+
+using Moment = bool (*)(const GameModel&);
+
+inline bool IsHumanStuck(const GameModel& argGame) {
+    const Player& active = *argGame.GetActivePlayer();
+    return !argGame.IsRoundOver() && active.IsHumanPlayer() && argGame.GetPossibleMovesForPlayer(active).empty();
+}
+inline bool HumanMustDraw(const GameModel& argGame) {
+    const int tiles = argGame.GetNumTilesInBoneyard();
+    return IsHumanStuck(argGame) && tiles > 4 && tiles < 10;
+}
+inline bool HumanMustPass(const GameModel& argGame) {
+    return IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 0;
+}
+inline bool IsRoundOver(const GameModel& argGame) {
+    return argGame.GetCurrentRoundNumber() == 2 && argGame.IsRoundOver() && !argGame.IsGameComplete();
+}
+inline bool IsGameOver(const GameModel& argGame) {
+    return argGame.IsGameComplete();
+}
+
+inline void PlayOn(GameModel& argGame, BotBase& argBot) {
+    Player& player = *argGame.GetActivePlayer();
+    if (argGame.IsRoundOver()) return argGame.StartNewRound();
+    if (argGame.GetPossibleMovesForPlayer(player).empty()) {
+        if (!argGame.DrawRandomTileFromBoneyard(player)) argGame.CycleToNextPlayer();
+        return;
+    }
+    argGame.PerformMove(player, *argBot.DecideMove(argGame, player));
+    argGame.CycleToNextPlayer();
+}
+
+// Nothing says which slots of the picker are empty; here they are as scattered as a player would leave them.
+inline Json SlotsFor(const GameModel& argGame) {
+    const int count = argGame.GetConfig().initialTilesInBoneyard;
+    std::vector<bool> slots(static_cast<std::size_t>(count), true);
+    for (int i = 0; i < count - argGame.GetNumTilesInBoneyard(); ++i)
+        slots[static_cast<std::size_t>((3 + i * 5) % count)] = false;
+    Json saved = Json::MakeArray();
+    for (const bool isFree : slots) saved.Add(isFree);
+    return saved;
+}
+
+inline std::string Until(Moment argIsThere, GameType argGameType = GameType::AllFives) {
+    const auto bot = BotFactory::CreateRulesBot(1, "Bot", std::make_shared<RulesBotParameters>());
+    for (int seed = 1;; ++seed) {
+        GameModel game(GameConfig(argGameType, PlayerCount::Two, 100, seed));
+        game.StartNewRound();
+        while (!argIsThere(game) && !game.IsGameComplete()) PlayOn(game, *bot);
+        if (!argIsThere(game)) continue;
+        Json state = Json::MakeObject();
+        state.Set("GameModel", SerializationExtensions::SaveData(game));
+        state.Set("BoneyardSlots", SlotsFor(game));
+        return state.Write();
+    }
+}
+
+}  // namespace Tessaron::played_game

@@ -58,8 +58,8 @@ void BoneyardUIController::RepositionBoneyardTiles() {
     }
 }
 
-Vec3 BoneyardUIController::GetLastPressedBoneyardTilePosition() const {
-    const auto index = static_cast<std::size_t>(lastBoneyardSlotPressed);
+Vec3 BoneyardUIController::GetTilePosition(int argTileIndex) const {
+    const auto index = static_cast<std::size_t>(argTileIndex);
     return index < boneyardTiles.size() ? boneyardTiles[index]->GetNode().Position() : Vec3();
 }
 

@@ -22,7 +22,8 @@ public:
     const std::vector<bool>& GetBoneyardSlotsState() const { return boneyardSlots; }  // true: still to be taken
     void DisableRandomBoneyardSlot();                                                 // a bot has drawn
 
-    Vec3 GetLastPressedBoneyardTilePosition() const;  // world, on the table
+    Vec3 GetLastPressedBoneyardTilePosition() const { return GetTilePosition(lastBoneyardSlotPressed); }
+    Vec3 GetTilePosition(int argTileIndex) const;  // world, on the table
     void RepositionBoneyardTiles();
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;

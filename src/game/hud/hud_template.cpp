@@ -13,8 +13,8 @@ constexpr float kAvatar = 156.0f;
 constexpr float kAvatarFromLeft = 106.0f;
 constexpr float kPointsSize = 170.0f;
 // To the board's lower edge and the card below it; negative, since the button may cover the gap between them.
-constexpr float kPassButtonGap = -56.0f, kTabletPassButtonGap = -40.0f;
-constexpr float kHintBannerGap = 24.0f, kTabletHintBannerGap = 17.0f;
+constexpr float kPassButtonGap = -56.0f, kSmallPassButtonGap = -40.0f;
+constexpr float kHintBannerGap = 24.0f, kSmallHintBannerGap = 17.0f;
 
 // The frame of who plays lies over the plain one, and its light around it.
 Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, float argScale) {
@@ -68,8 +68,8 @@ Ref<HUDScoreText> ScoreTextTemplate(const Build& argAt, std::string argName, flo
 }
 
 Ref<HUDElements> HUDElementsTemplate(Build argAt, const KRTLayout& argLayout) {
-    const float scale = kit::ScaleFor(argLayout);
-    const bool isTablet = argLayout.device == KRTLayout::Tablet;
+    const float scale = kit::BarScaleFor(argLayout);
+    const bool isSmall = scale < 1.0f;
     const Build root = argAt.Add("hud");
     const auto pass = kit::TextButton(root, "pass", Center(kPassButton), kit::ButtonColor::Gold,
                                       LocStringExtentions::Get(LocKey::TESSARON_PASS));
@@ -82,8 +82,8 @@ Ref<HUDElements> HUDElementsTemplate(Build argAt, const KRTLayout& argLayout) {
         {.topPlayer = top,
          .bottomPlayer = bottom,
          .passButton = pass,
-         .spaceBetweenPassButtonAndPlayerElements = isTablet ? kTabletPassButtonGap : kPassButtonGap,
-         .hintBannerYOffset = isTablet ? kTabletHintBannerGap : kHintBannerGap,
+         .spaceBetweenPassButtonAndPlayerElements = isSmall ? kSmallPassButtonGap : kPassButtonGap,
+         .hintBannerYOffset = isSmall ? kSmallHintBannerGap : kHintBannerGap,
          .hudScoreTextPrefab = Template<HUDScoreText>(
              [scale](Build argParent) { return ScoreTextTemplate(argParent, "scoreText", scale); }),
          .scoringAssistanceContainerRectTransform = assistance,
@@ -96,7 +96,8 @@ Ref<HUDElements> HUDElementsTemplate(Build argAt, const KRTLayout& argLayout) {
 }  // namespace
 
 const Template<HUDController> kHUDTemplate = ScreenTemplate<HUDController>(
-    "game/hud", {{{.device = KRTLayout::Phone}, HUDElementsTemplate},
+    "game/hud", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, HUDElementsTemplate},
+                 {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, HUDElementsTemplate},
                  {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, HUDElementsTemplate},
                  {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, HUDElementsTemplate}});
 

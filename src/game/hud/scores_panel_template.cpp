@@ -6,8 +6,8 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kCardHeight = 400.0f;
-constexpr float kAvatar = 272.0f;
+constexpr float kCardHeight = 400.0f, kLowCardHeight = 300.0f;  // the latter on a phone that lies on its side
+constexpr float kAvatarOfCard = 0.68f;
 constexpr float kAvatarFromLeft = 60.0f;
 constexpr float kRoundColumn = -78.0f, kTotalColumn = 506.0f;  // from the panel's middle
 constexpr float kColumn = 560.0f;
@@ -19,11 +19,12 @@ Ref<Label> Number(const Build& argAt, std::string argName, float argX, float arg
         {.size = argSize, .color = argColor, .font = Font::Title(), .wraps = false, .tabularFigures = true});
 }
 
-ScoresPanelElements::Row RowTemplate(const Build& argAt, std::string argName) {
-    const auto card = argAt.Picture(std::move(argName), FlowingWide(kCardHeight), {.sprite = "result_card"});
+ScoresPanelElements::Row RowTemplate(const Build& argAt, std::string argName, float argHeight) {
+    const auto card = argAt.Picture(std::move(argName), FlowingWide(argHeight), {.sprite = "result_card"});
     const auto highlight = card.Picture("highlight", Fill(), {.sprite = "result_card_glow"});
     highlight.Picture("frame", Fill(), {.sprite = "result_card_active"});
-    const auto avatar = card.Picture("avatar", Pinned(Pin::Left, {kAvatar, kAvatar}, {kAvatarFromLeft, 0.0f}), {});
+    const Vec2 avatarSize = Vec2{kAvatarOfCard, kAvatarOfCard} * argHeight;
+    const auto avatar = card.Picture("avatar", Pinned(Pin::Left, avatarSize, {kAvatarFromLeft, 0.0f}), {});
     avatar.Picture("ring", Fill(), {.sprite = "avatar_ring"});
     return {.card = card,
             .highlight = highlight,
@@ -52,9 +53,12 @@ Ref<ScoresPanelElements> ElementsTemplate(Build argAt, const KRTLayout& argLayou
     const Build heads = scores.Add("heads", FlowingWide(90));
     ColumnHead(heads, "round", kRoundColumn, LocKey::TESSARON_THIS_ROUND);
     ColumnHead(heads, "total", kTotalColumn, LocKey::TESSARON_TOTAL);
-    const Build rows = scores.Group(Flow::Column, "rows", Flowing(), {.spacing = 96, .stretch = true});
-    const auto human = RowTemplate(rows, "human");
-    const auto opponent = RowTemplate(rows, "opponent");
+    const bool isLow = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Landscape;
+    const float height = isLow ? kLowCardHeight : kCardHeight;
+    const Build rows =
+        scores.Group(Flow::Column, "rows", Flowing(), {.spacing = isLow ? 64.0f : 96.0f, .stretch = true});
+    const auto human = RowTemplate(rows, "human", height);
+    const auto opponent = RowTemplate(rows, "opponent", height);
 
     const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 62});
     const auto button = [&](const char* argName, kit::ButtonColor argColor, LocKey argText) {
@@ -76,6 +80,7 @@ Ref<ScoresPanelElements> ElementsTemplate(Build argAt, const KRTLayout& argLayou
 }  // namespace
 
 const Template<ScoresPanelController> kScoresPanelTemplate =
-    ScreenTemplate<ScoresPanelController>("game/scores", {ElementsTemplate});
+    ScreenTemplate<ScoresPanelController>("game/scores", {{{.orientation = KRTLayout::Portrait}, ElementsTemplate},
+                                                          {{.orientation = KRTLayout::Landscape}, ElementsTemplate}});
 
 }  // namespace Tessaron

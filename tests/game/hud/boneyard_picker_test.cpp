@@ -1,0 +1,93 @@
+#include "game/hud/game_screen_test.h"
+#include "main/table_player.h"
+
+#include <algorithm>
+
+namespace Tessaron {
+
+class BoneyardPicker : public GameScreenTest {
+protected:
+    static int FreeSlots() { return static_cast<int>(std::ranges::count(Picker().GetBoneyardSlotsState(), true)); }
+    static const BoneyardUITileButton& Slot(int argIndex) {
+        return *Picker().CurrentlyDisplayedElement()->GetTileButtonAtIndex(argIndex);
+    }
+    static int FirstFreeSlot() {
+        const std::vector<bool>& slots = Picker().GetBoneyardSlotsState();
+        return static_cast<int>(std::ranges::find(slots, true) - slots.begin());
+    }
+};
+
+TEST_F(BoneyardPicker, HasAsManyTilesAsTheBoneyardThroughAWholeGame) {
+    Start([](const GameModel& argGame) { return argGame.IsFirstRound() && played_game::HumanMustDraw(argGame); });
+    TablePlayer player(*run, 5);
+    int mostByHuman = 0, mostByBot = 0;  // in a round
+    while (!Game().IsGameComplete()) {
+        player.GoOn();
+        ASSERT_EQ(FreeSlots(), Game().GetNumTilesInBoneyard());
+        mostByHuman = std::max(mostByHuman, Game().GetHumanPlayerBoneyardTileDrawn());
+        mostByBot = std::max(mostByBot, Game().GetAiPlayerBoneyardTileDrawn());
+    }
+    EXPECT_GT(mostByHuman, 1);
+    EXPECT_GT(mostByBot, 1);
+}
+
+TEST_F(BoneyardPicker, GivesOneTileATap) {
+    Start(played_game::HumanMustDraw);
+    ASSERT_TRUE(IsPickerShowing());
+    const int tiles = Game().GetNumTilesInBoneyard();
+    const int first = FirstFreeSlot();
+    Tap(Slot(first));
+    Tap(Slot(FirstFreeSlot()));  // the first tile is still on its way
+    EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
+    run->StepSeconds(1.0);
+    Tap(Slot(first));  // nothing lies there any more
+    EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
+}
+
+TEST_F(BoneyardPicker, LaysTilesInTwoRows) {
+    Start(played_game::HumanMustDraw);
+    struct Case {
+        int tiles, inFirstRow;
+    };
+    for (const Case& row : {Case{14, 7}, Case{8, 4}, Case{7, 3}}) {
+        Picker().InitializeBoneyardUI(row.tiles);
+        const float top = Slot(0).GetRect().AnchoredPosition().y;
+        int inFirstRow = 0;
+        for (int i = 0; i < row.tiles; ++i) inFirstRow += Slot(i).GetRect().AnchoredPosition().y == top;
+        EXPECT_EQ(inFirstRow, row.inFirstRow) << row.tiles << " tiles";
+        EXPECT_EQ(Slot(row.inFirstRow).GetRect().AnchoredPosition().x, Slot(0).GetRect().AnchoredPosition().x);
+    }
+}
+
+TEST_F(BoneyardPicker, WaitsUntilNothingElseShowsAndItIsStillWanted) {
+    Start(played_game::HumanMustDraw);
+    UI().DismissBoneyardUI(true);
+    UI().ShowMessageBox({.bodyText = "One moment"});
+    UI().ShowBoneyardUI();
+    EXPECT_FALSE(IsPickerShowing());
+    UI().DismissAllViewsImmediately();
+    EXPECT_TRUE(IsPickerShowing());
+
+    UI().DismissBoneyardUI(true);
+    UI().ShowMessageBox({.bodyText = "One moment"});
+    UI().ShowBoneyardUI();
+    Game().CycleToNextPlayer();
+    UI().DismissAllViewsImmediately();
+    EXPECT_FALSE(IsPickerShowing());
+}
+
+TEST_F(BoneyardPicker, StaysOverTheBoardWhenTheScreenTurns) {
+    Start(played_game::HumanMustDraw, "tablet");
+    Turn(ScreenOrientation::LandscapeLeft);
+    run->Step(2);
+    ASSERT_TRUE(IsPickerShowing());
+    const int tiles = Game().GetNumTilesInBoneyard();
+    const int slot = FirstFreeSlot();
+    const Vec2 drawn = GameView::instance->MainCamera().WorldToScreen(Picker().GetTilePosition(slot)).XY();
+    const Vec2 button = UI().GetUiCamera().WorldToScreen(Slot(slot).GetNode().Position()).XY();
+    EXPECT_NEAR((drawn - button).Length(), 0.0f, 1.0f);
+    Tap(Slot(slot));
+    EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,95 @@
+#include "game/hud/game_screen_test.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+#include "ui/rect_functions.h"
+#include "ui/rect_node_functions.h"
+
+namespace Tessaron {
+
+class Hud : public GameScreenTest {};
+
+TEST_F(Hud, KeepsScoresHighlightAndPassButtonWhenTheScreenTurns) {
+    Start(played_game::HumanMustPass, "tablet");
+    GameScreenTest::Hud().SetPlayerScore(Human(), 35);
+    GameScreenTest::Hud().AddToPlayerScore(Human(), 10);
+    GameScreenTest::Hud().SetPlayerScore(Opponent(), 5);
+
+    const HUDElements* upright = &Shown();
+    Turn(ScreenOrientation::LandscapeLeft);
+    const HUDElements& lying = Shown();
+    ASSERT_NE(&lying, upright);
+
+    EXPECT_EQ(lying.parts.bottomPlayer->parts.scoreLabel->Text(), "45");
+    EXPECT_EQ(lying.parts.topPlayer->parts.scoreLabel->Text(), "5");
+    EXPECT_TRUE(lying.parts.bottomPlayer->parts.highlightBackground->GetNode().IsActive());
+    EXPECT_FALSE(lying.parts.topPlayer->parts.highlightBackground->GetNode().IsActive());
+    EXPECT_TRUE(lying.parts.passButton->GetNode().IsActive());
+    // The human's card of the other layout lies behind the table no longer.
+    EXPECT_FALSE(upright->parts.bottomPlayer->GetNode().IsActive());
+}
+
+// The cards of every screen, where the table leaves room for them.
+TEST_F(Hud, StandsBetweenBoardAndHandAndInTheHeader) {
+    struct Case {
+        const char* device;
+        bool landscape;
+    };
+    for (const Case& row : {Case{"phone", false}, Case{"tablet", false}, Case{"tablet", true}}) {
+        SCOPED_TRACE(std::string(row.device) + (row.landscape ? ", lying" : ""));
+        Start(played_game::HumanMustPass, row.device, row.landscape);
+        const auto onTable = [](const RectNode& argThing) {
+            return UIRectExtensions::GetWorldSpaceRectRelativeToCamera(argThing, UI().GetUiCamera(),
+                                                                       GameView::instance->MainCamera());
+        };
+        const PlayfieldSizes& table = Playfield::instance->playfieldCalculator.Sizes();
+        const Rect own = onTable(Shown().parts.bottomPlayer->GetRect());
+        EXPECT_LT(own.YMax(), table.boardRect.y);
+        EXPECT_GT(own.y, table.handRects[0].YMax());
+        const Rect header = onTable(*UI().Header()->CurrentlyDisplayedElement()->parts.bannerBG);
+        EXPECT_TRUE(RectExtensions::Contains(header, onTable(Shown().parts.topPlayer->GetRect())));
+        EXPECT_FALSE(RectExtensions::Intersects(own, onTable(Shown().parts.passButton->GetRect())));
+    }
+}
+
+TEST_F(Hud, PlacesNumbersBesideTilesWhereTheyCoverNoOther) {
+    Start(played_game::HumanMustPass);
+    const auto& texts = GameScreenTest::Hud().GetScoringAssistanceTexts();
+    ASSERT_EQ(texts.size(), 4u);
+    const Vec3 left(-4.0f, 0.0f), nearLeft(-3.9f, 0.1f), right(4.0f, 0.0f), middle(0.0f, 0.0f);
+    const auto place = [&](int argText, std::vector<Vec3> argPlaces) {
+        const Ref<HUDScoreText>& text = texts[static_cast<std::size_t>(argText)];
+        const Vec3 at = GameScreenTest::Hud().GetValidScoringAssistanceCanvasPosition({text, argPlaces, middle});
+        text->ShowScoreAtPosition(at, "12");
+        return at.XY();
+    };
+    const auto onCanvas = [](Vec3 argTable) {
+        return GameView::instance->GetMainCanvasPositionForPlayfieldPosition(argTable).XY();
+    };
+    EXPECT_EQ(place(0, {left, right}), onCanvas(left));
+    EXPECT_EQ(place(1, {nearLeft, right}), onCanvas(right));
+    EXPECT_EQ(place(2, {nearLeft, right}), onCanvas(middle)) << "with every place taken, the fallback";
+    texts[0]->SetTextVisibility(false);
+    EXPECT_EQ(place(3, {nearLeft, right}), onCanvas(nearLeft)) << "what is hidden takes no place";
+}
+
+TEST_F(Hud, PassesOnceHoweverOftenTheButtonIsPressed) {
+    Start(played_game::HumanMustPass);
+    int passed = 0;
+    UI().ShowPassButton([&passed] { ++passed; });
+    const KRTTMPButton& button = *Shown().parts.passButton;
+    Tap(button);
+    EXPECT_FALSE(button.GetNode().IsActive());
+    Tap(button);
+    EXPECT_EQ(passed, 1);
+}
+
+TEST_F(Hud, ShowsTheWinnersScoreInGold) {
+    Start(played_game::IsGameOver);
+    const Player& winner = *Game().GetGameWinner();
+    for (const Player* player : Game().GetPlayers()) {
+        const HUDPlayerElements& card = *Shown().GetPlayerElements(HUDController::GetHUDPositionForPlayer(*player));
+        EXPECT_EQ(card.parts.scoreLabel->Look() == looks::Gold(), player == &winner);
+    }
+}
+
+}  // namespace Tessaron

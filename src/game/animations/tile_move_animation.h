@@ -18,7 +18,7 @@ public:
     struct TileAnimationConfigData {
         Ref<TileView> tileView;
         Vec3 startPosition;
-        Vec3 startRotation;  // degrees
+        Vec3 startRotation = {};  // degrees
         Vec3 startScale;
         Vec3 targetPosition;
         TileRotation targetRotation = TileRotation::Vertical;

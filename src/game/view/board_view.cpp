@@ -213,10 +213,15 @@ Vec3 BoardView::GetTileCenterWorldPositionOnBoard(const TileModel& argTile, cons
 
 void BoardView::MakeRoom(const TilePlacementResult& argResult) {
     if (!argResult.RequiredZoom()) return;
-    const int extraWidth = playfield.CalculateExtraWidthNeeded(argResult.zoomSize) & ~1;
-    if (extraWidth > 0) playfield.playfieldCalculator.IncrementZoomLevel(extraWidth);
-    playfield.CalculatePlayfieldAndTileSizes();
-    boardViewModel->SetCapacity(playfield.playfieldCalculator.Sizes().boardSizeInTileUnits);
+    const TileUnits needed = boardViewModel->GetCapacity();
+    const auto& sizes = playfield.playfieldCalculator.Sizes();
+    int extraWidth = playfield.CalculateExtraWidthNeeded(argResult.zoomSize) & ~1;
+    do {
+        playfield.playfieldCalculator.IncrementZoomLevel(extraWidth);
+        playfield.CalculatePlayfieldAndTileSizes();
+        extraWidth = 2;  // where rounding has left a row too few
+    } while (sizes.boardSizeInTileUnits.x < needed.x || sizes.boardSizeInTileUnits.y < needed.y);
+    boardViewModel->SetCapacity(sizes.boardSizeInTileUnits);
 }
 
 // Its parent has the scale of the hands' tiles.

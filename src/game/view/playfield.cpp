@@ -142,7 +142,7 @@ void Playfield::UpdatePlayerHandTileState(const Player& argPlayer, const TileVie
 // --- Places ---
 
 Rect Playfield::ConvertTileSpaceRectToWorldSpace(const Rect& argTileUnits) const {
-    const float unit = playfieldCalculator.Sizes().tileUnitSizeInWorldSpace;
+    const float unit = playfieldCalculator.Sizes().boardTileScale;
     const Vec2 middle = playfieldCalculator.Sizes().boardRect.Center();
     return {middle.x + unit * argTileUnits.x, middle.y + unit * argTileUnits.y, unit * argTileUnits.width,
             unit * argTileUnits.height};

@@ -31,56 +31,60 @@ int RoundDownToEven(float argUnits) {
     return static_cast<int>(std::floor(argUnits + kRoundingError)) & ~1;
 }
 
+// A squat window would leave no room between the hands: its tiles are smaller. Answers by how many tile units the table
+// is wider then.
+int UnitsForFewestRows(const PlayfieldSettingsSO& argSettings, float argWidth, float argHeight) {
+    constexpr float kFewestRows = 10.0f;
+    constexpr int kMost = 200;
+    const auto heightWith = [&](int argExtra) {
+        return argWidth * SharedConsts::TileLengthInTileUnits /
+                   static_cast<float>(argSettings.playfieldWidthForNominalTileSize + argExtra) +
+               argWidth * kFewestRows / static_cast<float>(argSettings.playfieldWidthForBoardTileSize + argExtra);
+    };
+    int extra = 0;
+    while (heightWith(extra) > argHeight && extra < kMost) extra += 2;
+    return extra;
+}
+
 }  // namespace
 
 PlayfieldSizes PlayfieldCalculator::Calculate(const PlayfieldSettingsSO& argSettings,
                                               const PlayfieldSurroundings& argSurroundings, const Rect& argFullscreen,
                                               int argZoomLevel) {
     const PlayfieldSettingsSO::PlayfieldOffsets& offsets = argSettings.playfieldOffsets;
-    const float worldPerCanvasUnit = argFullscreen.width / argSurroundings.canvasSize.x;
-    const auto toWorld = [worldPerCanvasUnit](float argCanvasUnits) { return argCanvasUnits * worldPerCanvasUnit; };
+    const auto toWorld = [&](float argCanvasUnits) {
+        return argCanvasUnits / argSurroundings.canvasSize.x * argFullscreen.width;
+    };
 
     // Both sides keep clear of the wider panel, so that the board stays in the middle.
     const float panel = std::max(argSurroundings.headerLeftPanel, argSurroundings.headerRightPanel);
-    const Edges insets{
-        .left = toWorld(panel + static_cast<float>(offsets.leftOffset)),
-        .bottom = toWorld(argSurroundings.toolbarTop + static_cast<float>(offsets.toolbarToHandOffset)),
-        .right = toWorld(panel + static_cast<float>(offsets.rightOffset)),
-        .top = toWorld(argSurroundings.headerTopPanel + static_cast<float>(offsets.headerToPlayfieldOffset))};
+    const float left = toWorld(panel + static_cast<float>(offsets.leftOffset));
+    const float right = toWorld(panel + static_cast<float>(offsets.rightOffset));
+    const float above = toWorld(argSurroundings.headerTopPanel + static_cast<float>(offsets.headerToPlayfieldOffset));
+    const float below = toWorld(argSurroundings.toolbarTop + static_cast<float>(offsets.toolbarToHandOffset));
+    const Rect playfield{argFullscreen.x + left, argFullscreen.y + below, argFullscreen.width - left - right,
+                         argFullscreen.height - above - below};
+    const float betweenHandAndBoard =
+        toWorld(static_cast<float>(offsets.bottomHandToPlayfieldOffset) + argSurroundings.scoreCardHeight +
+                static_cast<float>(offsets.scoreCardToBoardOffset));
+
     PlayfieldSizes sizes;
     sizes.fullscreenRect = argFullscreen;
-    const Rect playfield{argFullscreen.x + insets.left, argFullscreen.y + insets.bottom,
-                         argFullscreen.width - insets.left - insets.right,
-                         argFullscreen.height - insets.top - insets.bottom};
     sizes.playfieldRect = playfield;
-
-    const Vec2 tileSize = TileView::absoluteTileSize;
-    const auto scaleFor = [&](int argTileUnitsAcross) {
-        return playfield.width / (static_cast<float>(argTileUnitsAcross) * 0.25f * tileSize.y);
-    };
-    const int boardWidth = argSettings.playfieldWidthForBoardTileSize + argZoomLevel;
-    sizes.nominalTileScale = scaleFor(argSettings.playfieldWidthForNominalTileSize);
-    sizes.nominalTileSize = tileSize * sizes.nominalTileScale;
-    sizes.boardTileScale = scaleFor(boardWidth);
-    sizes.boardTileSize = tileSize * sizes.boardTileScale;
+    const int extraUnits = UnitsForFewestRows(argSettings, playfield.width, playfield.height - betweenHandAndBoard);
+    const int unitsAtHandSize = argSettings.playfieldWidthForNominalTileSize + extraUnits;
+    const int unitsOnBoard = argSettings.playfieldWidthForBoardTileSize + extraUnits + argZoomLevel;
+    sizes.nominalTileScale = playfield.width / static_cast<float>(unitsAtHandSize);
+    sizes.nominalTileSize = TileView::absoluteTileSize * sizes.nominalTileScale;
+    sizes.boardTileScale = playfield.width / static_cast<float>(unitsOnBoard);
 
     const float handHeight = sizes.nominalTileSize.y;
-    sizes.handRects = {
-        Rect{playfield.x, playfield.y, playfield.width, handHeight},
-        Rect{playfield.x, playfield.YMax() + toWorld(static_cast<float>(offsets.topHandToPlayfieldOffset)),
-             playfield.width, handHeight}};
-
-    const float belowBoard =
-        handHeight + toWorld(static_cast<float>(offsets.bottomHandToPlayfieldOffset) + argSurroundings.scoreCardHeight +
-                             static_cast<float>(offsets.scoreCardToBoardOffset));
+    const float opponentsHand = playfield.YMax() + toWorld(static_cast<float>(offsets.topHandToPlayfieldOffset));
+    sizes.handRects = {Rect{playfield.x, playfield.y, playfield.width, handHeight},
+                       Rect{playfield.x, opponentsHand, playfield.width, handHeight}};
+    const float belowBoard = handHeight + betweenHandAndBoard;
     sizes.boardRect = {playfield.x, playfield.y + belowBoard, playfield.width, playfield.height - belowBoard};
-
-    const float unit = sizes.boardRect.width / static_cast<float>(boardWidth);
-    sizes.tileUnitSizeInWorldSpace = unit;
-    sizes.boardSizeInTileUnits = {boardWidth, RoundDownToEven(sizes.boardRect.height / unit)};
-    sizes.boardRectExtraSpace =
-        sizes.boardRect.Size() -
-        Vec2(static_cast<float>(sizes.boardSizeInTileUnits.x), static_cast<float>(sizes.boardSizeInTileUnits.y)) * unit;
+    sizes.boardSizeInTileUnits = {unitsOnBoard, RoundDownToEven(sizes.boardRect.height / sizes.boardTileScale)};
     return sizes;
 }
 

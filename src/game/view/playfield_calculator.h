@@ -18,14 +18,11 @@ struct PlayfieldSizes {
     Rect boardRect;
     std::array<Rect, 2> handRects;  // by HandPosition
 
+    // A tile unit is as long as the scale of the tiles there.
     float nominalTileScale = 1.0f;  // in the hands
     Vec2 nominalTileSize;
     float boardTileScale = 1.0f;
-    Vec2 boardTileSize;
-
-    float tileUnitSizeInWorldSpace = 1.0f;  // on the board
-    TileUnits boardSizeInTileUnits;         // both even
-    Vec2 boardRectExtraSpace;               // that the board has beyond them
+    TileUnits boardSizeInTileUnits;  // both even
 };
 
 // What the interface takes of the screen; canvas units.

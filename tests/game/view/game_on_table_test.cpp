@@ -1,0 +1,136 @@
+#include "game/table_test.h"
+#include "support/expected_log.h"
+
+#include <set>
+
+namespace Tessaron {
+namespace {
+
+class GameOnTable : public TableTest {
+protected:
+    void Begin(const std::string& argDevice = "phone", bool argLandscape = false) {
+        Start(argDevice, argLandscape);
+        AnimationManager::instance->animationsParameters.opponentTileRevealDelay = 0.1f;
+        Logic().tilePlacementCompleted += {&tracker, [this](const Move& argMove) { atRest.push_back(argMove); }};
+    }
+
+    // One frame of a game in which the human plays at once. False when the round is over.
+    bool GoOn() {
+        if (Game().IsRoundOver() || Game().IsGameComplete()) return false;
+        if (AnimationManager::instance->IsTableStill()) PlayForHuman();
+        run->Step();
+        return true;
+    }
+    void FinishRound() {
+        while (GoOn()) {
+        }
+        run->StepSeconds(1.5);
+    }
+
+    // Every tile of the board lies where the layout has it, inside the board and as large as it should be.
+    static void ExpectBoardInPlace() {
+        const BoardViewModel& layout = *Playfield::instance->GetBoardView().GetBoardViewModel();
+        Rect board = Playfield::instance->GetBounds();
+        board = {board.x - 0.01f, board.y - 0.01f, board.width + 0.02f, board.height + 0.02f};
+        for (const TileModel* tile : Game().GetBoard().AllTiles()) {
+            SCOPED_TRACE(tile->ToString());
+            const TilePosition& place = layout.GetTileViewModel(tile)->position;
+            const Rect rect = Playfield::instance->ConvertTileSpaceRectToWorldSpace(place.bounds);
+            const Node& node = View(*tile).GetNode();
+            EXPECT_TRUE(node.IsActive());
+            EXPECT_NEAR(node.Position().x, rect.Center().x, 0.001f);
+            EXPECT_NEAR(node.Position().y, rect.Center().y, 0.001f);
+            EXPECT_NEAR(node.WorldScale().x, Sizes().boardTileScale, 0.001f);
+            EXPECT_TRUE(board.Contains(rect.Min()) && board.Contains(rect.Max()));
+            EXPECT_TRUE(View(*tile).IsFaceUp());
+        }
+    }
+
+    std::vector<Move> atRest;  // as they were reported
+    Tracked tracker;
+};
+
+TEST_F(GameOnTable, EveryMoveIsReportedOnce) {
+    for (const auto& [device, isLandscape] : {std::pair("phone", false), std::pair("tablet", true)}) {
+        SCOPED_TRACE(device);
+        Begin(device, isLandscape);
+        bool hasBoardGrown = false;
+        for (int seed = 1; seed <= 3; ++seed) {
+            Deal(seed == 1 ? GameType::Draw : GameType::AllFives, seed);
+            atRest.clear();
+            FinishRound();
+            EXPECT_EQ(atRest, Game().GetMovesStack());
+            ExpectBoardInPlace();
+            hasBoardGrown |= Playfield::instance->playfieldCalculator.ZoomLevel() > 0;
+        }
+        EXPECT_TRUE(hasBoardGrown || isLandscape);
+    }
+}
+
+// The table follows the game and lets it go on.
+TEST_F(GameOnTable, MoveThatCannotBeShownIsReportedOnce) {
+    Begin();
+    Deal();
+    while (Game().GetNumberOfMoves() < 4 || !AnimationManager::instance->IsTableStill()) ASSERT_TRUE(GoOn());
+    atRest.clear();
+    const Move impossible(Human().hand.GetTiles().front());
+    expected_log::Expect("Tried to place an initial tile when other tiles are already on the playfield.");
+    Playfield::instance->GetBoardView().MoveTileToBoard(Human(), impossible);
+    EXPECT_EQ(atRest, std::vector{impossible});
+    ExpectBoardInPlace();
+}
+
+TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
+    Begin("tablet");
+    std::set<GameLogic::TurnState> turnedIn;
+    GameLogic::TurnState state{};
+    KRTAppScreenManager::instance->onScreenSizeChanged += {&tracker, [&](int, int) {  // after the game has seen to it
+                                                               turnedIn.insert(state);
+                                                               ExpectBoardInPlace();
+                                                           }};
+    for (int seed = 1; seed <= 4; ++seed) {
+        SCOPED_TRACE(seed);
+        Deal(GameType::AllFives, seed);
+        atRest.clear();
+        int frame = 0;
+        do {
+            if (++frame % 37 == 0) TurnWindow();
+            state = Logic().ActiveTurnState();
+        } while (GoOn() && !HasFailure());
+        run->StepSeconds(1.5);
+        EXPECT_EQ(atRest, Game().GetMovesStack());
+    }
+    EXPECT_EQ(turnedIn.size(), 5u);  // in every state of a round
+}
+
+// A desktop's window can have any shape.
+TEST_F(GameOnTable, SquatWindowStillHoldsAGame) {
+    for (const char* device : {"phone", "tablet"}) {
+        SCOPED_TRACE(device);
+        Begin(device);
+        run->Surface().size = {1100, 1080};
+        run->StepSeconds(0.5);
+        Deal();
+        FinishRound();
+        EXPECT_GE(Sizes().boardSizeInTileUnits.y, 10);
+        ExpectBoardInPlace();
+    }
+}
+
+TEST_F(GameOnTable, DealTakesItsTime) {
+    Start();
+    Deal();
+    while (AnimationManager::instance->IsTableStill()) run->Step();
+    const Node& last = View(*Human().hand.GetTilesInSortingOrder().back()).GetNode();
+    const float edge = Sizes().fullscreenRect.XMax();
+    run->StepSeconds(0.85);
+    EXPECT_GT(last.Position().x, edge);  // it leaves after 0.9 s
+    EXPECT_EQ(Logic().ActiveTurnState(), GameLogic::TurnState::Dealing);
+    run->StepSeconds(0.3);
+    EXPECT_LT(last.Position().x, edge);
+    EXPECT_FLOAT_EQ(last.Position().y, Sizes().handRects[0].Center().y);
+    EXPECT_NE(Logic().ActiveTurnState(), GameLogic::TurnState::Dealing);
+}
+
+}  // namespace
+}  // namespace Tessaron

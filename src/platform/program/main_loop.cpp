@@ -93,7 +93,7 @@ void MainLoop::AdvanceClock() {
     Clock().Advance(secondsPerFrame);
     // Nobody listens, but sounds go on and end in time.
     const int frames = static_cast<int>(std::lround(secondsPerFrame * TheMixer().Rate()));
-    std::vector<float> unheard(2 * static_cast<std::size_t>(frames));
+    unheard.resize(2 * static_cast<std::size_t>(frames));
     TheMixer().Fill(unheard.data(), frames);
 }
 

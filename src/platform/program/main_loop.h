@@ -82,6 +82,7 @@ private:
     bool fullScreen = false;
     bool ended = false;
     double frameBegan = 0.0;
+    std::vector<float> unheard;  // sound of an offscreen run
 };
 
 }  // namespace engine

@@ -1,78 +1,200 @@
 #include "game/animations/player_scoring_animation_group.h"
 
-#include "app/timer.h"
+#include "game/animations/score_text_animations.h"
 #include "game/flow/game_logic.h"
 #include "game/hud/ui_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "game/view/tile_view.h"
 
-#include <string>
+#include <algorithm>
 
 namespace Tessaron {
 
 namespace {
 
-constexpr float kSeconds = 0.6f;
+HUDController* Hud() {
+    return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->Hud() : nullptr;
+}
 
-// The points stand beside the tile for a moment, then the scorer's card has them.
-class PointsBesideTile : public GameViewAnimation {
-public:
-    PointsBesideTile(const Player& argScorer, const TileModel& argTile, int argPoints)
-        : scorer(argScorer), tile(argTile), points(argPoints) {}
-
-    float GetAnimationDuration() const override { return kSeconds; }
-    void Play(Action argOnComplete) override {
-        GameViewAnimation::Play(std::move(argOnComplete));
-        ShowPoints();
-        GameLogic::PlayAllFivesScoringSoundForPlayer(&scorer, points);
-        timer = std::make_shared<KRTCountdownTimer>(
-            kSeconds, KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { SetAnimationComplete(); }));
-        timer->Start();
+std::vector<TilePipPulseAnimationData> PipsOf(const ScoringTileFaces& argFaces) {
+    std::vector<TilePipPulseAnimationData> data;
+    for (const auto& [tile, ids] : argFaces) {
+        TilePipPulseAnimationData& pips = data.emplace_back(TilePipPulseAnimationData{tile, {}});
+        for (const AttachmentID id : ids) {
+            const auto half = id == AttachmentID::Major ? tile->GetMajorPipsForModel() : tile->GetMinorPipsForModel();
+            pips.tileViewPipsToAnimate.insert(pips.tileViewPipsToAnimate.end(), half.begin(), half.end());
+        }
     }
+    return data;
+}
 
-protected:
-    void MoveToEnd() override {
-        if (timer) timer->Stop();
-        HUDController* hud = Hud();
-        if (!hud) return;
-        hud->ResetScoringAnimationText();
-        hud->UpdatePlayerScore(scorer);
-    }
+// As large and bright as the numbers that promised the points.
+HUDScoreText& TakeTotalScoreText() {
+    const GameViewSettings& look = GameView::instance->Settings();
+    HUDScoreText& text = *Hud()->GetScoringAnimationText();
+    text.SetLabelColor(look.scoringAssistanceEarnPointsColor);
+    text.SetLabelFontSize(Hud()->CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize() *
+                          look.scoringAssistanceEarnPointsScale);
+    return text;
+}
 
-private:
-    static HUDController* Hud() {
-        return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->Hud() : nullptr;
-    }
-    void ShowPoints() const {
-        HUDScoreText* text = Hud() ? Hud()->GetScoringAnimationText() : nullptr;
-        const TileView* view = GameView::instance->GetTileViewForModel(tile);
-        if (!text || !view) return;
-        text->SetLabelColor(GameView::instance->Settings().scoringAssistanceEarnPointsColor);
-        text->SetScoreText(std::to_string(points));
-        text->SetTextPosition(GameView::instance->GetMainCanvasPositionForPlayfieldPosition(
-            Playfield::instance->GetScoringAnimationTextWorldPosition(*view, *text)));
-        text->SetTextVisibility(true);
-    }
-
-    const Player& scorer;
-    const TileModel& tile;
-    const int points;
-    std::shared_ptr<KRTTimerBase> timer;
-};
+// Beside a tile, in the interface's world.
+Vec2 PlaceBeside(const TileView& argTile, HUDScoreText& argText) {
+    return GameView::instance
+        ->GetMainCanvasPositionForPlayfieldPosition(
+            Playfield::instance->GetScoringAnimationTextWorldPosition(argTile, argText))
+        .XY();
+}
 
 }  // namespace
 
 PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move& argMove,
-                                                         int argScoreGained, ScoringTileFaces, bool,
-                                                         const PlayerScoringAnimationConfig&) {
-    if (argScoreGained == 0) return;
-    AddAnimation(std::make_shared<PointsBesideTile>(argScoringPlayer, *argMove.tileToPlace, argScoreGained));
+                                                         int argScoreGained, ScoringTileFaces argFaces,
+                                                         bool argIsGameWon,
+                                                         const PlayerScoringAnimationConfig& argConfig)
+    : scoringPlayer(argScoringPlayer),
+      scoreGained(argScoreGained),
+      isGameWon(argIsGameWon),
+      scoringTileFaces(std::move(argFaces)) {
+    const TileView* tile = GameView::instance->GetTileViewForModel(*argMove.tileToPlace);
+    if (scoreGained <= 0 || !Hud() || !tile) return;
+    totalScoreText = &TakeTotalScoreText();
+    const Vec2 beside = PlaceBeside(*tile, *totalScoreText);
+
+    float time = argConfig.animationDelay;
+    const auto appear = std::make_shared<ScoreTextAlphaAnimation>(totalScoreText, 0.0f, 1.0f,
+                                                                  argConfig.totalScoreTextAlphaConfig, time);
+    appear->onTweenBegan = {this, [this, beside] {
+                                totalScoreText->SetTextPosition(beside);
+                                totalScoreText->SetScoreText(std::to_string(scoreGained));
+                            }};
+    AddAnimation(appear);
+    time += appear->GetAnimationDuration();
+
+    AddPipsPulse(time, argConfig.pipPulseConfig);
+    const auto pulse =
+        std::make_shared<PulseAnimation>(&totalScoreText->GetNode(), time, argConfig.tilePlacementScorePulseConfig);
+    pulse->onTweenBegan = {this, [this] { totalScoreText->PlayAllFivesScoringParticles(); }};
+    AddAnimation(pulse);
+    time += pulse->GetAnimationDuration();
+
+    animationDuration = AddFlightToScoreBoard(time, beside, argConfig.totalScoreToScoreBoardConfig);
+    AddScoreBoardPulse(animationDuration, argConfig.scoreBoardScorePulseConfig);
 }
 
-PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move& argMove,
-                                                         int argScoreGained, ScoringTileFaces argFaces,
-                                                         bool argIsGameWon, const PlayerTutorialScoringAnimationConfig&)
-    : PlayerScoringAnimationGroup(argScoringPlayer, argMove, argScoreGained, std::move(argFaces), argIsGameWon,
-                                  PlayerScoringAnimationConfig()) {}
+PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move&, int argScoreGained,
+                                                         ScoringTileFaces argFaces, bool argIsGameWon,
+                                                         const PlayerTutorialScoringAnimationConfig& argConfig)
+    : scoringPlayer(argScoringPlayer),
+      scoreGained(argScoreGained),
+      isGameWon(argIsGameWon),
+      scoringTileFaces(std::move(argFaces)) {
+    if (!Hud() || scoringTileFaces.empty()) return;
+    totalScoreText = &TakeTotalScoreText();
+    const std::vector<Ref<HUDScoreText>>& texts = Hud()->GetTutorialScoringTexts();
+    if (texts.size() < scoringTileFaces.size()) {
+        KRTLogger::LogErrorFormat(
+            "There are more scoring tiles {0} than the amount of tutorial score texts: {1}, this shouldn't happen.",
+            scoringTileFaces.size(), texts.size());
+        return;
+    }
+    const Vec2 tally = Hud()->GetScoreLabelTransformForPlayer(scoringPlayer)->Position().XY() +
+                       Vec2(argConfig.tutorialScoreTallyOffset, 0.0f);
+
+    // Each end shows its pips, the pips are counted, and the numbers meet beside the card.
+    struct End {
+        Ref<HUDScoreText> text;
+        int score;
+        Vec2 place;
+    };
+    std::vector<End> ends;
+    float time = argConfig.animationDelay;
+    for (std::size_t i = 0; i < scoringTileFaces.size(); ++i) {
+        const auto& [tile, ids] = scoringTileFaces[i];
+        const End& end = ends.emplace_back(
+            End{texts[i], tile->model()->GetPipValueForAttachments(ids), PlaceBeside(*tile, *texts[i])});
+        const auto appear = std::make_shared<ScoreTextAlphaAnimation>(end.text, 0.0f, 1.0f,
+                                                                      argConfig.tutorialScoreTextAlphaConfig, time);
+        appear->onTweenBegan = [end] {
+            end.text->SetTextPosition(end.place);
+            end.text->SetScoreText("+ " + std::to_string(end.score));
+        };
+        AddAnimation(appear);
+    }
+    time += argConfig.tutorialScoreTextAlphaConfig.duration + argConfig.tutorialScoreTextAlphaConfig.delay;
+    time = AddPipsPulse(time, argConfig.pipPulseConfig);
+
+    float flightSeconds = 0.0f;
+    bool isTallyHeard = false;
+    for (const End& end : ends) {
+        const auto flight =
+            std::make_shared<ScoreTextPositionAnimation>(end.text, end.place, end.score != 0 ? tally : end.place,
+                                                         argConfig.tutorialScoreToTallyPositionConfig, time);
+        if (end.score > 0 && !std::exchange(isTallyHeard, true)) {
+            flight->onTweenComplete = {
+                this, [this] { GameSoundCues::PlayFTUEAllFivesScoreTallySoundForPlayer(&scoringPlayer); }};
+        }
+        flightSeconds = flight->GetAnimationDuration();
+        AddAnimation(flight);
+    }
+    animationDuration = time;
+    if (scoreGained <= 0) return;
+    totalScoreText->SetTextPosition(tally);
+    totalScoreText->SetScoreText(std::to_string(scoreGained));
+    animationDuration = AddFlightToScoreBoard(time + flightSeconds, tally, argConfig.totalScoreToScoreBoardConfig);
+    AddScoreBoardPulse(animationDuration, argConfig.scoreBoardScorePulseConfig);
+}
+
+float PlayerScoringAnimationGroup::AddPipsPulse(float argStart, const PipsPulseAnimationConfig& argConfig) {
+    const auto pulse = std::make_shared<TilePipsPulseAnimation>(PipsOf(scoringTileFaces), argStart, argConfig);
+    pulse->onFirstTweenBegan = {
+        this, [this] { GameSoundCues::PlayAllFivesScoringSoundForPlayer(&scoringPlayer, scoreGained); }};
+    AddAnimation(pulse);
+    return argStart + pulse->GetAnimationDuration();
+}
+
+float PlayerScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 argFrom,
+                                                         const ScoreTextPositionAnimationConfig& argConfig) {
+    const Vec2 card = Hud()->GetScoreLabelTransformForPlayer(scoringPlayer)->Position().XY();
+    const auto flight =
+        std::make_shared<ScoreTextPositionAnimation>(totalScoreText, argFrom, card, argConfig, argStart);
+    flight->onTweenBegan = [] { Hud()->ResetAllTutorialScoringTexts(); };
+    AddAnimation(flight);
+    return argStart + flight->GetAnimationDuration();
+}
+
+void PlayerScoringAnimationGroup::AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig) {
+    const auto pulse =
+        std::make_shared<PulseAnimation>(Hud()->GetScoreLabelTransformForPlayer(scoringPlayer), argStart, argConfig);
+    pulse->onTweenBegan = {this, &PlayerScoringAnimationGroup::AddToScoreBoard};
+    AddAnimation(pulse);
+}
+
+// The points and the score become one number.
+void PlayerScoringAnimationGroup::AddToScoreBoard() {
+    HUDController& hud = *Hud();
+    hud.ResetScoringAnimationText();
+    GameSoundCues::PlayAddScoreSoundForScoringPlayer(&scoringPlayer);
+    hud.AddToPlayerScore(scoringPlayer, scoreGained);
+    if (!isGameWon) return hud.PlayAllFivesScoringParticles(scoringPlayer);
+    hud.SetPlayerScoreTextGold(scoringPlayer);
+    if (scoringPlayer.IsHumanPlayer()) hud.PlayConfettiParticles(scoringPlayer);
+}
+
+void PlayerScoringAnimationGroup::SetAnimationComplete() {
+    if (!isPlaying) return;
+    AnimationGroup::SetAnimationComplete();  // the game may go on inside, and even be given up
+    HUDController* hud = Hud();
+    if (!hud) return;
+    const GameModel* game = GameLogic::instance->activeGameModel.get();
+    const bool isInGame = game && std::ranges::find(game->GetPlayers(), &scoringPlayer) != game->GetPlayers().end();
+    if (isInGame && !game->IsRoundOver()) hud->UpdatePlayerScore(scoringPlayer);
+    hud->ResetAllTutorialScoringTexts();
+    hud->ResetScoringAnimationText();
+    for (const auto& [tile, ids] : scoringTileFaces) {
+        if (tile) tile->ResetAllOutlinedPips();
+    }
+}
 
 }  // namespace Tessaron

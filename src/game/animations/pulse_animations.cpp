@@ -1,0 +1,94 @@
+#include "game/animations/pulse_animations.h"
+
+#include "game/view/game_view.h"
+#include "game/view/tile_pips_positioner.h"
+#include "game/view/tile_view.h"
+
+namespace Tessaron {
+
+namespace {
+
+std::shared_ptr<KRTScaleTweener> ScaleTween(Node& argNode, Vec3 argFrom, Vec3 argTo, float argDelay,
+                                            const TweenerSharedConfig& argTiming) {
+    return KRTScaleTweener::GetPooledTween(argFrom, argTo, &argNode, false, argTiming.duration, argDelay,
+                                           argTiming.tweenEasing);
+}
+
+}  // namespace
+
+void PulseAnimation::Play(Action argOnComplete) {
+    GameViewAnimation::Play(std::move(argOnComplete));
+    if (!target) return SetAnimationComplete();
+    originalScale = target->LocalScale();
+    const TweenerSharedConfig &up = config.scaleUpTweenConfig, &down = config.scaleDownTweenConfig;
+    const float growsAt = delay + 2.0f * up.delay;
+    const Vec3 large = originalScale * config.pulseScale;
+    scaleUpTweener = ScaleTween(*target, originalScale, large, growsAt, up);
+    scaleDownTweener = ScaleTween(*target, large, originalScale, growsAt + up.duration + down.delay, down);
+    scaleUpTweener->onTweenBegan.Add(onTweenBegan);
+    scaleDownTweener->onTweenCompleted.Add({this, &PulseAnimation::SetAnimationComplete});
+    scaleUpTweener->Start();
+    scaleDownTweener->Start();
+}
+
+void PulseAnimation::MoveToEnd() {
+    if (!scaleUpTweener) return;
+    std::exchange(scaleUpTweener, nullptr)->Remove(false, false);
+    std::exchange(scaleDownTweener, nullptr)->Remove(false, false);
+    if (target) target->SetLocalScale(originalScale);
+}
+
+// --- Pips ---
+
+TilePipsPulseAnimation::TilePipsPulseAnimation(std::vector<TilePipPulseAnimationData> argTiles, float argDelay,
+                                               const PipsPulseAnimationConfig& argConfig)
+    : delay(argDelay), config(argConfig), startingScale(GameView::instance->GetTilePipsPositioner().pipScale) {
+    for (const TilePipPulseAnimationData& tile : argTiles) {
+        pips.insert(pips.end(), tile.tileViewPipsToAnimate.begin(), tile.tileViewPipsToAnimate.end());
+    }
+}
+
+float TilePipsPulseAnimation::GetAnimationDuration() const {
+    if (pips.empty()) return 0.0f;
+    return config.scaleUpTweenConfig.duration + config.scaleDownTweenConfig.duration +
+           static_cast<float>(pips.size() - 1) * config.delayBetweenPipsPulse;
+}
+
+void TilePipsPulseAnimation::Play(Action argOnComplete) {
+    GameViewAnimation::Play(std::move(argOnComplete));
+    if (pips.empty()) {
+        onFirstTweenBegan();
+        return SetAnimationComplete();
+    }
+    float pipDelay = delay + config.firstPipPulseDelay;
+    for (const Ref<TileVisualPip>& pip : pips) {
+        PulsePip(pip, pipDelay);
+        pipDelay += config.delayBetweenPipsPulse;
+    }
+    pulseTweens.front()->onTweenBegan.Add(onFirstTweenBegan);
+    pulseTweens.back()->onTweenCompleted.Add({this, &TilePipsPulseAnimation::SetAnimationComplete});
+    for (const auto& tween : pulseTweens) tween->Start();
+}
+
+void TilePipsPulseAnimation::PulsePip(const Ref<TileVisualPip>& argPip, float argDelay) {
+    const TweenerSharedConfig &up = config.scaleUpTweenConfig, &down = config.scaleDownTweenConfig;
+    const Vec3 small(startingScale, startingScale, startingScale);
+    const Vec3 large(config.pulseScale, config.pulseScale, config.pulseScale);
+    Node& node = argPip->GetNode();
+    const auto grow = ScaleTween(node, small, large, argDelay + up.delay, up);
+    grow->onTweenBegan.Add([pip = argPip, isOutlined = config.animatingOutlinedPips] {
+        if (pip) pip->SetOutlinedPipActive(isOutlined);
+    });
+    pulseTweens.push_back(grow);
+    pulseTweens.push_back(ScaleTween(node, large, small, argDelay + up.duration + 2.0f * down.delay, down));
+}
+
+void TilePipsPulseAnimation::MoveToEnd() {
+    if (pulseTweens.empty()) return;
+    for (const auto& tween : std::exchange(pulseTweens, {})) tween->Remove(false, false);
+    for (const Ref<TileVisualPip>& pip : pips) {
+        if (pip) pip->GetNode().SetLocalScale({startingScale, startingScale, startingScale});
+    }
+}
+
+}  // namespace Tessaron

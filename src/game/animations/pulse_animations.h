@@ -1,0 +1,66 @@
+#pragma once
+
+#include "game/animations/animations_parameters.h"
+#include "game/animations/game_view_animation.h"
+#include "tween/transform_tweeners.h"
+
+#include <vector>
+
+namespace Tessaron {
+
+class TileView;
+class TileVisualPip;
+
+// Something grows and shrinks back to its size.
+class PulseAnimation final : public GameViewAnimation {
+public:
+    PulseAnimation(Node* argTarget, float argDelay, const PulseAnimationConfig& argConfig)
+        : target(argTarget), delay(argDelay), config(argConfig) {}
+
+    void Play(Action argOnComplete = nullptr) override;
+    float GetAnimationDuration() const override { return config.GetTotalDuration(); }  // without the delay before it
+
+    Action onTweenBegan;  // it begins to grow
+
+protected:
+    void MoveToEnd() override;
+
+private:
+    Ref<Node> target;
+    const float delay;
+    const PulseAnimationConfig config;
+    Vec3 originalScale;
+    std::shared_ptr<KRTScaleTweener> scaleUpTweener, scaleDownTweener;
+};
+
+struct TilePipPulseAnimationData {
+    Ref<TileView> tileView;
+    std::vector<Ref<TileVisualPip>> tileViewPipsToAnimate;
+};
+
+// Counts pips: one after the other grows, wears its bright overlay and shrinks back. Whoever plays it takes the
+// overlays off again.
+class TilePipsPulseAnimation final : public GameViewAnimation {
+public:
+    TilePipsPulseAnimation(std::vector<TilePipPulseAnimationData> argTiles, float argDelay,
+                           const PipsPulseAnimationConfig& argConfig);
+
+    void Play(Action argOnComplete = nullptr) override;
+    float GetAnimationDuration() const override;  // without the delays before it
+
+    Action onFirstTweenBegan;  // also without a pip
+
+protected:
+    void MoveToEnd() override;
+
+private:
+    void PulsePip(const Ref<TileVisualPip>& argPip, float argDelay);
+
+    std::vector<Ref<TileVisualPip>> pips;
+    const float delay;
+    const PipsPulseAnimationConfig config;
+    const float startingScale;
+    std::vector<std::shared_ptr<KRTScaleTweener>> pulseTweens;
+};
+
+}  // namespace Tessaron

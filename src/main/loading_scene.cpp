@@ -2,6 +2,7 @@
 
 #include "app/ad_services.h"
 #include "app/firebase_handler.h"
+#include "game/hud/ui_manager.h"
 #include "game/managers/app_manager.h"
 #include "localization/loc_string.h"
 #include "screens/loading_screen_controller.h"
@@ -30,6 +31,7 @@ public:
     void WhenAdParamsReady(const Action& argAction) override { KRTIAdServices::WhenParamsReady(argAction); }
     void HandleLoadingScreenDismissed() override {
         TessaronAppManager::gameInstance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(fadesSmoothly);
+        TessaronUIManager::gameInstance->Header()->UpdateBannerAdVisibility();
     }
 
 private:

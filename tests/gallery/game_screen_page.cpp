@@ -12,21 +12,20 @@ namespace {
 
 using namespace Tessaron;
 
-TableStage& Lay(Build argAt) {
-    argAt.GetNode().Find("felt")->SetActive(false);
-    TheStage().Root().Find("camera")->Get<Camera>()->parts.layers = 0;
+TableStage& Lay() {
+    TheStage().Root().DestroyChildren();  // the gallery's own felt would cover the table's
     return TableStage::Build(TheStage().Root());
 }
 
 gallery::Page::Builder At(played_game::Moment argMoment) {
-    return [argMoment](Build argAt) { Lay(argAt).savedGame = played_game::Until(argMoment); };
+    return [argMoment](Build) { Lay().savedGame = played_game::Until(argMoment); };
 }
 
 const gallery::Page kPicker("boneyard_picker", At(played_game::HumanMustDraw));
 const gallery::Page kPass("pass_button", At(played_game::HumanMustPass));
 const gallery::Page kRound("round_scores", At(played_game::IsRoundOver));
 const gallery::Page kGame("game_scores", At(played_game::IsGameOver));
-const gallery::Page kChoice("game_choice", [](Build argAt) { Lay(argAt); });
+const gallery::Page kChoice("game_choice", [](Build) { Lay(); });
 
 // Points arrive on a card that is tapped, and confetti when it has a hundred.
 void LetScore(HUDPlayerElements& argCard) {
@@ -40,8 +39,8 @@ void LetScore(HUDPlayerElements& argCard) {
     argCard.parts.avatarImage->catchesTouches = true;
 }
 
-const gallery::Page kCards("score_cards", [](Build argAt) {
-    TableStage& table = Lay(argAt);
+const gallery::Page kCards("score_cards", [](Build) {
+    TableStage& table = Lay();
     table.savedGame = played_game::Until(played_game::HumanMustDraw);
     table.onStarted = [] {
         KRTUIManager::instance->DismissAllViewsImmediately();

@@ -1,5 +1,8 @@
 #include "game/hud/header_controller.h"
 
+#include "screens/loading_screen_controller.h"
+#include "screens/standard_ui_manager.h"
+#include "services/ads/ad_manager.h"
 #include "ui/rect_node_functions.h"
 
 #include <string>
@@ -12,6 +15,18 @@ void TessaronHeaderElements::SetBoneyardCounter(int argTiles) {
 
 Vec2 TessaronHeaderElements::GetCenterPosition() const {
     return UIRectExtensions::GetCanvasSpaceRect(*headerCenter, true).Center();
+}
+
+// The banner lies over everything, so it shows only while nothing but the table does.
+void TessaronHeaderElements::UpdateBannerAdVisibility(bool argVisible) {
+    KRTAdManager* ads = KRTAdManager::instance.Get();
+    if (!ads || !GetNode().IsActiveSelf()) return;
+    const bool isTableInFront = argVisible && !QDZLoadingScreenController::IsLoadingScreenVisible() &&
+                                !KRTUIManager::instance->WillAnyViewBeShowing();
+    if (isTableInFront && parts.bannerAdBackground && ads->AreAdsEnabled())
+        ads->ShowBannerAd(KRTAdManager::BannerAdPosition::TopCenter);
+    else
+        ads->DismissBannerAd();
 }
 
 void TessaronHeaderElements::HandleLayoutChanged(const KRTLayout& argLayout) {
@@ -30,6 +45,16 @@ void TessaronHeaderElements::KeepCounterOnScreen() {
     const float beyond = (boneyardCounterFace->Size().x - button.Size().x) / 2.0f;
     const bool isAtRight = button.Parent() == parts.buttonPositions[Right].Get();
     boneyardCounterFace->SetAnchoredPosition({isAtRight ? -beyond : beyond, 0.0f});
+}
+
+void TessaronHeaderController::DoFirstUpdate() {
+    QDZHeaderController::DoFirstUpdate();
+    const Action update{this, &QDZHeaderController::UpdateBannerAdVisibility};
+    for (KRTEvent<>* event : {&QDZStandardUIManager::QdzInstance()->onViewBlocked,
+                              &QDZStandardUIManager::QdzInstance()->onLastViewPopped}) {
+        event->Unsubscribe(update);
+        event->Subscribe(update);
+    }
 }
 
 void TessaronHeaderController::SetBoneyardCounter(int argTiles) {

@@ -24,6 +24,7 @@ public:
     void SetBoneyardCounter(int argTiles);
     Vec2 GetCenterPosition() const;  // from the canvas' middle
 
+    void UpdateBannerAdVisibility(bool argVisible) override;
     void HandleLayoutChanged(const KRTLayout& argLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
@@ -39,6 +40,7 @@ class TessaronHeaderController : public QDZHeaderController {
 public:
     using QDZHeaderController::QDZHeaderController;
 
+    void DoFirstUpdate() override;
     void SetBoneyardCounter(int argTiles);
     Vec2 GetCenterPosition() const;  // of the opponent's card, from the canvas' middle
 };

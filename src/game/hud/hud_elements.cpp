@@ -1,6 +1,7 @@
 #include "game/hud/hud_elements.h"
 
 #include "foundation/logger.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/hud/ui_manager.h"
 #include "game/view/playfield.h"
 #include "ui/rect_functions.h"
@@ -36,16 +37,21 @@ RectNode* HUDElements::GetPlayerScoreLabelTransform(HUDPlayerPosition argPositio
 // --- Places ---
 
 void HUDElements::PositionPlayerElements() {
+    RectNode& bottom = parts.bottomPlayer->GetRect();
+    RectNode& top = parts.topPlayer->GetRect();
     if (const Playfield* playfield = Playfield::instance.Get()) {
-        RectNode& card = parts.bottomPlayer->GetRect();
         const float board = playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace().y;
         const auto gap = static_cast<float>(
             playfield->GetPlayfieldSettingsForCurrentLayout().playfieldOffsets.scoreCardToBoardOffset);
-        card.SetAnchoredPosition({0.0f, board - card.Size().y / 2.0f - gap});
+        bottom.SetAnchoredPosition({0.0f, board - bottom.Size().y / 2.0f - gap});
     }
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
-    if (ui && ui->TessaronHeader())
-        parts.topPlayer->GetRect().SetAnchoredPosition(ui->TessaronHeader()->GetCenterPosition());
+    if (!ui || !ui->TessaronHeader()) return;
+    const Vec2 header = ui->TessaronHeader()->GetCenterPosition();
+    top.SetAnchoredPosition(header);
+    if (TessaronPlayerBubblesController* bubbles = TessaronPlayerBubblesController::instance.Get())
+        bubbles->SetAllEmotePositions({header.x - bottom.Size().x, bottom.AnchoredPosition().y},
+                                      header - Vec2{top.Size().x, 0.0f});
 }
 
 void HUDElements::PositionPassButton() {

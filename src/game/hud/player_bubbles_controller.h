@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/tracked.h"
+#include "platform/base/vectors.h"
 
 namespace Tessaron {
 
@@ -14,6 +15,9 @@ public:
 
     // A higher priority replaces what shows.
     virtual void PlayEmote(PlayersBubble argBubble, Emote argEmote, bool argPlayDefaultSound, int argPriority) = 0;
+
+    // Beside the cards; from the canvas' middle.
+    virtual void SetAllEmotePositions(Vec2 argBottom, Vec2 argTop) = 0;
 };
 
 }  // namespace Tessaron

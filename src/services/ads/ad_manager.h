@@ -15,6 +15,20 @@ public:
     // An ad over the whole screen. Calls back once: when it has closed, or when there was none to show.
     virtual void DisplayAd(Action argOnStarted, Action argOnFinished, Action argOnNoAd) = 0;
 
+    // A banner over the game, where the screen leaves room for it. A manager that has none leaves these alone.
+    enum class BannerAdPosition {
+        TopLeft,
+        TopCenter,
+        TopRight,
+        Centered,
+        BottomLeft,
+        BottomCenter,
+        BottomRight,
+    };
+    virtual bool AreAdsEnabled() const { return true; }
+    virtual void ShowBannerAd(BannerAdPosition /*argPosition*/) {}
+    virtual void DismissBannerAd() {}
+
 protected:
     void RegisterInstance() override {
         KRTSingletonManagerBehaviour::RegisterInstance();

@@ -1,7 +1,7 @@
 #include "game/flow/game_logic.h"
 
 #include "game/flow/game_without_table.h"
-#include "services/ads/ad_manager.h"
+#include "game/silent_ads.h"
 
 namespace Tessaron {
 namespace {
@@ -103,24 +103,10 @@ TEST_F(GameLogicTest, ForgetsWhatABotWasAboutToPlayInAnotherGame) {
     EXPECT_FALSE(Logic().ForfeitGame());
 }
 
-struct Ads : KRTAdManager {
-    void InitializeAds(bool) override {}
-    void SetAdAudioEnabled(bool) override {}
+struct Ads : SilentAds {
     void DisplayAd(Action, Action argOnFinished, Action argOnNoAd) override {
         (++shown % 2 ? argOnFinished : argOnNoAd)();
     }
-    std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
-        return argDefault;
-    }
-    int GetAdParamInt(const std::string&, int argDefault) const override { return argDefault; }
-    bool GetAdParamBool(const std::string&, bool argDefault) const override { return argDefault; }
-    void RegisterOnAdParamsReadyCB(const Action&) override {}
-    bool IsShowingAd() const override { return false; }
-    std::string GetBVXID() override { return ""; }
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
     int shown = 0;
 };

@@ -36,7 +36,7 @@ void LetScore(HUDPlayerElements& argCard) {
                                                                     argCard.SetScoreTextGold();
                                                                     argCard.PlayConfettiParticles();
                                                                 }});
-    argCard.parts.avatarImage->catchesTouches = true;
+    argCard.GetNode().Find("tray")->Get<Image>()->catchesTouches = true;
 }
 
 const gallery::Page kCards("score_cards", [](Build) {

@@ -59,8 +59,12 @@ void BoneyardUIElements::PositionBoneyardTileButtons() {
     const Vec2 canvas = KRTUIManager::instance->GetCanvasSize();
     const float unitsPerWorld = canvas.x / table.fullscreenRect.width;
     const auto fromBottom = [&](float argWorldY) { return (argWorldY - table.fullscreenRect.y) * unitsPerWorld; };
-    parts.tray->SetAnchoredPosition({0.0f, fromBottom(table.boardRect.Center().y) - canvas.y / 2.0f});
-    parts.aboveHand->SetOffsetMin({0.0f, fromBottom(table.boardRect.y)});
+    const float hand = fromBottom(table.boardRect.y);
+    // Over the board; where that is lower than the tray, rather over the header than over the hand.
+    const float half = parts.tray->Size().y * scale / 2.0f;
+    const float y = std::min(std::max(fromBottom(table.boardRect.Center().y), hand + half), canvas.y - half);
+    parts.tray->SetAnchoredPosition({0.0f, y - canvas.y / 2.0f});
+    parts.aboveHand->SetOffsetMin({0.0f, hand});
     parts.belowHand->SetSize(Axis::Vertical, QDZStandardUIManager::QdzInstance()->GetToolbarTop());
 }
 

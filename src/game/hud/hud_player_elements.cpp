@@ -13,6 +13,12 @@ void HUDPlayerElements::SetScore(int argScore) {
     parts.scoreLabel->SetText(std::to_string(argScore));
 }
 
+void HUDPlayerElements::PlayConfettiParticles() {
+    Node& confetti = parts.confettiParticles->GetNode();
+    confetti.SetPosition({GetNode().Position().XY(), confetti.Position().z});
+    parts.confettiParticles->Play();
+}
+
 void HUDPlayerElements::PlayAllFivesScoringParticles() {
     parts.starParticles->Play();
     parts.ringParticles->Play();

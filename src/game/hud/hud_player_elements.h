@@ -17,7 +17,8 @@ public:
         Ref<Label> scoreLabel;
         std::shared_ptr<const TextLook> defaultScoreLabelMaterial, goldScoreLabelMaterial;
         Ref<Image> highlightBackground;
-        Ref<ParticleEffect> confettiParticles, starParticles, ringParticles;
+        Ref<ParticleEffect> confettiParticles;  // need not lie on the card, which may be behind tiles
+        Ref<ParticleEffect> starParticles, ringParticles;
     };
 
     explicit HUDPlayerElements(const Parts& argParts) : parts(argParts) {}
@@ -29,7 +30,7 @@ public:
     void SetScoreTextGold() { parts.scoreLabel->SetLook(parts.goldScoreLabelMaterial); }
     void SetScoreTextWhite() { parts.scoreLabel->SetLook(parts.defaultScoreLabelMaterial); }
     void SetHighlightEnabled(bool argEnabled) { parts.highlightBackground->GetNode().SetActive(argEnabled); }
-    void PlayConfettiParticles() { parts.confettiParticles->Play(); }
+    void PlayConfettiParticles();
     void PlayAllFivesScoringParticles();
 
     RectNode& GetScoreLabelTransform() const { return parts.scoreLabel->GetRect(); }

@@ -43,7 +43,7 @@ Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, flo
                                            .defaultScoreLabelMaterial = nullptr,
                                            .goldScoreLabelMaterial = looks::Gold(),
                                            .highlightBackground = highlight,
-                                           .confettiParticles = particles::Confetti(card, argScale),
+                                           .confettiParticles = particles::Confetti(argAt, argScale),
                                            .starParticles = particles::Stars(card, argScale),
                                            .ringParticles = ring});
 }

@@ -13,7 +13,7 @@ constexpr Color kRed = Color::Hex(0xE8755E);
 
 // They show also while the number that they belong to is fading.
 Ref<ParticleEffect> Put(const Build& argAt, std::string argName, const ParticleEffect::Parts& argParts) {
-    const auto effect = argAt.Put<ParticleEffect>(std::move(argName), Fill(), argParts);
+    const auto effect = argAt.Put<ParticleEffect>(std::move(argName), Center(Vec2()), argParts);
     effect->fadesWithGroups = false;
     return effect;
 }

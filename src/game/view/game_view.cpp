@@ -39,13 +39,14 @@ GameView::~GameView() = default;
 // --- Tile views, made once ---
 
 void GameView::DoFirstUpdate() {
-    if (activeTileSet) return;
+    if (hasBeenInitialized) return;
     tilePipsPositioner = TilePipsPositioner::OfThisGame();
     activeTileSet = TileSetAtlas::Load(TileSetVisualOption::Chosen());
     activeTileSet->SetLightDirection(parts.settings.tileLightDirection);
     CreateTileViewsForTileSet(TileSet::doubleSix);
     Playfield::instance->DoFirstUpdate();
     CreateAllTileIndicators();
+    hasBeenInitialized = true;
 }
 
 Ref<TileView> GameView::CreateTileView(Node& argParent, bool argIsIndicator) const {
@@ -64,6 +65,7 @@ void GameView::CreateTileViewsForTileSet(const TileSet& argTileSet) {
 
 void GameView::CreateAllTileIndicators() {
     for (std::size_t i = 0; i < tileIndicators.size(); ++i) {
+        if (tileIndicators[i]) continue;
         tileIndicators[i] = CreateTileView(Playfield::instance->GetBoardView().BoardParent(), true);
         tileIndicators[i]->SetTileViewName("Tile Indicator " + std::to_string(i));
         tileIndicators[i]->SetTileViewShadowActive(false);  // it would show through

@@ -34,7 +34,7 @@ public:
     explicit GameView(const Parts& argParts) : parts(argParts) {}
     ~GameView() override;
 
-    void DoFirstUpdate();  // a second one does nothing
+    void DoFirstUpdate();  // one that failed may run again
 
     // --- Games and rounds ---
     void HandleNewGameStarted(GameModel& argGameModel);
@@ -123,6 +123,7 @@ private:
     std::array<Ref<TileView>, MAX_TILE_INDICATOR_COUNT> tileIndicators;
     std::vector<TileIndicatorRectData> tileIndicatorPlacementData;
     std::unique_ptr<TileModel> boneyardDummyModel;
+    bool hasBeenInitialized = false;
 };
 
 }  // namespace Tessaron

@@ -183,7 +183,8 @@ HandView::TilePositions HandView::TakeUpTiles() {
 void HandView::PlayHandAnimation(TilePositions argPositions, Action argOnComplete) {
     const auto settle = [this, positions = std::move(argPositions), argOnComplete] {
         for (const TilePositionInHand& position : positions) {
-            if (position.tileView) SetTilePosition(position);
+            const bool isStillHere = std::ranges::find(tilesInHand, position.tileView) != tilesInHand.end();
+            if (isStillHere) SetTilePosition(position);
         }
         argOnComplete();
     };

@@ -1,6 +1,7 @@
 #include "game/table_test.h"
-
-#include <array>
+#include "game/view/table_settings.h"
+#include "platform/files/asset_folder.h"
+#include "support/scratch_folder.h"
 
 namespace Tessaron {
 namespace {
@@ -62,6 +63,17 @@ INSTANTIATE_TEST_SUITE_P(Screens, TableLayout,
                              return std::string(argInfo.param.device) +
                                     (argInfo.param.isLandscape ? "Lying" : "Upright");
                          });
+
+TEST(TableSettings, FileIsWholeAndMistakesAreNamed) {
+    TableSettings settings;
+    EXPECT_EQ(settings.Load(Resources().Find("config/table")), "");
+    const ScratchFolder folder;
+    ASSERT_TRUE(
+        files::Replace(folder / "table.json", R"({"playfields": [{"device": "phone", "tileUnitsOnBoard": 15}]})"));
+    EXPECT_EQ(settings.Load(folder / "table.json"),
+              "table.json: playfields.0.tileUnitsOnBoard: an even number of tile units is expected, at least a tile's "
+              "length");
+}
 
 TEST(HandLayout, KeepsTilesInOneRow) {
     const Rect bounds{-10.0f, 0.0f, 20.0f, 4.0f};

@@ -1,0 +1,72 @@
+#include "game/table_test.h"
+
+namespace Tessaron {
+namespace {
+
+class Ghosts : public TableTest {
+protected:
+    // Plays to the human's next turn with a tile to choose. False at the end of the round.
+    bool FindTurn() {
+        while (!Game().IsRoundOver() && !Game().IsGameComplete()) {
+            run->Step();
+            const bool isTurn = Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
+            if (!isTurn || !AnimationManager::instance->IsTableStill()) continue;
+            if (Game().GetBoard().FirstTile() && !Game().GetPossibleMovesForPlayer(Human()).empty()) return true;
+            PlayForHuman();
+        }
+        return false;
+    }
+    static int ShownTexts() {
+        return static_cast<int>(std::ranges::count_if(
+            Texts(), [](const Ref<HUDScoreText>& argText) { return argText->GetTextCanvasGroupAlpha() > 0.0f; }));
+    }
+    static const std::vector<Ref<HUDScoreText>>& Texts() {
+        return TessaronUIManager::gameInstance->Hud()->GetScoringAssistanceTexts();
+    }
+};
+
+TEST_F(Ghosts, ShowWhereATileMayGoAndWhatTheBoardWouldCount) {
+    Start();
+    int scoring = 0, plain = 0;
+    for (int seed = 1; seed <= 3; ++seed) {
+        Deal(GameType::AllFives, seed);
+        while (FindTurn()) {
+            TileModel* tile = Game().GetPossibleMovesForPlayer(Human()).back().tileToPlace;
+            const AttachmentPoints targets = AttachmentUtils::GetTargetableAttachmentsOnBoard(tile, Game().GetBoard());
+            Table().HandleTileSelected(*tile, targets);
+            const auto& ghosts = Table().GetTileIndicatorMoveData();
+            ASSERT_EQ(ghosts.size(), targets.size());
+            EXPECT_EQ(ShownTexts(), static_cast<int>(targets.size()));
+            for (std::size_t i = 0; i < ghosts.size(); ++i) {
+                const int count = Game().GetScorer().GetBoardScoreAfterMove(Game().GetBoard(), ghosts[i].move);
+                const bool isScoring = count > 0 && count % 5 == 0;
+                const Label& label = Texts()[i]->GetTextLabel();
+                const GameViewSettings& look = Table().Settings();
+                EXPECT_TRUE(ghosts[i].tileIndicator->GetNode().IsActive());
+                EXPECT_EQ(label.Text(), std::to_string(count));
+                EXPECT_EQ(label.GetColor(),
+                          isScoring ? look.scoringAssistanceEarnPointsColor : look.scoringAssistanceNoPointColor);
+                ++(isScoring ? scoring : plain);
+            }
+            PlayForHuman();
+            EXPECT_EQ(ShownTexts(), 0);
+            for (const auto& ghost : ghosts) EXPECT_FALSE(ghost.tileIndicator->GetNode().IsActive());
+        }
+        run->StepSeconds(2.0);
+    }
+    EXPECT_GT(scoring, 0);
+    EXPECT_GT(plain, 0);
+}
+
+TEST_F(Ghosts, CountNothingInDraw) {
+    Start();
+    Deal(GameType::Draw);
+    ASSERT_TRUE(FindTurn());
+    TileModel* tile = Game().GetPossibleMovesForPlayer(Human()).back().tileToPlace;
+    Table().HandleTileSelected(*tile, AttachmentUtils::GetTargetableAttachmentsOnBoard(tile, Game().GetBoard()));
+    EXPECT_TRUE(Table().GetTileIndicatorMoveData().front().tileIndicator->GetNode().IsActive());
+    EXPECT_EQ(ShownTexts(), 0);
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -17,7 +17,6 @@ void AnimationGroup::Play(Action argOnComplete) {
 }
 
 void AnimationGroup::Cancel() {
-    wasCancelled = true;
     SetAnimationComplete();
     const std::vector<GameViewAnimationPtr> playing = animations;
     for (const GameViewAnimationPtr& animation : playing) animation->Cancel();

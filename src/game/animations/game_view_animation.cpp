@@ -8,9 +8,7 @@ void GameViewAnimation::Play(Action argOnComplete) {
 }
 
 void GameViewAnimation::Cancel() {
-    if (!CanBeCancelled()) return;
-    wasCancelled = true;
-    SetAnimationComplete();
+    if (CanBeCancelled()) SetAnimationComplete();
 }
 
 void GameViewAnimation::AddOnComplete(Action argAction) {

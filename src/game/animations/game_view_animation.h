@@ -17,7 +17,6 @@ public:
     virtual float GetAnimationDuration() const { return 0.0f; }  // seconds; 0 for those that nobody waits for
 
     bool IsPlaying() const { return isPlaying; }
-    bool WasCancelled() const { return wasCancelled; }
 
     // Runs once at the end, after what is there already. Before Play for those in a group, or while it plays.
     void AddOnComplete(Action argAction);
@@ -31,7 +30,6 @@ protected:
     virtual void MoveToEnd() {}
 
     bool isPlaying = false;
-    bool wasCancelled = false;
     Action onComplete;
 };
 

@@ -29,8 +29,7 @@ public:
     BoardViewModel* GetBoardViewModel() const { return boardViewModel.get(); }  // null between rounds
     void ResetBoardViewModel() { boardViewModel.reset(); }
 
-    Node& BoardParent() const { return *boardParent; }                  // as large as the board's tiles
-    const TileViews& BoardTileViews() const { return boardTileViews; }  // as they came
+    Node& BoardParent() const { return *boardParent; }  // as large as the board's tiles
 
 private:
     bool ValidateMove(const Move& argMove) const;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/layout/tile_position.h"
 #include "ui/layout.h"
 
 namespace Tessaron {

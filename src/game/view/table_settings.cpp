@@ -1,6 +1,7 @@
 #include "game/view/table_settings.h"
 
 #include "foundation/config_reader.h"
+#include "game/layout/tile_position.h"
 
 namespace Tessaron {
 

@@ -1,5 +1,6 @@
 #include "game/animations/boneyard_to_hand_tile_animation.h"
 #include "game/animations/tile_move_animation.h"
+#include "game/animations/zoom_animation.h"
 #include "game/table_test.h"
 
 namespace Tessaron {
@@ -55,6 +56,17 @@ TEST_F(TileAnimations, FlightCutShortLandsExactly) {
     EXPECT_EQ(tile->GetNode().Position(), place);
     EXPECT_FLOAT_EQ(tile->GetNode().Euler().z, 270.0f);
     EXPECT_FLOAT_EQ(tile->GetNode().LocalScale().x, 0.5f);
+}
+
+TEST_F(TileAnimations, BoardZoomsToItsEndWhateverHappens) {
+    const auto zoom = std::make_shared<ZoomAnimation>(0.5f, 0.4f);
+    zoom->Play([&] { ++ends; });
+    run->StepSeconds(0.1);
+    zoom->Cancel();
+    EXPECT_EQ(ends, 0);
+    run->StepSeconds(1.0);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FLOAT_EQ(Playfield::instance->GetBoardView().BoardParent().WorldScale().x, 0.4f);
 }
 
 // Whether it is let alone, cut short before it has turned, or after.

@@ -3,6 +3,13 @@
 namespace Tessaron {
 namespace {
 
+bool IsBotDrawing() {
+    const GameModel& game = *GameLogic::instance->activeGameModel;
+    const Player& active = *game.GetActivePlayer();
+    return active.IsAIPlayer() && !game.IsRoundOver() && !game.IsGameComplete() &&
+           game.GetPossibleMovesForPlayer(active).empty();
+}
+
 TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
     struct Case {
         const char* device;
@@ -21,7 +28,7 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
             if (HasFailure()) return;
         }
         EXPECT_TRUE(Game().GetGameWinner());
-        run->StepSeconds(3.0);
+        run->StepSeconds(6.0);  // the last points are counted and fly to their card
         EXPECT_TRUE(UI().IsShowingUI<ScoresPanelController>());
     }
 }
@@ -48,6 +55,7 @@ TEST_F(WholeGameTest, GoesOnWhereTheWindowWasClosed) {
         SCOPED_TRACE(testing::Message() << "closed after " << closed << " times");
         for (int acts = random.NextInt(12); acts > 0; --acts) player->GoOn();
         run->Step(random.NextInt(60));
+        while (IsBotDrawing()) run->Step();  // it would draw on with the first frame
         const bool wasStill = AnimationManager::instance->IsTableStill();
         const Json before = SerializationExtensions::SaveData(GameStateSerializer());
         RestartUntilLoaded();

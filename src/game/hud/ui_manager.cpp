@@ -2,6 +2,7 @@
 
 #include "game/flow/game_logic.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "ui/ui_root.h"
 
@@ -50,7 +51,11 @@ void TessaronUIManager::RegisterInstance() {
 }
 
 void TessaronUIManager::DoFirstUpdate() {
+    if (scoresPanel) return;  // a failure elsewhere makes it run again
     QDZStandardUIManager::DoFirstUpdate();
+    const KRTHandedness hand = TessaronUserSettings::instance.handednessPreference;
+    Header()->HandleHandednessChanged(hand);
+    Toolbar()->HandleHandednessChanged(hand);
     CreateHUD();
     scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
     scoresPanel->GetNode().SetActive(false);

@@ -83,6 +83,13 @@ TEST_F(Hud, PassesOnceHoweverOftenTheButtonIsPressed) {
     EXPECT_EQ(passed, 1);
 }
 
+TEST_F(Hud, IsThereOnceWhenTheFirstUpdateHasToRunAgain) {
+    Start(played_game::HumanMustPass);
+    UI().DoFirstUpdate();
+    EXPECT_EQ(UI().GetUiRoot().GetAllInChildren<HUDController>(true).size(), 1u);
+    EXPECT_TRUE(Shown().parts.passButton->GetNode().IsActive());
+}
+
 TEST_F(Hud, ShowsTheWinnersScoreInGold) {
     Start(played_game::IsGameOver);
     const Player& winner = *Game().GetGameWinner();

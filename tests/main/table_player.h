@@ -41,13 +41,16 @@ public:
     }
 
     void Tap(const Move& argMove) {
-        run.Tap(OnScreen(View(argMove).GetNode().Position()));
-        run.Step();
-        for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
-            if (ghost.move.targetAttachment && ghost.move.targetAttachment->tile != argMove.targetAttachment->tile)
-                continue;
-            run.Tap(OnScreen(ghost.indicatorRect.Center()));
-            return run.Step();
+        for (int tries = 0; tries < 2; ++tries) {  // the tile may have been chosen already
+            run.Tap(OnScreen(View(argMove).GetNode().Position()));
+            run.Step();
+            for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
+                const AttachmentPoint* target = ghost.move.targetAttachment;
+                const bool isMeant = !target || target->tile == argMove.targetAttachment->tile;
+                if (!ghost.tileIndicator->IsActiveAndEnabled() || !isMeant) continue;
+                run.Tap(OnScreen(ghost.indicatorRect.Center()));
+                return run.Step();
+            }
         }
         ADD_FAILURE() << "no place is shown for " << argMove.ToString();
     }

@@ -1,0 +1,136 @@
+#include "game/flow/input_processor.h"
+#include "main/whole_game.h"
+
+namespace Tessaron {
+namespace {
+
+// The human's fingers on the table.
+class TouchTest : public WholeGameTest {
+protected:
+    // A game that stands at the human's turn after a few moves.
+    void StartAtHumansTurn(GameType argType, int argMoves, std::uint64_t argSeed = 1) {
+        StartGame("phone", false, argType, argSeed);
+        while (Game().GetNumberOfMoves() < argMoves || !IsHumansTurn() || !player->ChooseMove()) player->GoOn();
+        run->StepSeconds(0.5);
+    }
+    static bool IsHumansTurn() { return Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn; }
+
+    static Vec2 On(const TileModel& argTile) {
+        return TablePlayer::OnScreen(GameView::instance->GetTileViewForModel(argTile)->GetNode().Position());
+    }
+    Vec2 EmptyFelt() const { return {40.0f, static_cast<float>(TheScreen().Height()) * 0.4f}; }
+    static std::string State() {
+        Json state = SerializationExtensions::SaveData(Game());
+        state.Set("NumDragToMove", 0);  // counts the attempts
+        return state.Write();
+    }
+    static int ShownGhosts() {
+        return static_cast<int>(
+            std::ranges::count_if(GameView::instance->GetTileIndicatorMoveData(),
+                                  [](const auto& ghost) { return ghost.tileIndicator->IsActiveAndEnabled(); }));
+    }
+    // Everything is where a look at the hand expects it.
+    void ExpectHandInPlace() {
+        run->StepSeconds(0.6);
+        const std::vector<TileModel*> tiles = Game().GetHumanPlayer()->hand.GetTilesInSortingOrder();
+        for (std::size_t i = 1; i < tiles.size(); ++i) {
+            EXPECT_LT(On(*tiles[i - 1]).x, On(*tiles[i]).x);
+            EXPECT_NEAR(On(*tiles[i - 1]).y, On(*tiles[i]).y, 1.0f);
+        }
+        EXPECT_EQ(ShownGhosts(), 0);
+        EXPECT_FALSE(InputProcessor::IsInteractingWithTile());
+    }
+};
+
+TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
+    StartAtHumansTurn(GameType::AllFives, 4);
+    const std::string before = State();
+    const TileModel& playable = *player->ChooseMove()->tileToPlace;
+    const TileModel* other = nullptr;
+    for (const TileModel* tile : Game().GetHumanPlayer()->hand.GetTiles()) {
+        if (!Game().DoesPlayerMovesContainTile(*Game().GetHumanPlayer(), tile)) other = tile;
+    }
+    ASSERT_TRUE(other);
+    const Vec2 atPlayable = On(playable), atOther = On(*other);
+    const std::pair<const char*, std::function<void()>> touches[] = {
+        {"a tap on the felt", [&] { run->Tap(EmptyFelt()); }},
+        {"the same tile twice", [&] { run->Tap(atPlayable), run->Tap(On(playable)); }},
+        {"a tile and then the felt", [&] { run->Tap(atPlayable), run->Tap(EmptyFelt()); }},
+        {"a tile that doesn't fit", [&] { run->Tap(atOther); }},
+        {"dragging one that doesn't fit", [&] { run->Drag(atOther, EmptyFelt()); }},
+        {"a drag along the hand",
+         [&] {
+             run->Drag(atPlayable, {atPlayable.x - 200.0f, atPlayable.y});
+         }},
+        {"a drop on the header",
+         [&] {
+             run->Drag(atPlayable, {500.0f, TheScreen().Height() - 30.0f});
+         }},
+    };
+    for (const auto& [name, touch] : touches) {
+        SCOPED_TRACE(name);
+        touch();
+        ExpectHandInPlace();
+        EXPECT_EQ(State(), before);
+    }
+}
+
+TEST_F(TouchTest, IsAnsweredInTheNextFrame) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    const Move move = *player->ChooseMove();
+    const Vec2 at = On(*move.tileToPlace);
+    run->Down(at);
+    run->Up(at);
+    run->Step();
+    run->Step();
+    EXPECT_GT(ShownGhosts(), 0);
+    run->Tap(EmptyFelt());
+
+    run->Down(at);
+    run->Step();
+    run->Move({at.x, at.y + 150.0f});
+    run->Step();
+    EXPECT_TRUE(InputProcessor::currentlySelectedTileView);
+    run->Move({at.x, at.y + 250.0f});
+    run->Step();
+    EXPECT_NEAR(On(*move.tileToPlace).y, at.y + 250.0f, 2.0f) << "it follows the finger";
+    run->Up(at);
+}
+
+TEST_F(TouchTest, LeavesTheOpponentItsTurn) {
+    StartAtHumansTurn(GameType::Draw, 2);
+    player->Drag(*player->ChooseMove());
+    while (Logic().ActiveTurnState() != GameLogic::TurnState::BotsActiveTurn) run->Step();
+    const std::string before = State();
+    for (const Player* owner : Game().GetPlayers()) {
+        const TileModel& tile = *owner->hand.GetTiles().front();
+        run->Tap(On(tile));
+        run->Drag(On(tile), EmptyFelt(), 3);
+    }
+    EXPECT_EQ(State(), before);
+    while (!IsHumansTurn() && !Game().IsRoundOver()) run->Step();
+    ExpectHandInPlace();
+}
+
+TEST_F(TouchTest, PassesOnce) {
+    StartAtHumansTurn(GameType::Draw, 3);
+    Player& human = *Game().GetHumanPlayer();
+    Player& bot = *Game().GetAIPlayers().front();
+    while (Game().GetNumTilesInBoneyard() > 0) Game().DrawRandomTileFromBoneyard(bot);
+    for (const Move& move : Game().GetPossibleMovesForPlayer(human)) {
+        if (human.hand.RemoveFromHand(move.tileToPlace)) bot.hand.AddToHand(move.tileToPlace);
+    }
+    Restart();  // the button is offered when a turn begins
+    ASSERT_TRUE(TablePlayer::PassButton()->IsActiveAndEnabled());
+
+    const Vec2 at = TessaronUIManager::gameInstance->GetUiCamera()
+                        .WorldToScreen(TablePlayer::PassButton()->GetRect().WorldPoint({0.5f, 0.5f}))
+                        .XY();
+    run->Tap(at);
+    run->Tap(at);
+    EXPECT_EQ(Logic().ActiveTurnState(), GameLogic::TurnState::BotsActiveTurn);
+    EXPECT_FALSE(TablePlayer::PassButton()->IsActiveAndEnabled());
+}
+
+}  // namespace
+}  // namespace Tessaron

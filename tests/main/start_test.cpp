@@ -1,6 +1,8 @@
 #include "app/app_session_info.h"
 #include "app/device.h"
 #include "app/player_prefs.h"
+#include "game/flow/game_logic.h"
+#include "game/managers/audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "main/game_fixture.h"
 #include "platform/program/program.h"
@@ -20,7 +22,10 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
     Start();
     Restart();  // the second start is the first that finds something
     TessaronUserSettings& settings = TessaronUserSettings::instance;
-    EXPECT_TRUE(settings.areSoundsEnabled);
+    const auto makesSounds = [] {
+        return TessaronAudioManager::gameInstance->AudioHooks().tessaronPassButtonSound.Play() != nullptr;
+    };
+    EXPECT_TRUE(makesSounds());
     EXPECT_EQ(settings.GetScoreToWinForGameType(GameType::AllFives), 150);
     settings.areSoundsEnabled = false;
     settings.handednessPreference = KRTHandedness::Left;
@@ -31,7 +36,7 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
     const std::string saved = SavedState();
 
     Restart();
-    EXPECT_FALSE(settings.areSoundsEnabled);
+    EXPECT_FALSE(makesSounds());
     EXPECT_EQ(settings.handednessPreference, KRTHandedness::Left);
     EXPECT_EQ(settings.GetScoreToWinForGameType(settings.gameType), 125);
     EXPECT_TRUE(settings.isRulesHeaderCollapsed);
@@ -41,6 +46,41 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
         return argText.erase(at, argText.find(" ; ", at) - at);
     };
     EXPECT_EQ(withoutTimes(SavedState()), withoutTimes(saved));
+}
+
+TEST_F(GameTest, PlaysOnAfterAFirstUpdateThatFailedAtItsEnd) {
+    Start();
+    run->Restart();
+    OpenGame();
+    while (!TessaronAppManager::gameInstance) run->Step();
+    App().steps.firstUpdate.push_back({"delicate", [fails = true]() mutable {
+                                           if (std::exchange(fails, false)) throw std::runtime_error("deliberate");
+                                       }});
+    expected_log::Expect("There was an exception in DoFirstUpdate: delicate");
+    run->StepSeconds(5.0);
+    EXPECT_TRUE(App().FirstUpdatePerformed());
+    GameLogic::instance->DealNextGame();
+    run->StepSeconds(5.0);
+    EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::PlayerActiveTurn);
+}
+
+TEST_F(GameTest, TakesTheUsualSettingsForThoseThatAreNone) {
+    Start();
+    TessaronUserSettings& settings = TessaronUserSettings::instance;
+    settings.gameType = static_cast<GameType>(9);
+    settings.numberOfPlayers = static_cast<PlayerCount>(1'000'000'000);
+    settings.screenOrientationLock = static_cast<KRTAppScreenManager::ScreenOrientationLock>(-1);
+    App().SaveApplicationState(true, false, true);
+    App().SetSavingIsAllowed(false);
+    for (const char* line : {"GameType cannot be 9", "NumberOfPlayers cannot be 1000000000", "OrientationLock"}) {
+        expected_log::Expect(line);
+    }
+    Restart();
+    EXPECT_EQ(settings.gameType, GameType::AllFives);
+    EXPECT_EQ(settings.numberOfPlayers, PlayerCount::Two);
+    GameLogic::instance->DealNextGame();
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
 }
 
 TEST_F(GameTest, StartsWithAPhoneThatAnswersNothing) {

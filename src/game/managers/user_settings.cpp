@@ -31,6 +31,24 @@ void ForEachSetting(Settings& argSettings, Call argCall) {
     argCall("SettingsInformationHeaderCollapsed", argSettings.isInformationHeaderCollapsed, false);
 }
 
+// A file may hold any number; only those that name something are taken.
+bool IsKnown(int) {
+    return true;
+}
+bool IsKnown(GameType argType) {
+    return argType == GameType::Draw || argType == GameType::AllFives;
+}
+bool IsKnown(PlayerCount argCount) {
+    return argCount == PlayerCount::Two || argCount == PlayerCount::Four;
+}
+bool IsKnown(KRTHandedness argHand) {
+    return argHand == KRTHandedness::Left || argHand == KRTHandedness::Right;
+}
+bool IsKnown(KRTAppScreenManager::ScreenOrientationLock argLock) {
+    using Lock = KRTAppScreenManager::ScreenOrientationLock;
+    return argLock >= Lock::Portrait && argLock <= Lock::Auto;
+}
+
 }  // namespace
 
 void TessaronUserSettings::SaveMyData(KRTIStorageWriter& argWriter) {
@@ -49,6 +67,9 @@ void TessaronUserSettings::LoadMyData(KRTIStorageReader& argReader) {
             argValue = argReader.GetBool(argKey, argDefault);
         } else {
             argValue = static_cast<T>(argReader.GetInt(argKey, static_cast<int>(argDefault)));
+            if (IsKnown(argValue)) return;
+            KRTLogger::LogErrorFormat("{0} cannot be {1}, taking the usual one", argKey, static_cast<int>(argValue));
+            argValue = argDefault;
         }
     });
 }

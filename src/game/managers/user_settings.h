@@ -19,6 +19,10 @@ class TessaronUserSettings : public KRTISaveable, public Tracked {
 public:
     static TessaronUserSettings instance;
 
+    // Entries of the settings menu that others look for.
+    static constexpr const char* MORE_GAMES_SETTINGS_ENTRY_ID = "MoreGames";
+    static constexpr const char* FACEBOOK_SETTINGS_ENTRY_ID = "LikeUsOnFacebook";
+
     static constexpr std::array<int, 2> winningScoreOptionsAllFives{100, 150};
     static constexpr std::array<int, 3> winningScoreOptionsDraw{75, 100, 150};
 

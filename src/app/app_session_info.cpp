@@ -49,14 +49,15 @@ void KRTAppSessionInfo::LoadMyData(KRTIStorageReader& argReader, const Action& a
     freshInstallDateTime = argReader.GetDateTime(kFreshInstallTime, DateTime::kMinValue);
     currVersionInstallDateTime = argReader.GetDateTime(kCurrVersionInstallTime, DateTime::kMinValue);
     gameLastRanDateTime = argReader.GetDateTime(kGameLastRanTime, gameBootDateTime);
-    const std::string lastVersion = argReader.GetString(kLastAppVersionRan, "");
-    oldestAppVersionRan = argReader.GetString(kOldestAppVersionRan, lastVersion.empty() ? version : lastVersion);
+    lastAppVersionRan = argReader.GetString(kLastAppVersionRan, "");
+    oldestAppVersionRan =
+        argReader.GetString(kOldestAppVersionRan, lastAppVersionRan.empty() ? version : lastAppVersionRan);
     realDaysPlayedSinceLastUpdate = argReader.GetInt(kRealDaysPlayed, 0);
     lastRealDayPlayed = argReader.GetDateTime(kLastRealDayPlayed, DateTime::kMinValue);
     isExistingUser = argReader.GetBool(kIsExistingUser, false);
 
     const DateTime today = KRTDateTime::Today();
-    if (lastVersion != version) {
+    if (lastAppVersionRan != version) {
         isExistingUser = true;
         currVersionInstallDateTime = KRTDateTime::Now();
         realDaysPlayedSinceLastUpdate = 1;

@@ -23,6 +23,7 @@ public:
     DateTime GameLastRanDateTime() const { return gameLastRanDateTime; }  // start of the session before
     DateTime GameBootDateTime() const { return gameBootDateTime; }
     const std::string& OldestAppVersionRan() const { return oldestAppVersionRan; }
+    const std::string& LastAppVersionRan() const { return lastAppVersionRan; }  // before this session; empty for none
     int RealDaysPlayedSinceLastUpdate() const { return realDaysPlayedSinceLastUpdate; }  // the day of the update is 1
     bool IsExistingUser() const { return isExistingUser; }                               // has had an update
 
@@ -37,6 +38,7 @@ private:
     DateTime gameLastRanDateTime;
     DateTime gameBootDateTime;
     std::string oldestAppVersionRan;
+    std::string lastAppVersionRan;
     int realDaysPlayedSinceLastUpdate = 0;
     DateTime lastRealDayPlayed;
     bool isExistingUser = false;

@@ -1,5 +1,6 @@
 #include "app/device.h"
 
+#include "app/firebase_crashlytics.h"
 #include "foundation/country.h"
 #include "foundation/encoding.h"
 #include "foundation/logger.h"
@@ -157,6 +158,9 @@ std::string GetUserAgentString() {
 bool IsAndroidSoftNavigationBar() {
     return TestUtils("IsSoftNavigationBar");
 }
+std::string GetAndroidWindowInsets() {
+    return Ask("GetWindowInsets", [] { return bridge::CallStatic(kUtils, "GetWindowInsets").AsText(); }).value_or("");
+}
 bool IsDontKeepActivitiesEnabled() {
     return TestUtils("IsDontKeepActivitiesOn");
 }
@@ -211,12 +215,31 @@ void AndroidMoveTaskToBack() {
     Ask("moveTaskToBack", [] { return bridge::CurrentActivity()->Call("moveTaskToBack", {true}); });
 }
 
+// --- Shared preferences ---
+
 void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, const std::string& argKeyValue) {
     AskUtils("SetDefaultSharedPreferencesString", {argKeyName, argKeyValue});
 }
 
 void ClearAndroidDefaultSharedPreferences() {
     AskUtils("ClearDefaultSharedPreferences");
+}
+
+std::shared_ptr<BridgeObject> GetAndroidSharedPreferences(const std::string& argPreferencesName) {
+    return Ask("GetSharedPreferences",
+               [&] { return bridge::CallStatic(kUtils, "GetSharedPreferences", {argPreferencesName}).AsObject(); })
+        .value_or(nullptr);
+}
+
+std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std::string& argPreferencesName,
+                                                                      const std::string& argKeyName,
+                                                                      const std::string& argDefaultValue) {
+    const BridgeValue text = AskUtils("GetSharedPreferencesStringSanitized", {argPreferencesName, argKeyName});
+    return text.IsNothing() ? argDefaultValue : DecodeStringFromAndroidJava(text.AsText());
+}
+
+void ClearAndroidSharedPreferences(const std::string& argPreferencesName) {
+    AskUtils("ClearSharedPreferences", {argPreferencesName});
 }
 
 // --- Other apps and the store ---
@@ -237,9 +260,31 @@ bool LaunchAndroidAppFromBundleId(const std::string& argPackage) {
         .value_or(false);
 }
 
+std::string GetAppStoreLaunchUrlFormatString() {
+    return "market://details?id={0}";
+}
+
 void LaunchAppStorePage(const std::string& argPackage) {
     if (!IsPackageName(argPackage)) return KRTLogger::LogError("No app of the store: " + argPackage);
-    TheProgram().OpenAddress("market://details?id=" + argPackage);
+    TheProgram().OpenAddress(text::Format(GetAppStoreLaunchUrlFormatString(), argPackage));
+}
+
+// --- For developers ---
+
+void DebugCrashApp() {
+    KRTFirebaseCrashlytics::Log("[Debug]: KRTUtil DebugCrashApp() called.");
+    AskUtils("DebugCrashApp");
+}
+
+void DebugKillApplication() {
+    KRTFirebaseCrashlytics::Log("[Debug]: KRTUtil DebugKillApplication() called.");
+    TheProgram().Quit();
+}
+
+void AndroidCreateProcessKiller(int argTimeInSeconds, bool argEnableLogging) {
+    Ask("KRTProcessKiller", [&] {
+        return bridge::Construct("KRTProcessKiller", {bridge::CurrentActivity(), argTimeInSeconds, argEnableLogging});
+    });
 }
 
 }  // namespace KRT::KRTUtil

@@ -2,7 +2,13 @@
 
 #include "platform/base/families.h"
 
+#include <memory>
+#include <optional>
 #include <string>
+
+namespace engine {
+class BridgeObject;
+}
 
 namespace KRT::KRTUtil {
 
@@ -32,7 +38,8 @@ std::string GetCountryCode(bool argUseLocaleOnly);
 bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn);
 std::string GetUserAgentString();
 bool IsAndroidSoftNavigationBar();
-bool IsDontKeepActivitiesEnabled();  // screens are destroyed as soon as they are left
+std::string GetAndroidWindowInsets();  // in the phone's own words
+bool IsDontKeepActivitiesEnabled();    // screens are destroyed as soon as they are left
 bool HasAndroidPermission(const std::string& argPermission);
 bool ShouldAskForAndroidPermission(const std::string& argPermission);
 void OpenAppSettingsPage();
@@ -45,12 +52,26 @@ int AndroidGetVersionCode();
 std::string GetPersistentDataPath();  // the folder for save files and caches
 std::string GetLaunchUrl();           // the link that opened the app, or the last one since
 void AndroidMoveTaskToBack();
+
+// --- Small values that other libraries on the phone read as well; the default ones, or those of a name ---
 void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, const std::string& argKeyValue);
 void ClearAndroidDefaultSharedPreferences();
+std::shared_ptr<BridgeObject> GetAndroidSharedPreferences(const std::string& argPreferencesName);
+// None for what is there but cannot be read.
+std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std::string& argPreferencesName,
+                                                                      const std::string& argKeyName,
+                                                                      const std::string& argDefaultValue);
+void ClearAndroidSharedPreferences(const std::string& argPreferencesName);
 
 // --- Other apps and the store ---
 bool ApplicationInstalled(const std::string& argPackage);
 bool LaunchAndroidAppFromBundleId(const std::string& argPackage);  // false where it cannot be started
+std::string GetAppStoreLaunchUrlFormatString();                    // {0} is the package
 void LaunchAppStorePage(const std::string& argPackage);
+
+// --- For developers, who want to see what an end without warning leaves behind ---
+void DebugCrashApp();
+void DebugKillApplication();
+void AndroidCreateProcessKiller(int argTimeInSeconds, bool argEnableLogging);
 
 }  // namespace KRT::KRTUtil

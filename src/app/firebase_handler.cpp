@@ -43,10 +43,15 @@ void KRTFirebaseHandler::AddOnFirebaseInitializedListener(const Action& argListe
 }
 
 void KRTFirebaseHandler::Initialize() {
-    if (FirebaseSdk* sdk = Shared().sdk) {
+    FirebaseSdk* sdk = Shared().sdk;
+    if (!sdk) return HandleDependencyStatus("");
+    try {
         sdk->CheckAndFixDependencies(HandleDependencyStatus);
-    } else {
-        HandleDependencyStatus("");
+    } catch (const std::exception&) {
+        Shared().isInitialized = false;
+        KRTLogger::LogError(
+            "[FirebaseApp] Could not initialize. This is most likely because your Mac OS version is "
+            "outdated. Mac OS 12.3+ is required for this to function in editor.");
     }
 }
 

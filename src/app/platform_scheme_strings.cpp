@@ -33,4 +33,12 @@ KRTPlatformSchemeStrings::Faults KRTPlatformSchemeStrings::Validate() const {
     return faults;
 }
 
+std::optional<std::string> KRTPlatformStrings::PlatformValue() const {
+    if (values.empty()) return std::nullopt;
+    const auto found = std::find_if(values.begin(), values.end(), [](const KRTEnvironmentStrings& argRow) {
+        return argRow.supportedPlatform == KRTUtil::GetCompiledPlatform();
+    });
+    return found == values.end() ? values.back().environmentValue : found->environmentValue;
+}
+
 }  // namespace KRT

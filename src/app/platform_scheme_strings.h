@@ -9,6 +9,15 @@
 
 namespace KRT {
 
+// The kinds of system that a game of the house is built for.
+enum class KRTPlatform { Other, iOS, Android };
+
+namespace KRTUtil {
+constexpr KRTPlatform GetCompiledPlatform() {
+    return KRTPlatform::Android;
+}
+}  // namespace KRTUtil
+
 // One text of the configuration, and for which editions of the game and which servers it is. Sets of bits; all of them
 // unless somebody narrows them down.
 struct KRTPlatformSchemeString {
@@ -54,6 +63,19 @@ public:
 
 private:
     std::vector<KRTPlatformSchemeString> platformSchemeStrings;
+};
+
+// One text of the configuration for each kind of system.
+struct KRTEnvironmentStrings {
+    KRTPlatform supportedPlatform = KRTPlatform::Android;
+    std::string environmentValue = {};
+};
+
+struct KRTPlatformStrings {
+    std::vector<KRTEnvironmentStrings> values;
+
+    // Of the first row for the system that this runs on, else of the last one; none without rows.
+    std::optional<std::string> PlatformValue() const;
 };
 
 }  // namespace KRT

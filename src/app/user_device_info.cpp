@@ -38,12 +38,7 @@ bool LimitsAdTracking() {
 }
 
 void HandleAdvertisingId(const std::string& argId) {
-    State& state = Shared();
-    state.deviceAdvertisingId = argId.empty() ? kNilId : argId;
-    state.deviceLatEnabled = LimitsAdTracking();
-    state.advertisingIdReceived = true;
-    const auto waiting = std::exchange(state.onAdvertisingInfoReady, std::make_unique<KRTEvent<const std::string&>>());
-    waiting->Trigger(state.deviceAdvertisingId);
+    KRTUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(argId.empty() ? kNilId : argId, !LimitsAdTracking(), "");
 }
 
 void RequestAdvertisingId() {
@@ -81,6 +76,23 @@ void KRTUserDeviceInfo::RefreshAdvertisingIDAsync(const Action& argCB) {
     state.advertisingIdRequested = state.advertisingIdReceived = false;
     state.onAdvertisingInfoReady = std::make_unique<KRTEvent<const std::string&>>();
     GetAdvertisingIdAsync([argCB](const std::string&) { argCB(); });
+}
+
+void KRTUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID,
+                                                            bool argTrackingEnabled,
+                                                            const std::string& argErrorMessage) {
+    SetAdvertisingID(argAdvertisingID, argTrackingEnabled, argErrorMessage);
+    State& state = Shared();
+    state.advertisingIdReceived = true;
+    const auto waiting = std::exchange(state.onAdvertisingInfoReady, std::make_unique<KRTEvent<const std::string&>>());
+    waiting->Trigger(state.deviceAdvertisingId);
+}
+
+void KRTUserDeviceInfo::SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
+                                         const std::string& argErrorMessage) {
+    Shared().deviceAdvertisingId = argAdvertisingID;
+    Shared().deviceLatEnabled = !argTrackingEnabled;
+    if (!argErrorMessage.empty()) KRTLogger::LogError(argErrorMessage);
 }
 
 bool KRTUserDeviceInfo::AdInfoReady() {

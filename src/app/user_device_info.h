@@ -18,6 +18,12 @@ public:
     static void GetAdvertisingIdAsync(const IdCallback& argCallbackIDFA);
     static void RefreshAdvertisingIDAsync(const Action& argCB);  // asks anew; who waited before is forgotten
 
+    // The answer, for everybody who waits; the id is kept even with an error. A later change tells nobody.
+    static void HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID, bool argTrackingEnabled,
+                                                    const std::string& argErrorMessage);
+    static void SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
+                                 const std::string& argErrorMessage);
+
     // Only once AdInfoReady; before that they log an error.
     static bool AdInfoReady();
     static std::string DeviceAdvertisingId();

@@ -36,10 +36,18 @@ bool KRTVibrationManager::HasVibrationFeature() {
     return vibrator && vibrator->Call("hasVibrator").AsBool();
 }
 
+bool KRTVibrationManager::KnowsThePlayersWishes() const {
+    const char* missing = !getiOSVibrationStyle           ? "getiOSVibrationStyle"
+                          : !getiOSVibrationIntensity     ? "getiOSVibrationIntensity"
+                          : !getAndroidVibrationDuration  ? "getAndroidVibrationDuration()"
+                          : !getAndroidVibrationAmplitude ? "getAndroidVibrationAmplitude()"
+                                                          : nullptr;
+    if (missing) KRTLogger::LogErrorFormat("{0} must be set", missing);
+    return !missing;
+}
+
 void KRTVibrationManager::Vibrate() {
-    if (!HasVibrationFeature() || !getVibrationEnabled || !getVibrationEnabled()) return;
-    if (!getAndroidVibrationDuration) return KRTLogger::LogError("getAndroidVibrationDuration() must be set");
-    if (!getAndroidVibrationAmplitude) return KRTLogger::LogError("getAndroidVibrationAmplitude() must be set");
+    if (!HasVibrationFeature() || !getVibrationEnabled || !getVibrationEnabled() || !KnowsThePlayersWishes()) return;
 
     const std::int64_t milliseconds = Of(kMilliseconds, getAndroidVibrationDuration(), kMilliseconds.back());
     if (!knowsEffects) {

@@ -1,10 +1,14 @@
 #include "app/device.h"
 
+#include "app/app_install_checker.h"
 #include "app/user_device_info.h"
 #include "platform/base/main_thread.h"
+#include "platform/device/bridge.h"
 #include "platform/device/profile.h"
+#include "platform/files/files.h"
 #include "platform/files/settings.h"
 #include "support/expected_log.h"
+#include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -40,6 +44,34 @@ TEST(Device, AsksForTheAdvertisingIdOnce) {
     EXPECT_EQ(identifiers,
               (AnalyticsTexts{{"GAID", "00000000-0000-0000-0000-000000000000"}, {"GID", TheDevice().deviceId}}));
     TheDevice() = DeviceProfile();
+}
+
+TEST(Device, SharesTextsWithOtherLibraries) {
+    const ScratchFolder folder;
+    files::SetDataDirectory(folder.Path());
+    const auto read = [](const char* argName, const char* argKey) {
+        return KRTUtil::GetAndroidSharedPreferencesStringSanitized(argName, argKey, "none");
+    };
+    for (const char* text : {"", "1YNN", "a=\n\u00e9", "1YNNN"}) {
+        KRTUtil::SetAndroidDefaultSharedPreferencesString("IABUSPrivacy_String", text);
+        EXPECT_EQ(read("default", "IABUSPrivacy_String"), text);
+    }
+    EXPECT_EQ(KRTUtil::GetAndroidSharedPreferences("default")->Call("getString", {"other", "x"}).AsText(), "x");
+    EXPECT_EQ(read("others", "IABUSPrivacy_String"), "none");
+    KRTUtil::ClearAndroidSharedPreferences("default");
+    EXPECT_EQ(read("default", "IABUSPrivacy_String"), "none");
+
+    expected_log::Expect("no name of preferences: ../KRTPlayerPrefsA");
+    KRTUtil::ClearAndroidSharedPreferences("../KRTPlayerPrefsA");
+}
+
+TEST(Device, KnowsWhichOtherGamesThePlayerHas) {
+    TheSettings().Set("apps.others", "com.example.a com.example.b com.example.c");
+    TheSettings().Set("device.installedPackages", "com.example.c com.example.a");
+    EXPECT_EQ(KRTAppInstallChecker::GetAppInstallFlags(), 0b1011u);
+    TheSettings().Set("device.installedPackages", "");
+    EXPECT_EQ(KRTAppInstallChecker::GetAppInstallFlags(), 1u);
+    TheSettings().Set("apps.others", "");
 }
 
 TEST(Device, OpensStorePagesOfAppsOnly) {

@@ -38,5 +38,12 @@ TEST(PlatformSchemeStrings, SayWhichEditionsAreMissingOrTwofold) {
     EXPECT_EQ(faults({}), std::pair(true, false));
 }
 
+TEST(PlatformStrings, GiveTheRowOfThisSystem) {
+    const KRTEnvironmentStrings apple{KRTPlatform::iOS, "a"}, google{KRTPlatform::Android, "g"};
+    EXPECT_EQ((KRTPlatformStrings{{apple, google, apple}}.PlatformValue()), "g");
+    EXPECT_EQ((KRTPlatformStrings{{{KRTPlatform::Other, "o"}, apple}}.PlatformValue()), "a");
+    EXPECT_EQ(KRTPlatformStrings().PlatformValue(), std::nullopt);
+}
+
 }  // namespace
 }  // namespace KRT

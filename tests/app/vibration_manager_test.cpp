@@ -19,8 +19,10 @@ TEST_F(VibrationManagerTest, ShakesAsThePlayerLikes) {
     vibration.getVibrationEnabled = [&] { return isEnabled; };
     vibration.Vibrate();
     isEnabled = true;
-    expected_log::Expect("getAndroidVibrationDuration() must be set");
+    expected_log::Expect("getiOSVibrationStyle must be set");
     vibration.Vibrate();
+    vibration.getiOSVibrationStyle = [] { return iOSVibrationStyle::Soft; };
+    vibration.getiOSVibrationIntensity = [] { return iOSVibrationIntensity::_20; };
     vibration.getAndroidVibrationDuration = [] { return AndroidVibrationDuration::_25; };
     vibration.getAndroidVibrationAmplitude = [] { return AndroidVibrationAmplitude::_128; };
     EXPECT_EQ(shaken, "");

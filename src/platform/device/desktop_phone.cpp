@@ -8,7 +8,12 @@
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
 
+#include <algorithm>
+#include <cctype>
 #include <charconv>
+#include <cstdint>
+#include <cstdlib>
+#include <string_view>
 
 namespace engine {
 
@@ -55,8 +60,12 @@ BridgeValue SystemVersion() {
     return error == std::errc() && end == text.data() + text.size() ? BridgeValue(number) : BridgeValue(text);
 }
 
-// Small values that other libraries on the phone read, by the name of their file.
+// Small values that other libraries on the phone read, by the name of their file, which leads nowhere else.
 Preferences SharedPreferences(const std::string& argName) {
+    const auto isPlain = [](unsigned char argLetter) { return std::isalnum(argLetter) || argLetter == '_'; };
+    if (argName.empty() || !std::all_of(argName.begin(), argName.end(), isPlain)) {
+        throw BridgeFailure("no name of preferences: " + argName);
+    }
     return Preferences(files::Join(files::DataDirectory(), "shared_" + argName + ".txt"));
 }
 
@@ -165,6 +174,34 @@ void AddSystem(std::vector<Object>& argClasses) {
     argClasses.insert(argClasses.end(), {player, build, version, effect, settings});
 }
 
+BridgeValue SharedText(const std::string& argPreferences, const std::string& argKey) {
+    const Preferences preferences = SharedPreferences(argPreferences);
+    return preferences.Has(argKey) ? BridgeValue(preferences.GetText(argKey)) : BridgeValue();
+}
+
+// Texts of other libraries may hold anything, so they cross the bridge as Base64.
+std::string ToBase64(std::string_view argBytes) {
+    constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string text;
+    for (std::size_t i = 0; i < argBytes.size(); i += 3) {
+        std::uint32_t three = 0;
+        for (std::size_t j = i; j < i + 3; ++j) {
+            three = three << 8 | (j < argBytes.size() ? static_cast<unsigned char>(argBytes[j]) : 0u);
+        }
+        for (std::size_t j = 0; j < 4; ++j) {
+            text += i + j <= argBytes.size() ? kLetters[three >> (18 - 6 * j) & 63] : '=';
+        }
+    }
+    return text;
+}
+
+BridgeValue ClearShared(const std::string& argPreferences) {
+    Preferences preferences = SharedPreferences(argPreferences);
+    preferences.DeleteAll();
+    Flush(preferences);
+    return BridgeValue();
+}
+
 void AddSharedPreferences(BridgeObject& argUtils) {
     argUtils.On("SetDefaultSharedPreferencesString", [](const Arguments& argArguments) {
         Preferences preferences = SharedPreferences("default");
@@ -172,11 +209,21 @@ void AddSharedPreferences(BridgeObject& argUtils) {
         Flush(preferences);
         return BridgeValue();
     });
-    argUtils.On("ClearDefaultSharedPreferences", [](const Arguments&) {
-        Preferences preferences = SharedPreferences("default");
-        preferences.DeleteAll();
-        Flush(preferences);
-        return BridgeValue();
+    argUtils.On("ClearDefaultSharedPreferences", [](const Arguments&) { return ClearShared("default"); });
+    argUtils.On("ClearSharedPreferences",
+                [](const Arguments& argArguments) { return ClearShared(At(argArguments, 0).AsText()); });
+    argUtils.On("GetSharedPreferences", [](const Arguments& argArguments) {
+        const std::string name = At(argArguments, 0).AsText();
+        Object preferences = Make("SharedPreferences");
+        preferences->On("getString", [name](const Arguments& argKeyAndDefault) {
+            const BridgeValue text = SharedText(name, At(argKeyAndDefault, 0).AsText());
+            return text.IsNothing() ? At(argKeyAndDefault, 1) : text;
+        });
+        return BridgeValue(preferences);
+    });
+    argUtils.On("GetSharedPreferencesStringSanitized", [](const Arguments& argArguments) {
+        const BridgeValue text = SharedText(At(argArguments, 0).AsText(), At(argArguments, 1).AsText());
+        return text.IsNothing() ? text : BridgeValue(ToBase64(text.AsText()));
     });
 }
 
@@ -200,6 +247,7 @@ Object MakeUtils() {
         bridge::SendMessage("OnDeviceAdvertisingId", TheDevice().advertisingId);
         return BridgeValue();
     });
+    utils->On("DebugCrashApp", [](const Arguments&) -> BridgeValue { std::abort(); });
     AddSharedPreferences(*utils);
     return utils;
 }
@@ -213,6 +261,12 @@ std::vector<Object> MakeDesktopPhone() {
     Object launch = Make("KRTLaunchActivity");
     launch->On("GetLaunchURL", [](const Arguments&) { return BridgeValue(TheSettings().Text("launch.address")); });
     classes.push_back(launch);
+    Object killer = Make("KRTProcessKiller");
+    killer->On("new", [](const Arguments& argArguments) {
+        Tell("ends the program in " + At(argArguments, 1).AsText() + " seconds");
+        return BridgeValue(Make("KRTProcessKiller"));
+    });
+    classes.push_back(killer);
     return classes;
 }
 

@@ -108,7 +108,9 @@ void KRTAppManager::RunFrame() {
         OnFirstUpdateFinished();
     } else {
         const float seconds = Clock().RealDelta();
-        DoUpdate({std::min(seconds, kLongestGameFrame), seconds});
+        const float scale = DEBUG ? debugTimeScale : 1.0f;
+        if (DEBUG) Clock().timeScale = scale;
+        DoUpdate(KRTTimeVals{std::min(seconds, kLongestGameFrame), seconds} * KRTTimeVals{scale, scale});
     }
     CleanUpMemoryWhenDue();
     TellOfSplashScreen();
@@ -169,13 +171,18 @@ void KRTAppManager::HandleAppPause(bool argPaused) {
 
 void KRTAppManager::HandleAppFocus(bool argHasFocus) {
     if (argHasFocus) {
-        const std::string link = KRTUtil::GetLaunchUrl();
-        if (link.empty() || link == lastLaunchUrl) return;
-        lastLaunchUrl = link;  // a link that is none of ours is not looked at again, either
-        LaunchUrl(link);
+        FollowNewLaunchUrl();
     } else if (KRTUtil::GetAndroidSDKLevel() > kLastSystemThatPausesFirst) {
         SaveApplicationState(false, false, false);
     }
+    onFocusChanged(argHasFocus);
+}
+
+void KRTAppManager::FollowNewLaunchUrl() {
+    const std::string link = KRTUtil::GetLaunchUrl();
+    if (link.empty() || link == lastLaunchUrl) return;
+    lastLaunchUrl = link;  // a link that is none of ours is not looked at again, either
+    LaunchUrl(link);
 }
 
 void KRTAppManager::HandleAppQuit() {
@@ -252,8 +259,8 @@ void KRTAppManager::LaunchUrl(const std::string& argLaunchUrl) {
 std::string KRTAppManager::GetVersionDescriptionLabel() const {
     constexpr std::array<const char*, 5> kNames{"Local", "Dev", "Test", "Stage", "Prod"};
     std::string label = "Version " + KRTUtil::VersionFull();
-    if (ENV != KRTEnvType::Prod) label += text::Format(" {0} Google", kNames[static_cast<std::size_t>(ENV)]);
-    return label;
+    if (ENV == KRTEnvType::Prod) return label;
+    return label + " " + kNames[static_cast<std::size_t>(ENV)] + (DEBUG ? " Debug" : "") + " Google";
 }
 
 void KRTAppManager::NavigateToBrisvaneWebsite() {

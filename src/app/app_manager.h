@@ -1,10 +1,12 @@
 #pragma once
 
 #include "app/app_steps.h"
+#include "app/cloud_saveable.h"
 #include "app/frame_rate_limiter.h"
 #include "app/frame_rate_tracker.h"
 #include "app/singleton.h"
 #include "foundation/event.h"
+#include "platform/base/listeners.h"
 #include "platform/base/vectors.h"
 #include "platform/program/application.h"
 
@@ -17,10 +19,13 @@ enum class KRTEnvType { Local, Dev, Test, Stage, Prod };
 
 // Runs the game: the engine tells it of every frame and of all that happens to the program, and it starts, updates,
 // saves and loads every manager in the orders of `steps`. Families of games and games derive their own.
-class KRTAppManager : public KRTSingletonBehaviour<KRTAppManager>, public Application {
+class KRTAppManager : public KRTSingletonBehaviour<KRTAppManager>, public KRTICloudSaveable, public Application {
 public:
     static constexpr double MIN_SECONDS_BETWEEN_SAVES = 1.0;
     static inline KRTEnvType ENV = KRTEnvType::Prod;
+    static inline bool DEBUG = false;  // for developers: only then does debugTimeScale count
+
+    float debugTimeScale = 1.0f;  // below 1 everything takes longer
 
     KRTAppSteps steps;  // filled before the first frame
 
@@ -50,13 +55,19 @@ public:
     static void NavigateToFacebookLikePage();
     static void NavigateToBrisvaneStorePage();
 
-    KRTEvent<const std::string&> OnLaunchedWithUrl;  // every valid link that has opened the game
+    // --- What has opened the game ---
+    KRTEvent<const std::string&> OnLaunchedWithUrl;  // every valid link
+    KRTEvent<const std::string&> OnLaunchedWithSource;
+    virtual void LaunchSource(const std::string& argLaunchSource) { OnLaunchedWithSource.Trigger(argLaunchSource); }
+
+    Listeners<bool> onFocusChanged;  // told whether the game has it now, after the game itself has acted on it
 
     void ScheduleMemoryCleanup(int argNumFrames) { numFramesBeforeMemoryCleanup = argNumFrames; }
 
     // --- Steps of this layer ---
     void LoadApplicationState();
     void StartFrameRateLimiter();  // after the input manager
+    void MergeNewDataFromCloud(KRTIStorageReader&, KRTIStorageReader*) override {}
     void SaveSession(KRTIStorageWriter& argWriter);
     void LoadSession(KRTIStorageReader& argReader);
 
@@ -93,6 +104,7 @@ private:
     bool DoFirstUpdate();
     void DoUpdate(KRTTimeVals argTimeVals);
     void LogFailedStep(const char* argName, const char* argReason, const char* argStep, const std::exception& argError);
+    void FollowNewLaunchUrl();
     void CleanUpMemoryWhenDue();
     void TellOfSplashScreen();
     void FollowBackKey();

@@ -5,6 +5,7 @@
 #include "app/input_manager.h"
 #include "app/save_files.h"
 #include "app/storage_manager.h"
+#include "platform/base/clock.h"
 #include "platform/device/profile.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
@@ -157,6 +158,33 @@ TEST_F(AppManagerTest, SavesWhenItLosesFocusOnSystemsThatMayEndItThen) {
         run.Surface().focused = true;
         run.Step();
     }
+}
+
+TEST_F(AppManagerTest, SaysWhetherItHasTheFocus) {
+    run.Step(3);
+    std::string told;
+    app->onFocusChanged.Add([&](bool argHasFocus) { told += argHasFocus ? "back " : "gone "; });
+    for (const bool focused : {false, true}) {
+        run.Surface().focused = focused;
+        run.Step();
+    }
+    EXPECT_EQ(told, "gone back ");
+}
+
+TEST_F(AppManagerTest, RunsSlowlyForDevelopers) {
+    EXPECT_EQ(app->GetVersionDescriptionLabel(), "Version 1.0.0");
+    KRTAppManager::DEBUG = true;
+    KRTAppManager::ENV = KRTEnvType::Stage;
+    EXPECT_EQ(app->GetVersionDescriptionLabel(), "Version 1.0.0 Stage Debug Google");
+    app->debugTimeScale = 0.25f;
+    run.Loop().secondsPerFrame = 0.5;
+    run.Step(3);
+    EXPECT_EQ(app->times.deltaGameTime, 0.05f);
+    EXPECT_EQ(app->times.deltaRealTime, 0.125f);
+    EXPECT_EQ(Clock().timeScale, 0.25f);
+    KRTAppManager::DEBUG = false;
+    KRTAppManager::ENV = KRTEnvType::Prod;
+    Clock().timeScale = 1.0f;
 }
 
 TEST_F(AppManagerTest, TellsOfPausesOnce) {

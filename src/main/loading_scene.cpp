@@ -29,7 +29,9 @@ public:
                TessaronAppManager::gameInstance->ShouldWaitForAdParamsToDismissLoadingScreen();
     }
     void WhenAdParamsReady(const Action& argAction) override { KRTIAdServices::WhenParamsReady(argAction); }
+    void AskForTracking() override { TessaronAppManager::gameInstance->AttemptToShowUserTrackingPopup(nullptr, false); }
     void HandleLoadingScreenDismissed() override {
+        TessaronAppManager::gameInstance->AuthenticateUserIfScheduled(true, 0.5f);
         TessaronAppManager::gameInstance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(fadesSmoothly);
         TessaronUIManager::gameInstance->Header()->UpdateBannerAdVisibility();
     }

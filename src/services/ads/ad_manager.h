@@ -29,6 +29,10 @@ public:
     virtual void ShowBannerAd(BannerAdPosition /*argPosition*/) {}
     virtual void DismissBannerAd() {}
 
+    // The phone's own question whether ads may follow the player. Phones without one never answer.
+    virtual void ShowTrackingPopup() {}
+    virtual void RegisterOnTrackingPopupCompleteCB(const Action& /*argCallback*/) {}  // once; an equal one waits once
+
 protected:
     void RegisterInstance() override {
         KRTSingletonManagerBehaviour::RegisterInstance();

@@ -30,6 +30,9 @@ public:
 
     void SetupWithListOfPromptDays(int argDaysBetweenPrompts, int argDaysBetweenCycles,
                                    std::vector<int> argPromptDaysList);
+    int DaysBetweenPrompts() const { return daysBetweenPrompts; }
+    int DaysBetweenCycles() const { return daysBetweenCycles; }
+    const std::vector<int>& PromptDaysList() const { return promptDaysList; }
     void Reset(DateTime argStartDateTime);
 
     void PrepareRaterIfNeeded();  // a while before Show, for the store takes its time

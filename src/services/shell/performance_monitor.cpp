@@ -10,6 +10,8 @@ namespace KRT {
 
 namespace {
 
+constexpr const char* kLastBadPerformanceDate = "last_bad_performance_date";
+
 float ReadFloat(const std::string& argText, float argDefault) {
     float number = 0.0f;
     const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
@@ -69,8 +71,18 @@ void KRTPerformanceMonitor::CheckFrame(float argSeconds) {
         deltaTimeBaseline = deltaTimeRollingAverage;
     } else if (deltaTimeBaseline < deltaTimeRollingAverage * percentThreshold) {
         hasLoggedBadPerformanceToday = true;
+        lastBadPerformanceDateTime = KRTDateTime::Now();
         OnDevicePerformanceLow.Trigger();
     }
+}
+
+void KRTPerformanceMonitor::SaveMyData(KRTIStorageWriter& argWriter) {
+    argWriter.SetDateTime(kLastBadPerformanceDate, lastBadPerformanceDateTime);
+}
+
+void KRTPerformanceMonitor::LoadMyData(KRTIStorageReader& argReader) {
+    lastBadPerformanceDateTime = argReader.GetDateTime(kLastBadPerformanceDate, DateTime::kMinValue);
+    if (lastBadPerformanceDateTime.Date() == KRTDateTime::Today()) hasLoggedBadPerformanceToday = true;
 }
 
 }  // namespace KRT

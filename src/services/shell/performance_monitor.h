@@ -1,13 +1,15 @@
 #pragma once
 
 #include "app/frame_rate_limiter.h"
+#include "app/storage.h"
 #include "foundation/event.h"
 
 namespace KRT {
 
 // Notices when the game, running at its full rate with nothing above the table, takes far longer for its frames than it
-// did at first. Off until the remote parameters switch it on; it tells once a run.
-class KRTPerformanceMonitor : public Tracked {
+// did at first. Off until the remote parameters switch it on; it tells once a run, or once a day in a game that keeps
+// its state.
+class KRTPerformanceMonitor : public KRTISaveable, public Tracked {
 public:
     explicit KRTPerformanceMonitor(KRTFrameRateLimiter& argFrameRateLimiter);  // which lives longer
     ~KRTPerformanceMonitor() override;
@@ -15,6 +17,9 @@ public:
     void OnAdParamsReady();
 
     KRTEvent<> OnDevicePerformanceLow;
+
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+    void LoadMyData(KRTIStorageReader& argReader) override;
 
 private:
     static constexpr int NUM_FRAMES_TO_SKIP = 2;  // the first ones after a slower rate
@@ -36,6 +41,7 @@ private:
     float deltaTimeRollingAverage = 0.0f;
     float deltaTimeBaseline = 0.0f;  // 0 until the first window is full
     bool hasLoggedBadPerformanceToday = false;
+    DateTime lastBadPerformanceDateTime;
 };
 
 }  // namespace KRT

@@ -5,6 +5,7 @@
 #include "app/device.h"
 #include "app/firebase_crashlytics.h"
 #include "app/launch_links.h"
+#include "app/social_manager.h"
 #include "app/timer_manager.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/analytics/analytics_manager.h"
@@ -85,6 +86,14 @@ bool QDZStandardAppManager::ShowStartupPrompts() {
     return termsOfServicePrompt.AttemptToShow() || HandleLinkIn(KRTLinkManager::InterruptStartupPrompts);
 }
 
+void QDZStandardAppManager::AttemptToShowStartupPrompts() {
+    if (FirstUpdatePerformed()) {
+        ShowStartupPrompts();
+    } else if (KRTTimerManager* timers = KRTTimerManager::instance.Get()) {
+        timers->StartFrameTimer(1, {this, [this](KRTTimerBase&) { ShowStartupPrompts(); }});
+    }
+}
+
 bool QDZStandardAppManager::AttemptToShowWeeklyEventStartupPrompts() {
     QDZIWeeklyEvents* events = QDZIWeeklyEvents::instance.Get();
     return events && (events->AttemptToShowStartupPrompt() || events->AttemptToShowEndEventPrompt() ||
@@ -92,14 +101,30 @@ bool QDZStandardAppManager::AttemptToShowWeeklyEventStartupPrompts() {
 }
 
 void QDZStandardAppManager::SavePrompts(KRTIStorageWriter& argWriter) {
+    userTrackingPopup.SaveMyData(argWriter);
     termsOfServicePrompt.SaveMyData(argWriter);
     argWriter.SetBool(kHasEverWaitedForAdParams, hasEverWaitedForAdParams);
 }
 
 void QDZStandardAppManager::LoadPrompts(KRTIStorageReader& argReader) {
+    userTrackingPopup.LoadMyData(argReader);
     termsOfServicePrompt.LoadMyData(argReader);
     if (KRTAppSessionInfo::instance.IsFreshInstall()) termsOfServicePrompt.OnFreshInstall();
     hasEverWaitedForAdParams = argReader.GetBool(kHasEverWaitedForAdParams, false);
+}
+
+// --- Signing in ---
+
+void QDZStandardAppManager::AuthenticateUserIfScheduled(bool argAuthenticateFromLaunch, float argDelay) {
+    const KRTSocialManager* social = KRTSocialManager::instance.Get();
+    KRTTimerManager* timers = KRTTimerManager::instance.Get();
+    if (!userAuthenticationScheduled || !social || !social->SocialEnabled() || !timers) return;
+    userAuthenticationScheduled = false;
+    timers->StartCountdownTimer(argDelay, {this, [=](KRTTimerBase&) {
+                                               if (!KRTSocialManager::instance) return;
+                                               KRTSocialManager::instance->AuthenticateUser(nullptr,
+                                                                                            argAuthenticateFromLaunch);
+                                           }});
 }
 
 // --- Back key ---

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "services/shell/terms_of_service_update_prompt.h"
+#include "services/shell/user_tracking_popup.h"
 
 #include <string>
 
@@ -18,7 +19,18 @@ public:
     // On the very first start the loading screen waits for the remote parameters.
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverWaitedForAdParams; }
 
-    virtual bool ShowStartupPrompts();  // at most one a start; was one shown?
+    virtual bool ShowStartupPrompts();   // at most one a start; was one shown?
+    void AttemptToShowStartupPrompts();  // now, or in the next frame while the first update is still to come
+
+    // What players are asked about tracking, and who wants to hear of it. Was it shown?
+    QDZUserTrackingPopup& UserTrackingPopup() { return userTrackingPopup; }
+    bool AttemptToShowUserTrackingPopup(const Action& argOnPopupDismissed, bool argShouldShowPrePopup) {
+        return userTrackingPopup.AttemptToShow(argOnPopupDismissed, argShouldShowPrePopup);
+    }
+
+    // Signing in to the social service waits until the game is on the screen.
+    void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
+    void AuthenticateUserIfScheduled(bool argAuthenticateFromLaunch, float argDelay);  // seconds
 
     // Does the device have the memory for costly effects?
     bool DoesDeviceMeetMemoryFeatureThreshold() const;
@@ -46,8 +58,10 @@ protected:
     virtual bool AttemptToShowWeeklyEventStartupPrompts();
 
 private:
+    QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;
     bool hasEverWaitedForAdParams = false;
+    bool userAuthenticationScheduled = false;
     std::string pendingBadgeRestoreCode, pendingBadgeRestoreHash;  // until the first update is over
 };
 

@@ -1,5 +1,6 @@
 #include "services/shell/performance_monitor.h"
 
+#include "app/dictionary_storage.h"
 #include "platform/base/clock.h"
 #include "platform/files/settings.h"
 #include "services/ads/settings_ad_services.h"
@@ -39,6 +40,16 @@ TEST_F(PerformanceMonitorTest, TellsOnceWhenFramesTakeMoreThanTwiceAsLong) {
     EXPECT_EQ(told, 0);
     run(0.05f, 100);
     EXPECT_EQ(told, 1);
+
+    KRTDictionaryStorage store;
+    monitor.SaveMyData(store);
+    KRTPerformanceMonitor next(limiter);
+    next.OnAdParamsReady();
+    next.OnDevicePerformanceLow += [&] { ++told; };
+    next.LoadMyData(store);
+    run(0.01f, 100);
+    run(0.05f, 100);
+    EXPECT_EQ(told, 1) << "once a day";
     for (const char* name : {"tracking", "grace_period", "rolling_window_time", "percent_threshold"}) set(name, "");
     Clock() = FrameClock();
 }

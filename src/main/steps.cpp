@@ -9,6 +9,8 @@
 #include "game/flow/game_logic.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/avatar_manager.h"
+#include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
 #include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"
@@ -18,6 +20,7 @@
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/notifications/notification_manager.h"
 #include "services/privacy/user_data_rights_manager.h"
+#include "services/support/customer_service_manager.h"
 #include "tween/tween_manager.h"
 #include "ui/ui_manager.h"
 
@@ -51,6 +54,7 @@ KRTAppSteps::Kept Keep(const char* argName) {
 
 KRTAppSteps ListSteps(TessaronAppManager& argApp) {
     TessaronUserSettings& settings = TessaronUserSettings::instance;
+    TessaronStatistics& statistics = TessaronStatistics::instance;
     return {
         .firstUpdate =
             {
@@ -70,10 +74,14 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"notifications", &First<KRTNotificationManager>},
                 {"progression", &First<QDZProgressionManager>},
                 {"audio", &First<TessaronAudioManager>},
+                {"other threads", &First<KRTThreadManager>},
                 {"cross-promotion", {&argApp, &App::InitializeCrossPromotion}},
+                {"counting the start", {&argApp, &App::SendStartAnalyticsEvent}},
+                {"avatars", &First<TessaronAvatarManager>},
                 {"leagues", &First<QDZLeaguesManager>},
                 {"bots", &First<BotManager>},
                 {"game", &First<GameLogic>},
+                {"support", &First<KRTCustomerServiceManager>},
                 {"performance monitor", {&argApp, &App::StartPerformanceMonitor}},
                 {"start-up prompts", {&argApp, &App::ShowStartupPrompts}},
                 {"orientation", {&argApp, &App::LockOrientationAsNeeded}},
@@ -100,12 +108,17 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"start-up prompts", {&argApp, &App::SavePrompts}, {&argApp, &App::LoadPrompts}},
                 Keep<KRTABTestManager>("trials"),
                 Keep<KRTAnalyticsManager>("analytics"),
+                Keep<KRTThreadManager>("other threads"),
                 Keep<KRTUserDataRightsManager>("player's rights"),
                 Keep<KRTAdManager>("ads"),
                 {"settings",
                  {&settings, &TessaronUserSettings::SaveMyData},
                  {&settings, &TessaronUserSettings::LoadMyData}},
                 Keep<QDZProgressionManager>("progression"),
+                {"statistics",
+                 {&statistics, &TessaronStatistics::SaveMyData},
+                 {&statistics, &TessaronStatistics::LoadMyData}},
+                Keep<TessaronAvatarManager>("avatars"),
                 Keep<QDZLeaguesManager>("leagues"),
                 Keep<BotManager>("bots"),
                 Keep<GameLogic>("game"),

@@ -1,3 +1,4 @@
+#include "app/social_manager.h"
 #include "game/bots/rules_bot_parameters.h"
 #include "main/game_fixture.h"
 #include "meta/leagues/leagues_manager.h"
@@ -65,6 +66,11 @@ struct Ads : Recorded<KRTAdManager> {
     Ads() : Recorded("ads") {}
     void InitializeAds(bool) override { Note("ads load"); }
     void SetAdAudioEnabled(bool argIsEnabled) override { Note(argIsEnabled ? "ads aloud" : "ads in silence"); }
+    void ShowTrackingPopup() override { std::exchange(onTrackingPopupComplete, nullptr)(); }
+    void RegisterOnTrackingPopupCompleteCB(const Action& argCallback) override {
+        onTrackingPopupComplete = argCallback;
+    }
+    Action onTrackingPopupComplete;
     void DisplayAd(Action, Action argOnFinished, Action) override { argOnFinished(); }
     std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
         return argDefault;
@@ -100,6 +106,13 @@ struct Promotions : Recorded<QDZCrossPromoManager> {
     bool DisplayBurstPromotionForDate(DateTime) override {
         Note("promotion");
         return true;
+    }
+};
+
+struct Social : KRTSocialManager {
+    bool SocialEnabled() const override { return true; }
+    void AuthenticateUser(const Callback<void(bool)>&, bool argSilent) override {
+        Note(argSilent ? "signs in silently" : "signs in");
     }
 };
 
@@ -145,15 +158,25 @@ TEST_F(ServicesTest, LiveInOrder) {
     Start();
     const Journal start(journal.begin(), std::find(journal.begin(), journal.end(), "analytics runs"));
     EXPECT_EQ(start, (Journal{
-                         "newUserInstall",     "trials loads",
-                         "analytics loads",    "rights loads",
-                         "ads loads",          "progression loads",
-                         "leagues loads",      "promotions loads",
-                         "trials starts",      "trials of a new player",
-                         "rights starts",      "analytics starts",
-                         "ads starts",         "ads load",
-                         "ads aloud",          "notifications starts",
-                         "progression starts", "promotions for td",
+                         "newUserInstall",
+                         "trials loads",
+                         "analytics loads",
+                         "rights loads",
+                         "ads loads",
+                         "progression loads",
+                         "leagues loads",
+                         "promotions loads",
+                         "trials starts",
+                         "trials of a new player",
+                         "rights starts",
+                         "analytics starts",
+                         "ads starts",
+                         "ads load",
+                         "ads aloud",
+                         "notifications starts",
+                         "progression starts",
+                         "promotions for td",
+                         "Start {\"parameter_games\":\"0\",\"parameter_nogames\":\"True\"}",
                          "leagues starts",
                      }));
     TakeJournal();
@@ -202,6 +225,36 @@ TEST_F(ServicesTest, KnowWhoThePlayerIsOnceAllIsReady) {
                                       "CCPADataRequest", "CCPAStatusChange {\"data_rights\":\"CCPANoData\"}"}));
     App().DeleteLocalData(false);
     EXPECT_EQ(TakeJournal(), (Journal{"notifications cleared"}));
+}
+
+TEST_F(ServicesTest, SignInOnceWhenTheyAreAskedTo) {
+    Start();
+    TheStage().Root().Add<Social>();
+    TakeJournal();
+    App().AuthenticateUserIfScheduled(true, 0.5f);
+    App().ScheduleUserAuthentication();
+    App().AuthenticateUserIfScheduled(true, 0.5f);
+    App().AuthenticateUserIfScheduled(true, 0.5f);
+    run->StepSeconds(0.4);
+    EXPECT_EQ(std::count(journal.begin(), journal.end(), "signs in silently"), 0);
+    run->StepSeconds(0.6);
+    EXPECT_EQ(std::count(journal.begin(), journal.end(), "signs in silently"), 1);
+}
+
+TEST_F(ServicesTest, TellWhyThePhoneAsksAboutTracking) {
+    Start();
+    QDZUserTrackingPopup& popup = App().UserTrackingPopup();
+    popup.onPrePopupShown += [] { Note("shown"); };
+    popup.onPrePopupClicked += [] { Note("clicked"); };
+    popup.onPopupComplete += [] { Note("complete"); };
+    EXPECT_FALSE(App().AttemptToShowUserTrackingPopup([] { Note("goes on"); }, false));
+    EXPECT_FALSE(Message());
+    TakeJournal();
+    popup.ShowPrePopup();
+    run->StepSeconds(0.6);
+    Press(Message()->parts.button1);
+    std::erase_if(journal, [](const std::string& argLine) { return argLine.ends_with(" runs"); });
+    EXPECT_EQ(TakeJournal(), (Journal{"shown", "clicked", "goes on", "complete"}));
 }
 
 TEST_F(ServicesTest, PromoteOtherGamesFromTheSecondDayOn) {

@@ -7,6 +7,7 @@
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/leagues_manager.h"
+#include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
 #include "platform/files/asset_folder.h"
 #include "services/ads/ad_manager.h"
@@ -130,6 +131,7 @@ void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {
     TakeGame(std::move(argGame));
     presentation::ShowNewGame(*activeGameModel);
     hasGameEverBeenDealt = true;
+    TessaronStatistics::instance.UpdateGameStartStatistics(activeGameModel->GetConfig().gameType);
     hasLeaguesPointsBeenAwardedFromLastGame = false;
     StartNewRound();
 }

@@ -41,6 +41,28 @@ struct TessaronAnalyticsEvents {
     };
 
     // --- Start and end of the program ---
+    class Start : public GameEvent {
+    public:
+        Start(int argGamesEverDealt, std::uint64_t argInstalledApps)
+            : GameEvent("Start"), games(std::to_string(argGamesEverDealt)), hasOtherApps(argInstalledApps > 1) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            GameEvent::FillTreasureDataParams(argParameters);
+            argParameters.Set("parameter_games", games);
+            argParameters.Set("parameter_nogames", hasOtherApps ? "False" : "True");
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters["Games"] = games;
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        std::string games;
+        bool hasOtherApps;
+    };
+    struct LaunchSource : TextEvent {
+        explicit LaunchSource(std::string argSource)
+            : TextEvent("LaunchSource", "parameter_Source", std::move(argSource)) {}
+    };
     struct NewUserInstall : GameEvent {
         NewUserInstall() : GameEvent("newUserInstall") {}
     };

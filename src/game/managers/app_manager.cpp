@@ -1,11 +1,13 @@
 #include "game/managers/app_manager.h"
 
 #include "app/ad_services.h"
+#include "app/app_install_checker.h"
 #include "app/app_screen_manager.h"
 #include "app/app_session_info.h"
 #include "app/user_device_info.h"
 #include "foundation/json.h"
 #include "game/managers/analytics_events.h"
+#include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
@@ -104,6 +106,11 @@ void TessaronAppManager::InitializeCrossPromotion() {
                                          }});
 }
 
+void TessaronAppManager::SendStartAnalyticsEvent() {
+    KRTIEventLog::Log<Events::Start>(TessaronStatistics::instance.numGamesEverDealt,
+                                     KRTAppInstallChecker::GetAppInstallFlags());
+}
+
 void TessaronAppManager::StartPerformanceMonitor() {
     performanceMonitor.emplace(FrameRateLimiter());
     performanceMonitor->OnDevicePerformanceLow += {this, &TessaronAppManager::HandleDevicePerformanceLow};
@@ -200,6 +207,11 @@ void TessaronAppManager::OnResume() {
     if (KRTAnalyticsManager::instance) KRTAnalyticsManager::instance->OnAppResume();
     LockOrientationAsNeeded();
     HandleLaunchFromNotification();
+}
+
+void TessaronAppManager::LaunchSource(const std::string& argLaunchSource) {
+    QDZStandardAppManager::LaunchSource(argLaunchSource);
+    KRTIEventLog::Log<Events::LaunchSource>(argLaunchSource);
 }
 
 void TessaronAppManager::LaunchUrl(const std::string& argLaunchUrl) {

@@ -26,12 +26,17 @@ public:
     std::string GetAppStoreID() const override;
     bool IsRightHandedMode() const override { return true; }
 
+    void LaunchSource(const std::string& argLaunchSource) override;
+
+    QDZUpdateAppPrompt& UpdateAppPrompt() { return updateAppPrompt; }
+
     Callback<bool()> isGameInProgress;  // answered by the game's controller
 
     // --- Steps of this layer ---
     void InitializeUserDataRightsManager();
     void InitializeAds();
     void InitializeCrossPromotion();
+    void SendStartAnalyticsEvent();
     void StartPerformanceMonitor();
     bool ShowStartupPrompts() override;
     void SaveRater(KRTIStorageWriter& argWriter);

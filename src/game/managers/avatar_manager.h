@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/singleton.h"
 #include "platform/draw/sprite.h"
 
 #include <memory>
@@ -7,7 +8,7 @@
 namespace Tessaron {
 
 // The player's picture. Until it can be chosen, everybody has the same.
-class TessaronAvatarManager {
+class TessaronAvatarManager : public KRTSingletonManagerBehaviour<TessaronAvatarManager> {
 public:
     static std::shared_ptr<const Sprite> GetUsersCurrAvatar() { return pictures::Find("avatar_tomas"); }
 };

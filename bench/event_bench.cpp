@@ -1,3 +1,4 @@
+#include "bench/allocations.h"
 #include "foundation/event.h"
 #include "foundation/ordered_set.h"
 
@@ -18,7 +19,11 @@ void EventWithTenListeners(benchmark::State& argState) {
     KRTEvent<int> event;
     std::array<Listener, 10> listeners;
     for (Listener& listener : listeners) event += {&listener, &Listener::Hear};
+    event.Trigger(1);
+    const long before = Allocations();
     for (auto _ : argState) event.Trigger(1);
+    argState.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(EventWithTenListeners);
 

@@ -3,6 +3,7 @@
 #include "foundation/logger.h"
 
 #include <limits>
+#include <stdexcept>
 #include <utility>
 
 namespace KRT {
@@ -42,6 +43,7 @@ void KRTDictionaryStorage::SetString(std::string_view argKey, std::optional<std:
 }
 
 bool KRTDictionaryStorage::SetValue(std::string_view argKey, StoredValue argValue) {
+    if (!argKey.data()) throw std::invalid_argument("Can not assign a key of null.");
     if (std::holds_alternative<std::monostate>(argValue)) return false;
     lastKeyWrittenTo = Prefixed(argKey);
     dictionary.Set(lastKeyWrittenTo, std::move(argValue));

@@ -46,7 +46,7 @@ public:
     void SetDateTime(std::string_view argKey, DateTime argValue) override { SetLong(argKey, argValue.ToBinary()); }
     void SaveMyDataWithPrefix(KRTISaveable& argObject, std::string_view argPrefix) override;
 
-    // False, with nothing changed, for an empty value.
+    // False, with nothing changed, for an empty value. Throws without a key; the empty text is one.
     virtual bool SetValue(std::string_view argKey, StoredValue argValue);
     virtual void DeleteKey(std::string_view argFullKey);  // the prefix is not put in front
     virtual void DeleteAll();

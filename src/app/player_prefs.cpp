@@ -55,7 +55,7 @@ void KRTPlayerPrefs::SavePrefs() {
         LogFailure("SaveSerializationException", "Exception thrown when serializing data", &failure);
         return;
     }
-    const auto chain = MakeSaveChain(defaultDirectory);
+    const std::unique_ptr<KRTSaveLoadChain> chain = GetSaveChain();
     for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
         try {
             if (link->Save(saveText)) break;
@@ -67,7 +67,7 @@ void KRTPlayerPrefs::SavePrefs() {
 }
 
 void KRTPlayerPrefs::LoadPrefs() {
-    const auto chain = MakeLoadChain(defaultDirectory);
+    const std::unique_ptr<KRTSaveLoadChain> chain = GetLoadChain();
     for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
         DeleteAll();
         try {
@@ -77,6 +77,27 @@ void KRTPlayerPrefs::LoadPrefs() {
                                       failure.what());
         }
     }
+}
+
+// Writes the file that the last save left alone.
+std::unique_ptr<KRTSaveLoadChain> KRTPlayerPrefs::GetSaveChain() const {
+    const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
+    const bool useFileAFirst = last.empty() || last.ends_with(KRTFileSaveLoad::FILENAME_B);
+    auto preferences = std::make_unique<KRTPlayerPrefsSaveLoad>(std::make_unique<KRTSaveLoadFailed>(nullptr));
+    return std::make_unique<KRTFileSaveLoad>(std::move(preferences), defaultDirectory, useFileAFirst);
+}
+
+// Begins with the file, or the preferences, that the last save has written.
+std::unique_ptr<KRTSaveLoadChain> KRTPlayerPrefs::GetLoadChain() const {
+    const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
+    const bool useFileAFirst = last.empty() || last.ends_with(KRTFileSaveLoad::FILENAME_A);
+    auto end = std::make_unique<KRTSaveLoadFailed>(nullptr);
+    if (ThePreferences().GetText(LAST_SAVE_METHOD_KEY) == KRTPlayerPrefsSaveLoad::PLAYER_PREFS_METHOD_VALUE) {
+        auto saveFiles = std::make_unique<KRTFileSaveLoad>(std::move(end), defaultDirectory, useFileAFirst);
+        return std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(saveFiles));
+    }
+    auto preferences = std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(end));
+    return std::make_unique<KRTFileSaveLoad>(std::move(preferences), defaultDirectory, useFileAFirst);
 }
 
 bool KRTPlayerPrefs::SetValue(std::string_view argKey, StoredValue argValue) {

@@ -4,14 +4,19 @@
 #include "foundation/event.h"
 
 #include <exception>
+#include <memory>
 #include <string>
 #include <string_view>
 
 namespace KRT {
 
+class KRTSaveLoadChain;
+
 // All persistent state of the program, and its way to the save files and back.
 class KRTPlayerPrefs : public KRTDictionaryStorage {
 public:
+    static constexpr const char* LAST_SAVE_METHOD_KEY = "KRT_LastSaveMethod";
+
     explicit KRTPlayerPrefs(std::string argDefaultDirectory) : defaultDirectory(std::move(argDefaultDirectory)) {}
 
     // Writes everything unless nothing changed since the last save. When it returns, the new state is safe on the disk,
@@ -45,6 +50,10 @@ public:
     static bool DoesPlayerPrefsDataExist(const std::string& argDirectory);
 
 private:
+    // The ways to save, and to load, in the order in which they are tried.
+    std::unique_ptr<KRTSaveLoadChain> GetSaveChain() const;
+    std::unique_ptr<KRTSaveLoadChain> GetLoadChain() const;
+
     std::string defaultDirectory;
     bool dictionaryChanged = false;
 };

@@ -16,8 +16,6 @@ namespace KRT {
 
 namespace {
 
-constexpr const char* LAST_SAVE_METHOD_KEY = "KRT_LastSaveMethod";
-
 std::string FileName(const std::string& argPath) {
     return argPath.substr(argPath.rfind('/') + 1);
 }
@@ -215,7 +213,7 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
         if (written.empty()) written = copy;
     }
     if (written.empty()) return false;
-    const FileResult result = Remember({{LAST_SAVE_FILE_KEY, written}, {LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
+    const FileResult result = Remember({{LAST_SAVE_FILE_KEY, written}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
     if (!result) {
         Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
     }
@@ -258,7 +256,7 @@ bool KRTPlayerPrefsSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
 
 bool KRTPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveText) {
     const FileResult result =
-        Remember({{PLAYER_PREFS_SAVE_KEY, argSaveText}, {LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE}});
+        Remember({{PLAYER_PREFS_SAVE_KEY, argSaveText}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE}});
     if (!result) Report("PlayerPrefsSaveException", "Failed to save to the engine's preferences", "", result);
     return static_cast<bool>(result);
 }
@@ -274,26 +272,6 @@ bool KRTSaveLoadFailed::AttemptLoad(KRTPlayerPrefs&) {
 bool KRTSaveLoadFailed::AttemptSave(const std::string&) {
     KRTLogger::LogError("All attempts to save have failed!");
     return true;
-}
-
-std::unique_ptr<KRTSaveLoadChain> MakeSaveChain(const std::string& argDefaultDirectory) {
-    const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
-    const bool useFileAFirst = last.empty() || FileName(last) == KRTFileSaveLoad::FILENAME_B;
-    auto end = std::make_unique<KRTSaveLoadFailed>(nullptr);
-    auto preferences = std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(end));
-    return std::make_unique<KRTFileSaveLoad>(std::move(preferences), argDefaultDirectory, useFileAFirst);
-}
-
-std::unique_ptr<KRTSaveLoadChain> MakeLoadChain(const std::string& argDefaultDirectory) {
-    const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
-    const bool useFileAFirst = last.empty() || FileName(last) == KRTFileSaveLoad::FILENAME_A;
-    auto end = std::make_unique<KRTSaveLoadFailed>(nullptr);
-    if (ThePreferences().GetText(LAST_SAVE_METHOD_KEY) == KRTPlayerPrefsSaveLoad::PLAYER_PREFS_METHOD_VALUE) {
-        auto saveFiles = std::make_unique<KRTFileSaveLoad>(std::move(end), argDefaultDirectory, useFileAFirst);
-        return std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(saveFiles));
-    }
-    auto preferences = std::make_unique<KRTPlayerPrefsSaveLoad>(std::move(end));
-    return std::make_unique<KRTFileSaveLoad>(std::move(preferences), argDefaultDirectory, useFileAFirst);
 }
 
 }  // namespace KRT

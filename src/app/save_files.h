@@ -91,7 +91,4 @@ protected:
     bool AttemptSave(const std::string& argSaveText) override;
 };
 
-std::unique_ptr<KRTSaveLoadChain> MakeSaveChain(const std::string& argDefaultDirectory);
-std::unique_ptr<KRTSaveLoadChain> MakeLoadChain(const std::string& argDefaultDirectory);
-
 }  // namespace KRT

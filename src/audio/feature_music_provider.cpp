@@ -10,7 +10,7 @@ std::shared_ptr<AudioClip> QDZMusicProvider::GetNextSong() {
 
 std::shared_ptr<AudioClip> QDZMusicProvider::PickFrom(const QDZWeightedAudioHookList& argList, Track& argLastPick) {
     const Track excluded = std::exchange(argLastPick, nullptr);
-    const Track* pick = excluded ? argList.GetRandomItem({&excluded, 1}) : argList.GetRandomItem();
+    const Track* pick = argList.GetRandomItem(excluded);
     if (!pick) return nullptr;
     if (argList.size() > 1) argLastPick = *pick;
     lastTrack = *pick;

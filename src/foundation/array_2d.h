@@ -38,6 +38,8 @@ public:
     void SetData(std::vector<T> argData) {
         if (argData.size() == data.size()) data = std::move(argData);
     }
+    // The target takes the other's size as well.
+    static void CopyArrayData(KRT2DArray& argCopyTo, const KRT2DArray& argCopyFrom) { argCopyTo = argCopyFrom; }
 
 private:
     bool Contains(int argX, int argY) const { return argX >= 0 && argX < width && argY >= 0 && argY < height; }

@@ -39,6 +39,12 @@ public:
         }
     }
     bool Remove(EnumType argKey) { return Dictionary().Remove(argKey); }
+    // The key with exactly this value.
+    bool Contains(EnumType argKey, const ListItemType& argValue) const {
+        const ListItemType* value = Find(argKey);
+        return value && *value == argValue;
+    }
+    bool Remove(EnumType argKey, const ListItemType& argValue) { return Contains(argKey, argValue) && Remove(argKey); }
     void Clear() { Dictionary().Clear(); }
     int Count() const { return Dictionary().Count(); }
 

@@ -2,7 +2,9 @@
 
 #include "platform/base/families.h"
 
+#include <functional>
 #include <string>
+#include <utility>
 
 namespace KRT {
 
@@ -15,6 +17,7 @@ public:
     const std::string& ToString() const { return name; }
     int CompareTo(const KRTEnumeration& argOther) const { return (id > argOther.id) - (id < argOther.id); }
     bool operator==(const KRTEnumeration&) const = default;
+    std::size_t GetHashCode() const { return std::hash<std::string>()(name) ^ static_cast<std::size_t>(id); }
 
 private:
     int id;

@@ -3,6 +3,8 @@
 #include "platform/base/families.h"
 
 #include <algorithm>
+#include <cstddef>
+#include <iterator>
 #include <vector>
 
 namespace KRT {
@@ -11,6 +13,27 @@ namespace KRT {
 template <typename T>
 class KRTSortedList {
 public:
+    // Goes by place over the list as it stands: an element that is added further on still comes.
+    class Enumerator {
+    public:
+        using iterator_concept = std::input_iterator_tag;
+        using value_type = T;
+        using difference_type = std::ptrdiff_t;
+
+        explicit Enumerator(const std::vector<T>& argList) : list(&argList) {}
+        const T& operator*() const { return list->at(currIndex); }
+        Enumerator& operator++() {
+            ++currIndex;
+            return *this;
+        }
+        void operator++(int) { ++currIndex; }
+        bool operator==(std::default_sentinel_t) const { return currIndex >= list->size(); }
+
+    private:
+        const std::vector<T>* list;
+        std::size_t currIndex = 0;
+    };
+
     KRTSortedList() = default;
     explicit KRTSortedList(int argCapacity) { list.reserve(static_cast<std::size_t>(std::max(argCapacity, 0))); }
     virtual ~KRTSortedList() = default;
@@ -33,8 +56,8 @@ public:
     int Count() const { return static_cast<int>(list.size()); }
     const T& operator[](int argIndex) const { return list.at(static_cast<std::size_t>(argIndex)); }
 
-    auto begin() const { return list.begin(); }
-    auto end() const { return list.end(); }
+    Enumerator begin() const { return Enumerator(list); }
+    std::default_sentinel_t end() const { return {}; }
 
 private:
     std::vector<T> list;

@@ -65,6 +65,9 @@ public:
     const WeightedItemType* GetRandomItem(std::span<const WeightedItemType> argExcluded = {}) const {
         return GetRandomItem(TimeSeed(), argExcluded);
     }
+    const WeightedItemType* GetRandomItem(const WeightedItemType& argExcluded) const {
+        return GetRandomItem(std::span(&argExcluded, 1));
+    }
 
 private:
     static int WeightOf(const WeightedItemType& argItem) {

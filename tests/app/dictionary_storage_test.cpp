@@ -34,6 +34,7 @@ TEST(DictionaryStorage, ReadsAValueOnlyAsTheTypeItWasWrittenAs) {
     storage.SetString("t", "text");
     storage.SetString("t", std::nullopt);
     EXPECT_EQ(storage.GetString("t", ""), "text");
+    EXPECT_THROW(storage.SetInt({}, 1), std::invalid_argument);
 }
 
 TEST(DictionaryStorage, KeepsDatesAndCreatesMissingOnes) {

@@ -59,6 +59,13 @@ TEST(SortedList, IsAlwaysInOrder) {
     EXPECT_TRUE(std::ranges::equal(list, std::vector{1, 1, 2, 3}));
     EXPECT_TRUE(std::ranges::equal(set, std::vector{1, 2, 3}));
     EXPECT_EQ(list.NumContained(1), 2);
+
+    std::vector<int> walked;
+    for (const int element : set) {
+        walked.push_back(element);
+        if (element == 2) set.Add(9);
+    }
+    EXPECT_EQ(walked, (std::vector{1, 2, 3, 9}));
 }
 
 TEST(Array2D, KeepsRowsAndItsBounds) {
@@ -69,6 +76,10 @@ TEST(Array2D, KeepsRowsAndItsBounds) {
     EXPECT_EQ(array.SafeGetOrDefault(-1, 0, 9), 9);
     array.SetData({1, 2});
     EXPECT_EQ(array.GetValueCount(0), 5);
+    KRT2DIntArray copy(9, 9);
+    KRT2DIntArray::CopyArrayData(copy, array);
+    EXPECT_EQ(copy(2, 1), 7);
+    EXPECT_THROW(copy(3, 0), std::out_of_range);
     KRT2DBoolArray flags(2, 2);
     flags(1, 1) = true;
     EXPECT_EQ(flags.GetValueCount(true), 1);

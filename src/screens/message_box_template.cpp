@@ -39,12 +39,16 @@ Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argL
     typedText.size = kit::kButtonSize;
     typedText.align = Pin::Left;
     typedText.wraps = false;
-    const auto typed = field.Text("text", Fill({.left = 56, .right = 56}), typedText);
+    const auto typed = field.Text("text", Fill({.left = 56, .right = 320}), typedText);
+    auto usedLetters = kit::Text({}, kit::kSoftInk);
+    usedLetters.size = kit::kSmallSize;
+    usedLetters.align = Pin::Right;
+    const auto count = field.Text("count", Fill({.right = 56}), usedLetters);
     const auto caret =
         field.Picture("caret", Center({6, 104}), {.color = Color::Hex(0x295C8F), .catchesTouches = false});
     field.Hidden();
     const Ref<TextField> input =
-        field.Attach<TextField>({.selectable = {.target = field}, .text = typed, .caret = caret});
+        field.Attach<TextField>({.selectable = {.target = field}, .text = typed, .caret = caret, .count = count});
     const auto error = panel.Text("error", FlowingWide(), kit::Text({}, kit::kErrorInk));
     error.Hidden();
 

@@ -4,7 +4,7 @@
 #include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/ui/pointer_dispatcher.h"
-#include "ui/kit.h"
+#include "ui/kit_controls.h"
 
 #include <utility>
 
@@ -23,6 +23,7 @@ void RegisterStandardTemplates() {
     templates::Register(kToolbarTemplate);
     templates::Register(kMessageBoxTemplate);
     templates::Register(Template<KRTBadge>("screens/badge", kit::BadgeTemplate));
+    templates::Register(Template<KRTLoadingIndicator>("screens/loading_indicator", kit::LoadingIndicatorTemplate));
 }
 
 void QDZStandardUIManager::DoFirstUpdate() {
@@ -74,6 +75,29 @@ void QDZStandardUIManager::ShowAdMessage(LocKey argTitle, LocKey argBody, Action
                     .button1Text = LocStringExtentions::Get(LocKey::QDZ_CLOSE),
                     .button1Color = message_box::kBlue,
                     .button1Action = std::move(argOnConfirm)});
+}
+
+// --- While something takes its time ---
+
+unsigned QDZStandardUIManager::ShowLoadingIndicator(Action argOnCancel, float argVisualDelay, bool argAllowCancel) {
+    if (!loadingIndicator) {
+        loadingIndicator =
+            templates::Find<KRTLoadingIndicator>(PrefabDefs().loadingIndicatorPath).Instantiate(GetUiRoot());
+        loadingIndicator->setVisibilityDelegate = {this, &QDZStandardUIManager::SetLoadingIndicatorVisibility};
+    }
+    return loadingIndicator->StartLoading(std::move(argOnCancel), argVisualDelay, argAllowCancel);
+}
+
+void QDZStandardUIManager::DismissLoadingIndicator(unsigned argOperationId) {
+    if (loadingIndicator) loadingIndicator->StopLoading(argOperationId);
+}
+
+void QDZStandardUIManager::SetLoadingIndicatorVisibility(bool argIsVisible) {
+    if (argIsVisible) {
+        ShowView(loadingIndicator);
+    } else {
+        DismissView(loadingIndicator);
+    }
 }
 
 // --- Header and toolbar ---

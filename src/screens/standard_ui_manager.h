@@ -4,6 +4,7 @@
 #include "screens/header_controller.h"
 #include "screens/message_box_controller.h"
 #include "screens/toolbar_controller.h"
+#include "ui/loading_indicator.h"
 #include "ui/ui_manager.h"
 
 #include <string>
@@ -17,6 +18,7 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string defaultToolbarPath = "screens/toolbar";
     std::string messageBoxPath = "screens/message_box";
     std::string badgePath = "screens/badge";
+    std::string loadingIndicatorPath = "screens/loading_indicator";
 };
 
 // The view stack together with what every game of the house has on it: header, toolbar, message boxes. A game derives
@@ -36,6 +38,12 @@ public:
     void ShowAdNotAvailableMessage(Action argOnConfirm) override;
     void ShowNoSkippingAdMessage(Action argOnConfirm) override;
     virtual std::string GetMessageBoxAppIcon() const = 0;  // one of the message pictures
+
+    // --- While something takes its time ---
+    // Touches are blocked at once, the spinner comes after the delay. The callback comes once, when the operation is
+    // dismissed or the player cancels it.
+    unsigned ShowLoadingIndicator(Action argOnCancel, float argVisualDelay, bool argAllowCancel);  // its id, never 0
+    void DismissLoadingIndicator(unsigned argOperationId);
 
     // --- Header and toolbar ---
     QDZHeaderController* Header() const { return header.Get(); }
@@ -75,8 +83,10 @@ protected:
     Ref<QDZHeaderController> header;
     Ref<QDZToolbarController> toolbar;
     Template<KRTBadge> badgePrefab;
+    Ref<KRTLoadingIndicator> loadingIndicator;  // made for the first operation
 
 private:
+    void SetLoadingIndicatorVisibility(bool argIsVisible);
     void ShowAdMessage(LocKey argTitle, LocKey argBody, Action argOnConfirm);
 
     bool isHeaderShowing = true;

@@ -18,6 +18,7 @@ public:
     static constexpr const char* HintsTextKey = "Hints";
     static constexpr const char* CurrentHintIndexKey = "Hint_Index";
     static constexpr char HintDelimiter = '{';
+    static constexpr const char* AdParamsHintKey = "Hints";  // of the value from afar that fills the first one
 
     explicit QDZTextHintsLoader(const Parts& argParts) : parts(argParts) {}
 

@@ -46,9 +46,12 @@ int KRTDynamicGridGroupLayout::GetNumRows() const {
     return CellsAlong(parts.rowConstraint, parts.columnConstraint, Count());
 }
 
-Vec2 KRTDynamicGridGroupLayout::CalculateCellSize() const {
-    return {CellSize(Inside(Axis::Horizontal), parts.spacing.x, GetNumColumns()),
-            CellSize(Inside(Axis::Vertical), parts.spacing.y, GetNumRows())};
+float KRTDynamicGridGroupLayout::CalculateCellWidth() const {
+    return CellSize(Inside(Axis::Horizontal), parts.spacing.x, GetNumColumns());
+}
+
+float KRTDynamicGridGroupLayout::CalculateCellHeight() const {
+    return CellSize(Inside(Axis::Vertical), parts.spacing.y, GetNumRows());
 }
 
 KRTDynamicGridGroupLayout::Cell KRTDynamicGridGroupLayout::CellOf(int argChild) const {

@@ -28,7 +28,9 @@ public:
     int MaxNumElements() const;  // -1: any number
     int GetNumColumns() const;
     int GetNumRows() const;
-    Vec2 CalculateCellSize() const;  // whole units
+    Vec2 CalculateCellSize() const { return {CalculateCellWidth(), CalculateCellHeight()}; }
+    float CalculateCellWidth() const;  // whole units
+    float CalculateCellHeight() const;
 
     void Arrange(Axis argAxis) override;
 

@@ -48,8 +48,11 @@ bool KRTImageFlasher::SetUpMaterial() {
         KRTLogger::LogErrorFormat("KRTImageFlasher, gameObject:{0}, Missing graphic", GetNode().Name());
         return false;
     }
-    auto material = parts.materialWithColorAdd ? std::make_shared<Material>(*parts.materialWithColorAdd)
-                                               : std::make_shared<Material>();
+    if (!parts.materialWithColorAdd) {
+        KRTLogger::LogErrorFormat("KRTImageFlasher, gameObject:{0}, Missing material", GetNode().Name());
+        return false;
+    }
+    auto material = std::make_shared<Material>(*parts.materialWithColorAdd);
     if (!material->Has(COLOR_ADD_PROPERTY_NAME)) {
         KRTLogger::LogErrorFormat("KRTImageFlasher, gameObject:{0}, material needs to have a {1} property",
                                   GetNode().Name(), COLOR_ADD_PROPERTY_NAME);

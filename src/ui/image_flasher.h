@@ -15,7 +15,7 @@ public:
 
     struct Parts {
         Ref<Graphic> graphic;
-        std::shared_ptr<const Material> materialWithColorAdd = {};  // none given: the plain one; never changed itself
+        std::shared_ptr<const Material> materialWithColorAdd = std::make_shared<Material>();  // is copied
         Color flashStartingColor{0.0f, 0.0f, 0.0f, 0.0f};
         Color flashFullIntensityColor{1.0f, 1.0f, 1.0f, 0.0f};
     };

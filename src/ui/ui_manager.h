@@ -128,6 +128,14 @@ public:
                                 bool argUseCurrentValues = false, Action argOnComplete = nullptr);
     KRTTweenerPtr CreateTweener(Node& argNode, const KRTPresentationParameter& argParameter,
                                 bool argUseCurrentValues = false, Action argOnComplete = nullptr);
+    KRTTweenerPtr CreateUIMovementTweener(Node& argNode, KRTAnchor argFrom, KRTAnchor argTo, bool argUseCurrentPosition,
+                                          float argDuration, Action argOnComplete = nullptr,
+                                          KRTTweenEasing argEasing = KRTTweenEasing::Linear,
+                                          std::shared_ptr<const Curve> argCurve = nullptr) const;
+    KRTTweenerPtr CreateEngineAnimationTweener(Node& argNode, std::shared_ptr<const AnimationClip> argClip,
+                                               Action argOnComplete = nullptr,
+                                               KRTTweenEasing argEasing = KRTTweenEasing::Linear,
+                                               std::shared_ptr<const Curve> argCurve = nullptr) const;
 
     // --- Measures ---
     static constexpr float TargetWidth = 2732.0f;
@@ -201,9 +209,6 @@ private:
     void DimBackgroundForView(View& argView);
     void ClearDimmerForView(View& argView);
     bool CreateSafeAreaDimmerIfAble();
-    KRTTweenerPtr CreateUIMovementTweener(Node& argNode, const KRTPresentationParameter& argParameter,
-                                          bool argUseCurrentPosition, Action argOnComplete,
-                                          std::shared_ptr<const Curve> argCurve) const;
 
     Parts parts;
     Ref<KRTBackgroundDimmerShared> sharedSafeAreaDimmer;

@@ -186,23 +186,31 @@ KRTTweenerPtr KRTUIManager::CreateTweener(Node& argNode, const KRTPresentationPa
     const bool isCurved = argParameter.easingStyle == KRTPresentationParameter::EasingStyle::EngineCurve;
     std::shared_ptr<const Curve> curve = isCurved ? argParameter.tweenCurve : nullptr;
     if (argParameter.animationType == KRTPresentationParameter::AnimationType::AnimationClip) {
-        return KRTEngineAnimationTweener::GetPooledTween(&argNode.GetOrAdd<ClipPlayer>(), argParameter.animClip, 0.0f,
-                                                         argParameter.tweenEasing, std::move(argOnComplete),
-                                                         KRTTweenerBase::PlayStyle::Once, std::move(curve));
+        return CreateEngineAnimationTweener(argNode, argParameter.animClip, std::move(argOnComplete),
+                                            argParameter.tweenEasing, std::move(curve));
     }
-    return CreateUIMovementTweener(argNode, argParameter, argUseCurrentValues, std::move(argOnComplete),
+    return CreateUIMovementTweener(argNode, argParameter.fromDirection, argParameter.toDirection, argUseCurrentValues,
+                                   argParameter.tweenDuration, std::move(argOnComplete), argParameter.tweenEasing,
                                    std::move(curve));
 }
 
-KRTTweenerPtr KRTUIManager::CreateUIMovementTweener(Node& argNode, const KRTPresentationParameter& argParameter,
-                                                    bool argUseCurrentPosition, Action argOnComplete,
+KRTTweenerPtr KRTUIManager::CreateUIMovementTweener(Node& argNode, KRTAnchor argFrom, KRTAnchor argTo,
+                                                    bool argUseCurrentPosition, float argDuration, Action argOnComplete,
+                                                    KRTTweenEasing argEasing,
                                                     std::shared_ptr<const Curve> argCurve) const {
     const Vec2 outside = CalculateViewSize(argNode) / GAP_FROM_ANCHOR_FACTOR;
-    const Vec3 from =
-        argUseCurrentPosition ? argNode.LocalPosition() : Vec3(GetCanvasPosition(argParameter.fromDirection, outside));
-    return KRTPositionTweener::GetPooledTween(
-        from, Vec3(GetCanvasPosition(argParameter.toDirection, outside)), &argNode, false, argParameter.tweenDuration,
-        0.0f, argParameter.tweenEasing, std::move(argOnComplete), KRTTweenerBase::PlayStyle::Once, std::move(argCurve));
+    const Vec3 from = argUseCurrentPosition ? argNode.LocalPosition() : Vec3(GetCanvasPosition(argFrom, outside));
+    return KRTPositionTweener::GetPooledTween(from, Vec3(GetCanvasPosition(argTo, outside)), &argNode, false,
+                                              argDuration, 0.0f, argEasing, std::move(argOnComplete),
+                                              KRTTweenerBase::PlayStyle::Once, std::move(argCurve));
+}
+
+KRTTweenerPtr KRTUIManager::CreateEngineAnimationTweener(Node& argNode, std::shared_ptr<const AnimationClip> argClip,
+                                                         Action argOnComplete, KRTTweenEasing argEasing,
+                                                         std::shared_ptr<const Curve> argCurve) const {
+    return KRTEngineAnimationTweener::GetPooledTween(&argNode.GetOrAdd<ClipPlayer>(), std::move(argClip), 0.0f,
+                                                     argEasing, std::move(argOnComplete),
+                                                     KRTTweenerBase::PlayStyle::Once, std::move(argCurve));
 }
 
 }  // namespace KRT

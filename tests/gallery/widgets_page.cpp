@@ -103,20 +103,10 @@ void AddDiscs(const Build& argAt) {
     // Stands for something that takes three seconds.
     const auto load = kit::DiscButton(row, "load", place, "disc_play");
     load->onClick.Add([] {
-        static Ref<KRTLoadingIndicator> indicator;
-        KRTUIManager* ui = KRTUIManager::instance.Get();
-        if (!indicator) {
-            indicator = Template<KRTLoadingIndicator>(kit::LoadingIndicatorTemplate).Instantiate(ui->GetUiRoot());
-            indicator->setVisibilityDelegate = [ui](bool argIsVisible) {
-                if (argIsVisible) {
-                    ui->ShowView(indicator);
-                } else {
-                    ui->DismissView(indicator);
-                }
-            };
-        }
-        const unsigned id = indicator->StartLoading(nullptr, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY);
-        KRTTimerManager::instance->StartCountdownTimer(3.0f, [id](KRTTimerBase&) { indicator->StopLoading(id); });
+        const unsigned id = QDZStandardUIManager::QdzInstance()->ShowLoadingIndicator(
+            nullptr, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY, true);
+        KRTTimerManager::instance->StartCountdownTimer(
+            3.0f, [id](KRTTimerBase&) { QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(id); });
     });
 }
 

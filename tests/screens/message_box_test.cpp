@@ -157,6 +157,7 @@ TEST_F(MessageBoxTest, KeepsWhatThePlayerDidWhenTheScreenTurns) {
     TheInput().AddText("T-om as!xyz");
     run->Step(2);
     EXPECT_EQ(heard, "Tomas");
+    EXPECT_EQ(PartsOf(box).inputField->GetNode().Find("count")->Get<Label>()->Text(), "5 / 5");
 
     Turn(ScreenOrientation::LandscapeLeft);
     EXPECT_EQ(box->GetInputFieldText(), "Tomas");

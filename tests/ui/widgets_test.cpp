@@ -99,6 +99,10 @@ TEST_F(WidgetsTest, AGraphicFlashesUntilToldOtherwise) {
 
     expected_log::Expect("KRTImageFlasher, gameObject:place, Missing graphic");
     Place().Attach<KRTImageFlasher>({.graphic = nullptr})->SetFlashing(true, 1.0f, 1.0f, 0.25f, false);
+    expected_log::Expect("KRTImageFlasher, gameObject:picture, Missing material");
+    const auto other = Place().Picture("picture", Fill(), {});
+    other.Attach<KRTImageFlasher>({.graphic = other, .materialWithColorAdd = nullptr})
+        ->SetFlashing(true, 1.0f, 1.0f, 0.25f, false);
 }
 
 TEST_F(WidgetsTest, AScrollBarShowsWhileItsListMoves) {

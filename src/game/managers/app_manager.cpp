@@ -123,7 +123,8 @@ void TessaronAppManager::HandleDevicePerformanceLow() {
 
 void TessaronAppManager::HandleAdParamsReady() {
     QDZStandardAppManager::HandleAdParamsReady();
-    ThePreferences().SetText(QDZTextHintsLoader::HintsTextKey, KRTIAdServices::ParamString("Hints", ""));
+    ThePreferences().SetText(QDZTextHintsLoader::HintsTextKey,
+                             KRTIAdServices::ParamString(QDZTextHintsLoader::AdParamsHintKey, ""));
 }
 
 // --- Prompts ---

@@ -65,6 +65,7 @@ void TextField::SetTextQuietly(std::string_view argText) {
 void TextField::SetCharacterLimit(int argLimit) {
     parts.characterLimit = argLimit;
     if (argLimit > 0 && Length(text) > argLimit) SetText(text);
+    ShowCount();
 }
 
 bool TextField::HasKeys() const {
@@ -122,6 +123,13 @@ void TextField::ShowText() {
     caretSince = Clock().RealTime();
     if (parts.text) parts.text->SetText(text);
     if (parts.placeholder) parts.placeholder->SetEnabled(text.empty());
+    ShowCount();
+}
+
+void TextField::ShowCount() {
+    if (!parts.count) return;
+    const int limit = parts.characterLimit;
+    parts.count->SetText(limit > 0 ? std::to_string(Length(text)) + " / " + std::to_string(limit) : "");
 }
 
 void TextField::ShowCaret() {

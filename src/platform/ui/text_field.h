@@ -22,6 +22,7 @@ public:
         Ref<Label> text;
         Ref<Graphic> placeholder = {};  // seen while there is no text
         Ref<Graphic> caret = {};        // a strip beside the last letter; blinks while it has the keys
+        Ref<Label> count = {};          // says how much of the limit is used
         ContentType contentType = ContentType::Standard;
         int characterLimit = 0;  // 0: none
     };
@@ -50,6 +51,7 @@ private:
     char32_t Allowed(char32_t argTyped) const;
     bool HasKeys() const;
     void ShowText();
+    void ShowCount();
     void ShowCaret();
 
     Parts parts;

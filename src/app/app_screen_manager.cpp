@@ -2,6 +2,7 @@
 
 #include "app/ad_services.h"
 #include "app/device.h"
+#include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 
 #include <algorithm>
@@ -37,6 +38,8 @@ void AllowSides(bool argPortrait, bool argLandscape) {
 void KRTAppScreenManager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
     rememberedScreenOrientation = TheScreen().Orientation();
+    if (instance != this) return;
+    bridge::ListenForMessage("AndroidWindowInsetsChanged", {this, &KRTAppScreenManager::AndroidWindowInsetsChanged});
 }
 
 // By the device, not by its window, which a player may pull to any size.

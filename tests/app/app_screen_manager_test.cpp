@@ -1,5 +1,7 @@
 #include "app/app_screen_manager.h"
 
+#include "platform/base/main_thread.h"
+#include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 #include "support/fresh_stage.h"
 
@@ -46,8 +48,18 @@ TEST_F(ScreenManagerTest, AnnouncesTurnsAndSizes) {
     screen.DoUpdate(kFrame);
     EXPECT_EQ(sizes, 2);
     EXPECT_EQ(turns, 1);
-    screen.AndroidWindowInsetsChanged("bars, but at no new place");
+
+    const auto tell = [](const char* argInsets) {
+        bridge::SendMessage("AndroidWindowInsetsChanged", argInsets);
+        main_thread::RunPosted();
+    };
+    tell("bars, but at no new place");
     EXPECT_EQ(sizes, 2);
+    TheDevice().insetTop = 60.0f;
+    show(Side::LandscapeLeft, 1800, 1080);
+    tell("a notch");
+    tell("a notch");
+    EXPECT_EQ(sizes, 3);
 }
 
 TEST_F(ScreenManagerTest, TurnsTheScreenWhenItIsLocked) {

@@ -105,7 +105,11 @@ void KRTLinkManager::OnLinkReady() {
 
 bool KRTLinkManager::AttemptHandleLink(HandlingContext argContext) {
     if (handlingLink) return false;
-    handlingLink = true;
+    struct Handling {
+        bool& isRunning;
+        ~Handling() { isRunning = false; }  // also when a handler throws
+    };
+    const Handling handling{handlingLink = true};
     bool isHandled = false;
     for (std::size_t i = 0; i < pendingLinks.size() && !isHandled; ++i) {
         const PendingLink link = pendingLinks[i];  // the handler may bring in more
@@ -113,7 +117,6 @@ bool KRTLinkManager::AttemptHandleLink(HandlingContext argContext) {
         isHandled = link.handler->AttemptHandleLink(link.link, link.param, argContext);
         if (isHandled) pendingLinks.erase(pendingLinks.begin() + static_cast<std::ptrdiff_t>(i));
     }
-    handlingLink = false;
     return isHandled;
 }
 

@@ -12,10 +12,11 @@ struct Handler : Component, KRTILinkHandler {
     bool AttemptHandleLink(const std::string& argLink, const std::string& argParam, Links::HandlingContext) override {
         told += argLink + "=" + argParam + " ";
         EXPECT_FALSE(Links::instance->AttemptHandleLink(Links::ViewDismissed)) << "one at a time";
+        if (fails) throw std::runtime_error("deliberate");
         return takes;
     }
     std::string told;
-    bool takes = true;
+    bool takes = true, fails = false;
 };
 
 using LinkManagerTest = FreshStage;
@@ -33,11 +34,13 @@ TEST_F(LinkManagerTest, OffersLinksUntilSomebodyTakesThem) {
     EXPECT_FALSE(links.AttemptHandleLink(Links::InterruptStartupPrompts));
     EXPECT_EQ(handler.told, "");
 
-    handler.takes = false;
+    handler.fails = true;
+    EXPECT_ANY_THROW(links.AttemptHandleLink(Links::AfterStartupPrompts));
+    handler.fails = handler.takes = false;
     EXPECT_FALSE(links.AttemptHandleLink(Links::AfterStartupPrompts));
     handler.takes = true;
     EXPECT_TRUE(links.AttemptHandleLink(Links::ViewDismissed));
-    EXPECT_EQ(handler.told, "deal=5 deal=6 deal=5 ");
+    EXPECT_EQ(handler.told, "deal=5 deal=5 deal=6 deal=5 ");
     EXPECT_FALSE(links.IsLinkPending("deal", "5"));
     EXPECT_TRUE(links.IsLinkPending("deal", "6"));
 }

@@ -51,6 +51,12 @@ bool TestUtils(const char* argMethod, const BridgeArguments& argArguments = {}) 
     return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsBool(); }).value_or(false);
 }
 
+// The same for what stays true as long as the program runs: asked until the phone has answered once.
+bool TestUtilsOnce(const char* argMethod, std::optional<bool>& argAnswer) {
+    if (!argAnswer) argAnswer = Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod).AsBool(); });
+    return argAnswer.value_or(false);
+}
+
 std::string ReadText(const char* argClass, const char* argField) {
     return Ask(argField, [&] { return bridge::StaticField(argClass, argField).AsText(); }).value_or("");
 }
@@ -117,10 +123,12 @@ std::string GetAndroidDeviceType() {
     return ReadText(kBuild, "BRAND") + " " + ReadText(kBuild, "DEVICE");
 }
 bool IsAndroidGoDevice() {
-    return TestUtils("isDeviceGo");
+    static std::optional<bool> answer;
+    return TestUtilsOnce("isDeviceGo", answer);
 }
 bool IsRunningOnChromeOS() {
-    return TestUtils("IsRunningOnChromeOS");
+    static std::optional<bool> answer;
+    return TestUtilsOnce("IsRunningOnChromeOS", answer);
 }
 
 // --- Its system ---

@@ -65,6 +65,17 @@ TEST(Device, SharesTextsWithOtherLibraries) {
     KRTUtil::ClearAndroidSharedPreferences("../KRTPlayerPrefsA");
 }
 
+TEST(Device, AsksUntilThePhoneHasAnswered) {
+    TheSettings().Set("device.isLowEnd", "true");
+    TheSettings().Set("fail.KRTUtils.isDeviceGo", "deliberate");
+    expected_log::Expect("The phone cannot answer isDeviceGo, going on without");
+    EXPECT_FALSE(KRTUtil::IsAndroidGoDevice());
+    TheSettings().Set("fail.KRTUtils.isDeviceGo", "");
+    EXPECT_TRUE(KRTUtil::IsAndroidGoDevice());
+    TheSettings().Set("device.isLowEnd", "");
+    EXPECT_TRUE(KRTUtil::IsAndroidGoDevice()) << "it is still the same phone";
+}
+
 TEST(Device, KnowsWhichOtherGamesThePlayerHas) {
     TheSettings().Set("apps.others", "com.example.a com.example.b com.example.c");
     TheSettings().Set("device.installedPackages", "com.example.c com.example.a");

@@ -65,23 +65,17 @@ std::optional<Value> Get(const Json& argData, std::string_view argKey, std::stri
 
 }  // namespace
 
-std::optional<Json> ReadObject(std::string_view argText) {
-    if (argText.empty()) {
-        ModelLogger::LogError("Attempting to load data from a null JSON string.");
-        return std::nullopt;
-    }
+DeserializationResult<Json> ReadObject(std::string_view argText) {
+    using Result = DeserializationResult<Json>;
+    if (argText.empty()) return Result::Failure("Attempting to load data from a null JSON string.");
     std::string error;
     std::optional<Json> data = Json::Parse(argText, &error);
     if (!data) throw std::runtime_error(error);
-    if (data->IsNull()) {
-        ModelLogger::LogError("JSON string was deserialized into a null object.");
-        return std::nullopt;
-    }
+    if (data->IsNull()) return Result::Failure("JSON string was deserialized into a null object.");
     if (!data->IsObject()) {
-        ModelLogger::LogError("JSON object could not be cast into Dictionary<string, object>.");
-        return std::nullopt;
+        return Result::Failure("JSON object could not be cast into Dictionary<string, object>.");
     }
-    return data;
+    return Result::Success(std::move(*data));
 }
 
 Json SaveTileModelCollectionData(std::span<TileModel* const> argTiles) {

@@ -27,6 +27,17 @@ concept ILoadable = requires(T& argLoadable, const Json& argData) {
     { argLoadable.LoadData(argData) } -> std::same_as<bool>;
 };
 
+// What was read, or why nothing was.
+template <typename Result>
+struct DeserializationResult {
+    static DeserializationResult Success(Result argResult) { return {std::move(argResult), true, {}}; }
+    static DeserializationResult Failure(std::string argMessage) { return {{}, false, std::move(argMessage)}; }
+
+    Result result;
+    bool wasSuccessful = false;
+    std::string errorMessage;
+};
+
 // The values of an enumeration that saved games may hold, ascending.
 template <typename Enum>
 struct SavedEnum;
@@ -78,13 +89,15 @@ std::string SaveDataToJson(const Saveable& argSaveable) {
     }
 }
 
-std::optional<Json> ReadObject(std::string_view argText);  // reports why there is none
+DeserializationResult<Json> ReadObject(std::string_view argText);
 
 template <ILoadable Loadable>
 bool LoadDataFromJson(Loadable& argLoadable, std::string_view argText) {
     try {
-        const std::optional<Json> data = ReadObject(argText);
-        return data && argLoadable.LoadData(*data);
+        const DeserializationResult<Json> read = ReadObject(argText);
+        if (read.wasSuccessful) return argLoadable.LoadData(read.result);
+        ModelLogger::LogError(read.errorMessage);
+        return false;
     } catch (const std::exception& exception) {
         ModelLogger::LogExceptionWithDetails("SerializationExtensions.LoadDataFromJson",
                                              text::Format("Exception while deserializing JSON string: {0}", argText),

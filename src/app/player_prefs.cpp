@@ -117,7 +117,15 @@ void KRTPlayerPrefs::DeleteAll() {
 }
 
 std::string KRTPlayerPrefs::Serialize() const {
+    // Asks for memory once: a text that grows bit by bit takes longer to find room for than to write.
+    constexpr std::size_t kLongestNumberAndMarks = 48;
+    std::size_t room = 0;
+    for (const auto& entry : dictionary) {
+        const auto* text = std::get_if<std::string>(&entry.value);
+        room += entry.key.size() + (text ? text->size() : 0) + kLongestNumberAndMarks;
+    }
     std::string out;
+    out.reserve(room);
     for (const auto& entry : dictionary) {
         if (std::holds_alternative<std::monostate>(entry.value)) continue;
         if (!out.empty()) out += save_text::PARAMETERS_SEPERATOR;

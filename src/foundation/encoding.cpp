@@ -120,7 +120,7 @@ std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argText)
     return text;
 }
 
-std::string DESEncryptToBase64(std::string_view argClearText, std::string_view argKey) {
+std::string DESEncryptToBase64(std::string argClearText, std::string_view argKey) {
     if (argClearText.empty()) return {};
     if (argKey.size() != DES_KEY_SIZE) {
         KRTLogger::LogErrorFormat("Unable to encrypt string: {0}", "The key must have 8 bytes");
@@ -132,13 +132,11 @@ std::string DESEncryptToBase64(std::string_view argClearText, std::string_view a
     std::copy_n(Bytes(argKey), chain.size(), chain.begin());
 
     const std::size_t padding = DES_BLOCK_SIZE - argClearText.size() % DES_BLOCK_SIZE;
-    std::string bytes;
-    bytes.reserve(argClearText.size() + padding);
-    bytes.append(argClearText).append(padding, static_cast<char>(padding));
-    auto* data = reinterpret_cast<std::uint8_t*>(bytes.data());
+    argClearText.append(padding, static_cast<char>(padding));
+    auto* data = reinterpret_cast<std::uint8_t*>(argClearText.data());
     cbc_encrypt(&context, reinterpret_cast<nettle_cipher_func*>(des_encrypt), DES_BLOCK_SIZE, chain.data(),
-                bytes.size(), data, data);
-    return base64::Encode(bytes);
+                argClearText.size(), data, data);
+    return base64::Encode(argClearText);
 }
 
 std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, std::string_view argKey) {

@@ -50,6 +50,7 @@ struct Reading {
         argFrom.Read("distanceRatio", argFlight.distanceRatio);
         argFrom.Read("minimumDurationScaling", argFlight.minimumDurationScaling);
         argFrom.Read("maximumDurationScaling", argFlight.maximumDurationScaling);
+        argFrom.Read("isInHand", argFlight.isInHand);
         ReadPart(argFrom, argFlight.tweens);
         if (argFlight.distanceRatio <= 0.0f) argFrom.Refuse("distanceRatio", "a distance above 0 is expected");
     }
@@ -168,6 +169,7 @@ std::string TessaronAnimationsParameters::Load(const std::string& argPath) {
         Reading::Read(argFile, "opponentsTilePlacement", opponentsTilePlacementConfig);
         Reading::Read(argFile, "relayout", relayout);
         Reading::Read(argFile, "addTileToHand", addTileToHand);
+        Reading::Read(argFile, "takeUp", takeUp);
         {
             ConfigReader draw = argFile.Object("boneyardToHand");
             Reading::Read(draw, "position", boneyardToHandPosition);

@@ -23,6 +23,7 @@ struct TileAnimationTweenData {
 struct HandTileToPlayfieldPlacementAnimationConfig {
     float distanceRatio = 8.0f;  // world units that take the times as they stand
     float minimumDurationScaling = 1.0f, maximumDurationScaling = 1.0f;
+    bool isInHand = false;  // it leaves as high as a tile under the finger, not from the table
     TileAnimationTweenData tweens;
 };
 
@@ -127,11 +128,14 @@ struct TessaronAnimationsParameters {
     HandTileToPlayfieldPlacementAnimationConfig humanPlayerTilePlacementConfig, opponentsTilePlacementConfig;
     float opponentTileRevealDelay = 0.0f;  // a bot thinks so long
 
-    TileAnimationTweenData relayout;       // tiles that lie on the board
-    TileAnimationTweenData addTileToHand;  // and in a hand
+    TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};       // tiles that lie on the board
+    TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};  // and in a hand
+    TweenerSharedConfig takeUp{0.1f, 0.0f, KRTTweenEasing::CubeOut};  // a tile that a finger chooses
 
     // The tile that the human draws turns over on its way.
-    TweenerSharedConfig boneyardToHandPosition, boneyardToHandFlipPart1, boneyardToHandFlipPart2;
+    TweenerSharedConfig boneyardToHandPosition{0.4f, 0.0f, KRTTweenEasing::QuadOut};
+    TweenerSharedConfig boneyardToHandFlipPart1{0.15f, 0.0f, KRTTweenEasing::QuarticIn};
+    TweenerSharedConfig boneyardToHandFlipPart2{0.15f, 0.0f, KRTTweenEasing::CubeOut};
 
     PlayerScoringAnimationConfig scoringAnimationTimingConfig;
     PlayerTutorialScoringAnimationConfig ftueScoringAnimationTimingConfig;

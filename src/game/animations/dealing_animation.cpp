@@ -6,8 +6,25 @@
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
 #include "tween/transform_tweeners.h"
+#include "ui/rect_functions.h"
+
+#include <algorithm>
 
 namespace Tessaron {
+
+namespace {
+
+// A tile that has so much of its way before it, 1 to 0: thrown flat over the table, it straightens as it comes to rest.
+void Glide(TileView& argTile, float argDistance) {
+    constexpr float kTurn = -40.0f;
+    const float angle = kTurn * argDistance;
+    const GameViewSettings& look = GameView::instance->Settings();
+    const Vec2 shadow = Lerp(look.tileShadowOffset, look.selectedTileShadowOffset, std::min(argDistance * 2.0f, 1.0f));
+    argTile.GetNode().SetEuler({0.0f, 0.0f, angle});
+    argTile.SetTileViewShadowOffset(KRTVec2Util::Rotate(shadow, -angle), TileRotation::Vertical, false);
+}
+
+}  // namespace
 
 void DealingAnimation::Play(Action argOnComplete) {
     GameViewAnimation::Play(std::move(argOnComplete));
@@ -32,9 +49,13 @@ void DealingAnimation::DealHand(const Player& argPlayer, Vec2 argFrom) {
         view->GetNode().SetPosition(start);
         view->SetTileViewVisible(true);
         view->SetTileViewShadowActive(true);
-        tweenTracker.TrackTweener(KRTPositionTweener::GetPooledTween(start, place, &view->GetNode(), true,
-                                                                     timing.positionAnimationDuration, delay,
-                                                                     timing.dealingAnimationTweenEasing));
+        const auto flight =
+            KRTPositionTweener::GetPooledTween(start, place, &view->GetNode(), true, timing.positionAnimationDuration,
+                                               delay, timing.dealingAnimationTweenEasing);
+        flight->onTween = [tile = Ref(view), place, distance = (place - start).Length()](Vec3 argAt) {
+            if (tile) Glide(*tile, (place - argAt).Length() / distance);
+        };
+        tweenTracker.TrackTweener(flight);
         delay += timing.tilePositionAnimationDelay;
     }
 }

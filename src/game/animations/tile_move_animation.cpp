@@ -36,11 +36,14 @@ void TileMoveAnimation::Play(Action argOnComplete) {
     const float depth = IsFlight() ? config.startPosition.z : config.targetPosition.z;
     make(positionTweener, config.startPosition, Vec3(config.targetPosition.XY(), depth), tweens.position);
     make(rotationTweener, config.startRotation, Vec3(0.0f, 0.0f, angle), tweens.rotation);
-    make(scaleTweener, config.startScale, config.targetScale, tweens.scale);
+    scaleTweener = KRTVector3Tweener::GetPooledTween(
+        config.startScale, config.targetScale, KRTVector3Tweener::OnTween(this, &TileMoveAnimation::Scale),
+        tweens.scale.duration, tweens.scale.delay, tweens.scale.tweenEasing);
     rotationTweener->onTween = {this, [this, angle](Vec3 argAngles) {
                                     if (IsTargetingPlayfield() && !IsFlight()) MoveRound(angle, argAngles.z);
                                     MoveShadow(argAngles.z);
                                 }};
+    positionTweener->onTweenBegan.Add(onTweenBegan);
     GetLongestTweenInAnimation().onTweenCompleted.Add({this, &TileMoveAnimation::SetAnimationComplete});
 
     positionTweener->Start();
@@ -84,15 +87,25 @@ void TileMoveAnimation::MoveRound(float argTargetAngle, float argAngle) {
     node.SetLocalPosition({place.real(), place.imag(), node.LocalPosition().z});
 }
 
-// A tile in flight rises as high as a dragged one and comes down again. The shadow's offset turns with the tile, so it
-// is turned back.
+// A tile in flight rises as high as a dragged one and comes down again; one from the hand is there already. The shadow's
+// offset turns with the tile, so it is turned back.
 void TileMoveAnimation::MoveShadow(float argAngle) {
     const GameViewSettings& look = GameView::instance->Settings();
     const float factor = std::clamp(positionTweener->TweenFactor(), 0.0f, 1.0f);
-    const float height = IsFlight() ? 4.0f * factor * (1.0f - factor) : 0.0f;
+    const float flightHeight = config.isInHand ? 1.0f - factor * factor : 4.0f * factor * (1.0f - factor);
+    const float height = IsFlight() ? flightHeight : 0.0f;
     const Vec2 offset = Lerp(look.tileShadowOffset, look.selectedTileShadowOffset, height);
     config.tileView->SetTileViewShadowOffset(KRTVec2Util::Rotate(offset, -argAngle), TileRotation::Vertical,
                                              IsTargetingPlayfield() && !IsFlight());
+}
+
+// In flight it comes a little closer to the eye.
+void TileMoveAnimation::Scale(Vec3 argScale) {
+    if (!config.tileView || !scaleTweener) return;
+    constexpr float kGrowth = 0.08f;
+    const float factor = std::clamp(scaleTweener->TweenFactor(), 0.0f, 1.0f);
+    const float height = IsFlight() ? 4.0f * factor * (1.0f - factor) : 0.0f;
+    config.tileView->GetNode().SetLocalScale(argScale * (1.0f + kGrowth * height));
 }
 
 void TileMoveAnimation::MoveToEnd() {
@@ -105,6 +118,7 @@ void TileMoveAnimation::MoveToEnd() {
     }
     if (!config.tileView) return;
     config.tileView->GetNode().SetLocalPosition(config.targetPosition);
+    config.tileView->GetNode().SetLocalScale(config.targetScale);
     config.tileView->GetNode().SetLocalEuler({0.0f, 0.0f, static_cast<float>(config.targetRotation)});
     config.tileView->SetTileViewShadowOffset(GameView::instance->Settings().tileShadowOffset, config.targetRotation,
                                              IsTargetingPlayfield());

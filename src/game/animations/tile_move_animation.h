@@ -24,6 +24,7 @@ public:
         TileRotation targetRotation = TileRotation::Vertical;
         Vec3 targetScale;
         bool isInitialTile = false;  // the first of a round
+        bool isInHand = false;       // it leaves as high as a tile under the finger
     };
 
     TileMoveAnimation(const TileAnimationConfigData& argConfig, const TileAnimationTweenData& argTweens)
@@ -31,6 +32,8 @@ public:
 
     void Play(Action argOnComplete = nullptr) override;
     float GetAnimationDuration() const override;  // of the longest tween, with its delay
+
+    Action onTweenBegan;  // it leaves
 
     // The angle about z that turns the tile the shorter way; a double that would only be upside down stays as it is.
     static float TargetAngle(float argStartAngle, TileRotation argTarget, bool argIsDouble);
@@ -47,10 +50,11 @@ private:
     bool IsFlight() const;  // from a hand, above the board
     void MoveRound(float argTargetAngle, float argAngle);
     void MoveShadow(float argAngle);
+    void Scale(Vec3 argScale);
 
     std::shared_ptr<KRTPositionTweener> positionTweener;  // all three from Play to the end
     std::shared_ptr<KRTRotationTweener> rotationTweener;
-    std::shared_ptr<KRTScaleTweener> scaleTweener;
+    std::shared_ptr<KRTVector3Tweener> scaleTweener;
 };
 
 // Within a hand, or into the opponent's.

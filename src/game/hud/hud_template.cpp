@@ -56,8 +56,7 @@ Ref<HUDScoreText> ScoreTextTemplate(const Build& argAt, std::string argName, flo
                                  {.size = kPointsSize * argScale,
                                   .font = Font::Title(),
                                   .look = looks::Outlined(),
-                                  .wraps = false,
-                                  .tabularFigures = true});
+                                  .wraps = false});
     const Ref<HUDScoreText> text = root.Attach<HUDScoreText>(
         {.textLabel = label,
          .textCanvasGroup = root.Attach<CanvasGroup>({.alpha = 0.0f, .catchesTouches = false}),

@@ -13,6 +13,7 @@
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
 #include "game/view/tile_view.h"
+#include "tween/value_tweeners.h"
 
 #include <algorithm>
 
@@ -245,6 +246,10 @@ void GameView::PerformScoringAnimationForPlayer(Player& argPlayer, const Move& a
 // --- A tile that the human has taken ---
 
 void GameView::Detach(TileView& argTileView) {
+    if (&argTileView == takenTile) {
+        takenTile = nullptr;
+        takeUpTweener->Remove(true, false);
+    }
     argTileView.GetNode().SetParent(GetNode());
 }
 
@@ -252,14 +257,29 @@ void GameView::SetTileViewScale(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
     Detach(*view);
-    view->GetNode().SetLocalScale({argScale, argScale, 1.0f});
+    const Vec3 from = view->GetNode().LocalScale(), to(argScale, argScale, 1.0f);
+    TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetLocalScale(Lerp(from, to, argFactor)); });
 }
 
 void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
     Detach(*view);
-    view->GetNode().SetPosition(view->GetNode().Position() + Vec3(0.0f, argScale * parts.settings.tappedTileRise));
+    const Vec3 from = view->GetNode().Position(), to = from + Vec3(0.0f, argScale * parts.settings.tappedTileRise);
+    TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetPosition(Lerp(from, to, argFactor)); });
+    view->SetTileViewShadowOffset(parts.settings.selectedTileShadowOffset, TileRotation::Vertical, false);
+}
+
+// For as long as nothing else has taken the tile.
+void GameView::TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove) {
+    const TweenerSharedConfig& timing = AnimationManager::instance->animationsParameters.takeUp;
+    takenTile = &argTileView;
+    const auto step = [this, node = Ref(&argTileView.GetNode()), move = std::move(argMove)](float argFactor, bool) {
+        if (node && node->Parent() == &GetNode()) move(*node, argFactor);
+    };
+    takeUpTweener = KRTGenericTweener::Create(KRTGenericTweener::PerformTweenFunction(this, step), timing.duration,
+                                              timing.delay, timing.tweenEasing);
+    takeUpTweener->Start();
 }
 
 bool GameView::IsTileViewInPlayfield(const TileView& argTileView) const {
@@ -424,7 +444,8 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
                                                        .targetPosition = argTargetPosition,
                                                        .targetRotation = argTargetRotation,
                                                        .targetScale = {scale, scale, scale},
-                                                       .isInitialTile = game && game->GetBoard().NumTiles() == 1},
+                                                       .isInitialTile = game && game->GetBoard().NumTiles() == 1,
+                                                       .isInHand = argConfig.isInHand},
             CreateTileAnimationTweenData(from, argTargetPosition.XY(), argConfig)),
         std::move(argOnComplete));
 }

@@ -7,6 +7,7 @@
 #include "game/view/hand_view.h"
 #include "game/view/table_settings.h"
 #include "platform/scene/camera.h"
+#include "tween/tweener_base.h"
 
 #include <array>
 #include <memory>
@@ -111,6 +112,7 @@ private:
     void ResetAllTileViewVisuals();
 
     void ShowProjectedMoves(const std::vector<Move>& argMoves);
+    void TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove);  // from 0 to 1
     void SetTileIndicatorSelected(TileView& argIndicator, bool argSelected) const;
     void UpdateScoringAssistance();
     bool ShouldShowScoringAssistance() const;
@@ -123,6 +125,8 @@ private:
     std::array<Ref<TileView>, MAX_TILE_INDICATOR_COUNT> tileIndicators;
     std::vector<TileIndicatorRectData> tileIndicatorPlacementData;
     std::unique_ptr<TileModel> boneyardDummyModel;
+    Ref<TileView> takenTile;  // the last one, as long as it stays where the finger has put it
+    KRTTweenerPtr takeUpTweener;
     bool hasBeenInitialized = false;
 };
 

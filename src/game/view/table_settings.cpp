@@ -55,6 +55,8 @@ PlayfieldSettingsSO ReadPlayfield(ConfigReader& argFrom) {
     argFrom.Read("device", playfield.layoutType.device, {{"phone", KRTLayout::Phone}, {"tablet", KRTLayout::Tablet}});
     argFrom.Read("orientation", playfield.layoutType.orientation,
                  {{"portrait", KRTLayout::Portrait}, {"landscape", KRTLayout::Landscape}});
+    argFrom.Read("shape", playfield.layoutType.aspectRatio,
+                 {{"4:3", KRTLayout::FourThree}, {"longer", KRTLayout::SixteenNine}});
 
     const auto readWidth = [&](std::string_view argName, int& argWidth) {
         argFrom.Read(argName, argWidth);

@@ -123,12 +123,13 @@ TEST_F(GameOnTable, DealTakesItsTime) {
     while (AnimationManager::instance->IsTableStill()) run->Step();
     const Node& last = View(*Human().hand.GetTilesInSortingOrder().back()).GetNode();
     const float edge = Sizes().fullscreenRect.XMax();
-    run->StepSeconds(0.85);
-    EXPECT_GT(last.Position().x, edge);  // it leaves after 0.9 s
+    const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
+    run->StepSeconds(timing.dealingAnimationDelay + 7.0f * timing.tilePositionAnimationDelay - 0.05f);
+    EXPECT_GT(last.Position().x, edge);
     EXPECT_EQ(Logic().ActiveTurnState(), GameLogic::TurnState::Dealing);
-    run->StepSeconds(0.3);
-    EXPECT_LT(last.Position().x, edge);
+    run->StepSeconds(timing.positionAnimationDuration + 0.1f);
     EXPECT_FLOAT_EQ(last.Position().y, Sizes().handRects[0].Center().y);
+    EXPECT_EQ(last.Euler(), Vec3());
     EXPECT_NE(Logic().ActiveTurnState(), GameLogic::TurnState::Dealing);
 }
 

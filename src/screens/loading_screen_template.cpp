@@ -1,3 +1,4 @@
+#include "app/app_screen_manager.h"
 #include "platform/draw/raw_image.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
@@ -44,10 +45,14 @@ QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot) {
 
     // The felt's small picture, stretched: all that is seen of it here is how the light falls.
     canvas.Put<RawImage>("felt", Fill(), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol_thumbnail")});
-    canvas.Picture("logo", Center({800, 800}, {0, 420}), {.sprite = "logo"});
-    canvas.Picture("wordmark", Center({1080, 120}, {0, -120}), {.sprite = "wordmark"});
+    const Build sign = canvas.Add("sign");
+    const float scale =
+        kit::ScaleFor({.device = KRTAppScreenManager::IsDeviceTablet() ? KRTLayout::Tablet : KRTLayout::Phone});
+    sign.GetNode().SetLocalScale({scale, scale, 1.0f});
+    sign.Picture("logo", Center({800, 800}, {0, 420}), {.sprite = "logo"});
+    sign.Picture("wordmark", Center({1080, 120}, {0, -120}), {.sprite = "wordmark"});
 
-    const Build pins = canvas.Add("pins", Center({kBetweenPins * kPins, kBetweenPins}, {0, -380}));
+    const Build pins = sign.Add("pins", Center({kBetweenPins * kPins, kBetweenPins}, {0, -380}));
     for (int i = 0; i < kPins; ++i) {
         const float place = kBetweenPins * (static_cast<float>(i) - static_cast<float>(kPins - 1) / 2.0f);
         pins.Picture("pin" + std::to_string(i), Center({40, 40}, {place, 0}), {.sprite = "pin"});

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "foundation/stack_trace.h"
+#include "foundation/text_format.h"
 #include "platform/base/families.h"
 
 #include <memory>
@@ -43,6 +45,22 @@ protected:
 private:
     std::shared_ptr<T> asset;
     bool isLoaded = true;
+};
+
+// What was made while the program runs, such as a painted texture, for who takes it like a loaded one.
+template <typename T>
+class KRTRuntimeAsset final : public KRTAsset<T> {
+public:
+    explicit KRTRuntimeAsset(std::shared_ptr<T> argAsset) : KRTAsset<T>(std::move(argAsset)) {}
+
+    std::string ToString() const override {
+        return text::Format("[KRTRuntimeAsset-Asset:{0}-Type:{1}-Loaded:{2}",
+                            this->GetAsset() ? this->GetAsset()->name : "", ReadableName(typeid(T).name()),
+                            this->IsLoaded());
+    }
+
+private:
+    void PerformMemoryCleanup() override {}  // the asset goes with its last owner
 };
 
 // Moves into a shared_ptr where a handle has several owners.

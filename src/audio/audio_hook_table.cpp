@@ -11,15 +11,18 @@ namespace KRT {
 
 namespace {
 
-// Hooks of any table that name the same sound share its samples.
-std::shared_ptr<AudioClip> FindClip(const std::string& argSound) {
-    static std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
-    std::shared_ptr<AudioClip> clip = clips[argSound].lock();
+// Hooks of any table that name the same sound share its samples. Those that keep it in memory do so among themselves,
+// since the others let go of it after a while.
+std::shared_ptr<AudioClip> FindClip(const std::string& argSound, bool argIsKept) {
+    static std::array<std::unordered_map<std::string, std::weak_ptr<AudioClip>>, 2> clips;
+    std::weak_ptr<AudioClip>& known = clips[argIsKept][argSound];
+    std::shared_ptr<AudioClip> clip = known.lock();
     if (clip) return clip;
     const std::string path = Resources().Find("sounds/" + argSound);
     if (path.empty()) return nullptr;
     clip = AudioClip::FromFile(path);
-    clips[argSound] = clip;
+    if (clip && !argIsKept) clip->Unload();  // until it is played
+    known = clip;
     return clip;
 }
 
@@ -69,7 +72,8 @@ KRTAudioHook KRTAudioHookTable::MakeHook(const std::string& argName, const Json&
         const bool isKnown = std::find(kFields.begin(), kFields.end(), field) != kFields.end();
         if (!isKnown) Report(argName, "has an unknown field " + field);
     }
-    KRTAudioHook hook(FindClip(argSound), argEntry["keepInMemory"].AsBool());
+    const bool isKept = argEntry["keepInMemory"].AsBool();
+    KRTAudioHook hook(FindClip(argSound, isKept), isKept);
     if (!hook.clip) Report(argName, "names a sound that is missing: " + argSound);
     hook.volume = argEntry["volume"].AsFloat(1.0f);
     if (hook.volume == 0.0f) hook.volume = 1.0f;  // silence is no entry at all

@@ -9,6 +9,21 @@
 
 namespace KRT {
 
+namespace {
+
+template <typename Call>
+bool Try(Call argCall) {
+    try {
+        argCall();
+        return true;
+    } catch (const std::exception& failure) {
+        KRTLogger::LogError(failure.what());
+        return false;
+    }
+}
+
+}  // namespace
+
 // --- Playing ---
 
 std::shared_ptr<KRTAudioRequest> KRTAudioManager::PlayAudioHook(const KRTAudioHook* argHook, Action argOnPlayed,
@@ -79,12 +94,9 @@ void KRTAudioManager::DoUpdate(KRTTimeVals argTimeVals) {
     for (std::size_t i = 0; i < activeRequests.size(); ++i) {
         const std::shared_ptr<KRTAudioRequest> request = activeRequests[i];
         if (request->IsCompleted()) continue;
-        try {
-            UpdateRequest(*request, argTimeVals.deltaRealTime);
-        } catch (const std::exception& failure) {
-            KRTLogger::LogError(failure.what());
-            OnRequestCompleted(*request, false);
-        }
+        // Whoever waits for a sound goes on, also where it could not be played.
+        const bool isWell = Try([&] { UpdateRequest(*request, argTimeVals.deltaRealTime); });
+        if (!isWell) Try([&] { OnRequestCompleted(*request, true); });
     }
 }
 

@@ -9,6 +9,7 @@
 
 #include <unicode/locid.h>
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <stdexcept>
@@ -18,9 +19,23 @@ namespace KRT {
 
 namespace {
 
-const std::string kCodes[] = {"SYSTEM", "LONGEST", "EN", "DE", "ES",      "FR",     "IT",
-                              "PT-BR",  "RU",      "KO", "JA", "ZH-HANS", "ZH-HANT"};
-const std::string kNames[] = {
+using Codes = KRTLocalization;
+constexpr std::string_view kCodes[] = {
+    Codes::SYSTEM_LANGUAGE_CODE,
+    Codes::DEBUG_LONGEST_CODE,
+    Codes::ENGLISH_LANGUAGE_CODE,
+    Codes::GERMAN_LANGUAGE_CODE,
+    Codes::SPANISH_LANGUAGE_CODE,
+    Codes::FRENCH_LANGUAGE_CODE,
+    Codes::ITALIAN_LANGUAGE_CODE,
+    Codes::PORTUGUESE_LANGUAGE_CODE,
+    Codes::RUSSIAN_LANGUAGE_CODE,
+    Codes::KOREAN_LANGUAGE_CODE,
+    Codes::JAPANESE_LANGUAGE_CODE,
+    Codes::CHINESE_SIMPLIFIED_LANGUAGE_CODE,
+    Codes::CHINESE_TRADITIONAL_LANGUAGE_CODE,
+};
+constexpr std::string_view kNames[] = {
     "Use System Language",
     "DEBUG - Longest Language",
     "English (EN)",
@@ -73,8 +88,8 @@ std::shared_ptr<const LocalizationLanguageAsset> ReadLanguage(const std::string&
 }
 
 std::shared_ptr<const Culture> ChooseCulture(const std::string& argLoadedLanguage, bool argIsFallback) {
-    if (argLoadedLanguage == "ZH-HANS") return Culture::Find("zh-CN");
-    if (argLoadedLanguage == "ZH-HANT") return Culture::Find("zh-HK");
+    if (argLoadedLanguage == Codes::CHINESE_SIMPLIFIED_LANGUAGE_CODE) return Culture::Find("zh-CN");
+    if (argLoadedLanguage == Codes::CHINESE_TRADITIONAL_LANGUAGE_CODE) return Culture::Find("zh-HK");
     if (argIsFallback) return Culture::Find("en-GB");
     const std::shared_ptr<const Culture> local = Culture::Find(argLoadedLanguage + "-" + TheDevice().country);
     return local ? local : Culture::OfLanguage(argLoadedLanguage);
@@ -192,17 +207,16 @@ std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view 
         const std::string script = device.getScript(), country = device.getCountry();
         const bool isTraditional =
             script == "Hant" || (script.empty() && (country == "TW" || country == "HK" || country == "MO"));
-        return isTraditional ? "ZH-HANT" : "ZH-HANS";
+        return std::string(isTraditional ? CHINESE_TRADITIONAL_LANGUAGE_CODE : CHINESE_SIMPLIFIED_LANGUAGE_CODE);
     }
-    if (language == "pt") return "PT-BR";
-    for (const char* code : {"FR", "DE", "IT", "JA", "KO", "RU", "ES"}) {
-        if (Culture::Invariant().ToUpper(language) == code) return code;
-    }
-    return std::string(ENGLISH_LANGUAGE_CODE);
+    if (language == "pt") return std::string(PORTUGUESE_LANGUAGE_CODE);
+    const std::string code = Culture::Invariant().ToUpper(language);
+    const bool isSupported = std::find(std::begin(kCodes), std::end(kCodes), code) != std::end(kCodes);
+    return isSupported ? code : std::string(ENGLISH_LANGUAGE_CODE);
 }
 
-std::span<const std::string> KRTLocalization::GetSupportedLanguageCodes() { return kCodes; }
-std::span<const std::string> KRTLocalization::GetSupportedLanguageStrings() { return kNames; }
+std::span<const std::string_view> KRTLocalization::GetSupportedLanguageCodes() { return kCodes; }
+std::span<const std::string_view> KRTLocalization::GetSupportedLanguageStrings() { return kNames; }
 
 bool KRTLocalization::IsLocalizationSupported() {
     return ThePreferences().GetInt(std::string(SUPPORTS_LOCALIZATION_KEY), 1) == 1;

@@ -30,6 +30,16 @@ public:
     static constexpr std::string_view SYSTEM_LANGUAGE_CODE = "SYSTEM";
     static constexpr std::string_view DEBUG_LONGEST_CODE = "LONGEST";
     static constexpr std::string_view ENGLISH_LANGUAGE_CODE = "EN";
+    static constexpr std::string_view GERMAN_LANGUAGE_CODE = "DE";
+    static constexpr std::string_view SPANISH_LANGUAGE_CODE = "ES";
+    static constexpr std::string_view FRENCH_LANGUAGE_CODE = "FR";
+    static constexpr std::string_view ITALIAN_LANGUAGE_CODE = "IT";
+    static constexpr std::string_view PORTUGUESE_LANGUAGE_CODE = "PT-BR";
+    static constexpr std::string_view RUSSIAN_LANGUAGE_CODE = "RU";
+    static constexpr std::string_view KOREAN_LANGUAGE_CODE = "KO";
+    static constexpr std::string_view JAPANESE_LANGUAGE_CODE = "JA";
+    static constexpr std::string_view CHINESE_SIMPLIFIED_LANGUAGE_CODE = "ZH-HANS";
+    static constexpr std::string_view CHINESE_TRADITIONAL_LANGUAGE_CODE = "ZH-HANT";
 
     // The device's own, or one of the supported codes.
     static void SetLanguage(std::string_view argModeCode);
@@ -37,8 +47,8 @@ public:
     static const std::string& CurrentLoadedLanguage();  // "EN" also where a language has no texts
     static bool IsLanguageEnglish() { return CurrentLoadedLanguage() == ENGLISH_LANGUAGE_CODE; }
     static std::string ConvertEngineLocaleToLocalization(std::string_view argDeviceLanguage);  // "pt-BR", "zh-Hant-TW"
-    static std::span<const std::string> GetSupportedLanguageCodes();
-    static std::span<const std::string> GetSupportedLanguageStrings();  // their names, in the same order
+    static std::span<const std::string_view> GetSupportedLanguageCodes();
+    static std::span<const std::string_view> GetSupportedLanguageStrings();  // their names, in the same order
 
     // Counts from the next start on.
     static bool IsLocalizationSupported();
@@ -74,6 +84,14 @@ private:
     static void ChangeFonts(State& argState);
     static std::shared_ptr<const LocalizationLanguageAsset> LoadLocalizationAsset(std::string_view argCode,
                                                                                   bool* argIsFallback = nullptr);
+};
+
+// A value that is written in the player's language whenever it is asked for.
+struct KRTLocalizationFormatPair {
+    text::Value targetObject;
+    std::string formatString;  // with {0} for the value
+
+    std::string ToString() const { return KRTLocalization::CurrentCulture().Format(formatString, targetObject); }
 };
 
 namespace KRTUtil {

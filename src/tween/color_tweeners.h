@@ -13,7 +13,7 @@ namespace KRT {
 
 // Blends two colours, alpha included. Here and in all that follow the factor is clamped: an easing that overshoots stays
 // at the end. Once its target is gone a tweener runs on and completes without touching anything.
-class KRTColorTweener : public KRTTweenerBase {
+class KRTColorTweener : public KRTTweenerBase, public KRTIValueTweener<Color> {
 public:
     void Init(Color argFrom, Color argTo, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
@@ -24,14 +24,8 @@ public:
         return Build<KRTColorTweener>(true, std::forward<Args>(argArgs)...);
     }
 
-    Color Value() const { return value; }
-
-    Color from, to;
-
 protected:
     void PerformTween(float argFactor, bool argFinished) override;
-
-    Color value;
 };
 
 // Blends the colour of a target of type T and hands it over with Apply.
@@ -69,8 +63,9 @@ protected:
     void Apply(Graphic& argTarget, Color argValue) override { argTarget.SetColor(argValue); }
 };
 
-// Labels are graphics whose colour is that of the text.
+// Labels are graphics whose colour is that of the text, and a sprite is an image also where it stands in the world.
 using KRTTextColorTweener = KRTUIGraphicColorTweener;
+using KRTSpriteRendererColorTweener = KRTUIGraphicColorTweener;
 
 // Every vertex of a mesh.
 class KRTVertexColorTweener final : public KRTTweenerClass<KRTVertexColorTweener, KRTTargetColorTweener<Mesh>> {

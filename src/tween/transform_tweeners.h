@@ -8,7 +8,7 @@
 namespace KRT {
 
 // Moves between two vectors. The factor is not clamped: an easing that overshoots passes the ends and comes back.
-class KRTVector3Tweener : public KRTTweenerBase {
+class KRTVector3Tweener : public KRTTweenerBase, public KRTIValueTweener<Vec3> {
 public:
     using OnTween = Callback<void(Vec3)>;
 
@@ -21,16 +21,11 @@ public:
         return Build<KRTVector3Tweener>(true, std::forward<Args>(argArgs)...);
     }
 
-    Vec3 Value() const { return value; }
-
-    Vec3 from, to;
     OnTween onTween;
 
 protected:
     void PerformTween(float argFactor, bool argFinished) override;
     virtual Vec3 ValueAt(float argFactor) const { return from + (to - from) * argFactor; }
-
-    Vec3 value;
 };
 
 // One that acts on a node; once that is gone it runs on and completes without touching anything.

@@ -21,6 +21,11 @@ public:
     void ForgetTweener(KRTTweenerBase& argTweener);
 
     template <typename T>
+    static bool IsTweenerForTarget(const KRTTweenerBase* argTweener, const T* argTarget) {
+        const auto* aimed = dynamic_cast<const KRTITargetTweener<T>*>(argTweener);
+        return aimed && argTarget && aimed->GetTarget() == argTarget;
+    }
+    template <typename T>
     std::vector<KRTTweenerPtr> GetTweenersForTarget(const T* argTarget) const {
         std::vector<KRTTweenerPtr> found;
         for (const auto* list : {&managedTweeners, &tweenersToAdd}) {
@@ -48,11 +53,6 @@ public:
     void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
-    template <typename T>
-    static bool IsTweenerForTarget(const KRTTweenerBase* argTweener, const T* argTarget) {
-        const auto* aimed = dynamic_cast<const KRTITargetTweener<T>*>(argTweener);
-        return aimed && argTarget && aimed->GetTarget() == argTarget;
-    }
     void TakeIn();
     void LetGo();
 

@@ -175,6 +175,12 @@ void KRTTweenerBase::TweenRemovedFromManager() {
     }
 }
 
+void KRTTweenerBase::ReturnToPool() {
+    const KRTTweenerPtr held = shared_from_this();  // the manager's may be the last reference
+    if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) manager->ForgetTweener(*this);
+    CleanupTweenForReuse();
+}
+
 void KRTTweenerBase::CleanupTweenForReuse() {
     onTweenCleanup.Run(*this);
     tweenStarted = false;

@@ -72,6 +72,9 @@ public:
     void Reset();
     void SetSpeedMultiplier(float argSpeed) { speedTimeScale = argSpeed; }
 
+    // Out of the manager at once, without callbacks and target: for one that its owner has no more use for.
+    void ReturnToPool();
+
     bool TweenRunning() const;  // waiting to start, waiting out its delay, or playing
     bool TweenStarted() const { return tweenStarted; }
     bool TweenCompleted() const { return tweenCompleted; }
@@ -153,6 +156,18 @@ public:
     static std::shared_ptr<T> Create(Args&&... argArgs) {
         return Base::template Build<T>(false, std::forward<Args>(argArgs)...);
     }
+};
+
+// A tweener that moves a value of type V from one end to the other.
+template <typename V>
+class KRTIValueTweener {
+public:
+    V Value() const { return value; }  // as it was applied last
+
+    V from{}, to{};
+
+protected:
+    V value{};
 };
 
 // A tweener that acts on an object; the manager finds it by that.

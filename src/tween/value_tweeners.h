@@ -28,7 +28,7 @@ private:
 };
 
 // Counts whole numbers and says each new one once.
-class KRTStepTweener : public KRTTweenerClass<KRTStepTweener, KRTTweenerBase> {
+class KRTStepTweener : public KRTTweenerClass<KRTStepTweener, KRTTweenerBase>, public KRTIValueTweener<int> {
 public:
     using OnValueChanged = Callback<void(int)>;
 
@@ -36,21 +36,18 @@ public:
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
 
-    int Value() const { return value; }
-
-    int from = 0, to = 0;
     OnValueChanged onValueChanged;
 
 protected:
     void PerformTween(float argFactor, bool argFinished) override;
 
 private:
-    int value = 0;
     int previousValue = 0;
 };
 
 // Hands a number to an action, also beyond its ends where the easing overshoots.
-class KRTFloatValueTweener : public KRTTweenerClass<KRTFloatValueTweener, KRTTweenerBase> {
+class KRTFloatValueTweener : public KRTTweenerClass<KRTFloatValueTweener, KRTTweenerBase>,
+                             public KRTIValueTweener<float> {
 public:
     using OnValueChanged = Callback<void(float)>;
 
@@ -58,16 +55,10 @@ public:
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
 
-    float Value() const { return value; }
-
-    float from = 0.0f, to = 0.0f;
     OnValueChanged onValueChanged;
 
 protected:
     void PerformTween(float argFactor, bool argFinished) override;
-
-private:
-    float value = 0.0f;
 };
 
 }  // namespace KRT

@@ -15,7 +15,7 @@ namespace KRT {
 // A number written into a target of type T. Unlike the free values the factor is clamped here: an easing that overshoots
 // stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
 template <typename T>
-class KRTTargetValueTweener : public KRTTweenerBase, public KRTITargetTweener<T> {
+class KRTTargetValueTweener : public KRTTweenerBase, public KRTIValueTweener<float>, public KRTITargetTweener<T> {
 public:
     void Init(float argFrom, float argTo, T* argTarget, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
@@ -27,9 +27,7 @@ public:
     }
 
     T* GetTarget() const override { return target.Get(); }
-    float Value() const { return value; }
 
-    float from = 0.0f, to = 0.0f;
     Ref<T> target;
 
 protected:
@@ -39,9 +37,6 @@ protected:
         Apply(*target, value);
     }
     virtual void Apply(T& argTarget, float argValue) = 0;
-
-private:
-    float value = 0.0f;
 };
 
 class KRTCanvasGroupAlphaTweener final

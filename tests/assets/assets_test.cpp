@@ -118,6 +118,16 @@ TEST_F(AssetsTest, AHandleGivesBackOneShareOnce) {
     EXPECT_TRUE(texture.expired());
 }
 
+TEST_F(AssetsTest, AnAssetMadeAtRunTimeGoesWithItsHandle) {
+    auto painted = std::make_shared<Texture>(Bitmap(2, 2));
+    painted->name = "ring";
+    const std::weak_ptr<Texture> texture = painted;
+    KRTAssetPtr<Texture> handle = std::make_unique<KRTRuntimeAsset<Texture>>(std::move(painted));
+    EXPECT_NE(handle->ToString().find("[KRTRuntimeAsset-Asset:ring-Type:"), std::string::npos) << handle->ToString();
+    handle->Unload();
+    EXPECT_TRUE(texture.expired());
+}
+
 TEST_F(AssetsTest, ResourcesAreFoundByEveryFormOfTheirPath) {
     struct Case {
         const char* path;

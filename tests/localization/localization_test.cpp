@@ -2,6 +2,7 @@
 
 #include "localization/localization_fixture.h"
 #include "localization/localization_language_asset.h"
+#include "localization/parsed_localization_information.h"
 #include "platform/text/font.h"
 #include "support/expected_log.h"
 
@@ -90,6 +91,16 @@ TEST_F(LocalizationTest, SkipsLinesThatAreNoTexts) {
     EXPECT_EQ(*texts->GetTranslation(LocKey::QDZ_DONE), "a");
 }
 
+TEST(ParsedLocalizationInformation, KeepsTheFirstTextOfALanguage) {
+    ParsedLocalizationInformation row("On a button", 12, "QDZ_DONE");
+    row.AddLanguageValue("DE", "Fertig");
+    row.AddLanguageValue("FR", "Terminé");
+    expected_log::Expect("Trying to add a translation for DE to the 'QDZ_DONE' key when one already exists.");
+    row.AddLanguageValue("DE", "Erledigt");
+    EXPECT_EQ(row.LanguageTranslations(),
+              (std::map<std::string, std::string>{{"DE", "Fertig"}, {"FR", "Terminé"}}));
+}
+
 TEST_F(LocalizationTest, WritesTimesAndNumbersInWords) {
     std::string clock = "before";
     KRTLocalization::ToTimeString(65, clock);
@@ -103,6 +114,10 @@ TEST_F(LocalizationTest, WritesTimesAndNumbersInWords) {
     }
     EXPECT_EQ(KRTLocalization::GetWrittenOutFormForInt(7, true), "seven");
     EXPECT_EQ(KRTLocalization::GetWrittenOutFormForInt(21), "21");
+    const KRTLocalizationFormatPair points{1234567, "{0:N0} points"};
+    EXPECT_EQ(points.ToString(), "1,234,567 points");
+    Start("de", "DE");
+    EXPECT_EQ(points.ToString(), "1.234.567 points");
     EXPECT_THROW(KRTLocalization::GetMonthName(13), std::invalid_argument);
 }
 

@@ -76,6 +76,19 @@ TEST_F(TweenTest, RemovedTweenersStopWhereTheyAreOrJumpToTheEnd) {
     }
 }
 
+TEST_F(TweenTest, OneGivenBackForgetsAllAndMovesNothing) {
+    const auto tweener = KRTFloatValueTweener::GetPooledTween(
+        0.0f, 10.0f, [this](float argValue) { applied.push_back(argValue); }, 1.0f, 0.0f, KRTTweenEasing::Linear,
+        [this] { ++completions; });
+    tweener->Start();
+    Step(0.25f, 2);
+    tweener->ReturnToPool();
+    Step(0.25f, 8);
+    EXPECT_EQ(applied.back(), 2.5f);
+    EXPECT_EQ(completions, 0);
+    EXPECT_FALSE(tweener->TweenRunning());
+}
+
 TEST_F(TweenTest, OneThatThrowsStopsNoOther) {
     expected_log::Expect("Exception during tween's DoUpdate function");
     auto broken = KRTGenericTweener::Create([](float, bool argFinished) { if (argFinished) throw std::runtime_error("broken"); }, 0.0f);

@@ -3,6 +3,7 @@
 #include "foundation/text_format.h"
 #include "game/flow/game_logic.h"
 #include "game/hud/avatars.h"
+#include "game/managers/audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "ui/ui_manager.h"
@@ -74,6 +75,8 @@ void ScoresPanelController::Dismiss() {
 // --- Going on: a second press finds the panel leaving ---
 
 void ScoresPanelController::StartNextRound() {
+    if (TessaronAudioManager::gameInstance)
+        TessaronAudioManager::gameInstance->AudioHooks().tessaronRoundResultsButtonNext.Play();
     if (KRTUIManager::instance->DismissView(this)) GameLogic::instance->StartNewRound();
 }
 

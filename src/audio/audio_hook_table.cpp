@@ -21,7 +21,6 @@ std::shared_ptr<AudioClip> FindClip(const std::string& argSound, bool argIsKept)
     const std::string path = Resources().Find("sounds/" + argSound);
     if (path.empty()) return nullptr;
     clip = AudioClip::FromFile(path);
-    if (clip && !argIsKept) clip->Unload();  // until it is played
     known = clip;
     return clip;
 }

@@ -120,6 +120,8 @@ std::shared_ptr<AudioClip> SoundFile(const std::string& argPath) {
 TEST_F(AudioTest, LetsGoOfSamplesThatNobodyHeardForAWhile) {
     const std::string path = std::filesystem::temp_directory_path() / "audio_manager_test.wav";
     const KRTAudioHook hook(SoundFile(path)), kept(SoundFile(path), true);
+    EXPECT_FALSE(hook.IsClipLoaded());
+    EXPECT_EQ(hook.clip->Length(), 1.0f);
     hook.Play();
     kept.Play();
     Wait(1.1f);
@@ -133,6 +135,9 @@ TEST_F(AudioTest, LetsGoOfSamplesThatNobodyHeardForAWhile) {
     EXPECT_TRUE(kept.IsClipLoaded());
     EXPECT_TRUE(hook.Play());
     EXPECT_TRUE(hook.IsClipLoaded());
+    expected_log::Expect("This is no sound");
+    files::Replace(path, "RIFF");
+    EXPECT_FALSE(AudioClip::FromFile(path));
     std::filesystem::remove(path);
 }
 

@@ -5,8 +5,10 @@
 #include <SDL.h>
 
 #include <cstddef>
+#include <cstdint>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <optional>
 #include <utility>
 
@@ -39,14 +41,51 @@ std::optional<AudioClip::Samples> ReadWav(const std::string& argPath) {
     return samples;
 }
 
+struct Shape {
+    std::uint32_t count, rate;
+};
+
+// What the headers of a WAV file say; empty where it has none.
+std::optional<Shape> ReadShape(const std::string& argPath) {
+    constexpr std::uint32_t kRiff = 0x46464952, kWave = 0x45564157, kFormat = 0x20746D66, kData = 0x61746164;
+    std::ifstream file(argPath, std::ios::binary);
+    const auto number = [&](int argBytes) {
+        std::uint32_t value = 0;
+        for (int i = 0; i < argBytes; ++i) value |= static_cast<std::uint32_t>(file.get() & 255) << (8 * i);
+        return value;
+    };
+    const std::uint32_t kind = number(4);
+    number(4);  // the file's size
+    if (kind != kRiff || number(4) != kWave) return std::nullopt;
+    std::uint32_t rate = 0, frame = 0;  // the bytes of all channels together
+    while (file) {
+        const std::uint32_t chunk = number(4), size = number(4);
+        const std::streamoff next = file.tellg() + static_cast<std::streamoff>(size + size % 2);
+        if (chunk == kData && rate > 0 && frame > 0) return Shape{size / frame, rate};
+        if (chunk == kFormat) {
+            number(4);  // kind and channels
+            rate = number(4);
+            number(4);
+            frame = number(2);
+        }
+        file.seekg(next);
+    }
+    return std::nullopt;
+}
+
 }  // namespace
 
 std::shared_ptr<AudioClip> AudioClip::FromFile(const std::string& argPath) {
+    const std::optional<Shape> shape = ReadShape(argPath);
+    if (!shape) {
+        log_sink::Write(LogLevel::Warning, "This is no sound: " + argPath);
+        return nullptr;
+    }
     auto clip = std::make_shared<AudioClip>();
     clip->name = std::filesystem::path(argPath).stem().string();
     clip->path = argPath;
-    clip->Load();
-    if (!clip->IsLoaded()) return nullptr;
+    clip->count = static_cast<int>(shape->count);
+    clip->rate = static_cast<int>(shape->rate);
     return clip;
 }
 

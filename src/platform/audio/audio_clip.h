@@ -18,7 +18,8 @@ public:
         int Count() const { return static_cast<int>(values.size()) / channels; }
     };
 
-    // Reads a WAV file of 8, 16, 24 or 32 bits or floats; null, with a warning, where that is no sound.
+    // A WAV file of 8, 16, 24 or 32 bits or floats, whose samples are read when they are first needed. Null, with a
+    // warning, where that is no sound.
     static std::shared_ptr<AudioClip> FromFile(const std::string& argPath);
     static std::shared_ptr<AudioClip> FromSamples(std::string argName, Samples argSamples);
 
@@ -28,7 +29,7 @@ public:
     int SampleRate() const { return rate; }
 
     bool IsLoaded() const { return samples != nullptr; }
-    void Load();    // again, after Unload; playing does it too
+    void Load();    // playing does it too
     void Unload();  // what was made from samples stays
 
     const std::shared_ptr<const Samples>& GetSamples() const { return samples; }

@@ -148,7 +148,9 @@ std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string
         paths.push_back(GetAlternateFilePath(argPath));
     };
     const std::string last = GetLastFileSavedPath();
-    if (last != FileName(last)) add(last);
+    const std::string name = FileName(last);
+    // Whatever else stands in the preferences is no save, and is neither read nor deleted.
+    if (last != name && (name == FILENAME_A || name == FILENAME_B)) add(last);
     const std::string_view preferred = argCheckFileAFirst ? FILENAME_A : FILENAME_B;
     add(files::Join(argDirectory, preferred));
     add(files::Join(files::DataDirectory(), preferred));

@@ -121,6 +121,17 @@ TEST_F(SaveTest, KeepsACopyInTheEnginesOwnDirectory) {
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
 }
 
+TEST_F(SaveTest, LeavesFilesOfOthersAlone) {
+    const std::string diary = folder / "diary.txt";
+    files::Replace(diary, "mine");
+    Save(1);
+    ThePreferences().SetText(KRTFileSaveLoad::LAST_SAVE_FILE_KEY, diary);
+    ThePreferences().Flush();
+    EXPECT_EQ(Load(), 1);
+    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(folder.Path());
+    EXPECT_EQ(files::List(folder.Path()), (std::vector<std::string>{"diary.txt", "preferences.txt"}));
+}
+
 TEST_F(SaveTest, GoesOnToTheNextPlaceWhenOneRefuses) {
     using enum FileFailure;
     struct Case {

@@ -215,7 +215,8 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
         if (written.empty()) written = copy;
     }
     if (written.empty()) return false;
-    const FileResult result = Remember({{LAST_SAVE_FILE_KEY, written}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
+    const FileResult result =
+        Remember({{LAST_SAVE_FILE_KEY, written}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
     if (!result) {
         Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
     }
@@ -257,8 +258,8 @@ bool KRTPlayerPrefsSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
 }
 
 bool KRTPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveText) {
-    const FileResult result =
-        Remember({{PLAYER_PREFS_SAVE_KEY, argSaveText}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE}});
+    const FileResult result = Remember(
+        {{PLAYER_PREFS_SAVE_KEY, argSaveText}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE}});
     if (!result) Report("PlayerPrefsSaveException", "Failed to save to the engine's preferences", "", result);
     return static_cast<bool>(result);
 }

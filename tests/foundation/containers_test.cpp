@@ -114,6 +114,18 @@ TEST(EnumDictionary, GivesDoubledRowsAFreeKey) {
     }
 }
 
+TEST(EnumDictionary, ChangesWithoutItsRows) {
+    enum class Letter { A, B };
+    KRTEnumDictionary<Letter, int> dictionary;
+    dictionary.serializedKeyValuePairList.push_back({Letter::A, 1});
+    EXPECT_THROW(dictionary.Add(Letter::A, 2), std::invalid_argument);
+    EXPECT_THROW(dictionary.At(Letter::B), std::out_of_range);
+    EXPECT_FALSE(dictionary.Remove(Letter::A, 2)) << "that key has another value";
+    EXPECT_TRUE(dictionary.Remove(Letter::A, 1));
+    EXPECT_EQ(dictionary.Count(), 0);
+    EXPECT_EQ(dictionary.serializedKeyValuePairList.size(), 1u);
+}
+
 TEST(LogicOperator, Compares) {
     using Int = KRTLogicOperatorInt;
     const Int atLeastFive{Int::LogicalOperators::GreaterThanOrEqual, 5};

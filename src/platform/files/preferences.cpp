@@ -67,13 +67,17 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
     if (!result && result.failure != FileFailure::FileMissing && result.failure != FileFailure::DirectoryMissing) {
         log_sink::Write(LogLevel::Error, "Preferences cannot be read, starting without: " + result.message);
     }
+    int dropped = 0;
     std::string_view rest = content;
     while (!rest.empty()) {
         const std::size_t end = std::min(rest.find('\n'), rest.size());
         const std::string_view line = rest.substr(0, end);
         rest.remove_prefix(std::min(end + 1, rest.size()));
-        if (!ReadLine(line))
-            log_sink::Write(LogLevel::Warning, "A preference cannot be read and is dropped from " + path);
+        if (!ReadLine(line)) ++dropped;
+    }
+    if (dropped > 0) {
+        log_sink::Write(LogLevel::Warning,
+                        std::to_string(dropped) + " preferences cannot be read and are dropped from " + path);
     }
 }
 

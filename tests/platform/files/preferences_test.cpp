@@ -39,7 +39,7 @@ TEST(Preferences, DropWhatCannotBeReadAndKeepTheRest) {
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
     ASSERT_TRUE(files::Replace(path, "inumber\t12x\nnonsense\n\n\titext\nigood\t5\nihuge\t99999999999\n"));
-    for (int i = 0; i < 5; ++i) expected_log::Expect("is dropped");
+    expected_log::Expect("5 preferences cannot be read");
     EXPECT_EQ(Preferences(path).GetInt("good"), 5);
 }
 

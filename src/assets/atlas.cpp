@@ -1,6 +1,7 @@
 #include "assets/atlas.h"
 
 #include "assets/texture_packer.h"
+#include "foundation/logger.h"
 #include "platform/draw/texture.h"
 #include "platform/files/files.h"
 
@@ -113,6 +114,14 @@ bool KRTAtlas::RegenerateAtlas(const std::vector<Image>& argImages, Color argBac
 Rect KRTAtlas::GetSpriteRect(const std::string& argName) const {
     const Rect* rect = sprites.Find(argName);
     return rect ? *rect : Rect();
+}
+
+const Rect* KRTAtlas::operator[](const std::string& argName) const {
+    const Rect* rect = sprites.Find(argName);
+    if (!rect) {
+        KRTLogger::LogErrorFormat("Unable to load sprite name from atlas: {0} Count: {1}", argName, sprites.Count());
+    }
+    return rect;
 }
 
 // The index names what the picture must be, so it comes last: cut short between the two, the next start packs again.

@@ -33,6 +33,7 @@ public:
 
     // In parts of the texture, 0 to 1, from its lower left; empty for an unknown name.
     Rect GetSpriteRect(const std::string& argName) const;
+    const Rect* operator[](const std::string& argName) const;  // null, and reported, for an unknown name
     bool ContainsSprite(const std::string& argName) const { return sprites.Find(argName) != nullptr; }
     const std::shared_ptr<Texture>& GetTexture() const { return atlasTexture; }  // null for an empty atlas
 

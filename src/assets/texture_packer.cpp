@@ -1,5 +1,9 @@
 #include "assets/texture_packer.h"
 
+#include "app/timer.h"
+#include "platform/base/clock.h"
+#include "platform/draw/texture.h"
+
 #include <algorithm>
 #include <cstring>
 #include <limits>
@@ -36,6 +40,34 @@ std::vector<Rect> Fill(std::span<const KRTTexturePacker::Size> argSizes, KRTText
     return places;
 }
 
+// A small picture on its way to the graphics memory and back.
+struct ReadBack {
+    Bitmap sent = Magenta();
+    std::shared_ptr<Texture> texture = std::make_shared<Texture>(sent, Texture::Options{.mipmaps = false});
+    double startedAt = Clock().RealTime();
+    int triesLeft = 0;
+    TexturePackerFunctionalityCheckResults results = {};
+    KRTTexturePacker::FunctionalityCheckCallback onComplete;
+
+    static Bitmap Magenta() {
+        Bitmap picture(4, 4);
+        for (std::size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = i % 4 == 1 ? 0 : 255;
+        return picture;
+    }
+};
+
+void TryInNextFrame(const std::shared_ptr<ReadBack>& argReadBack) {
+    const auto attempt = [argReadBack](KRTTimerBase&) {
+        ReadBack& it = *argReadBack;
+        ++it.results.numTries;
+        it.results.isFunctionalityAvailable = it.texture->ReadPixels().pixels == it.sent.pixels;
+        it.results.secondsPassed = static_cast<float>(Clock().RealTime() - it.startedAt);
+        if (it.results.isFunctionalityAvailable || --it.triesLeft <= 0) return it.onComplete(it.results);
+        TryInNextFrame(argReadBack);
+    };
+    std::make_shared<KRTFrameTimer>(1, attempt)->Start();
+}
+
 }  // namespace
 
 void KRTTexturePackerResults::NormalizePackedRects() {
@@ -53,6 +85,27 @@ KRTTexturePackerResults KRTTexturePacker::PackRectangles(std::span<const Size> a
         if (places.size() == argSizes.size()) return {bin.width, bin.height, std::move(places)};
     }
     return {};
+}
+
+KRTTexturePackerResults KRTTexturePacker::PackRectangles(std::span<const int> argWidths,
+                                                         std::span<const int> argHeights) {
+    std::vector<Size> sizes;
+    for (std::size_t i = 0; i < std::min(argWidths.size(), argHeights.size()); ++i) {
+        sizes.push_back({argWidths[i], argHeights[i]});
+    }
+    return PackRectangles(sizes, {DEFAULT_STARTING_SIZE, DEFAULT_STARTING_SIZE}, DEFAULT_PADDING,
+                          Texture::LargestSize());
+}
+
+void KRTTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(int argFrames,
+                                                                      FunctionalityCheckCallback argOnComplete) {
+    if (!argOnComplete) return;
+    if (argFrames <= 0) return argOnComplete({});
+    const auto readBack = std::make_shared<ReadBack>();
+    readBack->triesLeft = argFrames;
+    readBack->onComplete = std::move(argOnComplete);
+    readBack->texture->UploadSoon();
+    TryInNextFrame(readBack);
 }
 
 KRTTexturePackerResults KRTTexturePacker::PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/callback.h"
 #include "platform/base/vectors.h"
 #include "platform/draw/bitmap.h"
 
@@ -17,6 +18,13 @@ struct KRTTexturePackerResults {
     void NormalizePackedRects();  // to parts of the whole, 0 to 1
 };
 
+// Can pictures be packed on this device?
+struct TexturePackerFunctionalityCheckResults {
+    bool isFunctionalityAvailable = false;
+    int numTries = 0;
+    float secondsPassed = 0.0f;
+};
+
 // Finds places for rectangles in one that is larger, and packs pictures into a common one with it. Nothing is turned.
 class KRTTexturePacker {
 public:
@@ -31,9 +39,16 @@ public:
     static KRTTexturePackerResults PackRectangles(std::span<const Size> argSizes, Size argStart, int argPadding,
                                                   int argLongestSide);
 
+    // The same for pictures that a texture of this device has to hold.
+    static KRTTexturePackerResults PackRectangles(std::span<const int> argWidths, std::span<const int> argHeights);
+
     // Copies the pictures as they are, alpha included, over a colour. The target is empty where they don't fit.
     static KRTTexturePackerResults PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,
                                                 int argLongestSide, Color argBackground);
+
+    // Sends a small picture to the graphics memory and reads it back, once a frame, until it comes back as it was.
+    using FunctionalityCheckCallback = Callback<void(const TexturePackerFunctionalityCheckResults&)>;
+    static void WaitUntilTexturePackerFunctionalityIsAvailable(int argFrames, FunctionalityCheckCallback argOnComplete);
 
     // --- One rectangle to be filled ---
     // By which free place is best: the one that is filled best, that leaves the narrowest gap on one or on both sides,

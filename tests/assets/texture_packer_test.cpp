@@ -1,5 +1,9 @@
 #include "assets/texture_packer.h"
 
+#include "app/timer_manager.h"
+#include "platform/program/headless_run.h"
+#include "platform/scene/stage.h"
+
 #include <gtest/gtest.h>
 
 namespace KRT {
@@ -46,6 +50,23 @@ TEST(TexturePacker, AnswersNothingWhereADeviceHasNoRoom) {
     EXPECT_TRUE(Pack({{30, 30}, {9, 9}}, 32).packedRects.empty());
     EXPECT_EQ(Pack({{30, 30}}, 32).width, 32);
     EXPECT_TRUE(Pack({{4, 4}}, 2).packedRects.empty());
+}
+
+TEST(TexturePacker, TellsOnceWhetherTheDeviceGivesPicturesBack) {
+    HeadlessRun run;
+    TheStage().Root().Add<KRTTimerManager>();
+    std::vector<TexturePackerFunctionalityCheckResults> answers;
+    const auto note = [&](const TexturePackerFunctionalityCheckResults& argResults) { answers.push_back(argResults); };
+    KRTTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(5, note);
+    for (int frame = 0; frame < 5; ++frame) {
+        run.Step();
+        run.TakePicture();
+        KRTTimerManager::instance->DoUpdate({0.02f, 0.02f});
+    }
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_TRUE(answers[0].isFunctionalityAvailable);
+    KRTTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(0, note);
+    EXPECT_FALSE(answers.at(1).isFunctionalityAvailable);
 }
 
 TEST(TexturePacker, PlacesByEveryRule) {

@@ -1,8 +1,11 @@
 #include "game/animations/pulse_animations.h"
 
+#include "audio/audio_hook.h"
+#include "audio/audio_request.h"
 #include "game/view/game_view.h"
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_view.h"
+#include "tween/widget_tweeners.h"
 
 namespace Tessaron {
 
@@ -26,6 +29,7 @@ void PulseAnimation::Play(Action argOnComplete) {
     scaleUpTweener = ScaleTween(*target, originalScale, large, growsAt, up);
     scaleDownTweener = ScaleTween(*target, large, originalScale, growsAt + up.duration + down.delay, down);
     scaleUpTweener->onTweenBegan.Add(onTweenBegan);
+    scaleUpTweener->onTweenCompleted.Add(onScaleUp);
     scaleDownTweener->onTweenCompleted.Add({this, &PulseAnimation::SetAnimationComplete});
     scaleUpTweener->Start();
     scaleDownTweener->Start();
@@ -76,11 +80,38 @@ void TilePipsPulseAnimation::PulsePip(const Ref<TileVisualPip>& argPip, float ar
     const Vec3 large(config.pulseScale, config.pulseScale, config.pulseScale);
     Node& node = argPip->GetNode();
     const auto grow = ScaleTween(node, small, large, argDelay + up.delay, up);
-    grow->onTweenBegan.Add([pip = argPip, isOutlined = config.animatingOutlinedPips] {
-        if (pip) pip->SetOutlinedPipActive(isOutlined);
-    });
+    grow->onTweenBegan.Add({this, [this, pip = argPip] {
+                                ++scaledUpPips;
+                                if (pip) pip->SetOutlinedPipActive(config.animatingOutlinedPips);
+                            }});
+    grow->onTweenCompleted.Add(onTweenerScaleUp);
     pulseTweens.push_back(grow);
     pulseTweens.push_back(ScaleTween(node, large, small, argDelay + up.duration + 2.0f * down.delay, down));
+}
+
+void TilePipsPulseAnimation::SetUpAudioLoopForFadeOutForPipsPulse(const KRTAudioHook& argSound, int argTimes,
+                                                                  const TweenerSharedConfig& argFadeOut) {
+    const auto start = [this, sound = Ref(&argSound), argTimes, argFadeOut] {
+        const std::shared_ptr<KRTAudioRequest> request = sound ? sound->Play(nullptr, 0.0f, argTimes) : nullptr;
+        if (!request) return;
+        volumeTweener = KRTAudioSourceVolumeTweener::GetPooledTween(
+            1.0f, 0.0f, request->UsedAudioSource().Get(), argFadeOut.duration,
+            GetAnimationDuration() + argFadeOut.delay, argFadeOut.tweenEasing);
+        volumeTweener->Start();
+    };
+    onFirstTweenBegan = {this, [first = std::move(onFirstTweenBegan), start] {
+                             first();
+                             start();
+                         }};
+}
+
+void TilePipsPulseAnimation::Cancel() {
+    GameViewAnimation::Cancel();
+    if (volumeTweener) std::exchange(volumeTweener, nullptr)->Remove(true, false);
+}
+
+void TilePipsPulseAnimation::ResetOutlinedPips() {
+    TileView::SetOutlinedPipsActive(pips, false);
 }
 
 void TilePipsPulseAnimation::MoveToEnd() {

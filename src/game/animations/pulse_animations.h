@@ -6,6 +6,10 @@
 
 #include <vector>
 
+namespace KRT {
+class KRTAudioHook;
+}
+
 namespace Tessaron {
 
 class TileView;
@@ -21,6 +25,7 @@ public:
     float GetAnimationDuration() const override { return config.GetTotalDuration(); }  // without the delay before it
 
     Action onTweenBegan;  // it begins to grow
+    Action onScaleUp;     // it is as large as it gets
 
 protected:
     void MoveToEnd() override;
@@ -46,9 +51,17 @@ public:
                            const PipsPulseAnimationConfig& argConfig);
 
     void Play(Action argOnComplete = nullptr) override;
+    void Cancel() override;                       // silent at once
     float GetAnimationDuration() const override;  // without the delays before it
 
     Action onFirstTweenBegan;  // also without a pip
+    Action onTweenerScaleUp;   // one pip more is as large as it gets
+    int GetScaledUpPipCount() const { return scaledUpPips; }
+
+    // A sound that goes with the counting from the first pip on, and fades when the last one has shrunk back.
+    void SetUpAudioLoopForFadeOutForPipsPulse(const KRTAudioHook& argSound, int argTimes,
+                                              const TweenerSharedConfig& argFadeOut);
+    void ResetOutlinedPips();  // takes the overlays off
 
 protected:
     void MoveToEnd() override;
@@ -61,6 +74,8 @@ private:
     const PipsPulseAnimationConfig config;
     const float startingScale;
     std::vector<std::shared_ptr<KRTScaleTweener>> pulseTweens;
+    int scaledUpPips = 0;  // that have begun to grow
+    KRTTweenerPtr volumeTweener;
 };
 
 }  // namespace Tessaron

@@ -2,6 +2,7 @@
 
 #include "game/animations/animation_manager.h"
 #include "game/animations/tile_move_animation.h"
+#include "game/animations/zoom_animation.h"
 #include "game/flow/game_logic.h"
 #include "game/managers/audio_manager.h"
 #include "game/view/game_view.h"
@@ -176,6 +177,32 @@ GameViewAnimationPtr BoardView::SetupPlayfieldTileMoveAnimation(TileView& argTil
             .targetRotation = place.rotation,
             .targetScale = {scale, scale, 1.0f}},
         AnimationManager::instance->animationsParameters.relayout);
+}
+
+void BoardView::PerformZoomOut(Action argOnComplete, bool argImmediately) {
+    const PlayfieldSizes& sizes = playfield.playfieldCalculator.Sizes();
+    const float previousScale = sizes.boardTileScale;
+    playfield.CalculatePlayfieldAndTileSizes();
+    if (boardViewModel) boardViewModel->SetCapacity(sizes.boardSizeInTileUnits);
+    if (!argImmediately) return AnimateBoardScale(previousScale, std::move(argOnComplete));
+    UpdateBoardTileScale();
+    argOnComplete();
+}
+
+void BoardView::AnimateBoardScale(float argFrom, Action argOnComplete) {
+    const auto animation =
+        std::make_shared<ZoomAnimation>(argFrom, playfield.playfieldCalculator.Sizes().boardTileScale);
+    // It is not among those that can be cut short, so it is kept here until it ends.
+    animation->Play({this, [this, animation, argOnComplete] {
+                         UpdateBoardTileScale();
+                         argOnComplete();
+                     }});
+}
+
+void BoardView::AdjustArmImmediately(const TilePlacementResult& argResult) {
+    if (argResult.RequiredZoom()) PerformZoomOut(nullptr, true);
+    if (!argResult.armAdjustmentData) return;
+    for (const TileViewModel* tile : argResult.armAdjustmentData->adjustedTiles) RepositionTile(*tile);
 }
 
 // --- Places and sizes ---

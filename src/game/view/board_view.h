@@ -26,6 +26,10 @@ public:
     void MoveTileToBoard(const Player& argPlayer, const Move& argMove);
     void AnimatePreAdjustBoneyardDraw(const TilePlacementResult& argResult);  // room for what the human has drawn
 
+    // The whole board takes the size of the calculator's zoom level, and the layout the room that this makes.
+    void PerformZoomOut(Action argOnComplete, bool argImmediately);
+    void AdjustArmImmediately(const TilePlacementResult& argResult);  // the tiles of an arm that was laid again
+
     BoardViewModel* GetBoardViewModel() const { return boardViewModel.get(); }  // null between rounds
     void ResetBoardViewModel() { boardViewModel.reset(); }
 
@@ -50,6 +54,7 @@ private:
 
     void MakeRoom(const TilePlacementResult& argResult);  // tile units across the board, as many as the layout took
     void UpdateBoardTileScale();
+    void AnimateBoardScale(float argFrom, Action argOnComplete);
 
     Playfield& playfield;
     Ref<Node> boardParent;

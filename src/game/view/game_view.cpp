@@ -381,8 +381,7 @@ void GameView::UpdateScoringAssistance() {
         text.SetLabelColor(isScoring ? parts.settings.scoringAssistanceEarnPointsColor
                                      : parts.settings.scoringAssistanceNoPointColor);
 
-        const BoardViewModel* layout = Playfield::instance->GetBoardView().GetBoardViewModel();
-        const std::optional<TilePosition> place = layout->GetTileIndicatorPosition(shown.move);
+        const std::optional<TilePosition> place = Playfield::instance->GetTileIndicatorPosition(shown.move);
         if (!place) continue;
         text.SetTextPosition(hud->GetValidScoringAssistanceCanvasPosition(
             Playfield::instance->GetPossibleScoreTextWorldPositions(*shown.tileIndicator, *place, text)));

@@ -69,6 +69,11 @@ void HandView::SortTilesInHand() {
     });
 }
 
+void HandView::AddTileToHand(TileView& argTileView) {
+    tilesInHand.push_back(&argTileView);
+    SortTilesInHand();
+}
+
 void HandView::RemoveTileFromHand(const TileView& argTileView) {
     std::erase(tilesInHand, &argTileView);
     std::erase(playableTiles, &argTileView);
@@ -201,10 +206,8 @@ void HandView::RepositionAllTiles(Action argOnComplete) {
 
 void HandView::AddTileToHandFromBoneyard(TileView& argTileView, const TileViews& argPlayableTiles,
                                          Action argOnComplete) {
-    const bool isHumansHand = handPosition == HandPosition::Bottom;
-    tilesInHand.push_back(&argTileView);
-    SortTilesInHand();
-    if (isHumansHand) SetPlayableTiles(argPlayableTiles);
+    AddTileToHand(argTileView);
+    if (IsHumanPlayersHand()) SetPlayableTiles(argPlayableTiles);
 
     TilePositions positions = TakeUpTiles();
     argTileView.SetTileFaceDown();
@@ -213,9 +216,9 @@ void HandView::AddTileToHandFromBoneyard(TileView& argTileView, const TileViews&
                                         ? GetBoneyardToHandAnimation(position)
                                         : GetHandTileAnimation(position, position.tileView->GetNode().Position()));
     }
-    PlayHandAnimation(std::move(positions), {this, [this, isHumansHand, drawn = Ref(&argTileView), argOnComplete] {
+    PlayHandAnimation(std::move(positions), {this, [this, drawn = Ref(&argTileView), argOnComplete] {
                                                  drawn->GetNode().SetLayerOfTree(layer::kTile);
-                                                 if (isHumansHand) UpdatePlayerHandTileHighlighting();
+                                                 if (IsHumanPlayersHand()) UpdatePlayerHandTileHighlighting();
                                                  argOnComplete();
                                              }});
 }
@@ -235,7 +238,7 @@ GameViewAnimationPtr HandView::GetHandTileAnimation(const TilePositionInHand& ar
 GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHand& argTo) const {
     TileView& view = *argTo.tileView;
     Node& node = view.GetNode();
-    if (handPosition == HandPosition::Top) {
+    if (!IsHumanPlayersHand()) {
         TilePositionInHand inFront = argTo;
         inFront.tilePosition.z = table_depth::kOpponentDraw;
         const GameViewAnimationPtr animation =

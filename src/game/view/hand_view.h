@@ -23,7 +23,11 @@ public:
 
     HandView(HandPosition argPosition, Node& argNode);
 
+    bool IsHumanPlayersHand() const { return handPosition == HandPosition::Bottom; }
+    TileRotation GetTileRotationForHandPosition() const { return TileRotation::Vertical; }
+
     void SetInitialTilesInHand(const Hand& argHand, bool argFaceDown);
+    void AddTileToHand(TileView& argTileView);  // among the others, which stay where they are
     void RemoveTileFromHand(const TileView& argTileView);
     void AddTileToHandFromBoneyard(TileView& argTileView, const TileViews& argPlayableTiles, Action argOnComplete);
 
@@ -37,6 +41,7 @@ public:
 
     const TileViews& TilesInHand() const { return tilesInHand; }
     Node& PlayableTilesParent() const { return *playableTilesParent; }
+    Node& NonPlayableTilesParent() const { return *nonPlayableTilesParent; }
     void SetHandBounds(const Rect& argBounds) { handBounds = argBounds; }
 
     // Where the tiles of a row go, and by how much they shrink.

@@ -68,6 +68,12 @@ HandView* Playfield::GetHandViewForPlayer(const Player& argPlayer) const {
     return nullptr;
 }
 
+TileRotation Playfield::GetHandTileRotationForPlayer(const Player& argPlayer) const {
+    if (const HandView* hand = GetHandViewForPlayer(argPlayer)) return hand->GetTileRotationForHandPosition();
+    KRTLogger::LogError("Unable find correct hand position: defaulting to Vertical instead.");
+    return TileRotation::Vertical;
+}
+
 void Playfield::HandleNewGameStarted(const GameModel& argGameModel) {
     MapPlayersToHands(argGameModel);
 }
@@ -165,9 +171,13 @@ int Playfield::CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const {
 
 // --- Ghosts, and numbers beside tiles ---
 
-Rect Playfield::PlaceTileIndicator(TileView& argIndicator, const Move& argMove) {
+std::optional<TilePosition> Playfield::GetTileIndicatorPosition(const Move& argMove) const {
     const BoardViewModel* layout = boardView->GetBoardViewModel();
-    const std::optional<TilePosition> place = layout ? layout->GetTileIndicatorPosition(argMove) : std::nullopt;
+    return layout ? layout->GetTileIndicatorPosition(argMove) : std::nullopt;
+}
+
+Rect Playfield::PlaceTileIndicator(TileView& argIndicator, const Move& argMove) {
+    const std::optional<TilePosition> place = GetTileIndicatorPosition(argMove);
     if (!place) return {};
     const Rect rect = ConvertTileSpaceRectToWorldSpace(place->bounds);
     GameView::instance->Detach(argIndicator);
@@ -201,16 +211,21 @@ ScoreTextPlayfieldPositionData Playfield::GetPossibleScoreTextWorldPositions(con
     return data;
 }
 
+Vec3 Playfield::GetScoringAnimationTextWorldPosition(const TileView& argTarget, const TilePosition& argPosition,
+                                                     HUDScoreText& argText) const {
+    const ScoreTextPlayfieldPositionData data = GetPossibleScoreTextWorldPositions(argTarget, argPosition, argText);
+    return data.possiblePlayfieldPositions.empty() ? data.fallbackPosition : data.possiblePlayfieldPositions.front();
+}
+
 Vec3 Playfield::GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const {
     const BoardViewModel* layout = boardView->GetBoardViewModel();
     const TileViewModel* tile = layout ? layout->GetTileViewModel(argTarget.model()) : nullptr;
     if (!tile) return argTarget.GetNode().Position();
-    const ScoreTextPlayfieldPositionData data = GetPossibleScoreTextWorldPositions(argTarget, tile->position, argText);
-    return data.possiblePlayfieldPositions.empty() ? data.fallbackPosition : data.possiblePlayfieldPositions.front();
+    return GetScoringAnimationTextWorldPosition(argTarget, tile->position, argText);
 }
 
 bool Playfield::CanPlaceScoringTextAtPosition(const TileView& argTarget, Vec2 argPoint, Vec2 argTextSize) const {
-    if (!GetBounds().Contains(argPoint)) return false;
+    if (!IsPositionWithinPlayfieldBounds(argPoint)) return false;
     const Rect text = KRTUtil::CreateRectWithSizeAndCenter(argTextSize, argPoint);
     const auto isHit = [&](Vec2 argProbe) { return CheckForPlayfieldObstacleHit(argTarget, argProbe); };
     return !isHit(argPoint) && !isHit({text.x, text.YMax()}) && !isHit(text.Max()) && !isHit(text.Min()) &&

@@ -64,19 +64,24 @@ public:
     const PlayfieldSettingsSO& GetPlayfieldSettingsForCurrentLayout() const;
     BoardView& GetBoardView() const { return *boardView; }
     HandView* GetHandViewForPlayer(const Player& argPlayer) const;  // null, and reported, for one without
+    TileRotation GetHandTileRotationForPlayer(const Player& argPlayer) const;
 
     // --- Places; world, unless it says otherwise ---
     const Rect& GetBounds() const { return playfieldCalculator.Sizes().boardRect; }
+    bool IsPositionWithinPlayfieldBounds(Vec3 argPoint) const { return GetBounds().Contains(argPoint.XY()); }
     Rect ConvertTileSpaceRectToWorldSpace(const Rect& argTileUnits) const;
     bool IsTileViewInputThresholdWithinBounds(const TileView& argTileView) const;  // a dragged tile is over the board
     int CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const;               // tile units
 
     // --- Ghosts, and numbers beside tiles ---
+    std::optional<TilePosition> GetTileIndicatorPosition(const Move& argMove) const;  // none without a board
     Rect PlaceTileIndicator(TileView& argIndicator, const Move& argMove);
     ScoreTextPlayfieldPositionData GetPossibleScoreTextWorldPositions(const TileView& argTarget,
                                                                       const TilePosition& argPosition,
                                                                       HUDScoreText& argText) const;
-    Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const;
+    Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, const TilePosition& argPosition,
+                                              HUDScoreText& argText) const;
+    Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const;  // as it lies
 
 private:
     void MapPlayersToHands(const GameModel& argGameModel);

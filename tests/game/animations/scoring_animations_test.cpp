@@ -1,7 +1,10 @@
 #include "game/animations/player_scoring_animation_group.h"
 #include "game/animations/pulse_animations.h"
 #include "game/animations/score_text_animations.h"
+#include "game/animations/tile_dimming_animation.h"
 #include "game/table_test.h"
+#include "platform/draw/mesh.h"
+#include "platform/draw/mesh_renderer.h"
 
 namespace Tessaron {
 namespace {
@@ -38,6 +41,46 @@ TEST_F(ScoringAnimations, PulseKeepsItsTimesAndLeavesTheSizeAlone) {
     run->StepSeconds(1.0);
     EXPECT_FLOAT_EQ(node.LocalScale().x, 1.0f);
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ScoringAnimations, PipsAreCountedOneAfterTheOther) {
+    TileModel& tile = **std::ranges::max_element(Human().hand.GetTiles(), {}, &TileModel::TotalPips);
+    const auto pips = View(tile).GetAllActivePips();
+    const PipsPulseAnimationConfig config{
+        PulseAnimationConfig{.scaleUpTweenConfig = {.duration = 0.2f}, .scaleDownTweenConfig = {.duration = 0.2f}},
+        0.0f, 0.1f};
+    const auto count = std::make_shared<TilePipsPulseAnimation>(
+        std::vector<TilePipPulseAnimationData>{{&View(tile), pips}}, 0.0f, config);
+    int grown = 0;
+    count->onTweenerScaleUp = [&] { ++grown; };
+    Play(count);
+    run->StepSeconds(0.25);
+    EXPECT_EQ(count->GetScaledUpPipCount(), 3);
+    EXPECT_EQ(grown, 1);
+    run->StepSeconds(2.0);
+    EXPECT_EQ(grown, static_cast<int>(pips.size()));
+    EXPECT_EQ(ends, 1);
+    EXPECT_TRUE(pips.front()->IsOutlinedPipActive());
+    count->ResetOutlinedPips();
+    EXPECT_FALSE(pips.front()->IsOutlinedPipActive());
+}
+
+TEST_F(ScoringAnimations, TilesDimByDegreesAndStayDimmed) {
+    TileView& tile = View(*Human().hand.GetTiles().front());
+    TileDimAnimationConfig config;
+    config.tileBaseDimmingColor = Color::Hex(0x808080);
+    config.tileDimmingConfig.duration = 0.4f;
+    const auto bodyColor = [&] { return tile.GetNode().Get<MeshRenderer>()->mesh->colors.front().r; };
+    tile.SetTileViewVisible(true);
+    const float bright = bodyColor();
+    Play(std::make_shared<TileDimmingAnimation>(TileViews{&tile}, false, 0.1f, config));
+    run->StepSeconds(0.3);
+    EXPECT_LT(bodyColor(), bright - 0.1f);
+    EXPECT_GT(bodyColor(), config.tileBaseDimmingColor.r + 0.1f);
+    AnimationManager::instance->ForceCompleteAllAnimations();
+    EXPECT_FLOAT_EQ(bodyColor(), config.tileBaseDimmingColor.r);
+    Play(std::make_shared<TileDimmingAnimation>(TileViews(), true, 0.1f, config));
+    EXPECT_EQ(ends, 2);  // no tiles, no waiting
 }
 
 // The points reach the card once, whether they are watched or the table is cleared for something else.

@@ -103,6 +103,33 @@ TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
     EXPECT_EQ(turnedIn.size(), 5u);  // in every state of a round
 }
 
+TEST_F(GameOnTable, BoardZoomsAsAWhole) {
+    Begin();
+    Deal();
+    while (Game().GetNumberOfMoves() < 4 || !AnimationManager::instance->IsTableStill()) ASSERT_TRUE(GoOn());
+    BoardView& board = Playfield::instance->GetBoardView();
+    const float before = Sizes().boardTileScale;
+    int ends = 0;
+    for (const bool isImmediate : {false, true}) {
+        Playfield::instance->playfieldCalculator.IncrementZoomLevel(4);
+        board.PerformZoomOut([&] { ++ends; }, isImmediate);
+        EXPECT_EQ(ends, isImmediate ? 2 : 0);
+        if (!isImmediate) run->StepSeconds(1.0);
+        EXPECT_EQ(board.GetBoardViewModel()->GetCapacity(), Sizes().boardSizeInTileUnits);
+        ExpectBoardInPlace();
+    }
+    EXPECT_EQ(ends, 2);
+    EXPECT_LT(Sizes().boardTileScale, before);
+
+    const TileModel& tile = *Game().GetBoard().FirstTile();
+    View(tile).GetNode().SetPosition({});
+    View(tile).GetNode().SetEuler({0.0f, 0.0f, 33.0f});
+    TilePlacementResult adjusted;
+    adjusted.MarkAsArmAdjustmentRequired({{}, {board.GetBoardViewModel()->GetTileViewModel(&tile)}, true});
+    board.AdjustArmImmediately(adjusted);
+    ExpectBoardInPlace();
+}
+
 // A desktop's window can have any shape.
 TEST_F(GameOnTable, SquatWindowStillHoldsAGame) {
     for (const char* device : {"phone", "tablet"}) {

@@ -76,6 +76,10 @@ TEST(Device, AsksUntilThePhoneHasAnswered) {
     EXPECT_TRUE(KRTUtil::IsAndroidGoDevice()) << "it is still the same phone";
 }
 
+TEST(Device, CrashesForDevelopers) {
+    EXPECT_DEATH(KRTUtil::DebugCrashApp(), "");
+}
+
 TEST(Device, KnowsWhichOtherGamesThePlayerHas) {
     TheSettings().Set("apps.others", "com.example.a com.example.b com.example.c");
     TheSettings().Set("device.installedPackages", "com.example.c com.example.a");

@@ -1,5 +1,6 @@
 #include "app/player_prefs.h"
 #include "main/whole_game.h"
+#include "platform/files/preferences.h"
 #include "support/scratch_folder.h"
 
 #include <signal.h>
@@ -15,7 +16,13 @@ constexpr const char* kFolder = "TESSARON_TEST_FOLDER";
 
 class KilledGameTest : public WholeGameTest {
 protected:
-    void Prepare() override { files::SetDataDirectory(folder); }
+    void Prepare() override { LiveIn(folder); }
+
+    // The preferences as well: they say which save is the last.
+    static void LiveIn(const std::string& argFolder) {
+        files::SetDataDirectory(argFolder);
+        ResetPreferences();
+    }
 
     std::string folder;
 };
@@ -76,6 +83,7 @@ TEST_F(KilledGameTest, LosesNothingThatASaveHad) {
         ASSERT_GE(saves.size(), enough);
 
         // The last one that was begun may have been finished or not.
+        LiveIn(scratch.Path());
         KRTPlayerPrefs kept(scratch.Path());
         kept.LoadPrefs();
         const std::string state = kept.GetString("GameState", "");

@@ -18,13 +18,79 @@ using namespace QDZ;
 
 class WidgetsElements : public KRTMultiLayoutElementBase {
 public:
-    using KRTMultiLayoutElementBase::KRTMultiLayoutElementBase;
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<Slider> slider = {};
+        Ref<KRTTMPButton> games = {}, hint = {}, load = {};
+        Ref<KRTImageFlasher> flasher = {};
+        Ref<Button> window = {};
+        Ref<KRTToggleableContainer> drawer = {};
+    };
+
+    explicit WidgetsElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    const Parts parts;
+    std::vector<KRTToggle*> Toggles() const { return GetNode().GetAllInChildren<KRTToggle>(true); }
 };
 
+// What is done to one variant is done to all, so that the next one shows the same when the screen turns.
 class WidgetsView : public KRTMultiLayoutView<WidgetsElements, KRTIFullScreenCover> {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
     bool IsCovering() const override { return true; }
+
+protected:
+    void SetUpElements(WidgetsElements& argElements) override {
+        const std::vector<KRTToggle*> toggles = argElements.Toggles();
+        for (std::size_t i = 0; i < toggles.size(); ++i) {
+            toggles[i]->onValueChanged.Add(
+                {this, [this, i](bool argIsOn) {
+                     ForEachLayout([&](WidgetsElements& argOther) { argOther.Toggles()[i]->SetIsOn(argIsOn); });
+                 }});
+        }
+        argElements.parts.slider->onValueChanged.Add(
+            {this, [this](float argValue) {
+                 ForEachLayout([&](WidgetsElements& argOther) { argOther.parts.slider->SetValue(argValue); });
+             }});
+        argElements.parts.games->onClick.Add({this, &WidgetsView::CountUp});
+        argElements.parts.hint->onClick.Add({this, &WidgetsView::ToggleFlashing});
+        argElements.parts.load->onClick.Add({this, &WidgetsView::Load});
+        argElements.parts.window->onClick.Add({this, &WidgetsView::ToggleDrawer});
+        ShowCount(argElements);
+    }
+
+private:
+    void CountUp() {
+        count = (count + 1) % 13;
+        ForEachLayout([this](WidgetsElements& argElements) { ShowCount(argElements); });
+    }
+    void ShowCount(WidgetsElements& argElements) const {
+        Node* games = &argElements.parts.games->GetNode();
+        if (count == 0) return KRTBadge::Remove(games);
+        KRTBadge::Attach(QDZStandardUIManager::QdzInstance()->BadgePrefab(), games)->SetContent(std::to_string(count));
+    }
+    void ToggleFlashing() {
+        isFlashing = !isFlashing;
+        ForEachLayout([this](WidgetsElements& argElements) {
+            argElements.parts.flasher->SetFlashing(isFlashing, 0.5f, 1.2f, 0.25f, true);
+        });
+    }
+    void ToggleDrawer() {
+        isDrawerOut = !isDrawerOut;
+        ForEachLayout(
+            [this](WidgetsElements& argElements) { argElements.parts.drawer->SetVisibility(isDrawerOut, true); });
+    }
+    // Stands for something that takes three seconds.
+    void Load() {
+        const unsigned id = QDZStandardUIManager::QdzInstance()->ShowLoadingIndicator(
+            nullptr, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY, true);
+        KRTTimerManager::instance->StartCountdownTimer(
+            3.0f, [id](KRTTimerBase&) { QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(id); });
+    }
+
+    int count = 1;
+    bool isFlashing = false;
+    bool isDrawerOut = true;
 };
 
 // --- What the player presses ---
@@ -69,48 +135,29 @@ void AddChoices(const Build& argAt) {
     kit::Choice(AddRow(argAt, "Tiles"), "tiles")->Populate({"Bone", "Ebony"}, 0, 3);
 }
 
-void AddProgress(const Build& argAt) {
+Ref<Slider> AddProgress(const Build& argAt) {
     const auto bar = kit::ProgressBar(argAt, "progress", FlowingWide(kit::kProgressHeight), 0.3f);
     const auto track = argAt.Picture("slider", FlowingWide(48), {.sprite = "slider_track"});
     const auto fill = track.Picture("fill", Fill(), {.sprite = "slider_fill"});
     const auto knob = track.Picture("knob", Center({104, 104}), {.sprite = "slider_knob"});
-    track.Attach<Slider>({.selectable = {.target = knob}, .fill = fill, .handle = knob, .value = 0.3f})
-        ->onValueChanged.Add([bar = Ref<KRTHorizontalFill>(bar)](float argValue) { bar->SetFillAmount(argValue); });
+    const Ref<Slider> slider =
+        track.Attach<Slider>({.selectable = {.target = knob}, .fill = fill, .handle = knob, .value = 0.3f});
+    slider->onValueChanged.Add([bar = Ref<KRTHorizontalFill>(bar)](float argValue) { bar->SetFillAmount(argValue); });
+    return slider;
 }
 
 // --- What moves by itself ---
 
-void AddDiscs(const Build& argAt) {
+void AddDiscs(const Build& argAt, WidgetsElements::Parts& argParts) {
     const Build row = argAt.Group(Flow::Row, "discs", FlowingWide(), {.spacing = 96});
     const Place place = Flowing(kit::kDiscSize, kit::kDiscSize);
-    const auto games = kit::DiscButton(row, "games", place, "disc_games");
-    const auto addOne = [node = Ref<Node>(games), count = std::make_shared<int>(0)] {
-        *count = (*count + 1) % 13;
-        if (*count == 0) return KRTBadge::Remove(node.Get());
-        KRTBadge::Attach(Template<KRTBadge>(kit::BadgeTemplate), node.Get())->SetContent(std::to_string(*count));
-    };
-    addOne();
-    games->onClick.Add(addOne);
-
-    const auto hint = kit::DiscButton(row, "hint", place, "disc_hint");
-    const Ref<KRTImageFlasher> flasher = hint.Attach<KRTImageFlasher>({.graphic = hint->Target()});
-    const auto flashes = std::make_shared<bool>(false);
-    hint->onClick.Add([flasher, flashes] {
-        *flashes = !*flashes;
-        flasher->SetFlashing(*flashes, 0.5f, 1.2f, 0.25f, true);
-    });
-
-    // Stands for something that takes three seconds.
-    const auto load = kit::DiscButton(row, "load", place, "disc_play");
-    load->onClick.Add([] {
-        const unsigned id = QDZStandardUIManager::QdzInstance()->ShowLoadingIndicator(
-            nullptr, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY, true);
-        KRTTimerManager::instance->StartCountdownTimer(
-            3.0f, [id](KRTTimerBase&) { QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(id); });
-    });
+    argParts.games = kit::DiscButton(row, "games", place, "disc_games");
+    argParts.hint = kit::DiscButton(row, "hint", place, "disc_hint");
+    argParts.load = kit::DiscButton(row, "load", place, "disc_play");
+    argParts.flasher = Build(argParts.hint->GetNode()).Attach<KRTImageFlasher>({.graphic = argParts.hint->Target()});
 }
 
-void AddDrawer(const Build& argAt) {
+void AddDrawer(const Build& argAt, WidgetsElements::Parts& argParts) {
     const auto window = argAt.Picture("window", FlowingWide(320), {.sprite = "felt_window"});
     const Build room = window.Add("room", Fill(8));
     room.Attach<RectClip>();
@@ -118,15 +165,11 @@ void AddDrawer(const Build& argAt) {
     card.Text("text", Fill(), {.text = "Here I am", .size = kit::kButtonSize, .color = kit::kIvory});
     const Ref<CanvasGroup> group = card.Attach<CanvasGroup>();
     using Container = KRTToggleableContainer;
-    const Ref<Container> drawer = card.Attach<Container>(
+    argParts.drawer = card.Attach<Container>(
         {.showParameters = {.constraint = Container::ConstraintType::Vertical},
          .hideParameters = {.localPivot = PivotPreset::TopCenter, .targetPivot = PivotPreset::BottomCenter},
          .fadeCanvasGroup = group});
-    const auto isOut = std::make_shared<bool>(true);
-    window.Attach<Button>({.target = window})->onClick.Add([drawer, isOut] {
-        *isOut = !*isOut;
-        drawer->SetVisibility(*isOut, true);
-    });
+    argParts.window = window.Attach<Button>({.target = window});
 }
 
 void AddList(const Build& argAt) {
@@ -157,15 +200,16 @@ Ref<WidgetsElements> WidgetsTemplate(Build argAt, const KRTLayout& argLayout) {
         return page.Picture(argName, Flowing({.preferred = {1830, -1}, .flexible = {0, -1}}), {.sprite = "panel"})
             .AsGroup(Flow::Column, {.padding = 96, .spacing = 48});
     };
+    WidgetsElements::Parts parts;
     const Build pressed = panel("pressed");
     AddButtons(pressed);
     AddChoices(pressed);
-    AddProgress(pressed);
+    parts.slider = AddProgress(pressed);
     const Build moving = panel("moving");
-    AddDiscs(moving);
-    AddDrawer(moving);
+    AddDiscs(moving, parts);
+    AddDrawer(moving, parts);
     AddList(moving);
-    return screen.Attach<WidgetsElements>({});
+    return screen.Attach<WidgetsElements>(parts);
 }
 
 const Template<WidgetsView> kWidgets =

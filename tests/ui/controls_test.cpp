@@ -3,6 +3,7 @@
 #include "ui/kit_controls.h"
 #include "ui/long_press_button.h"
 #include "ui/press_release_tmp_button.h"
+#include "ui/state_colors.h"
 #include "ui/view_fixture.h"
 
 namespace KRT {
@@ -86,6 +87,16 @@ TEST_F(ControlsTest, EachPressIsReleasedOnce) {
     button.HandlePointerExit({});
     button.HandlePointerUp({});
     EXPECT_EQ(heard, "press release press release ");
+}
+
+TEST_F(ControlsTest, FurtherGraphicsFollowAButtonInColoursOfTheirOwn) {
+    const auto icon = Build(ui->GetUiRoot()).Picture("icon", Center({96, 96}), {});
+    const KRTStateColors colors{.normalColor = {1, 0, 0, 1}, .disabledColor = {0, 1, 0, 1}};
+    auto& button = Add<KRTTMPButton>({.button = {}, .additionalTransitionTargets = {{icon, colors}}});
+    EXPECT_EQ(icon->Tint(), colors.normalColor);
+    button.SetInteractable(false);
+    Step(0.05f, 4);
+    EXPECT_EQ(icon->Tint(), colors.disabledColor);
 }
 
 TEST_F(ControlsTest, AButtonMayLookDisabledAndWork) {

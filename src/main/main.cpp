@@ -6,11 +6,12 @@
 using namespace Tessaron;
 
 int main(int argCount, char** argValues) {
-    const std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
+    std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
     if (!line) return 2;
-    if (line->wantsHelp) {
-        std::printf("tessaron [options]\n%s", CommandLine::Help());
-        return 0;
+    if (line->wantsHelp || line->words.size() > 1) {
+        std::fprintf(line->wantsHelp ? stdout : stderr, "tessaron [LINK] [options]\n%s", CommandLine::Help());
+        return line->wantsHelp ? 0 : 2;
     }
+    if (!line->words.empty()) line->settings.emplace_back("launch.address", line->words[0]);
     return RunProgram(*line, OpenGame);
 }

@@ -1,6 +1,7 @@
 #include "gallery/gallery.h"
 
 #include "platform/draw/image.h"
+#include "platform/files/files.h"
 #include "platform/program/command_line.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
@@ -52,7 +53,7 @@ void Show(const Page::Builder& argPage) {
 }
 
 int Main(int argCount, char** argValues) {
-    const std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
+    std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
     if (!line) return 2;
     if (line->wantsHelp) {
         std::printf("gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
@@ -68,6 +69,8 @@ int Main(int argCount, char** argValues) {
         List();
         return 2;
     }
+    const TemporaryDirectory data;  // the player's own stays as it is
+    if (line->data.empty()) line->data = data.Path();
     return RunProgram(*line, [&] { Show(page); });
 }
 

@@ -41,7 +41,7 @@ AudioDevice::AudioDevice(Mixer& argMixer) {
     device = Open(argMixer, 512);
     if (!device) {
         log_sink::Write(LogLevel::Info, std::string("No sound device, playing in silence: ") + SDL_GetError());
-        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
         device = Open(argMixer, 480);
     }
     SetPaused(false);

@@ -17,12 +17,12 @@ namespace engine {
 TemporaryDirectory::TemporaryDirectory() {
     std::error_code ignored;
     path = files::Join(std::filesystem::temp_directory_path(ignored).string(), "tessaron-XXXXXX");
-    if (!mkdtemp(path.data())) path.clear();
+    if (!mkdtemp(path.data())) throw std::system_error(errno, std::generic_category(), path);
 }
 
 TemporaryDirectory::~TemporaryDirectory() {
     std::error_code ignored;
-    if (!path.empty()) std::filesystem::remove_all(path, ignored);
+    std::filesystem::remove_all(path, ignored);
 }
 
 namespace files {

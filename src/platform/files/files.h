@@ -46,7 +46,7 @@ void SetDataDirectory(std::string argPath);
 
 }  // namespace files
 
-// A new, empty folder of one's own, deleted with all that it has come to hold.
+// A new, empty folder of one's own, deleted with all that it has come to hold. Throws where none can be made.
 class TemporaryDirectory {
 public:
     TemporaryDirectory();

@@ -5,11 +5,15 @@
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "platform/program/only_copy.h"
 #include "platform/program/program.h"
+
+#include <unistd.h>
 
 #include <charconv>
 #include <cstdio>
-#include <exception>
+#include <filesystem>
+#include <stdexcept>
 #include <string_view>
 
 namespace engine {
@@ -114,8 +118,31 @@ void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
     TheDevice() = ReadDeviceProfile(TheSettings());
 }
 
-int Run(const CommandLine& argLine, const std::function<void()>& argBegin) {
-    MainLoop loop(argLine.run);
+// Told before the run, which may take long, and not after it.
+void CheckPicture(const std::string& argPath) {
+    const std::filesystem::path path(argPath);
+    const std::filesystem::path folder = path.has_parent_path() ? path.parent_path() : ".";
+    if (!path.has_filename() || access(folder.c_str(), W_OK) != 0)
+        throw std::runtime_error("There is no place for the picture " + argPath);
+}
+
+// What a second copy does instead.
+int CallFirst(const OnlyCopy& argCopy, bool argIsOffscreen) {
+    const char* folder = files::DataDirectory().c_str();
+    if (argIsOffscreen) {
+        std::fprintf(stderr, "The program is running already with what is saved in %s\n", folder);
+        return 1;
+    }
+    argCopy.Call(TheProgram().LaunchAddress());
+    std::fprintf(stderr, "The program is running already with what is saved in %s; its window comes to the front\n",
+                 folder);
+    return 0;
+}
+
+int Run(const CommandLine& argLine, OnlyCopy& argCopy, const std::function<void()>& argBegin) {
+    RunOptions options = argLine.run;
+    options.copy = &argCopy;
+    MainLoop loop(std::move(options));
     argBegin();
     if (!argLine.run.offscreen && argLine.frames == 0) {
         loop.Run();
@@ -168,9 +195,12 @@ int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin
         std::optional<TemporaryDirectory> temporary;
         if (argLine.run.offscreen && argLine.data.empty()) temporary.emplace();
         if (temporary || !argLine.data.empty()) files::SetDataDirectory(temporary ? temporary->Path() : argLine.data);
+        if (!argLine.png.empty()) CheckPicture(argLine.png);
+        OnlyCopy copy(files::DataDirectory());
         ReadSettings(argLine, !temporary);
+        if (!copy.IsFirst()) return CallFirst(copy, argLine.run.offscreen);
         if (argLine.seed || argLine.run.offscreen) SharedRandom().Seed(argLine.seed.value_or(1));
-        return Run(argLine, argBegin);
+        return Run(argLine, copy, argBegin);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -9,6 +9,7 @@
 #include "platform/draw/renderer.h"
 #include "platform/files/preferences.h"
 #include "platform/input/input.h"
+#include "platform/program/only_copy.h"
 #include "platform/program/picture_frame.h"
 #include "platform/program/program.h"
 #include "platform/program/screen_keeper.h"
@@ -75,6 +76,7 @@ bool MainLoop::RunFrame() {
     ++frame;
     if (!paused) AdvanceClock();
     CollectInput();
+    AnswerCalls();
     FollowSurface();
     if (!paused) {
         if (keeper->Update(Clock().RealTime())) SetDragThreshold();
@@ -104,6 +106,14 @@ void MainLoop::CollectInput() {
         if (step.frame == frame) Play(step);
     }
     input.Sample();
+}
+
+void MainLoop::AnswerCalls() {
+    if (!options.copy) return;
+    for (const std::string& address : options.copy->TakeCalls()) {
+        surface->ComeToFront();
+        if (!address.empty()) TheProgram().ActivateLink(address);
+    }
 }
 
 void MainLoop::Play(const ScriptedInput& argStep) {

@@ -13,6 +13,7 @@ namespace engine {
 class Application;
 class AudioDevice;
 class MemorySurface;
+class OnlyCopy;
 class Renderer;
 class ScreenKeeper;
 class Surface;
@@ -32,6 +33,7 @@ struct RunOptions {
     bool landscape = false;               // the screen lies on its side at first
     double secondsPerFrame = 1.0 / 60.0;  // of the stepped clock
     std::vector<ScriptedInput> script;
+    OnlyCopy* copy = nullptr;  // answers what later copies of the program call
 };
 
 // Runs frames: input, replies of other threads, pointer events, the application, layout, drawing, freeing.
@@ -57,6 +59,7 @@ public:
 private:
     void AdvanceClock();
     void CollectInput();
+    void AnswerCalls();
     void Play(const ScriptedInput& argStep);
     void FollowSurface();
     void SetFocus(bool argHasFocus);

@@ -16,6 +16,7 @@ public:
     virtual bool HasFocus() const = 0;
     virtual bool IsMinimized() const = 0;
     virtual void Minimize() = 0;
+    virtual void ComeToFront() = 0;
     virtual void SetFullScreen(bool argFullScreen) = 0;
 };
 
@@ -27,6 +28,10 @@ public:
     bool HasFocus() const override { return focused && !minimized; }
     bool IsMinimized() const override { return minimized; }
     void Minimize() override { minimized = true; }
+    void ComeToFront() override {
+        minimized = false;
+        focused = true;
+    }
     void SetFullScreen(bool) override {}
 
     Size size;

@@ -82,7 +82,8 @@ struct Window::Parts {
 };
 
 Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make_unique<Parts>()) {
-    if (argOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Also where somebody's environment names the driver of their desktop.
+    if (argOffscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!argOffscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
         throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
@@ -128,6 +129,11 @@ void Window::SetFullScreen(bool argFullScreen) {
 
 void Window::Minimize() {
     SDL_MinimizeWindow(parts->window);
+}
+
+void Window::ComeToFront() {
+    if (IsMinimized()) SDL_RestoreWindow(parts->window);
+    SDL_RaiseWindow(parts->window);
 }
 
 void Window::Swap() {

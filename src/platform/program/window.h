@@ -22,6 +22,7 @@ public:
     bool HasFocus() const override;
     bool IsMinimized() const override;
     void Minimize() override;
+    void ComeToFront() override;
     void SetFullScreen(bool argFullScreen) override;
     void Swap();
 

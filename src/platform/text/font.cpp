@@ -14,6 +14,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <utility>
 
 namespace engine {
 
@@ -106,8 +108,12 @@ Font::Font(std::string argPath, int argFace, float argTexelsPerEm)
 Font::~Font() = default;
 
 std::shared_ptr<Font> Font::Load(const std::string& argPath, int argFace) {
-    std::shared_ptr<Font> font(new Font(argPath, argFace, kTextTexels));
-    return font->Opened() ? font : nullptr;
+    // Labels go on pointing at its letters, which never leave the glyph sheet.
+    static std::map<std::pair<std::string, int>, std::shared_ptr<Font>> loaded;
+    std::shared_ptr<Font>& font = loaded[{argPath, argFace}];
+    if (!font) font.reset(new Font(argPath, argFace, kTextTexels));
+    if (!font->Opened()) font = nullptr;
+    return font;
 }
 
 const std::shared_ptr<Font>& Font::Text() {

@@ -15,7 +15,7 @@ struct Glyph;
 // A typeface. Glyphs that it lacks come from the fallback fonts, in their order.
 class Font : public Tracked {
 public:
-    // Null, and logged, when the file cannot be read. Of a collection the face of this number.
+    // Null, and logged, when the file cannot be read. Of a collection the face of this number. Opened once, it stays.
     static std::shared_ptr<Font> Load(const std::string& argPath, int argFace = 0);
     ~Font() override;
 

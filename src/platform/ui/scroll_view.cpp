@@ -90,7 +90,10 @@ void ScrollView::HandleDragPrepared(const PointerEvent&) {
 void ScrollView::HandleBeginDrag(const PointerEvent& argEvent) {
     const RectNode* content = Content();
     if (!content) return;
-    grabPoint = argEvent.PositionIn(Viewport());
+    // Where the finger was a frame ago, or a quick one that comes and goes between two frames would move nothing.
+    PointerEvent before = argEvent;
+    before.position += -argEvent.delta;
+    grabPoint = before.PositionIn(Viewport());
     contentAtGrab = lastContentPosition = content->AnchoredPosition();
     isDragged = true;
 }
@@ -113,6 +116,9 @@ void ScrollView::HandleDrag(const PointerEvent& argEvent) {
 }
 
 void ScrollView::HandleEndDrag(const PointerEvent&) {
+    // A finger that lifts while it moves; one that lay still is known already.
+    const RectNode* content = Content();
+    if (isDragged && content && content->AnchoredPosition() != lastContentPosition) MeasureSpeed(Clock().RealDelta());
     isDragged = false;
 }
 
@@ -142,13 +148,10 @@ void ScrollView::Disable() {
 void ScrollView::LateUpdate() {
     const RectNode* content = Content();
     if (!content) return;
-    const float seconds = Clock().RealDelta();
-    if (!isDragged) {
-        Coast(seconds);
-    } else if (seconds > 0.0f && parts.inertia) {
-        const Vec2 now = (content->AnchoredPosition() - lastContentPosition) / seconds;
-        velocity = Lerp(velocity, now, 1.0f - std::exp(-seconds / 0.05f));
-    }
+    if (isDragged)
+        MeasureSpeed(Clock().RealDelta());
+    else
+        Coast(Clock().RealDelta());
     lastContentPosition = content->AnchoredPosition();
 
     const Window window = Measure();
@@ -157,6 +160,13 @@ void ScrollView::LateUpdate() {
     if (!hasChanged && isMeasured) return;
     ShowBars(window);
     if (std::exchange(isMeasured, true)) onChanged(NormalizedPosition());
+}
+
+void ScrollView::MeasureSpeed(float argSeconds) {
+    const RectNode* content = Content();
+    if (!content || argSeconds <= 0.0f || !parts.inertia) return;
+    const Vec2 now = (content->AnchoredPosition() - lastContentPosition) / argSeconds;
+    velocity = Lerp(velocity, now, 1.0f - std::exp(-argSeconds / 0.05f));
 }
 
 void ScrollView::Coast(float argSeconds) {

@@ -1,5 +1,8 @@
 #include "platform/program/command_line.h"
 
+#include "platform/files/files.h"
+#include "platform/program/only_copy.h"
+
 #include <gtest/gtest.h>
 
 namespace engine {
@@ -41,6 +44,23 @@ TEST(CommandLine, RefusesWhatMakesNoSense) {
         EXPECT_FALSE(Read(words)) << words[0] << " " << words.back();
     }
     EXPECT_NE(testing::internal::GetCapturedStderr().find("--frames"), std::string::npos);
+}
+
+TEST(RunProgram, TellsWhatStandsInItsWayBeforeItBegins) {
+    const TemporaryDirectory folder;
+    const std::string file = folder.Path() + "/file";
+    ASSERT_TRUE(files::Replace(file, ""));
+    OnlyCopy running(folder.Path());
+    for (const std::vector<std::string>& words :
+         std::vector<std::vector<std::string>>{{"--offscreen", "--data", file},
+                                               {"--offscreen", "--data", folder.Path()},
+                                               {"--png", folder.Path() + "/missing/picture.png"}}) {
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(RunProgram(*Read(words), [] { FAIL(); }), 1) << words.back();
+        const std::string told = testing::internal::GetCapturedStderr();
+        EXPECT_NE(told.find(words.back()), std::string::npos) << told;
+        EXPECT_EQ(std::count(told.begin(), told.end(), '\n'), 1) << told;
+    }
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "platform/files/preferences.h"
 #include "platform/input/input.h"
 #include "platform/program/headless_run.h"
+#include "platform/program/only_copy.h"
 #include "platform/program/program.h"
 #include "platform/scene/build.h"
 #include "platform/scene/camera.h"
@@ -77,6 +78,26 @@ TEST(MainLoop, TellsTheApplicationWhatHappensInOrder) {
                   (Journal{"no focus", "pause", "resume", "focus", "app://launch", "update", "frame"}));
     }
     EXPECT_EQ(journal, Journal{"quit"});
+}
+
+TEST(MainLoop, ComesToTheFrontWithTheLinkOfALaterCopy) {
+    const HeadlessRun fresh;
+    Journal journal;
+    TheStage().Root().Add<Recorder>(journal);
+    const TemporaryDirectory folder;
+    OnlyCopy first(folder.Path());
+    const OnlyCopy later(folder.Path());
+    RunOptions options;
+    options.offscreen = true;
+    options.copy = &first;
+    MainLoop loop(options);
+    loop.RunFrame();
+    loop.Memory()->minimized = true;
+    loop.RunFrame();
+    journal.clear();
+    later.Call("app://launch");
+    loop.RunFrame();
+    EXPECT_EQ(journal, (Journal{"resume", "focus", "app://launch", "update", "frame"}));
 }
 
 TEST(MainLoop, GoesOnAfterAnExceptionAndWithoutItsApplication) {

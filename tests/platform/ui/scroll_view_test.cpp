@@ -63,7 +63,7 @@ TEST_F(ScrollViews, TellOfEveryMovementOnceAFrameWhoeverMoves) {
 TEST_F(ScrollViews, FollowTheFingerAndCoastInItsDirection) {
     Down({0, 0});
     for (int i = 1; i <= 10; ++i) Move({30, i * 40.0f});
-    EXPECT_NEAR(Top(), 360, 1);  // the way before the drag began is left out
+    EXPECT_NEAR(Top(), 400, 1);
     EXPECT_EQ(content.GetRect().AnchoredPosition().x, 0);
     Up({30, 400});
     const float released = Top();
@@ -76,6 +76,15 @@ TEST_F(ScrollViews, FollowTheFingerAndCoastInItsDirection) {
     EXPECT_EQ(view->Velocity(), Vec2());
 }
 
+TEST_F(ScrollViews, CoastAfterAFlickBetweenTwoFrames) {
+    Down({0, 0});
+    Up({0, 300});
+    EXPECT_GE(Top(), 300);
+    const float released = Top();
+    WaitUntilStill();
+    EXPECT_GT(Top(), released + 200);
+}
+
 TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
     struct Case {
         ScrollMovement movement;
@@ -86,8 +95,7 @@ TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
         view->parts.movement = row.movement;
         view->parts.inertia = false;
         content.GetRect().SetAnchoredPosition({0, 0});
-        Down({0, 400});
-        Move({0, 380});
+        Down({0, 380});
         Move({0, -20});
         EXPECT_GE(Top(), row.pulledLeast);
         EXPECT_LE(Top(), row.pulledMost);

@@ -1,0 +1,50 @@
+#include "platform/program/only_copy.h"
+
+#include "platform/files/files.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstring>
+#include <stdexcept>
+
+namespace engine {
+
+// The claim is a lock on a file, which ends with the program. Calls are lines at the end of that file.
+OnlyCopy::OnlyCopy(const std::string& argFolder) {
+    const std::string path = files::Join(argFolder, "running");
+    file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    if (file < 0) throw std::runtime_error("Nothing can be saved in " + argFolder + ": " + std::strerror(errno));
+    // A file system without locks leaves nothing to go by, and playing on is better than not playing.
+    isFirst = flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    if (isFirst && ftruncate(file, 0) != 0) lseek(file, 0, SEEK_END);
+}
+
+OnlyCopy::~OnlyCopy() {
+    close(file);
+}
+
+void OnlyCopy::Call(const std::string& argAddress) const {
+    std::string line = argAddress;
+    std::replace(line.begin(), line.end(), '\n', ' ');
+    line += '\n';
+    if (write(file, line.data(), line.size()) != static_cast<ssize_t>(line.size()))
+        throw std::runtime_error(std::string("The copy that runs already cannot be called: ") + std::strerror(errno));
+}
+
+std::vector<std::string> OnlyCopy::TakeCalls() {
+    std::vector<std::string> calls;
+    char block[512];
+    for (ssize_t count = 0; (count = read(file, block, sizeof(block))) > 0;) {
+        heard.append(block, static_cast<std::size_t>(count));
+    }
+    for (std::size_t end = 0; (end = heard.find('\n')) != std::string::npos; heard.erase(0, end + 1)) {
+        calls.push_back(heard.substr(0, end));
+    }
+    return calls;
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// Two copies of the program on one data folder would write over what the other has saved. The first one claims the
+// folder for as long as it lives, however it ends; a later one hands over what it was to open, and goes.
+class OnlyCopy {
+public:
+    // Throws where nothing can be saved in the folder.
+    explicit OnlyCopy(const std::string& argFolder);
+    ~OnlyCopy();
+    OnlyCopy(const OnlyCopy&) = delete;
+    OnlyCopy& operator=(const OnlyCopy&) = delete;
+
+    bool IsFirst() const { return isFirst; }
+
+    // By a later copy: asks the first one to come to the front, with an address or without.
+    void Call(const std::string& argAddress) const;
+    // By the first one: the addresses of the calls since it last asked.
+    std::vector<std::string> TakeCalls();
+
+private:
+    int file = -1;
+    bool isFirst = false;
+    std::string heard;  // the beginning of a call that isn't complete
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#include "platform/program/only_copy.h"
+
+#include "platform/files/files.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+TEST(OnlyCopy, HearsLaterOnesAndLeavesTheFolderFree) {
+    const TemporaryDirectory folder;
+    auto first = std::make_unique<OnlyCopy>(folder.Path());
+    const OnlyCopy later(folder.Path());
+    EXPECT_TRUE(first->IsFirst());
+    EXPECT_FALSE(later.IsFirst());
+    EXPECT_TRUE(first->TakeCalls().empty());
+    later.Call("app://one?a=1\n2");
+    later.Call("");
+    EXPECT_EQ(first->TakeCalls(), (std::vector<std::string>{"app://one?a=1 2", ""}));
+    EXPECT_TRUE(first->TakeCalls().empty());
+
+    first.reset();
+    OnlyCopy next(folder.Path());
+    EXPECT_TRUE(next.IsFirst());
+    EXPECT_TRUE(next.TakeCalls().empty());
+}
+
+TEST(OnlyCopy, TellsWhereNothingCanBeSaved) {
+    const TemporaryDirectory folder;
+    EXPECT_THROW(OnlyCopy(folder.Path() + "/missing"), std::runtime_error);
+}
+
+}  // namespace
+
+}  // namespace engine

@@ -70,6 +70,7 @@ void DrawList::SetSpace(const Transform& argToClipSpace) {
 
 void DrawList::SetWindow(const Rect& argInClipSpace) {
     window = argInClipSpace;
+    isClipped = window.x > -1.0f || window.y > -1.0f || window.XMax() < 1.0f || window.YMax() < 1.0f;
 }
 
 void DrawList::SetMaterial(const Material* argMaterial) {
@@ -210,7 +211,7 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     std::size_t count = argCorners.size();
     if (low.x < window.x || low.y < window.y || high.x > window.XMax() || high.y > window.YMax()) {
         std::copy(argCorners.begin(), argCorners.end(), cut.begin());
-        count = Clip(cut, count);
+        count = Clip(std::span(cut), count);
         if (count < 3) return;
         argCorners = std::span(cut).first(count);
     }
@@ -233,29 +234,41 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     for (std::uint32_t i = 2; i < count; ++i) indices.insert(indices.end(), {base, base + i - 1, base + i});
 }
 
+DrawList::PictureVertex DrawList::Between(const PictureVertex& argFrom, const PictureVertex& argTo, float argShare) {
+    PictureVertex between = argFrom;
+    between.place = Lerp(argFrom.place, argTo.place, argShare);
+    between.uv = Lerp(argFrom.uv, argTo.uv, argShare);
+    between.color = Mix(argFrom.color, argTo.color, argShare);
+    return between;
+}
+
+DrawList::TileVertex DrawList::Between(const TileVertex& argFrom, const TileVertex& argTo, float argShare) {
+    TileVertex between = argFrom;
+    between.place = Lerp(argFrom.place, argTo.place, argShare);
+    between.uv = Lerp(argFrom.uv, argTo.uv, argShare);
+    between.normalUv = Lerp(argFrom.normalUv, argTo.normalUv, argShare);
+    between.color = Mix(argFrom.color, argTo.color, argShare);
+    return between;
+}
+
 // One side of the window after the other; each adds one corner at most.
-std::size_t DrawList::Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const {
-    std::array<PictureVertex, 12> cut;
+template <typename Corner>
+std::size_t DrawList::Clip(std::span<Corner> argPolygon, std::size_t argCount) const {
+    std::array<Corner, 12> cut;
     const std::array<Vec3, 4> sides{
         {{1, 0, -window.x}, {-1, 0, window.XMax()}, {0, 1, -window.y}, {0, -1, window.YMax()}}};
     for (const Vec3& side : sides) {
-        const auto inside = [&](const PictureVertex& argVertex) {
+        const auto inside = [&](const Corner& argVertex) {
             return side.x * argVertex.place.x + side.y * argVertex.place.y + side.z;
         };
         std::size_t kept = 0;
         for (std::size_t i = 0; i < argCount; ++i) {
-            const PictureVertex& from = argPolygon[i];
-            const PictureVertex& to = argPolygon[(i + 1) % argCount];
+            const Corner& from = argPolygon[i];
+            const Corner& to = argPolygon[(i + 1) % argCount];
             const float fromInside = inside(from), toInside = inside(to);
             if (fromInside >= 0.0f) cut[kept++] = from;
             if ((fromInside >= 0.0f) == (toInside >= 0.0f)) continue;
-            const float share = fromInside / (fromInside - toInside);
-            cut[kept++] = {Lerp(from.place, to.place, share),
-                           Lerp(from.uv, to.uv, share),
-                           0.0f,
-                           Mix(from.color, to.color, share),
-                           from.added,
-                           from.paint};
+            cut[kept++] = Between(from, to, fromInside / (fromInside - toInside));
         }
         std::copy_n(cut.begin(), kept, argPolygon.begin());
         argCount = kept;
@@ -273,11 +286,30 @@ void DrawList::AddMesh(const Mesh& argMesh, const Transform& argToWorld, const s
     if (isTile) {
         const Vec4 from = argLight.value_or(light);
         AddTileVertices(argMesh, LightOn(argToWorld, {from.x, from.y, from.z}));
+        AddMeshTriangles(tileVertices, base, argMesh.triangles);
     } else {
         AddPictureVertices(argMesh);
+        AddMeshTriangles(pictureVertices, base, argMesh.triangles);
     }
-    for (const std::uint16_t index : argMesh.triangles) indices.push_back(static_cast<std::uint32_t>(base) + index);
-    batches.back().indexCount += argMesh.triangles.size();
+}
+
+template <typename Corner>
+void DrawList::AddMeshTriangles(std::vector<Corner>& argCorners, std::size_t argBase,
+                                std::span<const std::uint16_t> argTriangles) {
+    const std::size_t before = indices.size();
+    if (!isClipped) {
+        for (const std::uint16_t index : argTriangles) indices.push_back(static_cast<std::uint32_t>(argBase) + index);
+    }
+    for (std::size_t i = 0; isClipped && i + 2 < argTriangles.size(); i += 3) {
+        std::array<Corner, 12> cut;
+        for (std::size_t corner = 0; corner < 3; ++corner) cut[corner] = argCorners[argBase + argTriangles[i + corner]];
+        const std::size_t count = Clip(std::span<Corner>(cut), 3);
+        const auto first = static_cast<std::uint32_t>(argCorners.size());
+        argCorners.insert(argCorners.end(), cut.begin(), cut.begin() + static_cast<std::ptrdiff_t>(count));
+        for (std::uint32_t next = 2; next < count; ++next)
+            indices.insert(indices.end(), {first, first + next - 1, first + next});
+    }
+    batches.back().indexCount += indices.size() - before;
 }
 
 Color DrawList::ColorOf(const Mesh& argMesh, std::size_t argVertex) const {

@@ -113,11 +113,19 @@ private:
     void AddPictureVertices(const Mesh& argMesh);
     // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
     void AddPolygon(std::span<PictureVertex> argCorners, const Texture* argTexture, bool argIsLetter = false);
-    std::size_t Clip(std::span<PictureVertex> argPolygon, std::size_t argCount) const;
+    template <typename Corner>
+    std::size_t Clip(std::span<Corner> argPolygon, std::size_t argCount) const;
+    // The triangles of a mesh whose corners stand at the end of a list, from argBase on.
+    template <typename Corner>
+    void AddMeshTriangles(std::vector<Corner>& argCorners, std::size_t argBase,
+                          std::span<const std::uint16_t> argTriangles);
+    static PictureVertex Between(const PictureVertex& argFrom, const PictureVertex& argTo, float argShare);
+    static TileVertex Between(const TileVertex& argFrom, const TileVertex& argTo, float argShare);
 
     Vec2 pixels;  // of half the window, as clip space counts
     Transform space;
     Rect window;
+    bool isClipped = false;  // the window is smaller than the screen
     Color tint;
     Bytes added{};
     const Texture* materialTexture = nullptr;

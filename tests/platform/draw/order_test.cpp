@@ -109,6 +109,10 @@ TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
     expectEdges();
     white.GetNode().SetLocalEuler({0.0f, 0.0f, 30.0f});
     expectEdges();
+    white.GetNode().SetActive(false);
+    AddMesh(0xFFFFFF, 0.0f, layer::kTile).SetParent(inner.GetNode());
+    AddCamera({.layers = 1u << layer::kTile}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
+    expectEdges();
 }
 
 TEST_F(Order, BarelyChangesTheNumberOfDrawCalls) {

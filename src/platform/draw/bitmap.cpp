@@ -83,8 +83,10 @@ std::vector<std::byte> Bitmap::EncodePng() const {
 bool Bitmap::SavePng(const std::string& argPath) const {
     const std::vector<std::byte> file = EncodePng();
     if (file.empty()) return false;
-    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> stream(std::fopen(argPath.c_str(), "wb"), std::fclose);
-    return stream && std::fwrite(file.data(), 1, file.size(), stream.get()) == file.size();
+    std::FILE* stream = std::fopen(argPath.c_str(), "wb");
+    if (!stream) return false;
+    const bool isWhole = std::fwrite(file.data(), 1, file.size(), stream) == file.size();
+    return std::fclose(stream) == 0 && isWhole;  // a full disk may tell only now
 }
 
 }  // namespace engine

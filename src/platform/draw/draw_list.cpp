@@ -211,7 +211,7 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     std::size_t count = argCorners.size();
     if (low.x < window.x || low.y < window.y || high.x > window.XMax() || high.y > window.YMax()) {
         std::copy(argCorners.begin(), argCorners.end(), cut.begin());
-        count = Clip(std::span(cut), count);
+        count = Clip(std::span<PictureVertex>(cut), count);
         if (count < 3) return;
         argCorners = std::span(cut).first(count);
     }

@@ -53,7 +53,7 @@ void PaintOrder::Paint(Stage& argStage, DrawList& argList) {
         if (item.clip != clipInUse || &view != viewInUse) argList.SetWindow(WindowOf(item.clip, view));
         clipInUse = item.clip;
         viewInUse = &view;
-        Draw(item, view, argList);
+        Stage::Guard("drawing", [&] { Draw(item, view, argList); });
     }
 }
 

@@ -79,7 +79,9 @@ bool MainLoop::RunFrame() {
     AnswerCalls();
     FollowSurface();
     if (!paused) {
-        if (keeper->Update(Clock().RealTime())) SetDragThreshold();
+        Stage::Guard("another size of the screen", [&] {
+            if (keeper->Update(Clock().RealTime())) SetDragThreshold();
+        });
         RunStage();
         TheProgram().splashFinished = true;
     }
@@ -167,13 +169,15 @@ void MainLoop::RunStage() {
     Stage& stage = TheStage();
     stage.BuildRequestedScenes();
     main_thread::RunPosted();
-    Pointers().Dispatch(TheInput().Touches());
-    Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
+    Stage::Guard("the touches", [] {
+        Pointers().Dispatch(TheInput().Touches());
+        Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
+    });
     StartApplication();
     stage.StartAndUpdate();
     Notify("RunFrame", &Application::RunFrame);
     stage.LateUpdate();
-    stage.Layout();
+    Stage::Guard("the layout", [&] { stage.Layout(); });
     if (!options.offscreen) Show();
     stage.FreeDestroyed();
 }

@@ -111,8 +111,8 @@ Surface::Size Window::PixelSize() const {
 }
 
 void Window::SetShape(int argWidth, int argHeight) {
-    SDL_Rect desktop;
-    if (SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(parts->window), 0), &desktop) != 0) return;
+    SDL_Rect desktop{0, 0, 1024, 768};  // stays where the desktop doesn't tell its size
+    SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(parts->window), 0), &desktop);
     int top = 0, left = 0, bottom = 0, right = 0;
     SDL_GetWindowBordersSize(parts->window, &top, &left, &bottom, &right);
     const double room = 0.94;  // some desktops tell the size of a window's frame only later

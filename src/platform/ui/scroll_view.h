@@ -72,7 +72,7 @@ private:
     };
     Window Measure() const;
 
-    void Move(Vec2 argBy);  // along the axes that scroll
+    void Move(Vec2 argBy);                // along the axes that scroll
     void MeasureSpeed(float argSeconds);  // of the finger that drags
     void Coast(float argSeconds);
     void ShowBars(const Window& argWindow) const;

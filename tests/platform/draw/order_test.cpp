@@ -9,6 +9,9 @@
 #include "platform/draw/rect_clip.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/scene/layers.h"
+#include "support/expected_log.h"
+
+#include <stdexcept>
 
 namespace {
 
@@ -76,6 +79,16 @@ TEST_F(Order, OfSiblingsFollowsTheTree) {
     EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0x00FF00u);
     first.SetAsLastSibling();
     EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0xFF0000u);
+}
+
+TEST_F(Order, GoesOnAfterAGraphicThatFails) {
+    struct Broken : Graphic {
+        void Draw(DrawList&, Color) override { throw std::runtime_error("deliberate"); }
+    };
+    canvas->Add<Broken>();
+    Cover(*canvas, 0x00FF00);
+    expected_log::Expect("deliberate");
+    EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0x00FF00u);
 }
 
 TEST_F(Order, FadesWithTheProductOfTheGroupsAbove) {

@@ -1,4 +1,6 @@
 #include "platform/text/label.h"
+
+#include "platform/files/asset_folder.h"
 #include "platform/program/headless_run.h"
 #include "platform/scene/build.h"
 #include "platform/scene/camera.h"
@@ -122,6 +124,14 @@ TEST_F(Labels, TakeMissingLettersFromOtherFonts) {
         seen.push_back(run.TakePicture().pixels);
         for (std::size_t i = 0; i + 1 < seen.size(); ++i) EXPECT_NE(seen[i], seen.back()) << letter;
     }
+
+    // A language's own font goes with the language, labels that nobody sets anew stay.
+    const std::string file = Resources().Path() + "/fonts/NotoSansCJK-Bold.ttc";
+    Font::AddFallback(Font::Load(file));
+    label->SetText("牌");
+    const std::vector<std::uint8_t> before = run.TakePicture().pixels;
+    Font::RemoveFallback(Font::Load(file));
+    EXPECT_EQ(run.TakePicture().pixels, before);
 }
 
 }  // namespace

@@ -36,7 +36,8 @@ inline void PlayOn(GameModel& argGame, BotBase& argBot) {
     Player& player = *argGame.GetActivePlayer();
     if (argGame.IsRoundOver()) return argGame.StartNewRound();
     if (argGame.GetPossibleMovesForPlayer(player).empty()) {
-        if (!argGame.DrawRandomTileFromBoneyard(player)) argGame.CycleToNextPlayer();
+        if (argGame.GetNumTilesInBoneyard() == 0) return argGame.CycleToNextPlayer();
+        argGame.DrawRandomTileFromBoneyard(player);
         return;
     }
     argGame.PerformMove(player, *argBot.DecideMove(argGame, player));

@@ -19,11 +19,7 @@ protected:
         return TablePlayer::OnScreen(GameView::instance->GetTileViewForModel(argTile)->GetNode().Position());
     }
     Vec2 EmptyFelt() const { return {40.0f, static_cast<float>(TheScreen().Height()) * 0.4f}; }
-    static std::string State() {
-        Json state = SerializationExtensions::SaveData(Game());
-        state.Set("NumDragToMove", 0);  // counts the attempts
-        return state.Write();
-    }
+    static std::string State() { return SerializationExtensions::SaveDataToJson(Game()); }
     static int ShownGhosts() {
         return static_cast<int>(
             std::ranges::count_if(GameView::instance->GetTileIndicatorMoveData(),

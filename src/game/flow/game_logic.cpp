@@ -95,9 +95,24 @@ bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
     return GetTutorialDealIndexForGameType(argGameType) >= static_cast<int>(lessons.For(argGameType).size());
 }
 
+void GameLogic::IncrementTutorialIndexForGameType(GameType argGameType) {
+    ++TutorialDealIndex(argGameType);
+}
+
 void GameLogic::SkipTutorialIndex() {
-    ++TutorialDealIndex(activeGameModel ? activeGameModel->GetConfig().gameType
-                                        : TessaronUserSettings::instance.gameType);
+    IncrementTutorialIndexForGameType(activeGameModel ? activeGameModel->GetConfig().gameType
+                                                      : TessaronUserSettings::instance.gameType);
+}
+
+const TutorialDealScriptableObject* GameLogic::AttemptToGetTutorialDealForGameType(GameType argGameType,
+                                                                                   int argTutorialDealIndex) const {
+    const std::vector<TutorialDealScriptableObject>& deals = lessons.For(argGameType);
+    if (argTutorialDealIndex >= 0 && argTutorialDealIndex < std::ssize(deals)) {
+        return &deals[static_cast<std::size_t>(argTutorialDealIndex)];
+    }
+    KRTLogger::LogErrorFormat("Unable to find {0} deal for {1} games!", argTutorialDealIndex,
+                              argGameType == GameType::Draw ? "Draw" : "AllFives");
+    return nullptr;
 }
 
 void GameLogic::DealNextGame() {
@@ -112,8 +127,8 @@ void GameLogic::DealNextGame() {
         DealGame(config);
     } else {
         const int index = TutorialDealIndex(config.gameType);
-        const TutorialDealScriptableObject& deal = lessons.For(config.gameType)[static_cast<std::size_t>(index)];
-        const Action begin = InThisRound([this, index, &deal] { DealTutorialGame(index, deal); });
+        const TutorialDealScriptableObject* deal = AttemptToGetTutorialDealForGameType(config.gameType, index);
+        const Action begin = InThisRound([this, index, deal] { DealTutorialGame(index, *deal); });
         hasGameEverBeenDealt ? begin() : presentation::ExplainGame(begin);
     }
     presentation::UpdatePlayButton();
@@ -178,7 +193,8 @@ void GameLogic::StartNewRound() {
     activeTurnState = TurnState::Dealing;
     activeGameModel->StartNewRound();
     presentation::PrepareRound(*activeGameModel);
-    if (canShowAd && IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType)) {
+    if (!ShouldSuppressAdDueToAdTimingLosses() &&
+        IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType)) {
         AttemptToShowAd();
     } else {
         HandleRoundStarted();

@@ -45,14 +45,20 @@ public:
     static GameConfig GetGameConfigForCurrentSettings();
     bool IsTutorialCompleteForGameType(GameType argGameType) const;
     int GetTutorialDealIndexForGameType(GameType argGameType) const;
+    void IncrementTutorialIndexForGameType(GameType argGameType);
+    const TutorialDealScriptableObject* AttemptToGetTutorialDealForGameType(
+        GameType argGameType, int argTutorialDealIndex) const;                  // null, and logged, where there is none
     const std::string& LastGameScoreInfo() const { return lastGameScoreInfo; }  // "None" before the first end of a game
 
     // --- Turns ---
     bool PerformMove(Player& argPlayer, const Move& argMove);  // false, and nothing changed, when refused
     void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr);
+    void DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTile, Action argOnComplete = nullptr);
     void ForfeitTurn();  // the active player passes
     bool ShouldBoneyardUIBeShown() const;
     bool ShouldPassButtonBeShown() const;
+    bool ShouldShowBoneyardOrPassButtonToHumanPlayer() const;  // either: it is the human's turn, and nothing fits
+    bool enableAIOpponent = true;                              // else the opponent's turns never begin
 
     // --- Touches on the table ---
     bool IsTileTouchable(const TileModel* argTile) const;
@@ -63,10 +69,15 @@ public:
     void HandleInvalidMoveMade(TileModel& argTile);
 
     // --- End of a round or game ---
+    std::string GetVictoryTextHeaderForRoundComplete() const;  // who has won it, and how
+    std::string GetVictoryTextHeaderForGameComplete() const;
+    bool ShouldPlayEndOfRoundAnimationBeforeGameEnd() const;  // the tiles left in the hands have decided the game
     bool IsEndOfRoundSequencePlaying() const { return endOfRoundSequenceQueue.IsSequencePlaying(); }
     bool IsEndOfGameSequencePlaying() const { return endOfGameSequenceQueue.IsSequencePlaying(); }
     void AttemptToSkipEndOfRoundSequence();
     void AttemptToSkipEndOfGameSequence();
+    void UpdateConsecutiveLossesAdTiming(bool argUserWon);
+    bool ShouldSuppressAdDueToAdTimingLosses() const { return !canShowAd; }
 
     // --- Reactions of the opponent ---
     void PlayEmoteIfNeeded(const Player& argScoringPlayer, int argScoreGained);
@@ -98,21 +109,20 @@ private:
 
     void HandleActivePlayerChanged();
     void HandleAIPlayerTurn();
-    void PlayAfterDelay(const Move& argMove);
+    void ActAfterDelay(Action argAct);
     void HandleMoveMade(Player& argPlayer, const Move& argMove);
     void HandleTilePlacementCompleted(const Move& argMove);
     void HandlePlayerMoveScored(const Move& argMove, int argPoints);
     void HandleScoringShown();
     void HandleMoveCompleted();
+    void ShowDraw(Player& argPlayer, const TileModel& argTile, Action argOnComplete);
     void HandleTileDrawn(Player& argPlayer, const Action& argOnComplete);
     void OfferPassIfNeeded();
     bool EndRoundOrGameIfOver();
     bool IsRoundRunning() const;
-    bool IsHumanWithoutMove() const;
 
     void HandleRoundComplete();
     void HandleGameComplete();
-    void UpdateConsecutiveLossesAdTiming(bool argUserWon);
     void HandleEndOfRoundSequenceCompleted();
     void HandleEndOfGameSequenceCompleted();
 
@@ -127,7 +137,6 @@ private:
     Lessons lessons;
     std::unique_ptr<GameModel> previousGameModel;  // what still moves on the table may point to its tiles
     std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;  // until the first update
-    bool isSavedGameLost = false;
 
     int roundsPlayed = 0;  // of all games since the start of the program
     bool hasRoundBeenCompleted = false;

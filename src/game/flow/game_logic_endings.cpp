@@ -2,6 +2,7 @@
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/leagues_manager.h"
+#include "localization/loc_string.h"
 
 namespace Tessaron {
 
@@ -49,10 +50,37 @@ void GameLogic::HandleEndOfRoundSequenceCompleted() {
     presentation::ShowRoundResults(*activeGameModel, true);
 }
 
+std::string GameLogic::GetVictoryTextHeaderForRoundComplete() const {
+    if (!activeGameModel) return "";
+    const Player* winner = activeGameModel->GetRoundWinner();
+    if (!winner) return LocStringExtentions::Get(LocKey::TESSARON_ROUND_END_TIE);
+    if (winner->IsAIPlayer()) return LocStringExtentions::Get(LocKey::TESSARON_ROUND_END_LOSE);
+    return LocStringExtentions::Get(winner->hand.IsHandEmpty() ? LocKey::TESSARON_ROUND_END_DOMINO_VICTORY
+                                                               : LocKey::TESSARON_ROUND_END_BLOCK_VICTORY);
+}
+
+std::string GameLogic::GetVictoryTextHeaderForGameComplete() const {
+    if (!activeGameModel) return "";
+    const Player* winner = activeGameModel->GetGameWinner();
+    return LocStringExtentions::Get(winner && winner->IsHumanPlayer() ? LocKey::TESSARON_GAME_END_WIN
+                                                                      : LocKey::TESSARON_GAME_END_LOSE);
+}
+
+bool GameLogic::ShouldPlayEndOfRoundAnimationBeforeGameEnd() const {
+    if (!activeGameModel || !activeGameModel->IsRoundOver()) return false;
+    const GameConfig& config = activeGameModel->GetConfig();
+    if (config.gameType == GameType::Draw) return true;
+    std::vector<const Hand*> hands;
+    for (const Player* player : activeGameModel->GetPlayers()) hands.push_back(&player->hand);
+    const int points = activeGameModel->GetScorer().CalculatePointsForEndOfRound(hands);
+    const Player* winner = activeGameModel->GetGameWinner();
+    return winner && winner->totalScore - points < config.scoreToWin;
+}
+
 void GameLogic::HandleGameComplete() {
     activeTurnState = TurnState::None;
     const GameType type = activeGameModel->GetConfig().gameType;
-    if (!IsTutorialCompleteForGameType(type)) ++TutorialDealIndex(type);
+    if (!IsTutorialCompleteForGameType(type)) IncrementTutorialIndexForGameType(type);
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
     hasLeaguesPointsBeenAwardedFromLastGame = true;
     presentation::SettleTable(*activeGameModel);

@@ -38,11 +38,12 @@ void GameLogic::SaveMyData(KRTIStorageWriter& argWriter) {
 
 void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
     loadedGameStateSerializer.reset();
-    isSavedGameLost = false;
     if (const std::string state = argReader.GetString(GAME_STATE_KEY, ""); !state.empty() && state != "{}") {
         loadedGameStateSerializer = std::make_unique<GameStateSerializer>();
-        isSavedGameLost = !SerializationExtensions::LoadDataFromJson(*loadedGameStateSerializer, state);
-        if (isSavedGameLost) KRTLogger::LogError("The saved game cannot go on, so a new one begins");
+        if (!SerializationExtensions::LoadDataFromJson(*loadedGameStateSerializer, state)) {
+            KRTLogger::LogError("The saved game cannot go on");
+            loadedGameStateSerializer.reset();
+        }
     }
     hasGameEverBeenDealt = argReader.GetBool(HAS_GAME_EVER_BEEN_DEALT_KEY, false);
     tutorialAllFivesDealIndex = std::max(0, argReader.GetInt(TUTORIAL_ALL_FIVES_DEAL_INDEX_KEY, 0));
@@ -54,9 +55,8 @@ void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
 
 void GameLogic::StartWithSavedGame() {
     const std::unique_ptr<GameStateSerializer> saved = std::move(loadedGameStateSerializer);
-    const bool isSaved = saved && !isSavedGameLost;
-    if (isSaved && ResumeGame(*saved)) return;
-    if (isSaved || isSavedGameLost || !hasGameEverBeenDealt) return DealNextGame();
+    if (saved && ResumeGame(*saved)) return;
+    if (saved || !hasGameEverBeenDealt) return DealNextGame();
     presentation::ShowGameResults(false);
 }
 
@@ -87,8 +87,8 @@ bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
 void GameLogic::AttachLesson(GameModel& argGame) const {
     if (!argGame.IsTutorialDeal()) return;
     const GameType type = argGame.GetConfig().gameType;
-    const auto index = static_cast<std::size_t>(argGame.GetTutorialDealIndex());
-    if (index < lessons.For(type).size()) return argGame.SetTutorialDeal(lessons.For(type)[index]);
+    const int index = argGame.GetTutorialDealIndex();
+    if (const auto* deal = AttemptToGetTutorialDealForGameType(type, index)) return argGame.SetTutorialDeal(*deal);
     KRTLogger::LogErrorFormat("Unable to find tutorial deal for {0} game mode deal # {1}",
                               type == GameType::Draw ? "Draw" : "AllFives", index);
 }

@@ -21,26 +21,28 @@ bool GameLogic::IsRoundRunning() const {
     return IsGameInProgress() && !activeGameModel->IsRoundOver();
 }
 
-bool GameLogic::IsHumanWithoutMove() const {
+bool GameLogic::ShouldShowBoneyardOrPassButtonToHumanPlayer() const {
     if (!IsRoundRunning()) return false;
     const Player* active = activeGameModel->GetActivePlayer();
     return active && active->IsHumanPlayer() && activeGameModel->GetPossibleMovesForPlayer(*active).empty();
 }
 
 bool GameLogic::ShouldBoneyardUIBeShown() const {
-    return IsHumanWithoutMove() && activeGameModel->GetNumTilesInBoneyard() > 0;
+    return ShouldShowBoneyardOrPassButtonToHumanPlayer() && activeGameModel->GetNumTilesInBoneyard() > 0;
 }
 
 bool GameLogic::ShouldPassButtonBeShown() const {
-    return IsHumanWithoutMove() && activeGameModel->GetNumTilesInBoneyard() == 0;
+    return ShouldShowBoneyardOrPassButtonToHumanPlayer() && activeGameModel->GetNumTilesInBoneyard() == 0;
 }
 
 void GameLogic::HandleActivePlayerChanged() {
     presentation::ShowActivePlayer(*activeGameModel);
     if (activeGameModel->GetActivePlayer()->IsAIPlayer()) {
         if (activeGameModel->IsTutorialDeal()) activeGameModel->IncrementTutorialRoundBotTurnIndex();
-        activeTurnState = TurnState::BotsActiveTurn;
-        HandleAIPlayerTurn();
+        if (enableAIOpponent) {
+            activeTurnState = TurnState::BotsActiveTurn;
+            HandleAIPlayerTurn();
+        }
     } else {
         activeTurnState = TurnState::PlayerActiveTurn;
         OfferPassIfNeeded();
@@ -61,17 +63,21 @@ void GameLogic::HandleAIPlayerTurn() {
     if (canDraw && (isToldToDraw || game.GetPossibleMovesForPlayer(player).empty())) {
         return DrawRandomTileFromBoneyard(player, InThisRound([this] { HandleAIPlayerTurn(); }));
     }
-    const std::optional<Move> move = DecideMove(game, player);
-    move ? PlayAfterDelay(*move) : ForfeitTurn();
+    if (const std::optional<Move> move = DecideMove(game, player)) {
+        return ActAfterDelay([this, move] { PerformMove(*activeGameModel->GetActivePlayer(), *move); });
+    }
+    // A pass that took no time would look as if the human were on twice.
+    presentation::SayPass(player);
+    ActAfterDelay({this, &GameLogic::ForfeitTurn});
 }
 
-void GameLogic::PlayAfterDelay(const Move& argMove) {
-    const Action play = InThisRound([this, argMove] {
+void GameLogic::ActAfterDelay(Action argAct) {
+    const Action act = InThisRound([this, argAct = std::move(argAct)] {
         opponentPerformMoveTimer.reset();
-        if (IsRoundRunning()) PerformMove(*activeGameModel->GetActivePlayer(), argMove);
+        if (IsRoundRunning()) argAct();
     });
     opponentPerformMoveTimer =
-        std::make_shared<KRTCountdownTimer>(presentation::SecondsBeforeBotMoves(), [play](KRTTimerBase&) { play(); });
+        std::make_shared<KRTCountdownTimer>(presentation::SecondsBeforeBotMoves(), [act](KRTTimerBase&) { act(); });
     opponentPerformMoveTimer->Start();
 }
 
@@ -120,6 +126,7 @@ void GameLogic::HandleScoringShown() {
 }
 
 void GameLogic::HandleMoveCompleted() {
+    presentation::HideNumbers();
     if (!EndRoundOrGameIfOver()) HandleActivePlayerChanged();
 }
 
@@ -138,19 +145,27 @@ bool GameLogic::EndRoundOrGameIfOver() {
 
 void GameLogic::DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete) {
     TileModel* tile = activeGameModel ? activeGameModel->DrawRandomTileFromBoneyard(argPlayer) : nullptr;
-    if (!tile) {
-        KRTLogger::LogError("Unable to draw random tile from the boneyard.");
-        if (argOnComplete) ForfeitTurn();  // a bot waits to go on
-        return;
+    if (tile) return ShowDraw(argPlayer, *tile, std::move(argOnComplete));
+    KRTLogger::LogError("Unable to draw random tile from the boneyard.");
+    if (argOnComplete) ForfeitTurn();  // a bot waits to go on
+}
+
+void GameLogic::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTile, Action argOnComplete) {
+    if (activeGameModel && activeGameModel->DrawSpecificTileFromBoneyard(argPlayer, &argTile)) {
+        return ShowDraw(argPlayer, argTile, std::move(argOnComplete));
     }
-    presentation::Draw(argPlayer, *tile, InThisRound([this, &argPlayer, done = std::move(argOnComplete)] {
+    KRTLogger::LogErrorFormat("Unable to draw tile ({0}) from the boneyard.", argTile.ToString());
+}
+
+void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
+    presentation::Draw(argPlayer, argTile, InThisRound([this, &argPlayer, done = std::move(argOnComplete)] {
                            HandleTileDrawn(argPlayer, done);
                        }));
     if (argPlayer.IsAIPlayer()) return;
     if (TessaronAudioManager::gameInstance) {
         TessaronAudioManager::gameInstance->AudioHooks().tessaronDrawSounds.PlayNextRandom();
     }
-    if (activeGameModel && !IsHumanWithoutMove()) presentation::MakeRoomForHuman();
+    if (IsRoundRunning() && !ShouldShowBoneyardOrPassButtonToHumanPlayer()) presentation::MakeRoomForHuman();
 }
 
 void GameLogic::HandleTileDrawn(Player& argPlayer, const Action& argOnComplete) {

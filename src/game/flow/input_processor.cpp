@@ -133,16 +133,19 @@ void GiveBack(TileView& argTile) {
     PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandPutDownSounds.PlayNextRandom(); });
 }
 
-bool Play(TileModel& argTile, AttachmentPoint* argTarget) {
+// Counts moves that the rules refuse as well.
+bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argCount)()) {
     if (!argTarget && !Logic().CanPlaceInitialTile()) return false;
-    return Logic().PerformMove(*Game()->GetActivePlayer(), argTarget ? Move(&argTile, argTarget) : Move(&argTile));
+    const Move move = argTarget ? Move(&argTile, argTarget) : Move(&argTile);
+    const bool isPlayed = Logic().PerformMove(*Game()->GetActivePlayer(), move);
+    if (Game()) (Game()->*argCount)();
+    return isPlayed;
 }
 
 void Drop() {
     TileView& tile = *touch.tile;
     const bool isPlayed = InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
-                          Play(*tile.model(), FindTarget(touch.lastPosition));
-    if (Game()) Game()->IncrementDragToPlayCount();
+                          Play(*tile.model(), FindTarget(touch.lastPosition), &GameModel::IncrementDragToPlayCount);
     if (!isPlayed) GiveBack(tile);
 }
 
@@ -153,8 +156,7 @@ void Deselect() {
 
 void PlayAtGhost(TileView& argGhost) {
     TileView* chosen = tapSelectedTile.Get();
-    const bool isPlayed = Play(*argGhost.model(), FindTarget(touch.lastPosition));
-    if (Game()) Game()->IncrementTapToPlayCount();
+    const bool isPlayed = Play(*argGhost.model(), FindTarget(touch.lastPosition), &GameModel::IncrementTapToPlayCount);
     if (!isPlayed && chosen) return GiveBack(*chosen);
     View().ResetTileIndicators();
     if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->Hud()->ResetAllScoringAssistance();

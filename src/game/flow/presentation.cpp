@@ -148,6 +148,10 @@ float SecondsBeforeBotMoves() {
     return AnimationManager::instance ? AnimationManager::instance->animationsParameters.opponentTileRevealDelay : 0.0f;
 }
 
+void SayPass(const Player& argPlayer) {
+    if (UI()) UI()->Hud()->SayPass(argPlayer);
+}
+
 // --- Moves ---
 
 bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove) {
@@ -166,6 +170,13 @@ bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove
     Table()->PerformScoringAnimationForPlayer(argPlayer, argMove, argPoints, argGame.IsGameComplete(),
                                               argGame.IsTutorialDeal());
     return true;
+}
+
+void HideNumbers() {
+    if (!UI()) return;
+    UI()->Hud()->ResetAllScoringAssistance();
+    UI()->Hud()->ResetAllTutorialScoringTexts();
+    UI()->Hud()->ResetScoringAnimationText();
 }
 
 void Draw(const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {

@@ -35,11 +35,13 @@ void OfferPass(Action argOnPass);
 void OfferBoneyard();  // once the table is still
 void EndOfferOfBoneyard();
 float SecondsBeforeBotMoves();
+void SayPass(const Player& argPlayer);  // until the turn is over
 
 // --- Moves ---
 bool Play(const GameModel& argGame, const Player& argPlayer,
           const Move& argMove);  // false when nothing will report that it has come to rest
 bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // likewise
+void HideNumbers();  // once the move is complete
 void Draw(const Player& argPlayer, const TileModel& argTile, Action argOnDrawn);
 void MakeRoomForHuman();
 

@@ -5,6 +5,8 @@
 #include "game/managers/audio_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "localization/loc_string.h"
+#include "ui/kit.h"
 
 namespace Tessaron {
 
@@ -146,6 +148,15 @@ void HUDController::SetPassButtonEnabled(bool argEnabled) {
 
 void HUDController::SetPassButtonCallback(Action argCallback) {
     ForEachLayout([&](HUDElements& argElements) { argElements.parts.passButton->onClick.Replace(argCallback); });
+}
+
+void HUDController::SayPass(const Player& argPlayer) {
+    HUDScoreText& text = *GetScoringAnimationText();
+    const RectNode& card =
+        CurrentlyDisplayedElement()->GetPlayerElements(GetHUDPositionForPlayer(argPlayer))->GetRect();
+    text.SetLabelColor(kit::kIvory);
+    text.SetLabelFontSize(CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize());
+    text.ShowScoreAtPosition(card.WorldPoint({0.5f, -1.0f}), LocStringExtentions::Get(LocKey::TESSARON_PASS));
 }
 
 // --- Numbers over the table ---

@@ -48,6 +48,8 @@ public:
     void SetPassButtonEnabled(bool argEnabled);
     void SetPassButtonCallback(Action argCallback);  // the only one from now on
 
+    void SayPass(const Player& argPlayer);  // beside the card, until the points' text is reset
+
     // --- Numbers over the table ---
     HUDScoreText* GetScoringAnimationText() const;
     HUDScoreText* GetPrimaryWinningScoreText() const;

@@ -28,11 +28,16 @@ void FillRow(const ScoresPanelElements::Row& argRow, const Player& argPlayer, bo
 
 std::string TitleFor(const GameModel* argGame) {
     if (!argGame) return LocStringExtentions::Get(LocKey::TESSARON_APP_NAME);
-    if (!argGame->IsGameComplete())
-        return LocStringExtentions::Format(LocKey::TESSARON_ROUND_RESULTS, argGame->GetCurrentRoundNumber());
-    const Player* winner = argGame->GetGameWinner();
-    return LocStringExtentions::Get(winner && winner->IsHumanPlayer() ? LocKey::TESSARON_GAME_END_WIN
-                                                                      : LocKey::TESSARON_GAME_END_LOSE);
+    return argGame->IsGameComplete() ? GameLogic::instance->GetVictoryTextHeaderForGameComplete()
+                                     : GameLogic::instance->GetVictoryTextHeaderForRoundComplete();
+}
+
+std::string ConditionFor(const GameModel& argGame) {
+    const std::string condition =
+        LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, argGame.GetConfig().scoreToWin);
+    if (argGame.IsGameComplete()) return condition;
+    return LocStringExtentions::Format(LocKey::TESSARON_MID_GAME_ROUND_HEADER, argGame.GetCurrentRoundNumber()) +
+           " · " + condition;
 }
 
 }  // namespace
@@ -59,8 +64,7 @@ void ScoresPanelController::Show(const GameModel* argGame) {
 }
 
 void ScoresPanelController::ShowScores(const ScoresPanelElements::Parts& argParts, const GameModel& argGame) {
-    argParts.winCondition->SetText(
-        LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, argGame.GetConfig().scoreToWin));
+    argParts.winCondition->SetText(ConditionFor(argGame));
     const Player& human = *argGame.GetHumanPlayer();
     const Player& opponent = *argGame.GetAIPlayers().front();
     const bool humanLeads = human.totalScore >= opponent.totalScore;

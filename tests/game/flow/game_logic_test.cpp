@@ -103,6 +103,28 @@ TEST_F(GameLogicTest, ForgetsWhatABotWasAboutToPlayInAnotherGame) {
     EXPECT_FALSE(Logic().ForfeitGame());
 }
 
+TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
+    StartWithoutLessons();
+    struct Case {
+        GameType type;
+        bool isRoundOver;
+        int pipsLeft;
+        bool isDecidedByHands;
+    };
+    for (const Case& row : {Case{GameType::AllFives, true, 8, true}, Case{GameType::AllFives, true, 1, false},
+                            Case{GameType::AllFives, false, 8, false}, Case{GameType::Draw, true, 1, true}}) {
+        SCOPED_TRACE(testing::Message() << row.pipsLeft << " pips left");
+        Logic().DealGame(GameConfig(row.type, PlayerCount::Two, 150, 1));
+        Player& human = *Game().GetHumanPlayer();
+        if (row.isRoundOver) EndRound(human);
+        Hand& left = Game().GetAIPlayers().front()->hand;
+        left.ClearHand();
+        left.AddToHand(*std::ranges::find(Game().GetAllTiles(), row.pipsLeft, &TileModel::TotalPips));
+        human.totalScore = 152;
+        EXPECT_EQ(Logic().ShouldPlayEndOfRoundAnimationBeforeGameEnd(), row.isDecidedByHands);
+    }
+}
+
 struct Ads : SilentAds {
     void DisplayAd(Action, Action argOnFinished, Action argOnNoAd) override {
         (++shown % 2 ? argOnFinished : argOnNoAd)();

@@ -29,7 +29,7 @@ protected:
     }
 };
 
-TEST_F(SavedGameTest, BeginsAnotherGameWhereItIsDamaged) {
+TEST_F(SavedGameTest, LeavesTheChoiceOfANewGameWhereItIsDamaged) {
     StartWithoutLessons();
     const std::string whole = SaveRound().Write();
     const auto changed = [&](std::string_view argFrom, std::string_view argTo) {
@@ -53,11 +53,9 @@ TEST_F(SavedGameTest, BeginsAnotherGameWhereItIsDamaged) {
          }) {
         SCOPED_TRACE(row.document.substr(0, 200));
         for (const std::string& reason : row.reasons) expected_log::Expect(reason);
-        expected_log::Expect("The saved game cannot go on, so a new one begins");
+        expected_log::Expect("The saved game cannot go on");
         StartWith(row.document);
-        ASSERT_TRUE(Logic().IsGameInProgress());
-        EXPECT_EQ(Game().GetNumberOfMoves(), 0);
-        EXPECT_EQ(Game().GetCurrentRoundNumber(), 1);
+        EXPECT_FALSE(Logic().activeGameModel);
     }
 }
 

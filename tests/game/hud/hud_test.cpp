@@ -83,6 +83,23 @@ TEST_F(Hud, PassesOnceHoweverOftenTheButtonIsPressed) {
     EXPECT_EQ(passed, 1);
 }
 
+TEST_F(Hud, SaysForAMomentThatTheOpponentPasses) {
+    run.emplace();
+    TableStage::Build(TheStage().Root()).savedGame = played_game::Until([](const GameModel& argGame) {
+        const Player& active = *argGame.GetActivePlayer();
+        return !argGame.IsRoundOver() && active.IsAIPlayer() && argGame.GetNumTilesInBoneyard() == 0 &&
+               argGame.GetPossibleMovesForPlayer(active).empty();
+    });
+    run->Step(2);
+    const HUDScoreText& text = *GameScreenTest::Hud().GetScoringAnimationText();
+    EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 1.0f);
+    EXPECT_EQ(text.GetTextLabel().Text(), "Pass");
+    EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::BotsActiveTurn);
+    run->StepSeconds(1.0);
+    EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 0.0f);
+    EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::PlayerActiveTurn);
+}
+
 TEST_F(Hud, IsThereOnceWhenTheFirstUpdateHasToRunAgain) {
     Start(played_game::HumanMustPass);
     UI().DoFirstUpdate();

@@ -94,7 +94,7 @@ void GameLogic::HandleGameComplete() {
 
 void GameLogic::HandleEndOfGameSequenceCompleted() {
     if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
-    presentation::ShowGameResults(true);
+    presentation::ShowGameResults(*activeGameModel);
 }
 
 void GameLogic::AttemptToSkipEndOfRoundSequence() {

@@ -57,7 +57,7 @@ void GameLogic::StartWithSavedGame() {
     const std::unique_ptr<GameStateSerializer> saved = std::move(loadedGameStateSerializer);
     if (saved && ResumeGame(*saved)) return;
     if (saved || !hasGameEverBeenDealt) return DealNextGame();
-    presentation::ShowGameResults(false);
+    presentation::OfferGame();
 }
 
 bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
@@ -66,7 +66,7 @@ bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
         TakeGame(std::move(argSaved.gameModel));
         presentation::ShowSavedGame(*activeGameModel, argSaved);
         if (activeGameModel->IsGameComplete()) {
-            presentation::ShowGameResults(false);
+            presentation::OfferGame();
             if (!hasLeaguesPointsBeenAwardedFromLastGame && TessaronLeaguesManager::gameInstance) {
                 TessaronLeaguesManager::gameInstance->HandleGameComplete();
             }

@@ -24,6 +24,12 @@ void RepositionHands(const GameModel& argGame) {
     }
 }
 
+void ShowTotals(const GameModel& argGame) {
+    UI()->SetHUDButtonsInteractable(true);
+    UI()->Hud()->ResetWinningScoreTexts();
+    for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
+}
+
 void ShowBoneyardIfNeeded() {
     if (UI() && GameLogic::instance->ShouldBoneyardUIBeShown()) UI()->ShowBoneyardUI();
 }
@@ -228,17 +234,19 @@ void SettleTable(const GameModel& argGame) {
 
 void ShowRoundResults(const GameModel& argGame, bool argAnimated) {
     if (!UI()) return;
-    UI()->SetHUDButtonsInteractable(true);
+    ShowTotals(argGame);
     UI()->ShowRoundResultsPopup(argAnimated);
-    UI()->Hud()->ResetWinningScoreTexts();
-    for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
 }
 
-void ShowGameResults(bool argIsEndOfGame) {
+void ShowGameResults(const GameModel& argGame) {
     if (!UI()) return;
-    UI()->SetHUDButtonsInteractable(true);
-    UI()->Hud()->ResetWinningScoreTexts();
-    UI()->ShowGameResultsPopup(argIsEndOfGame);
+    ShowTotals(argGame);
+    if (const Player* winner = argGame.GetGameWinner()) UI()->Hud()->SetPlayerScoreTextGold(*winner);
+    UI()->ShowGameResultsPopup(true);
+}
+
+void OfferGame() {
+    if (UI()) UI()->ShowGameResultsPopup(false);
 }
 
 }  // namespace Tessaron::presentation

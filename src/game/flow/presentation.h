@@ -53,7 +53,8 @@ void Refuse(const TileModel& argTile);
 // --- Ends ---
 void SettleTable(const GameModel& argGame);  // nobody plays, nothing can be pressed
 void ShowRoundResults(const GameModel& argGame, bool argAnimated);
-void ShowGameResults(bool argIsEndOfGame);  // also offers the next game where none is in play
+void ShowGameResults(const GameModel& argGame);
+void OfferGame();  // where none is in play, or the one that was saved is over
 
 }  // namespace presentation
 

@@ -14,9 +14,8 @@ constexpr float kColumn = 560.0f;
 constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
 
 Ref<Label> Number(const Build& argAt, std::string argName, float argX, float argSize, Color argColor) {
-    return argAt.Text(
-        std::move(argName), Center({kColumn, kCardHeight}, {argX, 0.0f}),
-        {.size = argSize, .color = argColor, .font = Font::Title(), .wraps = false, .tabularFigures = true});
+    return argAt.Text(std::move(argName), Center({kColumn, kCardHeight}, {argX, 0.0f}),
+                      {.size = argSize, .color = argColor, .font = Font::Title(), .wraps = false});
 }
 
 ScoresPanelElements::Row RowTemplate(const Build& argAt, std::string argName, float argHeight) {

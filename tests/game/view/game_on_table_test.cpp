@@ -103,6 +103,25 @@ TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
     EXPECT_EQ(turnedIn.size(), 5u);  // in every state of a round
 }
 
+// It comes up in a moment, but whoever puts it back sooner has the last word.
+TEST_F(GameOnTable, ChosenTileRisesUntilItIsPutBack) {
+    Begin();
+    Deal();
+    const auto isHumansTurn = [] { return Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn; };
+    while (!isHumansTurn() || !AnimationManager::instance->IsTableStill()) run->Step();
+    const TileModel& tile = *Human().hand.GetTiles().front();
+    const Node& node = View(tile).GetNode();
+    const Vec3 place = node.Position();
+    for (const double seconds : {0.05, 0.5}) {
+        Table().SetTileViewToTapPosition(tile, 1.0f);
+        run->StepSeconds(seconds);
+        EXPECT_GT(node.Position().y, place.y);
+        Playfield::instance->GetHandViewForPlayer(Human())->RepositionAllTilesImmediately();
+        run->StepSeconds(0.3);
+        EXPECT_NEAR((node.Position().XY() - place.XY()).Length(), 0.0f, 0.001f);
+    }
+}
+
 TEST_F(GameOnTable, BoardZoomsAsAWhole) {
     Begin();
     Deal();

@@ -32,6 +32,10 @@ void ReverseChildOrdering(Node& argNode) {
 
 namespace KRTUtil {
 
+Node& GetRootTransform(Node& argNode) {
+    return argNode.Parent() ? GetRootTransform(*argNode.Parent()) : argNode;
+}
+
 std::string GetFullPath(const Node& argNode) {
     return argNode.Parent() ? GetFullPath(*argNode.Parent()) + "/" + argNode.Name() : argNode.Name();
 }
@@ -45,5 +49,29 @@ Vec2 GetDisplayedSize(const Image& argImage) {
 }
 
 }  // namespace KRTUtil
+
+namespace EngineAnimationExtensions {
+
+void SampleTime(ClipPlayer& argPlayer, float argSeconds, bool argPlayAfterSample,
+                std::shared_ptr<const AnimationClip> argClip) {
+    argPlayer.Stop();
+    if (argClip) argPlayer.SetClip(std::move(argClip));
+    const std::shared_ptr<const AnimationClip> clip = argPlayer.Clip();
+    if (!clip) return;
+    if (argPlayAfterSample) {
+        argPlayer.Play(clip->Name(), argSeconds);
+    } else {
+        clip->Pose(argPlayer.GetNode(), argSeconds);
+    }
+}
+
+void SampleNormalizedTime(ClipPlayer& argPlayer, float argShare, bool argPlayAfterSample,
+                          std::shared_ptr<const AnimationClip> argClip) {
+    const std::shared_ptr<const AnimationClip>& clip = argClip ? argClip : argPlayer.Clip();
+    const float seconds = clip ? argShare * clip->Length() : 0.0f;
+    SampleTime(argPlayer, seconds, argPlayAfterSample, argClip);
+}
+
+}  // namespace EngineAnimationExtensions
 
 }  // namespace KRT

@@ -1,6 +1,8 @@
 #include "ui/rect_node_functions.h"
 
+#include "platform/device/screen.h"
 #include "platform/scene/stage.h"
+#include "ui/rect_functions.h"
 #include "ui/ui_manager.h"
 
 namespace KRT {
@@ -111,6 +113,14 @@ Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const 
     return Rect::Between((rect.Min() - canvas.Min()) * pixels, (rect.Max() - canvas.Min()) * pixels);
 }
 
+Rect GetScreenSpaceRect(const RectNode& argRect) {
+    const Rect all = GetWorldRect(KRTUIManager::instance->GetUiRoot());
+    const Rect rect = GetWorldRect(argRect);
+    const Vec2 pixels{static_cast<float>(TheScreen().Width()) / all.width,
+                      static_cast<float>(TheScreen().Height()) / all.height};
+    return Rect::Between(rect.Min() * pixels, rect.Max() * pixels);
+}
+
 // --- On the canvas ---
 
 Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin) {
@@ -181,5 +191,35 @@ Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argWorldCame
 }
 
 }  // namespace KRTCoordinatesUtil
+
+namespace BoundingBoxExtensions {
+
+Rect ToScreenSpace(const Rect& argWorldBox, const Camera& argCamera) {
+    const Vec3 low = argCamera.WorldToScreen(argWorldBox.Min()), high = argCamera.WorldToScreen(argWorldBox.Max());
+    return {low.x, static_cast<float>(argCamera.PixelHeight()) - high.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace BoundingBoxExtensions
+
+namespace DrawableExtensions {
+
+Rect GetBounds(const Mesh& argMesh, const Transform& argPlacement) {
+    if (argMesh.vertices.empty()) return {};
+    const Vec2 first = argPlacement.Point(argMesh.vertices.front()).XY();
+    Rect bounds = Rect::Between(first, first);
+    for (const Vec3& vertex : argMesh.vertices) {
+        const Vec2 place = argPlacement.Point(vertex).XY();
+        KRTUtil::ExpandRectToContainRect(bounds, Rect::Between(place, place));
+    }
+    return bounds;
+}
+
+Rect ToScreenSpace(const MeshRenderer& argDrawable, const Camera& argCamera) {
+    if (!argDrawable.mesh) return {};
+    return BoundingBoxExtensions::ToScreenSpace(GetBounds(*argDrawable.mesh, argDrawable.GetNode().ToWorld()),
+                                                argCamera);
+}
+
+}  // namespace DrawableExtensions
 
 }  // namespace KRT

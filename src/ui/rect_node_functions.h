@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/draw/mesh.h"
+#include "platform/draw/mesh_renderer.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
 #include "platform/scene/rect_node.h"
@@ -66,6 +68,7 @@ Rect GetWorldSpaceRectRelativeToCamera(const RectNode& argRect, const Camera& ar
 // --- On the screen, in pixels ---
 Rect GetScreenSpaceRect(const RectNode& argRect, const Camera& argUICamera);
 Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera);
+Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top, the interface filling the screen
 
 // --- On the canvas, in its units and from its middle ---
 Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin);    // otherwise from the top
@@ -95,5 +98,19 @@ Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argWorldCame
                              Vec3 argWorldPoint);
 
 }  // namespace KRTCoordinatesUtil
+
+// What something of the world covers on the screen: pixels from the upper left, and a height that goes down.
+namespace BoundingBoxExtensions {
+
+Rect ToScreenSpace(const Rect& argWorldBox, const Camera& argCamera);
+
+}  // namespace BoundingBoxExtensions
+
+namespace DrawableExtensions {
+
+Rect GetBounds(const Mesh& argMesh, const Transform& argPlacement = {});  // flat; empty without vertices
+Rect ToScreenSpace(const MeshRenderer& argDrawable, const Camera& argCamera);
+
+}  // namespace DrawableExtensions
 
 }  // namespace KRT

@@ -2,6 +2,7 @@
 
 #include "app/app_screen_manager.h"
 #include "platform/scene/stage.h"
+#include "ui/rect_node_functions.h"
 
 #include <algorithm>
 #include <cmath>
@@ -47,6 +48,14 @@ void KRTAnchorWorldObjectToScreen::PositionElement() {
         camera->ScreenToWorld({parts.xPosition * static_cast<float>(camera->PixelWidth()) + parts.xOffset,
                                parts.yPosition * static_cast<float>(camera->PixelHeight()) + parts.yOffset, depth});
     object.SetPosition({place.x, place.y, GetNode().Position().z});
+}
+
+void KRTFullscreenSpriteScaler::SetSpriteFullscreen() {
+    const Camera* camera = TheStage().MainCamera();
+    if (!camera || !parts.spriteRenderer || !parts.spriteRenderer->mesh) return;
+    const Vec2 corner = camera->ViewportToWorld({1.0f, 1.0f, 0.0f}).XY();
+    const Vec2 size = DrawableExtensions::GetBounds(*parts.spriteRenderer->mesh).Size();
+    parts.spriteRenderer->GetNode().SetLocalScale({2.0f * corner.x / size.x, 2.0f * corner.y / size.y, 1.0f});
 }
 
 // --- Orientation ---

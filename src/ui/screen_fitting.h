@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/listeners.h"
+#include "platform/draw/mesh_renderer.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/rect_node.h"
 
@@ -54,6 +55,21 @@ public:
 
 protected:
     void Enable() override { PositionElement(); }
+
+private:
+    Parts parts;
+};
+
+// Stretches a picture of the world over all that the main camera shows. Both stand at the middle of the world.
+class KRTFullscreenSpriteScaler : public Component {
+public:
+    struct Parts {
+        Ref<MeshRenderer> spriteRenderer = {};
+    };
+
+    explicit KRTFullscreenSpriteScaler(const Parts& argParts) : parts(argParts) {}
+
+    void SetSpriteFullscreen();
 
 private:
     Parts parts;

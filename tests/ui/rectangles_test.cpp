@@ -34,6 +34,8 @@ TEST_F(ViewTest, FindsWhatARectangleCoversOnTheScreenAndOnTheTable) {
         ExpectNear(GetScreenSpaceRect(rect, ui->GetUiCamera()), onScreen);
         ExpectNear(GetScreenSpaceRect(rect, ui->GetUIRootCanvas(), ui->GetUiCamera()), onScreen);
 
+        ExpectNear(GetScreenSpaceRect(rect), {width * -0.25f, height * -0.5f, width * 0.25f, height * 0.5f});
+
         const float tableWidth = 14.0f * width / height;
         ExpectNear(GetWorldSpaceRectRelativeToCamera(rect, ui->GetUiCamera(), table),
                    {3.0f - tableWidth * 0.25f, -2.0f, tableWidth * 0.25f, 7.0f});

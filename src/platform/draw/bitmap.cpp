@@ -15,6 +15,13 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
+// The bitmap's own pixels; it must live longer.
+Surface Over(const Bitmap& argBitmap) {
+    return Surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(argBitmap.pixels.data()),
+                                                      argBitmap.width, argBitmap.height, 32, argBitmap.width * 4,
+                                                      SDL_PIXELFORMAT_RGBA32));
+}
+
 // Width and height as the file claims them, so that a small file cannot ask for all memory. Zero where they are not
 // found.
 std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
@@ -68,8 +75,7 @@ std::optional<Bitmap> Bitmap::Load(const std::string& argPath) {
 
 std::vector<std::byte> Bitmap::EncodePng() const {
     if (pixels.empty()) return {};
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.data()), width, height,
-                                                             32, width * 4, SDL_PIXELFORMAT_RGBA32));
+    const Surface surface = Over(*this);
     if (!surface) return {};
     // Deflate never grows data by more than a trifle.
     std::vector<std::byte> file(pixels.size() + pixels.size() / 100 + static_cast<std::size_t>(height) + 4096);
@@ -87,6 +93,11 @@ bool Bitmap::SavePng(const std::string& argPath) const {
     if (!stream) return false;
     const bool isWhole = std::fwrite(file.data(), 1, file.size(), stream) == file.size();
     return std::fclose(stream) == 0 && isWhole;  // a full disk may tell only now
+}
+
+bool Bitmap::SaveJpeg(const std::string& argPath, int argQuality) const {
+    const Surface surface = pixels.empty() ? nullptr : Over(*this);
+    return surface && IMG_SaveJPG(surface.get(), argPath.c_str(), argQuality) == 0;
 }
 
 }  // namespace engine

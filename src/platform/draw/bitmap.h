@@ -31,6 +31,7 @@ struct Bitmap {
     static std::optional<Bitmap> Load(const std::string& argPath);
     std::vector<std::byte> EncodePng() const;  // empty on failure
     bool SavePng(const std::string& argPath) const;
+    bool SaveJpeg(const std::string& argPath, int argQuality) const;  // from 0 to 100; without alpha
 
     static constexpr int kLongestSide = 16384;
     static constexpr int kMostPixels = 8192 * 8192;

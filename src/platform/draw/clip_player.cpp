@@ -37,11 +37,11 @@ bool ClipPlayer::Play() {
     return own && Play(own->Name());
 }
 
-bool ClipPlayer::Play(std::string_view argName) {
+bool ClipPlayer::Play(std::string_view argName, float argFromSeconds) {
     std::shared_ptr<const AnimationClip> clip = Find(argName);
     if (!clip) return false;
     next.clear();
-    Begin(std::move(clip));
+    Begin(std::move(clip), argFromSeconds);
     return true;
 }
 
@@ -71,10 +71,10 @@ void ClipPlayer::Disable() {
     Stop();
 }
 
-void ClipPlayer::Begin(std::shared_ptr<const AnimationClip> argClip) {
+void ClipPlayer::Begin(std::shared_ptr<const AnimationClip> argClip, float argFromSeconds) {
     playing = std::move(argClip);
-    seconds = 0.0f;
-    playing->Pose(GetNode(), 0.0f);
+    seconds = argFromSeconds;
+    playing->Pose(GetNode(), seconds);
 }
 
 void ClipPlayer::Update() {

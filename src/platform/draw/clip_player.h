@@ -31,9 +31,9 @@ public:
     void AddClip(std::shared_ptr<const AnimationClip> argClip);
     std::shared_ptr<const AnimationClip> Find(std::string_view argName) const;
 
-    // From the beginning. False for an unknown name, or without a clip of its own.
+    // False for an unknown name, or without a clip of its own.
     bool Play();
-    bool Play(std::string_view argName);
+    bool Play(std::string_view argName, float argFromSeconds = 0.0f);
     void PlayNext(std::string argName);  // once what plays now has ended; at once when nothing does
     void Stop();                         // leaves everything where it is
     bool IsPlaying() const { return playing != nullptr; }
@@ -48,7 +48,7 @@ protected:
     void Update() override;
 
 private:
-    void Begin(std::shared_ptr<const AnimationClip> argClip);
+    void Begin(std::shared_ptr<const AnimationClip> argClip, float argFromSeconds = 0.0f);
 
     std::shared_ptr<const AnimationClip> own;
     std::vector<std::shared_ptr<const AnimationClip>> clips;

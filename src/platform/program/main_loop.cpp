@@ -51,11 +51,13 @@ MainLoop::MainLoop(RunOptions argOptions)
     }
     keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape);
     SetDragThreshold();
+    TheProgram().takePicture = [this](int argScale) { return TakePicture(argScale); };
     frameBegan = SecondsSinceBoot();
 }
 
 MainLoop::~MainLoop() {
     End();
+    TheProgram().takePicture = nullptr;
 }
 
 void MainLoop::End() {
@@ -208,12 +210,13 @@ void MainLoop::Show() {
     window->Swap();
 }
 
-Bitmap MainLoop::TakePicture() {
+Bitmap MainLoop::TakePicture(int argScale) {
     if (!window) window = std::make_unique<Window>(options.title, true);
     if (!renderer) renderer = std::make_unique<Renderer>();
-    const PictureFrame frameInMemory(TheScreen().Width(), TheScreen().Height());
+    const int width = TheScreen().Width() * argScale, height = TheScreen().Height() * argScale;
+    const PictureFrame frameInMemory(width, height);
     TheStage().Layout();
-    renderer->Draw(TheStage(), TheScreen().Width(), TheScreen().Height());
+    renderer->Draw(TheStage(), width, height);
     return renderer->Capture();
 }
 

@@ -50,8 +50,8 @@ public:
     // One frame. False once it is time to end. Offscreen nothing is drawn before somebody wants the picture.
     bool RunFrame();
 
-    // The stage as it stands now; no time goes on.
-    Bitmap TakePicture();
+    // The stage as it stands now, with so many times the screen's pixels along each side; no time goes on.
+    Bitmap TakePicture(int argScale = 1);
 
     double secondsPerFrame;                                 // of the stepped clock
     MemorySurface* Memory() const { return memory.get(); }  // what offscreen runs have in place of a window

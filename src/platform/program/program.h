@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/listeners.h"
+#include "platform/draw/bitmap.h"
 #include "platform/program/application.h"
 
 #include <string>
@@ -28,6 +29,10 @@ public:
     // Shows a page of the web or the store outside. False for any other kind of address, and where nothing opens it.
     bool OpenAddress(const std::string& argAddress);
 
+    // --- Pictures ---
+    // The stage as it stands now, with so many times the screen's pixels along each side. Empty where no loop runs.
+    Bitmap TakePicture(int argScale = 1) const { return takePicture(argScale); }
+
     // --- Memory ---
     // Whoever keeps things that nobody needs now drops them.
     void UnloadUnusedAssets() { onUnloadUnusedAssets(); }
@@ -42,6 +47,7 @@ private:
     int targetFrameRate = 60;
     bool splashFinished = false;
     bool quitting = false;
+    Callback<Bitmap(int)> takePicture;
     std::vector<std::string> links;
 };
 

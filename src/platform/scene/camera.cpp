@@ -17,14 +17,16 @@ int Camera::PixelHeight() const {
 
 Vec3 Camera::WorldToViewport(Vec3 argWorld) const {
     const Vec3 seen = GetNode().Rotation().Inverse() * (argWorld - GetNode().Position());
+    const Vec2 place = seen.XY() + parts.slant * (seen.z - parts.slantFrom);
     const float height = 2.0f * parts.halfHeight;
-    return {seen.x / (height * Aspect()) + 0.5f, seen.y / height + 0.5f, seen.z};
+    return {place.x / (height * Aspect()) + 0.5f, place.y / height + 0.5f, seen.z};
 }
 
 Vec3 Camera::ViewportToWorld(Vec3 argViewport) const {
     const float height = 2.0f * parts.halfHeight;
-    const Vec3 seen{(argViewport.x - 0.5f) * height * Aspect(), (argViewport.y - 0.5f) * height, argViewport.z};
-    return GetNode().Position() + GetNode().Rotation() * seen;
+    const Vec2 place{(argViewport.x - 0.5f) * height * Aspect(), (argViewport.y - 0.5f) * height};
+    const Vec2 seen = place - parts.slant * (argViewport.z - parts.slantFrom);
+    return GetNode().Position() + GetNode().Rotation() * Vec3(seen, argViewport.z);
 }
 
 Vec3 Camera::WorldToScreen(Vec3 argWorld) const {
@@ -40,12 +42,16 @@ Vec3 Camera::ScreenToWorld(Vec3 argScreen) const {
 std::optional<Vec2> Camera::ScreenToLocal(Vec2 argScreen, const Node& argNode) const {
     const Transform& world = argNode.ToWorld();
     const Quaternion toView = GetNode().Rotation().Inverse();
-    const Vec3 right = toView * world.right;
-    const Vec3 up = toView * world.up;
+    const auto acrossView = [&](Vec3 argWay) {
+        const Vec3 way = toView * argWay;
+        return way.XY() + parts.slant * way.z;
+    };
+    const Vec2 right = acrossView(world.right);
+    const Vec2 up = acrossView(world.up);
     const float area = right.x * up.y - right.y * up.x;
     // Compared with the sides, so that a small canvas unit doesn't count as nothing.
-    if (std::abs(area) <= 1e-4f * (right.Length() * up.Length()) || area == 0.0f) return std::nullopt;
-    const Vec3 point = toView * (ScreenToWorld(argScreen) - world.origin);
+    if (std::abs(area) <= 1e-4f * (world.right.Length() * world.up.Length()) || area == 0.0f) return std::nullopt;
+    const Vec2 point = acrossView(ScreenToWorld(argScreen) - world.origin);
     return Vec2{point.x * up.y - point.y * up.x, right.x * point.y - right.y * point.x} / area;
 }
 

@@ -21,6 +21,9 @@ public:
         int order = 0;               // higher ones draw later
         float nearest = 0.3f, farthest = 1000.0f;
         bool isMain = false;  // the one that shows the table
+        // A slanted view: by how much every unit of depth moves a point across it, and the depth that stays in place.
+        Vec2 slant = {};
+        float slantFrom = 0.0f;
     };
 
     explicit Camera(const Parts& argParts) : parts(argParts) {}

@@ -67,7 +67,7 @@ void Paint(DrawList& argList, const TextLayout& argLayout, const Pass& argPass) 
 
 }  // namespace
 
-Callback<void(Label&)> Label::onAnyTextChanged;
+Listeners<Label&> Label::onAnyTextChanged;
 
 struct Label::Layout {
     TextLayout lines;
@@ -105,7 +105,7 @@ void Label::SetText(std::string_view argText) {
     if (text == argText) return;
     text = argText;
     MarkChanged();
-    if (onAnyTextChanged) onAnyTextChanged(*this);
+    onAnyTextChanged(*this);
 }
 
 void Label::SetHasTags(bool argHasTags) {

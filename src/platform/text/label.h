@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/callback.h"
+#include "platform/base/listeners.h"
 #include "platform/draw/graphic.h"
 #include "platform/scene/layout.h"
 #include "platform/scene/pin.h"
@@ -93,7 +93,7 @@ public:
     std::string_view LinkAt(Vec2 argLocal) const;
 
     // Told of every label whose text changed.
-    static Callback<void(Label&)> onAnyTextChanged;
+    static Listeners<Label&> onAnyTextChanged;
 
     void Draw(DrawList& argList, Color argColor) override;
 

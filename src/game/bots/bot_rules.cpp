@@ -25,7 +25,7 @@ int CountSuitAccountedFor(const GameModel& argGameModel, const Player& argPlayer
 }
 
 // The value that a move leaves open; a first tile leaves two.
-int ExposedValue(const Move& argMove) {
+int GetMoveTileExposedValue(const Move& argMove) {
     const TileModel& tile = *argMove.tileToPlace;
     return argMove.targetAttachment->attachmentValue == tile.majorValue ? tile.minorValue : tile.majorValue;
 }
@@ -69,7 +69,7 @@ BotRuleResult BotRuleReduceBoardScore::EvaluateRule(const GameModel& argGameMode
 BotRuleResult BotRuleReduceBoardSuits::EvaluateRule(const GameModel& argGameModel, const Player&,
                                                     const Move& argMove) const {
     if (argMove.isInitialPlacement) return BotRuleResult::invalid;
-    const int exposed = ExposedValue(argMove);
+    const int exposed = GetMoveTileExposedValue(argMove);
     const AttachmentPoints ends = argGameModel.GetBoard().OpenAttachments();
     const auto same = std::ranges::count(ends, exposed, &AttachmentPoint::attachmentValue);
     if (same == 0) return BotRuleResult::invalid;
@@ -91,7 +91,7 @@ BotRuleResult BotRuleSetupFutureMove::EvaluateRule(const GameModel&, const Playe
     const int followers = argMove.isInitialPlacement
                               ? std::max(CountSuitInHandWithout(argPlayer, tile, tile.minorValue),
                                          CountSuitInHandWithout(argPlayer, tile, tile.majorValue))
-                              : CountSuitInHandWithout(argPlayer, tile, ExposedValue(argMove));
+                              : CountSuitInHandWithout(argPlayer, tile, GetMoveTileExposedValue(argMove));
     if (followers == 0) return BotRuleResult::invalid;
     return Apply(additionalWeightForMultipleMoves ? 0.1f * static_cast<float>(followers - 1) + 1.0f : 1.0f);
 }
@@ -115,7 +115,7 @@ BotRuleResult BotRuleHoldSpecialTiles::EvaluateRule(const GameModel& argGameMode
 BotRuleResult BotRulePlayLikelyMissingSuit::EvaluateRule(const GameModel& argGameModel, const Player& argPlayer,
                                                          const Move& argMove) const {
     if (argMove.isInitialPlacement) return BotRuleResult::invalid;
-    const int seen = CountSuitAccountedFor(argGameModel, argPlayer, ExposedValue(argMove));
+    const int seen = CountSuitAccountedFor(argGameModel, argPlayer, GetMoveTileExposedValue(argMove));
     const int beyond = seen - MIN_TILES_OF_SUIT_ACCOUNTED_FOR;
     if (beyond < 0) return BotRuleResult::invalid;
     return Apply(additionalWeightForHigherProbabilities ? 0.25f * static_cast<float>(beyond) + 1.0f : 1.0f);
@@ -124,7 +124,7 @@ BotRuleResult BotRulePlayLikelyMissingSuit::EvaluateRule(const GameModel& argGam
 BotRuleResult BotRulePlayKnownMissingSuit::EvaluateRule(const GameModel& argGameModel, const Player& argPlayer,
                                                         const Move& argMove) const {
     if (argMove.isInitialPlacement) return BotRuleResult::invalid;
-    const int seen = CountSuitAccountedFor(argGameModel, argPlayer, ExposedValue(argMove));
+    const int seen = CountSuitAccountedFor(argGameModel, argPlayer, GetMoveTileExposedValue(argMove));
     return seen == argGameModel.GetConfig().tileSet.NumTileValues() ? Apply() : BotRuleResult::invalid;
 }
 

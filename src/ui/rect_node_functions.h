@@ -96,6 +96,9 @@ Vec2 ScreenPointToCanvasPoint(const Canvas& argCanvas, const Camera& argUICamera
 Vec3 CanvasPointToWorldPoint(const Canvas& argCanvas, const Camera& argCamera, Vec2 argCanvasPoint);
 Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argWorldCamera, const Camera& argUICamera,
                              Vec3 argWorldPoint);
+inline Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argUICamera, Vec3 argWorldPoint) {
+    return WorldPointToCanvasPoint(argCanvas, argUICamera, argUICamera, argWorldPoint);
+}
 
 }  // namespace KRTCoordinatesUtil
 

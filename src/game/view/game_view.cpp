@@ -397,8 +397,11 @@ Color GameView::GetTileBodyBaseColor() const {
 
 void GameView::SetTileViewDimming(TileView& argTileView, bool argDim) {
     const bool isDimmed = argDim && TessaronUserSettings::instance.isTileHighlightingEnabled;
-    argTileView.SetTileBodyVertexColor(isDimmed ? parts.settings.tileDimColor : GetTileBodyBaseColor());
-    argTileView.SetAllTilePipsVertexColor(isDimmed ? parts.settings.tileDimColor : GetTilePipsBaseColor());
+    const Color body = isDimmed ? parts.settings.tileDimColor : GetTileBodyBaseColor();
+    const Color pips = isDimmed ? parts.settings.tileDimColor : GetTilePipsBaseColor();
+    if (argTileView.IsActiveAndEnabled()) return argTileView.FadeTo(body, pips);
+    argTileView.SetTileBodyVertexColor(body);
+    argTileView.SetAllTilePipsVertexColor(pips);
 }
 
 void GameView::SetAllTileViewDimming(bool argDim) {

@@ -3,6 +3,7 @@
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_quads.h"
 #include "game/view/tile_set_atlas.h"
+#include "platform/base/clock.h"
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"
 #include "platform/scene/layers.h"
@@ -19,6 +20,7 @@ constexpr float PIP_QUAD_RADIUS = 0.3f;  // the whole width, at scale 1
 constexpr Vec2 kShadowSize{2.1f, 4.16f};
 constexpr Vec2 kOutlineSize{2.12f, 4.24f};
 constexpr float kShadowDepth = 0.1f;
+constexpr float kFadeSeconds = 0.14f;
 
 // All that are on the table now, to find what lies under a finger.
 std::vector<TileView*>& Shown() {
@@ -51,7 +53,15 @@ void TileView::Disable() {
 }
 
 void TileView::LateUpdate() {
-    if (GetPipScales() != drawnPipScales) DrawTile();
+    if (fadeSecondsLeft > 0.0f) {
+        const float seconds = Clock().RealDelta(), part = std::min(seconds / fadeSecondsLeft, 1.0f);
+        bodyColor = Lerp(bodyColor, fadeBodyColor, part);
+        pipsColor = Lerp(pipsColor, fadePipsColor, part);
+        fadeSecondsLeft -= seconds;
+        DrawTile();
+    } else if (GetPipScales() != drawnPipScales) {
+        DrawTile();
+    }
 }
 
 void TileView::Init(std::shared_ptr<const TileSetAtlas> argAtlas, bool argIsIndicator) {
@@ -65,6 +75,7 @@ void TileView::Init(std::shared_ptr<const TileSetAtlas> argAtlas, bool argIsIndi
 void TileView::ApplyTileSet(std::shared_ptr<const TileSetAtlas> argAtlas) {
     if (argAtlas == tileSet) return;
     tileSet = std::move(argAtlas);
+    fadeSecondsLeft = 0.0f;
     bodyColor = pipsColor = tileSet->Definition().GetTileBodyColor();
     for (const Ref<MeshRenderer>& part : {parts.tileBase, parts.tileShadow, parts.tileOutline}) {
         part->materials = {tileSet->GetMaterial()};
@@ -80,6 +91,7 @@ void TileView::SetModel(TileModel& argModel, const TilePipsPositioner& argPositi
     shownModel = &argModel;
     if (argModel.GetValueIdentifier() == valueIdentifier) return;
     SetTileViewName(argModel.ToString());
+    fadeSecondsLeft = 0.0f;
     bodyColor = pipsColor = tileSet->Definition().GetTileBodyColor();
     SetupTilePips(argPositioner);
     SetTileFaceUp();
@@ -142,18 +154,34 @@ void TileView::SetPipsEnabled(bool argEnabled) {
 }
 
 void TileView::SetTileViewVisible(bool argVisible) {
+    EndFade();
     bodyColor = pipsColor = tileSet->Definition().GetTileBodyColor().WithAlpha(argVisible ? 1.0f : 0.0f);
     DrawTile();
 }
 
 void TileView::SetTileBodyVertexColor(Color argColor) {
+    EndFade();
     bodyColor = argColor;
     DrawTile();
 }
 
 void TileView::SetAllTilePipsVertexColor(Color argColor) {
+    EndFade();
     pipsColor = argColor;
     DrawTile();
+}
+
+void TileView::FadeTo(Color argBodyColor, Color argPipsColor) {
+    fadeBodyColor = argBodyColor;
+    fadePipsColor = argPipsColor;
+    fadeSecondsLeft = bodyColor == argBodyColor && pipsColor == argPipsColor ? 0.0f : kFadeSeconds;
+}
+
+void TileView::EndFade() {
+    if (fadeSecondsLeft <= 0.0f) return;
+    fadeSecondsLeft = 0.0f;
+    bodyColor = fadeBodyColor;
+    pipsColor = fadePipsColor;
 }
 
 void TileView::SetHintGlowOutlineEnabled(bool argEnabled) {

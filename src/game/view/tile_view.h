@@ -65,7 +65,8 @@ public:
     void SetPipsEnabled(bool argEnabled);
     void SetTileViewVisible(bool argVisible);  // body and pips; the shadow has its own switch
     void SetTileBodyVertexColor(Color argColor);
-    void SetAllTilePipsVertexColor(Color argColor);  // counted pips stay bright
+    void SetAllTilePipsVertexColor(Color argColor);       // counted pips stay bright
+    void FadeTo(Color argBodyColor, Color argPipsColor);  // in a moment; what sets a colour meanwhile has the last word
 
     void SetHintGlowOutlineEnabled(bool argEnabled);  // the outline, whichever it wears
     void SetTileOutlineTexture(bool argUseSelected);  // of an indicator: would the tile land here?
@@ -98,7 +99,7 @@ public:
 protected:
     void Enable() override;
     void Disable() override;
-    void LateUpdate() override;  // draws pulsing pips as large as their nodes
+    void LateUpdate() override;  // fades, and draws pulsing pips as large as their nodes
 
 private:
     friend class TileVisualPip;
@@ -111,6 +112,7 @@ private:
     void SetupHalf(std::vector<Ref<TileVisualPip>>& argPips, Node& argParent, std::span<const Vec3> argPositions,
                    float argScale);
     PipScales GetPipScales() const;
+    void EndFade();
     void DrawTile();
     void DrawOutline();
     void DrawShadow();
@@ -122,6 +124,8 @@ private:
     std::vector<Ref<TileVisualPip>> minorPips, majorPips;      // they only grow
     PipScales drawnPipScales{};
     Color bodyColor, pipsColor, outlineColor;
+    Color fadeBodyColor, fadePipsColor;
+    float fadeSecondsLeft = 0.0f;
     float shadowAlpha = 1.0f;
     Outline outline = Outline::Hint;
     bool isIndicator = false;

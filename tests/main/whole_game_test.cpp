@@ -38,6 +38,24 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
     }
 }
 
+TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
+    StartGame("phone", false, GameType::Draw, 1);
+    const auto play = [] {
+        return Ref(UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center));
+    };
+    Press(play());
+    EXPECT_FALSE(Message()) << "not while tiles are dealt";
+    run->StepSeconds(2.0);
+    Press(play());
+    Press(Message()->parts.button1);
+    EXPECT_TRUE(Logic().IsGameInProgress());
+    Press(play());
+    Press(Message()->parts.button2);
+    EXPECT_FALSE(Logic().activeGameModel);
+    Press(UI().GetShowingUI<ScoresPanelController>()->CurrentlyDisplayedElement()->parts.allFives);
+    EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
+}
+
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
     StartGame("tablet", false, GameType::AllFives, 6);
     Random random(6);

@@ -60,6 +60,7 @@ void TessaronUIManager::DoFirstUpdate() {
     scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
     scoresPanel->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
+    RestIdleButtons();
 }
 
 void TessaronUIManager::CreateHUD() {
@@ -71,13 +72,13 @@ void TessaronUIManager::CreateHUD() {
 void TessaronUIManager::SetUpToolbar() {
     QDZStandardUIManager::SetUpToolbar();
     using Slot = QDZToolbarButtonSlot;
-    const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName) {
+    const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName, Action argCallback = nullptr) {
         Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, LocStringExtentions::Get(argName),
-                             nullptr);
+                             std::move(argCallback));
     };
     set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
     set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
-    set(Slot::Center, "disc_play", LocKey::QDZ_PLAY);
+    set(Slot::Center, "disc_play", LocKey::QDZ_PLAY, {this, &TessaronUIManager::ShowPlayMenu});
     set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
     set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
 }
@@ -111,9 +112,19 @@ void TessaronUIManager::SetHUDVisible(bool argVisible) {
 // They are taken away only for moments at a time, and had better look as before.
 void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
     if (argAllow) QDZStandardUIManager::SetHUDButtonsInteractable(true);
+    RestIdleButtons();
     for (const Node* bar : {&Header()->GetNode(), &Toolbar()->GetNode()}) {
         bar->Get<CanvasGroup>()->SetInteractable(argAllow, false);
     }
+}
+
+// Nothing answers to them yet, and they look so.
+void TessaronUIManager::RestIdleButtons() {
+    using Slot = QDZToolbarButtonSlot;
+    for (const Slot slot : {Slot::FarLeft, Slot::MidLeft, Slot::MidRight, Slot::FarRight}) {
+        SetToolbarButtonInteractable(slot, false);
+    }
+    SetHeaderButtonsInteractable(false);
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {
@@ -194,6 +205,31 @@ bool TessaronUIManager::BoneyardUIDismissing() const {
 
 void TessaronUIManager::SetBoneyardCounterValue(int argTilesInBoneyard) {
     if (TessaronHeader()) TessaronHeader()->SetBoneyardCounter(argTilesInBoneyard);
+}
+
+// --- Another game ---
+
+void TessaronUIManager::ShowPlayMenu() {
+    const GameLogic* logic = GameLogic::instance.Get();
+    if (!logic || logic->ActiveTurnState() == GameLogic::TurnState::Dealing) return;
+    if (!logic->IsGameInProgress()) return ShowScores();
+    ShowForfeitConfirmationDialog({this, [this](bool argIsSure) {
+                                       if (argIsSure && GameLogic::instance->ForfeitGame()) ShowScores();
+                                   }});
+}
+
+void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed) {
+    const Action stay = [argOnDialogClosed] { argOnDialogClosed(false); };
+    ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::TESSARON_FORFEIT_GAME_HEADER),
+                    .bodyText = LocStringExtentions::Get(LocKey::TESSARON_FORFEIT_GAME_BODY),
+                    .iconResourceName = "img_messagebox_privacy",
+                    .button1Text = LocStringExtentions::Get(LocKey::QDZ_CANCEL),
+                    .button1Color = message_box::kGrey,
+                    .button1Action = stay,
+                    .button2Text = LocStringExtentions::Get(LocKey::TESSARON_FORFEIT_GAME_CONFIRM),
+                    .button2Color = message_box::kBlue,
+                    .button2Action = [argOnDialogClosed] { argOnDialogClosed(true); },
+                    .cancelAction = stay});
 }
 
 // --- Results ---

@@ -68,6 +68,10 @@ public:
     void DismissRoundResultsPopup();
     void ShowGameResultsPopup(bool argIsEndGameFlow);  // also where no game is in play: which is to be next?
 
+    // --- Another game ---
+    void ShowPlayMenu();  // not while tiles are dealt; who is in the middle of a game is asked first
+    void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
+
     // --- Not there yet ---
     void UpdateToolbarPlayButtonIconForCurrentGameType() {}
     void UpdatePlayMenu() {}
@@ -90,6 +94,7 @@ private:
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
     void ShowScores();
+    void RestIdleButtons();
 
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;

@@ -56,6 +56,24 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
 }
 
+TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsGivenUp) {
+    StartGame("phone", false, GameType::AllFives, 7);
+    Random random(7);
+    for (int games = 0; games < 40; ++games) {
+        SCOPED_TRACE(testing::Message() << "given up " << games << " games");
+        for (int acts = random.NextInt(40); acts > 0; --acts) player->GoOn();
+        run->Step(random.NextInt(40));
+        if (!Logic().ForfeitGame()) UI().DismissAllViewsImmediately();
+        run->StepSeconds(1.5);
+        EXPECT_EQ(Logic().ActiveTurnState(), GameLogic::TurnState::None);
+        EXPECT_FALSE(UI().IsViewDisplayed());
+        EXPECT_FALSE(TablePlayer::PassButton()->IsActiveAndEnabled());
+        EXPECT_TRUE(AnimationManager::instance->IsTableStill());
+        Logic().DealNextGame();
+        if (HasFailure()) return;
+    }
+}
+
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
     StartGame("tablet", false, GameType::AllFives, 6);
     Random random(6);

@@ -1,6 +1,7 @@
 #include "game/flow/game_logic.h"
 
 #include "game/flow/game_without_table.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/silent_ads.h"
 
 namespace Tessaron {
@@ -122,6 +123,37 @@ TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
         left.AddToHand(*std::ranges::find(Game().GetAllTiles(), row.pipsLeft, &TileModel::TotalPips));
         human.totalScore = 152;
         EXPECT_EQ(Logic().ShouldPlayEndOfRoundAnimationBeforeGameEnd(), row.isDecidedByHands);
+    }
+}
+
+struct Bubbles : TessaronPlayerBubblesController {
+    void PlayEmote(PlayersBubble, Emote argEmote, bool, int) override { seen.push_back(argEmote); }
+    void SetAllEmotePositions(Vec2, Vec2) override {}
+
+    std::vector<Emote> seen;
+};
+
+TEST_F(GameLogicTest, LetsTheOpponentReactToPointsAndOnceToANearVictory) {
+    using Emote = Bubbles::Emote;
+    Bubbles bubbles;
+    TessaronPlayerBubblesController::instance = &bubbles;
+    StartWithoutLessons();
+    Logic().DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 100, 1));
+    struct Case {
+        PlayerType scorer;
+        int points, total;
+        std::vector<Emote> reactions;
+    };
+    for (const Case& row :
+         {Case{PlayerType::AI, 10, 84, {}}, Case{PlayerType::AI, 15, 84, {Emote::Sly}},
+          Case{PlayerType::AI, 20, 84, {Emote::ExtremeHappy}}, Case{PlayerType::Human, 15, 84, {Emote::Sad}},
+          Case{PlayerType::Human, 20, 84, {Emote::ExtremeSad}}, Case{PlayerType::Human, 20, 85, {Emote::Worried}},
+          Case{PlayerType::AI, 5, 95, {}}}) {
+        Player& scorer = row.scorer == PlayerType::Human ? *Game().GetHumanPlayer() : *Game().GetAIPlayers().front();
+        scorer.totalScore = row.total;
+        bubbles.seen.clear();
+        Logic().PlayEmoteIfNeeded(scorer, row.points);
+        EXPECT_EQ(bubbles.seen, row.reactions) << row.points << " points, " << row.total << " in all";
     }
 }
 

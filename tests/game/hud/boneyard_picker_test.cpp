@@ -1,4 +1,5 @@
 #include "game/hud/game_screen_test.h"
+#include "game/model/attachment_utils.h"
 #include "main/table_player.h"
 
 #include <algorithm>
@@ -42,6 +43,26 @@ TEST_F(BoneyardPicker, GivesOneTileATap) {
     run->StepSeconds(1.0);
     Tap(Slot(first));  // nothing lies there any more
     EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
+}
+
+TEST_F(BoneyardPicker, MakesWayForThePassButtonWhenNoneOfItsTilesFits) {
+    Start([](const GameModel& argGame) {
+        const auto fits = [&](TileModel* argTile) {
+            return !AttachmentUtils::GetTargetableAttachmentsOnBoard(argTile, argGame.GetBoard()).empty();
+        };
+        return played_game::IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 2 &&
+               std::ranges::none_of(argGame.GetTilesInBoneyard(), fits) &&
+               !argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
+    });
+    for (int tiles = 2; tiles > 0; --tiles) {
+        ASSERT_TRUE(IsPickerShowing());
+        ASSERT_EQ(Game().GetNumTilesInBoneyard(), tiles);
+        EXPECT_FALSE(Shown().parts.passButton->IsActiveAndEnabled());
+        Tap(Slot(FirstFreeSlot()));
+        run->StepSeconds(1.0);
+    }
+    EXPECT_FALSE(IsPickerShowing());
+    EXPECT_TRUE(Shown().parts.passButton->IsActiveAndEnabled());
 }
 
 TEST_F(BoneyardPicker, LaysTilesInTwoRows) {

@@ -10,8 +10,10 @@
 
 #include <unistd.h>
 
+#include <cerrno>
 #include <charconv>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <stdexcept>
 #include <string_view>
@@ -118,7 +120,13 @@ void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
     TheDevice() = ReadDeviceProfile(TheSettings());
 }
 
-// Told before the run, which may take long, and not after it.
+// Both are told before the run, which may take long, and not after it.
+void CheckDataFolder(const std::string& argPath) {
+    files::MakeDirectory(argPath);
+    if (access(files::Join(argPath, ".").c_str(), W_OK) != 0)
+        throw std::runtime_error("Nothing can be saved in " + argPath + ": " + std::strerror(errno));
+}
+
 void CheckPicture(const std::string& argPath) {
     const std::filesystem::path path(argPath);
     const std::filesystem::path folder = path.has_parent_path() ? path.parent_path() : ".";
@@ -195,9 +203,11 @@ int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin
         std::optional<TemporaryDirectory> temporary;
         if (argLine.run.offscreen && argLine.data.empty()) temporary.emplace();
         if (temporary || !argLine.data.empty()) files::SetDataDirectory(temporary ? temporary->Path() : argLine.data);
+        if (!argLine.data.empty()) CheckDataFolder(argLine.data);
         if (!argLine.png.empty()) CheckPicture(argLine.png);
         OnlyCopy copy(files::DataDirectory());
         ReadSettings(argLine, !temporary);
+        if (Resources().Path().empty()) return 1;  // which is in the log
         if (!copy.IsFirst()) return CallFirst(copy, argLine.run.offscreen);
         if (argLine.seed || argLine.run.offscreen) SharedRandom().Seed(argLine.seed.value_or(1));
         return Run(argLine, copy, argBegin);

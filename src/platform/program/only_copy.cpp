@@ -17,14 +17,12 @@ namespace engine {
 OnlyCopy::OnlyCopy(const std::string& argFolder) {
     const std::string path = files::Join(argFolder, "running");
     file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
-    if (file < 0) throw std::runtime_error("Nothing can be saved in " + argFolder + ": " + std::strerror(errno));
-    // A file system without locks leaves nothing to go by, and playing on is better than not playing.
-    isFirst = flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
-    if (isFirst && ftruncate(file, 0) != 0) lseek(file, 0, SEEK_END);
+    isFirst = file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    if (file >= 0 && isFirst && ftruncate(file, 0) != 0) lseek(file, 0, SEEK_END);
 }
 
 OnlyCopy::~OnlyCopy() {
-    close(file);
+    if (file >= 0) close(file);
 }
 
 void OnlyCopy::Call(const std::string& argAddress) const {
@@ -37,6 +35,7 @@ void OnlyCopy::Call(const std::string& argAddress) const {
 
 std::vector<std::string> OnlyCopy::TakeCalls() {
     std::vector<std::string> calls;
+    if (file < 0) return calls;
     char block[512];
     for (ssize_t count = 0; (count = read(file, block, sizeof(block))) > 0;) {
         heard.append(block, static_cast<std::size_t>(count));

@@ -9,7 +9,7 @@ namespace engine {
 // folder for as long as it lives, however it ends; a later one hands over what it was to open, and goes.
 class OnlyCopy {
 public:
-    // Throws where nothing can be saved in the folder.
+    // Where the folder takes no file, on a full disk say, everyone is the first.
     explicit OnlyCopy(const std::string& argFolder);
     ~OnlyCopy();
     OnlyCopy(const OnlyCopy&) = delete;

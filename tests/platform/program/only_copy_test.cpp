@@ -5,7 +5,6 @@
 #include <gtest/gtest.h>
 
 #include <memory>
-#include <stdexcept>
 
 namespace engine {
 
@@ -29,9 +28,11 @@ TEST(OnlyCopy, HearsLaterOnesAndLeavesTheFolderFree) {
     EXPECT_TRUE(next.TakeCalls().empty());
 }
 
-TEST(OnlyCopy, TellsWhereNothingCanBeSaved) {
+TEST(OnlyCopy, GoesOnWhereNothingCanBeClaimed) {
     const TemporaryDirectory folder;
-    EXPECT_THROW(OnlyCopy(folder.Path() + "/missing"), std::runtime_error);
+    OnlyCopy copy(folder.Path() + "/missing");
+    EXPECT_TRUE(copy.IsFirst());
+    EXPECT_TRUE(copy.TakeCalls().empty());
 }
 
 }  // namespace

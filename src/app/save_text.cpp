@@ -1,6 +1,7 @@
 #include "app/save_text.h"
 
 #include "foundation/logger.h"
+#include "platform/base/plain_text.h"
 
 #include <array>
 #include <charconv>
@@ -50,34 +51,24 @@ void AppendValue(std::string& argOut, const StoredValue& argValue) {
         argValue);
 }
 
-std::string_view Trim(std::string_view argText) {
-    constexpr std::string_view kBlanks = " \t\r\n\f\v";
-    const std::size_t first = argText.find_first_not_of(kBlanks);
-    if (first == std::string_view::npos) return {};
-    return argText.substr(first, argText.find_last_not_of(kBlanks) - first + 1);
-}
-
 [[noreturn]] void Refuse(std::string_view argTypeTag) {
     throw std::invalid_argument("A saved value is no " + std::string(argTypeTag));
 }
 
 template <typename Number>
 StoredValue ReadNumber(std::string_view argTypeTag, std::string_view argText) {
-    std::string_view digits = Trim(argText);
+    std::string_view digits = plain_text::Trim(argText);
     if (digits.starts_with('+')) digits.remove_prefix(1);
     Number number{};
-    const auto read = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (read.ec != std::errc() || read.ptr != digits.data() + digits.size()) Refuse(argTypeTag);
+    if (!plain_text::ReadNumber(digits, number)) Refuse(argTypeTag);
     return number;
 }
 
 StoredValue ReadBool(std::string_view argTypeTag, std::string_view argText) {
-    std::string word(Trim(argText));
-    for (char& letter : word) {
-        if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
-    }
-    if (word != "true" && word != "false") Refuse(argTypeTag);
-    return word == "true";
+    const std::string_view word = plain_text::Trim(argText);
+    const bool isTrue = plain_text::AreSame(word, "true");
+    if (!isTrue && !plain_text::AreSame(word, "false")) Refuse(argTypeTag);
+    return isTrue;
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
 #include "foundation/config_reader.h"
 
+#include "platform/base/plain_text.h"
+
 #include <algorithm>
-#include <charconv>
 #include <limits>
 
 namespace KRT {
@@ -62,15 +63,7 @@ void ConfigReader::Read(std::string_view argName, std::string& argResult) {
 }
 
 void ConfigReader::Read(std::string_view argName, Color& argResult) {
-    const Json& found = Take(argName);
-    const std::string text = found.IsString() ? found.AsString() : std::string();
-    const bool hasAlpha = text.size() == 9;
-    const char* end = text.data() + text.size();
-    unsigned value = 0;
-    if ((hasAlpha || text.size() == 7) && text[0] == '#' &&
-        std::from_chars(text.data() + 1, end, value, 16).ptr == end) {
-        argResult = hasAlpha ? Color::Hex(value >> 8, static_cast<float>(value & 255u) / 255.0f) : Color::Hex(value);
-    } else if (Has(argName)) {
+    if (!plain_text::ReadColor(Take(argName).AsString(), argResult) && Has(argName)) {
         Refuse(argName, "a colour like #FFD36B is expected");
     }
 }

@@ -1,6 +1,6 @@
 #include "foundation/country.h"
 
-#include <string>
+#include "foundation/text_functions.h"
 
 namespace KRT::KRTUtil {
 
@@ -14,12 +14,9 @@ constexpr std::string_view EU_COUNTRIES =
 }  // namespace
 
 bool IsCountryInEU(std::string_view argCountryCode, bool argDefaultReturn) {
-    if (argCountryCode.empty()) return argDefaultReturn;
-    std::string code(argCountryCode.substr(0, argCountryCode.find('-')));
-    for (char& letter : code) {
-        if (letter >= 'a' && letter <= 'z') letter = static_cast<char>(letter - 'a' + 'A');
-    }
-    return EU_COUNTRIES.find(code) != std::string_view::npos;
+    const std::string_view code = argCountryCode.substr(0, argCountryCode.find('-'));
+    if (code.empty()) return argDefaultReturn;
+    return StringExtensions::IndexOf(EU_COUNTRIES, code, 0, true) >= 0;
 }
 
 }  // namespace KRT::KRTUtil

@@ -1,11 +1,12 @@
 #include "foundation/text_functions.h"
 
+#include "platform/base/plain_text.h"
+
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cstdlib>
 
 namespace KRT {
@@ -14,14 +15,10 @@ namespace {
 
 template <typename Number>
 Number Parse(std::string_view argText, Number argDefault) {
-    constexpr std::string_view kBlanks = " \t\r\n";
-    const std::size_t first = argText.find_first_not_of(kBlanks);
-    if (first == std::string_view::npos) return argDefault;
-    argText = argText.substr(first, argText.find_last_not_of(kBlanks) - first + 1);
+    argText = plain_text::Trim(argText);
     if (argText.size() > 1 && argText[0] == '+' && argText[1] != '-') argText.remove_prefix(1);
-    Number number{};
-    const auto read = std::from_chars(argText.data(), argText.data() + argText.size(), number);
-    return read.ec == std::errc() && read.ptr == argText.data() + argText.size() ? number : argDefault;
+    plain_text::ReadNumber(argText, argDefault);
+    return argDefault;
 }
 
 struct Character {
@@ -42,10 +39,6 @@ std::vector<Character> Characters(std::string_view argText) {
             {code, argText.substr(static_cast<std::size_t>(start), static_cast<std::size_t>(i - start))});
     }
     return characters;
-}
-
-char Lower(char argLetter) {
-    return argLetter >= 'A' && argLetter <= 'Z' ? static_cast<char>(argLetter - 'A' + 'a') : argLetter;
 }
 
 }  // namespace
@@ -110,10 +103,10 @@ std::vector<int> AllIndicesOf(std::string_view argText, std::string_view argValu
 
 int IndexOf(std::string_view argText, std::string_view argToFind, int argStart, bool argIgnoreCase) {
     if (argToFind.empty() || argStart < 0 || static_cast<std::size_t>(argStart) >= argText.size()) return -1;
-    const auto found = std::search(argText.begin() + argStart, argText.end(), argToFind.begin(), argToFind.end(),
-                                   [&](char argLeft, char argRight) {
-                                       return argIgnoreCase ? Lower(argLeft) == Lower(argRight) : argLeft == argRight;
-                                   });
+    const auto same = [&](char argLeft, char argRight) {
+        return argLeft == argRight || (argIgnoreCase && plain_text::ToLower(argLeft) == plain_text::ToLower(argRight));
+    };
+    const auto found = std::search(argText.begin() + argStart, argText.end(), argToFind.begin(), argToFind.end(), same);
     return found == argText.end() ? -1 : static_cast<int>(found - argText.begin());
 }
 

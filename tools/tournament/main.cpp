@@ -4,10 +4,10 @@
 #include "game/bots/bot_factory.h"
 #include "game/bots/bot_levels.h"
 #include "game/bots/tournament_runner.h"
+#include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
 
 #include <algorithm>
-#include <charconv>
 #include <future>
 #include <iostream>
 #include <optional>
@@ -40,8 +40,7 @@ struct Options {
 };
 
 bool ReadNumber(std::string_view argText, int argLowest, int& argResult) {
-    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), argResult);
-    return error == std::errc() && end == argText.data() + argText.size() && argResult >= argLowest;
+    return plain_text::ReadNumber(argText, argResult) && argResult >= argLowest;
 }
 
 std::vector<std::string> Split(std::string_view argNames) {

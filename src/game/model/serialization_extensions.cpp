@@ -1,9 +1,9 @@
 #include "game/model/serialization_extensions.h"
 
 #include "game/model/tile_model.h"
+#include "platform/base/plain_text.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <limits>
 
@@ -13,21 +13,13 @@ namespace {
 
 const Json kNone;
 
-std::string_view Trim(std::string_view argText) {
-    constexpr std::string_view kBlank = " \t\r\n";
-    const std::size_t first = argText.find_first_not_of(kBlank);
-    return first == argText.npos ? "" : argText.substr(first, argText.find_last_not_of(kBlank) - first + 1);
-}
-
 // A number, or a text that spells one.
 std::optional<double> ToNumber(const Json& argValue) {
     if (argValue.IsNumber()) return argValue.AsReal();
     if (argValue.IsBool()) return argValue.AsBool() ? 1.0 : 0.0;
-    const std::string_view digits = Trim(argValue.AsString());
     double number = 0.0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    if (digits.empty() || error != std::errc() || end != digits.data() + digits.size()) return std::nullopt;
-    return number;
+    const bool isRead = plain_text::ReadNumber(plain_text::Trim(argValue.AsString()), number);
+    return isRead ? std::optional(number) : std::nullopt;
 }
 
 std::optional<int> ToInt(const Json& argValue) {
@@ -42,11 +34,9 @@ std::optional<int> ToInt(const Json& argValue) {
 std::optional<bool> ToBool(const Json& argValue) {
     if (argValue.IsBool()) return argValue.AsBool();
     if (argValue.IsNumber()) return argValue.AsReal() != 0.0;
-    std::string word(Trim(argValue.AsString()));
-    std::ranges::transform(word, word.begin(),
-                           [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter + 32 : letter; });
-    if (word == "true") return true;
-    return word == "false" ? std::optional(false) : std::nullopt;
+    const std::string_view word = plain_text::Trim(argValue.AsString());
+    if (plain_text::AreSame(word, "true")) return true;
+    return plain_text::AreSame(word, "false") ? std::optional(false) : std::nullopt;
 }
 
 void LogConversion(const Json& argValue, std::string_view argType) {

@@ -4,6 +4,7 @@
 #include "assets/resources_asset_loader.h"
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
+#include "platform/base/plain_text.h"
 #include "platform/draw/material.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
@@ -21,7 +22,7 @@ namespace {
 std::string SpriteNameOf(const std::string& argAssetPath) {
     std::string name = KRTResourcesAssetLoader::RemoveFilePathExtensions(argAssetPath);
     name.erase(0, name.find_last_of('/') + 1);
-    for (char& letter : name) letter = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+    std::ranges::transform(name, name.begin(), plain_text::ToLower);
     return name;
 }
 

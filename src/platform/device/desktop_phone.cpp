@@ -1,6 +1,7 @@
 #include "platform/device/desktop_phone.h"
 
 #include "platform/base/log_sink.h"
+#include "platform/base/plain_text.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 #include "platform/device/screen.h"
@@ -10,7 +11,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <charconv>
 #include <cstdint>
 #include <cstdlib>
 #include <string_view>
@@ -56,8 +56,7 @@ bool IsInstalled(const std::string& argPackage) {
 BridgeValue SystemVersion() {
     const std::string& text = TheDevice().systemVersion;
     std::int32_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? BridgeValue(number) : BridgeValue(text);
+    return plain_text::ReadNumber(text, number) ? BridgeValue(number) : BridgeValue(text);
 }
 
 // Small values that other libraries on the phone read, by the name of their file, which leads nowhere else.

@@ -1,10 +1,10 @@
 #include "platform/files/preferences.h"
 
 #include "platform/base/log_sink.h"
+#include "platform/base/plain_text.h"
 
 #include <charconv>
 #include <memory>
-#include <optional>
 #include <string_view>
 
 namespace engine {
@@ -51,14 +51,6 @@ std::string Shortest(T argNumber) {
     return {text, std::to_chars(text, text + sizeof(text), argNumber).ptr};
 }
 
-template <typename T>
-std::optional<T> Number(std::string_view argText) {
-    T number{};
-    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
-    if (error != std::errc() || end != argText.data() + argText.size()) return std::nullopt;
-    return number;
-}
-
 }  // namespace
 
 Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
@@ -86,12 +78,14 @@ bool Preferences::ReadLine(std::string_view argLine) {
     if (tab == std::string_view::npos || tab == 0) return false;
     const std::string name = Unescape(argLine.substr(1, tab - 1));
     const std::string_view value = argLine.substr(tab + 1);
+    std::int32_t integer = 0;
+    float real = 0.0f;
     if (argLine[0] == 't') {
         values[name] = Unescape(value);
-    } else if (const auto integer = Number<std::int32_t>(value); argLine[0] == 'i' && integer) {
-        values[name] = *integer;
-    } else if (const auto real = Number<float>(value); argLine[0] == 'f' && real) {
-        values[name] = *real;
+    } else if (argLine[0] == 'i' && plain_text::ReadNumber(value, integer)) {
+        values[name] = integer;
+    } else if (argLine[0] == 'f' && plain_text::ReadNumber(value, real)) {
+        values[name] = real;
     } else {
         return false;
     }

@@ -1,28 +1,23 @@
 #include "platform/files/settings.h"
 
 #include "platform/base/log_sink.h"
+#include "platform/base/plain_text.h"
 #include "platform/files/files.h"
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 namespace engine {
 
 namespace {
 
-std::string_view Trim(std::string_view argText) {
-    const std::size_t first = argText.find_first_not_of(" \t\r");
-    if (first == std::string_view::npos) return {};
-    return argText.substr(first, argText.find_last_not_of(" \t\r") - first + 1);
-}
+using plain_text::Trim;
 
 template <typename T>
 T Number(const std::string& argName, const std::string& argText, T argDefault) {
-    T number{};
-    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
-    if (error == std::errc() && end == argText.data() + argText.size()) return number;
-    log_sink::Write(LogLevel::Warning, "Setting " + argName + " is no number of its kind: " + argText);
+    if (!plain_text::ReadNumber(argText, argDefault)) {
+        log_sink::Write(LogLevel::Warning, "Setting " + argName + " is no number of its kind: " + argText);
+    }
     return argDefault;
 }
 

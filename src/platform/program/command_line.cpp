@@ -1,5 +1,6 @@
 #include "platform/program/command_line.h"
 
+#include "platform/base/plain_text.h"
 #include "platform/base/random.h"
 #include "platform/device/profile.h"
 #include "platform/files/asset_folder.h"
@@ -11,7 +12,6 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <charconv>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -22,11 +22,7 @@ namespace engine {
 
 namespace {
 
-template <typename T>
-bool ReadNumber(std::string_view argText, T& argNumber) {
-    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), argNumber);
-    return error == std::errc() && end == argText.data() + argText.size();
-}
+using plain_text::ReadNumber;
 
 // "x,y@frame"
 std::optional<ScriptedInput> ReadPoint(std::string_view argText) {

@@ -1,30 +1,16 @@
 #include "platform/text/rich_text.h"
 
+#include "platform/base/plain_text.h"
+
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <utility>
 
 namespace engine {
 
 namespace {
 
-char Lower(char argLetter) {
-    return argLetter >= 'A' && argLetter <= 'Z' ? static_cast<char>(argLetter - 'A' + 'a') : argLetter;
-}
-
-bool IsSame(std::string_view argText, std::string_view argLowerCase) {
-    return std::equal(argText.begin(), argText.end(), argLowerCase.begin(), argLowerCase.end(),
-                      [](char argA, char argB) { return Lower(argA) == argB; });
-}
-
-template <typename T, typename... Format>
-std::optional<T> ReadWhole(std::string_view argText, Format... argFormat) {
-    T value{};
-    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), value, argFormat...);
-    if (error != std::errc() || end != argText.data() + argText.size()) return {};
-    return value;
-}
+using plain_text::AreSame;
 
 // Words for colours mean those of the house, which go together and can be read on its panels.
 std::optional<Color> ReadColor(std::string_view argText) {
@@ -46,15 +32,10 @@ std::optional<Color> ReadColor(std::string_view argText) {
         {"brown", 0x6E4429},
     }};
     for (const auto& [name, rgb] : kNames) {
-        if (IsSame(argText, name)) return Color::Hex(rgb);
+        if (AreSame(argText, name)) return Color::Hex(rgb);
     }
-    if (argText.empty() || argText[0] != '#') return {};
-    argText.remove_prefix(1);
-    const auto digits = ReadWhole<unsigned>(argText, 16);
-    if (!digits) return {};
-    if (argText.size() == 6) return Color::Hex(*digits);
-    if (argText.size() == 8) return Color::Hex(*digits >> 8, static_cast<float>(*digits & 255u) / 255.0f);
-    return {};
+    Color color;
+    return plain_text::ReadColor(argText, color) ? std::optional(color) : std::nullopt;
 }
 
 }  // namespace
@@ -96,23 +77,23 @@ std::size_t RichText::ReadTag(std::string_view argText) {
 
 bool RichText::Begin(std::string_view argName, std::string_view argValue) {
     Open tag{Tag::Bold, {}};
-    if (IsSame(argName, "b") && argValue.empty()) {
+    if (AreSame(argName, "b") && argValue.empty()) {
         tag.value.bold = true;
-    } else if (IsSame(argName, "u") && argValue.empty()) {
+    } else if (AreSame(argName, "u") && argValue.empty()) {
         tag = {Tag::Underline, {}};
         tag.value.underlined = true;
-    } else if (IsSame(argName, "size")) {
+    } else if (AreSame(argName, "size")) {
         const bool isShare = !argValue.empty() && argValue.back() == '%';
         if (isShare) argValue.remove_suffix(1);
-        const auto size = ReadWhole<float>(argValue);
-        if (!size || !(*size > 0.0f && *size < 10000.0f)) return false;
+        float size = 0.0f;
+        if (!plain_text::ReadNumber(argValue, size) || !(size > 0.0f && size < 10000.0f)) return false;
         tag = {Tag::Size, {}};
-        (isShare ? tag.value.sizeFactor : tag.value.size) = isShare ? *size / 100.0f : *size;
-    } else if (IsSame(argName, "color")) {
+        (isShare ? tag.value.sizeFactor : tag.value.size) = isShare ? size / 100.0f : size;
+    } else if (AreSame(argName, "color")) {
         tag = {Tag::Color, {}};
         tag.value.color = ReadColor(argValue);
         if (!tag.value.color) return false;
-    } else if (IsSame(argName, "link") && !argValue.empty()) {
+    } else if (AreSame(argName, "link") && !argValue.empty()) {
         tag = {Tag::Link, {}};
         tag.value.link = static_cast<int>(links.size());
         links.emplace_back(argValue);
@@ -128,7 +109,7 @@ bool RichText::End(std::string_view argName) {
     constexpr std::array<std::pair<std::string_view, Tag>, 5> kNames{
         {{"size", Tag::Size}, {"color", Tag::Color}, {"b", Tag::Bold}, {"u", Tag::Underline}, {"link", Tag::Link}}};
     for (const auto& [name, tag] : kNames) {
-        if (!IsSame(argName, name)) continue;
+        if (!AreSame(argName, name)) continue;
         const auto found =
             std::find_if(open.rbegin(), open.rend(), [tag = tag](const Open& argOpen) { return argOpen.tag == tag; });
         if (found == open.rend()) return false;

@@ -1,22 +1,15 @@
 #include "services/shell/performance_monitor.h"
 
 #include "app/ad_services.h"
+#include "foundation/text_functions.h"
 #include "platform/base/clock.h"
 #include "ui/ui_manager.h"
-
-#include <charconv>
 
 namespace KRT {
 
 namespace {
 
 constexpr const char* kLastBadPerformanceDate = "last_bad_performance_date";
-
-float ReadFloat(const std::string& argText, float argDefault) {
-    float number = 0.0f;
-    const auto [end, error] = std::from_chars(argText.data(), argText.data() + argText.size(), number);
-    return error == std::errc() && end == argText.data() + argText.size() ? number : argDefault;
-}
 
 }  // namespace
 
@@ -35,7 +28,8 @@ void KRTPerformanceMonitor::OnAdParamsReady() {
     badPerformanceTrackingIsOn = KRTIAdServices::ParamBool("bad_performance_tracking", false);
     gracePeriod = KRTIAdServices::ParamInt("bad_performance_grace_period", 30);
     rollingWindowTime = KRTIAdServices::ParamInt("bad_performance_rolling_window_time", 30);
-    percentThreshold = ReadFloat(KRTIAdServices::ParamString("bad_performance_percent_threshold", "0.5"), 0.5f);
+    percentThreshold =
+        StringExtensions::ToFloat(KRTIAdServices::ParamString("bad_performance_percent_threshold", ""), 0.5f);
 }
 
 bool KRTPerformanceMonitor::ShouldCheck() const {

@@ -7,6 +7,7 @@
 #include "app/launch_links.h"
 #include "app/social_manager.h"
 #include "app/timer_manager.h"
+#include "foundation/text_functions.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/notifications/notification_manager.h"
@@ -15,7 +16,6 @@
 #include "tween/tween_manager.h"
 #include "ui/ui_manager.h"
 
-#include <charconv>
 #include <cmath>
 
 namespace QDZ {
@@ -169,10 +169,8 @@ void QDZStandardAppManager::DeleteThirdPartyData() {
 }
 
 bool QDZStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold() const {
-    const std::string text = KRTIAdServices::ParamString("LowMemoryFeatureThreshold", "");
-    float gigabytes = 0.0f;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), gigabytes);
-    if (error != std::errc() || end != text.data() + text.size()) gigabytes = kUsualMemoryThreshold;
+    const float gigabytes =
+        StringExtensions::ToFloat(KRTIAdServices::ParamString("LowMemoryFeatureThreshold", ""), kUsualMemoryThreshold);
     return static_cast<float>(KRTUtil::GetDeviceRAMSize()) >= std::nearbyint(gigabytes * kMegabytesInAGigabyte);
 }
 

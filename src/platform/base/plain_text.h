@@ -1,0 +1,57 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+
+#include <algorithm>
+#include <charconv>
+#include <string_view>
+#include <system_error>
+
+namespace engine {
+
+// Reading what programs write: settings, links, files. Only the letters from A to Z have a case here; texts for players
+// go by their language.
+namespace plain_text {
+
+constexpr char ToLower(char argLetter) {
+    return argLetter >= 'A' && argLetter <= 'Z' ? static_cast<char>(argLetter - 'A' + 'a') : argLetter;
+}
+
+// In any letter case.
+constexpr bool AreSame(std::string_view argLeft, std::string_view argRight) {
+    return std::ranges::equal(argLeft, argRight, {}, ToLower, ToLower);
+}
+
+// Without the blanks and line breaks around it.
+constexpr std::string_view Trim(std::string_view argText) {
+    constexpr std::string_view kBlanks = " \t\r\n\f\v";
+    const std::size_t first = argText.find_first_not_of(kBlanks);
+    if (first == std::string_view::npos) return {};
+    return argText.substr(first, argText.find_last_not_of(kBlanks) - first + 1);
+}
+
+// False, with the number left as it was, unless the whole text is one. Integers may have another base than ten.
+template <typename Number, typename... Base>
+bool ReadNumber(std::string_view argText, Number& argNumber, Base... argBase) {
+    Number number{};
+    const char* end = argText.data() + argText.size();
+    const auto read = std::from_chars(argText.data(), end, number, argBase...);
+    if (read.ec != std::errc() || read.ptr != end) return false;
+    argNumber = number;
+    return true;
+}
+
+// Likewise; "#FFD36B", or with its alpha "#FFD36B80".
+inline bool ReadColor(std::string_view argText, Color& argColor) {
+    const bool hasAlpha = argText.size() == 9;
+    unsigned digits = 0;
+    if (!(hasAlpha || argText.size() == 7) || argText[0] != '#' || !ReadNumber(argText.substr(1), digits, 16)) {
+        return false;
+    }
+    argColor = hasAlpha ? Color::Hex(digits >> 8, static_cast<float>(digits & 255u) / 255.0f) : Color::Hex(digits);
+    return true;
+}
+
+}  // namespace plain_text
+
+}  // namespace engine

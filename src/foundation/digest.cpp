@@ -1,9 +1,9 @@
 #include "foundation/digest.h"
 
-#include "foundation/unicode.h"
 #include "platform/files/files.h"
 
 #include <nettle/md5.h>
+#include <unicode/utf8.h>
 
 #include <cstdint>
 
@@ -27,10 +27,23 @@ std::string Digest(std::string_view argBytes) {
     return text;
 }
 
+std::string ToAscii(std::string_view argText) {
+    std::string ascii;
+    ascii.reserve(argText.size());
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(argText.data());
+    const auto length = static_cast<std::int64_t>(argText.size());
+    for (std::int64_t i = 0; i < length;) {
+        UChar32 letter = 0;
+        U8_NEXT(bytes, i, length, letter);
+        ascii += letter >= 0 && letter < 0x80 ? static_cast<char>(letter) : '?';
+    }
+    return ascii;
+}
+
 }  // namespace
 
 std::string CalcMD5(std::string_view argText) {
-    return Digest(unicode::ToAscii(argText));
+    return Digest(ToAscii(argText));
 }
 
 std::string CalcMD5FromFile(const std::string& argFilepath) {

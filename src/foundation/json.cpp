@@ -1,12 +1,12 @@
 #include "foundation/json.h"
 
+#include "platform/files/files.h"
+
 #include <jansson.h>
 
 #include <charconv>
 #include <cmath>
-#include <fstream>
 #include <limits>
-#include <sstream>
 
 namespace KRT {
 
@@ -19,11 +19,16 @@ const Json kNothing;
 
 Json FromJansson(const json_t* argNode) {
     switch (json_typeof(argNode)) {
-        case JSON_TRUE: return true;
-        case JSON_FALSE: return false;
-        case JSON_INTEGER: return static_cast<std::int64_t>(json_integer_value(argNode));
-        case JSON_REAL: return json_real_value(argNode);
-        case JSON_STRING: return std::string(json_string_value(argNode), json_string_length(argNode));
+        case JSON_TRUE:
+            return true;
+        case JSON_FALSE:
+            return false;
+        case JSON_INTEGER:
+            return static_cast<std::int64_t>(json_integer_value(argNode));
+        case JSON_REAL:
+            return json_real_value(argNode);
+        case JSON_STRING:
+            return std::string(json_string_value(argNode), json_string_length(argNode));
         case JSON_ARRAY: {
             Json::Array items;
             items.reserve(json_array_size(argNode));
@@ -42,7 +47,8 @@ Json FromJansson(const json_t* argNode) {
             }
             return members;
         }
-        default: return nullptr;
+        default:
+            return nullptr;
     }
 }
 
@@ -50,11 +56,21 @@ void WriteString(std::string& argOut, std::string_view argText) {
     argOut += '"';
     for (const char letter : argText) {
         switch (letter) {
-            case '"': argOut += "\\\""; break;
-            case '\\': argOut += "\\\\"; break;
-            case '\n': argOut += "\\n"; break;
-            case '\r': argOut += "\\r"; break;
-            case '\t': argOut += "\\t"; break;
+            case '"':
+                argOut += "\\\"";
+                break;
+            case '\\':
+                argOut += "\\\\";
+                break;
+            case '\n':
+                argOut += "\\n";
+                break;
+            case '\r':
+                argOut += "\\r";
+                break;
+            case '\t':
+                argOut += "\\t";
+                break;
             default:
                 if (static_cast<unsigned char>(letter) < 0x20) {
                     constexpr char kDigits[] = "0123456789abcdef";
@@ -164,7 +180,8 @@ std::optional<Json> Json::Parse(std::string_view argText, std::string* argError)
     json_t* root = json_loadb(argText.data(), argText.size(), JSON_DECODE_ANY | JSON_ALLOW_NUL, &error);
     if (!root) {
         if (argError) {
-            *argError = "line " + std::to_string(error.line) + ", column " + std::to_string(error.column) + ": " + error.text;
+            *argError =
+                "line " + std::to_string(error.line) + ", column " + std::to_string(error.column) + ": " + error.text;
         }
         return std::nullopt;
     }
@@ -174,14 +191,12 @@ std::optional<Json> Json::Parse(std::string_view argText, std::string* argError)
 }
 
 std::optional<Json> Json::ReadFile(const std::string& argPath, std::string* argError) {
-    std::ifstream file(argPath, std::ios::binary);
-    if (!file) {
-        if (argError) *argError = argPath + " cannot be opened";
+    std::string text;
+    if (const FileResult read = files::Read(argPath, text); !read) {
+        if (argError) *argError = read.message;
         return std::nullopt;
     }
-    std::stringstream text;
-    text << file.rdbuf();
-    std::optional<Json> result = Parse(text.str(), argError);
+    std::optional<Json> result = Parse(text, argError);
     if (!result && argError) *argError = argPath + ", " + *argError;
     return result;
 }

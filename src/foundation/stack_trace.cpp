@@ -5,7 +5,7 @@
 #include <execinfo.h>
 
 #include <array>
-#include <cstdint>
+#include <charconv>
 #include <cstdlib>
 
 namespace {
@@ -49,13 +49,10 @@ std::string StackTraceOf(const std::exception& argException) {
         if (place.dli_sname) {
             trace += ReadableName(place.dli_sname);
         } else {
-            constexpr char kDigits[] = "0123456789abcdef";
-            std::string offset;
-            for (auto rest = reinterpret_cast<std::uintptr_t>(call) - reinterpret_cast<std::uintptr_t>(place.dli_fbase);
-                 rest; rest /= 16) {
-                offset.insert(offset.begin(), kDigits[rest % 16]);
-            }
-            trace += place.dli_fname + (" + 0x" + offset);
+            char offset[16];
+            const auto distance = static_cast<const char*>(call) - static_cast<const char*>(place.dli_fbase);
+            char* end = std::to_chars(offset, offset + sizeof(offset), distance, 16).ptr;
+            trace.append(place.dli_fname).append(" + 0x").append(offset, end);
         }
     }
     return trace;

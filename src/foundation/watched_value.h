@@ -11,7 +11,7 @@ template <typename BackingType>
 class KRTWatchedValue {
 public:
     KRTWatchedValue() = default;
-    KRTWatchedValue(BackingType argValue) : value(std::move(argValue)) {}
+    explicit KRTWatchedValue(BackingType argValue) : value(std::move(argValue)) {}
     KRTWatchedValue(const KRTWatchedValue&) = default;
 
     const BackingType& Value() const { return value; }

@@ -7,7 +7,6 @@
 #include "app/save_files.h"
 #include "app/storage_manager.h"
 #include "platform/base/clock.h"
-#include "platform/files/preferences.h"
 #include "platform/files/settings.h"
 #include "platform/input/input.h"
 #include "platform/program/program.h"
@@ -242,10 +241,7 @@ void KRTAppManager::LoadSession(KRTIStorageReader& argReader) {
 void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     savingIsAllowed = argAllowSavingAfter;
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
-    ThePreferences().DeleteAll();
-    if (const FileResult result = ThePreferences().Flush(); !result) {
-        KRTLogger::LogError("The preferences are not deleted: " + result.message);
-    }
+    KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
     KRTUtil::ClearAndroidDefaultSharedPreferences();
     DeleteThirdPartyData();
 }

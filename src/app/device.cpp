@@ -5,6 +5,7 @@
 #include "foundation/encoding.h"
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
+#include "foundation/text_functions.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 #include "platform/device/screen.h"
@@ -14,7 +15,6 @@
 #include <sys/utsname.h>
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include <set>
 
@@ -45,6 +45,10 @@ auto Ask(const char* argWhat, Question argQuestion) -> std::optional<decltype(ar
 
 BridgeValue AskUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
     return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments); }).value_or(BridgeValue());
+}
+
+std::string ReadUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
+    return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsText(); }).value_or("");
 }
 
 bool TestUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
@@ -138,10 +142,7 @@ std::string GetAndroidSDKVersion() {
 }
 
 int GetAndroidSDKLevel() {
-    const std::string text = GetAndroidSDKVersion();
-    int level = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), level);
-    return error == std::errc() && end == text.data() + text.size() ? level : 0;
+    return StringExtensions::ToInt32(GetAndroidSDKVersion(), 0);
 }
 
 std::string GetAndroidOSVersionString() {
@@ -149,9 +150,7 @@ std::string GetAndroidOSVersionString() {
 }
 
 std::string GetCountryCode(bool argUseLocaleOnly) {
-    return Ask("GetUserCountryCode",
-               [&] { return bridge::CallStatic(kUtils, "GetUserCountryCode", {argUseLocaleOnly}).AsText(); })
-        .value_or("");
+    return ReadUtils("GetUserCountryCode", {argUseLocaleOnly});
 }
 
 bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn) {
@@ -159,15 +158,14 @@ bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn) {
 }
 
 std::string GetUserAgentString() {
-    return Ask("GetUserAgentString", [] { return bridge::CallStatic(kUtils, "GetUserAgentString").AsText(); })
-        .value_or("");
+    return ReadUtils("GetUserAgentString");
 }
 
 bool IsAndroidSoftNavigationBar() {
     return TestUtils("IsSoftNavigationBar");
 }
 std::string GetAndroidWindowInsets() {
-    return Ask("GetWindowInsets", [] { return bridge::CallStatic(kUtils, "GetWindowInsets").AsText(); }).value_or("");
+    return ReadUtils("GetWindowInsets");
 }
 bool IsDontKeepActivitiesEnabled() {
     return TestUtils("IsDontKeepActivitiesOn");

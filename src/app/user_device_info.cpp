@@ -52,12 +52,12 @@ void RequestAdvertisingId() {
     }
 }
 
-bool IsReady(const char* argName) {
+bool IsReady(const char* argName, const char* argWhat) {
     if (Shared().advertisingIdReceived) return true;
     KRTLogger::LogErrorFormat(
         "KRTUserDeviceInfo.{0} - Unable to access {1} before it is requested! Make sure you request "
         "Async or check AdInfoReady",
-        argName, argName == std::string_view("deviceAdvertisingId") ? "advertising ID" : argName);
+        argName, argWhat);
     return false;
 }
 
@@ -100,11 +100,11 @@ bool KRTUserDeviceInfo::AdInfoReady() {
 }
 
 std::string KRTUserDeviceInfo::DeviceAdvertisingId() {
-    return IsReady("deviceAdvertisingId") ? Shared().deviceAdvertisingId : "";
+    return IsReady("deviceAdvertisingId", "advertising ID") ? Shared().deviceAdvertisingId : "";
 }
 
 bool KRTUserDeviceInfo::DeviceLatEnabled() {
-    return IsReady("deviceLatEnabled") && Shared().deviceLatEnabled;
+    return IsReady("deviceLatEnabled", "deviceLatEnabled") && Shared().deviceLatEnabled;
 }
 
 std::string KRTUserDeviceInfo::GetAndroidID() {

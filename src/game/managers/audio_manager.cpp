@@ -7,9 +7,13 @@ TessaronAudioManager::TessaronAudioManager()
 
 TessaronAudioManager::~TessaronAudioManager() = default;
 
-const QDZAudioHooks& TessaronAudioManager::QdzAudioHooks() const { return *audioHooks; }
+const QDZAudioHooks& TessaronAudioManager::QdzAudioHooks() const {
+    return *audioHooks;
+}
 
-bool TessaronAudioManager::IsAudioEnabled() const { return !areSoundsEnabled || areSoundsEnabled(); }
+bool TessaronAudioManager::IsAudioEnabled() const {
+    return !areSoundsEnabled || areSoundsEnabled();
+}
 
 void TessaronAudioManager::RegisterInstance() {
     QDZAudioManager::RegisterInstance();

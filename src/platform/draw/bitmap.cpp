@@ -3,7 +3,6 @@
 #include <SDL_image.h>
 
 #include <cstdio>
-#include <cstring>
 #include <memory>
 
 namespace engine {
@@ -53,16 +52,12 @@ std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
     SDL_RWops* stream = SDL_RWFromConstMem(argFile.data(), static_cast<int>(argFile.size()));
     const Surface decoded(IMG_Load_RW(stream, 1));
     if (!decoded) return {};
-    const Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!surface) return {};
 
-    Bitmap bitmap(surface->w, surface->h);
-    const std::size_t row = static_cast<std::size_t>(bitmap.width) * 4;
-    for (int y = 0; y < bitmap.height; ++y) {
-        std::memcpy(bitmap.At(0, y),
-                    static_cast<const std::uint8_t*>(surface->pixels) + static_cast<std::size_t>(y) * surface->pitch,
-                    row);
-    }
+    // Straight into the bitmap: touching new memory is what takes long about a large picture.
+    Bitmap bitmap(decoded->w, decoded->h);
+    const Surface surface = Over(bitmap);
+    SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
+    if (!surface || SDL_BlitSurface(decoded.get(), nullptr, surface.get(), nullptr) != 0) return {};
     return bitmap;
 }
 

@@ -48,7 +48,7 @@ void ScoresPanelController::SetUpElements(ScoresPanelElements& argElements) {
     argElements.parts.draw->onClick.Add({this, [this] { StartGame(GameType::Draw); }});
 }
 
-void ScoresPanelController::Show(const GameModel* argGame) {
+void ScoresPanelController::Show(const GameModel* argGame, bool argAnimate) {
     const bool goesOn = argGame && !argGame->IsGameComplete();
     ForEachLayout([&](ScoresPanelElements& argElements) {
         const ScoresPanelElements::Parts& parts = argElements.parts;
@@ -60,7 +60,7 @@ void ScoresPanelController::Show(const GameModel* argGame) {
         parts.allFives->GetNode().SetActive(!goesOn);
         parts.draw->GetNode().SetActive(!goesOn);
     });
-    KRTUIManager::instance->ShowView(this);
+    KRTUIManager::instance->ShowView(this, nullptr, nullptr, argAnimate);
 }
 
 void ScoresPanelController::ShowScores(const ScoresPanelElements::Parts& argParts, const GameModel& argGame) {

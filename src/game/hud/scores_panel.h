@@ -37,7 +37,7 @@ public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
 
     // With the button for the next round while the game goes on, else with those for a new game. Null: there was none.
-    void Show(const GameModel* argGame);
+    void Show(const GameModel* argGame, bool argAnimate);
     void Dismiss();
 
 protected:

@@ -234,8 +234,8 @@ void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOn
 
 // --- Results ---
 
-void TessaronUIManager::ShowRoundResultsPopup(bool) {
-    ShowScores();
+void TessaronUIManager::ShowRoundResultsPopup(bool argAnimate) {
+    ShowScores(argAnimate);
 }
 
 void TessaronUIManager::DismissRoundResultsPopup() {
@@ -246,8 +246,8 @@ void TessaronUIManager::ShowGameResultsPopup(bool) {
     ShowScores();
 }
 
-void TessaronUIManager::ShowScores() {
-    if (!IsShowingUI<ScoresPanelController>()) scoresPanel->Show(Game());
+void TessaronUIManager::ShowScores(bool argAnimate) {
+    if (!IsShowingUI<ScoresPanelController>()) scoresPanel->Show(Game(), argAnimate);
 }
 
 }  // namespace Tessaron

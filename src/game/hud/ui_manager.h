@@ -93,7 +93,7 @@ private:
     void CreateHUD();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
-    void ShowScores();
+    void ShowScores(bool argAnimate = true);
     void RestIdleButtons();
 
     TessaronLazyLoadingDefinitions prefabDefs;

@@ -108,6 +108,19 @@ TEST_F(TouchTest, LeavesTheOpponentItsTurn) {
     ExpectHandInPlace();
 }
 
+TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    const float row = On(*Game().GetHumanPlayer()->hand.GetTiles().front()).y;
+    player->Drag(*player->ChooseMove());
+    Random random(1);
+    for (int frames = 0; frames < 180 && !Game().IsRoundOver(); frames += 2) {
+        const std::vector<TileModel*>& tiles = Game().GetHumanPlayer()->hand.GetTiles();
+        if (!IsHumansTurn()) run->Tap(On(*tiles[static_cast<std::size_t>(random.NextInt(std::ssize(tiles)))]));
+        run->Step();
+        for (const TileModel* tile : tiles) ASSERT_NEAR(On(*tile).y, row, 1.0f) << "after " << frames << " frames";
+    }
+}
+
 TEST_F(TouchTest, PassesOnce) {
     StartAtHumansTurn(GameType::Draw, 3);
     Player& human = *Game().GetHumanPlayer();

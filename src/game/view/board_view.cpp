@@ -101,7 +101,7 @@ bool BoardView::IsOnBoard(const TileModel& argTile) const {
 void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPlayer, const Move& argMove,
                                      const TilePlacementResult& argResult) {
     GameView& gameView = *GameView::instance;
-    gameView.Detach(argTileView);
+    gameView.DetachFromHand(argTileView);
     const bool isLaidAgain = argResult.RequiredArmAdjustment() || argResult.RequiredReLayout();
     if (!isLaidAgain && argResult.RequiredAdjustment()) {
         // The board only moves as a whole, and the tile comes along with it.

@@ -13,6 +13,7 @@
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
 #include "game/view/tile_view.h"
+#include "tween/tween_manager.h"
 #include "tween/value_tweeners.h"
 
 #include <algorithm>
@@ -253,10 +254,16 @@ void GameView::Detach(TileView& argTileView) {
     argTileView.GetNode().SetParent(GetNode());
 }
 
+void GameView::DetachFromHand(TileView& argTileView) {
+    // A shake would go on in the measures of the container that the tile has left.
+    KRTTweenManager::instance->RemoveTweenersForTarget(&argTileView.GetNode(), true, true);
+    Detach(argTileView);
+}
+
 void GameView::SetTileViewScale(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
-    Detach(*view);
+    DetachFromHand(*view);
     const Vec3 from = view->GetNode().LocalScale(), to(argScale, argScale, 1.0f);
     TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetLocalScale(Lerp(from, to, argFactor)); });
 }
@@ -264,7 +271,7 @@ void GameView::SetTileViewScale(const TileModel& argTile, float argScale) {
 void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
-    Detach(*view);
+    DetachFromHand(*view);
     const Vec3 from = view->GetNode().Position(), to = from + Vec3(0.0f, argScale * parts.settings.tappedTileRise);
     TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetPosition(Lerp(from, to, argFactor)); });
     view->SetTileViewShadowOffset(parts.settings.selectedTileShadowOffset, TileRotation::Vertical, false);

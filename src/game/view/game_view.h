@@ -87,6 +87,7 @@ public:
 
     // Takes a tile out of the hand or off the board, where it is; its local placement is its world placement then.
     void Detach(TileView& argTileView);
+    void DetachFromHand(TileView& argTileView);  // which may have moved there
     // From a hand to the board.
     void PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTargetPosition, TileRotation argTargetRotation,
                                        const HandTileToPlayfieldPlacementAnimationConfig& argConfig,

@@ -179,7 +179,7 @@ HandView::TilePositions HandView::TakeUpTiles() {
     if (HandAnimationPlaying()) RepositionAllTilesImmediately();
     for (const Ref<TileView>& view : tilesInHand) {
         view->GetNode().SetActive(true);
-        GameView::instance->Detach(*view);
+        GameView::instance->DetachFromHand(*view);
     }
     handAnimation = std::make_shared<AnimationGroup>();
     return CalculateTilePositions();

@@ -13,6 +13,7 @@ namespace KRT {
 enum class KRTPlatform { Other, iOS, Android };
 
 namespace KRTUtil {
+// On a desktop, too: there the program plays the part of such a phone.
 constexpr KRTPlatform GetCompiledPlatform() {
     return KRTPlatform::Android;
 }

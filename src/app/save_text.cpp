@@ -99,14 +99,8 @@ std::string DeEscapeNonSeperators(std::string_view argText) {
 }
 
 std::vector<std::string_view> SafeSplit(std::string_view argText, std::string_view argSeparator, bool argDropEmpty) {
-    std::vector<std::string_view> pieces;
-    while (!argText.empty()) {
-        const std::size_t end = argText.find(argSeparator);
-        const std::string_view piece = argText.substr(0, end);
-        if (!piece.empty() || !argDropEmpty) pieces.push_back(piece);
-        if (end == std::string_view::npos) break;
-        argText.remove_prefix(end + argSeparator.size());
-    }
+    std::vector<std::string_view> pieces = plain_text::Split(argText, argSeparator);
+    if (argDropEmpty) std::erase(pieces, "");
     return pieces;
 }
 

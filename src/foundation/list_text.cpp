@@ -1,6 +1,7 @@
 #include "foundation/list_text.h"
 
 #include "foundation/text_functions.h"
+#include "platform/base/plain_text.h"
 
 #include <algorithm>
 
@@ -9,12 +10,8 @@ namespace KRT::KRTUtil {
 namespace {
 
 std::vector<std::string_view> Parts(std::string_view argText, char argDelimiter) {
-    std::vector<std::string_view> parts;
-    while (!argText.empty()) {
-        const std::size_t end = std::min(argText.find(argDelimiter), argText.size());
-        if (end > 0) parts.push_back(argText.substr(0, end));
-        argText.remove_prefix(std::min(end + 1, argText.size()));
-    }
+    std::vector<std::string_view> parts = plain_text::Split(argText, {&argDelimiter, 1});
+    std::erase(parts, "");
     return parts;
 }
 

@@ -2,8 +2,7 @@
 
 #include "foundation/logger.h"
 #include "localization/loc_string.h"
-
-#include <algorithm>
+#include "platform/base/plain_text.h"
 
 namespace KRT {
 
@@ -30,13 +29,11 @@ std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read
     constexpr std::string_view kBetween = " = ";
     auto asset = std::make_shared<LocalizationLanguageAsset>();
     asset->language = std::move(argLanguage);
-    asset->translationValues.reserve(static_cast<std::size_t>(std::count(argContent.begin(), argContent.end(), '\n')));
+    const std::vector<std::string_view> lines = plain_text::Split(argContent, "\n");
+    asset->translationValues.reserve(lines.size());
 
     int number = 0;
-    while (!argContent.empty()) {
-        const std::size_t end = std::min(argContent.find('\n'), argContent.size());
-        std::string_view line = argContent.substr(0, end);
-        argContent.remove_prefix(std::min(end + 1, argContent.size()));
+    for (std::string_view line : lines) {
         ++number;
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.empty() || line.starts_with('#')) continue;

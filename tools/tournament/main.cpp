@@ -43,16 +43,6 @@ bool ReadNumber(std::string_view argText, int argLowest, int& argResult) {
     return plain_text::ReadNumber(argText, argResult) && argResult >= argLowest;
 }
 
-std::vector<std::string> Split(std::string_view argNames) {
-    std::vector<std::string> names;
-    while (!argNames.empty()) {
-        const std::size_t comma = std::min(argNames.find(','), argNames.size());
-        names.emplace_back(argNames.substr(0, comma));
-        argNames.remove_prefix(std::min(comma + 1, argNames.size()));
-    }
-    return names;
-}
-
 // None, and told why, where the command line makes no sense.
 std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
     Options options;
@@ -80,7 +70,8 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
         } else if (word == "--seed") {
             isSound = ReadNumber(value, 0, options.tournament.seed);
         } else if (word == "--bots") {
-            options.bots = Split(value);
+            const std::vector<std::string_view> names = plain_text::Split(value, ",");
+            options.bots.assign(names.begin(), names.end());
             isSound = !options.bots.empty();
         } else {
             std::cerr << "There is no " << word << ".\n\n" << kHelp;

@@ -1,6 +1,7 @@
 #include "game/model/lessons.h"
 
 #include "foundation/config_reader.h"
+#include "platform/base/plain_text.h"
 
 #include <algorithm>
 
@@ -10,16 +11,6 @@ namespace {
 
 using SerializableRound = TutorialDealScriptableObject::SerializableRound;
 using SerializableTile = TutorialDealScriptableObject::SerializableTile;
-
-std::vector<std::string> Split(std::string_view argText, std::string_view argSeparator) {
-    std::vector<std::string> parts;
-    while (!argText.empty()) {
-        const std::size_t end = std::min(argText.find(argSeparator), argText.size());
-        parts.emplace_back(argText.substr(0, end));
-        argText.remove_prefix(std::min(end + argSeparator.size(), argText.size()));
-    }
-    return parts;
-}
 
 // Reads the tiles of one round, written as "6|3" with the larger value first.
 class RoundReader {
@@ -31,11 +22,14 @@ public:
         round.playerHand = ReadDealtTiles("playerHand");
         round.opponentHand = ReadDealtTiles("opponentHand");
         round.boneyardDrawOrder = ReadDealtTiles("boneyardDrawOrder");
-        for (const std::string& move : Split(ReadText("opponentMoves"), ", ")) {
-            const std::vector<std::string> tiles = Split(move, " -> ");
-            round.opponentMoves.push_back(
-                {ToTile("opponentMoves", tiles.front()),
-                 tiles.size() == 1 ? SerializableTile::invalid : ToTile("opponentMoves", tiles[1])});
+        constexpr std::string_view kAt = " -> ";
+        const std::string moves = ReadText("opponentMoves");
+        for (const std::string_view move : plain_text::Split(moves, ", ")) {
+            const std::size_t at = move.find(kAt);
+            const SerializableTile tile = ToTile("opponentMoves", move.substr(0, at));
+            round.opponentMoves.push_back({tile, at == std::string_view::npos
+                                                     ? SerializableTile::invalid
+                                                     : ToTile("opponentMoves", move.substr(at + kAt.size()))});
         }
         if (reader.Has("forcedPlayerTileOnFirstMove")) {
             round.forcedPlayerTileOnFirstMove =
@@ -57,21 +51,24 @@ private:
         return text;
     }
 
-    SerializableTile ToTile(std::string_view argName, const std::string& argText) {
+    SerializableTile ToTile(std::string_view argName, std::string_view argText) {
         if (argText.size() == 3 && argText[1] == '|') {
             const SerializableTile tile{argText[0] - '0', argText[2] - '0'};
             if (tile.minor >= 0 && tile.minor <= tile.major && tile.major <= TileSet::doubleSix.maxTileValue)
                 return tile;
         }
-        reader.Refuse(argName, "\"" + argText + "\" is no tile");
+        reader.Refuse(argName, "\"" + std::string(argText) + "\" is no tile");
         return SerializableTile::invalid;
     }
 
     std::vector<SerializableTile> ReadDealtTiles(std::string_view argName) {
         std::vector<SerializableTile> tiles;
-        for (const std::string& text : Split(ReadText(argName), " ")) {
+        const std::string hand = ReadText(argName);
+        for (const std::string_view text : plain_text::Split(hand, " ")) {
             tiles.push_back(ToTile(argName, text));
-            if (std::ranges::find(dealt, tiles.back()) != dealt.end()) reader.Refuse(argName, text + " lies elsewhere");
+            if (std::ranges::find(dealt, tiles.back()) != dealt.end()) {
+                reader.Refuse(argName, std::string(text) + " lies elsewhere");
+            }
             dealt.push_back(tiles.back());
         }
         return tiles;

@@ -6,6 +6,7 @@
 #include <charconv>
 #include <string_view>
 #include <system_error>
+#include <vector>
 
 namespace engine {
 
@@ -28,6 +29,19 @@ constexpr std::string_view Trim(std::string_view argText) {
     const std::size_t first = argText.find_first_not_of(kBlanks);
     if (first == std::string_view::npos) return {};
     return argText.substr(first, argText.find_last_not_of(kBlanks) - first + 1);
+}
+
+// The pieces between separators, as long as the text lives. What follows the last separator counts only if there is
+// something.
+inline std::vector<std::string_view> Split(std::string_view argText, std::string_view argSeparator) {
+    std::vector<std::string_view> pieces;
+    while (!argText.empty()) {
+        const std::size_t end = argText.find(argSeparator);
+        pieces.push_back(argText.substr(0, end));
+        if (end == std::string_view::npos) break;
+        argText.remove_prefix(end + argSeparator.size());
+    }
+    return pieces;
 }
 
 // False, with the number left as it was, unless the whole text is one. Integers may have another base than ten.

@@ -60,11 +60,7 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
         log_sink::Write(LogLevel::Error, "Preferences cannot be read, starting without: " + result.message);
     }
     int dropped = 0;
-    std::string_view rest = content;
-    while (!rest.empty()) {
-        const std::size_t end = std::min(rest.find('\n'), rest.size());
-        const std::string_view line = rest.substr(0, end);
-        rest.remove_prefix(std::min(end + 1, rest.size()));
+    for (const std::string_view line : plain_text::Split(content, "\n")) {
         if (!ReadLine(line)) ++dropped;
     }
     if (dropped > 0) {

@@ -31,15 +31,15 @@ bool Settings::ReadFile(const std::string& argPath) {
 }
 
 void Settings::Read(std::string_view argText, const std::string& argSource) {
-    for (int line = 1; !argText.empty(); ++line) {
-        const std::size_t end = std::min(argText.find('\n'), argText.size());
-        const std::string_view text = Trim(argText.substr(0, end));
-        argText.remove_prefix(std::min(end + 1, argText.size()));
+    int number = 0;
+    for (const std::string_view line : plain_text::Split(argText, "\n")) {
+        ++number;
+        const std::string_view text = Trim(line);
         if (text.empty() || text.front() == '#') continue;
         const std::size_t equals = text.find('=');
         if (equals == std::string_view::npos || equals == 0) {
             log_sink::Write(LogLevel::Warning,
-                            argSource + ", line " + std::to_string(line) + ": expected name = value");
+                            argSource + ", line " + std::to_string(number) + ": expected name = value");
         } else {
             Set(std::string(Trim(text.substr(0, equals))), std::string(Trim(text.substr(equals + 1))));
         }

@@ -47,10 +47,8 @@ void AddWay(const ScriptedInput& argFrom, const ScriptedInput& argTo, std::vecto
 // last.
 bool ReadTouch(std::string_view argText, std::vector<ScriptedInput>& argScript) {
     std::optional<ScriptedInput> last;
-    while (!argText.empty()) {
-        const std::size_t end = std::min(argText.find(' '), argText.size());
-        const std::optional<ScriptedInput> next = ReadPoint(argText.substr(0, end));
-        argText.remove_prefix(std::min(end + 1, argText.size()));
+    for (const std::string_view point : plain_text::Split(argText, " ")) {
+        const std::optional<ScriptedInput> next = ReadPoint(point);
         if (!next || (last && next->frame <= last->frame)) return false;
         if (last) {
             AddWay(*last, *next, argScript);

@@ -96,6 +96,7 @@ TEST(Lessons, NameTheFieldThatIsWrong) {
         {R"("playerHand":"6|6 1|5")", "playerHand: \"1|5\" is no tile"},
         {R"("playerHand":"6|6","opponentHand":"5|0 6|6")", "opponentHand: 6|6 lies elsewhere"},
         {R"("opponentMoves":"6|6, 6|5 -> 66")", "opponentMoves: \"66\" is no tile"},
+        {R"("opponentMoves":"6|6, , 6|5")", "opponentMoves: \"\" is no tile"},
         {R"("boneyard":"6|6")", "boneyard: this field is not known"},
     };
     const ScratchFolder folder;

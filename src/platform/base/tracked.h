@@ -52,8 +52,12 @@ private:
     bool expired = false;
 };
 
-// Points at a tracked object and reads as none from the moment that is destroyed. T may also be an interface that a
-// tracked object implements. Read it on the main thread only; copies may travel.
+// What is asked of something that is gone. It ends the callback that asked, is logged, and the frame goes on.
+[[noreturn]] void ThrowMissingReference();
+
+// Points at a tracked object and reads as none from the moment that is destroyed; who goes on and uses it all the same
+// gets an exception. T may also be an interface that a tracked object implements. Read it on the main thread only;
+// copies may travel.
 template <typename T>
 class Ref {
 public:
@@ -87,8 +91,12 @@ public:
     }
 
     T* Get() const { return liveness && liveness->alive ? target : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        T* found = Get();
+        if (!found) ThrowMissingReference();
+        return *found;
+    }
     explicit operator bool() const { return Get() != nullptr; }
 
     // Was it ever set, even if its target is gone by now?

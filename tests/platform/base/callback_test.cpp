@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <stdexcept>
 
 namespace engine {
 
@@ -75,6 +76,7 @@ TEST(Ref, ReadsAsNoneFromTheMomentItsTargetExpires) {
     EXPECT_FALSE(byInterface);
     EXPECT_FALSE(Ref<Both>(&target));
     EXPECT_TRUE(direct.WasSet());
+    EXPECT_THROW(byInterface->Name(), std::runtime_error);
 }
 
 }  // namespace

@@ -162,6 +162,7 @@ std::string TessaronAnimationsParameters::Load(const std::string& argPath) {
             deal.Read("positionAnimationDuration", positionAnimationDuration);
             deal.Read("tilePositionAnimationDelay", tilePositionAnimationDelay);
             deal.Read("dealingAnimationDelay", dealingAnimationDelay);
+            deal.Read("delayBehindLoadingScreen", delayBehindLoadingScreen);
             Reading::Read(deal, "easing", dealingAnimationTweenEasing);
         }
         Reading::Read(argFile, "humanPlayerTilePlacement", humanPlayerTilePlacementConfig);

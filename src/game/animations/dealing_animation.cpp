@@ -40,7 +40,7 @@ void DealingAnimation::Play(Action argOnComplete) {
 
 void DealingAnimation::DealHand(const Player& argPlayer, Vec2 argFrom) {
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
-    float delay = timing.tilePositionAnimationDelay + timing.dealingAnimationDelay;
+    float delay = startDelay + timing.tilePositionAnimationDelay + timing.dealingAnimationDelay;
     for (const TileModel* tile : argPlayer.hand.GetTilesInSortingOrder()) {
         TileView* view = GameView::instance->GetTileViewForModel(*tile);
         if (!view) continue;

@@ -11,7 +11,8 @@ namespace Tessaron {
 // All hands come at once, tile by tile, from beside the screen to where they have been laid out.
 class DealingAnimation final : public GameViewAnimation {
 public:
-    explicit DealingAnimation(const std::vector<Player*>& argPlayers) : players(argPlayers) {}
+    explicit DealingAnimation(const std::vector<Player*>& argPlayers, float argDelay = 0.0f)
+        : players(argPlayers), startDelay(argDelay) {}
 
     void Play(Action argOnComplete = nullptr) override;  // the players are asked here and not kept
 
@@ -22,6 +23,7 @@ private:
     void DealHand(const Player& argPlayer, Vec2 argFrom);
 
     std::vector<Player*> players;
+    float startDelay;  // seconds
     KRTTweenTracker tweenTracker;
 };
 

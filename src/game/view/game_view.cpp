@@ -13,6 +13,7 @@
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
 #include "game/view/tile_view.h"
+#include "screens/loading_screen_controller.h"
 #include "tween/tween_manager.h"
 #include "tween/value_tweeners.h"
 
@@ -162,10 +163,13 @@ void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action arg
             view->ResetAllOutlinedPips();
         }
     }
-    AnimationManager::instance->PlayAnimation(std::make_shared<DealingAnimation>(argGameModel.GetPlayers()),
+    const float delay = QDZLoadingScreenController::IsLoadingScreenVisible()
+                            ? AnimationManager::instance->animationsParameters.delayBehindLoadingScreen
+                            : 0.0f;
+    AnimationManager::instance->PlayAnimation(std::make_shared<DealingAnimation>(argGameModel.GetPlayers(), delay),
                                               std::move(argOnComplete));
     if (!TessaronAudioManager::gameInstance) return;
-    TessaronAudioManager::gameInstance->AudioHooks().tessaronDealSounds.PlayNextRandom();
+    TessaronAudioManager::gameInstance->AudioHooks().tessaronDealSounds.PlayNextRandom(nullptr, delay);
 }
 
 void GameView::PerformMove(const Player& argPlayer, const Move& argMove) {

@@ -21,7 +21,9 @@ void KRTAudioHook::LoadClip() const {
     if (clip) clip->Load();
 }
 
-bool KRTAudioHook::IsClipLoaded() const { return clip && clip->IsLoaded(); }
+bool KRTAudioHook::IsClipLoaded() const {
+    return clip && clip->IsLoaded();
+}
 
 void KRTAudioHook::UnloadClip() const {
     if (clip) clip->Unload();

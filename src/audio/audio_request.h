@@ -13,7 +13,10 @@ namespace KRT {
 class KRTAudioRequest : public KRTISequenceSound {
 public:
     KRTAudioRequest(const KRTAudioHook& argHook, Action argOnPlayed, float argDelay, int argTimes)
-        : hook(&argHook), voice(std::make_unique<Voice>()), onPlayed(std::move(argOnPlayed)), timesToPlay(argTimes),
+        : hook(&argHook),
+          voice(std::make_unique<Voice>()),
+          onPlayed(std::move(argOnPlayed)),
+          timesToPlay(argTimes),
           remainingDelay(argDelay) {}
 
     Ref<Voice> UsedAudioSource() const { return voice.get(); }
@@ -29,9 +32,9 @@ private:
     Ref<const KRTAudioHook> hook;
     std::unique_ptr<Voice> voice;
     Action onPlayed;
-    int timesToPlay;                          // 0 once the last pass has begun
+    int timesToPlay;  // 0 once the last pass has begun
     float timeRemainingUntilLoopClear = 0.0f;
-    float remainingDelay;                     // seconds; 0 once it sounds or its start is fixed on the audio clock
+    float remainingDelay;  // seconds; 0 once it sounds or its start is fixed on the audio clock
 };
 
 }  // namespace KRT

@@ -114,7 +114,9 @@ void KRTMusicManager::PreviewMusic(int argSeconds) {
 
 // --- From song to song ---
 
-void KRTMusicManager::DoFirstUpdate() { TakeNextSong(); }
+void KRTMusicManager::DoFirstUpdate() {
+    TakeNextSong();
+}
 
 void KRTMusicManager::TakeNextSong() {
     if (!parts.musicProvider) return;

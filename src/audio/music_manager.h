@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/singleton.h"
-#include "platform/base/callback.h"
 #include "platform/audio/voice.h"
+#include "platform/base/callback.h"
 
 #include <memory>
 
@@ -24,7 +24,7 @@ public:
         float crossFadeTime = 0.0f;  // seconds that two songs share; 0 for none
         float fadeTime = 0.5f;       // into play, pause and stop
         float previewFadeTime = 0.25f;
-        bool loop = true;            // goes on after the provider's last song
+        bool loop = true;  // goes on after the provider's last song
     };
 
     explicit KRTMusicManager(Parts argParts);

@@ -12,7 +12,9 @@ void PlayAny(const KRTAudioHookArray& argHooks) {
     argHooks[static_cast<std::size_t>(SharedRandom().NextInt(static_cast<int>(argHooks.Count())))].Play();
 }
 
-bool HasSounds(const KRTAudioHookArray* argHooks) { return argHooks && argHooks->Count() > 0; }
+bool HasSounds(const KRTAudioHookArray* argHooks) {
+    return argHooks && argHooks->Count() > 0;
+}
 
 }  // namespace
 
@@ -32,7 +34,11 @@ void KRTParticleAudioBase::Update() {
     lastUpdateParticleCount = count;
 }
 
-void KRTParticleAudioBase::PlayBirthSound() { PlayAny(*onBirthSoundsHooks); }
-void KRTParticleAudioBase::PlayDeathSound() { PlayAny(*onDeathSoundsHooks); }
+void KRTParticleAudioBase::PlayBirthSound() {
+    PlayAny(*onBirthSoundsHooks);
+}
+void KRTParticleAudioBase::PlayDeathSound() {
+    PlayAny(*onDeathSoundsHooks);
+}
 
 }  // namespace KRT

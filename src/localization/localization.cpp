@@ -124,7 +124,9 @@ KRTLocalization::State& KRTLocalization::Current() {
     return *State::instance;
 }
 
-void KRTLocalization::Restart() { State::instance.reset(); }
+void KRTLocalization::Restart() {
+    State::instance.reset();
+}
 
 // --- Texts ---
 
@@ -197,8 +199,12 @@ std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizati
     return nullptr;
 }
 
-const std::string& KRTLocalization::CurrentLanguageMode() { return Current().mode; }
-const std::string& KRTLocalization::CurrentLoadedLanguage() { return Current().loadedLanguage; }
+const std::string& KRTLocalization::CurrentLanguageMode() {
+    return Current().mode;
+}
+const std::string& KRTLocalization::CurrentLoadedLanguage() {
+    return Current().loadedLanguage;
+}
 
 std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view argDeviceLanguage) {
     const icu::Locale device(std::string(argDeviceLanguage).c_str());
@@ -215,8 +221,12 @@ std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view 
     return isSupported ? code : std::string(ENGLISH_LANGUAGE_CODE);
 }
 
-std::span<const std::string_view> KRTLocalization::GetSupportedLanguageCodes() { return kCodes; }
-std::span<const std::string_view> KRTLocalization::GetSupportedLanguageStrings() { return kNames; }
+std::span<const std::string_view> KRTLocalization::GetSupportedLanguageCodes() {
+    return kCodes;
+}
+std::span<const std::string_view> KRTLocalization::GetSupportedLanguageStrings() {
+    return kNames;
+}
 
 bool KRTLocalization::IsLocalizationSupported() {
     return ThePreferences().GetInt(std::string(SUPPORTS_LOCALIZATION_KEY), 1) == 1;
@@ -228,8 +238,12 @@ void KRTLocalization::SetLocalizationSupported(bool argIsSupported) {
                              std::string(argIsSupported ? SYSTEM_LANGUAGE_CODE : ENGLISH_LANGUAGE_CODE));
 }
 
-KRTEvent<>& KRTLocalization::LanguageWillChange() { return Current().willChange; }
-KRTEvent<>& KRTLocalization::LanguageChanged() { return Current().changed; }
+KRTEvent<>& KRTLocalization::LanguageWillChange() {
+    return Current().willChange;
+}
+KRTEvent<>& KRTLocalization::LanguageChanged() {
+    return Current().changed;
+}
 
 // --- Numbers and dates ---
 
@@ -262,8 +276,12 @@ const std::string& KRTLocalization::GetMonthAbbreviation(int argMonth) {
     return GetTranslatedValue(GetMonthAbbrevLocKey(argMonth));
 }
 
-LocKey KRTLocalization::GetMonthLocKey(int argMonth) { return OfMonth(kMonths, argMonth); }
-LocKey KRTLocalization::GetMonthAbbrevLocKey(int argMonth) { return OfMonth(kMonthAbbreviations, argMonth); }
+LocKey KRTLocalization::GetMonthLocKey(int argMonth) {
+    return OfMonth(kMonths, argMonth);
+}
+LocKey KRTLocalization::GetMonthAbbrevLocKey(int argMonth) {
+    return OfMonth(kMonthAbbreviations, argMonth);
+}
 
 // --- Running clocks ---
 

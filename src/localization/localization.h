@@ -70,10 +70,10 @@ public:
     static LocKey GetMonthAbbrevLocKey(int argMonth);
 
     // --- Running clocks: they write into a text that is kept, so that a frame allocates nothing ---
-    static std::string ToTimeString(int argSeconds);                            // 1:05
-    static void ToTimeString(int argSeconds, std::string& argOut);              // in the place of what was there
-    static void AppendTimeStringHours(int argSeconds, std::string& argOut);     // 01:02:05
-    static void NonAllocNumberString(int argNumber, std::string& argOut);       // appended; 0 for less
+    static std::string ToTimeString(int argSeconds);                         // 1:05
+    static void ToTimeString(int argSeconds, std::string& argOut);           // in the place of what was there
+    static void AppendTimeStringHours(int argSeconds, std::string& argOut);  // 01:02:05
+    static void NonAllocNumberString(int argNumber, std::string& argOut);    // appended; 0 for less
 
     // As at the start of the program; for tests.
     static void Restart();

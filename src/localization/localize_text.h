@@ -28,7 +28,7 @@ public:
     struct Parts {
         LocString key = {};
         StringModification stringMod = StringModification::None;
-        bool isSetInCode = false;  // keeps its text until someone overrides it
+        bool isSetInCode = false;    // keeps its text until someone overrides it
         Ref<Label> targetText = {};  // none given: the one on the same node
     };
 

@@ -11,8 +11,8 @@
 
 namespace KRT {
 
-// Blends two colours, alpha included. Here and in all that follow the factor is clamped: an easing that overshoots stays
-// at the end. Once its target is gone a tweener runs on and completes without touching anything.
+// Blends two colours, alpha included. Here and in all that follow the factor is clamped: an easing that overshoots
+// stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
 class KRTColorTweener : public KRTTweenerBase, public KRTIValueTweener<Color> {
 public:
     void Init(Color argFrom, Color argTo, float argDuration, float argDelay = 0.0f,
@@ -85,8 +85,8 @@ public:
     void Init(Color argFrom, Color argTo, Material* argTarget, std::string argColorName, float argDuration,
               float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr) {
-        KRTTargetColorTweener::Init(argFrom, argTo, argTarget, argDuration, argDelay, argEasing, std::move(argOnComplete),
-                                    argStyle, std::move(argCurve));
+        KRTTargetColorTweener::Init(argFrom, argTo, argTarget, argDuration, argDelay, argEasing,
+                                    std::move(argOnComplete), argStyle, std::move(argCurve));
         colorName = std::move(argColorName);
     }
 

@@ -34,11 +34,19 @@ float BackOut(float argFactor) {
     return static_cast<float>(1.0 - u * u * ((kOvershoot + 1.0) * u - kOvershoot));
 }
 
-float BackInOut(float argFactor) { return Halves(argFactor, BackIn, BackOut); }
+float BackInOut(float argFactor) {
+    return Halves(argFactor, BackIn, BackOut);
+}
 
-float CubeIn(float argFactor) { return argFactor * argFactor * argFactor; }
-float CubeOut(float argFactor) { return 1.0f - CubeIn(1.0f - argFactor); }
-float CubeInOut(float argFactor) { return Halves(argFactor, CubeIn, CubeOut); }
+float CubeIn(float argFactor) {
+    return argFactor * argFactor * argFactor;
+}
+float CubeOut(float argFactor) {
+    return 1.0f - CubeIn(1.0f - argFactor);
+}
+float CubeInOut(float argFactor) {
+    return Halves(argFactor, CubeIn, CubeOut);
+}
 
 float ElasticIn(float argFactor, float argElasticity) {
     if (argFactor == 0.0f) return 0.0f;
@@ -64,25 +72,45 @@ float ElasticInOut(float argFactor, float argElasticity) {
                                       : 0.5 * std::pow(2.0, -10.0 * u) * swing + 1.0);
 }
 
-float ExpoIn(float argFactor) { return static_cast<float>(std::pow(2.0, 10.0 * (static_cast<double>(argFactor) - 1.0))); }
-float ExpoOut(float argFactor) { return static_cast<float>(1.0 - std::pow(2.0, -10.0 * static_cast<double>(argFactor))); }
+float ExpoIn(float argFactor) {
+    return static_cast<float>(std::pow(2.0, 10.0 * (static_cast<double>(argFactor) - 1.0)));
+}
+float ExpoOut(float argFactor) {
+    return static_cast<float>(1.0 - std::pow(2.0, -10.0 * static_cast<double>(argFactor)));
+}
 float ExpoInOut(float argFactor) {
     return argFactor < 0.5f ? 0.5f * ExpoIn(2.0f * argFactor) : 0.5f * ExpoOut(2.0f * argFactor - 1.0f) + 0.5f;
 }
 
-float QuadIn(float argFactor) { return argFactor * argFactor; }
-float QuadOut(float argFactor) { return 1.0f - QuadIn(1.0f - argFactor); }
-float QuadInOut(float argFactor) { return Halves(argFactor, QuadIn, QuadOut); }
+float QuadIn(float argFactor) {
+    return argFactor * argFactor;
+}
+float QuadOut(float argFactor) {
+    return 1.0f - QuadIn(1.0f - argFactor);
+}
+float QuadInOut(float argFactor) {
+    return Halves(argFactor, QuadIn, QuadOut);
+}
 
-float SineIn(float argFactor) { return static_cast<float>(1.0 - std::cos(static_cast<double>(argFactor) * kFullTurn / 4.0)); }
-float SineOut(float argFactor) { return static_cast<float>(std::sin(static_cast<double>(argFactor) * kFullTurn / 4.0)); }
+float SineIn(float argFactor) {
+    return static_cast<float>(1.0 - std::cos(static_cast<double>(argFactor) * kFullTurn / 4.0));
+}
+float SineOut(float argFactor) {
+    return static_cast<float>(std::sin(static_cast<double>(argFactor) * kFullTurn / 4.0));
+}
 float SineInOut(float argFactor) {
     return static_cast<float>(0.5 - 0.5 * std::cos(static_cast<double>(argFactor) * kFullTurn / 2.0));
 }
 
-float QuarticIn(float argFactor) { return QuadIn(QuadIn(argFactor)); }
-float QuarticOut(float argFactor) { return 1.0f - QuarticIn(1.0f - argFactor); }
-float QuarticInOut(float argFactor) { return Halves(argFactor, QuarticIn, QuarticOut); }
+float QuarticIn(float argFactor) {
+    return QuadIn(QuadIn(argFactor));
+}
+float QuarticOut(float argFactor) {
+    return 1.0f - QuarticIn(1.0f - argFactor);
+}
+float QuarticInOut(float argFactor) {
+    return Halves(argFactor, QuarticIn, QuarticOut);
+}
 
 float BounceOut(float argFactor) {
     constexpr double kSteepness = 7.5625;
@@ -97,41 +125,68 @@ float BounceOut(float argFactor) {
     return arc(2.625, 0.984375);
 }
 
-float BounceIn(float argFactor) { return 1.0f - BounceOut(1.0f - argFactor); }
+float BounceIn(float argFactor) {
+    return 1.0f - BounceOut(1.0f - argFactor);
+}
 float BounceInOut(float argFactor) {
     return argFactor < 0.5f ? 0.5f * BounceIn(2.0f * argFactor) : 0.5f + 0.5f * BounceOut(2.0f * argFactor - 1.0f);
 }
 
 float EaseValue(KRTTweenEasing argEasing, float argFactor) {
     switch (argEasing) {
-        case KRTTweenEasing::Linear: return argFactor;
-        case KRTTweenEasing::BackIn: return BackIn(argFactor);
-        case KRTTweenEasing::BackOut: return BackOut(argFactor);
-        case KRTTweenEasing::BackInOut: return BackInOut(argFactor);
-        case KRTTweenEasing::CubeIn: return CubeIn(argFactor);
-        case KRTTweenEasing::CubeOut: return CubeOut(argFactor);
-        case KRTTweenEasing::CubeInOut: return CubeInOut(argFactor);
-        case KRTTweenEasing::ElasticIn: return ElasticIn(argFactor, 1.0f);
-        case KRTTweenEasing::ElasticOut: return ElasticOut(argFactor, 1.0f);
-        case KRTTweenEasing::ElasticInOut: return ElasticInOut(argFactor, 1.0f);
-        case KRTTweenEasing::ExpoIn: return ExpoIn(argFactor);
-        case KRTTweenEasing::ExpoOut: return ExpoOut(argFactor);
-        case KRTTweenEasing::ExpoInOut: return ExpoInOut(argFactor);
-        case KRTTweenEasing::QuadIn: return QuadIn(argFactor);
-        case KRTTweenEasing::QuadOut: return QuadOut(argFactor);
-        case KRTTweenEasing::QuadInOut: return QuadInOut(argFactor);
+        case KRTTweenEasing::Linear:
+            return argFactor;
+        case KRTTweenEasing::BackIn:
+            return BackIn(argFactor);
+        case KRTTweenEasing::BackOut:
+            return BackOut(argFactor);
+        case KRTTweenEasing::BackInOut:
+            return BackInOut(argFactor);
+        case KRTTweenEasing::CubeIn:
+            return CubeIn(argFactor);
+        case KRTTweenEasing::CubeOut:
+            return CubeOut(argFactor);
+        case KRTTweenEasing::CubeInOut:
+            return CubeInOut(argFactor);
+        case KRTTweenEasing::ElasticIn:
+            return ElasticIn(argFactor, 1.0f);
+        case KRTTweenEasing::ElasticOut:
+            return ElasticOut(argFactor, 1.0f);
+        case KRTTweenEasing::ElasticInOut:
+            return ElasticInOut(argFactor, 1.0f);
+        case KRTTweenEasing::ExpoIn:
+            return ExpoIn(argFactor);
+        case KRTTweenEasing::ExpoOut:
+            return ExpoOut(argFactor);
+        case KRTTweenEasing::ExpoInOut:
+            return ExpoInOut(argFactor);
+        case KRTTweenEasing::QuadIn:
+            return QuadIn(argFactor);
+        case KRTTweenEasing::QuadOut:
+            return QuadOut(argFactor);
+        case KRTTweenEasing::QuadInOut:
+            return QuadInOut(argFactor);
         case KRTTweenEasing::SineIn:
-        case KRTTweenEasing::IOSEaseIn: return SineIn(argFactor);
+        case KRTTweenEasing::IOSEaseIn:
+            return SineIn(argFactor);
         case KRTTweenEasing::SineOut:
-        case KRTTweenEasing::IOSEaseOut: return SineOut(argFactor);
+        case KRTTweenEasing::IOSEaseOut:
+            return SineOut(argFactor);
         case KRTTweenEasing::SineInOut:
-        case KRTTweenEasing::IOSEaseInOut: return SineInOut(argFactor);
-        case KRTTweenEasing::QuarticIn: return QuarticIn(argFactor);
-        case KRTTweenEasing::QuarticOut: return QuarticOut(argFactor);
-        case KRTTweenEasing::QuarticInOut: return QuarticInOut(argFactor);
-        case KRTTweenEasing::BounceIn: return BounceIn(argFactor);
-        case KRTTweenEasing::BounceOut: return BounceOut(argFactor);
-        case KRTTweenEasing::BounceInOut: return BounceInOut(argFactor);
+        case KRTTweenEasing::IOSEaseInOut:
+            return SineInOut(argFactor);
+        case KRTTweenEasing::QuarticIn:
+            return QuarticIn(argFactor);
+        case KRTTweenEasing::QuarticOut:
+            return QuarticOut(argFactor);
+        case KRTTweenEasing::QuarticInOut:
+            return QuarticInOut(argFactor);
+        case KRTTweenEasing::BounceIn:
+            return BounceIn(argFactor);
+        case KRTTweenEasing::BounceOut:
+            return BounceOut(argFactor);
+        case KRTTweenEasing::BounceInOut:
+            return BounceInOut(argFactor);
     }
     return argFactor;  // a number of a newer data file
 }

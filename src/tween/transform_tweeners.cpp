@@ -22,8 +22,8 @@ void KRTVector3Tweener::PerformTween(float argFactor, bool) {
 void KRTTransformTweenerBase::Init(Vec3 argFrom, Vec3 argTo, Node* argTarget, bool argTweenInWorldSpace,
                                    float argDuration, float argDelay, TweenEasing argEasing, Action argOnComplete,
                                    PlayStyle argStyle, std::shared_ptr<const Curve> argCurve) {
-    KRTVector3Tweener::Init(argFrom, argTo, nullptr, argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle,
-                            std::move(argCurve));
+    KRTVector3Tweener::Init(argFrom, argTo, nullptr, argDuration, argDelay, argEasing, std::move(argOnComplete),
+                            argStyle, std::move(argCurve));
     target = argTarget;
     tweenInWorldSpace = argTweenInWorldSpace;
 }
@@ -55,7 +55,9 @@ void KRTRotationTweener::Apply(Node& argTarget, Vec3 argValue) {
     }
 }
 
-void KRTScaleTweener::Apply(Node& argTarget, Vec3 argValue) { argTarget.SetLocalScale(argValue); }
+void KRTScaleTweener::Apply(Node& argTarget, Vec3 argValue) {
+    argTarget.SetLocalScale(argValue);
+}
 
 void KRTAnchoredPositionTweener::Init(Vec2 argFrom, Vec2 argTo, RectNode* argTarget, float argDuration, float argDelay,
                                       TweenEasing argEasing, Action argOnComplete, PlayStyle argStyle,
@@ -147,8 +149,9 @@ void KRTBounceTweener::Init(std::vector<Key> argKeys, Node* argTarget, float arg
 
 void KRTBounceTweener::PerformTween(float argFactor, bool) {
     if (!target || keys.empty()) return;
-    const auto next = std::find_if(keys.begin(), keys.end(),
-                                   [argFactor](const Key& argKey) { return argKey.time >= argFactor && argKey.time != 0.0f; });
+    const auto next = std::find_if(keys.begin(), keys.end(), [argFactor](const Key& argKey) {
+        return argKey.time >= argFactor && argKey.time != 0.0f;
+    });
     Vec3 multiplier = keys.back().multiplier;
     if (next == keys.begin()) {
         multiplier = next->multiplier;

@@ -128,7 +128,8 @@ private:
 };
 
 // Scales by a row of multipliers of the scale that the target has when the bounce is built.
-class KRTBounceTweener final : public KRTTweenerClass<KRTBounceTweener, KRTTweenerBase>, public KRTITargetTweener<Node> {
+class KRTBounceTweener final : public KRTTweenerClass<KRTBounceTweener, KRTTweenerBase>,
+                               public KRTITargetTweener<Node> {
 public:
     struct Key {
         float time;

@@ -36,7 +36,9 @@ public:
         return found;
     }
     template <typename T>
-    bool HasTweenersForTarget(const T* argTarget) const { return !GetTweenersForTarget(argTarget).empty(); }
+    bool HasTweenersForTarget(const T* argTarget) const {
+        return !GetTweenersForTarget(argTarget).empty();
+    }
     template <typename T>
     void RemoveTweenersForTarget(const T* argTarget, bool argTweenValueToEnd, bool argCallOnComplete) {
         for (const KRTTweenerPtr& tweener : GetTweenersForTarget(argTarget)) {

@@ -95,9 +95,13 @@ bool KRTTweenSequencer::StopAllTweeners(bool argCallOnComplete) {
     return wasAnyIncomplete;
 }
 
-void KRTTweenSequencer::StopAllAudioRequests() { StopAll(sequenceAudioRequests); }
+void KRTTweenSequencer::StopAllAudioRequests() {
+    StopAll(sequenceAudioRequests);
+}
 
-float KRTTweenSequencer::CalculateTotalDuration() const { return LongestOf(tweeners); }
+float KRTTweenSequencer::CalculateTotalDuration() const {
+    return LongestOf(tweeners);
+}
 
 // --- KRTSequenceTweener ---
 
@@ -113,7 +117,8 @@ std::shared_ptr<KRTSequenceTweener> KRTSequenceTweener::Create(std::shared_ptr<K
     self->delay = argDelay;
     self->duration = self->tweenSequence->CalculateTotalDuration();
     self->onTweenBegan.Add({self, [self] {
-                                if (!self->TweenCompleted() && self->tweenSequence) self->tweenSequence->StartSequence();
+                                if (!self->TweenCompleted() && self->tweenSequence)
+                                    self->tweenSequence->StartSequence();
                             }});
     self->onTweenCompleted.Add({self, [self] { self->CancelSequenceTweener(false, true); }});
     self->onTweenCleanup.Add({self, [self](KRTTweenerBase&) { self->CancelSequenceTweener(false, true); }});
@@ -148,7 +153,8 @@ void KRTTweenSequenceController::AddTweener(KRTTweenerPtr argTweener) {
     activeTweeners.push_back(std::move(argTweener));
 }
 
-void KRTTweenSequenceController::AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest, bool argIsInterruptible) {
+void KRTTweenSequenceController::AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest,
+                                                 bool argIsInterruptible) {
     activeSequenceAudioRequests.push_back({std::move(argRequest), argIsInterruptible});
 }
 
@@ -200,7 +206,9 @@ bool KRTTweenSequenceController::StopAllTweeners(bool argCallOnComplete) {
     return wasAnyIncomplete;
 }
 
-void KRTTweenSequenceController::StopAllAudioRequests() { StopAll(activeSequenceAudioRequests); }
+void KRTTweenSequenceController::StopAllAudioRequests() {
+    StopAll(activeSequenceAudioRequests);
+}
 
 void KRTTweenSequenceController::EndTweeners(bool argTweenValueToEnd, bool argCallOnComplete) {
     const std::vector<KRTTweenerPtr> ending = activeTweeners;
@@ -213,6 +221,8 @@ void KRTTweenSequenceController::SetSpeedMultiplier(float argScale) {
     for (const KRTTweenerPtr& tweener : activeTweeners) tweener->SetSpeedMultiplier(argScale);
 }
 
-float KRTTweenSequenceController::CalculateTotalDuration() const { return LongestOf(activeTweeners); }
+float KRTTweenSequenceController::CalculateTotalDuration() const {
+    return LongestOf(activeTweeners);
+}
 
 }  // namespace KRT

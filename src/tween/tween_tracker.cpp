@@ -21,12 +21,11 @@ void KRTTweenTracker::TrackTweeners(const std::vector<KRTTweenerPtr>& argTweener
 
 void KRTTweenTracker::TrackOtherTracker(const std::shared_ptr<KRTTweenTracker>& argTracker) {
     if (!argTracker || !argTracker->HasActiveTweeners()) return;
-    argTracker->onAllTweensComplete.Add({this, [this, tracker = argTracker.get()] {
-                                             std::erase_if(nestedTweenTrackers, [tracker](const auto& argEntry) {
-                                                 return argEntry.get() == tracker;
-                                             });
-                                             CheckForCompletion();
-                                         }});
+    argTracker->onAllTweensComplete.Add(
+        {this, [this, tracker = argTracker.get()] {
+             std::erase_if(nestedTweenTrackers, [tracker](const auto& argEntry) { return argEntry.get() == tracker; });
+             CheckForCompletion();
+         }});
     nestedTweenTrackers.push_back(argTracker);
 }
 

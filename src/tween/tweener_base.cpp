@@ -147,7 +147,9 @@ void KRTTweenerBase::Reset() {
     SampleTween(tweenFactor, false);
 }
 
-bool KRTTweenerBase::TweenRunning() const { return !tweenCompleted && (tweenStarted || isWaitingToStart); }
+bool KRTTweenerBase::TweenRunning() const {
+    return !tweenCompleted && (tweenStarted || isWaitingToStart);
+}
 
 float KRTTweenerBase::TweenAmountPerDelta() {
     RefreshRate();
@@ -157,7 +159,7 @@ float KRTTweenerBase::TweenAmountPerDelta() {
 void KRTTweenerBase::RefreshRate() {
     if (duration == lastKnownDuration) return;
     lastKnownDuration = duration;
-    // Without a length the factor takes its one step elsewhere; an endless rate would turn a frame of 0 s into no number.
+    // Without a length the factor takes its one step elsewhere; an endless rate times a frame of 0 s is no number.
     const float rate = duration == 0.0f ? 0.0f : std::abs(1.0f / duration);
     tweenAmountPerDelta = std::signbit(tweenAmountPerDelta) && tweenAmountPerDelta != 0.0f ? -rate : rate;
 }

@@ -44,7 +44,7 @@ private:
     std::vector<Listener> running;
 };
 
-// A value that changes over game time. The base turns time into a factor from 0 to 1 and eases it; a subclass applies it.
+// A value that changes over game time. The base turns time into an eased factor from 0 to 1; a subclass applies it.
 //
 // Without a delay the start value shows at once, when it is started; the first update never moves the factor. The end
 // value is applied, then the completion callbacks run, the creator's first; one update later the manager lets it go.

@@ -6,10 +6,14 @@ namespace KRT {
 
 void KRTLayoutElementTweener::Apply(LayoutElement& argTarget, float argValue) {
     switch (propertyToTween) {
-        case LayoutElementProperty::MinWidth: return argTarget.SetMin(Axis::Horizontal, argValue);
-        case LayoutElementProperty::MinHeight: return argTarget.SetMin(Axis::Vertical, argValue);
-        case LayoutElementProperty::PreferredWidth: return argTarget.SetPreferred(Axis::Horizontal, argValue);
-        case LayoutElementProperty::PreferredHeight: return argTarget.SetPreferred(Axis::Vertical, argValue);
+        case LayoutElementProperty::MinWidth:
+            return argTarget.SetMin(Axis::Horizontal, argValue);
+        case LayoutElementProperty::MinHeight:
+            return argTarget.SetMin(Axis::Vertical, argValue);
+        case LayoutElementProperty::PreferredWidth:
+            return argTarget.SetPreferred(Axis::Horizontal, argValue);
+        case LayoutElementProperty::PreferredHeight:
+            return argTarget.SetPreferred(Axis::Vertical, argValue);
     }
 }
 

@@ -12,8 +12,8 @@
 
 namespace KRT {
 
-// A number written into a target of type T. Unlike the free values the factor is clamped here: an easing that overshoots
-// stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
+// A number written into a target of type T. Unlike the free values the factor is clamped here: an easing that
+// overshoots stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
 template <typename T>
 class KRTTargetValueTweener : public KRTTweenerBase, public KRTIValueTweener<float>, public KRTITargetTweener<T> {
 public:
@@ -90,9 +90,10 @@ class KRTLayoutElementTweener final
 public:
     enum class LayoutElementProperty { MinWidth = 0, MinHeight = 1, PreferredWidth = 2, PreferredHeight = 3 };
 
-    void Init(float argFrom, float argTo, LayoutElement* argTarget, LayoutElementProperty argProperty, float argDuration,
-              float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
-              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr) {
+    void Init(float argFrom, float argTo, LayoutElement* argTarget, LayoutElementProperty argProperty,
+              float argDuration, float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear,
+              Action argOnComplete = nullptr, PlayStyle argStyle = PlayStyle::Once,
+              std::shared_ptr<const Curve> argCurve = nullptr) {
         KRTTargetValueTweener::Init(argFrom, argTo, argTarget, argDuration, argDelay, argEasing,
                                     std::move(argOnComplete), argStyle, std::move(argCurve));
         propertyToTween = argProperty;
@@ -105,12 +106,12 @@ private:
     LayoutElementProperty propertyToTween = LayoutElementProperty::MinWidth;
 };
 
-// Drives an animation clip by hand: the factor is the clip's position, also beyond its ends where the easing overshoots.
+// Drives an animation clip by hand: the factor is the clip's position, beyond its ends where the easing overshoots.
 class KRTEngineAnimationTweener final : public KRTTweenerClass<KRTEngineAnimationTweener, KRTTweenerBase>,
                                         public KRTITargetTweener<ClipPlayer> {
 public:
-    // Without a clip the player's own is used; a negative duration is the clip's length. None, and logged, where there is
-    // neither clip.
+    // Without a clip the player's own is used; a negative duration is the clip's length. None, and logged, where there
+    // is neither clip.
     static std::shared_ptr<KRTEngineAnimationTweener> GetPooledTween(
         ClipPlayer* argPlayer, std::shared_ptr<const AnimationClip> argClip, float argDelay = 0.0f,
         TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,

@@ -97,8 +97,7 @@ TEST(ParsedLocalizationInformation, KeepsTheFirstTextOfALanguage) {
     row.AddLanguageValue("FR", "Terminé");
     expected_log::Expect("Trying to add a translation for DE to the 'QDZ_DONE' key when one already exists.");
     row.AddLanguageValue("DE", "Erledigt");
-    EXPECT_EQ(row.LanguageTranslations(),
-              (std::map<std::string, std::string>{{"DE", "Fertig"}, {"FR", "Terminé"}}));
+    EXPECT_EQ(row.LanguageTranslations(), (std::map<std::string, std::string>{{"DE", "Fertig"}, {"FR", "Terminé"}}));
 }
 
 TEST_F(LocalizationTest, WritesTimesAndNumbersInWords) {

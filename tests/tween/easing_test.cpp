@@ -17,12 +17,16 @@ TEST(Easing, StartsAtZeroAndEndsAtOne) {
 }
 
 TEST(Easing, HasTheShapesThatAnimationsWereTunedWith) {
-    struct Case { KRTTweenEasing easing; float factor, result; };
-    for (const Case& row : {Case{KRTTweenEasing::ElasticOut, 0.5f, 1.015625f}, Case{KRTTweenEasing::BounceOut, 0.5f, 0.765625f},
-                            Case{KRTTweenEasing::BackIn, 0.42f, -0.1f}, Case{KRTTweenEasing::BackOut, 0.58f, 1.1f},
-                            Case{KRTTweenEasing::BackInOut, 0.5f, 0.5f}, Case{KRTTweenEasing::ExpoOut, 1.0f, 1023.0f / 1024.0f},
-                            Case{KRTTweenEasing::QuadInOut, 0.25f, 0.125f}, Case{KRTTweenEasing::SineInOut, 0.5f, 0.5f},
-                            Case{KRTTweenEasing::QuarticOut, 0.5f, 0.9375f}, Case{KRTTweenEasing::CubeIn, 0.5f, 0.125f}}) {
+    struct Case {
+        KRTTweenEasing easing;
+        float factor, result;
+    };
+    for (const Case& row :
+         {Case{KRTTweenEasing::ElasticOut, 0.5f, 1.015625f}, Case{KRTTweenEasing::BounceOut, 0.5f, 0.765625f},
+          Case{KRTTweenEasing::BackIn, 0.42f, -0.1f}, Case{KRTTweenEasing::BackOut, 0.58f, 1.1f},
+          Case{KRTTweenEasing::BackInOut, 0.5f, 0.5f}, Case{KRTTweenEasing::ExpoOut, 1.0f, 1023.0f / 1024.0f},
+          Case{KRTTweenEasing::QuadInOut, 0.25f, 0.125f}, Case{KRTTweenEasing::SineInOut, 0.5f, 0.5f},
+          Case{KRTTweenEasing::QuarticOut, 0.5f, 0.9375f}, Case{KRTTweenEasing::CubeIn, 0.5f, 0.125f}}) {
         EXPECT_NEAR(easing::EaseValue(row.easing, row.factor), row.result, 1e-3f) << static_cast<int>(row.easing);
     }
 }

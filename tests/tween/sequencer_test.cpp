@@ -22,7 +22,8 @@ protected:
                                                log += argUndo ? " undo;" : ";";
                                            }};
     }
-    struct Listener : Tracked {} listener;
+    struct Listener : Tracked {
+    } listener;
     Listener* this_ = &listener;
     std::shared_ptr<KRTTweenSequencer> sequencer = std::make_shared<KRTTweenSequencer>();
     std::string log;
@@ -45,7 +46,8 @@ TEST_F(SequencerTest, CancelledItLeavesNothingMovingAndStopsOnlyTheSoundsItMay) 
     const auto interruptible = std::make_shared<Sound>(0.0f);
     const auto sounding = std::make_shared<Sound>(0.0f);
     const auto waiting = std::make_shared<Sound>(0.5f);
-    sequencer->AddTweener(KRTGenericTweener::GetPooledTween([this](float argFactor, bool) { applied.push_back(argFactor); }, 1.0f));
+    sequencer->AddTweener(
+        KRTGenericTweener::GetPooledTween([this](float argFactor, bool) { applied.push_back(argFactor); }, 1.0f));
     sequencer->AddAudioRequest(interruptible, true);
     sequencer->AddAudioRequest(sounding, false);
     sequencer->AddAudioRequest(waiting, false);

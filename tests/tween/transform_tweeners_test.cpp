@@ -1,6 +1,6 @@
-#include "tween/tween_fixture.h"
-#include "tween/curve_tweeners.h"
 #include "tween/transform_tweeners.h"
+#include "tween/curve_tweeners.h"
+#include "tween/tween_fixture.h"
 
 namespace KRT {
 
@@ -17,7 +17,8 @@ protected:
 };
 
 TEST_F(TransformTweenersTest, OvershootAndRotationGoTheStraightWay) {
-    const auto position = KRTPositionTweener::Create(Vec3(0, 0), Vec3(10, 0), &target, false, 1.0f, 0.0f, KRTTweenEasing::BackOut);
+    const auto position =
+        KRTPositionTweener::Create(Vec3(0, 0), Vec3(10, 0), &target, false, 1.0f, 0.0f, KRTTweenEasing::BackOut);
     position->SampleTween(0.58f, false);
     EXPECT_GT(target.LocalPosition().x, 10.9f);
     const auto rotation = KRTRotationTweener::Create(Vec3(0, 0, 350), Vec3(0, 0, 10), &target, false, 1.0f);

@@ -11,7 +11,8 @@ using Style = KRTTweenerBase::PlayStyle;
 
 void ExpectFactors(const std::vector<float>& argApplied, const std::vector<float>& argExpected) {
     ASSERT_EQ(argApplied.size(), argExpected.size());
-    for (std::size_t i = 0; i < argApplied.size(); ++i) EXPECT_NEAR(argApplied[i], argExpected[i], 1e-5f) << "step " << i;
+    for (std::size_t i = 0; i < argApplied.size(); ++i)
+        EXPECT_NEAR(argApplied[i], argExpected[i], 1e-5f) << "step " << i;
 }
 
 TEST_F(TweenTest, EachStyleAppliesItsOwnRowOfFactors) {
@@ -30,7 +31,15 @@ TEST_F(TweenTest, EachStyleAppliesItsOwnRowOfFactors) {
              Case{"no time at all", 0, 0, 0, 1, Style::Once, forever, {0, 1}, 1},
              Case{"hardly any", 0.00005f, 0, 0.1f, 2, Style::Once, forever, {0, 1, 1}, 1},
              Case{"after a delay", 1, 0.5f, 0.2f, 4, Style::Once, forever, {0.1f}, 0},
-             Case{"there and back", 1, 0, 0.3f, 9, Style::PingPongOnce, forever, {0, 0, 0.3f, 0.6f, 0.9f, 0.8f, 0.5f, 0.2f, 0}, 1},
+             Case{"there and back",
+                  1,
+                  0,
+                  0.3f,
+                  9,
+                  Style::PingPongOnce,
+                  forever,
+                  {0, 0, 0.3f, 0.6f, 0.9f, 0.8f, 0.5f, 0.2f, 0},
+                  1},
              Case{"again and again", 1, 0, 0.3f, 5, Style::Loop, forever, {0, 0, 0.3f, 0.6f, 0.9f, 0.2f}, 0},
              Case{"for a while", 1, 0, 0.4f, 9, Style::PingPong, 2, {0, 0, 0.4f, 0.8f, 0.8f, 0.4f, 0}, 1},
          }) {
@@ -48,7 +57,8 @@ TEST_F(TweenTest, EachStyleAppliesItsOwnRowOfFactors) {
 
 TEST_F(TweenTest, TellsTheCreatorFirstAndCleansUpOneUpdateLater) {
     std::string log;
-    auto tweener = KRTGenericTweener::GetPooledTween(nullptr, 0.0f, 0.0f, KRTTweenEasing::Linear, [&log] { log += "creator "; });
+    auto tweener =
+        KRTGenericTweener::GetPooledTween(nullptr, 0.0f, 0.0f, KRTTweenEasing::Linear, [&log] { log += "creator "; });
     tweener->onTweenBegan.Add([&log] { log += "began "; });
     tweener->onTweenCompleted.Add([&log] { log += "other "; });
     tweener->onTweenCleanup.Add([&log](KRTTweenerBase&) { log += "cleanup "; });
@@ -91,7 +101,11 @@ TEST_F(TweenTest, OneGivenBackForgetsAllAndMovesNothing) {
 
 TEST_F(TweenTest, OneThatThrowsStopsNoOther) {
     expected_log::Expect("Exception during tween's DoUpdate function");
-    auto broken = KRTGenericTweener::Create([](float, bool argFinished) { if (argFinished) throw std::runtime_error("broken"); }, 0.0f);
+    auto broken = KRTGenericTweener::Create(
+        [](float, bool argFinished) {
+            if (argFinished) throw std::runtime_error("broken");
+        },
+        0.0f);
     broken->Start();
     Recorder(0)->Start();
     Step(0.1f);

@@ -4,7 +4,6 @@
 #include "platform/draw/graphic.h"
 #include "platform/draw/material.h"
 #include "platform/draw/mesh.h"
-#include "platform/scene/canvas_group.h"
 #include "tween/tweener_base.h"
 
 #include <string>

@@ -161,7 +161,7 @@ void KRTTweenerBase::RefreshRate() {
     lastKnownDuration = duration;
     // Without a length the factor takes its one step elsewhere; an endless rate times a frame of 0 s is no number.
     const float rate = duration == 0.0f ? 0.0f : std::abs(1.0f / duration);
-    tweenAmountPerDelta = std::signbit(tweenAmountPerDelta) && tweenAmountPerDelta != 0.0f ? -rate : rate;
+    tweenAmountPerDelta = tweenAmountPerDelta < 0.0f ? -rate : rate;
 }
 
 void KRTTweenerBase::SetOnTweenCompleted(Action argCallback) {

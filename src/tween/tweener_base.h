@@ -5,8 +5,10 @@
 #include "platform/base/curve.h"
 #include "tween/easing.h"
 
+#include <algorithm>
 #include <limits>
 #include <memory>
+#include <utility>
 #include <vector>
 
 namespace KRT {
@@ -29,19 +31,12 @@ public:
     }
     void Clear() { listeners.clear(); }
     void Run(Args... argArgs) {
-        const std::size_t first = running.size();  // runs may nest
-        running.insert(running.end(), listeners.begin(), listeners.end());
-        const std::size_t end = running.size();
-        for (std::size_t i = first; i < end; ++i) {
-            const Listener listener = running[i];
-            listener(argArgs...);
-        }
-        running.resize(first);
+        const std::vector<Listener> now = listeners;
+        for (const Listener& listener : now) listener(argArgs...);
     }
 
 private:
     std::vector<Listener> listeners;
-    std::vector<Listener> running;
 };
 
 // A value that changes over game time. The base turns time into an eased factor from 0 to 1; a subclass applies it.

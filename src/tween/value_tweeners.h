@@ -2,8 +2,6 @@
 
 #include "tween/tweener_base.h"
 
-#include <string>
-
 namespace KRT {
 
 // Hands its factor to a function; built with a delay only, it is a timer.

@@ -4,6 +4,7 @@
 #include "platform/device/profile.h"
 #include "tween/tween_manager.h"
 #include "tween/widget_tweeners.h"
+#include "ui/color_functions.h"
 #include "ui/kit.h"
 #include "ui/ui_manager.h"
 
@@ -16,12 +17,6 @@ namespace QDZ {
 namespace {
 
 using Elements = QDZMessageBoxElements;
-
-bool IsSame(Color argA, Color argB) {
-    const auto square = [](float argDifference) { return argDifference * argDifference; };
-    return square(argA.r - argB.r) + square(argA.g - argB.g) + square(argA.b - argB.b) + square(argA.a - argB.a) <
-           1e-10f;
-}
 
 const std::shared_ptr<const QDZMessageBoxButtonStyleData>& StandardStyles() {
     static const auto styles = [] {
@@ -157,8 +152,9 @@ QDZMessageBoxController::ButtonColor QDZMessageBoxController::ConvertSystemColor
                                                                     {message_box::kRed, Red},
                                                                     {message_box::kGreen, Green},
                                                                     {message_box::kGold, Gold}}};
-    const auto found = std::find_if(kColors.begin(), kColors.end(),
-                                    [&](const auto& argEntry) { return IsSame(argEntry.first, argSysColor); });
+    const auto found = std::find_if(kColors.begin(), kColors.end(), [&](const auto& argEntry) {
+        return KRTUtil::AreSame(argEntry.first, argSysColor);
+    });
     return found == kColors.end() ? Grey : found->second;
 }
 

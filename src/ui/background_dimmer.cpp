@@ -1,5 +1,7 @@
 #include "ui/background_dimmer.h"
 
+#include "ui/color_functions.h"
+
 #include <utility>
 
 namespace KRT {
@@ -11,12 +13,6 @@ constexpr Color kOpaque{0.0f, 0.0f, 0.0f, 1.0f};
 constexpr float kVisibleAlpha = 0.01f;
 constexpr float kSecondsOfSafeAreaDim = 0.35f;
 constexpr float kUsualSeconds = 0.2f;
-
-bool IsSame(Color argA, Color argB) {
-    const auto square = [](float argDifference) { return argDifference * argDifference; };
-    return square(argA.r - argB.r) + square(argA.g - argB.g) + square(argA.b - argB.b) + square(argA.a - argB.a) <
-           1e-10f;
-}
 
 }  // namespace
 
@@ -75,7 +71,7 @@ void KRTBackgroundDimmer::Clear(bool argInstant, Action argOnComplete) {
     } else {
         Run(GetEndColor(), kClear, parts.tweenEasingTypeOut, std::move(argOnComplete));
     }
-    if (parts.customEndColor && IsSame(*parts.customEndColor, DEFAULT_GLOBAL_END_COLOR)) parts.customEndColor.reset();
+    if (KRTUtil::AreSame(GetEndColor(), DEFAULT_GLOBAL_END_COLOR)) parts.customEndColor.reset();
     onClearTweenStarted.Run(instant);
 }
 

@@ -3,6 +3,7 @@
 #include "foundation/logger.h"
 #include "tween/transform_tweeners.h"
 #include "tween/tween_manager.h"
+#include "ui/rect_node_functions.h"
 #include "ui/ui_manager.h"
 
 #include <algorithm>
@@ -13,11 +14,6 @@ namespace QDZ {
 namespace {
 
 constexpr float kToggleSeconds = 0.25f;
-
-bool IsUnder(const RectNode& argRect, Vec2 argScreenPoint, const Camera& argUiCamera) {
-    const std::optional<Vec2> point = argUiCamera.ScreenToLocal(argScreenPoint, argRect);
-    return point && argRect.LocalRect().Contains(*point);
-}
 
 }  // namespace
 
@@ -136,10 +132,11 @@ float QDZHeaderElements::GetRightPanelSize() const {
 }
 
 bool QDZHeaderElements::BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const {
-    if (parts.bannerBG && IsUnder(*parts.bannerBG, argScreenPoint, argUiCamera)) return true;
+    using UIRectExtensions::CoversScreenPoint;
+    if (parts.bannerBG && CoversScreenPoint(*parts.bannerBG, argUiCamera, argScreenPoint)) return true;
     return std::any_of(parts.buttons.begin(), parts.buttons.end(), [&](const Ref<KRTTMPButton>& argButton) {
         return argButton && argButton->GetNode().IsActive() &&
-               IsUnder(argButton->GetRect(), argScreenPoint, argUiCamera);
+               CoversScreenPoint(argButton->GetRect(), argUiCamera, argScreenPoint);
     });
 }
 

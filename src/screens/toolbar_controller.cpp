@@ -3,6 +3,7 @@
 #include "app/app_screen_manager.h"
 #include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"
+#include "ui/rect_node_functions.h"
 #include "ui/ui_manager.h"
 
 #include <algorithm>
@@ -145,9 +146,7 @@ Vec2 QDZToolbarController::GetOffsetForOrientation(KRTLayout::LayoutOrientations
 bool QDZToolbarController::BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const {
     const Elements* shown = CurrentlyDisplayedElement();
     const RectNode* bar = shown ? shown->parts.toolbarContainerRect.Get() : nullptr;
-    if (!bar || !bar->IsActive()) return false;
-    const std::optional<Vec2> point = argUiCamera.ScreenToLocal(argScreenPoint, *bar);
-    return point && bar->LocalRect().Contains(*point);
+    return bar && bar->IsActive() && UIRectExtensions::CoversScreenPoint(*bar, argUiCamera, argScreenPoint);
 }
 
 }  // namespace QDZ

@@ -121,6 +121,11 @@ Rect GetScreenSpaceRect(const RectNode& argRect) {
     return Rect::Between(rect.Min() * pixels, rect.Max() * pixels);
 }
 
+bool CoversScreenPoint(const RectNode& argRect, const Camera& argUICamera, Vec2 argScreenPoint) {
+    const std::optional<Vec2> point = argUICamera.ScreenToLocal(argScreenPoint, argRect);
+    return point && argRect.LocalRect().Contains(*point);
+}
+
 // --- On the canvas ---
 
 Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin) {

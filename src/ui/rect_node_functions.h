@@ -69,6 +69,7 @@ Rect GetWorldSpaceRectRelativeToCamera(const RectNode& argRect, const Camera& ar
 Rect GetScreenSpaceRect(const RectNode& argRect, const Camera& argUICamera);
 Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera);
 Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top, the interface filling the screen
+bool CoversScreenPoint(const RectNode& argRect, const Camera& argUICamera, Vec2 argScreenPoint);
 
 // --- On the canvas, in its units and from its middle ---
 Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin);    // otherwise from the top

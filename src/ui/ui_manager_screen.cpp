@@ -2,6 +2,7 @@
 #include "platform/ui/pointer_dispatcher.h"
 #include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"
+#include "ui/rect_node_functions.h"
 #include "ui/ui_manager.h"
 
 #include <algorithm>
@@ -168,8 +169,7 @@ Vec2 KRTUIManager::UIToScreenSpace(Vec2 argPoint) const {
 }
 
 bool KRTUIManager::IsPointInRectTransform(Vec2 argScreenPoint, const RectNode& argRect) const {
-    const std::optional<Vec2> point = GetUiCamera().ScreenToLocal(argScreenPoint, argRect);
-    return point && argRect.LocalRect().Contains(*point);
+    return UIRectExtensions::CoversScreenPoint(argRect, GetUiCamera(), argScreenPoint);
 }
 
 // --- Animations between places ---

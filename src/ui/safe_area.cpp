@@ -25,11 +25,9 @@ void Unfollow(Component& argComponent) {
     }
 }
 
-// What lies outside of the safe area at each edge of the canvas.
-Edges UnsafeMargins(const KRTUIManager& argManager) {
-    const Rect safe = argManager.GetSafeAreaInUISpace();
-    const Vec2 canvas = argManager.GetCanvasSize();
-    return {safe.x, safe.y, canvas.x - safe.XMax(), canvas.y - safe.YMax()};
+Edges UnsafeMargins() {
+    return {KRTUIManager::safeAreaLeftOffset, KRTUIManager::safeAreaBottomOffset, KRTUIManager::safeAreaRightOffset,
+            KRTUIManager::safeAreaTopOffset};
 }
 
 }  // namespace
@@ -56,8 +54,8 @@ void KRTSafeAreaPadding::Disable() {
 }
 
 void KRTSafeAreaPadding::UpdateSafeArea(const KRTLayout&) {
-    if (!layoutGroup || !KRTUIManager::instance) return;
-    const Edges margins = UnsafeMargins(*KRTUIManager::instance);
+    if (!layoutGroup) return;
+    const Edges margins = UnsafeMargins();
     Padding padding = layoutGroup->GetPadding();
     const auto adjust = [&](KRTSafeAreaEdges argEdge, float argMargin, int Padding::*argSide) {
         if (!Has(parts.paddingOptions, argEdge)) return;
@@ -109,12 +107,11 @@ void KRTSafeAreaOffset::UpdateSafeArea(const KRTLayout&) {
 }
 
 Edges KRTSafeAreaOffset::Margins() const {
-    const KRTUIManager& manager = *KRTUIManager::instance;
-    if (!parts.useOverlapMode) return UnsafeMargins(manager);
+    if (!parts.useOverlapMode) return UnsafeMargins();
     const Rect safe = GetSafeAreaRectInCanvasSpace();
     const std::array<Vec3, 4> corners = GetRect().WorldCorners();
-    const Vec3 low = manager.GetUiRoot().ToLocalPoint(corners[0]);
-    const Vec3 high = manager.GetUiRoot().ToLocalPoint(corners[2]);
+    const RectNode& canvas = KRTUIManager::instance->GetUiRoot();
+    const Vec3 low = canvas.ToLocalPoint(corners[0]), high = canvas.ToLocalPoint(corners[2]);
     return {std::max(0.0f, safe.x - low.x), std::max(0.0f, safe.y - low.y), std::max(0.0f, high.x - safe.XMax()),
             std::max(0.0f, high.y - safe.YMax())};
 }

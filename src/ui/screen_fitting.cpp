@@ -11,11 +11,9 @@ namespace KRT {
 
 // --- Keeping a shape ---
 
-void KRTAspectRatioScaler::Measure() {
+void KRTAspectRatioScaler::Enable() {
     const Vec2 size = GetRect().Size();
-    ourWidth = std::max(1.0f, std::abs(size.x));
-    ourHeight = std::max(1.0f, std::abs(size.y));
-    aspectRatio = ourWidth / ourHeight;
+    ourSize = {std::max(1.0f, std::abs(size.x)), std::max(1.0f, std::abs(size.y))};
 }
 
 void KRTAspectRatioScaler::Update() {
@@ -23,9 +21,7 @@ void KRTAspectRatioScaler::Update() {
     if (!parent) return;
     const Vec2 room = parent->Size();
     if (room.y <= 0.0f) return;
-    const float roomRatio = room.x / room.y;
-    const bool isRoomWider = aspectRatio >= 1.0f ? roomRatio > aspectRatio : roomRatio >= aspectRatio;
-    const float scale = isRoomWider ? room.y * aspectRatio / ourWidth : room.x / aspectRatio / ourHeight;
+    const float scale = std::min(room.x / ourSize.x, room.y / ourSize.y);
     const Vec3 now = GetNode().LocalScale();
     if (now.x != scale || now.y != scale) GetNode().SetLocalScale({scale, scale, 1.0f});
 }

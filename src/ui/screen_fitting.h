@@ -12,14 +12,11 @@ namespace KRT {
 // Scales what is on its node so that it fits into the rectangle above, keeping its shape.
 class KRTAspectRatioScaler : public UpdatedComponent {
 protected:
-    void Enable() override { Measure(); }
+    void Enable() override;
     void Update() override;
 
 private:
-    void Measure();
-
-    float aspectRatio = -1.0f;  // not measured yet
-    float ourWidth = 1.0f, ourHeight = 1.0f;
+    Vec2 ourSize;  // when it was enabled
 };
 
 // Something of the world that stands in the interface and grows with the rectangle it stands in.

@@ -28,10 +28,15 @@ void RegisterStandardTemplates() {
 
 void QDZStandardUIManager::DoFirstUpdate() {
     KRTUIManager::DoFirstUpdate();
-    CreateToolbar();
-    SetUpToolbar();
-    CreateHeader();
-    SetUpHeader();
+    // The first update may run again, and there is one bar of each kind.
+    if (!toolbar) {
+        CreateToolbar();
+        SetUpToolbar();
+    }
+    if (!header) {
+        CreateHeader();
+        SetUpHeader();
+    }
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
     // What popups are made of, so that the first one opens as fast as all others.
     for (const char* picture : {"panel", "img_messagebox_wifi"}) {

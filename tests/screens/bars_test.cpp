@@ -39,6 +39,13 @@ TEST_F(BarsTest, TakeTheRoomThatTheTableLeavesThem) {
     }
 }
 
+TEST_F(BarsTest, AreMadeOnceThoughTheStartMayFailAndBeginAgain) {
+    Begin();
+    ui->DoFirstUpdate();
+    EXPECT_EQ(ui->GetUiRoot().GetAllInChildren<QDZHeaderController>(true).size(), 1u);
+    EXPECT_EQ(ui->GetUiRoot().GetAllInChildren<QDZToolbarController>(true).size(), 1u);
+}
+
 TEST_F(BarsTest, StandClearOfTheUnsafeMargins) {
     Begin();
     TheDevice().insetTop = 100.0f;

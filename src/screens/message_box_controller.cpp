@@ -61,14 +61,9 @@ void QDZMessageBoxController::Init(const KRTLayout& argCurrentLayout, const KRTL
 
 void QDZMessageBoxController::SetUpElements(Elements& argElements) {
     argElements.Init();
-    if (!argElements.parts.checkBoxToggle) return;
-    argElements.parts.checkBoxToggle->onValueChanged.Replace({this, [this](bool argIsOn) {
-                                                                  ForEachLayout([&](Elements& argOther) {
-                                                                      if (argOther.parts.checkBoxToggle)
-                                                                          argOther.parts.checkBoxToggle->SetIsOn(
-                                                                              argIsOn);
-                                                                  });
-                                                              }});
+    if (Toggle* checkBox = argElements.parts.checkBoxToggle.Get()) {
+        checkBox->onValueChanged.Replace({this, &QDZMessageBoxController::HandleChecked});
+    }
 }
 
 void QDZMessageBoxController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
@@ -232,6 +227,12 @@ QDZMessageBoxController& QDZMessageBoxController::SetCheckBox(std::string_view a
         ShowText(argElements.parts.checkBoxText, argLabelText);
     });
     return *this;
+}
+
+void QDZMessageBoxController::HandleChecked(bool argIsChecked) {
+    ForEachLayout([&](Elements& argElements) {
+        if (argElements.parts.checkBoxToggle) argElements.parts.checkBoxToggle->SetIsOn(argIsChecked);
+    });
 }
 
 bool QDZMessageBoxController::IsChecked() const {

@@ -98,6 +98,7 @@ private:
     }
     void SetButton(const Ref<KRTTMPButton>& argButton, std::string_view argLabelText,
                    const QDZMessageBoxButtonStyle& argStyle, const Action& argOnClick);
+    void HandleChecked(bool argIsChecked);
     void Fade(float argTo, KRTTweenEasing argEasing);
 
     std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData;

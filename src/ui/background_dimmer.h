@@ -36,9 +36,8 @@ public:
     bool IsVisible() const;
 
     Color GetEndColor() const { return parts.customEndColor.value_or(DEFAULT_GLOBAL_END_COLOR); }
-    void SetCustomEndColor(Color argColor) {
-        parts.customEndColor = argColor;
-    }  // the default is forgotten at the next clear
+    // Stays through all clears, unless it is the default one.
+    void SetCustomEndColor(Color argColor) { parts.customEndColor = argColor; }
     void ResetCustomEndColor() { parts.customEndColor.reset(); }
 
     void SetupSafeAreaDim();  // opaque and slower

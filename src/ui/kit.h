@@ -48,7 +48,7 @@ struct ButtonStyle {
 };
 const ButtonStyle& StyleOf(ButtonColor argColor);
 
-// 256 high with its lip. Give it a place of that height: FlowingWide(kButtonHeight).
+// With its lip. Give it a place of that height: FlowingWide(kButtonHeight).
 inline constexpr float kButtonHeight = 244.0f;
 Built<KRTTMPButton> TextButton(const Build& argAt, std::string argName, const Place& argPlace, ButtonColor argColor,
                                std::string argText = {});

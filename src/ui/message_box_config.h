@@ -15,10 +15,12 @@ namespace KRT {
 // What a message box says and offers. Fill in what you need and hand it to KRTUIManager::ShowMessageBox; a press on a
 // button closes the box and then runs the button's action.
 //
-//   KRTUIManager::instance->ShowMessageBox({
-//       .headerText = LocStringExtentions::Get(LocKey::QDZ_RESET),
-//       .button1Text = LocStringExtentions::Get(LocKey::QDZ_YES), .button1Color = message_box::kRed, .button1Action =
-//       reset, .button2Text = LocStringExtentions::Get(LocKey::QDZ_NO), .button2Color = message_box::kBlue});
+//   KRTUIManager::instance->ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::QDZ_RESET),
+//                                           .button1Text = LocStringExtentions::Get(LocKey::QDZ_YES),
+//                                           .button1Color = message_box::kRed,
+//                                           .button1Action = reset,
+//                                           .button2Text = LocStringExtentions::Get(LocKey::QDZ_NO),
+//                                           .button2Color = message_box::kBlue});
 struct KRTMessageBoxConfig {
     std::string headerText = {};
     std::string bodyText = {};

@@ -155,8 +155,8 @@ private:
 
 // The template of a controller that is nothing but its variants.
 //
-//   const Template<NoticeController> kNotice = ScreenTemplate<NoticeController>("prompts/notice",
-//   {NoticeElementsTemplate});
+//   const Template<NoticeController> kNotice =
+//       ScreenTemplate<NoticeController>("prompts/notice", {NoticeElementsTemplate});
 template <typename Controller>
 Template<Controller> ScreenTemplate(std::string argResourceName, std::vector<typename Controller::Prefab> argLayouts) {
     const std::string name = argResourceName.substr(argResourceName.rfind('/') + 1);

@@ -3,15 +3,18 @@
 #include "platform/base/random.h"
 #include "platform/base/vectors.h"
 
+#include <algorithm>
+
 namespace KRT {
 
 namespace RectExtensions {
 
+// Two that only touch don't intersect, while one contains what reaches its edges.
 constexpr bool Intersects(const Rect& argA, const Rect& argB) {
     return argA.Overlaps(argB);
-}  // edges don't count
-Rect Intersection(const Rect& argA, const Rect& argB);         // empty for none
-constexpr bool Contains(const Rect& argA, const Rect& argB) {  // with its edges
+}
+Rect Intersection(const Rect& argA, const Rect& argB);  // empty for none
+constexpr bool Contains(const Rect& argA, const Rect& argB) {
     return argA.x <= argB.x && argA.XMax() >= argB.XMax() && argA.y <= argB.y && argA.YMax() >= argB.YMax();
 }
 

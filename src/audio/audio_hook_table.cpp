@@ -4,6 +4,7 @@
 #include "platform/audio/audio_clip.h"
 #include "platform/files/asset_folder.h"
 
+#include <algorithm>
 #include <array>
 #include <unordered_map>
 

@@ -24,14 +24,10 @@ public:
     std::size_t Count() const { return translationValues.size(); }
 
 private:
-    struct KeyHash {
-        std::size_t operator()(LocKey argKey) const { return static_cast<std::uint32_t>(argKey); }
-    };
-
-    std::unordered_map<LocKey, std::string, KeyHash> translationValues;
+    std::unordered_map<LocKey, std::string> translationValues;
     std::string language;
     std::string fallbackFont;
-    mutable std::unordered_set<LocKey, KeyHash> reported;
+    mutable std::unordered_set<LocKey> reported;
 };
 
 }  // namespace KRT

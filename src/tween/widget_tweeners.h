@@ -8,6 +8,7 @@
 #include "platform/ui/slider.h"
 #include "tween/tweener_base.h"
 
+#include <algorithm>
 #include <string>
 
 namespace KRT {

@@ -5,6 +5,8 @@
 #include "ui/rect_functions.h"
 #include "ui/ui_manager.h"
 
+#include <optional>
+
 namespace KRT {
 
 namespace {

@@ -163,11 +163,11 @@ bool KRTUIManager::FinishAnimationOf(const Ref<View>& argView, bool argToEnd) {
     const auto out =
         std::find_if(viewsOut.begin(), viewsOut.end(), [&](const Animation& argOut) { return argOut.view == argView; });
     if (out != viewsOut.end()) {
-        Finish(KRTTweenerPtr(out->tweener), argToEnd);
+        Finish(out->tweener, argToEnd);
         return true;
     }
     if (!viewIn.tweener || viewIn.view != argView) return false;
-    Finish(KRTTweenerPtr(viewIn.tweener), argToEnd);
+    Finish(viewIn.tweener, argToEnd);
     return true;
 }
 

@@ -51,14 +51,6 @@ bool KRTAppScreenManager::IsDeviceTablet() {
     return inches >= (longer / shorter < kSquarishRatio ? kSquarishTabletInches : kTabletInches);
 }
 
-bool KRTAppScreenManager::IsTablet() const {
-    if (!tabletChecked) {
-        isTablet = IsDeviceTablet();
-        tabletChecked = true;
-    }
-    return isTablet;
-}
-
 bool KRTAppScreenManager::DeviceHasSafeArea() const {
     const Rect safe = GetSafeAreaRect();
     return !(AreSame(safe.x, 0.0f) && AreSame(safe.y, 0.0f) &&

@@ -16,7 +16,7 @@ public:
 
     bool IsPortrait() const { return lastScreenWidth < lastScreenHeight; }
     bool IsLandscape() const { return lastScreenHeight < lastScreenWidth; }
-    bool IsTablet() const;         // decided once
+    bool IsTablet() const { return IsDeviceTablet(); }
     static bool IsDeviceTablet();  // by inches, also before there is a manager
     ScreenOrientation CurrentOrientation() const { return lastScreenOrientation; }
 
@@ -56,8 +56,6 @@ private:
     ScreenOrientation lastScreenOrientation = ScreenOrientation::Portrait;
     ScreenOrientation rememberedScreenOrientation = ScreenOrientation::Portrait;
     std::string androidWindowInsets;
-    mutable bool tabletChecked = false;
-    mutable bool isTablet = false;
 };
 
 }  // namespace KRT

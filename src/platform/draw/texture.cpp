@@ -222,15 +222,21 @@ void Texture::UploadPixels() {
     }
 }
 
+// In strips: memory for a whole page would take longer to touch for the first time than the page takes to read.
 void Texture::UploadPage() {
+    constexpr int kRows = 32;
     std::ifstream file(page.path, std::ios::binary);
     file.seekg(static_cast<std::streamoff>(page.offset));
-    std::vector<char> level(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
+    std::vector<char> strip(static_cast<std::size_t>(width) * kRows * 4);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, page.levels - 1);
-    for (int i = 0; i < page.levels; ++i) {
-        const int levelWidth = width >> i, levelHeight = height >> i;
-        file.read(level.data(), static_cast<std::streamsize>(levelWidth) * levelHeight * 4);
-        glTexImage2D(GL_TEXTURE_2D, i, GL_RGBA8, levelWidth, levelHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+    for (int level = 0; level < page.levels; ++level) {
+        const int levelWidth = width >> level, levelHeight = height >> level;
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, levelWidth, levelHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        for (int y = 0; y < levelHeight; y += kRows) {
+            const int rows = std::min(kRows, levelHeight - y);
+            file.read(strip.data(), static_cast<std::streamsize>(levelWidth) * rows * 4);
+            glTexSubImage2D(GL_TEXTURE_2D, level, 0, y, levelWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE, strip.data());
+        }
     }
     if (!file) log_sink::Write(LogLevel::Error, "The picture atlas " + page.path + " ends too early");
 }

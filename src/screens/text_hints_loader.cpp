@@ -26,7 +26,9 @@ std::vector<std::string> Split(const std::string& argText, char argDelimiter) {
 void QDZTextHintsLoader::Wake() {
     if (!KRTLocalization::IsLanguageEnglish()) return HideHint();
     hintIndex = ThePreferences().GetInt(CurrentHintIndexKey);
-    if (ThePreferences().Has(HintsTextKey)) hints = Split(ThePreferences().GetText(HintsTextKey), HintDelimiter);
+    // Without hints an empty text is kept. As a hint, it would hold up every start for the time that reading takes.
+    const std::string text = ThePreferences().GetText(HintsTextKey);
+    if (!text.empty()) hints = Split(text, HintDelimiter);
 }
 
 void QDZTextHintsLoader::ShowHintIfAble() {

@@ -110,10 +110,7 @@ TEST_F(LoadingScreenTest, ShowsOneHintAfterTheOther) {
     };
     for (const Case& row : {Case{"A{B{C", 2, "C", 3, 2.0}, Case{"A{B{C", 3, "A", 1, 2.0}, Case{"A{{B", 1, "", 2, 2.0},
                             Case{"", 0, "", 0, 0.0}}) {
-        if (!row.hints.empty())
-            ThePreferences().SetText("Hints", row.hints);
-        else
-            ThePreferences().DeleteAll();
+        ThePreferences().SetText("Hints", row.hints);
         ThePreferences().SetInt("Hint_Index", row.index);
         Begin();
         EXPECT_EQ(hint->Text(), row.shown);

@@ -126,14 +126,17 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
     time = AddPipsPulse(time, argConfig.pipPulseConfig);
 
     float flightSeconds = 0.0f;
-    bool isTallyHeard = false;
+    bool isFirst = true;
     for (const End& end : ends) {
         const auto flight =
             std::make_shared<ScoreTextPositionAnimation>(end.text, end.place, end.score != 0 ? tally : end.place,
                                                          argConfig.tutorialScoreToTallyPositionConfig, time);
-        if (end.score > 0 && !std::exchange(isTallyHeard, true)) {
-            flight->onTweenComplete = {
-                this, [this] { GameSoundCues::PlayFTUEAllFivesScoreTallySoundForPlayer(&scoringPlayer); }};
+        if (end.score > 0) {
+            flight->onTweenComplete = {this, [this, end, isFirst] {
+                                           end.text->SetTextVisibility(false);
+                                           if (isFirst) ShowTally();
+                                       }};
+            isFirst = false;
         }
         flightSeconds = flight->GetAnimationDuration();
         AddAnimation(flight);
@@ -144,6 +147,12 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
     totalScoreText->SetScoreText(std::to_string(scoreGained));
     animationDuration = AddFlightToScoreBoard(time + flightSeconds, tally, argConfig.totalScoreToScoreBoardConfig);
     AddScoreBoardPulse(animationDuration, argConfig.scoreBoardScorePulseConfig);
+}
+
+// The sum takes the place of the numbers that have met there.
+void PlayerScoringAnimationGroup::ShowTally() {
+    GameSoundCues::PlayFTUEAllFivesScoreTallySoundForPlayer(&scoringPlayer);
+    totalScoreText->SetTextVisibility(true);
 }
 
 float PlayerScoringAnimationGroup::AddPipsPulse(float argStart, const PipsPulseAnimationConfig& argConfig) {

@@ -40,6 +40,7 @@ private:
     float AddPipsPulse(float argStart, const PipsPulseAnimationConfig& argConfig);
     float AddFlightToScoreBoard(float argStart, Vec2 argFrom, const ScoreTextPositionAnimationConfig& argConfig);
     void AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig);
+    void ShowTally();
     void AddToScoreBoard();
 
     Player& scoringPlayer;

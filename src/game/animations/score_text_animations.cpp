@@ -47,13 +47,14 @@ void ScoreTextPositionAnimation::Play(Action argOnComplete) {
     const TweenerSharedConfig& timing = config.positionTweenConfig;
     const KRTTweenerPtr flight =
         KRTPositionTweener::GetPooledTween(Vec3(from, depth), Vec3(to, depth), &node, true, timing.duration,
-                                           delay + timing.delay, timing.tweenEasing, onTweenComplete);
+                                           delay + timing.delay, timing.tweenEasing);
     flight->onTweenBegan.Add(onTweenBegan);
     flight->onTweenBegan.Add({this, [this] { scoreText->SetTextVisibility(true); }});
     if (config.shouldAnimateFadeIn) tweeners.push_back(Fade(0.0f, 1.0f, config.fadeInTweenConfig));
     tweeners.push_back(flight);
     if (config.shouldAnimateFadeOut) tweeners.push_back(Fade(1.0f, 0.0f, config.fadeOutTweenConfig));
     tweeners.back()->onTweenCompleted.Add({this, &ScoreTextPositionAnimation::SetAnimationComplete});
+    flight->onTweenCompleted.Add(onTweenComplete);  // has the last word on what shows
     const std::vector<KRTTweenerPtr> starting = tweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
 }

@@ -6,6 +6,8 @@
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"
 
+#include <ranges>
+
 namespace Tessaron {
 namespace {
 
@@ -104,6 +106,30 @@ TEST_F(ScoringAnimations, PointsArriveOnTheCardOnce) {
     ends = 0;
     Play(std::make_shared<PlayerScoringAnimationGroup>(Human(), Move(&tile), 0, faces, false, config));
     EXPECT_EQ(ends, 1);  // ends that add up to nothing
+}
+
+TEST_F(ScoringAnimations, InALessonTheSumStandsWhereItsPartsHaveMet) {
+    Hud().CurrentlyDisplayedElement()->SetUpTutorialScoringText(HUDController::SCORING_ASSISTANCE_NUM);
+    const PlayerTutorialScoringAnimationConfig& config =
+        AnimationManager::instance->animationsParameters.ftueScoringAnimationTimingConfig;
+    ScoringTileFaces faces;
+    for (TileModel* tile : Human().hand.GetTiles() | std::views::take(2)) {
+        faces.push_back({&View(*tile), {AttachmentID::Major, AttachmentID::Minor}});
+    }
+    const Move move(faces.front().first->model());
+    Play(std::make_shared<PlayerScoringAnimationGroup>(Human(), move, 10, faces, false, config));
+    const HUDScoreText& sum = *Hud().GetScoringAnimationText();
+    const auto partsShown = [] {
+        return std::ranges::count_if(Hud().GetTutorialScoringTexts(), [](const Ref<HUDScoreText>& argText) {
+            return argText->GetTextCanvasGroupAlpha() > 0.0f;
+        });
+    };
+    run->StepSeconds(0.5);
+    EXPECT_EQ(partsShown(), 2);
+    while (ends == 0 && sum.GetTextCanvasGroupAlpha() == 0.0f) run->Step();
+    EXPECT_EQ(partsShown(), 0);
+    EXPECT_EQ(sum.GetTextLabel().Text(), "10");
+    EXPECT_EQ(ends, 0);
 }
 
 }  // namespace

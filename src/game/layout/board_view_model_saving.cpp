@@ -59,10 +59,7 @@ std::unique_ptr<BoardViewModel> BoardViewModel::LoadBoardViewModelData(const Jso
 bool BoardViewModel::LoadTiles(const Json& argTiles) {
     for (const Json& data : argTiles.Items()) {
         const int major = data["Major"].AsInt(-1), minor = data["Minor"].AsInt(-1);
-        TileViewModel* tile = nullptr;
-        for (const TileModel* model : gameModel->GetAllTiles()) {
-            if (model->majorValue == major && model->minorValue == minor) tile = board.GetTileViewModel(model);
-        }
+        TileViewModel* tile = board.GetTileViewModel(TileModel::Find(gameModel->GetAllTiles(), major, minor));
         if (!tile) {
             LayoutLogger::LogErrorFormat("Unable to find TileViewModel with value: {0}|{1}", major, minor);
             return false;

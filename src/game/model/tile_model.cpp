@@ -89,6 +89,13 @@ void TileModel::Reset() {
     if (bonus2Attachment) bonus2Attachment->SetValid(false);
 }
 
+TileModel* TileModel::Find(std::span<TileModel* const> argTiles, int argMajor, int argMinor) {
+    const auto tile = std::ranges::find_if(argTiles, [=](const TileModel* candidate) {
+        return candidate->majorValue == argMajor && candidate->minorValue == argMinor;
+    });
+    return tile == argTiles.end() ? nullptr : *tile;
+}
+
 void TileModel::SaveData(Json& argData) const {
     argData.Set("Major", majorValue);
     argData.Set("Minor", minorValue);
@@ -99,12 +106,8 @@ TileModel* TileModel::LoadTileModelFromData(const Json& argData, std::span<TileM
         ModelLogger::LogError("Null data dictionary.");
         return nullptr;
     }
-    const int major = SerializationExtensions::GetIntValue(argData, "Major", -1);
-    const int minor = SerializationExtensions::GetIntValue(argData, "Minor", -1);
-    const auto tile = std::ranges::find_if(argGameTiles, [=](const TileModel* candidate) {
-        return candidate->majorValue == major && candidate->minorValue == minor;
-    });
-    return tile == argGameTiles.end() ? nullptr : *tile;
+    return Find(argGameTiles, SerializationExtensions::GetIntValue(argData, "Major", -1),
+                SerializationExtensions::GetIntValue(argData, "Minor", -1));
 }
 
 }  // namespace Tessaron

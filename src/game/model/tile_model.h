@@ -57,6 +57,9 @@ public:
     void OnAttached();  // opens a spinner's other two sides once both its ends are joined
     void Reset();       // leaves other tiles alone: reset all tiles of a game together
 
+    // Null where no tile has these values.
+    static TileModel* Find(std::span<TileModel* const> argTiles, int argMajor, int argMinor);
+
     void SaveData(Json& argData) const;
     static TileModel* LoadTileModelFromData(const Json& argData,
                                             std::span<TileModel* const> argGameTiles);  // null for none

@@ -10,9 +10,7 @@ using SerializableTile = TutorialDealScriptableObject::SerializableTile;
 using Tiles = TutorialDealScriptableObject::Tiles;
 
 TileModel* Find(SerializableTile argTile, Tiles argTiles) {
-    for (TileModel* tile : argTiles) {
-        if (tile->majorValue == argTile.major && tile->minorValue == argTile.minor) return tile;
-    }
+    if (TileModel* tile = TileModel::Find(argTiles, argTile.major, argTile.minor)) return tile;
     ModelLogger::LogErrorFormat("Unable to find TileModel that matches tile: {0}|{1}", argTile.major, argTile.minor);
     return nullptr;
 }

@@ -67,12 +67,13 @@ void TournamentRunner::Tournament::HandleGameComplete(const TournamentGameResult
 
 TournamentResults TournamentRunner::Tournament::GetResults() const {
     TournamentResults results;
+    const auto played = static_cast<float>(std::max(gamesPerBot, 1));
     for (const auto& bot : bots) {
         const int won = wins.at(bot->uniqueID);
         results.resultsPerBot.push_back({.botUniqueID = bot->uniqueID,
                                          .botName = bot->botName,
                                          .totalWins = won,
-                                         .winPercentage = static_cast<float>(won) / static_cast<float>(gamesPerBot),
+                                         .winPercentage = static_cast<float>(won) / played,
                                          .totalScore = scores.at(bot->uniqueID)});
     }
     return results;
@@ -173,8 +174,7 @@ int TournamentRunner::GetNumberOfMatchesInTournament(int argNumBots, int argBots
     if (argNumBots > FACTORIAL_MAX_VALUE) {
         ModelLogger::LogErrorFormat(
             "Unable to calculate number of matches in tournament. Number of bots exceeds the maximum factorial that "
-            "can be "
-            "calculated ({0}).",
+            "can be calculated ({0}).",
             FACTORIAL_MAX_VALUE);
         return 0;
     }

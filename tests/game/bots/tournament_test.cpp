@@ -45,6 +45,7 @@ TEST(Tournament, PlaysEveryGroupTheSameNumberOfGames) {
         }
         EXPECT_EQ(wins, row.games);
     }
+    EXPECT_EQ(Play(Bots(2), {.numGamesToPlayPerMatch = 0})->resultsPerBot[0].winPercentage, 0.0f);
     EXPECT_EQ(TournamentRunner::GetNumberOfMatchesInTournament(6, 4), 15);
     EXPECT_EQ(TournamentRunner::GetNumberOfMatchesInTournament(100, 50), std::numeric_limits<int>::max());
     EXPECT_EQ(TournamentRunner::GetUniqueCombinations(std::vector{1, 2, 3, 4}, 2),

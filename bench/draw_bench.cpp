@@ -95,10 +95,7 @@ private:
 void FullTable(benchmark::State& argState) {
     Scene scene;
     for (int i = 0; i < 1000; ++i) scene.RunFrame();  // every number has been seen, every list has its size
-    const long before = Allocations();
-    for (auto _ : argState) scene.RunFrame();
-    argState.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    MeasureWithAllocations(argState, [&] { scene.RunFrame(); });
     argState.counters["draw calls"] = scene.list.DrawCallCount();
     argState.counters["vertices"] = scene.list.VertexCount();
 }

@@ -20,10 +20,7 @@ void EventWithTenListeners(benchmark::State& argState) {
     std::array<Listener, 10> listeners;
     for (Listener& listener : listeners) event += {&listener, &Listener::Hear};
     event.Trigger(1);
-    const long before = Allocations();
-    for (auto _ : argState) event.Trigger(1);
-    argState.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    MeasureWithAllocations(argState, [&] { event.Trigger(1); });
 }
 BENCHMARK(EventWithTenListeners);
 

@@ -42,13 +42,10 @@ public:
 void LayoutOfABigScreen(benchmark::State& argState) {
     const BigScreen screen;
     bool turn = false;
-    const long before = Allocations();
-    for (auto _ : argState) {
+    MeasureWithAllocations(argState, [&] {
         screen.label->SetText((turn = !turn) ? "Score" : "Score to win");
         TheStage().Layout();
-    }
-    argState.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    });
 }
 BENCHMARK(LayoutOfABigScreen)->Unit(benchmark::kMicrosecond);
 

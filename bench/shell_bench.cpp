@@ -20,10 +20,7 @@ void StartGame(HeadlessRun& argRun) {
 void IdleFrame(benchmark::State& argState) {
     HeadlessRun run;
     StartGame(run);
-    const long before = Allocations();
-    for (auto _ : argState) TessaronAppManager::gameInstance->RunFrame();
-    argState.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    MeasureWithAllocations(argState, [] { TessaronAppManager::gameInstance->RunFrame(); });
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 

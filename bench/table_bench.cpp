@@ -6,6 +6,7 @@
 #include "platform/draw/draw_list.h"
 #include "platform/draw/paint_order.h"
 #include "platform/program/headless_run.h"
+#include "tests/game/played_game.h"
 #include "tests/game/table_stage.h"
 
 #include <benchmark/benchmark.h>
@@ -14,41 +15,19 @@ namespace {
 
 using namespace Tessaron;
 
-constexpr int kLateGame = 20;  // tiles on the board
-
-// Plays until the board is full, and stops in the human's turn.
-void PlayUntilLate(HeadlessRun& argRun) {
-    GameLogic& logic = *GameLogic::instance;
-    for (int seed = 1;; ++seed) {
-        logic.DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 1000, seed));
-        const GameModel& game = *logic.activeGameModel;
-        while (!game.IsRoundOver()) {
-            argRun.Step();
-            if (logic.ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) continue;
-            if (!AnimationManager::instance->IsTableStill()) continue;
-            Player& human = *game.GetHumanPlayer();
-            if (logic.ShouldBoneyardUIBeShown()) {
-                logic.DrawRandomTileFromBoneyard(human);
-            } else if (logic.ShouldPassButtonBeShown()) {
-                logic.ForfeitTurn();
-            } else if (game.GetBoard().NumTiles() >= kLateGame) {
-                argRun.StepSeconds(2.0);
-                return;
-            } else {
-                logic.PerformMove(human, game.GetPossibleMovesForPlayer(human).front());
-            }
-        }
-    }
+bool IsLateAndTheHumansTurn(const GameModel& argGame) {
+    const Player& active = *argGame.GetActivePlayer();
+    return argGame.GetBoard().NumTiles() >= 20 && !argGame.IsRoundOver() && active.IsHumanPlayer() &&
+           !argGame.GetPossibleMovesForPlayer(active).empty();
 }
 
 // The whole screen of a late game, with ghosts and numbers for the tile that is chosen: standing still, or while every
 // tile of the board is on its way.
 void LateGame(benchmark::State& argState) {
     HeadlessRun run;
-    TableStage::Build(TheStage().Root());
-    run.Step();
+    TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
+    run.StepSeconds(2.0);
     KRTUIManager::instance->DismissAllViewsImmediately();
-    PlayUntilLate(run);
     const GameModel& game = *GameLogic::instance->activeGameModel;
     TileModel* tile = game.GetPossibleMovesForPlayer(*game.GetHumanPlayer()).front().tileToPlace;
     GameView::instance->HandleTileSelected(*tile,
@@ -69,10 +48,7 @@ void LateGame(benchmark::State& argState) {
         order.Paint(TheStage(), list);
     };
     for (int i = 0; i < 10; ++i) runFrame();
-    const long before = Allocations();
-    for (auto _ : argState) runFrame();
-    argState.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    MeasureWithAllocations(argState, runFrame);
     argState.counters["draw calls"] = list.DrawCallCount();
     argState.counters["tiles on board"] = game.GetBoard().NumTiles();
 }

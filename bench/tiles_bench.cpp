@@ -54,10 +54,7 @@ void AllTilesAtOnce(benchmark::State& argState) {
         order.Paint(TheStage(), list);
     };
     for (int i = 0; i < 10; ++i) runFrame();
-    const long before = Allocations();
-    for (auto _ : argState) runFrame();
-    argState.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(Allocations() - before), benchmark::Counter::kAvgIterations);
+    MeasureWithAllocations(argState, runFrame);
     argState.counters["draw calls"] = list.DrawCallCount();
     argState.counters["vertices"] = list.VertexCount();
     ResetStage();

@@ -40,9 +40,7 @@ void RunningTweens(benchmark::State& argState) {
     }
     constexpr KRTTimeVals kFrame{1.0f / 60.0f, 1.0f / 60.0f};
     for (int i = 0; i < 3; ++i) manager.DoUpdate(kFrame);
-    const long before = Allocations();
-    for (auto _ : argState) manager.DoUpdate(kFrame);
-    argState.counters["allocations"] = static_cast<double>(Allocations() - before);
+    MeasureWithAllocations(argState, [&] { manager.DoUpdate(kFrame); });
     ResetStage();
 }
 BENCHMARK(RunningTweens)->Arg(500)->Unit(benchmark::kMicrosecond);

@@ -44,6 +44,7 @@ public:
 
     bool Has(std::string_view argName) const { return value.Find(argName) != nullptr; }
     ConfigReader Object(std::string_view argName);  // empty where it is missing
+    const Json& Take(std::string_view argName);     // for a form of its own; null where it is missing
 
     // Calls argRead(ConfigReader&) for every object of a list.
     template <typename Read>
@@ -59,7 +60,6 @@ public:
     void Refuse(std::string_view argName, std::string_view argReason);
 
 private:
-    const Json& Take(std::string_view argName);
     const Json& List(std::string_view argName);
     std::string PlaceOf(std::string_view argName) const;
 

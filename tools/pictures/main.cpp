@@ -15,7 +15,7 @@ namespace {
 void Pack(const std::string& argSettings, const std::string& argOut, const std::vector<std::string>& argPaths) {
     std::string error;
     const auto settings = KRT::Json::ReadFile(argSettings, &error);
-    if (!settings) throw std::runtime_error(argSettings + ": " + error);
+    if (!settings) throw std::runtime_error(error);
 
     std::vector<pictures::Picture> all;
     for (const std::string& path : argPaths) {

@@ -1,141 +1,113 @@
 #include "tools/sounds/recipe.h"
 
-#include "foundation/json.h"
+#include "foundation/config_reader.h"
 
-#include <functional>
 #include <stdexcept>
 
 namespace sounds {
 
 namespace {
 
+using KRT::ConfigReader;
 using KRT::Json;
 
-// Reads the members of one object by name; what nobody knows is a mistake.
-class Reader {
-public:
-    Reader(std::string argPlace, const Json& argObject) : place(std::move(argPlace)), object(argObject) {
-        if (!object.IsObject()) Fail("is no object");
+// Takes exactly as many numbers as there are results.
+bool ReadNumbers(const Json& argList, std::initializer_list<float*> argResults) {
+    if (argList.Items().size() != argResults.size()) return false;
+    std::size_t next = 0;
+    for (float* result : argResults) {
+        const Json& number = argList[next++];
+        if (!number.IsNumber()) return false;
+        *result = number.AsFloat();
     }
+    return true;
+}
 
-    Reader& Read(const char* argName, float& argValue) {
-        return With(argName, [&](const Json& argJson) { argValue = Number(argName, argJson); });
+void Read(ConfigReader& argFrom, std::string_view argName, Range& argRange) {
+    const Json& found = argFrom.Take(argName);
+    if (found.IsNumber()) {
+        argRange = found.AsFloat();
+    } else if (argFrom.Has(argName) && !ReadNumbers(found, {&argRange.from, &argRange.to})) {
+        argFrom.Refuse(argName, "a number or two are expected");
     }
-    Reader& Read(const char* argName, int& argValue) {
-        return With(argName, [&](const Json& argJson) { argValue = static_cast<int>(Number(argName, argJson)); });
-    }
-    Reader& Read(const char* argName, bool& argValue) {
-        return With(argName, [&](const Json& argJson) { argValue = argJson.AsBool(); });
-    }
-    Reader& Read(const char* argName, std::string& argValue) {
-        return With(argName, [&](const Json& argJson) { argValue = argJson.AsString(); });
-    }
-    Reader& Read(const char* argName, Range& argValue) {
-        return With(argName, [&](const Json& argJson) {
-            argValue = argJson.IsArray() ? Range(Item(argName, argJson, 0), Item(argName, argJson, 1))
-                                         : Range(Number(argName, argJson));
-        });
-    }
-    Reader& ReadPair(const char* argName, float& argFirst, float& argSecond) {
-        return With(argName, [&](const Json& argJson) {
-            argFirst = Item(argName, argJson, 0);
-            argSecond = Item(argName, argJson, 1);
-        });
-    }
-    Reader& ReadEach(const char* argName, const std::function<void(const std::string&, const Json&)>& argRead) {
-        return With(argName, [&](const Json& argJson) {
-            int number = 0;
-            for (const Json& item : argJson.Items())
-                argRead(place + "." + argName + "." + std::to_string(++number), item);
-        });
-    }
-    bool Has(const char* argName) const { return object.Find(argName) != nullptr; }
+}
 
-    void End() const {
-        if (known != object.Size()) Fail("has a field that is unknown here");
+void ReadBand(ConfigReader& argFrom, std::string_view argName, float& argLow, float& argHigh) {
+    const Json& found = argFrom.Take(argName);
+    if (argFrom.Has(argName) && !ReadNumbers(found, {&argLow, &argHigh})) {
+        argFrom.Refuse(argName, "two numbers are expected");
     }
-    [[noreturn]] void Fail(const std::string& argFault) const { throw std::runtime_error(place + " " + argFault); }
+}
 
-private:
-    Reader& With(const char* argName, const std::function<void(const Json&)>& argRead) {
-        if (const Json* value = object.Find(argName)) {
-            ++known;
-            argRead(*value);
-        }
-        return *this;
-    }
-    float Number(const char* argName, const Json& argJson) const {
-        if (!argJson.IsNumber()) Fail(std::string("has no number for ") + argName);
-        return argJson.AsFloat();
-    }
-    float Item(const char* argName, const Json& argJson, std::size_t argIndex) const {
-        return Number(argName, argJson[argIndex]);
-    }
-
-    std::string place;
-    const Json& object;
-    std::size_t known = 0;
-};
-
-Body ReadBody(const std::string& argPlace, const Json& argJson) {
+Body ReadBody(ConfigReader argFrom) {
     Body body;
-    Reader reader(argPlace, argJson);
-    std::string about;
-    reader.Read("about", about);
-    reader.ReadEach("partials", [&](const std::string& argPartial, const Json& argValues) {
-        const Json::Array& values = argValues.Items();
-        if (values.size() != 3) throw std::runtime_error(argPartial + " wants hertz, milliseconds and decibels");
-        body.partials.push_back({values[0].AsFloat(), values[1].AsFloat(), values[2].AsFloat()});
-    });
-    reader.Read("contact", body.contact).Read("loose", body.loose).Read("beat", body.beat);
-    reader.Read("noiseDb", body.noiseDb).Read("noiseMs", body.noiseMs);
-    reader.ReadPair("noiseBand", body.noiseLow, body.noiseHigh).End();
+    std::string about;  // for authors
+    argFrom.Read("about", about);
+    for (const Json& partial : argFrom.Take("partials").Items()) {
+        auto& [hertz, ms, db] = body.partials.emplace_back();
+        if (ReadNumbers(partial, {&hertz, &ms, &db})) continue;
+        argFrom.Refuse("partials", "hertz, milliseconds and decibels are expected");
+    }
+    argFrom.Read("contact", body.contact);
+    argFrom.Read("loose", body.loose);
+    argFrom.Read("beat", body.beat);
+    argFrom.Read("noiseDb", body.noiseDb);
+    argFrom.Read("noiseMs", body.noiseMs);
+    ReadBand(argFrom, "noiseBand", body.noiseLow, body.noiseHigh);
     return body;
 }
 
-Layer ReadLayer(const std::string& argPlace, const Json& argJson, const Cookbook& argBook) {
+Layer ReadLayer(ConfigReader& argFrom, const Cookbook& argBook) {
     Layer layer;
-    Reader reader(argPlace, argJson);
-    reader.Read("strike", layer.body).Read("brush", layer.ms);
-    if (reader.Has("strike") == reader.Has("brush")) reader.Fail("must either strike or brush");
-    if (reader.Has("strike") && !argBook.bodies.contains(layer.body)) reader.Fail("strikes an unknown " + layer.body);
-    reader.Read("times", layer.times).Read("every", layer.every).Read("at", layer.at).Read("db", layer.db);
-    reader.Read("pitch", layer.pitch).Read("note", layer.note).Read("ring", layer.ring).Read("soft", layer.soft);
-    reader.Read("peak", layer.peak).ReadPair("band", layer.low, layer.high);
+    argFrom.Read("strike", layer.body);
+    Read(argFrom, "brush", layer.ms);
+    if (argFrom.Has("strike") == argFrom.Has("brush")) argFrom.Refuse("strike", "either this or brush is expected");
+    if (argFrom.Has("strike") && !argBook.bodies.contains(layer.body)) argFrom.Refuse("strike", "no such body");
+    argFrom.Read("times", layer.times);
+    Read(argFrom, "every", layer.every);
+    Read(argFrom, "at", layer.at);
+    Read(argFrom, "db", layer.db);
+    Read(argFrom, "pitch", layer.pitch);
+    Read(argFrom, "note", layer.note);
+    argFrom.Read("ring", layer.ring);
+    argFrom.Read("soft", layer.soft);
+    argFrom.Read("peak", layer.peak);
+    ReadBand(argFrom, "band", layer.low, layer.high);
     layer.lowEnd = layer.low;
     layer.highEnd = layer.high;
-    reader.ReadPair("bandEnd", layer.lowEnd, layer.highEnd).End();
+    ReadBand(argFrom, "bandEnd", layer.lowEnd, layer.highEnd);
     return layer;
 }
 
-Recipe ReadRecipe(const std::string& argPlace, const Json& argJson, const Cookbook& argBook) {
+Recipe ReadRecipe(ConfigReader argFrom, const Cookbook& argBook) {
     Recipe recipe;
-    Reader reader(argPlace, argJson);
-    std::string about;
-    reader.Read("about", about).Read("level", recipe.level).Read("ms", recipe.ms).Read("variants", recipe.variants);
-    reader.Read("rise", recipe.rise).Read("loops", recipe.loops);
-    reader.ReadEach("layers", [&](const std::string& argLayer, const Json& argValue) {
-        recipe.layers.push_back(ReadLayer(argLayer, argValue, argBook));
-    });
-    reader.End();
-    if (recipe.layers.empty()) reader.Fail("has no layers");
-    if (recipe.ms <= 0.0f || recipe.ms > 10000.0f) reader.Fail("must last between 0 and 10000 ms");
+    std::string about;  // for authors
+    argFrom.Read("about", about);
+    argFrom.Read("level", recipe.level);
+    argFrom.Read("ms", recipe.ms);
+    argFrom.Read("variants", recipe.variants);
+    argFrom.Read("rise", recipe.rise);
+    argFrom.Read("loops", recipe.loops);
+    argFrom.ForEach("layers", [&](ConfigReader& argLayer) { recipe.layers.push_back(ReadLayer(argLayer, argBook)); });
+    if (recipe.layers.empty()) argFrom.Refuse("layers", "at least one is expected");
+    if (recipe.ms <= 0.0f || recipe.ms > 10000.0f) argFrom.Refuse("ms", "a time between 0 and 10000 is expected");
     return recipe;
 }
 
 }  // namespace
 
 Cookbook ReadCookbook(const std::string& argPath) {
-    std::string error;
-    const auto json = Json::ReadFile(argPath, &error);
-    if (!json) throw std::runtime_error(argPath + ": " + error);
     Cookbook book;
-    for (const auto& [name, body] : (*json)["bodies"].Members()) {
-        book.bodies[name] = ReadBody(argPath + ": " + name, body);
-    }
-    for (const auto& [name, recipe] : (*json)["sounds"].Members()) {
-        book.recipes[name] = ReadRecipe(argPath + ": " + name, recipe, book);
-    }
+    const std::string error = KRT::ReadConfigFile(argPath, [&](ConfigReader& argFile) {
+        ConfigReader bodies = argFile.Object("bodies"), recipes = argFile.Object("sounds");
+        for (const auto& [name, body] : argFile.Take("bodies").Members()) {
+            book.bodies[name] = ReadBody(bodies.Object(name));
+        }
+        for (const auto& [name, recipe] : argFile.Take("sounds").Members()) {
+            book.recipes[name] = ReadRecipe(recipes.Object(name), book);
+        }
+    });
+    if (!error.empty()) throw std::runtime_error(error);
     return book;
 }
 

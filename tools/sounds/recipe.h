@@ -40,9 +40,9 @@ struct Layer {
     Range at = 0.0f;     // ms
     Range db = 0.0f;
     Range pitch = 1.0f;
-    Range note = 0.0f;   // semitones
-    float ring = 1.0f;   // how much longer or shorter than usual
-    float soft = 1.0f;   // times the contact
+    Range note = 0.0f;  // semitones
+    float ring = 1.0f;  // how much longer or shorter than usual
+    float soft = 1.0f;  // times the contact
 
     // Of a brush: how long, where it is strongest, and its band in Hz at the beginning and at the end.
     Range ms = 100.0f;
@@ -55,7 +55,7 @@ struct Recipe {
     float level = 0.0f;  // dB of loudness below the loudest sound of the game
     float ms = 100.0f;
     int variants = 1;
-    float rise = 0.0f;   // semitones from one variant to the next
+    float rise = 0.0f;  // semitones from one variant to the next
     bool loops = false;
     std::vector<Layer> layers;
 };

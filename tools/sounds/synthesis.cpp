@@ -13,8 +13,12 @@ namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kTail = 400.0f;  // ms that a sound may ring on beyond its end before it is cut
 
-float Gain(float argDb) { return std::pow(10.0f, argDb / 20.0f); }
-float Samples(float argMs) { return argMs * kRate / 1000.0f; }
+float Gain(float argDb) {
+    return std::pow(10.0f, argDb / 20.0f);
+}
+float Samples(float argMs) {
+    return argMs * kRate / 1000.0f;
+}
 
 // A band of a signal, whose edges may move from sample to sample.
 class Band {

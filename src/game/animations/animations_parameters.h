@@ -129,8 +129,8 @@ struct TessaronAnimationsParameters {
     HandTileToPlayfieldPlacementAnimationConfig humanPlayerTilePlacementConfig, opponentsTilePlacementConfig;
     float opponentTileRevealDelay = 0.0f;  // a bot thinks so long
 
-    TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};       // tiles that lie on the board
-    TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};  // and in a hand
+    TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};          // tiles that lie on the board
+    TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};     // and in a hand
     TweenerSharedConfig takeUp{0.1f, 0.0f, KRTTweenEasing::CubeOut};  // a tile that a finger chooses
 
     // The tile that the human draws turns over on its way.

@@ -87,8 +87,8 @@ void TileMoveAnimation::MoveRound(float argTargetAngle, float argAngle) {
     node.SetLocalPosition({place.real(), place.imag(), node.LocalPosition().z});
 }
 
-// A tile in flight rises as high as a dragged one and comes down again; one from the hand is there already. The shadow's
-// offset turns with the tile, so it is turned back.
+// A tile in flight rises as high as a dragged one and comes down again; one from the hand is there already. The
+// shadow's offset turns with the tile, so it is turned back.
 void TileMoveAnimation::MoveShadow(float argAngle) {
     const GameViewSettings& look = GameView::instance->Settings();
     const float factor = std::clamp(positionTweener->TweenFactor(), 0.0f, 1.0f);

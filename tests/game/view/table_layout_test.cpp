@@ -45,7 +45,6 @@ TEST_P(TableLayout, GivesEveryPartItsPlace) {
     EXPECT_EQ(sizes.boardSizeInTileUnits.x, screen.tileUnitsAcross);
     EXPECT_EQ(sizes.boardSizeInTileUnits.y % 2, 0);
 
-
     const Rect middleTile = Playfield::instance->ConvertTileSpaceRectToWorldSpace({-1.0f, -2.0f, 2.0f, 4.0f});
     EXPECT_NEAR((middleTile.Center() - sizes.boardRect.Center()).Length(), 0.0f, 0.001f);
     EXPECT_NEAR(middleTile.height * static_cast<float>(screen.tileUnitsAcross), 4.0f * sizes.boardRect.width, 0.01f);

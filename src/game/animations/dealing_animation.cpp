@@ -62,7 +62,7 @@ void DealingAnimation::DealHand(const Player& argPlayer, Vec2 argFrom) {
 
 void DealingAnimation::MoveToEnd() {
     tweenTracker.StopAllTweens(false, true, false);
-    const GameModel* game = GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+    const GameModel* game = GameLogic::ActiveGame();
     if (const Player* human = game ? game->GetHumanPlayer() : nullptr) {
         GameView::instance->UpdatePlayerHandTileState(*human, true);
     }

@@ -13,7 +13,6 @@
 namespace Tessaron {
 
 class HUDScoreText;
-class ScoreTextPositionAnimation;
 
 // The halves of tiles that make up the board's score.
 using ScoringTileFaces = std::vector<std::pair<Ref<TileView>, std::vector<AttachmentID>>>;

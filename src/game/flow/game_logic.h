@@ -28,6 +28,7 @@ public:
     // The game in play, none before the first deal and after a forfeit. A complete one stays until the next deal. Read
     // it anew in every call.
     std::unique_ptr<GameModel> activeGameModel;
+    static GameModel* ActiveGame() { return instance ? instance->activeGameModel.get() : nullptr; }
     bool IsGameInProgress() const;  // and not complete
     TurnState ActiveTurnState() const { return activeTurnState; }
 

@@ -36,7 +36,7 @@ void BoardView::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
 }
 
 void BoardView::OnScreenSizeChanged() {
-    const GameModel* game = GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+    const GameModel* game = GameLogic::ActiveGame();
     if (!game) return;
     TakeTiles(*game);
     RebuildBoardViewFromMovesStack(*game);

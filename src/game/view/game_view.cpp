@@ -23,10 +23,6 @@ namespace Tessaron {
 
 namespace {
 
-GameModel* ActiveGame() {
-    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
-}
-
 HUDController* Hud() {
     return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->Hud() : nullptr;
 }
@@ -185,7 +181,7 @@ void GameView::PerformMove(const Player& argPlayer, const Move& argMove) {
 }
 
 void GameView::DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
-    const GameModel* game = ActiveGame();
+    const GameModel* game = GameLogic::ActiveGame();
     if (TessaronUIManager::gameInstance && game) {
         TessaronUIManager::gameInstance->SetBoneyardCounterValue(game->GetNumTilesInBoneyard());
     }
@@ -196,7 +192,7 @@ void GameView::DrawTileFromBoneyard(const Player& argPlayer, const TileModel& ar
 
 TileViews GameView::GetPlayableTilesForPlayer(const Player& argPlayer) const {
     TileViews playable;
-    const GameModel* game = ActiveGame();
+    const GameModel* game = GameLogic::ActiveGame();
     if (!game) return playable;
     for (const Move& move : game->GetPossibleMovesForPlayer(argPlayer)) {
         TileView* view = GetTileViewForModel(*move.tileToPlace);
@@ -219,7 +215,7 @@ void GameView::PerformInvalidMoveAnimation(const TileModel& argTile) {
 
 ScoringTileFaces GameView::GetScoringTileViewFaces() const {
     ScoringTileFaces faces;
-    const GameModel* game = ActiveGame();
+    const GameModel* game = GameLogic::ActiveGame();
     if (!game) return faces;
     for (TileModel* tile : game->GetBoard().GetEndTiles()) {
         std::vector<AttachmentID> ids;
@@ -361,7 +357,7 @@ void GameView::UpdateInitialTileProjectedMove() {
 // --- What the board would count after each move ---
 
 bool GameView::ShouldShowScoringAssistance() const {
-    const GameModel* game = ActiveGame();
+    const GameModel* game = GameLogic::ActiveGame();
     if (!game) {
         KRTLogger::LogError("Active Game Model is null when checking for scoring assistance, this should never happen");
         return false;
@@ -380,7 +376,7 @@ void GameView::UpdateScoringAssistance() {
         KRTLogger::LogError("There are more moves than available scoring assistance texts!");
         return;
     }
-    const GameModel& game = *ActiveGame();
+    const GameModel& game = *GameLogic::ActiveGame();
     const float plainSize = hud->CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize();
     for (std::size_t i = 0; i < tileIndicatorPlacementData.size(); ++i) {
         const TileIndicatorRectData& shown = tileIndicatorPlacementData[i];
@@ -447,7 +443,7 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
     const Node& node = argTileView.GetNode();
     const float scale = Playfield::instance->playfieldCalculator.Sizes().boardTileScale;
     const Vec2 from = node.Position().XY();
-    const GameModel* game = ActiveGame();
+    const GameModel* game = GameLogic::ActiveGame();
     AnimationManager::instance->PlayAnimation(
         std::make_shared<HandToPlayfieldTileMoveAnimation>(
             TileMoveAnimation::TileAnimationConfigData{.tileView = &argTileView,

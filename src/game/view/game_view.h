@@ -19,7 +19,6 @@ namespace Tessaron {
 class BoardViewModel;
 class TileSetAtlas;
 struct TilePipsPositioner;
-struct TileSetVisualOption;
 
 // Shows a game on the table: it has a view for every tile of the set and a ghost for every end of the line, and passes
 // what happens in the game on to playfield, animations and game screen.

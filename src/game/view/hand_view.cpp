@@ -17,12 +17,8 @@ namespace Tessaron {
 
 namespace {
 
-const GameModel* ActiveGame() {
-    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
-}
-
 int MostTilesInOneHand() {
-    const GameModel* game = ActiveGame();
+    const GameModel* game = GameLogic::ActiveGame();
     if (!game) return TileSet::doubleSix.totalTiles;
     return game->GetConfig().initialTilesInHand + game->GetConfig().initialTilesInBoneyard;
 }

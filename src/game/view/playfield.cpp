@@ -27,17 +27,17 @@ void Playfield::DoFirstUpdate() {
 
 void Playfield::OnScreenSizeChanged() {
     CalculatePlayfieldAndTileSizes();
-    const float scale = playfieldCalculator.Sizes().nominalTileScale;
-    GetNode().SetLocalScale({scale, scale, scale});
     for (std::size_t i = 0; i < handViews.size(); ++i) {
         handViews[i]->SetHandBounds(playfieldCalculator.Sizes().handRects[i]);
-        if (GameLogic::instance && GameLogic::instance->activeGameModel) handViews[i]->RepositionAllTilesImmediately();
+        if (GameLogic::ActiveGame()) handViews[i]->RepositionAllTilesImmediately();
     }
     if (parts.gameBackground) parts.gameBackground->ReloadBackground();
 }
 
 void Playfield::CalculatePlayfieldAndTileSizes() {
     playfieldCalculator.CalculatePlayfieldAndTileSize(GetPlayfieldSettingsForCurrentLayout());
+    const float scale = playfieldCalculator.Sizes().nominalTileScale;
+    GetNode().SetLocalScale({scale, scale, scale});
 }
 
 const PlayfieldSettingsSO& Playfield::GetPlayfieldSettingsForCurrentLayout() const {
@@ -95,8 +95,6 @@ void Playfield::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
                                   bool argForceRebuild) {
     playfieldCalculator.SetZoomLevel(savedZoomLevel);
     CalculatePlayfieldAndTileSizes();
-    const float scale = playfieldCalculator.Sizes().nominalTileScale;
-    GetNode().SetLocalScale({scale, scale, scale});
     boardView->HandleGameResumed(argGameModel, std::move(argSavedLayout), argForceRebuild);
     boneyardView->TakeTiles(argGameModel);
     MapPlayersToHands(argGameModel);
@@ -198,7 +196,7 @@ ScoreTextPlayfieldPositionData Playfield::GetPossibleScoreTextWorldPositions(con
                                                                              HUDScoreText& argText) const {
     const Rect tile = ConvertTileSpaceRectToWorldSpace(argPosition.bounds);
     const Vec2 text = GetScoreTextWorldRect(argText).Size();
-    const GameModel* game = GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
+    const GameModel* game = GameLogic::ActiveGame();
     const bool isLesson = game && game->IsTutorialDeal();
     const float above = text.y * parts.settings.scoringAssistanceVerticalOffset;
     const float beside = text.x * (isLesson ? parts.settings.scoringAssistanceFTUEHorizontalOffset

@@ -13,9 +13,8 @@
 #include <vector>
 
 namespace engine {
-class Mesh;
 class MeshRenderer;
-}  // namespace engine
+}
 
 namespace Tessaron {
 

@@ -64,12 +64,18 @@ bool IsTouchable(const TileView* argTile) {
     return argTile && argTile->model() && Logic().IsTileTouchable(argTile->model());
 }
 
+// Ghosts overlap where two ends of the line come close to each other: the one whose middle is nearer is meant.
 const GameView::TileIndicatorRectData* FindGhost(Vec2 argWorld) {
+    const GameView::TileIndicatorRectData* nearest = nullptr;
+    float least = std::numeric_limits<float>::infinity();
     for (const auto& ghost : View().GetTileIndicatorMoveData()) {
         const bool isShown = ghost.tileIndicator && ghost.tileIndicator->IsActiveAndEnabled();
-        if (isShown && ghost.indicatorRect.Contains(argWorld)) return &ghost;
+        const float distance = (ghost.indicatorRect.Center() - argWorld).Length();
+        if (!isShown || !ghost.indicatorRect.Contains(argWorld) || distance >= least) continue;
+        nearest = &ghost;
+        least = distance;
     }
-    return nullptr;
+    return nearest;
 }
 
 // Ghosts lie in front of the tiles.

@@ -333,6 +333,10 @@ void GameView::SetTileIndicatorSelected(TileView& argIndicator, bool argSelected
     argIndicator.SetTileOutlineTexture(argSelected);
     argIndicator.SetTileOutlineVertexColor(argSelected ? parts.settings.tileIndicatorSelectedColor
                                                        : parts.settings.tileIndicatorNotSelectedColor);
+    // Ghosts overlap where two ends of the line come close to each other.
+    Node& node = argIndicator.GetNode();
+    node.SetPosition(
+        {node.Position().XY(), argSelected ? table_depth::kChosenTileIndicator : table_depth::kTileIndicator});
 }
 
 void GameView::UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove) {

@@ -24,7 +24,8 @@ inline constexpr float kTileStacking = -0.1f;  // for each later one
 inline constexpr float kHandTile = -5.0f;      // and what flies from a hand
 inline constexpr float kOpponentDraw = -6.0f;
 inline constexpr float kTileIndicator = -9.0f;
-inline constexpr float kSelectedTile = -10.0f;  // under the finger
+inline constexpr float kChosenTileIndicator = -9.2f;  // where the tile would land
+inline constexpr float kSelectedTile = -10.0f;        // under the finger
 }  // namespace table_depth
 
 // Where the number beside a tile may stand, the best place first; world points.

@@ -58,6 +58,31 @@ TEST_F(Ghosts, ShowWhereATileMayGoAndWhatTheBoardWouldCount) {
     EXPECT_GT(plain, 0);
 }
 
+// Where two ends of the line come close to each other, one ghost may cover the middle of another.
+TEST_F(Ghosts, AreEachPlayedAtByATapOnTheirMiddle) {
+    Start();
+    const auto tap = [&](Vec3 argPlace) { run->Tap(Table().MainCamera().WorldToScreen(argPlace).XY()); };
+    for (int seed = 1; seed <= 60; ++seed) {
+        Deal(GameType::AllFives, seed);
+        while (FindTurn()) {
+            const TileModel& tile = *Game().GetPossibleMovesForPlayer(Human()).back().tileToPlace;
+            tap(View(tile).GetNode().Position());
+            run->Step();
+            const std::vector<GameView::TileIndicatorRectData> ghosts = Table().GetTileIndicatorMoveData();
+            const Vec2 middle = ghosts.back().indicatorRect.Center();
+            if (ghosts.size() > 1 && ghosts.front().indicatorRect.Contains(middle)) {
+                tap(middle);
+                run->Step();
+                EXPECT_EQ(Game().GetMovesStack().back(), ghosts.back().move);
+                return;
+            }
+            tap(View(tile).GetNode().Position());
+            PlayForHuman();
+        }
+    }
+    FAIL() << "no ghosts have met";
+}
+
 TEST_F(Ghosts, CountNothingInDraw) {
     Start();
     Deal(GameType::Draw);

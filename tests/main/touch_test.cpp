@@ -33,6 +33,10 @@ protected:
             EXPECT_LT(On(*tiles[i - 1]).x, On(*tiles[i]).x);
             EXPECT_NEAR(On(*tiles[i - 1]).y, On(*tiles[i]).y, 1.0f);
         }
+        for (const TileModel* tile : Game().GetAllTiles()) {
+            const Node& node = GameView::instance->GetTileViewForModel(*tile)->GetNode();
+            EXPECT_EQ(node.Layer(), layer::kTile) << tile->ToString() << " hangs over the interface";
+        }
         EXPECT_EQ(ShownGhosts(), 0);
         EXPECT_FALSE(InputProcessor::IsInteractingWithTile());
     }

@@ -226,6 +226,7 @@ void BoardView::RepositionTile(const TileViewModel& argTile) {
 }
 
 void BoardView::PutOnBoard(TileView& argTileView) const {
+    argTileView.GetNode().SetLayerOfTree(layer::kTile);
     argTileView.GetNode().SetParent(*boardParent);
     argTileView.GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
 }

@@ -264,6 +264,7 @@ void GameView::SetTileViewScale(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
     DetachFromHand(*view);
+    view->GetNode().SetLayerOfTree(layer::kOverlay);  // it is carried over the numbers beside the ghosts
     const Vec3 from = view->GetNode().LocalScale(), to(argScale, argScale, 1.0f);
     TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetLocalScale(Lerp(from, to, argFactor)); });
 }
@@ -280,6 +281,7 @@ void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale
 // For as long as nothing else has taken the tile.
 void GameView::TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove) {
     const TweenerSharedConfig& timing = AnimationManager::instance->animationsParameters.takeUp;
+    if (takeUpTweener) takeUpTweener->Remove(false, false);  // or the tile before would rise again out of the hand
     takenTile = &argTileView;
     const auto step = [this, node = Ref(&argTileView.GetNode()), move = std::move(argMove)](float argFactor, bool) {
         if (node && node->Parent() == &GetNode()) move(*node, argFactor);

@@ -156,6 +156,7 @@ void HandView::SetTilePosition(const TilePositionInHand& argPosition) const {
     TileView& view = *argPosition.tileView;
     Node& node = view.GetNode();
     node.SetActive(true);
+    node.SetLayerOfTree(layer::kTile);
     node.SetParent(*argPosition.parentContainer);
     node.SetPosition(argPosition.tilePosition);
     node.SetEuler({});
@@ -212,8 +213,7 @@ void HandView::AddTileToHandFromBoneyard(TileView& argTileView, const TileViews&
                                         ? GetBoneyardToHandAnimation(position)
                                         : GetHandTileAnimation(position, position.tileView->GetNode().Position()));
     }
-    PlayHandAnimation(std::move(positions), {this, [this, drawn = Ref(&argTileView), argOnComplete] {
-                                                 drawn->GetNode().SetLayerOfTree(layer::kTile);
+    PlayHandAnimation(std::move(positions), {this, [this, argOnComplete] {
                                                  if (IsHumanPlayersHand()) UpdatePlayerHandTileHighlighting();
                                                  argOnComplete();
                                              }});

@@ -1,6 +1,7 @@
 #include "gallery/gallery.h"
 
 #include "game/bots/bot_factory.h"
+#include "game/flow/input_processor.h"
 #include "game/model/attachment_utils.h"
 #include "game/table_stage.h"
 #include "game/view/game_view.h"
@@ -39,17 +40,6 @@ public:
     }
 
 private:
-    // As a finger shows them: a tile that can be joined on several sides gets one ghost.
-    static AttachmentPoints OneOfEachTile(const AttachmentPoints& argTargets) {
-        AttachmentPoints shown;
-        for (AttachmentPoint* target : argTargets) {
-            if (std::ranges::none_of(shown,
-                                     [&](AttachmentPoint* argShown) { return argShown->tile == target->tile; })) {
-                shown.Add(target);
-            }
-        }
-        return shown;
-    }
     bool HasWaited(float argSeconds, float argPassed) {
         waited += argPassed;
         if (waited < argSeconds) return false;
@@ -86,8 +76,9 @@ private:
             if (!HasWaited(0.4f, argSeconds)) return;
             chosen = bot->DecideMove(game, human);
             const AttachmentPoints targets =
-                OneOfEachTile(AttachmentUtils::GetTargetableAttachmentsOnBoard(chosen->tileToPlace, game.GetBoard()));
-            argLogic.OnTileSelected(*chosen->tileToPlace, targets, true);
+                AttachmentUtils::GetTargetableAttachmentsOnBoard(chosen->tileToPlace, game.GetBoard());
+            argLogic.OnTileSelected(*chosen->tileToPlace,
+                                    InputProcessor::GetAttachmentPointsToDisplayTileIndicator(targets), true);
         } else if (HasWaited(0.8f, argSeconds)) {
             argLogic.PerformMove(human, *std::exchange(chosen, std::nullopt));
         }

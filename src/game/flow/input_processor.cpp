@@ -110,19 +110,6 @@ AttachmentPoint* FindTarget(Vec2 argWorld) {
     return closest;
 }
 
-// One for each tile of the board; a spinner shows the end that is to be filled first.
-AttachmentPoints TargetsToShow() {
-    AttachmentPoints targets;
-    std::vector<const TileModel*> owners;
-    for (AttachmentPoint* point : touch.possibleTargets) {
-        if (std::ranges::find(owners, point->tile) != owners.end()) continue;
-        owners.push_back(point->tile);
-        AttachmentPoint* first = AttachmentUtils::GetPriorityAttachmentPointForSpinnerTile(point->tile);
-        targets.Add(first ? first : point);
-    }
-    return targets;
-}
-
 // In the opponent's turn the finger may have landed on one of its tiles, which stay where they are.
 void ReturnToHand(TileView& argTile) {
     HandView* hand = HumanHand();
@@ -171,7 +158,8 @@ void PlayAtGhost(TileView& argGhost) {
 
 void Select(TileView& argTile) {
     tapSelectedTile = &argTile;
-    Logic().OnTileSelected(*argTile.model(), TargetsToShow(), true);
+    Logic().OnTileSelected(*argTile.model(),
+                           InputProcessor::GetAttachmentPointsToDisplayTileIndicator(touch.possibleTargets), true);
     PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandTouchSounds.PlayNextRandom(); });
 }
 
@@ -217,6 +205,16 @@ bool InputProcessor::IsInteractingWithTile() {
     return tapSelectedTile || touch.isDragging;
 }
 
+AttachmentPoints InputProcessor::GetAttachmentPointsToDisplayTileIndicator(const AttachmentPoints& argTargets) {
+    AttachmentPoints shown;
+    for (AttachmentPoint* target : argTargets) {
+        if (std::ranges::find(shown, target->tile, &AttachmentPoint::tile) != shown.end()) continue;
+        AttachmentPoint* first = AttachmentUtils::GetPriorityAttachmentPointForSpinnerTile(target->tile);
+        shown.Add(first ? first : target);
+    }
+    return shown;
+}
+
 bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
     return View().IsTileViewInPlayfield(argTileView);
 }
@@ -237,7 +235,7 @@ void InputProcessor::OnTouchBecameDrag() {
         touch.isDragging = true;
         currentlySelectedTileView = tile;
         PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandPickUpSounds.PlayNextRandom(); });
-        Logic().OnTileSelected(*tile->model(), TargetsToShow(), false);
+        Logic().OnTileSelected(*tile->model(), GetAttachmentPointsToDisplayTileIndicator(touch.possibleTargets), false);
         tile->SetTileViewShadowOffset(View().Settings().selectedTileShadowOffset, TileRotation::Vertical, false);
     }
     touch.dragStart = touch.lastPosition;

@@ -18,6 +18,9 @@ public:
     static bool IsInteractingWithTile();             // dragged, or chosen by a tap
     static bool IsTileViewInPlayArea(const TileView& argTileView);
 
+    // Of the ends that a tile can join, one for each tile of the board; a spinner's is the one to be filled first.
+    static AttachmentPoints GetAttachmentPointsToDisplayTileIndicator(const AttachmentPoints& argTargets);
+
     static void ResetTap();     // a tile chosen by a tap goes back to the hand
     static void ResetTile();    // and the places shown for it are hidden
     static void CancelTouch();  // whatever is in hand goes back, and the finger does nothing more

@@ -24,7 +24,7 @@ using namespace engine;
 
 constexpr int kWidth = 1080, kHeight = 1920;
 
-// A full table under its interface: 40 turning tiles of 27 quads, 150 images and 40 labels, four of which count.
+// More than the game ever shows: 40 turning nodes with 27 quads each, 150 images and 40 labels, four of which count.
 class Scene {
 public:
     Scene() {
@@ -92,14 +92,14 @@ private:
     int frame = 0;
 };
 
-void FullTable(benchmark::State& argState) {
+void CrowdedScene(benchmark::State& argState) {
     Scene scene;
     for (int i = 0; i < 1000; ++i) scene.RunFrame();  // every number has been seen, every list has its size
     MeasureWithAllocations(argState, [&] { scene.RunFrame(); });
     argState.counters["draw calls"] = scene.list.DrawCallCount();
     argState.counters["vertices"] = scene.list.VertexCount();
 }
-BENCHMARK(FullTable)->Unit(benchmark::kMicrosecond);
+BENCHMARK(CrowdedScene)->Unit(benchmark::kMicrosecond);
 
 void LabelLayout(benchmark::State& argState) {
     ResetStage();

@@ -5,6 +5,7 @@
 #include "game/managers/audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "main/game_fixture.h"
+#include "platform/device/bridge.h"
 #include "platform/program/program.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
@@ -121,15 +122,17 @@ TEST_F(GameTest, RestsWhenNothingHappens) {
 
 TEST_F(GameTest, GoesToTheBackgroundWhenNobodyWantsTheBackKey) {
     Start();
+    const auto calls = std::make_shared<int>(0);
+    bridge::CurrentActivity()->On("moveTaskToBack", [calls](const BridgeArguments&) {
+        ++*calls;
+        return BridgeValue(true);
+    });
     run->PressBack();
-    EXPECT_TRUE(run->Surface().minimized);
-    EXPECT_TRUE(App().IsPaused());
-    run->Surface().minimized = false;
-    run->Step();
+    EXPECT_EQ(*calls, 1);
     UI().ShowMessageBox({.bodyText = "Anything", .button1Text = "OK"});
     run->StepSeconds(0.6);
     run->PressBack();
-    EXPECT_FALSE(run->Surface().minimized);
+    EXPECT_EQ(*calls, 1);
 }
 
 TEST_F(GameTest, AsksForNewTermsUntilTheyAreAccepted) {

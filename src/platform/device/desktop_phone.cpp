@@ -4,7 +4,6 @@
 #include "platform/base/plain_text.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
-#include "platform/device/screen.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
@@ -137,8 +136,9 @@ Object MakeActivity() {
         Tell("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
         return BridgeValue();
     });
+    // A window that goes when a key is pressed would only surprise.
     activity->On("moveTaskToBack", [](const Arguments&) {
-        TheScreen().minimized = true;
+        Tell("shows its home screen");
         return BridgeValue(true);
     });
     activity->On("getSystemService", [](const Arguments& argArguments) {

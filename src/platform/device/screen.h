@@ -29,7 +29,6 @@ public:
     bool IsSideAllowed(ScreenOrientation argSide) const;
 
     bool fullScreen = false;
-    bool minimized = false;  // set it to send the program to the background after this frame
 
     // At the end of every Show: canvases take their new size in it.
     Listeners<> onShown;

@@ -140,9 +140,7 @@ void MainLoop::Play(const ScriptedInput& argStep) {
 }
 
 void MainLoop::FollowSurface() {
-    Screen& screen = TheScreen();
-    if (fullScreen != screen.fullScreen) surface->SetFullScreen(fullScreen = screen.fullScreen);
-    if (std::exchange(screen.minimized, false)) surface->Minimize();
+    if (fullScreen != TheScreen().fullScreen) surface->SetFullScreen(fullScreen = TheScreen().fullScreen);
 
     // On the way out focus goes first, on the way back it comes last.
     const bool minimized = surface->IsMinimized();

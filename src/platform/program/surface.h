@@ -15,7 +15,6 @@ public:
     virtual void SetShape(int argWidth, int argHeight) = 0;  // as large as it can
     virtual bool HasFocus() const = 0;
     virtual bool IsMinimized() const = 0;
-    virtual void Minimize() = 0;
     virtual void ComeToFront() = 0;
     virtual void SetFullScreen(bool argFullScreen) = 0;
 };
@@ -27,7 +26,6 @@ public:
     void SetShape(int argWidth, int argHeight) override { size = {argWidth, argHeight}; }
     bool HasFocus() const override { return focused && !minimized; }
     bool IsMinimized() const override { return minimized; }
-    void Minimize() override { minimized = true; }
     void ComeToFront() override {
         minimized = false;
         focused = true;

@@ -127,10 +127,6 @@ void Window::SetFullScreen(bool argFullScreen) {
     SDL_SetWindowFullscreen(parts->window, argFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
-void Window::Minimize() {
-    SDL_MinimizeWindow(parts->window);
-}
-
 void Window::ComeToFront() {
     if (IsMinimized()) SDL_RestoreWindow(parts->window);
     SDL_RaiseWindow(parts->window);

@@ -21,7 +21,6 @@ public:
     void SetShape(int argWidth, int argHeight) override;  // as large as the desktop allows; shows the window
     bool HasFocus() const override;
     bool IsMinimized() const override;
-    void Minimize() override;
     void ComeToFront() override;
     void SetFullScreen(bool argFullScreen) override;
     void Swap();

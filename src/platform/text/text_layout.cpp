@@ -12,6 +12,10 @@ bool IsDigit(char argLetter) {
     return argLetter >= '0' && argLetter <= '9';
 }
 
+bool EndsWithPause(std::string_view argText) {
+    return !argText.empty() && std::string_view(",;:.!?").find(argText.back()) != std::string_view::npos;
+}
+
 }  // namespace
 
 void TextLayout::Shape(std::string_view argText, const Settings& argSettings) {
@@ -62,7 +66,8 @@ void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter)
         shaped.insert(shaped.end(), word.letters.begin(), word.letters.end());
         rest.remove_prefix(end);
     } while (!rest.empty());
-    pieces.back().after = argAfter;
+    pieces.back().after =
+        argAfter == Break::Allowed && EndsWithPause(argPart.substr(0, length)) ? Break::Pause : argAfter;
     if (blankCount > 0) {
         pieces.back().blankCount = blankCount;
         pieces.back().blanks = TheShaper().Shape(" ", style).width * static_cast<float>(blankCount);
@@ -98,7 +103,7 @@ TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float
         line.size = std::max(line.size, SizeOf(piece, argSize));
         ++line.end;
         if (piece.after == Break::Forced) break;
-        if (piece.after == Break::Allowed) atBreak = line;
+        if (piece.after != Break::None) atBreak = line;
         x = end + BlanksOf(piece, argSize);
     }
     // The space after the last letter belongs to nobody.
@@ -143,7 +148,24 @@ float TextLayout::EvenWidth(float argSize, float argWidth) const {
         const Vec2 size = Measure(argSize, middle);
         (size.y <= whole.y && size.x <= middle ? high : low) = middle;
     }
-    return high;
+    constexpr float kMostWider = 1.25f, kStep = 0.01f;
+    float best = high;
+    int most = PausesAt(argSize, best);
+    for (float width = high; width <= std::min(high * kMostWider, argWidth); width += high * kStep) {
+        const int pauses = PausesAt(argSize, width);
+        if (pauses > most) best = width;
+        most = std::max(most, pauses);
+    }
+    return best;
+}
+
+int TextLayout::PausesAt(float argSize, float argWidth) const {
+    int pauses = 0;
+    for (std::size_t at = 0; at < pieces.size();) {
+        at = NextLine(at, argSize, argWidth).end;
+        pauses += pieces[at - 1].after == Break::Pause;
+    }
+    return pauses;
 }
 
 void TextLayout::Place(const Rect& argBox, float argSize, Pin argAlign) {

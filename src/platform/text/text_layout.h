@@ -34,7 +34,8 @@ public:
     // The largest size within a range at which the text fits a box; the smallest where none does.
     float FittingSize(Vec2 argBox, float argSmallest, float argLargest) const;
 
-    // The narrowest width that takes no more lines than this one: lines are then about equally long.
+    // The narrowest width that takes no more lines than this one: lines are then about equally long. Slightly more
+    // where a line then ends with a comma or a full stop.
     float EvenWidth(float argSize, float argWidth) const;
 
     void Place(const Rect& argBox, float argSize, Pin argAlign);
@@ -59,7 +60,7 @@ public:
     std::string_view LinkAt(Vec2 argPlace) const;
 
 private:
-    enum class Break { None, Allowed, Forced };
+    enum class Break { None, Allowed, Pause, Forced };  // a pause: allowed, and welcome
     // Letters that stay together, with the blanks that follow them.
     struct Piece {
         std::size_t firstLetter, letterCount;
@@ -84,7 +85,8 @@ private:
     float WidthOf(const Piece& argPiece, float argSize) const;
     float BlanksOf(const Piece& argPiece, float argSize) const;
     Line NextLine(std::size_t argFirst, float argSize, float argWidth) const;
-    float HeightOf(const Line& argLine) const;  // from the line before
+    int PausesAt(float argSize, float argWidth) const;  // lines that end with one
+    float HeightOf(const Line& argLine) const;          // from the line before
     void PlaceLine(const Line& argLine, float argSize, Vec2 argFrom);
 
     Settings settings;

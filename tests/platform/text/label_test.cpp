@@ -50,14 +50,15 @@ TEST_F(Labels, BreakIntoLinesByTheRulesOfTheScript) {
     }
 }
 
-TEST_F(Labels, BreakEvenlyWhereAsked) {
+TEST_F(Labels, BreakEvenlyAndAfterAPauseWhereAsked) {
     const char* text = "It is not over yet. If you give up, it earns no points.";
     const Label& uneven = Add({.text = text, .size = 60.0f}, {1300.0f, 400.0f});
     const Label& even = Add({.text = text, .size = 60.0f, .evenLines = true}, {1300.0f, 400.0f});
     EXPECT_EQ(uneven.LineCount(), 2);
     EXPECT_EQ(even.LineCount(), 2);
     EXPECT_GT(uneven.TextBounds().width, 1150.0f);
-    EXPECT_LT(even.TextBounds().width, 950.0f);
+    const Label& first = Add({.text = "It is not over yet. If you give up,", .size = 60.0f});
+    EXPECT_NEAR(even.TextBounds().width, first.PreferredWidth(), 1.0f);
     EXPECT_NEAR(even.TextBounds().Center().x, 0.0f, 2.0f);
 }
 

@@ -87,7 +87,7 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
     if (argName == "--touch") return ReadTouch(argValue, argLine.run.script);
     if (argName == "--back") {
         ScriptedInput back{1, ScriptedInput::Kind::Back, {}};
-        const bool isSound = ReadNumber(argValue, back.frame);
+        const bool isSound = ReadNumber(argValue, back.frame) && back.frame > 0;
         argLine.run.script.push_back(back);
         return isSound;
     }

@@ -66,6 +66,8 @@ void PointerDispatcher::Dispatch(const std::vector<Touch>& argTouches) {
     for (const auto& finger : fingers) {
         if (!finger->isSeen) Release(*finger, false);
     }
+    // Some touch screens number every touch anew.
+    std::erase_if(fingers, [](const auto& argFinger) { return !argFinger->isSeen; });
 }
 
 void PointerDispatcher::Roll(Vec2 argPosition, Vec2 argNotches) {

@@ -39,6 +39,7 @@ TEST(CommandLine, RefusesWhatMakesNoSense) {
                                                                                        {"--touch", "1,2"},
                                                                                        {"--touch", "1@2,3"},
                                                                                        {"--touch", "1,2@5 3,4@5"},
+                                                                                       {"--back", "0"},
                                                                                        {"--set", "name"},
                                                                                        {"--unknown", "1"}}) {
         EXPECT_FALSE(Read(words)) << words[0] << " " << words.back();

@@ -5,7 +5,8 @@
 namespace engine {
 
 Curve::Curve(std::vector<Key> argKeys) : keys(std::move(argKeys)) {
-    std::stable_sort(keys.begin(), keys.end(), [](const Key& argLeft, const Key& argRight) { return argLeft.time < argRight.time; });
+    std::stable_sort(keys.begin(), keys.end(),
+                     [](const Key& argLeft, const Key& argRight) { return argLeft.time < argRight.time; });
 }
 
 Curve Curve::Linear(std::initializer_list<Key> argKeys) {

@@ -8,7 +8,9 @@ Vec3 Cross(Vec3 argA, Vec3 argB) {
     return {argA.y * argB.z - argA.z * argB.y, argA.z * argB.x - argA.x * argB.z, argA.x * argB.y - argA.y * argB.x};
 }
 
-float Dot(Vec3 argA, Vec3 argB) { return argA.x * argB.x + argA.y * argB.y + argA.z * argB.z; }
+float Dot(Vec3 argA, Vec3 argB) {
+    return argA.x * argB.x + argA.y * argB.y + argA.z * argB.z;
+}
 
 Quaternion About(Vec3 argAxis, float argDegrees) {
     const float half = argDegrees * kDegreesToRadians * 0.5f;

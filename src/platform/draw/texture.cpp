@@ -122,6 +122,7 @@ void Texture::SetWrap(Wrap argWrap) {
 }
 
 void Texture::SetPixels(Bitmap argPixels) {
+    page = {};
     pixels = std::move(argPixels);
     width = pixels.width;
     height = pixels.height;

@@ -1,6 +1,7 @@
 #include "game/animations/animation_manager.h"
 
 #include "platform/files/asset_folder.h"
+#include "screens/loading_screen_controller.h"
 
 namespace Tessaron {
 
@@ -20,6 +21,10 @@ void AnimationManager::ForceCompleteAllAnimations() {
         const GameViewAnimationPtr animation = activeGameViewAnimations[i];
         animation->Cancel();
     }
+}
+
+float AnimationManager::SecondsUntilSeen() const {
+    return QDZLoadingScreenController::IsLoadingScreenVisible() ? animationsParameters.delayBehindLoadingScreen : 0.0f;
 }
 
 void AnimationManager::DoUpdate(KRTTimeVals) {

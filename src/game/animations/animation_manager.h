@@ -22,6 +22,9 @@ public:
     const std::vector<GameViewAnimationPtr>& GetActiveGameViewAnimations() const { return activeGameViewAnimations; }
     bool IsTableStill() const { return activeGameViewAnimations.empty(); }
 
+    // What begins earlier moves behind the loading screen while that is fading.
+    float SecondsUntilSeen() const;
+
     void DoUpdate(KRTTimeVals argTimeVals);
 
     TessaronAnimationsParameters animationsParameters;

@@ -123,7 +123,7 @@ struct TessaronAnimationsParameters {
     float positionAnimationDuration = 0.2f;
     float tilePositionAnimationDelay = 0.1f;  // before the first one, and between two
     float dealingAnimationDelay = 0.2f;       // before the first one, too
-    float delayBehindLoadingScreen = 0.0f;    // and more where that is still fading, so that the deal is seen
+    float delayBehindLoadingScreen = 0.0f;    // more at the start, where that still fades; bots wait too
     KRTTweenEasing dealingAnimationTweenEasing = KRTTweenEasing::IOSEaseInOut;
 
     HandTileToPlayfieldPlacementAnimationConfig humanPlayerTilePlacementConfig, opponentsTilePlacementConfig;

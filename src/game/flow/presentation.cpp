@@ -151,7 +151,8 @@ void EndOfferOfBoneyard() {
 }
 
 float SecondsBeforeBotMoves() {
-    return AnimationManager::instance ? AnimationManager::instance->animationsParameters.opponentTileRevealDelay : 0.0f;
+    const AnimationManager* table = AnimationManager::instance.Get();
+    return table ? table->SecondsUntilSeen() + table->animationsParameters.opponentTileRevealDelay : 0.0f;
 }
 
 void SayPass(const Player& argPlayer) {

@@ -13,7 +13,6 @@
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
 #include "game/view/tile_view.h"
-#include "screens/loading_screen_controller.h"
 #include "tween/tween_manager.h"
 #include "tween/value_tweeners.h"
 
@@ -159,9 +158,7 @@ void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action arg
             view->ResetAllOutlinedPips();
         }
     }
-    const float delay = QDZLoadingScreenController::IsLoadingScreenVisible()
-                            ? AnimationManager::instance->animationsParameters.delayBehindLoadingScreen
-                            : 0.0f;
+    const float delay = AnimationManager::instance->SecondsUntilSeen();
     AnimationManager::instance->PlayAnimation(std::make_shared<DealingAnimation>(argGameModel.GetPlayers(), delay),
                                               std::move(argOnComplete));
     if (!TessaronAudioManager::gameInstance) return;

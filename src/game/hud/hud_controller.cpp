@@ -44,6 +44,7 @@ void HUDController::HandleNewGameStarted(const GameModel& argGameModel) {
         else
             SetPlayerScoreTextWhite(*player);
     }
+    SetActivePlayer(nullptr, argGameModel.GetPlayers());
     ForEachLayout([&](HUDElements& argElements) {
         argElements.SetUpScoringAssistanceText(SCORING_ASSISTANCE_NUM);
         if (argGameModel.IsTutorialDeal()) argElements.SetUpTutorialScoringText(SCORING_ASSISTANCE_NUM);

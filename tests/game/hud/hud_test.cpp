@@ -107,6 +107,15 @@ TEST_F(Hud, IsThereOnceWhenTheFirstUpdateHasToRunAgain) {
     EXPECT_TRUE(Shown().parts.passButton->GetNode().IsActive());
 }
 
+TEST_F(Hud, LetsNobodysCardGlowWhileANewGameIsDealt) {
+    Start(played_game::HumanMustPass);
+    const Node& glow = Shown().parts.bottomPlayer->parts.highlightBackground->GetNode();
+    EXPECT_TRUE(glow.IsActive());
+    GameLogic::instance->ForfeitGame();
+    GameLogic::instance->DealNextGame();
+    EXPECT_FALSE(glow.IsActive());
+}
+
 TEST_F(Hud, ShowsTheWinnersScoreInGold) {
     Start(played_game::IsGameOver);
     const Player& winner = *Game().GetGameWinner();

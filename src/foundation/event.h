@@ -26,6 +26,11 @@ public:
         }
     }
     void Unsubscribe(const Listener& argListener) { registeredDelegates.Remove(argListener); }
+    // As the last one, also where it listens already: for a start that may run again.
+    void Resubscribe(const Listener& argListener) {
+        registeredDelegates.Remove(argListener);
+        registeredDelegates.Add(argListener);
+    }
     void ClearAll() { registeredDelegates.Clear(); }
     bool HasListeners() const { return registeredDelegates.Count() > 0; }
 

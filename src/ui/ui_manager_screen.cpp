@@ -32,9 +32,7 @@ void KRTUIManager::DoFirstUpdate() {
     KRTAppScreenManager& screen = *KRTAppScreenManager::instance;
     supportedLayouts = {.device = screen.IsTablet() ? KRTLayout::Tablet : KRTLayout::Phone};
     ClassifyCurrentLayout();
-    const KRTEvent<int, int>::Listener resized(this, &KRTUIManager::HandleScreenResize);
-    screen.onScreenSizeChanged -= resized;  // the first update may run again
-    screen.onScreenSizeChanged += resized;
+    screen.onScreenSizeChanged.Resubscribe({this, &KRTUIManager::HandleScreenResize});
     HandleScreenResize(TheScreen().Width(), TheScreen().Height());
     CreateSafeAreaDimmerIfAble();
 }

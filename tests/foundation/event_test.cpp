@@ -67,6 +67,9 @@ TEST_F(EventTest, CallsEachListenerOnceInOrderOfSubscription) {
     Unsubscribe(a);
     Subscribe(a);
     EXPECT_EQ(Raise(), "bca");
+    event.logMultipleSubscribes = true;
+    event.Resubscribe({&b, &Listener::Hear});
+    EXPECT_EQ(Raise(), "cab");
 }
 
 TEST_F(EventTest, ListenersMayChangeItWhileItIsRaised) {

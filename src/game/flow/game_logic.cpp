@@ -38,16 +38,12 @@ void GameLogic::DoFirstUpdate() {
     presentation::Prepare();
     HandleScreenSizeChanged(0, 0);
 
-    const auto listen = [](auto& argEvent, const auto& argListener) {
-        argEvent -= argListener;  // the first update may run again
-        argEvent += argListener;
-    };
-    listen(tilePlacementCompleted, Callback<void(const Move&)>(this, &GameLogic::HandleTilePlacementCompleted));
-    listen(moveCompleted, Action(this, &GameLogic::HandleScoringShown));
+    tilePlacementCompleted.Resubscribe({this, &GameLogic::HandleTilePlacementCompleted});
+    moveCompleted.Resubscribe({this, &GameLogic::HandleScoringShown});
     StartWithSavedGame();
     presentation::UpdatePlayButton();
     if (KRTAppScreenManager* screen = KRTAppScreenManager::instance.Get()) {
-        listen(screen->onScreenSizeChanged, Callback<void(int, int)>(this, &GameLogic::HandleScreenSizeChanged));
+        screen->onScreenSizeChanged.Resubscribe({this, &GameLogic::HandleScreenSizeChanged});
     }
     if (TessaronAppManager* app = TessaronAppManager::gameInstance.Get()) {
         app->isGameInProgress = {this, &GameLogic::IsGameInProgress};
@@ -83,12 +79,8 @@ GameConfig GameLogic::GetGameConfigForCurrentSettings() {
                       settings.GetScoreToWinForGameType(settings.gameType));
 }
 
-int& GameLogic::TutorialDealIndex(GameType argGameType) {
-    return argGameType == GameType::Draw ? tutorialDrawDealIndex : tutorialAllFivesDealIndex;
-}
-
 int GameLogic::GetTutorialDealIndexForGameType(GameType argGameType) const {
-    return const_cast<GameLogic*>(this)->TutorialDealIndex(argGameType);
+    return argGameType == GameType::Draw ? tutorialDrawDealIndex : tutorialAllFivesDealIndex;
 }
 
 bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
@@ -96,7 +88,7 @@ bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
 }
 
 void GameLogic::IncrementTutorialIndexForGameType(GameType argGameType) {
-    ++TutorialDealIndex(argGameType);
+    ++(argGameType == GameType::Draw ? tutorialDrawDealIndex : tutorialAllFivesDealIndex);
 }
 
 void GameLogic::SkipTutorialIndex() {
@@ -126,7 +118,7 @@ void GameLogic::DealNextGame() {
     if (IsTutorialCompleteForGameType(config.gameType)) {
         DealGame(config);
     } else {
-        const int index = TutorialDealIndex(config.gameType);
+        const int index = GetTutorialDealIndexForGameType(config.gameType);
         const TutorialDealScriptableObject* deal = AttemptToGetTutorialDealForGameType(config.gameType, index);
         const Action begin = InThisRound([this, index, deal] { DealTutorialGame(index, *deal); });
         hasGameEverBeenDealt ? begin() : presentation::ExplainGame(begin);

@@ -103,7 +103,6 @@ private:
     void BeginGame(std::unique_ptr<GameModel> argGame);
     void TakeGame(std::unique_ptr<GameModel> argGame);
     void LetGoOfGame();
-    int& TutorialDealIndex(GameType argGameType);
     void AttemptToShowAd();
     void OnAdvertisementShown();
     void HandleRoundStarted();

@@ -27,7 +27,7 @@ int CurrentScreenOrientation() {
 }
 
 // A bot that was thinking begins its turn again, which raises the number of its turn.
-Json SaveGame(const GameLogic& argLogic) {
+Json SaveModel(const GameLogic& argLogic) {
     const GameModel& game = *argLogic.activeGameModel;
     Json data = SerializationExtensions::SaveData(game);
     if (game.IsTutorialDeal() && argLogic.ActiveTurnState() == GameLogic::TurnState::BotsActiveTurn) {
@@ -48,7 +48,7 @@ std::vector<bool> LoadSlots(const Json& argSlots, int argCount) {
 
 void GameStateSerializer::SaveData(Json& argData) const {
     if (!GameLogic::instance || !GameLogic::instance->activeGameModel) return;
-    argData.Set(kGameModel, SaveGame(*GameLogic::instance));
+    argData.Set(kGameModel, SaveModel(*GameLogic::instance));
     const Playfield* playfield = Playfield::instance.Get();
     if (const BoardViewModel* layout = playfield ? playfield->GetBoardView().GetBoardViewModel() : nullptr) {
         argData.Set(kBoardViewModel, SerializationExtensions::SaveData(*layout));

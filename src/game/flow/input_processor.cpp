@@ -190,15 +190,10 @@ void InputProcessor::Init() {
     currentlySelectedTileView = nullptr;
     KRTInputManager* input = KRTInputManager::instance.Get();
     if (!input || !GameView::instance) return;
-    const auto listen = [](auto& argEvent, const auto& argListener) {
-        argEvent -= argListener;  // the first update may run again
-        argEvent += argListener;
-    };
-    using Listener = Callback<void(Vec2)>;
-    listen(input->onTouchStarted, Listener(&InputProcessor::OnTouchStarted));
-    listen(input->onTouchHappening, Listener(&InputProcessor::OnTouchHappening));
-    listen(input->onTouchBecameDrag, Action(&InputProcessor::OnTouchBecameDrag));
-    listen(input->onTouchEnded, Listener(&InputProcessor::OnTouchEnded));
+    input->onTouchStarted.Resubscribe(&InputProcessor::OnTouchStarted);
+    input->onTouchHappening.Resubscribe(&InputProcessor::OnTouchHappening);
+    input->onTouchBecameDrag.Resubscribe(&InputProcessor::OnTouchBecameDrag);
+    input->onTouchEnded.Resubscribe(&InputProcessor::OnTouchEnded);
 }
 
 bool InputProcessor::IsInteractingWithTile() {

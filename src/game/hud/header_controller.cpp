@@ -50,11 +50,8 @@ void TessaronHeaderElements::KeepCounterOnScreen() {
 void TessaronHeaderController::DoFirstUpdate() {
     QDZHeaderController::DoFirstUpdate();
     const Action update{this, &QDZHeaderController::UpdateBannerAdVisibility};
-    for (KRTEvent<>* event : {&QDZStandardUIManager::QdzInstance()->onViewBlocked,
-                              &QDZStandardUIManager::QdzInstance()->onLastViewPopped}) {
-        event->Unsubscribe(update);
-        event->Subscribe(update);
-    }
+    QDZStandardUIManager::QdzInstance()->onViewBlocked.Resubscribe(update);
+    QDZStandardUIManager::QdzInstance()->onLastViewPopped.Resubscribe(update);
 }
 
 void TessaronHeaderController::SetBoneyardCounter(int argTiles) {

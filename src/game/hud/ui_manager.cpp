@@ -168,9 +168,7 @@ void TessaronUIManager::SetUpBoneyardUIForGameInProgress(const std::vector<bool>
 
 void TessaronUIManager::ShowBoneyardUI() {
     if (WillAnyViewBeShowing()) {
-        const Action whenFree{this, &TessaronUIManager::ShowBoneyardUIAfterLastView};
-        onLastViewPopped.Unsubscribe(whenFree);
-        onLastViewPopped.Subscribe(whenFree);
+        onLastViewPopped.Resubscribe({this, &TessaronUIManager::ShowBoneyardUIAfterLastView});
         return;
     }
     ShowView(boneyardUIController, nullptr, nullptr, true, false);

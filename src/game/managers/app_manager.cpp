@@ -157,14 +157,10 @@ void TessaronAppManager::InitializeUserDataRightsManager() {
     KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
     if (!rights) return;
     rights->DoFirstUpdate();
-    const auto listen = [](auto& argEvent, const auto& argListener) {
-        argEvent -= argListener;  // the first update may run again
-        argEvent += argListener;
-    };
-    listen(rights->onConsentAcknowledged, Callback<void(bool)>(this, &TessaronAppManager::HandleConsentAcknowledged));
-    listen(rights->onPortabilityRequestSubmitted, Action(this, &TessaronAppManager::HandlePortabilityRequestSubmitted));
-    listen(rights->onCaliforniaRightsSettingChanged,
-           Action(this, &TessaronAppManager::HandleCaliforniaRightsSettingChanged));
+    rights->onConsentAcknowledged.Resubscribe({this, &TessaronAppManager::HandleConsentAcknowledged});
+    rights->onPortabilityRequestSubmitted.Resubscribe({this, &TessaronAppManager::HandlePortabilityRequestSubmitted});
+    rights->onCaliforniaRightsSettingChanged.Resubscribe(
+        {this, &TessaronAppManager::HandleCaliforniaRightsSettingChanged});
     if (KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get()) {
         analytics->RegisterCallbackOnInitialization({this, &TessaronAppManager::HandleAnalyticsInitialized});
     }

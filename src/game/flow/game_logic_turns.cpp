@@ -162,9 +162,7 @@ void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action arg
                            HandleTileDrawn(argPlayer, done);
                        }));
     if (argPlayer.IsAIPlayer()) return;
-    if (TessaronAudioManager::gameInstance) {
-        TessaronAudioManager::gameInstance->AudioHooks().tessaronDrawSounds.PlayNextRandom();
-    }
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronDrawSounds);
     if (IsRoundRunning() && !ShouldShowBoneyardOrPassButtonToHumanPlayer()) presentation::MakeRoomForHuman();
 }
 
@@ -215,7 +213,7 @@ void GameLogic::OnProjectedMoveChanged(TileModel& argTile, const Move& argMove) 
 
 void GameLogic::HandleInvalidMoveMade(TileModel& argTile) {
     presentation::Refuse(argTile);
-    if (TessaronAudioManager::gameInstance) TessaronAudioManager::gameInstance->AudioHooks().errorSound.Play();
+    TessaronAudioManager::Play(&TessaronAudioHooks::errorSound);
 }
 
 }  // namespace Tessaron

@@ -13,18 +13,13 @@ const TessaronAudioHooks* Hooks() {
     return TessaronAudioManager::gameInstance ? &TessaronAudioManager::gameInstance->AudioHooks() : nullptr;
 }
 
-using Hook = QDZAudioHook TessaronAudioHooks::*;
-using Variants = QDZAudioHookArray TessaronAudioHooks::*;
-
-const KRTAudioHook* Find(Hook argHook) {
+const KRTAudioHook* Find(QDZAudioHook TessaronAudioHooks::*argHook) {
     const TessaronAudioHooks* hooks = Hooks();
     return hooks ? &(hooks->*argHook) : nullptr;
 }
-void Play(Hook argHook) {
-    if (const KRTAudioHook* hook = Find(argHook)) hook->Play();
-}
-void PlayVariant(Variants argVariants, float argDelaySeconds) {
-    if (const TessaronAudioHooks* hooks = Hooks()) (hooks->*argVariants).PlayNextRandom(nullptr, argDelaySeconds);
+
+void Play(QDZAudioHook TessaronAudioHooks::*argHook) {
+    TessaronAudioManager::Play(argHook);
 }
 
 bool IsHuman(const Player* argPlayer) {
@@ -36,8 +31,8 @@ using All = TessaronAudioHooks;
 }  // namespace
 
 void GameSoundCues::PlayTilePlacedSound(bool argIsInitialTile, float argDelaySeconds) {
-    PlayVariant(argIsInitialTile ? &All::tessaronFirstTilePlaceSounds : &All::tessaronTilePlaceHitSounds,
-                argDelaySeconds);
+    TessaronAudioManager::Play(
+        argIsInitialTile ? &All::tessaronFirstTilePlaceSounds : &All::tessaronTilePlaceHitSounds, argDelaySeconds);
 }
 
 // --- Points ---

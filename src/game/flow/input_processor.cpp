@@ -49,11 +49,6 @@ void RepositionHandAtOnce() {
     if (HandView* hand = HumanHand()) hand->RepositionAllTilesImmediately();
 }
 
-template <typename Play>
-void PlaySound(Play argPlay) {
-    if (TessaronAudioManager::gameInstance) argPlay(TessaronAudioManager::gameInstance->AudioHooks());
-}
-
 // The table takes touches that no popup waits for and that nothing of the interface lies under.
 bool IsForTable(Vec2 argScreen) {
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
@@ -123,7 +118,7 @@ void GiveBack(TileView& argTile) {
     argTile.SetTileViewShadowOffset(View().Settings().tileShadowOffset, TileRotation::Vertical, false);
     InputProcessor::ResetTile();
     if (HandView* hand = HumanHand()) hand->RepositionAllTiles();
-    PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandPutDownSounds.PlayNextRandom(); });
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandPutDownSounds);
 }
 
 // Counts moves that the rules refuse as well.
@@ -160,7 +155,7 @@ void Select(TileView& argTile) {
     tapSelectedTile = &argTile;
     Logic().OnTileSelected(*argTile.model(),
                            InputProcessor::GetAttachmentPointsToDisplayTileIndicator(touch.possibleTargets), true);
-    PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandTouchSounds.PlayNextRandom(); });
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandTouchSounds);
 }
 
 void Tap(TileView* argTile, Vec2 argWorld) {
@@ -171,7 +166,7 @@ void Tap(TileView* argTile, Vec2 argWorld) {
         Logic().HandleInvalidMoveMade(*argTile->model());
     } else if (argTile == tapSelectedTile.Get()) {
         Deselect();
-        PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandDeselectTouchSound.Play(); });
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandDeselectTouchSound);
     } else if (argTile->isTileViewTileIndicator()) {
         if (FindTile(argWorld)) PlayAtGhost(*argTile);  // a finger that slips off changes its mind
     } else {
@@ -229,7 +224,7 @@ void InputProcessor::OnTouchBecameDrag() {
         Deselect();
         touch.isDragging = true;
         currentlySelectedTileView = tile;
-        PlaySound([](const TessaronAudioHooks& argHooks) { argHooks.tessaronTileHandPickUpSounds.PlayNextRandom(); });
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandPickUpSounds);
         Logic().OnTileSelected(*tile->model(), GetAttachmentPointsToDisplayTileIndicator(touch.possibleTargets), false);
         tile->SetTileViewShadowOffset(View().Settings().selectedTileShadowOffset, TileRotation::Vertical, false);
     }

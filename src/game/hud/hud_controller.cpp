@@ -96,8 +96,7 @@ void HUDController::SetPlayerScoreTextWhite(const Player& argPlayer) {
 }
 
 void HUDController::PlayConfettiParticles(const Player& argPlayer) {
-    if (TessaronAudioManager::gameInstance)
-        TessaronAudioManager::gameInstance->AudioHooks().tessaronGameEndHumanPlayerWinConfetti.Play();
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronGameEndHumanPlayerWinConfetti);
     ForEachCard(argPlayer, [](HUDPlayerElements& argCard) { argCard.PlayConfettiParticles(); });
 }
 

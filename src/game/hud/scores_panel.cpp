@@ -79,8 +79,7 @@ void ScoresPanelController::Dismiss() {
 // --- Going on: a second press finds the panel leaving ---
 
 void ScoresPanelController::StartNextRound() {
-    if (TessaronAudioManager::gameInstance)
-        TessaronAudioManager::gameInstance->AudioHooks().tessaronRoundResultsButtonNext.Play();
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronRoundResultsButtonNext);
     if (KRTUIManager::instance->DismissView(this)) GameLogic::instance->StartNewRound();
 }
 

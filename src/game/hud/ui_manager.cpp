@@ -15,11 +15,6 @@ namespace {
 
 constexpr int kBehindTiles = -10;  // in the order of cameras; over the felt
 
-const TessaronAudioHooks* Sounds() {
-    const TessaronAudioManager* audio = TessaronAudioManager::gameInstance.Get();
-    return audio ? &audio->AudioHooks() : nullptr;
-}
-
 const GameModel* Game() {
     return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
 }
@@ -137,7 +132,7 @@ void TessaronUIManager::OnScreenSizeChanged() {
 
 void TessaronUIManager::ShowPassButton(Action argOnPassPressed) {
     hud->SetPassButtonCallback({this, [this, onPassPressed = std::move(argOnPassPressed)] {
-                                    if (Sounds()) Sounds()->tessaronPassButtonSound.Play();
+                                    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronPassButtonSound);
                                     HidePassButton();
                                     onPassPressed();
                                 }});
@@ -172,7 +167,7 @@ void TessaronUIManager::ShowBoneyardUI() {
         return;
     }
     ShowView(boneyardUIController, nullptr, nullptr, true, false);
-    if (Sounds()) Sounds()->tessaronBoneyardWindowOpenSounds.PlayNextRandom();
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowOpenSounds);
     SetHUDButtonsInteractable(false);
 }
 
@@ -189,11 +184,11 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
         DismissView(boneyardUIController, nullptr, {this, [this] { SetHUDButtonsInteractable(true); }}, true, true,
                     false);
     }
-    if (!Game() || !Sounds()) return;
+    if (!Game()) return;
     if (Game()->GetNumTilesInBoneyard() == 0)
-        Sounds()->tessaronBoneyardEmptiedSound.Play();
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardEmptiedSound);
     else
-        Sounds()->tessaronBoneyardWindowCloseSounds.PlayNextRandom();
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowCloseSounds);
 }
 
 bool TessaronUIManager::BoneyardUIDismissing() const {

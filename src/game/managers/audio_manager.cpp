@@ -7,6 +7,14 @@ TessaronAudioManager::TessaronAudioManager()
 
 TessaronAudioManager::~TessaronAudioManager() = default;
 
+void TessaronAudioManager::Play(QDZAudioHook TessaronAudioHooks::*argSound) {
+    if (gameInstance) (gameInstance->AudioHooks().*argSound).Play();
+}
+
+void TessaronAudioManager::Play(QDZAudioHookArray TessaronAudioHooks::*argVariants, float argDelaySeconds) {
+    if (gameInstance) (gameInstance->AudioHooks().*argVariants).PlayNextRandom(nullptr, argDelaySeconds);
+}
+
 const QDZAudioHooks& TessaronAudioManager::QdzAudioHooks() const {
     return *audioHooks;
 }

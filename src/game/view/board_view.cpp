@@ -153,12 +153,10 @@ void BoardView::PlayBoardAnimation(const TilePlacementResult& argResult, Action 
     };
     AnimationManager::instance->PlayAnimation(animation, {this, settle});
 
-    if (!TessaronAudioManager::gameInstance) return;
-    const TessaronAudioHooks& sounds = TessaronAudioManager::gameInstance->AudioHooks();
     if (argResult.RequiredArmAdjustment() || argResult.RequiredReLayout()) {
-        sounds.tessaronArmAdjustmentSounds.PlayNextRandom();
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronArmAdjustmentSounds);
     } else if (argResult.RequiredPan()) {
-        sounds.tessaronPanningSounds.PlayNextRandom();
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronPanningSounds);
     }
 }
 

@@ -161,8 +161,7 @@ void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action arg
     const float delay = AnimationManager::instance->SecondsUntilSeen();
     AnimationManager::instance->PlayAnimation(std::make_shared<DealingAnimation>(argGameModel.GetPlayers(), delay),
                                               std::move(argOnComplete));
-    if (!TessaronAudioManager::gameInstance) return;
-    TessaronAudioManager::gameInstance->AudioHooks().tessaronDealSounds.PlayNextRandom(nullptr, delay);
+    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronDealSounds, delay);
 }
 
 void GameView::PerformMove(const Player& argPlayer, const Move& argMove) {

@@ -239,10 +239,8 @@ GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHa
         inFront.tilePosition.z = table_depth::kOpponentDraw;
         const GameViewAnimationPtr animation =
             GetHandTileAnimation(inFront, Vec3(HeaderBoneyardPosition(), table_depth::kOpponentDraw));
-        animation->AddOnComplete([] {
-            if (!TessaronAudioManager::gameInstance) return;
-            TessaronAudioManager::gameInstance->AudioHooks().tessaronBotDrawsBoneyardTileSounds.PlayNextRandom();
-        });
+        animation->AddOnComplete(
+            [] { TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBotDrawsBoneyardTileSounds); });
         return animation;
     }
 

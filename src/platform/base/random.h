@@ -27,8 +27,9 @@ public:
     }
 
     int NextInt() { return static_cast<int>(Next32() >> 1u); }  // 0 to the largest int
-    int NextInt(int argBelow) {                                  // 0 to argBelow - 1; 0 for an empty range
-        return argBelow <= 0 ? 0 : static_cast<int>((static_cast<std::uint64_t>(Next32()) * static_cast<std::uint64_t>(argBelow)) >> 32u);
+    int NextInt(int argBelow) {                                 // 0 to argBelow - 1; 0 for an empty range
+        if (argBelow <= 0) return 0;
+        return static_cast<int>((std::uint64_t{Next32()} * static_cast<std::uint64_t>(argBelow)) >> 32u);
     }
     double NextReal() { return Next32() * (1.0 / 4294967296.0); }  // 0 to below 1
 

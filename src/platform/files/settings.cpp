@@ -46,7 +46,18 @@ void Settings::Read(std::string_view argText, const std::string& argSource) {
     }
 }
 
+void Settings::Set(const std::string& argName, std::string argValue) {
+    const std::lock_guard guard(lock);
+    values[argName] = std::move(argValue);
+}
+
+bool Settings::Has(const std::string& argName) const {
+    const std::lock_guard guard(lock);
+    return values.contains(argName);
+}
+
 std::string Settings::Text(const std::string& argName, const std::string& argDefault) const {
+    const std::lock_guard guard(lock);
     const auto found = values.find(argName);
     return found == values.end() ? argDefault : found->second;
 }

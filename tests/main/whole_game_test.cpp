@@ -74,6 +74,46 @@ TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsGivenUp) {
     }
 }
 
+TEST_F(WholeGameTest, GoesOnWhateverFingersDo) {
+    StartGame("phone", false, GameType::AllFives, 8);
+    Random random(8);
+    const auto somewhere = [&](float argFrom, float argTo) {  // parts of the height
+        const auto column = static_cast<float>(random.NextInt(TheScreen().Width()));
+        const float row = argFrom + (argTo - argFrom) * static_cast<float>(random.NextInt(100)) / 100.0f;
+        return Vec2{column, row * static_cast<float>(TheScreen().Height())};
+    };
+    const auto inHand = [&] { return somewhere(0.13f, 0.23f); };
+    for (int touches = 0; touches < 600; ++touches) {
+        SCOPED_TRACE(testing::Message() << "after " << touches << " touches");
+        switch (random.NextInt(5)) {
+            case 0:
+                run->Tap(inHand());
+                break;
+            case 1:
+                run->Drag(inHand(), somewhere(0.0f, 1.0f), 2 + random.NextInt(12));
+                break;
+            case 2: {  // two fingers, of which the first lifts last
+                const Vec2 first = inHand(), second = somewhere(0.0f, 1.0f);
+                run->Down(first);
+                run->Step(random.NextInt(3));
+                run->Down(second, 1);
+                run->Step();
+                run->Up(second, 1);
+                run->Up(first);
+                run->Step(2);
+                break;
+            }
+            default:
+                if (Message()) Press(Message()->parts.button1);
+                run->StepSeconds(0.7);  // tiles go back to their places
+                player->GoOn();
+        }
+        if (AnimationManager::instance->IsTableStill()) CheckBoard();
+        if (HasFailure()) return;
+    }
+    EXPECT_GT(Game().GetNumberOfMoves(), 0);
+}
+
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
     StartGame("tablet", false, GameType::AllFives, 6);
     Random random(6);

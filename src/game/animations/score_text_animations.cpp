@@ -45,9 +45,8 @@ void ScoreTextPositionAnimation::Play(Action argOnComplete) {
     Node& node = scoreText->GetNode();
     const float depth = node.Position().z;
     const TweenerSharedConfig& timing = config.positionTweenConfig;
-    const KRTTweenerPtr flight =
-        KRTPositionTweener::GetPooledTween(Vec3(from, depth), Vec3(to, depth), &node, true, timing.duration,
-                                           delay + timing.delay, timing.tweenEasing);
+    const KRTTweenerPtr flight = KRTPositionTweener::GetPooledTween(
+        Vec3(from, depth), Vec3(to, depth), &node, true, timing.duration, delay + timing.delay, timing.tweenEasing);
     flight->onTweenBegan.Add(onTweenBegan);
     flight->onTweenBegan.Add({this, [this] { scoreText->SetTextVisibility(true); }});
     if (config.shouldAnimateFadeIn) tweeners.push_back(Fade(0.0f, 1.0f, config.fadeInTweenConfig));

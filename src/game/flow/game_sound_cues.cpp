@@ -31,8 +31,8 @@ using All = TessaronAudioHooks;
 }  // namespace
 
 void GameSoundCues::PlayTilePlacedSound(bool argIsInitialTile, float argDelaySeconds) {
-    TessaronAudioManager::Play(
-        argIsInitialTile ? &All::tessaronFirstTilePlaceSounds : &All::tessaronTilePlaceHitSounds, argDelaySeconds);
+    TessaronAudioManager::Play(argIsInitialTile ? &All::tessaronFirstTilePlaceSounds : &All::tessaronTilePlaceHitSounds,
+                               argDelaySeconds);
 }
 
 // --- Points ---

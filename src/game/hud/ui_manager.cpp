@@ -239,8 +239,17 @@ void TessaronUIManager::ShowGameResultsPopup(bool) {
     ShowScores();
 }
 
+// A round may end while the player is still asked something, which would come back in the next one.
 void TessaronUIManager::ShowScores(bool argAnimate) {
-    if (!IsShowingUI<ScoresPanelController>()) scoresPanel->Show(Game(), argAnimate);
+    const Action whenFree{this, &TessaronUIManager::ShowScoresAfterLastView};
+    onLastViewPopped.Unsubscribe(whenFree);
+    if (IsShowingUI<ScoresPanelController>()) return;
+    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenFree);
+    scoresPanel->Show(Game(), argAnimate);
+}
+
+void TessaronUIManager::ShowScoresAfterLastView() {
+    ShowScores();
 }
 
 }  // namespace Tessaron

@@ -64,6 +64,7 @@ public:
     void SetBoneyardCounterValue(int argTilesInBoneyard);
 
     // --- Results ---
+    // Once nothing else shows.
     void ShowRoundResultsPopup(bool argAnimate);
     void DismissRoundResultsPopup();
     void ShowGameResultsPopup(bool argIsEndGameFlow);  // also where no game is in play: which is to be next?
@@ -94,6 +95,7 @@ private:
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
     void ShowScores(bool argAnimate = true);
+    void ShowScoresAfterLastView();
     void RestIdleButtons();
 
     TessaronLazyLoadingDefinitions prefabDefs;

@@ -18,6 +18,19 @@ TEST_F(ScoresPanel, BeginsOneRoundHoweverOftenItIsPressed) {
     EXPECT_EQ(Game().GetCurrentRoundNumber(), round + 1);
 }
 
+TEST_F(ScoresPanel, WaitsUntilNothingElseShows) {
+    Start(played_game::IsRoundOver);
+    UI().DismissAllViewsImmediately();
+    UI().ShowForfeitConfirmationDialog([](bool) {});
+    UI().ShowRoundResultsPopup(true);
+    EXPECT_FALSE(UI().IsShowingUI<ScoresPanelController>());
+    UI().DismissAllViewsImmediately();
+    ASSERT_TRUE(UI().IsShowingUI<ScoresPanelController>());
+    Panel().nextRound->Click();
+    run->StepSeconds(1.0);
+    EXPECT_FALSE(UI().IsViewDisplayed());
+}
+
 TEST_F(ScoresPanel, OffersBothGamesAfterOneAndDealsTheChosen) {
     for (const GameType type : {GameType::AllFives, GameType::Draw}) {
         Start(played_game::IsGameOver);

@@ -10,10 +10,10 @@ public:
     // Begins a frame that lasted this long by the wall.
     void Advance(double argRealSeconds);
 
-    float RealDelta() const { return realDelta; }        // unscaled length of the last frame
-    float SmoothDelta() const { return smoothDelta; }    // the same, smoothed over the last frames
+    float RealDelta() const { return realDelta; }                    // unscaled length of the last frame
+    float SmoothDelta() const { return smoothDelta; }                // the same, smoothed over the last frames
     float GameTime() const { return static_cast<float>(gameTime); }  // scaled, since start
-    double RealTime() const { return realTime; }         // since start; counts time asleep as well
+    double RealTime() const { return realTime; }                     // since start; counts time asleep as well
     int FrameCount() const { return frameCount; }
 
     float timeScale = 1.0f;

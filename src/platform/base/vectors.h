@@ -65,9 +65,15 @@ struct Color {
     constexpr bool operator==(const Color&) const = default;
 };
 
-constexpr float Lerp(float argFrom, float argTo, float argFactor) { return argFrom + (argTo - argFrom) * argFactor; }
-constexpr Vec2 Lerp(Vec2 argFrom, Vec2 argTo, float argFactor) { return argFrom + (argTo - argFrom) * argFactor; }
-constexpr Vec3 Lerp(Vec3 argFrom, Vec3 argTo, float argFactor) { return argFrom + (argTo - argFrom) * argFactor; }
+constexpr float Lerp(float argFrom, float argTo, float argFactor) {
+    return argFrom + (argTo - argFrom) * argFactor;
+}
+constexpr Vec2 Lerp(Vec2 argFrom, Vec2 argTo, float argFactor) {
+    return argFrom + (argTo - argFrom) * argFactor;
+}
+constexpr Vec3 Lerp(Vec3 argFrom, Vec3 argTo, float argFactor) {
+    return argFrom + (argTo - argFrom) * argFactor;
+}
 constexpr Color Lerp(Color argFrom, Color argTo, float argFactor) {
     return {Lerp(argFrom.r, argTo.r, argFactor), Lerp(argFrom.g, argTo.g, argFactor),
             Lerp(argFrom.b, argTo.b, argFactor), Lerp(argFrom.a, argTo.a, argFactor)};

@@ -4,9 +4,11 @@
 #include "platform/files/settings.h"
 
 #include <spawn.h>
+#include <sys/wait.h>
 
 #include <algorithm>
 #include <array>
+#include <thread>
 
 extern char** environ;
 
@@ -50,6 +52,7 @@ bool Program::OpenAddress(const std::string& argAddress) {
         log_sink::Write(LogLevel::Warning, opener + " cannot be started, so the address stays closed");
         return false;
     }
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // who isn't waited for stays as a dead process
     return true;
 }
 

@@ -49,7 +49,8 @@ TEST(Sounds, SayWhichRecipeIsWrong) {
         ReadCookbook(path);
         ADD_FAILURE() << "It was accepted";
     } catch (const std::runtime_error& fault) {
-        EXPECT_NE(std::string(fault.what()).find("sounds.bang.layers.0.volume: this field is not known"), std::string::npos)
+        EXPECT_NE(std::string(fault.what()).find("sounds.bang.layers.0.volume: this field is not known"),
+                  std::string::npos)
             << fault.what();
     }
     std::filesystem::remove(path);

@@ -41,8 +41,9 @@ const BotRuleResult BotRuleResult::invalid{};
 BotRuleResult BotRulePlayHighValueTiles::EvaluateRule(const GameModel&, const Player&, const Move& argMove) const {
     const int pips = argMove.tileToPlace->TotalPips();
     if (pips < lowestHighValueTile) return BotRuleResult::invalid;
-    return Apply(additionalWeightForHigherValuesTiles ? 0.1f * static_cast<float>(pips - lowestHighValueTile) + 1.0f
-                                                      : 1.0f);
+    return Apply(additionalWeightForHigherValuesTiles
+                     ? ADDITIONAL_WEIGHT_MULTIPLIER * static_cast<float>(pips - lowestHighValueTile) + 1.0f
+                     : 1.0f);
 }
 
 BotRuleResult BotRulePlayDoubles::EvaluateRule(const GameModel&, const Player&, const Move& argMove) const {
@@ -54,7 +55,9 @@ BotRuleResult BotRuleScorePoints::EvaluateRule(const GameModel& argGameModel, co
     const int points = Points(argGameModel, argMove);
     if (points <= 0) return BotRuleResult::invalid;
     const int fives = points / Scorer::ALL_FIVES_SCORING_MULTIPLE;
-    return Apply(additionalWeightForMultiplesOfFive ? 0.2f * static_cast<float>(fives - 1) + 1.0f : 1.0f);
+    return Apply(additionalWeightForMultiplesOfFive
+                     ? ADDITIONAL_WEIGHT_MULTIPLIER * static_cast<float>(fives - 1) + 1.0f
+                     : 1.0f);
 }
 
 BotRuleResult BotRuleReduceBoardScore::EvaluateRule(const GameModel& argGameModel, const Player&,
@@ -63,7 +66,8 @@ BotRuleResult BotRuleReduceBoardScore::EvaluateRule(const GameModel& argGameMode
     const int reduced =
         scorer.GetBoardScore(argGameModel.GetBoard()) - scorer.GetBoardScoreAfterMove(argGameModel.GetBoard(), argMove);
     if (reduced <= 0) return BotRuleResult::invalid;
-    return Apply(additionalWeightForEachPointReduced ? 0.02f * static_cast<float>(reduced) + 1.0f : 1.0f);
+    return Apply(additionalWeightForEachPointReduced ? ADDITIONAL_WEIGHT_MULTIPLIER * static_cast<float>(reduced) + 1.0f
+                                                     : 1.0f);
 }
 
 BotRuleResult BotRuleReduceBoardSuits::EvaluateRule(const GameModel& argGameModel, const Player&,
@@ -73,7 +77,9 @@ BotRuleResult BotRuleReduceBoardSuits::EvaluateRule(const GameModel& argGameMode
     const AttachmentPoints ends = argGameModel.GetBoard().OpenAttachments();
     const auto same = std::ranges::count(ends, exposed, &AttachmentPoint::attachmentValue);
     if (same == 0) return BotRuleResult::invalid;
-    return Apply(additionalWeightForMultipleArmsSameSuit ? 0.2f * static_cast<float>(same - 1) + 1.0f : 1.0f);
+    return Apply(additionalWeightForMultipleArmsSameSuit
+                     ? ADDITIONAL_WEIGHT_MULTIPLIER * static_cast<float>(same - 1) + 1.0f
+                     : 1.0f);
 }
 
 BotRuleResult BotRuleHandSuitVariety::EvaluateRule(const GameModel&, const Player& argPlayer,
@@ -82,7 +88,7 @@ BotRuleResult BotRuleHandSuitVariety::EvaluateRule(const GameModel&, const Playe
     const bool keepsMajor = CountSuitInHandWithout(argPlayer, tile, tile.majorValue) > 0;
     const bool keepsMinor = CountSuitInHandWithout(argPlayer, tile, tile.minorValue) > 0;
     if (!keepsMajor && !keepsMinor) return BotRuleResult::invalid;
-    return Apply(keepsMajor && keepsMinor && additionalWeightForBothSuits ? 1.25f : 1.0f);
+    return Apply(keepsMajor && keepsMinor && additionalWeightForBothSuits ? 1.0f + ADDITIONAL_WEIGHT_MULTIPLIER : 1.0f);
 }
 
 BotRuleResult BotRuleSetupFutureMove::EvaluateRule(const GameModel&, const Player& argPlayer,
@@ -93,7 +99,9 @@ BotRuleResult BotRuleSetupFutureMove::EvaluateRule(const GameModel&, const Playe
                                          CountSuitInHandWithout(argPlayer, tile, tile.majorValue))
                               : CountSuitInHandWithout(argPlayer, tile, GetMoveTileExposedValue(argMove));
     if (followers == 0) return BotRuleResult::invalid;
-    return Apply(additionalWeightForMultipleMoves ? 0.1f * static_cast<float>(followers - 1) + 1.0f : 1.0f);
+    return Apply(additionalWeightForMultipleMoves
+                     ? ADDITIONAL_WEIGHT_MULTIPLIER * static_cast<float>(followers - 1) + 1.0f
+                     : 1.0f);
 }
 
 BotRuleResult BotRuleChangeLastPlayedSuit::EvaluateRule(const GameModel& argGameModel, const Player&,
@@ -118,7 +126,9 @@ BotRuleResult BotRulePlayLikelyMissingSuit::EvaluateRule(const GameModel& argGam
     const int seen = CountSuitAccountedFor(argGameModel, argPlayer, GetMoveTileExposedValue(argMove));
     const int beyond = seen - MIN_TILES_OF_SUIT_ACCOUNTED_FOR;
     if (beyond < 0) return BotRuleResult::invalid;
-    return Apply(additionalWeightForHigherProbabilities ? 0.25f * static_cast<float>(beyond) + 1.0f : 1.0f);
+    return Apply(additionalWeightForHigherProbabilities
+                     ? ADDITIONAL_WEIGHT_MULTIPLIER * static_cast<float>(beyond) + 1.0f
+                     : 1.0f);
 }
 
 BotRuleResult BotRulePlayKnownMissingSuit::EvaluateRule(const GameModel& argGameModel, const Player& argPlayer,

@@ -35,6 +35,8 @@ protected:
 // Heavy tiles cost the most when a round is lost.
 class BotRulePlayHighValueTiles : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.1f;
+
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Play High Value Tiles"; }
 
@@ -51,6 +53,8 @@ public:
 
 class BotRuleScorePoints : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.2f;
+
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Score Points"; }
     bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
@@ -61,6 +65,8 @@ public:
 // A low board leaves the next player less to score with.
 class BotRuleReduceBoardScore : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.02f;
+
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Reduce Board Score"; }
     bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
@@ -71,6 +77,8 @@ public:
 // The fewer values lie open, the likelier the next player must draw.
 class BotRuleReduceBoardSuits : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.2f;
+
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Reduce Board Suits"; }
 
@@ -80,6 +88,8 @@ public:
 // Plays a tile whose values the hand still holds.
 class BotRuleHandSuitVariety : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.25f;
+
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Hand Suit Variety"; }
 
@@ -89,6 +99,8 @@ public:
 // Opens a value that the hand can play on next time.
 class BotRuleSetupFutureMove : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.1f;
+
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Setup Future Move"; }
 
@@ -113,6 +125,7 @@ public:
 // Opens a value of which few tiles can be in other hands.
 class BotRulePlayLikelyMissingSuit : public BotRule {
 public:
+    static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.25f;
     static constexpr int MIN_TILES_OF_SUIT_ACCOUNTED_FOR = 5;
 
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;

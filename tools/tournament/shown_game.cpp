@@ -27,11 +27,11 @@ std::string Totals(const GameModel& argGame) {
 }  // namespace
 
 std::string DrawBoard(const BoardViewModel& argLayout) {
-    const CellRange& used = argLayout.Grid().CellsInUse();
+    const BoardViewModelGrid& grid = argLayout.SpacialGrid();
     std::string picture;
-    for (int y = used.yMax - 1; y >= used.yMin; --y) {
-        for (int x = used.xMin; x < used.xMax;) {
-            const TileViewModel* tile = argLayout.Grid().TileAt(x, y);
+    for (int y = grid.MaxYInUse(); y >= grid.MinYInUse(); --y) {
+        for (int x = grid.MinXInUse(); x <= grid.MaxXInUse();) {
+            const TileViewModel* tile = grid.TileAt(x, y);
             if (tile) {
                 const CellRange cells = CellRange::Of(tile->position.bounds);
                 picture += DrawTile(*tile)[static_cast<std::size_t>(cells.yMax - 1 - y)];

@@ -15,7 +15,7 @@ constexpr int MaxReLayoutAttempts = 50;
 using Tiles = LaidBoard::Tiles;
 
 // From the end of the arm up to this tile.
-void TakeUp(LaidBoard& argBoard, const Tiles& argArm, std::size_t argLast) {
+void RemoveTilesForArmAdjustment(LaidBoard& argBoard, const Tiles& argArm, std::size_t argLast) {
     for (std::size_t i = 0; i <= argLast; ++i) argBoard.RemoveTile(*argArm[i]);
 }
 
@@ -32,13 +32,13 @@ bool LayWithJoint(LaidBoard& argBoard, TileViewModel& argTile, const TileViewMod
 bool LayWithinBounds(LaidBoard& argBoard, TileViewModel& argTile, const TileViewModel& argPredecessor) {
     const placement::List placements = argBoard.GetAllPossiblePlacements(argTile, argPredecessor);
     const PotentialTilePlacement* best =
-        placement::GetBestPlacement(argBoard.Grid(), placements, PlacementLimits::InBounds);
+        placement::GetBestPlacement(argBoard.SpacialGrid(), placements, PlacementLimits::InBounds);
     if (best) argBoard.AddTileInPosition(argTile, best->tilePosition);
     return best != nullptr;
 }
 
 // From the centre outwards; false as soon as a tile finds no place.
-bool ReAddArm(LaidBoard& argBoard, const Tiles& argArm, ZoomAndPan& argRoom) {
+bool ReAddTilesForArmAdjustment(LaidBoard& argBoard, const Tiles& argArm, ZoomAndPan& argRoom) {
     const TileViewModel* predecessor = argBoard.GetTileViewModel(argBoard.line.CenterTile());
     for (std::size_t i = argArm.size(); i-- > 0;) {
         const std::optional<ZoomAndPan> room = argBoard.AddSubsequentTile(*argArm[i], *predecessor);
@@ -73,7 +73,7 @@ LineFromCenter GetLineFromCenter(LaidBoard& argBoard) {
     if (TileModel* spinner = argBoard.line.Spinner()) {
         result.center = argBoard.GetTileViewModel(spinner);
         for (const Arm arm : {Arm::Left, Arm::Right, Arm::Top, Arm::Bottom}) {
-            Tiles tiles = argBoard.GetTileViewModels(argBoard.line.TilesOfArm(arm));
+            Tiles tiles = argBoard.GetTileViewModels(argBoard.line.GetTilesOfArm(arm));
             std::reverse(tiles.begin(), tiles.end());
             result.arms.push_back(std::move(tiles));
         }
@@ -106,7 +106,7 @@ bool ReAddAllTiles(LaidBoard& argBoard, const LineFromCenter& argLine, ZoomAndPa
 }  // namespace
 
 ArmAdjustmentData PartialArmAdjust(LaidBoard& argBoard, Arm argArm, const std::vector<UpcomingMove>& argFutureMoves) {
-    const Tiles arm = argBoard.GetTileViewModels(argBoard.line.TilesOfArm(argArm));
+    const Tiles arm = argBoard.GetTileViewModels(argBoard.line.GetTilesOfArm(argArm));
     struct Place {
         TilePosition position;
         bool isLaid;
@@ -114,12 +114,12 @@ ArmAdjustmentData PartialArmAdjust(LaidBoard& argBoard, Arm argArm, const std::v
     };
     std::vector<Place> before;
     for (std::size_t i = 0; i < arm.size(); ++i) {
-        const bool isLaid = argBoard.Grid().Contains(*arm[i]);
+        const bool isLaid = argBoard.SpacialGrid().Contains(*arm[i]);
         before.push_back({arm[i]->position, isLaid, std::nullopt});
         if (isLaid && i + 1 < arm.size()) before.back().joint = joint::GetAttachedSegments(*arm[i], *arm[i + 1]);
     }
 
-    const auto layBeyond = [&](std::size_t argBend) {
+    const auto reAddTilesUsingPriorRelationships = [&](std::size_t argBend) {
         for (std::size_t i = argBend; i-- > 0;) {
             const bool isFree = i == 0 && argFutureMoves.empty();
             const bool isLaid = isFree ? LayWithinBounds(argBoard, *arm[i], *arm[i + 1])
@@ -132,14 +132,15 @@ ArmAdjustmentData PartialArmAdjust(LaidBoard& argBoard, Arm argArm, const std::v
     ArmAdjustmentData result;
     for (std::size_t bend = 0; bend + 1 < arm.size(); ++bend) {
         if (arm[bend]->model->IsDouble() || arm[bend + 1]->model->IsDouble()) continue;
-        TakeUp(argBoard, arm, bend);
+        RemoveTilesForArmAdjustment(argBoard, arm, bend);
         for (const PotentialTilePlacement& placement : argBoard.GetAllPossiblePlacements(*arm[bend], *arm[bend + 1])) {
             if (!placement::IsPlacementValid(placement)) continue;
-            TakeUp(argBoard, arm, bend);
+            RemoveTilesForArmAdjustment(argBoard, arm, bend);
             argBoard.AddTileInPosition(*arm[bend], placement.tilePosition);
-            if (!layBeyond(bend)) continue;
+            if (!reAddTilesUsingPriorRelationships(bend)) continue;
             if (!argFutureMoves.empty()) {
-                const UpcomingMovesPlacement upcoming = PlaceAllVirtually(argBoard, argFutureMoves);
+                const UpcomingMovesPlacementResult upcoming =
+                    AttemptToVirtuallyPlaceAllUpcomingMoves(argBoard, argFutureMoves);
                 if (!upcoming.success || upcoming.room.RequiredZoom()) continue;
                 argBoard.MakeRoom(upcoming.room);
                 result += upcoming.room;
@@ -150,7 +151,7 @@ ArmAdjustmentData PartialArmAdjust(LaidBoard& argBoard, Arm argArm, const std::v
         }
     }
 
-    if (!arm.empty()) TakeUp(argBoard, arm, arm.size() - 1);
+    if (!arm.empty()) RemoveTilesForArmAdjustment(argBoard, arm, arm.size() - 1);
     for (std::size_t i = 0; i < arm.size(); ++i) {
         if (before[i].isLaid) argBoard.AddTileInPosition(*arm[i], before[i].position);
     }
@@ -158,12 +159,13 @@ ArmAdjustmentData PartialArmAdjust(LaidBoard& argBoard, Arm argArm, const std::v
 }
 
 ArmAdjustmentData AdjustArm(LaidBoard& argBoard, Arm argArm, const std::vector<UpcomingMove>& argFutureMoves) {
-    const Tiles arm = argBoard.GetTileViewModels(argBoard.line.TilesOfArm(argArm));
+    const Tiles arm = argBoard.GetTileViewModels(argBoard.line.GetTilesOfArm(argArm));
     ArmAdjustmentData result;
     result.success = arm.empty();
     for (int attempt = 1; !result.success; ++attempt) {
-        TakeUp(argBoard, arm, arm.size() - 1);
-        if (ReAddArm(argBoard, arm, result) && PlaceAllVirtually(argBoard, argFutureMoves).success) {
+        RemoveTilesForArmAdjustment(argBoard, arm, arm.size() - 1);
+        if (ReAddTilesForArmAdjustment(argBoard, arm, result) &&
+            AttemptToVirtuallyPlaceAllUpcomingMoves(argBoard, argFutureMoves).success) {
             result.adjustedTiles.assign(arm.begin(), arm.end());
             result.success = true;
         } else if (attempt < MaxArmAdjustmentAttempts) {

@@ -16,7 +16,7 @@ const TileViewModel* BoardViewModel::GetTileViewModel(const TileModel* argModel)
 
 bool BoardViewModel::IsOnBoard(const TileModel* argModel) const {
     const TileViewModel* tile = GetTileViewModel(argModel);
-    return tile && Grid().Contains(*tile);
+    return tile && SpacialGrid().Contains(*tile);
 }
 
 bool BoardViewModel::IsMadeForBoardSize(TileUnits argBoardSize) const {
@@ -26,7 +26,7 @@ bool BoardViewModel::IsMadeForBoardSize(TileUnits argBoardSize) const {
 TilePlacementResult BoardViewModel::AddTile(const Move& argMove) {
     TilePlacementResult result = LayTile(argMove);
     const Player* next = gameModel->GetNextPlayer();
-    if (!result.hadError && next && next->IsHumanPlayer()) PreAdjust(result);
+    if (!result.hadError && next && next->IsHumanPlayer()) PerformTileIndicatorPreAdjust(result);
     return result;
 }
 
@@ -68,7 +68,7 @@ TilePlacementResult BoardViewModel::LayTile(const Move& argMove) {
 // A bent arm is better than smaller tiles.
 TilePlacementResult BoardViewModel::PartialArmAdjustIfAppropriate(TileViewModel& argTile,
                                                                   TilePlacementResult argResult) {
-    const std::optional<Arm> arm = board.line.ArmEndingWith(argTile.model);
+    const std::optional<Arm> arm = board.line.GetArmForTile(argTile.model);
     if (!arm) return argResult;
 
     board.RemoveTile(argTile);
@@ -88,13 +88,13 @@ TilePlacementResult BoardViewModel::PartialArmAdjustIfAppropriate(TileViewModel&
 TilePlacementResult BoardViewModel::LayTilesAgain(TileViewModel& argTile, const TileViewModel& argPredecessor) {
     const placement::List placements = board.GetAllPossiblePlacements(argTile, argPredecessor);
     const TilePosition regardless =
-        placement::GetBestPlacement(Grid(), placements, PlacementLimits::AllowOverlap)->tilePosition;
+        placement::GetBestPlacement(SpacialGrid(), placements, PlacementLimits::AllowOverlap)->tilePosition;
 
     // A tile that is the centre of its own arm, a new spinner, is in none of the arms.
     ArmAdjustmentData armAdjustment;
-    if (const std::optional<Arm> arm = board.line.ArmEndingWith(argTile.model)) {
+    if (const std::optional<Arm> arm = board.line.GetArmForTile(argTile.model)) {
         armAdjustment = AdjustArm(board, *arm, {});
-        if (armAdjustment.success && Grid().Contains(argTile)) {
+        if (armAdjustment.success && SpacialGrid().Contains(argTile)) {
             TilePlacementResult result = TilePlacementResult::CreateSuccessResult(argTile, regardless);
             result.MarkAsArmAdjustmentRequired(std::move(armAdjustment));
             return result;
@@ -103,7 +103,7 @@ TilePlacementResult BoardViewModel::LayTilesAgain(TileViewModel& argTile, const 
     FullBoardReLayoutData reLayout = RelayoutEntireBoard(board);
     reLayout += armAdjustment;  // the room that the arm took in vain stays
 
-    const bool success = reLayout.success && Grid().Contains(argTile);
+    const bool success = reLayout.success && SpacialGrid().Contains(argTile);
     if (!success) {
         LayoutLogger::LogError("Failed to complete auto-initiated full board re-layout");
         board.RemoveTile(argTile);
@@ -122,7 +122,7 @@ std::optional<TilePosition> BoardViewModel::GetTileIndicatorPosition(const Move&
         return std::nullopt;
     }
     if (argMove.isInitialPlacement) return LaidBoard::GetInitialTilePosition(*argMove.tileToPlace);
-    return PlaceIndicatorVirtually(board, *argMove.tileToPlace, *argMove.targetAttachment).position;
+    return AddTileIndicatorVirtually(board, *argMove.tileToPlace, *argMove.targetAttachment).position;
 }
 
 }  // namespace Tessaron

@@ -11,7 +11,7 @@
 namespace Tessaron {
 
 struct UpcomingMove;
-struct UpcomingMovesPlacement;
+struct UpcomingMovesPlacementResult;
 
 // The layout of one round's board: it finds every played tile a place, and makes room where there is none by moving or
 // zooming the board, bending an arm, or laying tiles again. The game model applies a move first, then the layout.
@@ -35,12 +35,12 @@ public:
 
     const TileViewModel* GetTileViewModel(const TileModel* argModel) const;  // null for a tile of another game
     bool IsOnBoard(const TileModel* argModel) const;                         // whether it has a place
-    bool IsEmpty() const { return Grid().IsEmpty(); }
-    const BoardViewModelGrid& Grid() const { return board.Grid(); }
+    bool IsEmpty() const { return SpacialGrid().IsEmpty(); }
+    const BoardViewModelGrid& SpacialGrid() const { return board.SpacialGrid(); }
 
     // Always even and at least 4 by 4. A layout saved for a board of another size is better rebuilt.
-    void SetCapacity(TileUnits argBoardSize) { board.Grid().SetCapacity(argBoardSize); }
-    TileUnits GetCapacity() const { return Grid().GetCapacity(); }
+    void SetCapacity(TileUnits argBoardSize) { board.SpacialGrid().SetCapacity(argBoardSize); }
+    TileUnits GetCapacity() const { return {SpacialGrid().CapacityWidth(), SpacialGrid().CapacityHeight()}; }
     bool IsMadeForBoardSize(TileUnits argBoardSize) const;
 
     void SaveData(Json& argData) const;
@@ -56,11 +56,11 @@ private:
     bool LoadTiles(const Json& argTiles);
 
     // Each says in the result what it did.
-    void PreAdjust(TilePlacementResult& argResult);
-    bool PreAdjustByBendingAnArm(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
-    bool PreAdjustByLayingArmsAgain(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves,
-                                    UpcomingMovesPlacement argUpcoming);
-    bool PreAdjustByLayingBoardAgain(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
+    void PerformTileIndicatorPreAdjust(TilePlacementResult& argResult);
+    bool DoTileIndicatorPrePartialArmAdjust(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
+    bool DoTileIndicatorPreArmAdjust(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves,
+                                     UpcomingMovesPlacementResult argUpcoming);
+    bool DoTileIndicatorPreFullReLayout(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
 
     const GameModel* gameModel;
     LaidBoard board;

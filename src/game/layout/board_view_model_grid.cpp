@@ -15,7 +15,7 @@ bool IsAttached(const TileViewModel& argTile, const TileViewModel& argOther) {
     return AttachmentUtils::IsAttached(argOther.model, argTile.model);
 }
 
-TileUnits GetExtentBeyond(const CellRange& argRange, const TilePosition& argPosition) {
+TileUnits GetExtentBeyondSpecifiedRangeForPlacement(const CellRange& argRange, const TilePosition& argPosition) {
     const CellRange cells = CellRange::Of(argPosition.bounds);
     const auto beyond = [](int argMin, int argMax, int argRangeMin, int argRangeMax) {
         return argMax > argRangeMax ? argMax - argRangeMax : std::min(argMin - argRangeMin, 0);
@@ -47,13 +47,13 @@ void BoardViewModelGrid::SetCapacity(TileUnits argCapacity) {
     window = {-capacity.x / 2, -capacity.y / 2, capacity.x / 2, capacity.y / 2};
 }
 
-int BoardViewModelGrid::SlotOf(int argX, int argY) const {
+int BoardViewModelGrid::ConvertToGridSpace(int argX, int argY) const {
     const int column = argX - pan.x + CenterOffset, row = argY - pan.y + CenterOffset;
     return column >= 0 && column < kSlots && row >= 0 && row < kSlots ? column * kSlots + row : -1;
 }
 
 const TileViewModel* BoardViewModelGrid::TileAt(int argX, int argY) const {
-    const int slot = IsInBounds(argX, argY) ? SlotOf(argX, argY) : -1;
+    const int slot = IsInBounds(argX, argY) ? ConvertToGridSpace(argX, argY) : -1;
     return slot < 0 ? nullptr : grid[slot];
 }
 
@@ -61,7 +61,7 @@ void BoardViewModelGrid::AddTile(const TileViewModel& argTile) {
     const CellRange cells = CellRange::Of(argTile.position.bounds);
     for (int x = cells.xMin; x < cells.xMax; ++x) {
         for (int y = cells.yMin; y < cells.yMax; ++y) {
-            const int slot = IsInBounds(x, y) ? SlotOf(x, y) : -1;
+            const int slot = IsInBounds(x, y) ? ConvertToGridSpace(x, y) : -1;
             if (slot < 0) {
                 LayoutLogger::LogError("BoardViewModelGrid.AddTile adding a tile that extends being the grid bounds");
                 continue;
@@ -80,7 +80,7 @@ void BoardViewModelGrid::RemoveTile(const TileViewModel& argTile) {
     const CellRange cells = CellRange::Of(argTile.position.bounds);
     for (int x = cells.xMin; x < cells.xMax; ++x) {
         for (int y = cells.yMin; y < cells.yMax; ++y) {
-            const int slot = SlotOf(x, y);
+            const int slot = ConvertToGridSpace(x, y);
             if (slot >= 0 && grid[slot] == &argTile) grid[slot] = nullptr;
         }
     }
@@ -156,7 +156,7 @@ CellRange BoardViewModelGrid::RestrictToRelevantSpace(const CellRange& argCells)
 }
 
 int BoardViewModelGrid::CountFilledCellsInSegment(int argX, int argYMin, int argYMax) const {
-    const int column = SlotOf(argX, pan.y - CenterOffset) - (pan.y - CenterOffset);
+    const int column = ConvertToGridSpace(argX, pan.y - CenterOffset) - (pan.y - CenterOffset);
     int count = 0;
     for (int y = argYMin; y < argYMax; ++y) count += grid[column + y] != nullptr;
     return count;
@@ -186,11 +186,11 @@ int BoardViewModelGrid::CountFilledCellsDelta(const CellRange& argCells, const C
 }
 
 TileUnits BoardViewModelGrid::GetAdditionalCapacityRequiredForPlacement(const TilePosition& argPosition) const {
-    return GetExtentBeyond(window, argPosition);
+    return GetExtentBeyondSpecifiedRangeForPlacement(window, argPosition);
 }
 
 TileUnits BoardViewModelGrid::GetExtentBeyondUsedSpaceForPlacement(const TilePosition& argPosition) const {
-    return GetExtentBeyond(inUse, argPosition);
+    return GetExtentBeyondSpecifiedRangeForPlacement(inUse, argPosition);
 }
 
 TileUnits BoardViewModelGrid::GetMaxPossiblePan(TileUnits argDirection) const {
@@ -216,8 +216,8 @@ TileUnits BoardViewModelGrid::GetMaxPossiblePanAccountForFuturePlacements(TileUn
 std::string BoardViewModelGrid::LogContents() const {
     std::string picture;
     if (IsEmpty()) return picture;
-    for (int y = inUse.yMax; y >= inUse.yMin - 1; --y) {
-        for (int x = inUse.xMin - 1; x <= inUse.xMax; ++x) picture += TileAt(x, y) ? "X " : "- ";
+    for (int y = MaxYInUse() + 1; y >= MinYInUse() - 1; --y) {
+        for (int x = MinXInUse() - 1; x <= MaxXInUse() + 1; ++x) picture += TileAt(x, y) ? "X " : "- ";
         picture += '\n';
     }
     return picture;

@@ -35,8 +35,10 @@ public:
 
     static TileUnits ValidateCapacity(TileUnits argCapacity);  // even, and at least 4 by 4
     void SetCapacity(TileUnits argCapacity);                   // tiles stay where they are, even outside
-    TileUnits GetCapacity() const { return capacity; }
-    TileUnits GetPan() const { return pan; }
+    int CapacityWidth() const { return capacity.x; }
+    int CapacityHeight() const { return capacity.y; }
+    int PanX() const { return pan.x; }
+    int PanY() const { return pan.y; }
     void SetTotalPanAmount(TileUnits argPan) { pan = argPan; }
 
     // Covers the cells of the tile's position, whatever lies there.
@@ -49,7 +51,12 @@ public:
     const TileViewModel* TileAt(int argX, int argY) const;  // null for an empty cell and outside the window
     bool IsInBounds(int argX, int argY) const { return window.Contains(argX, argY); }
     bool IsInBounds(const Rect& argBounds) const;
-    const CellRange& CellsInUse() const { return inUse; }
+
+    // The outermost filled cells.
+    int MinXInUse() const { return inUse.xMin; }
+    int MinYInUse() const { return inUse.yMin; }
+    int MaxXInUse() const { return inUse.xMax - 1; }
+    int MaxYInUse() const { return inUse.yMax - 1; }
 
     bool CausesOverlapCollision(const Rect& argBounds) const;
     // The cells around the rectangle, corners excepted, that hold another tile.
@@ -80,7 +87,7 @@ public:
 private:
     static constexpr int kSlots = SharedConsts::maxConceivableNeededSize;
 
-    int SlotOf(int argX, int argY) const;  // negative for a cell too far out to have one
+    int ConvertToGridSpace(int argX, int argY) const;  // negative for a cell too far out to have one
     CellRange RestrictToRelevantSpace(const CellRange& argCells) const;
     int CountFilledCellsInSegment(int argX, int argYMin, int argYMax) const;
     void RecalculateInUseExtents();

@@ -38,28 +38,29 @@ FullBoardReLayoutData CreateFromMultipleArmAdjustments(const std::vector<ArmAdju
 
 TilePlacementResult BoardViewModel::PreAdjustForHumanPlayer() {
     TilePlacementResult result;
-    PreAdjust(result);
+    PerformTileIndicatorPreAdjust(result);
     return result;
 }
 
-void BoardViewModel::PreAdjust(TilePlacementResult& argResult) {
+void BoardViewModel::PerformTileIndicatorPreAdjust(TilePlacementResult& argResult) {
     const Player* human = gameModel->GetHumanPlayer();
     if (!human || gameModel->IsRoundOver() || gameModel->GetBoard().NumTiles() < 2) return;
 
-    const std::vector<UpcomingMove> moves = GetUpcomingMoves(gameModel->GetBoard(), human->hand.GetTiles());
-    const UpcomingMovesPlacement upcoming = PlaceAllVirtually(board, moves);
+    const std::vector<UpcomingMove> moves = GetUpcomingMovesForPreAdjust(gameModel->GetBoard(), human->hand.GetTiles());
+    const UpcomingMovesPlacementResult upcoming = AttemptToVirtuallyPlaceAllUpcomingMoves(board, moves);
     if (upcoming.success) {
-        if (upcoming.room.RequiredZoom() && PreAdjustByBendingAnArm(argResult, moves)) return;
+        if (upcoming.room.RequiredZoom() && DoTileIndicatorPrePartialArmAdjust(argResult, moves)) return;
         board.MakeRoom(upcoming.room);
         argResult += upcoming.room;
         return;
     }
-    if (PreAdjustByLayingArmsAgain(argResult, moves, upcoming) || PreAdjustByLayingBoardAgain(argResult, moves)) return;
+    if (DoTileIndicatorPreArmAdjust(argResult, moves, upcoming) || DoTileIndicatorPreFullReLayout(argResult, moves))
+        return;
     LayoutLogger::LogError("Unable to pre-adjust for all upcoming moves. BoardViewModel may be in a bad state.");
 }
 
-bool BoardViewModel::PreAdjustByBendingAnArm(TilePlacementResult& argResult,
-                                             const std::vector<UpcomingMove>& argMoves) {
+bool BoardViewModel::DoTileIndicatorPrePartialArmAdjust(TilePlacementResult& argResult,
+                                                        const std::vector<UpcomingMove>& argMoves) {
     for (const Arm arm : {Arm::Left, Arm::Right, Arm::Top, Arm::Bottom}) {
         ArmAdjustmentData adjustment = PartialArmAdjust(board, arm, argMoves);
         if (!adjustment.success) continue;
@@ -69,9 +70,9 @@ bool BoardViewModel::PreAdjustByBendingAnArm(TilePlacementResult& argResult,
     return false;
 }
 
-bool BoardViewModel::PreAdjustByLayingArmsAgain(TilePlacementResult& argResult,
-                                                const std::vector<UpcomingMove>& argMoves,
-                                                UpcomingMovesPlacement argUpcoming) {
+bool BoardViewModel::DoTileIndicatorPreArmAdjust(TilePlacementResult& argResult,
+                                                 const std::vector<UpcomingMove>& argMoves,
+                                                 UpcomingMovesPlacementResult argUpcoming) {
     std::vector<ArmAdjustmentData> adjustments;
     std::vector<Arm> adjusted;
     while (!argUpcoming.success) {
@@ -87,7 +88,7 @@ bool BoardViewModel::PreAdjustByLayingArmsAgain(TilePlacementResult& argResult,
             for (const ArmAdjustmentData& adjustment : adjustments) argResult += adjustment;
             return false;
         }
-        argUpcoming = PlaceAllVirtually(board, argMoves);
+        argUpcoming = AttemptToVirtuallyPlaceAllUpcomingMoves(board, argMoves);
     }
     if (adjustments.size() == 1) {
         argResult.MarkAsArmAdjustmentRequired(std::move(adjustments.front()));
@@ -99,8 +100,8 @@ bool BoardViewModel::PreAdjustByLayingArmsAgain(TilePlacementResult& argResult,
     return true;
 }
 
-bool BoardViewModel::PreAdjustByLayingBoardAgain(TilePlacementResult& argResult,
-                                                 const std::vector<UpcomingMove>& argMoves) {
+bool BoardViewModel::DoTileIndicatorPreFullReLayout(TilePlacementResult& argResult,
+                                                    const std::vector<UpcomingMove>& argMoves) {
     FullBoardReLayoutData total;
     int reLayouts = 0;
     while (!total.success && reLayouts < kMaxReLayouts) {
@@ -112,7 +113,7 @@ bool BoardViewModel::PreAdjustByLayingBoardAgain(TilePlacementResult& argResult,
             LayoutLogger::LogError("Failed to complete auto-initiated full board re-layout during pre-adjustment");
             break;
         }
-        const UpcomingMovesPlacement upcoming = PlaceAllVirtually(board, argMoves);
+        const UpcomingMovesPlacementResult upcoming = AttemptToVirtuallyPlaceAllUpcomingMoves(board, argMoves);
         const ZoomAndPan room = upcoming.success ? upcoming.room : ZoomAndPan{LaidBoard::MiniZoom, {}};
         board.MakeRoom(room);
         total += room;

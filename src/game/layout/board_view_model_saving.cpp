@@ -24,10 +24,10 @@ bool IsConceivable(std::int64_t argSize, std::int64_t argPan) {
 }  // namespace
 
 void BoardViewModel::SaveData(Json& argData) const {
-    argData.Set(BOARD_WIDTH_KEY, GetCapacity().x);
-    argData.Set(BOARD_HEIGHT_KEY, GetCapacity().y);
-    argData.Set(BOARD_PAN_X_KEY, Grid().GetPan().x);
-    argData.Set(BOARD_PAN_Y_KEY, Grid().GetPan().y);
+    argData.Set(BOARD_WIDTH_KEY, SpacialGrid().CapacityWidth());
+    argData.Set(BOARD_HEIGHT_KEY, SpacialGrid().CapacityHeight());
+    argData.Set(BOARD_PAN_X_KEY, SpacialGrid().PanX());
+    argData.Set(BOARD_PAN_Y_KEY, SpacialGrid().PanY());
     Json tiles = Json::MakeArray();
     for (const TileModel* model : gameModel->GetBoard().AllTiles()) {
         tiles.Add(SerializationExtensions::SaveData(*GetTileViewModel(model)));
@@ -52,7 +52,7 @@ std::unique_ptr<BoardViewModel> BoardViewModel::LoadBoardViewModelData(const Jso
         return nullptr;
     }
     auto layout = std::make_unique<BoardViewModel>(argGameModel, size);
-    layout->board.Grid().SetTotalPanAmount(pan);
+    layout->board.SpacialGrid().SetTotalPanAmount(pan);
     return layout->LoadTiles(argData[BOARD_TILES_KEY]) ? std::move(layout) : nullptr;
 }
 
@@ -64,11 +64,11 @@ bool BoardViewModel::LoadTiles(const Json& argTiles) {
             LayoutLogger::LogErrorFormat("Unable to find TileViewModel with value: {0}|{1}", major, minor);
             return false;
         }
-        if (Grid().Contains(*tile) || !tile->LoadData(data)) {
+        if (SpacialGrid().Contains(*tile) || !tile->LoadData(data)) {
             LayoutLogger::LogError("Failed to load TileViewModel data.");
             return false;
         }
-        if (!Grid().IsInBounds(tile->position.bounds)) return false;  // the board was about to grow
+        if (!SpacialGrid().IsInBounds(tile->position.bounds)) return false;  // the board was about to grow
         board.AddTileInPosition(*tile, tile->position);
     }
     for (const TileModel* model : gameModel->GetBoard().AllTiles()) {

@@ -40,7 +40,7 @@ struct Reach {
 LaidBoard::LaidBoard(const GameModel& argGameModel, TileUnits argBoardSize) : line(argGameModel.GetBoard()) {
     tiles.reserve(argGameModel.GetAllTiles().size());
     for (TileModel* tile : argGameModel.GetAllTiles()) tiles.emplace_back(*tile);
-    grid.SetCapacity(argBoardSize);
+    spacialGrid.SetCapacity(argBoardSize);
 }
 
 const TileViewModel* LaidBoard::GetTileViewModel(const TileModel* argModel) const {
@@ -72,25 +72,25 @@ void LaidBoard::AddInitialTile(TileViewModel& argTile) {
 std::optional<ZoomAndPan> LaidBoard::AddSubsequentTile(TileViewModel& argTile, const TileViewModel& argPredecessor) {
     const placement::List placements = GetAllPossiblePlacements(argTile, argPredecessor);
     const PotentialTilePlacement* best =
-        placement::GetBestPlacement(grid, placements, PlacementLimits::AllowZoomAndPan);
+        placement::GetBestPlacement(spacialGrid, placements, PlacementLimits::AllowZoomAndPan);
     if (!best) return std::nullopt;
     return AddTileWithZoomOrPan(argTile, best->tilePosition);
 }
 
 void LaidBoard::AddTileInPosition(TileViewModel& argTile, const TilePosition& argPosition) {
     argTile.position = argPosition;
-    grid.AddTile(argTile);
+    spacialGrid.AddTile(argTile);
 }
 
 ZoomAndPan LaidBoard::AddTileWithZoomOrPan(TileViewModel& argTile, const TilePosition& argPosition) {
-    const ZoomAndPan room = GetZoomAndPanForPlacement(argPosition);
+    const ZoomAndPan room = GetZoomAndPanForPlacementWithMinimalZoom(argPosition);
     MakeRoom(room);
     AddTileInPosition(argTile, argPosition.MovedBy(room.panAmount));
     return room;
 }
 
 void LaidBoard::RemoveTile(TileViewModel& argTile) {
-    grid.RemoveTile(argTile);
+    spacialGrid.RemoveTile(argTile);
     argTile.position = TilePosition::nullTilePosition;
 }
 
@@ -102,14 +102,14 @@ placement::List LaidBoard::GetAllPossiblePlacements(const TileViewModel& argTile
                                                     const TileViewModel& argPredecessor) const {
     const AttachmentPoint* point = AttachmentUtils::GetAttachedPoint(argTile.model, argPredecessor.model);
     if (!point) return {};
-    return placement::GetAllPossiblePlacements(grid, argTile, *point, argPredecessor, *point->Attached());
+    return placement::GetAllPossiblePlacements(spacialGrid, argTile, *point, argPredecessor, *point->Attached());
 }
 
 void LaidBoard::Pan(TileUnits argTranslation) {
     for (TileViewModel& tile : tiles) {
-        if (grid.Contains(tile)) tile.Move(argTranslation);
+        if (spacialGrid.Contains(tile)) tile.Move(argTranslation);
     }
-    grid.Pan(argTranslation);
+    spacialGrid.Pan(argTranslation);
 }
 
 void LaidBoard::MakeRoom(const ZoomAndPan& argRoom) {
@@ -117,23 +117,25 @@ void LaidBoard::MakeRoom(const ZoomAndPan& argRoom) {
     if (argRoom.RequiredPan()) Pan(argRoom.panAmount);
 }
 
-ZoomAndPan LaidBoard::GetZoomAndPanForPlacement(const TilePosition& argPosition) const {
-    const TileUnits beyond = grid.GetAdditionalCapacityRequiredForPlacement(argPosition);
-    const TileUnits pan = grid.GetMaxPossiblePan(-beyond);
+ZoomAndPan LaidBoard::GetZoomAndPanForPlacementWithMinimalZoom(const TilePosition& argPosition) const {
+    const TileUnits beyond = spacialGrid.GetAdditionalCapacityRequiredForPlacement(argPosition);
+    const TileUnits pan = spacialGrid.GetMaxPossiblePan(-beyond);
     if (std::abs(pan.x) >= std::abs(beyond.x) && std::abs(pan.y) >= std::abs(beyond.y)) return {{}, -beyond};
     return Combine(ZoomForTheRest(beyond.x + pan.x, pan.x), ZoomForTheRest(beyond.y + pan.y, pan.y));
 }
 
-ZoomAndPan LaidBoard::GetZoomAndPanForAllPlacements(const std::vector<TilePosition>& argPositions) const {
+ZoomAndPan LaidBoard::GetZoomAndPanForAllPlacementsWithMinimalZoom(
+    const std::vector<TilePosition>& argPositions) const {
     Reach bounds, used;
     for (const TilePosition& position : argPositions) {
-        bounds.Add(grid.GetAdditionalCapacityRequiredForPlacement(position));
-        used.Add(grid.GetExtentBeyondUsedSpaceForPlacement(position));
+        bounds.Add(spacialGrid.GetAdditionalCapacityRequiredForPlacement(position));
+        used.Add(spacialGrid.GetExtentBeyondUsedSpaceForPlacement(position));
     }
     // Where both sides lack cells, no pan helps with the smaller lack.
     const TileUnits zoom = {std::min(bounds.above.x, -bounds.below.x), std::min(bounds.above.y, -bounds.below.y)};
     const TileUnits beyond = bounds.below + bounds.above;
-    const TileUnits room = grid.GetMaxPossiblePanAccountForFuturePlacements(-beyond, zoom, used.below, used.above);
+    const TileUnits room =
+        spacialGrid.GetMaxPossiblePanAccountForFuturePlacements(-beyond, zoom, used.below, used.above);
 
     const auto solve = [](int argZoom, int argBeyond, int argRoom) {
         const int size = std::min(std::abs(argBeyond), std::abs(argRoom));

@@ -25,8 +25,8 @@ public:
     TileViewModel* GetTileViewModel(const TileModel* argModel);  // null for a tile of another game
     const TileViewModel* GetTileViewModel(const TileModel* argModel) const;
     Tiles GetTileViewModels(const std::vector<TileModel*>& argModels);
-    const BoardViewModelGrid& Grid() const { return grid; }
-    BoardViewModelGrid& Grid() { return grid; }
+    const BoardViewModelGrid& SpacialGrid() const { return spacialGrid; }
+    BoardViewModelGrid& SpacialGrid() { return spacialGrid; }
 
     static TilePosition GetInitialTilePosition(const TileModel& argTile);
     void AddInitialTile(TileViewModel& argTile);
@@ -40,17 +40,19 @@ public:
     // Empty when the two are not joined.
     placement::List GetAllPossiblePlacements(const TileViewModel& argTile, const TileViewModel& argPredecessor) const;
 
-    void GrowCapacity(TileUnits argAmount) { grid.SetCapacity(grid.GetCapacity() + argAmount); }
+    void GrowCapacity(TileUnits argAmount) {
+        spacialGrid.SetCapacity(TileUnits{spacialGrid.CapacityWidth(), spacialGrid.CapacityHeight()} + argAmount);
+    }
     void Pan(TileUnits argTranslation);
     void MakeRoom(const ZoomAndPan& argRoom);
-    ZoomAndPan GetZoomAndPanForPlacement(const TilePosition& argPosition) const;
-    ZoomAndPan GetZoomAndPanForAllPlacements(const std::vector<TilePosition>& argPositions) const;
+    ZoomAndPan GetZoomAndPanForPlacementWithMinimalZoom(const TilePosition& argPosition) const;
+    ZoomAndPan GetZoomAndPanForAllPlacementsWithMinimalZoom(const std::vector<TilePosition>& argPositions) const;
 
     LineOfPlay line;
 
 private:
     std::vector<TileViewModel> tiles;  // one for every tile of the game
-    BoardViewModelGrid grid;
+    BoardViewModelGrid spacialGrid;
 };
 
 }  // namespace Tessaron

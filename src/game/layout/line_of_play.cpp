@@ -40,7 +40,7 @@ std::vector<TileModel*> LineOfPlay::WalkInwards(Arm argArm, const TileModel* arg
     return tiles;
 }
 
-std::vector<TileModel*> LineOfPlay::TilesOfArm(Arm argArm) const {
+std::vector<TileModel*> LineOfPlay::GetTilesOfArm(Arm argArm) const {
     return WalkInwards(argArm, CenterTile());
 }
 
@@ -48,15 +48,15 @@ std::vector<TileModel*> LineOfPlay::TilesOfLine() const {
     return WalkInwards(Arm::Left, nullptr);
 }
 
-TileModel* LineOfPlay::TileAtEndOfArm(Arm argArm) const {
-    const std::vector<TileModel*> tiles = TilesOfArm(argArm);
+TileModel* LineOfPlay::GetTileAtEndOfArm(Arm argArm) const {
+    const std::vector<TileModel*> tiles = GetTilesOfArm(argArm);
     if (!tiles.empty()) return tiles.front();
     return argArm == Arm::Left || argArm == Arm::Right ? CenterTile() : nullptr;
 }
 
-std::optional<Arm> LineOfPlay::ArmEndingWith(const TileModel* argTile) const {
+std::optional<Arm> LineOfPlay::GetArmForTile(const TileModel* argTile) const {
     for (const Arm arm : {Arm::Left, Arm::Right, Arm::Top, Arm::Bottom}) {
-        if (argTile && TileAtEndOfArm(arm) == argTile) return arm;
+        if (argTile && GetTileAtEndOfArm(arm) == argTile) return arm;
     }
     return std::nullopt;
 }

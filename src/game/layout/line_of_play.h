@@ -20,11 +20,11 @@ public:
     int NumTiles() const;
     TileModel* Spinner() const;     // null without one
     TileModel* CenterTile() const;  // the spinner, or else the first tile
-    TileModel* TileAtEndOfArm(Arm argArm) const;
-    std::optional<Arm> ArmEndingWith(const TileModel* argTile) const;  // the left one for the first tile alone
+    TileModel* GetTileAtEndOfArm(Arm argArm) const;
+    std::optional<Arm> GetArmForTile(const TileModel* argTile) const;  // the left one for the first tile alone
 
-    std::vector<TileModel*> TilesOfArm(Arm argArm) const;  // its end first, without the centre tile
-    std::vector<TileModel*> TilesOfLine() const;           // from the left end to the right end
+    std::vector<TileModel*> GetTilesOfArm(Arm argArm) const;  // its end first, without the centre tile
+    std::vector<TileModel*> TilesOfLine() const;              // from the left end to the right end
 
 private:
     bool IsShown(const TileModel* argTile) const;

@@ -24,11 +24,11 @@ PotentialTilePlacement CreatePotentialTilePlacement(const BoardViewModelGrid& ar
     placement.joint = argJoint;
     placement.predecessorPosition = argPredecessor.position;
     placement.tilePosition = joint::GetPlacementPosition(argJoint, argPredecessor.position);
-    placement.outwardFacingSegment = GetOutwardFacingSegment(*argTile.model, argPoint, argJoint.tile);
+    placement.outwardFacingSegment = GetOutwardFacingSegment(*argTile.model, argPoint, argJoint.tileToPlaceSegment);
     placement.facingDirection =
         joint::GetPlacementDirection(placement.outwardFacingSegment.GetDirection(), placement.tilePosition.rotation);
-    placement.segmentScore =
-        argJoint.predecessor.GetSegmentScore(*argPredecessor.model) + argJoint.tile.GetSegmentScore(*argTile.model);
+    placement.segmentScore = argJoint.predecessorSegment.GetSegmentScore(*argPredecessor.model) +
+                             argJoint.tileToPlaceSegment.GetSegmentScore(*argTile.model);
 
     const Rect& bounds = placement.tilePosition.bounds;
     placement.isInBounds = argGrid.IsInBounds(bounds);

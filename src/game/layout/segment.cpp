@@ -82,12 +82,13 @@ TileRotation GetRotationForNewTile(Segment argSegment, Direction argPlacementDir
 }
 
 TilePosition GetPlacementPosition(const TileJoint& argJoint, const TilePosition& argPredecessor) {
-    const Direction direction = GetPlacementDirection(argJoint.predecessor.GetDirection(), argPredecessor.rotation);
-    const TileRotation rotation = GetRotationForNewTile(argJoint.tile, direction);
+    const Direction direction =
+        GetPlacementDirection(argJoint.predecessorSegment.GetDirection(), argPredecessor.rotation);
+    const TileRotation rotation = GetRotationForNewTile(argJoint.tileToPlaceSegment, direction);
     const TileUnits corner = {static_cast<int>(argPredecessor.bounds.x), static_cast<int>(argPredecessor.bounds.y)};
     return TilePosition::BasedOnBottomLeft(
-        corner + argJoint.predecessor.GetLocalPositionAtRotationRelativeToBottomLeft(argPredecessor.rotation) -
-            argJoint.tile.GetLocalPositionAtRotationRelativeToBottomLeft(rotation),
+        corner + argJoint.predecessorSegment.GetLocalPositionAtRotationRelativeToBottomLeft(argPredecessor.rotation) -
+            argJoint.tileToPlaceSegment.GetLocalPositionAtRotationRelativeToBottomLeft(rotation),
         rotation);
 }
 

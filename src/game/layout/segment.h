@@ -32,7 +32,7 @@ public:
 
 // Two tiles side by side in the line of play, and through which points they touch.
 struct TileJoint {
-    Segment tile, predecessor;
+    Segment tileToPlaceSegment, predecessorSegment;
     constexpr bool operator==(const TileJoint&) const = default;
 };
 

@@ -20,11 +20,11 @@ public:
         : grid(argGrid),
           origin(argOrigin),
           direction(argDirection),
-          cells(RectOf(argSize)),
+          cells(CreateCastRect(argSize)),
           filledCells(argGrid.CountFilledCells(cells)) {}
 
     void GrowTo(int argSize) {
-        const CellRange grown = RectOf(argSize);
+        const CellRange grown = CreateCastRect(argSize);
         filledCells += grid.CountFilledCellsDelta(grown, cells);
         cells = grown;
     }
@@ -38,7 +38,7 @@ public:
     }
 
 private:
-    CellRange RectOf(int argSize) const {
+    CellRange CreateCastRect(int argSize) const {
         const int half = argSize / 2;
         const int back = direction == Direction::Down || direction == Direction::Left ? argSize : 0;
         const bool upright = direction == Direction::Up || direction == Direction::Down;

@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-std::vector<UpcomingMove> GetUpcomingMoves(const Board& argBoard, const std::vector<TileModel*>& argHand) {
+std::vector<UpcomingMove> GetUpcomingMovesForPreAdjust(const Board& argBoard, const std::vector<TileModel*>& argHand) {
     const std::pair<Arm, AttachmentPoint*> ends[] = {{Arm::Left, argBoard.LeftAttachment()},
                                                      {Arm::Right, argBoard.RightAttachment()},
                                                      {Arm::Top, argBoard.TopAttachment()},
@@ -25,8 +25,8 @@ std::vector<UpcomingMove> GetUpcomingMoves(const Board& argBoard, const std::vec
     return moves;
 }
 
-IndicatorPlacement PlaceIndicatorVirtually(const LaidBoard& argBoard, TileModel& argTile,
-                                           const AttachmentPoint& argTarget) {
+IndicatorPlacement AddTileIndicatorVirtually(const LaidBoard& argBoard, TileModel& argTile,
+                                             const AttachmentPoint& argTarget) {
     const AttachmentPoint* point = AttachmentUtils::GetAttachablePointOnTile(&argTile, &argTarget);
     const TileViewModel* predecessor = argBoard.GetTileViewModel(argTarget.tile);
     if (!point || !predecessor) {
@@ -35,24 +35,25 @@ IndicatorPlacement PlaceIndicatorVirtually(const LaidBoard& argBoard, TileModel&
     }
     const TileIndicatorViewModel indicator(argTile, *predecessor);
     const placement::List placements =
-        placement::GetAllPossiblePlacements(argBoard.Grid(), indicator, *point, *predecessor, argTarget);
+        placement::GetAllPossiblePlacements(argBoard.SpacialGrid(), indicator, *point, *predecessor, argTarget);
     const PotentialTilePlacement& best =
-        *placement::GetBestPlacement(argBoard.Grid(), placements, PlacementLimits::AllowOverlap);
+        *placement::GetBestPlacement(argBoard.SpacialGrid(), placements, PlacementLimits::AllowOverlap);
     return {best.tilePosition, placement::IsPlacementValidIgnoringBounds(best)};
 }
 
-UpcomingMovesPlacement PlaceAllVirtually(const LaidBoard& argBoard, const std::vector<UpcomingMove>& argMoves) {
-    UpcomingMovesPlacement result;
+UpcomingMovesPlacementResult AttemptToVirtuallyPlaceAllUpcomingMoves(const LaidBoard& argBoard,
+                                                                     const std::vector<UpcomingMove>& argMoves) {
+    UpcomingMovesPlacementResult result;
     std::vector<TilePosition> positions;
     for (const UpcomingMove& move : argMoves) {
-        const IndicatorPlacement placement = PlaceIndicatorVirtually(argBoard, *move.tile, *move.target);
+        const IndicatorPlacement placement = AddTileIndicatorVirtually(argBoard, *move.tile, *move.target);
         positions.push_back(placement.position);
         if (placement.isValid) continue;
         result.success = false;
         std::vector<Arm>& arms = result.armsRequiringAdjustment;
         if (std::find(arms.begin(), arms.end(), move.arm) == arms.end()) arms.push_back(move.arm);
     }
-    if (result.success) result.room = argBoard.GetZoomAndPanForAllPlacements(positions);
+    if (result.success) result.room = argBoard.GetZoomAndPanForAllPlacementsWithMinimalZoom(positions);
     return result;
 }
 

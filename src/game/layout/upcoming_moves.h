@@ -19,17 +19,18 @@ struct IndicatorPlacement {
     bool isValid = false;  // clear of the tiles on the board, if maybe beyond the bounds
 };
 
-struct UpcomingMovesPlacement {
+struct UpcomingMovesPlacementResult {
     bool success = true;                       // every move has a valid place
     std::vector<Arm> armsRequiringAdjustment;  // of the moves that have none
     ZoomAndPan room;                           // that brings all places into the bounds
 };
 
 // For every open end one plain tile and one double, which stand for all that the hand can play there.
-std::vector<UpcomingMove> GetUpcomingMoves(const Board& argBoard, const std::vector<TileModel*>& argHand);
+std::vector<UpcomingMove> GetUpcomingMovesForPreAdjust(const Board& argBoard, const std::vector<TileModel*>& argHand);
 
-IndicatorPlacement PlaceIndicatorVirtually(const LaidBoard& argBoard, TileModel& argTile,
-                                           const AttachmentPoint& argTarget);
-UpcomingMovesPlacement PlaceAllVirtually(const LaidBoard& argBoard, const std::vector<UpcomingMove>& argMoves);
+IndicatorPlacement AddTileIndicatorVirtually(const LaidBoard& argBoard, TileModel& argTile,
+                                             const AttachmentPoint& argTarget);
+UpcomingMovesPlacementResult AttemptToVirtuallyPlaceAllUpcomingMoves(const LaidBoard& argBoard,
+                                                                     const std::vector<UpcomingMove>& argMoves);
 
 }  // namespace Tessaron

@@ -65,7 +65,7 @@ TEST_F(Grid, MovesWithItsTilesAndKeepsNoTraceOfRemovedOnes) {
     grid.RemoveTile(lower);
     grid.SetCapacity({16, 16});
     EXPECT_FALSE(grid.CausesOverlapCollision({2, -8, 6, 16}));
-    EXPECT_EQ(grid.CellsInUse().xMax, 2);
+    EXPECT_EQ(grid.MaxXInUse(), 1);
 }
 
 TEST_F(Grid, LeavesOutWhatLiesBeyondTheWindow) {

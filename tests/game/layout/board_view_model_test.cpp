@@ -67,7 +67,7 @@ TEST(BoardViewModel, MakesRoomForRepliesOnlyWhenTheHumanIsNext) {
         const bool isHuman = next == PlayerType::Human;
         const Move reply(table::Tile(round.game, "2|2"), round.game.GetBoard().RightAttachment());
         const auto fits = [&] {
-            return round.layout.Grid().IsInBounds(round.layout.GetTileIndicatorPosition(reply)->bounds);
+            return round.layout.SpacialGrid().IsInBounds(round.layout.GetTileIndicatorPosition(reply)->bounds);
         };
         EXPECT_EQ(fits(), isHuman);
         EXPECT_EQ(round.layout.PreAdjustForHumanPlayer().RequiredAdjustment(), !isHuman);

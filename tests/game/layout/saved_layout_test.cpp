@@ -26,7 +26,7 @@ TEST(SavedLayout, ComesBackAsItWas) {
     const auto loaded = Load(text, round.game);
     ASSERT_TRUE(loaded);
     EXPECT_EQ(SerializationExtensions::SaveDataToJson(*loaded), text);
-    EXPECT_EQ(loaded->Grid().LogContents(), round.layout.Grid().LogContents());
+    EXPECT_EQ(loaded->SpacialGrid().LogContents(), round.layout.SpacialGrid().LogContents());
     EXPECT_TRUE(loaded->IsMadeForBoardSize(round.layout.GetCapacity()));
     EXPECT_FALSE(loaded->IsMadeForBoardSize({40, 8}));
 }
@@ -49,7 +49,7 @@ TEST(SavedLayout, MayKnowAPlaceForATileInAHand) {
     const Move move(table::Tile(round.game, "3|1"), round.game.GetBoard().LeftAttachment());
     ASSERT_TRUE(round.game.PerformMove(*round.game.GetPlayers()[1], move));
     EXPECT_EQ(PlaceOf(*loaded->AddTile(move).tile), "3|1 -6,-1 90");
-    EXPECT_FALSE(loaded->Grid().TileAt(4, 4));
+    EXPECT_FALSE(loaded->SpacialGrid().TileAt(4, 4));
 }
 
 TEST(SavedLayout, IsRefusedAsAWholeWhenDamaged) {

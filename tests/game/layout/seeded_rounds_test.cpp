@@ -29,7 +29,7 @@ testing::AssertionResult IsWhole(const BoardViewModel& argLayout, const Board& a
     for (TileModel* model : argBoard.AllTiles()) {
         const TileViewModel& tile = *argLayout.GetTileViewModel(model);
         const Rect& bounds = tile.position.bounds;
-        if (!argLayout.IsOnBoard(model) || !argLayout.Grid().IsInBounds(bounds)) {
+        if (!argLayout.IsOnBoard(model) || !argLayout.SpacialGrid().IsInBounds(bounds)) {
             return testing::AssertionFailure() << PlaceOf(tile) << " is not on the board";
         }
         for (TileModel* otherModel : argBoard.AllTiles()) {
@@ -110,9 +110,9 @@ TEST(SeededRounds, LeaveRoomForTheHumansReplies) {
                     return;
                 for (const Move& reply : game.GetPossibleMovesForPlayer(*game.GetHumanPlayer())) {
                     const Rect bounds = layout.GetTileIndicatorPosition(reply)->bounds;
-                    EXPECT_FALSE(layout.Grid().CausesOverlapCollision(bounds)) << reply.ToString();
+                    EXPECT_FALSE(layout.SpacialGrid().CausesOverlapCollision(bounds)) << reply.ToString();
                     ++replies;
-                    beyond += !layout.Grid().IsInBounds(bounds);
+                    beyond += !layout.SpacialGrid().IsInBounds(bounds);
                 }
             });
         }

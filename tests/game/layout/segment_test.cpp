@@ -40,7 +40,7 @@ TEST(Segment, ReadsEveryJointBackFromTheBoard) {
     const TileViewModel spinner = tile("4|4");
     EXPECT_EQ(joint::GetAttachedSegments(spinner, tile("6|4")), (TileJoint{Id::Port, Id::Bow}));
     EXPECT_EQ(joint::GetAttachedSegments(tile("4|1"), spinner), (TileJoint{Id::Stern, Id::Starboard}));
-    EXPECT_EQ(joint::GetAttachedSegments(tile("4|2"), spinner)->tile, Segment(Id::Stern));
+    EXPECT_EQ(joint::GetAttachedSegments(tile("4|2"), spinner)->tileToPlaceSegment, Segment(Id::Stern));
     EXPECT_FALSE(joint::GetAttachedSegments(tile("4|1"), tile("6|4")));
 }
 

@@ -43,25 +43,29 @@ TEST_F(RoomOnTheBoard, MovesTheBoardAndZoomsOnlyForTheRest) {
     };
     for (const Case& row : cases) {
         FillColumns(row.first, row.last);
-        EXPECT_EQ(Text(board.GetZoomAndPanForPlacement(Lying(row.place))), row.room) << row.place.x;
-        EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacements({Lying(row.place)})), row.room) << row.place.x;
+        EXPECT_EQ(Text(board.GetZoomAndPanForPlacementWithMinimalZoom(Lying(row.place))), row.room) << row.place.x;
+        EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying(row.place)})), row.room)
+            << row.place.x;
     }
 }
 
 TEST_F(RoomOnTheBoard, MakesRoomForSeveralPlacesAtOnce) {
     FillColumns(-8, 7);
-    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacements({Lying({-11, 3}), Lying({6, 3})})), "zoom 4,0 pan 0,0");
-    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacements({Lying({-9, 3}), Lying({6, 3})})), "zoom 4,0 pan 0,0");
+    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying({-11, 3}), Lying({6, 3})})),
+              "zoom 4,0 pan 0,0");
+    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying({-9, 3}), Lying({6, 3})})),
+              "zoom 4,0 pan 0,0");
 }
 
 TEST_F(RoomOnTheBoard, LeavesAddedTilesWithinTheBounds) {
     FillColumns(-8, 5);
     TileViewModel& tile = *board.GetTileViewModel(table::Tile(game, "5|5"));
     EXPECT_EQ(Text(board.AddTileWithZoomOrPan(tile, Lying({6, -1}))), "zoom 2,0 pan -1,0");
-    EXPECT_EQ(board.Grid().GetCapacity(), (TileUnits{18, 12}));
+    EXPECT_EQ(board.SpacialGrid().CapacityWidth(), 18);
+    EXPECT_EQ(board.SpacialGrid().CapacityHeight(), 12);
     EXPECT_EQ(tile.position, Lying({5, -1}));
     EXPECT_EQ(board.GetTileViewModel(table::Tile(game, "6|3"))->position, Lying({-9, -1}));
-    EXPECT_EQ(board.Grid().TileAt(-9, 0), board.GetTileViewModel(table::Tile(game, "6|3")));
+    EXPECT_EQ(board.SpacialGrid().TileAt(-9, 0), board.GetTileViewModel(table::Tile(game, "6|3")));
 }
 
 }  // namespace

@@ -46,7 +46,7 @@ void GameLogic::HandleActivePlayerChanged() {
     } else {
         activeTurnState = TurnState::PlayerActiveTurn;
         OfferPassIfNeeded();
-        if (ShouldBoneyardUIBeShown()) presentation::OfferBoneyard();
+        if (ShouldBoneyardUIBeShown()) presentation::ShowBoneyardAfterAnimations();
     }
     if (activeGameModel) presentation::ShowHumanHand(*activeGameModel);
 }

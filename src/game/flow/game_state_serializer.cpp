@@ -22,7 +22,7 @@ constexpr const char* kTutorialBotTurn = "TutorialBotRoundIndex";
 
 constexpr int kMostZoom = 112;  // more tile units than all tiles in one line
 
-int CurrentScreenOrientation() {
+int GetCurrentScreenOrientation() {
     return static_cast<int>(TheScreen().Orientation());
 }
 
@@ -54,7 +54,7 @@ void GameStateSerializer::SaveData(Json& argData) const {
         argData.Set(kBoardViewModel, SerializationExtensions::SaveData(*layout));
     }
     if (playfield) argData.Set(kZoomLevel, playfield->playfieldCalculator.ZoomLevel());
-    argData.Set(kScreenOrientation, CurrentScreenOrientation());
+    argData.Set(kScreenOrientation, GetCurrentScreenOrientation());
     if (playfield) {
         argData.Set(kPlayfieldWidth, playfield->GetPlayfieldSettingsForCurrentLayout().playfieldWidthForBoardTileSize);
     }
@@ -76,7 +76,7 @@ bool GameStateSerializer::LoadData(const Json& argData) {
     }
     gameModel = std::move(game);
     savedZoomLevel = argData[kZoomLevel].AsInt();
-    const bool isSameScreen = argData[kScreenOrientation] == Json(CurrentScreenOrientation());
+    const bool isSameScreen = argData[kScreenOrientation] == Json(GetCurrentScreenOrientation());
     if (isSameScreen && argData.Find(kBoardViewModel) && savedZoomLevel >= 0 && savedZoomLevel <= kMostZoom) {
         boardViewModel = BoardViewModel::LoadBoardViewModelData(argData[kBoardViewModel], *gameModel);
     }

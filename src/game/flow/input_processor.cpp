@@ -16,12 +16,12 @@ namespace Tessaron {
 namespace {
 
 struct Touch {
-    Ref<TileView> tile;  // of the hand or a ghost, where the finger landed
-    Vec3 tilePosition;   // when it did
-    AttachmentPoints possibleTargets;
-    Vec2 lastPosition;  // of the finger; world
-    Vec2 dragStart;
-    bool isDragging = false;
+    Ref<TileView> inputStartTileView;  // of the hand or a ghost, where the finger landed
+    Vec3 tileDragStartWorldPosition;
+    AttachmentPoints possibleAttachmentPoints;
+    Vec2 lastWorldTouchPos;
+    Vec2 dragInputStartWorldPos;
+    bool isDraggingATile = false;
 };
 
 Touch touch;
@@ -45,7 +45,7 @@ HandView* HumanHand() {
     return human ? Playfield::instance->GetHandViewForPlayer(*human) : nullptr;
 }
 
-void RepositionHandAtOnce() {
+void RepositionPlayerHandTilesImmediately() {
     if (HandView* hand = HumanHand()) hand->RepositionAllTilesImmediately();
 }
 
@@ -74,26 +74,28 @@ const GameView::TileIndicatorRectData* FindGhost(Vec2 argWorld) {
 }
 
 // Ghosts lie in front of the tiles.
-TileView* FindTile(Vec2 argWorld) {
+TileView* GetTileViewForScreenPosition(Vec2 argScreen) {
     if (!Game() || !Game()->GetActivePlayer()) return nullptr;
-    const auto* ghost = FindGhost(argWorld);
+    const Vec2 world = ToWorld(argScreen);
+    const auto* ghost = FindGhost(world);
     if (ghost && IsTouchable(ghost->tileIndicator.Get())) return ghost->tileIndicator.Get();
     const HandView* hand = Playfield::instance->GetHandViewForPlayer(*Game()->GetActivePlayer());
     if (!hand) return nullptr;
     for (const Ref<TileView>& tile : hand->TilesInHand()) {
-        if (IsTouchable(tile.Get()) && tile->Covers(argWorld)) return tile.Get();
+        if (IsTouchable(tile.Get()) && tile->Covers(world)) return tile.Get();
     }
     return nullptr;
 }
 
 // Where the tile would go from there; none on an empty board. A ghost means itself, also where the line has come back
 // close to another end; between them the nearest end tile counts.
-AttachmentPoint* FindTarget(Vec2 argWorld) {
+AttachmentPoint* FindClosestAttachmentPoint(Vec2 argWorld) {
     const auto* ghost = FindGhost(argWorld);
-    if (ghost && touch.possibleTargets.Contains(ghost->move.targetAttachment)) return ghost->move.targetAttachment;
+    if (ghost && touch.possibleAttachmentPoints.Contains(ghost->move.targetAttachment))
+        return ghost->move.targetAttachment;
     AttachmentPoint* closest = nullptr;
     float least = std::numeric_limits<float>::infinity();
-    for (AttachmentPoint* point : touch.possibleTargets) {
+    for (AttachmentPoint* point : touch.possibleAttachmentPoints) {
         const TileView* owner = View().GetTileViewForModel(*point->tile);
         if (!owner) continue;
         const float distance = (owner->GetNode().Position().XY() - argWorld).Length();
@@ -131,20 +133,22 @@ bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argC
 }
 
 void Drop() {
-    TileView& tile = *touch.tile;
-    const bool isPlayed = InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
-                          Play(*tile.model(), FindTarget(touch.lastPosition), &GameModel::IncrementDragToPlayCount);
+    TileView& tile = *touch.inputStartTileView;
+    const bool isPlayed =
+        InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
+        Play(*tile.model(), FindClosestAttachmentPoint(touch.lastWorldTouchPos), &GameModel::IncrementDragToPlayCount);
     if (!isPlayed) GiveBack(tile);
 }
 
 void Deselect() {
     InputProcessor::ResetTile();
-    RepositionHandAtOnce();
+    RepositionPlayerHandTilesImmediately();
 }
 
 void PlayAtGhost(TileView& argGhost) {
     TileView* chosen = tapSelectedTile.Get();
-    const bool isPlayed = Play(*argGhost.model(), FindTarget(touch.lastPosition), &GameModel::IncrementTapToPlayCount);
+    const bool isPlayed = Play(*argGhost.model(), FindClosestAttachmentPoint(touch.lastWorldTouchPos),
+                               &GameModel::IncrementTapToPlayCount);
     if (!isPlayed && chosen) return GiveBack(*chosen);
     View().ResetTileIndicators();
     if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->Hud()->ResetAllScoringAssistance();
@@ -154,11 +158,12 @@ void PlayAtGhost(TileView& argGhost) {
 void Select(TileView& argTile) {
     tapSelectedTile = &argTile;
     Logic().OnTileSelected(*argTile.model(),
-                           InputProcessor::GetAttachmentPointsToDisplayTileIndicator(touch.possibleTargets), true);
+                           InputProcessor::GetAttachmentPointsToDisplayTileIndicator(touch.possibleAttachmentPoints),
+                           true);
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandTouchSounds);
 }
 
-void Tap(TileView* argTile, Vec2 argWorld) {
+void HandleTap(TileView* argTile, Vec2 argScreen) {
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
@@ -168,7 +173,7 @@ void Tap(TileView* argTile, Vec2 argWorld) {
         Deselect();
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandDeselectTouchSound);
     } else if (argTile->isTileViewTileIndicator()) {
-        if (FindTile(argWorld)) PlayAtGhost(*argTile);  // a finger that slips off changes its mind
+        if (GetTileViewForScreenPosition(argScreen)) PlayAtGhost(*argTile);  // a finger that slips off changes its mind
     } else {
         if (tapSelectedTile) Deselect();
         Select(*argTile);
@@ -192,7 +197,7 @@ void InputProcessor::Init() {
 }
 
 bool InputProcessor::IsInteractingWithTile() {
-    return tapSelectedTile || touch.isDragging;
+    return tapSelectedTile || touch.isDraggingATile;
 }
 
 AttachmentPoints InputProcessor::GetAttachmentPointsToDisplayTileIndicator(const AttachmentPoints& argTargets) {
@@ -211,36 +216,39 @@ bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
 
 void InputProcessor::OnTouchStarted(Vec2 argScreen) {
     if (!IsForTable(argScreen)) return;
-    touch.tile = FindTile(ToWorld(argScreen));
-    if (!touch.tile) return;
-    touch.tilePosition = touch.tile->GetNode().Position();
-    touch.possibleTargets = AttachmentUtils::GetTargetableAttachmentsOnBoard(touch.tile->model(), Game()->GetBoard());
+    touch.inputStartTileView = GetTileViewForScreenPosition(argScreen);
+    if (!touch.inputStartTileView) return;
+    touch.tileDragStartWorldPosition = touch.inputStartTileView->GetNode().Position();
+    touch.possibleAttachmentPoints =
+        AttachmentUtils::GetTargetableAttachmentsOnBoard(touch.inputStartTileView->model(), Game()->GetBoard());
 }
 
 void InputProcessor::OnTouchBecameDrag() {
-    TileView* tile = touch.tile.Get();
+    TileView* tile = touch.inputStartTileView.Get();
     if (IsTouchable(tile) && !tile->isTileViewTileIndicator() &&
         Logic().CanPlaceTile(Game()->GetActivePlayer(), tile->model())) {
         Deselect();
-        touch.isDragging = true;
+        touch.isDraggingATile = true;
         currentlySelectedTileView = tile;
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandPickUpSounds);
-        Logic().OnTileSelected(*tile->model(), GetAttachmentPointsToDisplayTileIndicator(touch.possibleTargets), false);
+        Logic().OnTileSelected(*tile->model(),
+                               GetAttachmentPointsToDisplayTileIndicator(touch.possibleAttachmentPoints), false);
         tile->SetTileViewShadowOffset(View().Settings().selectedTileShadowOffset, TileRotation::Vertical, false);
     }
-    touch.dragStart = touch.lastPosition;
+    touch.dragInputStartWorldPos = touch.lastWorldTouchPos;
 }
 
 void InputProcessor::OnTouchHappening(Vec2 argScreen) {
-    if (!IsTouchable(touch.tile.Get())) return;
-    touch.lastPosition = ToWorld(argScreen);
-    if (!touch.isDragging) return;
-    const Vec2 position = touch.tilePosition.XY() + touch.lastPosition - touch.dragStart;
-    touch.tile->GetNode().SetPosition({position.x, position.y, table_depth::kSelectedTile});
-    TileModel& model = *touch.tile->model();
+    if (!IsTouchable(touch.inputStartTileView.Get())) return;
+    touch.lastWorldTouchPos = ToWorld(argScreen);
+    if (!touch.isDraggingATile) return;
+    const Vec2 position =
+        touch.tileDragStartWorldPosition.XY() + touch.lastWorldTouchPos - touch.dragInputStartWorldPos;
+    touch.inputStartTileView->GetNode().SetPosition({position.x, position.y, table_depth::kSelectedTile});
+    TileModel& model = *touch.inputStartTileView->model();
     if (Logic().CanPlaceInitialTile()) {
         View().UpdateInitialTileProjectedMove();
-    } else if (AttachmentPoint* target = FindTarget(position)) {
+    } else if (AttachmentPoint* target = FindClosestAttachmentPoint(position)) {
         Logic().OnProjectedMoveChanged(model, Move(&model, target));
     }
 }
@@ -251,10 +259,10 @@ void InputProcessor::OnTouchEnded(Vec2 argScreen) {
         Logic().AttemptToSkipEndOfRoundSequence();
         Logic().AttemptToSkipEndOfGameSequence();
     }
-    if (touch.isDragging && touch.tile) {
+    if (touch.isDraggingATile && touch.inputStartTileView) {
         Drop();
     } else if (isForTable && Game()) {
-        Tap(touch.tile.Get(), ToWorld(argScreen));
+        HandleTap(touch.inputStartTileView.Get(), argScreen);
     }
     touch = {};
     currentlySelectedTileView = nullptr;
@@ -267,7 +275,8 @@ void InputProcessor::ResetTile() {
         ui->Hud()->ResetAllScoringAssistance();
         ui->UpdateHintBannerTextOpacity(false);
     }
-    if (touch.tile && !touch.tile->isTileViewTileIndicator()) ReturnToHand(*touch.tile);
+    if (touch.inputStartTileView && !touch.inputStartTileView->isTileViewTileIndicator())
+        ReturnToHand(*touch.inputStartTileView);
     ResetTap();
 }
 
@@ -277,7 +286,7 @@ void InputProcessor::ResetTap() {
 }
 
 void InputProcessor::CancelTouch() {
-    if (touch.isDragging) Deselect();
+    if (touch.isDraggingATile) Deselect();
     ResetTap();
     touch = {};
     currentlySelectedTileView = nullptr;

@@ -135,7 +135,7 @@ void OfferPass(Action argOnPass) {
     if (UI()) UI()->ShowPassButton(std::move(argOnPass));
 }
 
-void OfferBoneyard() {
+void ShowBoneyardAfterAnimations() {
     GameViewAnimationPtr longest;
     if (AnimationManager::instance) {
         for (const GameViewAnimationPtr& animation : AnimationManager::instance->GetActiveGameViewAnimations()) {

@@ -32,7 +32,7 @@ void UpdatePlayButton();
 void ShowActivePlayer(const GameModel& argGame);
 void ShowHumanHand(const GameModel& argGame);
 void OfferPass(Action argOnPass);
-void OfferBoneyard();  // once the table is still
+void ShowBoneyardAfterAnimations();  // of the table, if the human still has to draw
 void EndOfferOfBoneyard();
 float SecondsBeforeBotMoves();
 void SayPass(const Player& argPlayer);  // until the turn is over

@@ -51,7 +51,7 @@ void TessaronUIManager::DoFirstUpdate() {
     const KRTHandedness hand = TessaronUserSettings::instance.handednessPreference;
     Header()->HandleHandednessChanged(hand);
     Toolbar()->HandleHandednessChanged(hand);
-    CreateHUD();
+    if (!hud) CreateHUD();
     scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
     scoresPanel->GetNode().SetActive(false);
     SetUIForNoGameInProgress();

@@ -98,8 +98,8 @@ std::vector<TutorialDealScriptableObject> ReadLessons(ConfigReader& argFile, std
 std::string Lessons::ReadFile(const std::string& argPath) {
     Lessons read;
     std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
-        read.draw = ReadLessons(argFile, "Draw", GameType::Draw);
-        read.allFives = ReadLessons(argFile, "AllFives", GameType::AllFives);
+        read.tutorialDrawDeals = ReadLessons(argFile, "Draw", GameType::Draw);
+        read.tutorialAllFivesDeals = ReadLessons(argFile, "AllFives", GameType::AllFives);
     });
     if (error.empty()) *this = std::move(read);
     return error;

@@ -14,11 +14,11 @@ public:
     std::string ReadFile(const std::string& argPath);
 
     const std::vector<TutorialDealScriptableObject>& For(GameType argGameType) const {
-        return argGameType == GameType::Draw ? draw : allFives;
+        return argGameType == GameType::Draw ? tutorialDrawDeals : tutorialAllFivesDeals;
     }
 
 private:
-    std::vector<TutorialDealScriptableObject> draw, allFives;
+    std::vector<TutorialDealScriptableObject> tutorialDrawDeals, tutorialAllFivesDeals;
 };
 
 }  // namespace Tessaron

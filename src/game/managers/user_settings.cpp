@@ -8,27 +8,45 @@ TessaronUserSettings TessaronUserSettings::instance;
 
 namespace {
 
+constexpr const char* KEY_SOUNDS_ENABLED = "SoundsEnabled";
+constexpr const char* ORIENTATION_LOCK_KEY = "OrientationLock";
+constexpr const char* KEY_AUTO_HINTS_ENABLED = "AutoHintsEnabled";
+constexpr const char* KEY_HANDEDNESS_PREFERENCE = "HandednessPreference";
+constexpr const char* KEY_TILE_DRAGGING_ENABLED = "TileDraggingEnabled";
+constexpr const char* KEY_TILE_HIGHLIGHTING_ENABLED = "TileHighlightingEnabled";
+constexpr const char* KEY_SCORING_ASSISTANCE_ENABLED = "ScoringAssistanceEnabled";
+constexpr const char* KEY_SHOW_REACTIONS_ENABLED = "ShowReactionsEnabled";
+constexpr const char* KEY_GAME_TYPE = "GameType";
+constexpr const char* KEY_SCORE_TO_WIN_ALL_FIVES = "ScoreToWinAllFives";
+constexpr const char* KEY_SCORE_TO_WIN_DRAW = "ScoreToWinDraw";
+constexpr const char* KEY_NUMBER_OF_PLAYERS = "NumberOfPlayers";
+constexpr const char* KEY_HEADER_GAME_RULES_COLLAPSED = "SettingsGameRulesHeaderCollapsed";
+constexpr const char* KEY_HEADER_PREFERENCES_COLLAPSED = "SettingsPreferencesHeaderCollapsed";
+constexpr const char* KEY_HEADER_VISUAL_STYLE_COLLAPSED = "SettingsVisualStyleHeaderCollapsed";
+constexpr const char* KEY_HEADER_RULES_COLLAPSED = "SettingsRulesHeaderCollapsed";
+constexpr const char* KEY_HEADER_INFORMATION_COLLAPSED = "SettingsInformationHeaderCollapsed";
+
 // Every setting once, for saving and loading alike: its key, its place and what a new player gets.
 template <typename Settings, typename Call>
 void ForEachSetting(Settings& argSettings, Call argCall) {
     using Lock = KRTAppScreenManager::ScreenOrientationLock;
-    argCall("SoundsEnabled", argSettings.areSoundsEnabled, true);
-    argCall("OrientationLock", argSettings.screenOrientationLock, Lock::Auto);
-    argCall("AutoHintsEnabled", argSettings.areAutoHintsEnabled, true);
-    argCall("HandednessPreference", argSettings.handednessPreference, KRTHandedness::Right);
-    argCall("TileDraggingEnabled", argSettings.isTileDraggingEnabled, true);
-    argCall("TileHighlightingEnabled", argSettings.isTileHighlightingEnabled, false);
-    argCall("ScoringAssistanceEnabled", argSettings.isScoringAssistanceEnabled, true);
-    argCall("ShowReactionsEnabled", argSettings.isShowReactionsEnabled, true);
-    argCall("GameType", argSettings.gameType, GameType::AllFives);
-    argCall("ScoreToWinAllFives", argSettings.scoreToWinAllFives, Settings::winningScoreOptionsAllFives[1]);
-    argCall("ScoreToWinDraw", argSettings.scoreToWinDraw, Settings::winningScoreOptionsDraw[0]);
-    argCall("NumberOfPlayers", argSettings.numberOfPlayers, PlayerCount::Two);
-    argCall("SettingsGameRulesHeaderCollapsed", argSettings.isGameRulesHeaderCollapsed, false);
-    argCall("SettingsPreferencesHeaderCollapsed", argSettings.isPreferencesHeaderCollapsed, false);
-    argCall("SettingsVisualStyleHeaderCollapsed", argSettings.isVisualStylesHeaderCollapsed, false);
-    argCall("SettingsRulesHeaderCollapsed", argSettings.isRulesHeaderCollapsed, false);
-    argCall("SettingsInformationHeaderCollapsed", argSettings.isInformationHeaderCollapsed, false);
+    argCall(KEY_SOUNDS_ENABLED, argSettings.areSoundsEnabled, true);
+    argCall(ORIENTATION_LOCK_KEY, argSettings.screenOrientationLock, Lock::Auto);
+    argCall(KEY_AUTO_HINTS_ENABLED, argSettings.areAutoHintsEnabled, true);
+    argCall(KEY_HANDEDNESS_PREFERENCE, argSettings.handednessPreference, KRTHandedness::Right);
+    argCall(KEY_TILE_DRAGGING_ENABLED, argSettings.isTileDraggingEnabled, true);
+    argCall(KEY_TILE_HIGHLIGHTING_ENABLED, argSettings.isTileHighlightingEnabled, false);
+    argCall(KEY_SCORING_ASSISTANCE_ENABLED, argSettings.isScoringAssistanceEnabled, true);
+    argCall(KEY_SHOW_REACTIONS_ENABLED, argSettings.isShowReactionsEnabled, true);
+    argCall(KEY_GAME_TYPE, argSettings.gameType, GameType::AllFives);
+    argCall(KEY_SCORE_TO_WIN_ALL_FIVES, argSettings.scoreToWinAllFives, Settings::winningScoreOptionsAllFives[1]);
+    argCall(KEY_SCORE_TO_WIN_DRAW, argSettings.scoreToWinDraw, Settings::winningScoreOptionsDraw[0]);
+    argCall(KEY_NUMBER_OF_PLAYERS, argSettings.numberOfPlayers, PlayerCount::Two);
+    argCall(KEY_HEADER_GAME_RULES_COLLAPSED, argSettings.isGameRulesHeaderCollapsed, false);
+    argCall(KEY_HEADER_PREFERENCES_COLLAPSED, argSettings.isPreferencesHeaderCollapsed, false);
+    argCall(KEY_HEADER_VISUAL_STYLE_COLLAPSED, argSettings.isVisualStylesHeaderCollapsed, false);
+    argCall(KEY_HEADER_RULES_COLLAPSED, argSettings.isRulesHeaderCollapsed, false);
+    argCall(KEY_HEADER_INFORMATION_COLLAPSED, argSettings.isInformationHeaderCollapsed, false);
 }
 
 // A file may hold any number; only those that name something are taken.

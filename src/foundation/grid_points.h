@@ -28,6 +28,24 @@ constexpr GridPoint GetLeft(GridPoint argV) {
 constexpr GridPoint GetRight(GridPoint argV) {
     return {argV.x + 1, argV.y};
 }
+constexpr GridPoint GetTopLeft(GridPoint argV) {
+    return {argV.x - 1, argV.y - 1};
+}
+constexpr GridPoint GetTopRight(GridPoint argV) {
+    return {argV.x + 1, argV.y - 1};
+}
+constexpr GridPoint GetBotLeft(GridPoint argV) {
+    return {argV.x - 1, argV.y + 1};
+}
+constexpr GridPoint GetBotRight(GridPoint argV) {
+    return {argV.x + 1, argV.y + 1};
+}
+constexpr GridPoint SetX(GridPoint argV, int argX) {
+    return {argX, argV.y};
+}
+constexpr GridPoint SetY(GridPoint argV, int argY) {
+    return {argV.x, argY};
+}
 constexpr GridPoint FlipX(GridPoint argV) {
     return {-argV.x, argV.y};
 }
@@ -54,8 +72,8 @@ constexpr std::array<GridPoint, 4> GetOrthogonalNeighborsOf(GridPoint argV) {
     return {GetTop(argV), GetBottom(argV), GetLeft(argV), GetRight(argV)};
 }
 constexpr std::array<GridPoint, 8> GetNeighborsOf(GridPoint argV) {  // those four, then the corners from the top left
-    const GridPoint top = GetTop(argV), bottom = GetBottom(argV);
-    return {top, bottom, GetLeft(argV), GetRight(argV), GetLeft(top), GetRight(top), GetLeft(bottom), GetRight(bottom)};
+    return {GetTop(argV),     GetBottom(argV),   GetLeft(argV),    GetRight(argV),
+            GetTopLeft(argV), GetTopRight(argV), GetBotLeft(argV), GetBotRight(argV)};
 }
 
 }  // namespace GridPointExtensions

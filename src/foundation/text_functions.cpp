@@ -116,13 +116,14 @@ namespace IntExtensions {
 
 std::string ToRomanNumeral(int argNumber) {
     using Digits = std::array<const char*, 10>;
-    constexpr Digits kHundreds{"", "C", "CC", "CCC", "CD", "D", "DC", "DCC", "DCCC", "CM"};
-    constexpr Digits kTens{"", "X", "XX", "XXX", "XL", "L", "LX", "LXX", "LXXX", "XC"};
-    constexpr Digits kOnes{"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
+    constexpr Digits ROMAN_NUMERALS_HUNDREDS{"", "C", "CC", "CCC", "CD", "D", "DC", "DCC", "DCCC", "CM"};
+    constexpr Digits ROMAN_NUMERALS_TENS{"", "X", "XX", "XXX", "XL", "L", "LX", "LXX", "LXXX", "XC"};
+    constexpr Digits ROMAN_NUMERALS_ONES{"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
     const auto magnitude = static_cast<std::uint64_t>(std::abs(std::int64_t{argNumber}));
     std::string numeral = argNumber < 0 ? "-" : "";
     numeral.append(magnitude / 1000, 'M');
-    return numeral + kHundreds[magnitude / 100 % 10] + kTens[magnitude / 10 % 10] + kOnes[magnitude % 10];
+    return numeral + ROMAN_NUMERALS_HUNDREDS[magnitude / 100 % 10] + ROMAN_NUMERALS_TENS[magnitude / 10 % 10] +
+           ROMAN_NUMERALS_ONES[magnitude % 10];
 }
 
 }  // namespace IntExtensions

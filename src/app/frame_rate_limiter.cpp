@@ -8,9 +8,15 @@
 
 namespace KRT {
 
+namespace {
+
+constexpr const char* MIN_FPS_TARGET_KEY = "minFpsTarget";  // a remote parameter
+
+}  // namespace
+
 KRTFrameRateLimiter::KRTFrameRateLimiter(Steps argTimeFrameRateSteps)
     : timeFramerateSteps(std::move(argTimeFrameRateSteps)) {
-    if (timeFramerateSteps.size() < 2) timeFramerateSteps = {{0, 60}, {0, 30}};
+    if (timeFramerateSteps.size() < 2) timeFramerateSteps = defaultFramerateSteps;
     ResetTimer(0.0f);
 }
 
@@ -53,7 +59,7 @@ void KRTFrameRateLimiter::DoFirstUpdate() {
 
 void KRTFrameRateLimiter::HandleAdParamsReady() {
     int& target = timeFramerateSteps[1].item2;
-    const int wanted = KRTIAdServices::ParamInt("minFpsTarget", target);
+    const int wanted = KRTIAdServices::ParamInt(MIN_FPS_TARGET_KEY, target);
     if (wanted >= FPS_TARGET_MIN && wanted <= FPS_TARGET_MAX) target = wanted;
 }
 

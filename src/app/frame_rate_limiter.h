@@ -25,8 +25,9 @@ public:
     static constexpr int FPS_TARGET_MIN = 10;
     static constexpr int FPS_TARGET_MAX = 60;
 
-    KRTFrameRateLimiter() : KRTFrameRateLimiter(Steps{{0, 60}, {0, 30}}) {}
-    explicit KRTFrameRateLimiter(Steps argTimeFrameRateSteps);
+    static inline const Steps defaultFramerateSteps{{0, 60}, {0, 30}};
+
+    explicit KRTFrameRateLimiter(Steps argTimeFrameRateSteps = defaultFramerateSteps);
 
     void ResetTimer(float argSeconds);  // the full rate, for at least so long
 

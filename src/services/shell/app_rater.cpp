@@ -69,20 +69,21 @@ bool KRTAppRater::ShouldShowNow(DateTime argNow) const {
 bool KRTAppRater::Show(DateTime argCurrDateTime) {
     CheckForNewCycle(argCurrDateTime);
     if (!ShouldShowNow(argCurrDateTime)) return false;
-    lastPromptShownDateTime = argCurrDateTime;
+    DoShow(argCurrDateTime);
+    return true;
+}
+
+void KRTAppRater::DoShow(DateTime argNow) {
+    lastPromptShownDateTime = argNow;
     ++numPromptsShown;
     onShowingCallback();
-    if (!IsGoogleReviewsSupported()) {
-        ShowInGamePrompt();
-        return true;
-    }
+    if (!IsGoogleReviewsSupported()) return ShowInGamePrompt();
     PreloadGooglePlayReviewIfNeeded();
     if (isPreloading) {
         showsWhenLoaded = true;
     } else {
         ShowReviewFlow();
     }
-    return true;
 }
 
 // --- The store's way ---

@@ -49,6 +49,7 @@ private:
     bool IsGoogleReviewsSupported() const;
     void CheckForNewCycle(DateTime argNow);
     bool ShouldShowNow(DateTime argNow) const;
+    void DoShow(DateTime argNow);
 
     void PreloadGooglePlayReviewIfNeeded();
     void HandleReviewFlow(const StoreReviewFlow& argFlow);

@@ -12,11 +12,12 @@ namespace KRT {
 namespace {
 
 constexpr std::string_view SOURCE_KEY = "source";
+constexpr const char* LINK_RECEIVED_EVENT = "DeepLinkLaunched";
 
 class LinkReceivedEvent : public KRTTreasureDataEventBase {
 public:
     LinkReceivedEvent(std::string argDestination, std::string argParams, std::string argSource)
-        : KRTTreasureDataEventBase("DeepLinkLaunched"),
+        : KRTTreasureDataEventBase(LINK_RECEIVED_EVENT),
           linkDestination(std::move(argDestination)),
           linkParams(std::move(argParams)),
           linkSource(std::move(argSource)) {}

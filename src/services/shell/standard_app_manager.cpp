@@ -22,9 +22,10 @@ namespace QDZ {
 
 namespace {
 
-constexpr const char* kHasEverWaitedForAdParams = "HasEverWaitedForAdParams";
-constexpr float kUsualMemoryThreshold = 4.0f;  // gigabytes
-constexpr float kMegabytesInAGigabyte = 1024.0f;
+constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+constexpr const char* AD_PARAMS_KEY_LOW_MEMORY_FEATURE_THRESHOLD = "LowMemoryFeatureThreshold";
+constexpr float DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD = 4.0f;  // gigabytes
+constexpr float NUM_MB_IN_GB = 1024.0f;
 
 std::string UrlParam(const char* argName, const std::string& argUrl) {
     return KRTUtil::GetUrlParamByName(argName, argUrl).value_or("");
@@ -73,7 +74,7 @@ void QDZStandardAppManager::RegisterFrameRateLimiterBlockers() {
 
 void QDZStandardAppManager::OnFirstUpdateFinished() {
     KRTAppManager::OnFirstUpdateFinished();
-    hasEverWaitedForAdParams = true;  // only who listened to that event was told to wait
+    hasEverPerformedATTPromptStartupDelay = true;  // only who listened to that event was told to wait
 }
 
 // --- Prompts ---
@@ -103,14 +104,14 @@ bool QDZStandardAppManager::AttemptToShowWeeklyEventStartupPrompts() {
 void QDZStandardAppManager::SavePrompts(KRTIStorageWriter& argWriter) {
     userTrackingPopup.SaveMyData(argWriter);
     termsOfServicePrompt.SaveMyData(argWriter);
-    argWriter.SetBool(kHasEverWaitedForAdParams, hasEverWaitedForAdParams);
+    argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
 }
 
 void QDZStandardAppManager::LoadPrompts(KRTIStorageReader& argReader) {
     userTrackingPopup.LoadMyData(argReader);
     termsOfServicePrompt.LoadMyData(argReader);
     if (KRTAppSessionInfo::instance.IsFreshInstall()) termsOfServicePrompt.OnFreshInstall();
-    hasEverWaitedForAdParams = argReader.GetBool(kHasEverWaitedForAdParams, false);
+    hasEverPerformedATTPromptStartupDelay = argReader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
 }
 
 // --- Signing in ---
@@ -149,14 +150,14 @@ void QDZStandardAppManager::LaunchUrl(const std::string& argLaunchUrl) {
     }
     const std::string code = UrlParam("brst", argLaunchUrl), hash = UrlParam("brsth", argLaunchUrl);
     if (!QDZIWeeklyEvents::instance || code.empty() || hash.empty()) return;
-    pendingBadgeRestoreCode = code;
-    pendingBadgeRestoreHash = hash;
+    pendingWeeklyEventsBadgeCollectionRestoreCode = code;
+    pendingWeeklyEventsBadgeCollectionRestoreHash = hash;
     if (FirstUpdatePerformed()) AttemptPendingRestore();
 }
 
 void QDZStandardAppManager::AttemptPendingRestore() {
-    const std::string code = std::exchange(pendingBadgeRestoreCode, {});
-    const std::string hash = std::exchange(pendingBadgeRestoreHash, {});
+    const std::string code = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreCode, {});
+    const std::string hash = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreHash, {});
     if (!QDZIWeeklyEvents::instance || code.empty()) return;
     QDZIWeeklyEvents::instance->AttemptBadgeCollectionRestoreFromUrl(code, hash);
 }
@@ -170,8 +171,9 @@ void QDZStandardAppManager::DeleteThirdPartyData() {
 
 bool QDZStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold() const {
     const float gigabytes =
-        StringExtensions::ToFloat(KRTIAdServices::ParamString("LowMemoryFeatureThreshold", ""), kUsualMemoryThreshold);
-    return static_cast<float>(KRTUtil::GetDeviceRAMSize()) >= std::nearbyint(gigabytes * kMegabytesInAGigabyte);
+        StringExtensions::ToFloat(KRTIAdServices::ParamString(AD_PARAMS_KEY_LOW_MEMORY_FEATURE_THRESHOLD, ""),
+                                  DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD);
+    return static_cast<float>(KRTUtil::GetDeviceRAMSize()) >= std::nearbyint(gigabytes * NUM_MB_IN_GB);
 }
 
 }  // namespace QDZ

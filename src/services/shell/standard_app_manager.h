@@ -17,7 +17,7 @@ public:
     virtual bool IsRightHandedMode() const = 0;
 
     // On the very first start the loading screen waits for the remote parameters.
-    virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverWaitedForAdParams; }
+    virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverPerformedATTPromptStartupDelay; }
 
     virtual bool ShowStartupPrompts();   // at most one a start; was one shown?
     void AttemptToShowStartupPrompts();  // now, or in the next frame while the first update is still to come
@@ -60,9 +60,11 @@ protected:
 private:
     QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;
-    bool hasEverWaitedForAdParams = false;
+    bool hasEverPerformedATTPromptStartupDelay = false;  // a loading screen has waited for parameters
     bool userAuthenticationScheduled = false;
-    std::string pendingBadgeRestoreCode, pendingBadgeRestoreHash;  // until the first update is over
+    // Until the first update is over.
+    std::string pendingWeeklyEventsBadgeCollectionRestoreCode;
+    std::string pendingWeeklyEventsBadgeCollectionRestoreHash;
 };
 
 }  // namespace QDZ

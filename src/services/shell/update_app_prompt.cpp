@@ -28,6 +28,10 @@ QDZUpdateAppPrompt::Version QDZUpdateAppPrompt::ReadVersion(std::string_view arg
     return version;
 }
 
+QDZUpdateAppPrompt::Version QDZUpdateAppPrompt::GetCurrentVersion() {
+    return {KRTUtil::AndroidGetVersionCode(), 0};
+}
+
 QDZUpdateAppPrompt::Version QDZUpdateAppPrompt::GetUpdateVersion() {
     return {KRTIAdServices::ParamInt(kVersion, 0), 0};
 }
@@ -40,7 +44,7 @@ bool QDZUpdateAppPrompt::AttemptToShow() {
 
 bool QDZUpdateAppPrompt::ShouldShow() {
     const Version update = GetUpdateVersion();
-    if (Version{KRTUtil::AndroidGetVersionCode(), 0} >= update) return false;
+    if (GetCurrentVersion() >= update) return false;
     if (currentUpdatePromptVersion < update) {
         currentUpdatePromptVersion = update;
         timesPrompted = 0;

@@ -26,6 +26,7 @@ private:
         auto operator<=>(const Version&) const = default;
     };
     static Version ReadVersion(std::string_view argText);
+    static Version GetCurrentVersion();
     static Version GetUpdateVersion();
 
     bool ShouldShow();

@@ -16,14 +16,15 @@ constexpr float kSquarishRatio = 1.4f;
 constexpr float kSquarishTabletInches = 5.0f;
 constexpr float kTabletInches = 7.0f;
 
-constexpr int kOldSystem = 18;  // cannot hide its navigation bar
+constexpr int MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;  // older ones cannot hide their navigation bar
 
 bool AreSame(float argA, float argB) {
     return std::abs(argA - argB) < 0.0001f;
 }
 
 bool HasBarThatStays() {
-    return KRTUtil::GetAndroidSDKLevel() <= kOldSystem && KRTUtil::IsAndroidSoftNavigationBar();
+    return KRTUtil::GetAndroidSDKLevel() < MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE &&
+           KRTUtil::IsAndroidSoftNavigationBar();
 }
 
 void AllowSides(bool argPortrait, bool argLandscape) {
@@ -92,7 +93,8 @@ void KRTAppScreenManager::SetApplicationFullscreen(bool argFullscreen) {
 }
 
 bool KRTAppScreenManager::ShouldShowAndroidFullscreenSetting() const {
-    return KRTUtil::GetAndroidSDKLevel() > kOldSystem && KRTUtil::IsAndroidSoftNavigationBar();
+    return KRTUtil::GetAndroidSDKLevel() >= MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE &&
+           KRTUtil::IsAndroidSoftNavigationBar();
 }
 
 // --- Changes ---

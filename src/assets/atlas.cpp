@@ -92,7 +92,7 @@ bool Fits(const Rect& argRect, const Bitmap& argPicture) {
 
 bool KRTAtlas::RegenerateAtlas(const std::vector<Image>& argImages, Color argBackground) {
     atlasTexture = nullptr;
-    sprites.Clear();
+    atlasDictionary.Clear();
     std::vector<Bitmap> pictures;
     for (const Image& image : argImages) pictures.push_back(WithRim(image.pixels));
     Bitmap packed;
@@ -103,23 +103,24 @@ bool KRTAtlas::RegenerateAtlas(const std::vector<Image>& argImages, Color argBac
     const float across = kRim / static_cast<float>(results.width), up = kRim / static_cast<float>(results.height);
     for (std::size_t i = 0; i < argImages.size(); ++i) {
         const Rect& rect = results.packedRects[i];
-        sprites.Add(argImages[i].name,
-                    Rect{rect.x + across, rect.y + up, rect.width - 2.0f * across, rect.height - 2.0f * up});
+        atlasDictionary.Add(argImages[i].name,
+                            Rect{rect.x + across, rect.y + up, rect.width - 2.0f * across, rect.height - 2.0f * up});
     }
     atlasTexture = std::make_shared<Texture>(std::move(packed));
     atlasTexture->name = "KRTAtlas";
     return true;
 }
 
-Rect KRTAtlas::GetSpriteRect(const std::string& argName) const {
-    const Rect* rect = sprites.Find(argName);
+Rect KRTAtlas::GetSpriteRectForName(const std::string& argName) const {
+    const Rect* rect = atlasDictionary.Find(argName);
     return rect ? *rect : Rect();
 }
 
 const Rect* KRTAtlas::operator[](const std::string& argName) const {
-    const Rect* rect = sprites.Find(argName);
+    const Rect* rect = atlasDictionary.Find(argName);
     if (!rect) {
-        KRTLogger::LogErrorFormat("Unable to load sprite name from atlas: {0} Count: {1}", argName, sprites.Count());
+        KRTLogger::LogErrorFormat("Unable to load sprite name from atlas: {0} Count: {1}", argName,
+                                  atlasDictionary.Count());
     }
     return rect;
 }
@@ -130,8 +131,8 @@ bool KRTAtlas::SaveToFile(const std::string& argPath) const {
     std::string index;
     Write(index, std::int32_t{ATLAS_BIN_VERSION});
     Write(index, validationString);
-    Write(index, std::int32_t{sprites.Count()});
-    for (const auto& sprite : sprites) {
+    Write(index, std::int32_t{atlasDictionary.Count()});
+    for (const auto& sprite : atlasDictionary) {
         Write(index, sprite.key);
         const Rect& rect = sprite.value;
         for (const float value : {rect.x, rect.y, rect.width, rect.height}) Write(index, value);
@@ -152,7 +153,7 @@ bool KRTAtlas::LoadFromFile(const std::string& argPath, const std::string& argVa
         return false;
     atlasTexture = std::make_shared<Texture>(std::move(*picture));
     atlasTexture->name = "KRTAtlas";
-    sprites = std::move(read);
+    atlasDictionary = std::move(read);
     validationString = argValidation;
     return true;
 }

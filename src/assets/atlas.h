@@ -32,9 +32,9 @@ public:
     bool RegenerateAtlas(const std::vector<Image>& argImages, Color argBackground);
 
     // In parts of the texture, 0 to 1, from its lower left; empty for an unknown name.
-    Rect GetSpriteRect(const std::string& argName) const;
+    Rect GetSpriteRectForName(const std::string& argName) const;
     const Rect* operator[](const std::string& argName) const;  // null, and reported, for an unknown name
-    bool ContainsSprite(const std::string& argName) const { return sprites.Find(argName) != nullptr; }
+    bool ContainsSprite(const std::string& argName) const { return atlasDictionary.Find(argName) != nullptr; }
     const std::shared_ptr<Texture>& GetTexture() const { return atlasTexture; }  // null for an empty atlas
 
     // What the files must have been made for to be of use again.
@@ -52,7 +52,7 @@ private:
     static bool ReadIndex(std::string_view argBytes, const std::string& argValidation, Sprites& argSprites);
 
     std::shared_ptr<Texture> atlasTexture;
-    Sprites sprites;
+    Sprites atlasDictionary;
     std::string validationString;
 };
 

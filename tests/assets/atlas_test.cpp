@@ -31,7 +31,7 @@ protected:
     // The texel of a picture that lies so far from its lower left corner.
     static std::uint32_t TexelOf(const KRTAtlas& argAtlas, const std::string& argName, int argX, int argY) {
         const Bitmap pixels = argAtlas.GetTexture()->ReadPixels();
-        const Rect rect = argAtlas.GetSpriteRect(argName);
+        const Rect rect = argAtlas.GetSpriteRectForName(argName);
         const int x = static_cast<int>(std::lround(rect.x * static_cast<float>(pixels.width))) + argX;
         const int y =
             pixels.height - 1 - static_cast<int>(std::lround(rect.y * static_cast<float>(pixels.height))) - argY;
@@ -57,7 +57,7 @@ TEST_F(AtlasTest, KeepsPicturesAsTheyAreWithTheirEdgesAroundThem) {
         EXPECT_EQ(TexelOf(atlas, "lamp", -distance, -distance), 0xFFFFFFFFu);
         EXPECT_EQ(TexelOf(atlas, "moon", 6 + distance, 2), 0xFF0000FFu);
     }
-    EXPECT_EQ(atlas.GetSpriteRect("sun"), Rect());
+    EXPECT_EQ(atlas.GetSpriteRectForName("sun"), Rect());
 }
 
 TEST_F(AtlasTest, ReadsItsFilesOnlyWhereAllIsWell) {

@@ -18,6 +18,8 @@ namespace Tessaron {
 
 namespace {
 
+constexpr std::string_view ATLAS_FILE_FORMAT = "tileset_atlas_{0}";
+
 // The name under which a picture lies in the atlas: its file's, in lower case.
 std::string SpriteNameOf(const std::string& argAssetPath) {
     std::string name = KRTResourcesAssetLoader::RemoveFilePathExtensions(argAssetPath);
@@ -41,7 +43,7 @@ std::shared_ptr<TileSetAtlas> TileSetAtlas::Load(std::shared_ptr<const TileSetVi
     if (!atlas->LoadAtlasFromDisk()) atlas->Pack();
     std::ranges::transform(atlas->definition->GetImages(), atlas->uvRects.begin(),
                            [&](const KRTStringBackedTextureAsset* argImage) {
-                               return atlas->targetAtlas.GetSpriteRect(SpriteNameOf(argImage->AssetPath()));
+                               return atlas->targetAtlas.GetSpriteRectForName(SpriteNameOf(argImage->AssetPath()));
                            });
     atlas->material->SetTexture("_MainTex", atlas->GetAtlasTexture());
     atlas->material->SetTexture("_NormalMap", atlas->GetAtlasTexture());
@@ -77,7 +79,7 @@ void TileSetAtlas::Pack() {
 }
 
 std::string TileSetAtlas::GetAtlasPath() const {
-    return files::Join(KRTUtil::GetPersistentDataPath(), text::Format("tileset_atlas_{0}", definition->uniqueId));
+    return files::Join(KRTUtil::GetPersistentDataPath(), text::Format(ATLAS_FILE_FORMAT, definition->uniqueId));
 }
 
 std::string TileSetAtlas::GenerateTilesetAtlasValidationCode() const {

@@ -16,7 +16,7 @@ QDZCustomizationCategory::QDZCustomizationCategory(LocKey argNameKey, std::vecto
 }
 
 Ref<QDZCustomizeItem> QDZCustomizationCategory::CreateOptionUiItem() const {
-    return callbacks.createUiItem();
+    return callbacks.delCreateUiItem();
 }
 
 const QDZCustomizePickerLayoutParams& QDZCustomizationCategory::GetLayoutParams(const KRTLayout& argLayout) const {

@@ -29,9 +29,9 @@ class QDZCustomizationCategory {
 public:
     using Option = std::shared_ptr<const QDZCustomizationOption>;
     struct Callbacks {
-        Callback<Option()> getActiveOption;
-        Callback<void(const Option&)> applyOption;
-        Callback<Ref<QDZCustomizeItem>()> createUiItem;
+        Callback<Option()> delGetActiveOption;
+        Callback<void(const Option&)> delApplyOption;
+        Callback<Ref<QDZCustomizeItem>()> delCreateUiItem;
     };
     QDZCustomizationCategory(LocKey argNameKey, std::vector<Option> argOptions,
                              std::vector<QDZCustomizePickerLayoutParams> argLayoutParams, Callbacks argCallbacks);
@@ -39,8 +39,8 @@ public:
     const LocKey nameKey;
     const std::vector<Option> options;
 
-    Option ActiveOption() const { return callbacks.getActiveOption(); }
-    void Apply(const Option& argOption) { callbacks.applyOption(argOption); }
+    Option ActiveOption() const { return callbacks.delGetActiveOption(); }
+    void Apply(const Option& argOption) { callbacks.delApplyOption(argOption); }
     Ref<QDZCustomizeItem> CreateOptionUiItem() const;
 
     // Those for this layout, else the first.

@@ -34,7 +34,7 @@ void LateGame(benchmark::State& argState) {
                                            AttachmentUtils::GetTargetableAttachmentsOnBoard(tile, game.GetBoard()));
     if (argState.range(0) == 1) {
         TileAnimationTweenData& timing = AnimationManager::instance->animationsParameters.relayout;
-        timing.position.duration = timing.rotation.duration = timing.scale.duration = 1e6f;
+        timing.positionTweenData.duration = timing.rotationTweenData.duration = timing.scaleTweenData.duration = 1e6f;
         TilePlacementResult pan;
         pan.panAmount = {2, 0};
         Playfield::instance->GetBoardView().AnimatePreAdjustBoneyardDraw(pan);

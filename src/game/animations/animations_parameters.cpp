@@ -41,9 +41,9 @@ struct Reading {
     }
 
     static void ReadPart(ConfigReader& argFrom, TileAnimationTweenData& argTweens) {
-        Read(argFrom, "position", argTweens.position);
-        Read(argFrom, "rotation", argTweens.rotation);
-        Read(argFrom, "scale", argTweens.scale);
+        Read(argFrom, "position", argTweens.positionTweenData);
+        Read(argFrom, "rotation", argTweens.rotationTweenData);
+        Read(argFrom, "scale", argTweens.scaleTweenData);
     }
 
     static void ReadPart(ConfigReader& argFrom, HandTileToPlayfieldPlacementAnimationConfig& argFlight) {

@@ -16,7 +16,7 @@ struct TweenerSharedConfig {
 
 // How a tile goes from one place to another.
 struct TileAnimationTweenData {
-    TweenerSharedConfig position, rotation, scale;
+    TweenerSharedConfig positionTweenData, rotationTweenData, scaleTweenData;
 };
 
 // The same for a flight from a hand to the board, which takes longer the further it goes.

@@ -14,7 +14,7 @@ constexpr float MIN_X_TILE_SCALE = 0.2f;  // at which the tile shows its other s
 BoneyardToHandTileAnimation::BoneyardToHandTileAnimation(const BoneyardToHandAnimationConfigData& argConfig,
                                                          const BoneyardToHandTweenData& argTweens,
                                                          bool argIsTilePlayable)
-    : config(argConfig), tweens(argTweens), isTilePlayable(argIsTilePlayable) {
+    : config(argConfig), tweenData(argTweens), isTilePlayable(argIsTilePlayable) {
     if (config.tileView) config.tileView->GetNode().SetPosition(config.startPosition);
 }
 
@@ -29,36 +29,36 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
                                        argTiming.tweenEasing);
     };
     const Vec3 thin(MIN_X_TILE_SCALE, config.startScale.y, config.startScale.z);
-    positionTweener =
-        KRTPositionTweener::Create(config.startPosition, config.targetPosition, &node, false, tweens.position.duration,
-                                   tweens.position.delay, tweens.position.tweenEasing);
-    scaleToHandTweener = scale(config.startScale, config.targetScale, tweens.position);
-    flipPart1Tweener = scale(config.startScale, thin, tweens.flipPart1);
-    flipPart2Tweener = scale(thin, config.startScale, tweens.flipPart2);
-    flipPart1Tweener->onTweenCompleted.Add({this, &BoneyardToHandTileAnimation::HandleHalfTurned});
+    tilePositionTweener = KRTPositionTweener::Create(
+        config.startPosition, config.targetPosition, &node, false, tweenData.positionTweenData.duration,
+        tweenData.positionTweenData.delay, tweenData.positionTweenData.tweenEasing);
+    tileScaleToHandTweener = scale(config.startScale, config.targetScale, tweenData.positionTweenData);
+    tileFlipPart1Tweener = scale(config.startScale, thin, tweenData.flipPart1TweenData);
+    tileFlipPart2Tweener = scale(thin, config.startScale, tweenData.flipPart2TweenData);
+    tileFlipPart1Tweener->onTweenCompleted.Add({this, &BoneyardToHandTileAnimation::HandleHalfTurned});
 
-    const float flipSeconds =
-        tweens.flipPart1.duration + tweens.flipPart1.delay + tweens.flipPart2.duration + tweens.flipPart2.delay;
-    const bool flightIsLonger = tweens.position.duration + tweens.position.delay >= flipSeconds;
-    KRTTweenerBase& last = flightIsLonger ? static_cast<KRTTweenerBase&>(*positionTweener) : *flipPart2Tweener;
+    const float flipSeconds = tweenData.flipPart1TweenData.duration + tweenData.flipPart1TweenData.delay +
+                              tweenData.flipPart2TweenData.duration + tweenData.flipPart2TweenData.delay;
+    const bool flightIsLonger = tweenData.positionTweenData.duration + tweenData.positionTweenData.delay >= flipSeconds;
+    KRTTweenerBase& last = flightIsLonger ? static_cast<KRTTweenerBase&>(*tilePositionTweener) : *tileFlipPart2Tweener;
     last.onTweenCompleted.Add({this, &BoneyardToHandTileAnimation::SetAnimationComplete});
 
-    positionTweener->Start();
-    scaleToHandTweener->Start();
-    flipPart1Tweener->Start();  // after the other scale, so that it is the one that shows
+    tilePositionTweener->Start();
+    tileScaleToHandTweener->Start();
+    tileFlipPart1Tweener->Start();  // after the other scale, so that it is the one that shows
 }
 
 void BoneyardToHandTileAnimation::HandleHalfTurned() {
     config.tileView->SetTileFaceUp();
-    flipPart2Tweener->Start();
+    tileFlipPart2Tweener->Start();
 }
 
 void BoneyardToHandTileAnimation::MoveToEnd() {
-    if (!positionTweener) return;
-    for (const KRTTweenerPtr& tweener : {KRTTweenerPtr(std::exchange(positionTweener, nullptr)),
-                                         KRTTweenerPtr(std::exchange(scaleToHandTweener, nullptr)),
-                                         KRTTweenerPtr(std::exchange(flipPart1Tweener, nullptr)),
-                                         KRTTweenerPtr(std::exchange(flipPart2Tweener, nullptr))}) {
+    if (!tilePositionTweener) return;
+    for (const KRTTweenerPtr& tweener : {KRTTweenerPtr(std::exchange(tilePositionTweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(tileScaleToHandTweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(tileFlipPart1Tweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(tileFlipPart2Tweener, nullptr))}) {
         tweener->Remove(true, false);
     }
     if (!config.tileView) return;

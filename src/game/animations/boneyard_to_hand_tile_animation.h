@@ -22,7 +22,7 @@ public:
         Vec3 targetScale;
     };
     struct BoneyardToHandTweenData {
-        TweenerSharedConfig position, flipPart1, flipPart2;
+        TweenerSharedConfig positionTweenData, flipPart1TweenData, flipPart2TweenData;
     };
 
     // Puts the tile at its start.
@@ -38,10 +38,10 @@ private:
     void HandleHalfTurned();
 
     const BoneyardToHandAnimationConfigData config;
-    const BoneyardToHandTweenData tweens;
+    const BoneyardToHandTweenData tweenData;
     const bool isTilePlayable;
-    std::shared_ptr<KRTPositionTweener> positionTweener;  // all from Play to the end
-    std::shared_ptr<KRTScaleTweener> scaleToHandTweener, flipPart1Tweener, flipPart2Tweener;
+    std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // all from Play to the end
+    std::shared_ptr<KRTScaleTweener> tileScaleToHandTweener, tileFlipPart1Tweener, tileFlipPart2Tweener;
 };
 
 }  // namespace Tessaron

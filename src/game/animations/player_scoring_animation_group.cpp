@@ -65,17 +65,17 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
     float time = argConfig.animationDelay;
     const auto appear = std::make_shared<ScoreTextAlphaAnimation>(totalScoreText, 0.0f, 1.0f,
                                                                   argConfig.totalScoreTextAlphaConfig, time);
-    appear->onTweenBegan = {this, [this, beside] {
-                                totalScoreText->SetTextPosition(beside);
-                                totalScoreText->SetScoreText(std::to_string(scoreGained));
-                            }};
+    appear->onTweenerBegan = {this, [this, beside] {
+                                  totalScoreText->SetTextPosition(beside);
+                                  totalScoreText->SetScoreText(std::to_string(scoreGained));
+                              }};
     AddAnimation(appear);
     time += appear->GetAnimationDuration();
 
     AddPipsPulse(time, argConfig.pipPulseConfig);
     const auto pulse =
         std::make_shared<PulseAnimation>(&totalScoreText->GetNode(), time, argConfig.tilePlacementScorePulseConfig);
-    pulse->onTweenBegan = {this, [this] { totalScoreText->PlayAllFivesScoringParticles(); }};
+    pulse->onTweenStart = {this, [this] { totalScoreText->PlayAllFivesScoringParticles(); }};
     AddAnimation(pulse);
     time += pulse->GetAnimationDuration();
 
@@ -116,7 +116,7 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
             End{texts[i], tile->model()->GetPipValueForAttachments(ids), PlaceBeside(*tile, *texts[i])});
         const auto appear = std::make_shared<ScoreTextAlphaAnimation>(end.text, 0.0f, 1.0f,
                                                                       argConfig.tutorialScoreTextAlphaConfig, time);
-        appear->onTweenBegan = [end] {
+        appear->onTweenerBegan = [end] {
             end.text->SetTextPosition(end.place);
             end.text->SetScoreText("+ " + std::to_string(end.score));
         };
@@ -168,7 +168,7 @@ float PlayerScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 ar
     const Vec2 card = Hud()->GetScoreLabelTransformForPlayer(scoringPlayer)->Position().XY();
     const auto flight =
         std::make_shared<ScoreTextPositionAnimation>(totalScoreText, argFrom, card, argConfig, argStart);
-    flight->onTweenBegan = [] { Hud()->ResetAllTutorialScoringTexts(); };
+    flight->onTweenerBegan = [] { Hud()->ResetAllTutorialScoringTexts(); };
     AddAnimation(flight);
     return argStart + flight->GetAnimationDuration();
 }
@@ -176,7 +176,7 @@ float PlayerScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 ar
 void PlayerScoringAnimationGroup::AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig) {
     const auto pulse =
         std::make_shared<PulseAnimation>(Hud()->GetScoreLabelTransformForPlayer(scoringPlayer), argStart, argConfig);
-    pulse->onTweenBegan = {this, &PlayerScoringAnimationGroup::AddToScoreBoard};
+    pulse->onTweenStart = {this, &PlayerScoringAnimationGroup::AddToScoreBoard};
     AddAnimation(pulse);
 }
 

@@ -21,15 +21,15 @@ std::shared_ptr<KRTScaleTweener> ScaleTween(Node& argNode, Vec3 argFrom, Vec3 ar
 
 void PulseAnimation::Play(Action argOnComplete) {
     GameViewAnimation::Play(std::move(argOnComplete));
-    if (!target) return SetAnimationComplete();
-    originalScale = target->LocalScale();
-    const TweenerSharedConfig &up = config.scaleUpTweenConfig, &down = config.scaleDownTweenConfig;
-    const float growsAt = delay + 2.0f * up.delay;
-    const Vec3 large = originalScale * config.pulseScale;
-    scaleUpTweener = ScaleTween(*target, originalScale, large, growsAt, up);
-    scaleDownTweener = ScaleTween(*target, large, originalScale, growsAt + up.duration + down.delay, down);
-    scaleUpTweener->onTweenBegan.Add(onTweenBegan);
-    scaleUpTweener->onTweenCompleted.Add(onScaleUp);
+    if (!pulseTarget) return SetAnimationComplete();
+    originalScale = pulseTarget->LocalScale();
+    const TweenerSharedConfig &up = pulseConfig.scaleUpTweenConfig, &down = pulseConfig.scaleDownTweenConfig;
+    const float growsAt = animationDelay + 2.0f * up.delay;
+    const Vec3 large = originalScale * pulseConfig.pulseScale;
+    scaleUpTweener = ScaleTween(*pulseTarget, originalScale, large, growsAt, up);
+    scaleDownTweener = ScaleTween(*pulseTarget, large, originalScale, growsAt + up.duration + down.delay, down);
+    scaleUpTweener->onTweenBegan.Add(onTweenStart);
+    scaleUpTweener->onTweenCompleted.Add(onScaleUP);
     scaleDownTweener->onTweenCompleted.Add({this, &PulseAnimation::SetAnimationComplete});
     scaleUpTweener->Start();
     scaleDownTweener->Start();
@@ -39,14 +39,16 @@ void PulseAnimation::MoveToEnd() {
     if (!scaleUpTweener) return;
     std::exchange(scaleUpTweener, nullptr)->Remove(false, false);
     std::exchange(scaleDownTweener, nullptr)->Remove(false, false);
-    if (target) target->SetLocalScale(originalScale);
+    if (pulseTarget) pulseTarget->SetLocalScale(originalScale);
 }
 
 // --- Pips ---
 
 TilePipsPulseAnimation::TilePipsPulseAnimation(std::vector<TilePipPulseAnimationData> argTiles, float argDelay,
                                                const PipsPulseAnimationConfig& argConfig)
-    : delay(argDelay), config(argConfig), startingScale(GameView::instance->GetTilePipsPositioner().pipScale) {
+    : animationDelay(argDelay),
+      pipsPulseConfig(argConfig),
+      startingScale(GameView::instance->GetTilePipsPositioner().pipScale) {
     for (const TilePipPulseAnimationData& tile : argTiles) {
         pips.insert(pips.end(), tile.tileViewPipsToAnimate.begin(), tile.tileViewPipsToAnimate.end());
     }
@@ -54,8 +56,8 @@ TilePipsPulseAnimation::TilePipsPulseAnimation(std::vector<TilePipPulseAnimation
 
 float TilePipsPulseAnimation::GetAnimationDuration() const {
     if (pips.empty()) return 0.0f;
-    return config.scaleUpTweenConfig.duration + config.scaleDownTweenConfig.duration +
-           static_cast<float>(pips.size() - 1) * config.delayBetweenPipsPulse;
+    return pipsPulseConfig.scaleUpTweenConfig.duration + pipsPulseConfig.scaleDownTweenConfig.duration +
+           static_cast<float>(pips.size() - 1) * pipsPulseConfig.delayBetweenPipsPulse;
 }
 
 void TilePipsPulseAnimation::Play(Action argOnComplete) {
@@ -64,10 +66,10 @@ void TilePipsPulseAnimation::Play(Action argOnComplete) {
         onFirstTweenBegan();
         return SetAnimationComplete();
     }
-    float pipDelay = delay + config.firstPipPulseDelay;
+    float pipDelay = animationDelay + pipsPulseConfig.firstPipPulseDelay;
     for (const Ref<TileVisualPip>& pip : pips) {
         PulsePip(pip, pipDelay);
-        pipDelay += config.delayBetweenPipsPulse;
+        pipDelay += pipsPulseConfig.delayBetweenPipsPulse;
     }
     pulseTweens.front()->onTweenBegan.Add(onFirstTweenBegan);
     pulseTweens.back()->onTweenCompleted.Add({this, &TilePipsPulseAnimation::SetAnimationComplete});
@@ -75,14 +77,14 @@ void TilePipsPulseAnimation::Play(Action argOnComplete) {
 }
 
 void TilePipsPulseAnimation::PulsePip(const Ref<TileVisualPip>& argPip, float argDelay) {
-    const TweenerSharedConfig &up = config.scaleUpTweenConfig, &down = config.scaleDownTweenConfig;
+    const TweenerSharedConfig &up = pipsPulseConfig.scaleUpTweenConfig, &down = pipsPulseConfig.scaleDownTweenConfig;
     const Vec3 small(startingScale, startingScale, startingScale);
-    const Vec3 large(config.pulseScale, config.pulseScale, config.pulseScale);
+    const Vec3 large(pipsPulseConfig.pulseScale, pipsPulseConfig.pulseScale, pipsPulseConfig.pulseScale);
     Node& node = argPip->GetNode();
     const auto grow = ScaleTween(node, small, large, argDelay + up.delay, up);
     grow->onTweenBegan.Add({this, [this, pip = argPip] {
                                 ++scaledUpPips;
-                                if (pip) pip->SetOutlinedPipActive(config.animatingOutlinedPips);
+                                if (pip) pip->SetOutlinedPipActive(pipsPulseConfig.animatingOutlinedPips);
                             }});
     grow->onTweenCompleted.Add(onTweenerScaleUp);
     pulseTweens.push_back(grow);

@@ -19,21 +19,22 @@ class TileVisualPip;
 class PulseAnimation final : public GameViewAnimation {
 public:
     PulseAnimation(Node* argTarget, float argDelay, const PulseAnimationConfig& argConfig)
-        : target(argTarget), delay(argDelay), config(argConfig) {}
+        : pulseTarget(argTarget), animationDelay(argDelay), pulseConfig(argConfig) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    float GetAnimationDuration() const override { return config.GetTotalDuration(); }  // without the delay before it
+    // Without the delay before it.
+    float GetAnimationDuration() const override { return pulseConfig.GetTotalDuration(); }
 
-    Action onTweenBegan;  // it begins to grow
-    Action onScaleUp;     // it is as large as it gets
+    Action onTweenStart;  // it begins to grow
+    Action onScaleUP;     // it is as large as it gets
 
 protected:
     void MoveToEnd() override;
 
 private:
-    Ref<Node> target;
-    const float delay;
-    const PulseAnimationConfig config;
+    Ref<Node> pulseTarget;
+    const float animationDelay;
+    const PulseAnimationConfig pulseConfig;
     Vec3 originalScale;
     std::shared_ptr<KRTScaleTweener> scaleUpTweener, scaleDownTweener;
 };
@@ -70,8 +71,8 @@ private:
     void PulsePip(const Ref<TileVisualPip>& argPip, float argDelay);
 
     std::vector<Ref<TileVisualPip>> pips;
-    const float delay;
-    const PipsPulseAnimationConfig config;
+    const float animationDelay;
+    const PipsPulseAnimationConfig pipsPulseConfig;
     const float startingScale;
     std::vector<std::shared_ptr<KRTScaleTweener>> pulseTweens;
     int scaledUpPips = 0;  // that have begun to grow

@@ -10,9 +10,10 @@ void ScoreTextAlphaAnimation::Play(Action argOnComplete) {
     GameViewAnimation::Play(std::move(argOnComplete));
     if (!scoreText) return SetAnimationComplete();
     alphaTweener = KRTCanvasGroupAlphaTweener::GetPooledTween(
-        startingAlpha, targetAlpha, &scoreText->GetTextCanvasGroup(), timing.duration, delay + timing.delay,
-        timing.tweenEasing, Action(this, &ScoreTextAlphaAnimation::SetAnimationComplete));
-    alphaTweener->onTweenBegan.Add(onTweenBegan);
+        startingAlpha, targetAlpha, &scoreText->GetTextCanvasGroup(), alphaTweenerConfig.duration,
+        animationDelay + alphaTweenerConfig.delay, alphaTweenerConfig.tweenEasing,
+        Action(this, &ScoreTextAlphaAnimation::SetAnimationComplete));
+    alphaTweener->onTweenBegan.Add(onTweenerBegan);
     alphaTweener->Start();
 }
 
@@ -26,15 +27,15 @@ void ScoreTextAlphaAnimation::MoveToEnd() {
 
 float ScoreTextPositionAnimation::GetAnimationDuration() const {
     const auto length = [](const TweenerSharedConfig& argTiming) { return argTiming.duration + argTiming.delay; };
-    float seconds = length(config.positionTweenConfig);
-    if (config.shouldAnimateFadeIn) seconds += length(config.fadeInTweenConfig);
-    if (config.shouldAnimateFadeOut) seconds += length(config.fadeOutTweenConfig);
+    float seconds = length(posAnimConfig.positionTweenConfig);
+    if (posAnimConfig.shouldAnimateFadeIn) seconds += length(posAnimConfig.fadeInTweenConfig);
+    if (posAnimConfig.shouldAnimateFadeOut) seconds += length(posAnimConfig.fadeOutTweenConfig);
     return seconds;
 }
 
 KRTTweenerPtr ScoreTextPositionAnimation::Fade(float argFrom, float argTo, const TweenerSharedConfig& argTiming) const {
     return KRTCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, &scoreText->GetTextCanvasGroup(),
-                                                      argTiming.duration, delay + argTiming.delay,
+                                                      argTiming.duration, animationDelay + argTiming.delay,
                                                       argTiming.tweenEasing);
 }
 
@@ -44,14 +45,15 @@ void ScoreTextPositionAnimation::Play(Action argOnComplete) {
 
     Node& node = scoreText->GetNode();
     const float depth = node.Position().z;
-    const TweenerSharedConfig& timing = config.positionTweenConfig;
-    const KRTTweenerPtr flight = KRTPositionTweener::GetPooledTween(
-        Vec3(from, depth), Vec3(to, depth), &node, true, timing.duration, delay + timing.delay, timing.tweenEasing);
-    flight->onTweenBegan.Add(onTweenBegan);
+    const TweenerSharedConfig& timing = posAnimConfig.positionTweenConfig;
+    const KRTTweenerPtr flight =
+        KRTPositionTweener::GetPooledTween(Vec3(startingPosition, depth), Vec3(targetPosition, depth), &node, true,
+                                           timing.duration, animationDelay + timing.delay, timing.tweenEasing);
+    flight->onTweenBegan.Add(onTweenerBegan);
     flight->onTweenBegan.Add({this, [this] { scoreText->SetTextVisibility(true); }});
-    if (config.shouldAnimateFadeIn) tweeners.push_back(Fade(0.0f, 1.0f, config.fadeInTweenConfig));
+    if (posAnimConfig.shouldAnimateFadeIn) tweeners.push_back(Fade(0.0f, 1.0f, posAnimConfig.fadeInTweenConfig));
     tweeners.push_back(flight);
-    if (config.shouldAnimateFadeOut) tweeners.push_back(Fade(1.0f, 0.0f, config.fadeOutTweenConfig));
+    if (posAnimConfig.shouldAnimateFadeOut) tweeners.push_back(Fade(1.0f, 0.0f, posAnimConfig.fadeOutTweenConfig));
     tweeners.back()->onTweenCompleted.Add({this, &ScoreTextPositionAnimation::SetAnimationComplete});
     flight->onTweenCompleted.Add(onTweenComplete);  // has the last word on what shows
     const std::vector<KRTTweenerPtr> starting = tweeners;
@@ -61,7 +63,7 @@ void ScoreTextPositionAnimation::Play(Action argOnComplete) {
 void ScoreTextPositionAnimation::MoveToEnd() {
     if (tweeners.empty()) return;
     for (const KRTTweenerPtr& tweener : std::exchange(tweeners, {})) tweener->Remove(true, false);
-    if (scoreText) scoreText->SetTextVisibility(!config.shouldAnimateFadeOut);
+    if (scoreText) scoreText->SetTextVisibility(!posAnimConfig.shouldAnimateFadeOut);
 }
 
 }  // namespace Tessaron

@@ -18,15 +18,14 @@ public:
         : scoreText(std::move(argText)),
           startingAlpha(argFrom),
           targetAlpha(argTo),
-          timing(argTiming),
-          delay(argDelay) {}
+          alphaTweenerConfig(argTiming),
+          animationDelay(argDelay) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    float GetAnimationDuration() const override {
-        return timing.duration + timing.delay;
-    }  // without the delay before it
+    // Without the delay before it.
+    float GetAnimationDuration() const override { return alphaTweenerConfig.duration + alphaTweenerConfig.delay; }
 
-    Action onTweenBegan;
+    Action onTweenerBegan;
 
 protected:
     void MoveToEnd() override;
@@ -34,8 +33,8 @@ protected:
 private:
     Ref<HUDScoreText> scoreText;
     const float startingAlpha, targetAlpha;
-    const TweenerSharedConfig timing;
-    const float delay;
+    const TweenerSharedConfig alphaTweenerConfig;
+    const float animationDelay;
     KRTTweenerPtr alphaTweener;
 };
 
@@ -45,12 +44,16 @@ public:
     // Positions are those of the interface's world.
     ScoreTextPositionAnimation(Ref<HUDScoreText> argText, Vec2 argFrom, Vec2 argTo,
                                const ScoreTextPositionAnimationConfig& argConfig, float argDelay)
-        : scoreText(std::move(argText)), from(argFrom), to(argTo), config(argConfig), delay(argDelay) {}
+        : scoreText(std::move(argText)),
+          startingPosition(argFrom),
+          targetPosition(argTo),
+          posAnimConfig(argConfig),
+          animationDelay(argDelay) {}
 
     void Play(Action argOnComplete = nullptr) override;
     float GetAnimationDuration() const override;  // of the three steps one after another
 
-    Action onTweenBegan;     // it leaves
+    Action onTweenerBegan;   // it leaves
     Action onTweenComplete;  // it has arrived by itself
 
 protected:
@@ -60,9 +63,9 @@ private:
     KRTTweenerPtr Fade(float argFrom, float argTo, const TweenerSharedConfig& argTiming) const;
 
     Ref<HUDScoreText> scoreText;
-    const Vec2 from, to;
-    const ScoreTextPositionAnimationConfig config;
-    const float delay;
+    const Vec2 startingPosition, targetPosition;
+    const ScoreTextPositionAnimationConfig posAnimConfig;
+    const float animationDelay;
     std::vector<KRTTweenerPtr> tweeners;
 };
 

@@ -8,33 +8,33 @@ namespace Tessaron {
 
 TileDimmingAnimation::TileDimmingAnimation(TileViews argTiles, bool argDimPips, float argDelay,
                                            const TileDimAnimationConfig& argConfig)
-    : tiles(std::move(argTiles)),
+    : tileViewsToDim(std::move(argTiles)),
       shouldDimPips(argDimPips),
-      delay(argDelay),
-      config(argConfig),
-      startingBodyColor(GameView::instance->GetTileBodyBaseColor()),
-      startingPipsColor(GameView::instance->GetTilePipsBaseColor()) {}
+      animationDelay(argDelay),
+      tileDimConfig(argConfig),
+      startingTileBaseColor(GameView::instance->GetTileBodyBaseColor()),
+      startingTilePipsColor(GameView::instance->GetTilePipsBaseColor()) {}
 
 void TileDimmingAnimation::Play(Action argOnComplete) {
     GameViewAnimation::Play(std::move(argOnComplete));
-    if (tiles.empty()) return SetAnimationComplete();
-    const TweenerSharedConfig& timing = config.tileDimmingConfig;
+    if (tileViewsToDim.empty()) return SetAnimationComplete();
+    const TweenerSharedConfig& timing = tileDimConfig.tileDimmingConfig;
     tweener = KRTFloatValueTweener::GetPooledTween(
         0.0f, 1.0f, KRTFloatValueTweener::OnValueChanged(this, &TileDimmingAnimation::Dim), timing.duration,
-        delay + timing.delay, timing.tweenEasing, Action(this, &TileDimmingAnimation::SetAnimationComplete));
+        animationDelay + timing.delay, timing.tweenEasing, Action(this, &TileDimmingAnimation::SetAnimationComplete));
     tweener->Start();
 }
 
 float TileDimmingAnimation::GetAnimationDuration() const {
-    return tweener ? config.tileDimmingConfig.duration : 0.0f;
+    return tweener ? tileDimConfig.tileDimmingConfig.duration : 0.0f;
 }
 
 void TileDimmingAnimation::Dim(float argFactor) {
-    for (const Ref<TileView>& tile : tiles) {
+    for (const Ref<TileView>& tile : tileViewsToDim) {
         if (!tile) continue;
-        tile->SetTileBodyVertexColor(Lerp(startingBodyColor, config.tileBaseDimmingColor, argFactor));
+        tile->SetTileBodyVertexColor(Lerp(startingTileBaseColor, tileDimConfig.tileBaseDimmingColor, argFactor));
         if (!shouldDimPips) continue;
-        tile->SetAllTilePipsVertexColor(Lerp(startingPipsColor, config.tilePipsDimmingColor, argFactor));
+        tile->SetAllTilePipsVertexColor(Lerp(startingTilePipsColor, tileDimConfig.tilePipsDimmingColor, argFactor));
     }
 }
 

@@ -21,11 +21,11 @@ protected:
 private:
     void Dim(float argFactor);
 
-    const TileViews tiles;
+    const TileViews tileViewsToDim;
     const bool shouldDimPips;
-    const float delay;
-    const TileDimAnimationConfig config;
-    const Color startingBodyColor, startingPipsColor;
+    const float animationDelay;
+    const TileDimAnimationConfig tileDimConfig;
+    const Color startingTileBaseColor, startingTilePipsColor;
     KRTTweenerPtr tweener;
 };
 

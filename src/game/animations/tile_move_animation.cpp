@@ -34,38 +34,42 @@ void TileMoveAnimation::Play(Action argOnComplete) {
     };
     // A tile in flight stays in front of all others until it has landed.
     const float depth = IsFlight() ? config.startPosition.z : config.targetPosition.z;
-    make(positionTweener, config.startPosition, Vec3(config.targetPosition.XY(), depth), tweens.position);
-    make(rotationTweener, config.startRotation, Vec3(0.0f, 0.0f, angle), tweens.rotation);
-    scaleTweener = KRTVector3Tweener::GetPooledTween(
+    make(tilePositionTweener, config.startPosition, Vec3(config.targetPosition.XY(), depth),
+         tileAnimationTweenData.positionTweenData);
+    make(tileRotationTweener, config.startRotation, Vec3(0.0f, 0.0f, angle), tileAnimationTweenData.rotationTweenData);
+    tileScaleTweener = KRTVector3Tweener::GetPooledTween(
         config.startScale, config.targetScale, KRTVector3Tweener::OnTween(this, &TileMoveAnimation::Scale),
-        tweens.scale.duration, tweens.scale.delay, tweens.scale.tweenEasing);
-    rotationTweener->onTween = {this, [this, angle](Vec3 argAngles) {
-                                    if (IsTargetingPlayfield() && !IsFlight()) MoveRound(angle, argAngles.z);
-                                    MoveShadow(argAngles.z);
-                                }};
-    positionTweener->onTweenBegan.Add(onTweenBegan);
+        tileAnimationTweenData.scaleTweenData.duration, tileAnimationTweenData.scaleTweenData.delay,
+        tileAnimationTweenData.scaleTweenData.tweenEasing);
+    tileRotationTweener->onTween = {this, [this, angle](Vec3 argAngles) {
+                                        if (IsTargetingPlayfield() && !IsFlight()) MoveRound(angle, argAngles.z);
+                                        MoveShadow(argAngles.z);
+                                    }};
+    tilePositionTweener->onTweenBegan.Add(onTweenBeganCallback);
     GetLongestTweenInAnimation().onTweenCompleted.Add({this, &TileMoveAnimation::SetAnimationComplete});
 
-    positionTweener->Start();
-    rotationTweener->Start();
-    scaleTweener->Start();
+    tilePositionTweener->Start();
+    tileRotationTweener->Start();
+    tileScaleTweener->Start();
 }
 
 KRTTweenerBase& TileMoveAnimation::GetLongestTweenInAnimation() const {
     const auto length = [](const KRTTweenerBase& argTweener) { return argTweener.duration + argTweener.delay; };
-    const float position = length(*positionTweener), rotation = length(*rotationTweener), scale = length(*scaleTweener);
-    if (position >= rotation && position >= scale) return *positionTweener;
-    if (rotation >= scale) return *rotationTweener;
-    return *scaleTweener;
+    const float position = length(*tilePositionTweener), rotation = length(*tileRotationTweener),
+                scale = length(*tileScaleTweener);
+    if (position >= rotation && position >= scale) return *tilePositionTweener;
+    if (rotation >= scale) return *tileRotationTweener;
+    return *tileScaleTweener;
 }
 
 float TileMoveAnimation::GetAnimationDuration() const {
     const auto length = [](const TweenerSharedConfig& argTiming) { return argTiming.duration + argTiming.delay; };
-    return std::max({length(tweens.position), length(tweens.rotation), length(tweens.scale)});
+    return std::max({length(tileAnimationTweenData.positionTweenData), length(tileAnimationTweenData.rotationTweenData),
+                     length(tileAnimationTweenData.scaleTweenData)});
 }
 
 bool TileMoveAnimation::IsFlight() const {
-    return IsTargetingPlayfield() && config.startPosition.z <= table_depth::kHandTile;
+    return IsTargetingPlayfield() && config.startPosition.z <= table_depth::handViewTileZValue;
 }
 
 // An arm that bends turns as one: its tiles go round the same point instead of straight through each other. What only
@@ -91,7 +95,7 @@ void TileMoveAnimation::MoveRound(float argTargetAngle, float argAngle) {
 // shadow's offset turns with the tile, so it is turned back.
 void TileMoveAnimation::MoveShadow(float argAngle) {
     const GameViewSettings& look = GameView::instance->Settings();
-    const float factor = std::clamp(positionTweener->TweenFactor(), 0.0f, 1.0f);
+    const float factor = std::clamp(tilePositionTweener->TweenFactor(), 0.0f, 1.0f);
     const float flightHeight = config.isInHand ? 1.0f - factor * factor : 4.0f * factor * (1.0f - factor);
     const float height = IsFlight() ? flightHeight : 0.0f;
     const Vec2 offset = Lerp(look.tileShadowOffset, look.selectedTileShadowOffset, height);
@@ -101,19 +105,19 @@ void TileMoveAnimation::MoveShadow(float argAngle) {
 
 // In flight it comes a little closer to the eye.
 void TileMoveAnimation::Scale(Vec3 argScale) {
-    if (!config.tileView || !scaleTweener) return;
+    if (!config.tileView || !tileScaleTweener) return;
     constexpr float kGrowth = 0.08f;
-    const float factor = std::clamp(scaleTweener->TweenFactor(), 0.0f, 1.0f);
+    const float factor = std::clamp(tileScaleTweener->TweenFactor(), 0.0f, 1.0f);
     const float height = IsFlight() ? 4.0f * factor * (1.0f - factor) : 0.0f;
     config.tileView->GetNode().SetLocalScale(argScale * (1.0f + kGrowth * height));
 }
 
 void TileMoveAnimation::MoveToEnd() {
-    if (!positionTweener) return;
-    rotationTweener->onTween = nullptr;
-    for (const KRTTweenerPtr& tweener : {KRTTweenerPtr(std::exchange(positionTweener, nullptr)),
-                                         KRTTweenerPtr(std::exchange(rotationTweener, nullptr)),
-                                         KRTTweenerPtr(std::exchange(scaleTweener, nullptr))}) {
+    if (!tilePositionTweener) return;
+    tileRotationTweener->onTween = nullptr;
+    for (const KRTTweenerPtr& tweener : {KRTTweenerPtr(std::exchange(tilePositionTweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(tileRotationTweener, nullptr)),
+                                         KRTTweenerPtr(std::exchange(tileScaleTweener, nullptr))}) {
         tweener->Remove(true, false);
     }
     if (!config.tileView) return;
@@ -131,7 +135,7 @@ void PlayfieldTileMoveAnimation::Play(Action argOnComplete) {
 
 void HandToPlayfieldTileMoveAnimation::Play(Action argOnComplete) {
     PlayfieldTileMoveAnimation::Play(std::move(argOnComplete));
-    GameSoundCues::PlayTilePlacedSound(config.isInitialTile, tweens.position.duration);
+    GameSoundCues::PlayTilePlacedSound(config.isInitialTile, tileAnimationTweenData.positionTweenData.duration);
 }
 
 }  // namespace Tessaron

@@ -28,12 +28,12 @@ public:
     };
 
     TileMoveAnimation(const TileAnimationConfigData& argConfig, const TileAnimationTweenData& argTweens)
-        : config(argConfig), tweens(argTweens) {}
+        : config(argConfig), tileAnimationTweenData(argTweens) {}
 
     void Play(Action argOnComplete = nullptr) override;
     float GetAnimationDuration() const override;  // of the longest tween, with its delay
 
-    Action onTweenBegan;  // it leaves
+    Action onTweenBeganCallback;  // it leaves
 
     // The angle about z that turns the tile the shorter way; a double that would only be upside down stays as it is.
     static float TargetAngle(float argStartAngle, TileRotation argTarget, bool argIsDouble);
@@ -43,7 +43,7 @@ protected:
     virtual bool IsTargetingPlayfield() const { return false; }
 
     const TileAnimationConfigData config;
-    const TileAnimationTweenData tweens;
+    const TileAnimationTweenData tileAnimationTweenData;
 
 private:
     KRTTweenerBase& GetLongestTweenInAnimation() const;
@@ -52,9 +52,9 @@ private:
     void MoveShadow(float argAngle);
     void Scale(Vec3 argScale);
 
-    std::shared_ptr<KRTPositionTweener> positionTweener;  // all three from Play to the end
-    std::shared_ptr<KRTRotationTweener> rotationTweener;
-    std::shared_ptr<KRTVector3Tweener> scaleTweener;
+    std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // all three from Play to the end
+    std::shared_ptr<KRTRotationTweener> tileRotationTweener;
+    std::shared_ptr<KRTVector3Tweener> tileScaleTweener;
 };
 
 // Within a hand, or into the opponent's.

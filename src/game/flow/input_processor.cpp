@@ -244,7 +244,7 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
     if (!touch.isDraggingATile) return;
     const Vec2 position =
         touch.tileDragStartWorldPosition.XY() + touch.lastWorldTouchPos - touch.dragInputStartWorldPos;
-    touch.inputStartTileView->GetNode().SetPosition({position.x, position.y, table_depth::kSelectedTile});
+    touch.inputStartTileView->GetNode().SetPosition({position.x, position.y, table_depth::selectedTileZValue});
     TileModel& model = *touch.inputStartTileView->model();
     if (Logic().CanPlaceInitialTile()) {
         View().UpdateInitialTileProjectedMove();

@@ -19,9 +19,10 @@ public:
         float spritePixelsPerUnit = 100.0f;
     };
     struct Offsets {  // world units, but for the scale
-        float minimumScale = 0.0f;
-        float xPadding = 0.0f;
-        float topOffset = 0.0f, bottomOffset = 0.0f, centerOffset = 0.0f;
+        float minimumBackgroundBorderScale = 0.0f;
+        float backgroundBorderXPadding = 0.0f;
+        float backgroundBorderTopOffset = 0.0f, backgroundBorderBottomOffset = 0.0f,
+              backgroundBorderCenterOffset = 0.0f;
     };
     explicit BackgroundBorder(const Parts& argParts) : parts(argParts) {}
 

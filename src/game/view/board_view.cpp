@@ -54,8 +54,8 @@ void BoardView::RebuildBoardViewFromMovesStack(const GameModel& argGameModel) {
     playfield.CalculatePlayfieldAndTileSizes();
     boardViewModel =
         std::make_unique<BoardViewModel>(argGameModel, playfield.playfieldCalculator.Sizes().boardSizeInTileUnits);
-    for (const Move& move : argGameModel.GetMovesStack()) MakeRoom(boardViewModel->ReplayMove(move));
-    MakeRoom(boardViewModel->PreAdjustForHumanPlayer());
+    for (const Move& move : argGameModel.GetMovesStack()) UpdateZoomLevel(boardViewModel->ReplayMove(move));
+    UpdateZoomLevel(boardViewModel->PreAdjustForHumanPlayer());
     UpdateBoardTileScale();
     RepositionAllTiles();
 }
@@ -119,7 +119,7 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
 
 void BoardView::AnimatePlayfield(const Move& argMove, const TilePlacementResult& argResult) {
     if (argResult.RequiredAdjustment()) {
-        MakeRoom(argResult);
+        UpdateZoomLevel(argResult);
         return PlayBoardAnimation(argResult, {this, [this, argMove] { AnnounceTileAtRest(argMove); }});
     }
     if (TileView* view = GameView::instance->GetTileViewForModel(*argMove.tileToPlace)) PutOnBoard(*view);
@@ -132,7 +132,7 @@ void BoardView::AnnounceTileAtRest(const Move& argMove) const {
 
 void BoardView::AnimatePreAdjustBoneyardDraw(const TilePlacementResult& argResult) {
     if (!argResult.RequiredAdjustment()) return;
-    MakeRoom(argResult);
+    UpdateZoomLevel(argResult);
     PlayBoardAnimation(argResult, nullptr);
 }
 
@@ -234,10 +234,11 @@ Vec3 BoardView::GetTileCenterWorldPositionOnBoard(const TileModel& argTile, cons
                                             [&](const Ref<TileView>& argView) { return argView->model() == &argTile; });
     const auto index = found == boardTileViews.end() ? 0 : found - boardTileViews.begin();
     return Vec3(playfield.ConvertTileSpaceRectToWorldSpace(argBounds).Center(),
-                table_depth::kBottomTile + table_depth::kTileStacking * static_cast<float>(index));
+                table_depth::playfieldBottomTileZValue +
+                    table_depth::playfieldTileStackingZValueOffset * static_cast<float>(index));
 }
 
-void BoardView::MakeRoom(const TilePlacementResult& argResult) {
+void BoardView::UpdateZoomLevel(const TilePlacementResult& argResult) {
     if (!argResult.RequiredZoom()) return;
     const TileUnits needed = boardViewModel->GetCapacity();
     const auto& sizes = playfield.playfieldCalculator.Sizes();

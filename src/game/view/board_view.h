@@ -52,7 +52,7 @@ private:
     void PutOnBoard(TileView& argTileView) const;  // where it is
     Vec3 GetTileCenterWorldPositionOnBoard(const TileModel& argTile, const Rect& argBounds) const;
 
-    void MakeRoom(const TilePlacementResult& argResult);  // tile units across the board, as many as the layout took
+    void UpdateZoomLevel(const TilePlacementResult& argResult);  // the board gets as wide as the layout took it
     void UpdateBoardTileScale();
     void AnimateBoardScale(float argFrom, Action argOnComplete);
 

@@ -294,14 +294,16 @@ bool GameView::IsTileViewInPlayfield(const TileView& argTileView) const {
 void GameView::HandleTileSelected(TileModel& argTile, const AttachmentPoints& argTargets) {
     std::vector<Move> moves;
     for (AttachmentPoint* target : argTargets) moves.emplace_back(&argTile, target);
-    ShowProjectedMoves(moves);
+    UpdateTileIndicatorModelAndPosition(moves);
+    UpdateTileScoreAssistancePositionsAndScoreForTileIndicator();
 }
 
 void GameView::HandleInitialTileProjectedMove(TileModel& argTile) {
-    ShowProjectedMoves({Move(&argTile)});
+    UpdateTileIndicatorModelAndPosition({Move(&argTile)});
+    UpdateTileScoreAssistancePositionsAndScoreForTileIndicator();
 }
 
-void GameView::ShowProjectedMoves(const std::vector<Move>& argMoves) {
+void GameView::UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argMoves) {
     tileIndicatorPlacementData.clear();
     ResetTileIndicators();
     for (std::size_t i = 0; i < std::min(argMoves.size(), tileIndicators.size()); ++i) {
@@ -311,7 +313,6 @@ void GameView::ShowProjectedMoves(const std::vector<Move>& argMoves) {
         const Rect rect = Playfield::instance->PlaceTileIndicator(indicator, argMoves[i]);
         tileIndicatorPlacementData.push_back({argMoves[i], &indicator, rect});
     }
-    UpdateScoringAssistance();
 }
 
 void GameView::ResetTileIndicators() {
@@ -334,7 +335,7 @@ void GameView::SetTileIndicatorSelected(TileView& argIndicator, bool argSelected
     // Ghosts overlap where two ends of the line come close to each other.
     Node& node = argIndicator.GetNode();
     node.SetPosition(
-        {node.Position().XY(), argSelected ? table_depth::kChosenTileIndicator : table_depth::kTileIndicator});
+        {node.Position().XY(), argSelected ? table_depth::kChosenTileIndicator : table_depth::tileIndicatorZValue});
 }
 
 void GameView::UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove) {
@@ -369,7 +370,7 @@ bool GameView::ShouldShowScoringAssistance() const {
            (!game->IsTutorialDeal() || game->GetScoringAssistanceEnabledForTutorialDealRound());
 }
 
-void GameView::UpdateScoringAssistance() {
+void GameView::UpdateTileScoreAssistancePositionsAndScoreForTileIndicator() {
     HUDController* hud = Hud();
     if (!hud || !ShouldShowScoringAssistance()) return;
     hud->ResetAllScoringAssistance();
@@ -434,7 +435,9 @@ TileAnimationTweenData GameView::CreateTileAnimationTweenData(
     const float factor = std::clamp((argTo - argFrom).Length() / argConfig.distanceRatio,
                                     argConfig.minimumDurationScaling, argConfig.maximumDurationScaling);
     TileAnimationTweenData tweens = argConfig.tweens;
-    for (TweenerSharedConfig* tween : {&tweens.position, &tweens.rotation, &tweens.scale}) tween->duration *= factor;
+    for (TweenerSharedConfig* tween : {&tweens.positionTweenData, &tweens.rotationTweenData, &tweens.scaleTweenData}) {
+        tween->duration *= factor;
+    }
     return tweens;
 }
 
@@ -449,7 +452,7 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
     AnimationManager::instance->PlayAnimation(
         std::make_shared<HandToPlayfieldTileMoveAnimation>(
             TileMoveAnimation::TileAnimationConfigData{.tileView = &argTileView,
-                                                       .startPosition = Vec3(from, table_depth::kHandTile),
+                                                       .startPosition = Vec3(from, table_depth::handViewTileZValue),
                                                        .startRotation = node.Euler(),
                                                        .startScale = node.LocalScale(),
                                                        .targetPosition = argTargetPosition,

@@ -111,10 +111,10 @@ private:
     void AssociateTileModelsWithTileViews(GameModel& argGameModel);
     void ResetAllTileViewVisuals();
 
-    void ShowProjectedMoves(const std::vector<Move>& argMoves);
+    void UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argMoves);
     void TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove);  // from 0 to 1
     void SetTileIndicatorSelected(TileView& argIndicator, bool argSelected) const;
-    void UpdateScoringAssistance();
+    void UpdateTileScoreAssistancePositionsAndScoreForTileIndicator();
     bool ShouldShowScoringAssistance() const;
 
     const Parts parts;

@@ -15,17 +15,17 @@
 namespace Tessaron {
 
 void GameViewBackground::ChangeBackground(std::shared_ptr<const BackgroundOption> argDefinition) {
-    if (argDefinition == definition) return;
-    definition = std::move(argDefinition);
-    hasDefinitionChanged = true;
+    if (argDefinition == bgDefinition) return;
+    bgDefinition = std::move(argDefinition);
+    backgroundDefinitionHasChanged = true;
     ReloadBackground();
 }
 
 void GameViewBackground::ReloadBackground() {
-    if (!definition) return;
-    if (std::exchange(hasDefinitionChanged, false)) {
+    if (!bgDefinition) return;
+    if (std::exchange(backgroundDefinitionHasChanged, false)) {
         KRTAssetExtensions::UnloadSafely(currentBackgroundAsset);
-        currentBackgroundAsset = definition->LoadBackground();
+        currentBackgroundAsset = bgDefinition->LoadBackground();
         parts.renderer->materials[0]->SetTexture(currentBackgroundAsset ? currentBackgroundAsset->GetAsset() : nullptr);
     }
     const Camera& camera = *parts.gameCamera;
@@ -33,9 +33,9 @@ void GameViewBackground::ReloadBackground() {
     const Vec3 visible =
         camera.ViewportToWorld({1.0f, 1.0f, distance}) - camera.ViewportToWorld({0.0f, 0.0f, distance});
     Vec2 size = visible.XY();
-    if (definition->RotateBackgroundIfNeeded(size.x, size.y, &GetNode())) std::swap(size.x, size.y);
+    if (bgDefinition->RotateBackgroundIfNeeded(size.x, size.y, &GetNode())) std::swap(size.x, size.y);
     KRTUtil::CreateSimpleQuadMesh(*parts.renderer->mesh, size.x, size.y,
-                                  definition->GetUVRectForBackground(size.x, size.y));
+                                  bgDefinition->GetUVRectForBackground(size.x, size.y));
 }
 
 Ref<GameViewBackground> GameViewBackgroundTemplate(Node& argParent, Camera& argCamera) {

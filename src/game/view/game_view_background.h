@@ -29,9 +29,9 @@ public:
 
 private:
     Parts parts;
-    std::shared_ptr<const BackgroundOption> definition;
+    std::shared_ptr<const BackgroundOption> bgDefinition;
     KRTAssetPtr<Texture> currentBackgroundAsset;
-    bool hasDefinitionChanged = true;
+    bool backgroundDefinitionHasChanged = true;
 };
 
 // Behind all that lies on the table, on the default layer; it shows nothing before the first ChangeBackground.

@@ -146,7 +146,7 @@ HandView::TilePositions HandView::CalculateTilePositions() {
     nonPlayableTilesParent->SetLocalScale(scale(row.nonPlayableScale));
     TilePositions positions;
     for (std::size_t i = 0; i < tilesInHand.size(); ++i) {
-        positions.push_back({tilesInHand[i], Vec3(row.centers[i], table_depth::kHandTile),
+        positions.push_back({tilesInHand[i], Vec3(row.centers[i], table_depth::handViewTileZValue),
                              playable[i] ? playableTilesParent : nonPlayableTilesParent});
     }
     return positions;
@@ -251,8 +251,8 @@ GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHa
     return std::make_shared<BoneyardToHandTileAnimation>(
         BoneyardToHandTileAnimation::BoneyardToHandAnimationConfigData{
             .tileView = &view,
-            .startPosition =
-                Vec3(picker ? picker->GetLastPressedBoneyardTilePosition().XY() : Vec2(), table_depth::kHandTile),
+            .startPosition = Vec3(picker ? picker->GetLastPressedBoneyardTilePosition().XY() : Vec2(),
+                                  table_depth::handViewTileZValue),
             .startScale = node.WorldScale(),
             .targetPosition = argTo.tilePosition,
             .targetScale = argTo.parentContainer->WorldScale()},

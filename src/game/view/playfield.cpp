@@ -41,7 +41,7 @@ void Playfield::CalculatePlayfieldAndTileSizes() {
 }
 
 const PlayfieldSettingsSO& Playfield::GetPlayfieldSettingsForCurrentLayout() const {
-    const std::vector<PlayfieldSettingsSO>& all = parts.settings.playfields;
+    const std::vector<PlayfieldSettingsSO>& all = parts.settings.playfieldSettings;
     const auto found = std::ranges::find_if(all, [](const PlayfieldSettingsSO& argSettings) {
         return KRTLayout::IsMatch(argSettings.layoutType, KRTUIManager::currentLayout);
     });
@@ -179,7 +179,7 @@ Rect Playfield::PlaceTileIndicator(TileView& argIndicator, const Move& argMove) 
     if (!place) return {};
     const Rect rect = ConvertTileSpaceRectToWorldSpace(place->bounds);
     GameView::instance->Detach(argIndicator);
-    argIndicator.GetNode().SetPosition(Vec3(rect.Center(), table_depth::kTileIndicator));
+    argIndicator.GetNode().SetPosition(Vec3(rect.Center(), table_depth::tileIndicatorZValue));
     argIndicator.SetIndicatorRotation(place->rotation);
     argIndicator.GetNode().SetParent(boardView->BoardParent());
     argIndicator.GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
@@ -232,7 +232,7 @@ bool Playfield::CanPlaceScoringTextAtPosition(const TileView& argTarget, Vec2 ar
 
 // Tiles, but for the one under the finger, and the other ghosts.
 bool Playfield::CheckForPlayfieldObstacleHit(const TileView& argTarget, Vec2 argPoint) const {
-    constexpr float kBelowSelectedTile = (table_depth::kSelectedTile + table_depth::kTileIndicator) * 0.5f;
+    constexpr float kBelowSelectedTile = (table_depth::selectedTileZValue + table_depth::tileIndicatorZValue) * 0.5f;
     for (const TileView* hit : TileView::At(argPoint, kBelowSelectedTile)) {
         if (!hit->isTileViewTileIndicator()) return true;
         if (argTarget.isTileViewTileIndicator() && hit != &argTarget) return true;

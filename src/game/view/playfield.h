@@ -19,13 +19,13 @@ class HUDScoreText;
 
 // World z on the table; what is smaller lies in front.
 namespace table_depth {
-inline constexpr float kBottomTile = 0.0f;     // the first tile on the board
-inline constexpr float kTileStacking = -0.1f;  // for each later one
-inline constexpr float kHandTile = -5.0f;      // and what flies from a hand
+inline constexpr float playfieldBottomTileZValue = 0.0f;           // the first tile on the board
+inline constexpr float playfieldTileStackingZValueOffset = -0.1f;  // for each later one
+inline constexpr float handViewTileZValue = -5.0f;                 // and what flies from a hand
 inline constexpr float kOpponentDraw = -6.0f;
-inline constexpr float kTileIndicator = -9.0f;
+inline constexpr float tileIndicatorZValue = -9.0f;
 inline constexpr float kChosenTileIndicator = -9.2f;  // where the tile would land
-inline constexpr float kSelectedTile = -10.0f;        // under the finger
+inline constexpr float selectedTileZValue = -10.0f;   // under the finger
 }  // namespace table_depth
 
 // Where the number beside a tile may stand, the best place first; world points.

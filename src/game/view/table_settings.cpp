@@ -92,9 +92,10 @@ std::string TableSettings::Load(const std::string& argPath) {
             preview.Read("horizontalOffset", scoringAssistanceHorizontalOffset);
             preview.Read("lessonHorizontalOffset", scoringAssistanceFTUEHorizontalOffset);
         }
-        playfields.clear();
-        argFile.ForEach("playfields", [this](ConfigReader& argFrom) { playfields.push_back(ReadPlayfield(argFrom)); });
-        if (playfields.empty()) argFile.Refuse("playfields", "at least one is expected");
+        playfieldSettings.clear();
+        argFile.ForEach("playfields",
+                        [this](ConfigReader& argFrom) { playfieldSettings.push_back(ReadPlayfield(argFrom)); });
+        if (playfieldSettings.empty()) argFile.Refuse("playfields", "at least one is expected");
     });
 }
 

@@ -31,7 +31,7 @@ struct GameViewSettings {
 // All figures of the table but for its motion: assets/config/table.json.
 struct TableSettings {
     GameViewSettings gameView;
-    std::vector<PlayfieldSettingsSO> playfields;  // one for each kind of screen; the first also for all others
+    std::vector<PlayfieldSettingsSO> playfieldSettings;  // one for each kind of screen; the first also for all others
 
     // Between a tile and the number beside it, in parts of the number's height or width.
     float scoringAssistanceVerticalOffset = 0.75f;

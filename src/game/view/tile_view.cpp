@@ -17,9 +17,9 @@ namespace Tessaron {
 namespace {
 
 constexpr float PIP_QUAD_RADIUS = 0.3f;  // the whole width, at scale 1
-constexpr Vec2 kShadowSize{2.1f, 4.16f};
-constexpr Vec2 kOutlineSize{2.12f, 4.24f};
-constexpr float kShadowDepth = 0.1f;
+constexpr float SHADOW_WIDTH = 2.1f, SHADOW_HEIGHT = 4.16f;
+constexpr float OUTLINE_WIDTH = 2.12f, OUTLINE_HEIGHT = 4.24f;
+constexpr float tileShadowZOffset = 0.1f;
 constexpr float kFadeSeconds = 0.14f;
 
 // All that are on the table now, to find what lies under a finger.
@@ -216,8 +216,8 @@ void TileView::SetTileViewShadowOffset(Vec2 argOffset, TileRotation argRotation,
         argRotation == TileRotation::ReverseVertical || argRotation == TileRotation::ReverseHorizontal;
     Node& shadow = parts.tileShadow->GetNode();
     shadow.SetLocalPosition(
-        {isMirroredX ? -argOffset.x : argOffset.x, isMirroredY ? -argOffset.y : argOffset.y, kShadowDepth});
-    if (argPlacedOnPlayfield) shadow.SetPosition({shadow.Position().XY(), kShadowDepth});
+        {isMirroredX ? -argOffset.x : argOffset.x, isMirroredY ? -argOffset.y : argOffset.y, tileShadowZOffset});
+    if (argPlacedOnPlayfield) shadow.SetPosition({shadow.Position().XY(), tileShadowZOffset});
 }
 
 void TileView::ResetTileViewShadowOffset() {
@@ -322,14 +322,14 @@ void TileView::DrawOutline() {
                          : outline == Outline::Landing ? tileSet->GetSelectedTileOutlineUvRect()
                                                        : tileSet->GetNonSelectedTileOutlineUvRect();
     TileQuads(*parts.tileOutline->mesh, *texture)
-        .Add({}, kOutlineSize, picture, tileSet->GetFlatNormalMapUvRect(), outlineColor);
+        .Add({}, {OUTLINE_WIDTH, OUTLINE_HEIGHT}, picture, tileSet->GetFlatNormalMapUvRect(), outlineColor);
 }
 
 void TileView::DrawShadow() {
     const Texture* texture = tileSet->GetAtlasTexture().get();
     if (!texture) return;
     TileQuads(*parts.tileShadow->mesh, *texture)
-        .Add({}, kShadowSize, tileSet->GetTileShadowUvRect(), tileSet->GetFlatNormalMapUvRect(),
+        .Add({}, {SHADOW_WIDTH, SHADOW_HEIGHT}, tileSet->GetTileShadowUvRect(), tileSet->GetFlatNormalMapUvRect(),
              tileSet->Definition().GetShadowColor() * Color{1.0f, 1.0f, 1.0f, shadowAlpha});
 }
 

@@ -101,7 +101,7 @@ TEST_F(AnimationTest, ForcedEndReachesWhatFollowsFromIt) {
 TEST(AnimationsParameters, FileIsWholeAndMistakesAreNamed) {
     TessaronAnimationsParameters parameters;
     EXPECT_EQ(parameters.Load(Resources().Find("config/animations")), "");
-    EXPECT_GT(parameters.relayout.position.duration, 0.0f);
+    EXPECT_GT(parameters.relayout.positionTweenData.duration, 0.0f);
 
     const ScratchFolder folder;
     const auto read = [&](const char* argText) {

@@ -76,8 +76,8 @@ TEST(BackgroundBorder, StretchesBetweenTheHandsAndReachesTheScreensEdge) {
         Image& image = node.Add<Image>(Image::Parts{});
         BackgroundBorder& border =
             node.Add<BackgroundBorder>(BackgroundBorder::Parts{.sprite = &image, .spriteBorderPixelDist = 300.0f});
-        border.SetBackgroundBorderDimensions({.minimumScale = 1.0f}, row.screen, {-6, -4, 12, 8}, {-6, -7, 12, 3},
-                                             {-6, 4, 12, 3});
+        border.SetBackgroundBorderDimensions({.minimumBackgroundBorderScale = 1.0f}, row.screen, {-6, -4, 12, 8},
+                                             {-6, -7, 12, 3}, {-6, 4, 12, 3});
         EXPECT_EQ(node.SizeDelta(), row.size);
         EXPECT_NEAR(node.LocalEuler().z, row.turn, 0.01f);
         EXPECT_EQ(node.LocalPosition().y, 0.0f);

@@ -10,7 +10,8 @@ namespace easing {
 namespace {
 
 constexpr double kOvershoot = static_cast<double>(1.70158f);
-constexpr double kFullTurn = 2.0 * 3.14159265358979323846;
+constexpr double TWO_PI = 2.0 * 3.14159265358979323846;
+constexpr double HALF_PI = TWO_PI / 4.0;
 
 // Two halves of half the height each, meeting at 0.5.
 template <typename In, typename Out>
@@ -19,7 +20,7 @@ float Halves(float argFactor, In argIn, Out argOut) {
 }
 
 double Swing(double argAt, double argElasticity, double argPeriod) {
-    return std::sin((argElasticity * argAt - argPeriod / 4.0) * kFullTurn / argPeriod);
+    return std::sin((argElasticity * argAt - argPeriod / 4.0) * TWO_PI / argPeriod);
 }
 
 }  // namespace
@@ -93,13 +94,13 @@ float QuadInOut(float argFactor) {
 }
 
 float SineIn(float argFactor) {
-    return static_cast<float>(1.0 - std::cos(static_cast<double>(argFactor) * kFullTurn / 4.0));
+    return static_cast<float>(1.0 - std::cos(static_cast<double>(argFactor) * HALF_PI));
 }
 float SineOut(float argFactor) {
-    return static_cast<float>(std::sin(static_cast<double>(argFactor) * kFullTurn / 4.0));
+    return static_cast<float>(std::sin(static_cast<double>(argFactor) * HALF_PI));
 }
 float SineInOut(float argFactor) {
-    return static_cast<float>(0.5 - 0.5 * std::cos(static_cast<double>(argFactor) * kFullTurn / 2.0));
+    return static_cast<float>(0.5 - 0.5 * std::cos(static_cast<double>(argFactor) * TWO_PI / 2.0));
 }
 
 float QuarticIn(float argFactor) {

@@ -129,33 +129,29 @@ void KRTShakeTween::PerformTween(float argFactor, bool argFinished) {
     target->SetLocalPosition(Lerp(minExtent, maxExtent, 1.0f - std::abs(within - 1.0f)));
 }
 
-const std::vector<KRTBounceTweener::Key>& KRTBounceTweener::DefaultKeys() {
-    static const std::vector<Key> kKeys = {{0.0f, {1.2f, 0.9f, 1.0f}},
-                                           {0.35f, {0.9f, 1.2f, 1.0f}},
-                                           {0.7f, {1.1f, 0.933f, 1.0f}},
-                                           {0.9f, {0.933f, 1.1f, 1.0f}},
-                                           {1.0f, {1.0f, 1.0f, 1.0f}}};
-    return kKeys;
-}
+const std::vector<KRTBounceTweener::Key> KRTBounceTweener::DEFAULT_KEYS_AND_VALUES = {
+    {0.0f, {1.2f, 0.9f, 1.0f}},   {0.35f, {0.9f, 1.2f, 1.0f}}, {0.7f, {1.1f, 0.933f, 1.0f}},
+    {0.9f, {0.933f, 1.1f, 1.0f}}, {1.0f, {1.0f, 1.0f, 1.0f}},
+};
 
 void KRTBounceTweener::Init(std::vector<Key> argKeys, Node* argTarget, float argDuration, float argDelay,
                             TweenEasing argEasing, Action argOnComplete, PlayStyle argStyle,
                             std::shared_ptr<const Curve> argCurve) {
     KRTTweenerBase::Init(argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle, std::move(argCurve));
-    keys = std::move(argKeys);
+    bounceValues = std::move(argKeys);
     target = argTarget;
     if (argTarget) startingScale = argTarget->LocalScale();
 }
 
 void KRTBounceTweener::PerformTween(float argFactor, bool) {
-    if (!target || keys.empty()) return;
-    const auto next = std::find_if(keys.begin(), keys.end(), [argFactor](const Key& argKey) {
+    if (!target || bounceValues.empty()) return;
+    const auto next = std::find_if(bounceValues.begin(), bounceValues.end(), [argFactor](const Key& argKey) {
         return argKey.time >= argFactor && argKey.time != 0.0f;
     });
-    Vec3 multiplier = keys.back().multiplier;
-    if (next == keys.begin()) {
+    Vec3 multiplier = bounceValues.back().multiplier;
+    if (next == bounceValues.begin()) {
         multiplier = next->multiplier;
-    } else if (next != keys.end()) {
+    } else if (next != bounceValues.end()) {
         const Key& previous = *(next - 1);
         const float within = (argFactor - previous.time) / (next->time - previous.time);
         const float blend = std::clamp(easing::SineInOut(within), 0.0f, 1.0f);
@@ -166,7 +162,7 @@ void KRTBounceTweener::PerformTween(float argFactor, bool) {
 
 void KRTBounceTweener::CleanupTweenForReuse() {
     KRTTweenerBase::CleanupTweenForReuse();
-    keys.clear();
+    bounceValues.clear();
     target = nullptr;
     startingScale = {1.0f, 1.0f, 1.0f};
 }

@@ -135,7 +135,7 @@ public:
         float time;
         Vec3 multiplier;
     };
-    static const std::vector<Key>& DefaultKeys();
+    static const std::vector<Key> DEFAULT_KEYS_AND_VALUES;
 
     void Init(std::vector<Key> argKeys, Node* argTarget, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
@@ -148,7 +148,7 @@ protected:
     void CleanupTweenForReuse() override;
 
 private:
-    std::vector<Key> keys;
+    std::vector<Key> bounceValues;
     Vec3 startingScale{1.0f, 1.0f, 1.0f};
     Ref<Node> target;
 };

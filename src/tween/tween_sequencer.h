@@ -71,7 +71,7 @@ private:
 // The looser kind: tweeners may join while it plays, and it has a speed.
 class KRTTweenSequenceController : public Tracked {
 public:
-    using TwoFlags = Callback<void(bool, bool)>;
+    using SequenceCompleteCallback = Callback<void(bool, bool)>;
 
     void AddTweener(KRTTweenerPtr argTweener);
     void AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest, bool argIsInterruptible);
@@ -85,8 +85,8 @@ public:
     bool IsPlaying() const { return isPlaying; }
     float CalculateTotalDuration() const;
 
-    TwoFlags onSequenceCleanup;    // cancelled, undo
-    TwoFlags onSequenceCompleted;  // cancelled, undo
+    SequenceCompleteCallback onSequenceCleanup;    // cancelled, undo
+    SequenceCompleteCallback onSequenceCompleted;  // cancelled, undo
 
 protected:
     virtual void HandleCleanupSequence(bool argIsCancelled, bool argIsUndo);

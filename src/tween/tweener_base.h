@@ -48,7 +48,7 @@ class KRTTweenerBase : public Tracked, public std::enable_shared_from_this<KRTTw
 public:
     using TweenEasing = KRTTweenEasing;
     enum class PlayStyle { Once = 0, Loop = 1, PingPong = 2, PingPongOnce = 3 };
-    using CustomEase = Callback<float(float)>;
+    using DoCustomEaseDelType = Callback<float(float)>;
     static constexpr float kForever = std::numeric_limits<float>::max();
 
     void Start();
@@ -88,9 +88,9 @@ public:
     std::shared_ptr<const Curve> animationCurve;  // reshapes the eased factor
     float delay = 0.0f;
     float duration = 0.0f;
-    float runtimeLimit = 0.0f;           // Loop and PingPong end after it
-    CustomEase customEaseMethod;         // in place of `easing`
-    bool blockFrameRateLimiter = false;  // while it runs, frames come as fast as they may
+    float runtimeLimit = 0.0f;             // Loop and PingPong end after it
+    DoCustomEaseDelType customEaseMethod;  // in place of `easing`
+    bool blockFrameRateLimiter = false;    // while it runs, frames come as fast as they may
 
 protected:
     friend class KRTTweenManager;

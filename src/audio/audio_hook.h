@@ -19,13 +19,13 @@ class KRTAudioRequest;
 // One sound of the game: a clip and how it is played. Screens play hooks and never clips; tables of them are data.
 //
 //   sounds.tilePlaced.Play();
-//   request = sounds.counting.Play(nullptr, 0.0f, KRTAudioHook::kForever);
+//   request = sounds.counting.Play(nullptr, 0.0f, KRTAudioHook::INFINITE_LOOP);
 //
 // Where nothing can play (sounds off, no clip, enough of it at once) the result is null and the completion runs at
 // once, so that whoever waits for it goes on.
 class KRTAudioHook : public Tracked {
 public:
-    static constexpr int kForever = -1;
+    static constexpr int INFINITE_LOOP = -1;
 
     KRTAudioHook() = default;  // silent
     explicit KRTAudioHook(std::shared_ptr<AudioClip> argClip, bool argKeepInMemory = false)
@@ -39,7 +39,7 @@ public:
     void UnloadClip() const;
 
     float Pitch() const { return 1.0f + pitchShift; }
-    bool LimitsInstances() const { return maxInstances > 0; }
+    bool LimitInstances() const { return maxInstances > 0; }
 
     std::shared_ptr<AudioClip> clip;
     float volume = 1.0f;

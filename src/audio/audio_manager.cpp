@@ -42,7 +42,7 @@ std::shared_ptr<KRTAudioRequest> KRTAudioManager::PlayAudioHook(const KRTAudioHo
 
 bool KRTAudioManager::CanPlayAudioHook(const KRTAudioHook* argHook) const {
     if (!argHook || !argHook->clip) return false;
-    return !argHook->LimitsInstances() || CountRequests(*argHook) < argHook->maxInstances;
+    return !argHook->LimitInstances() || CountRequests(*argHook) < argHook->maxInstances;
 }
 
 void KRTAudioManager::PreloadAudioHook(const KRTAudioHook* argHook, bool argLoadIfSoundDisabled) const {
@@ -68,7 +68,7 @@ void KRTAudioManager::DoPlayRequest(KRTAudioRequest& argRequest) {
     voice.SetClip(hook->clip);
     voice.SetVolume(hook->volume);
     voice.SetPitch(hook->Pitch());
-    voice.SetLooping(argRequest.timesToPlay == KRTAudioHook::kForever || argRequest.timesToPlay > 1);
+    voice.SetLooping(argRequest.timesToPlay == KRTAudioHook::INFINITE_LOOP || argRequest.timesToPlay > 1);
     if (argRequest.remainingDelay > 0.0f) {
         voice.PlayAt(TheMixer().Time() + argRequest.remainingDelay);
     } else {
@@ -103,7 +103,7 @@ void KRTAudioManager::DoUpdate(KRTTimeVals argTimeVals) {
 void KRTAudioManager::UnloadIdleHooks(float argSeconds) {
     std::erase_if(pendingTimeouts, [=](IdleHook& argIdle) {
         argIdle.seconds += argSeconds;
-        if (argIdle.hook && argIdle.seconds <= kAudioUnloadTimeoutDuration) return false;
+        if (argIdle.hook && argIdle.seconds <= audioUnloadTimeoutDuration) return false;
         if (argIdle.hook) argIdle.hook->UnloadClip();
         return true;
     });
@@ -115,7 +115,7 @@ void KRTAudioManager::UpdateRequest(KRTAudioRequest& argRequest, float argSecond
         if (argRequest.remainingDelay > DELAYED_AUDIO_SCHEDULE_TIME) return;
         DoPlayRequest(argRequest);
     }
-    if (argRequest.timesToPlay == KRTAudioHook::kForever) return;
+    if (argRequest.timesToPlay == KRTAudioHook::INFINITE_LOOP) return;
     if (argRequest.timesToPlay > 1) {
         argRequest.timeRemainingUntilLoopClear -= argSeconds;
         if (argRequest.timeRemainingUntilLoopClear > 0.0f) return;
@@ -129,14 +129,14 @@ void KRTAudioManager::UpdateRequest(KRTAudioRequest& argRequest, float argSecond
 // Everything is in order before the action runs, since that may play the same sound again.
 void KRTAudioManager::OnRequestCompleted(KRTAudioRequest& argRequest, bool argCallComplete) {
     if (argRequest.IsCompleted()) return;
-    const Action onPlayed = std::exchange(argRequest.onPlayed, nullptr);
+    const Action onAudioHookPlayed = std::exchange(argRequest.onAudioHookPlayed, nullptr);
     argRequest.voice = nullptr;
     argRequest.remainingDelay = 0.0f;
     argRequest.timesToPlay = 0;
 
     const KRTAudioHook* hook = argRequest.RequestedHook();
     if (hook && !hook->keepInMemory && CountRequests(*hook) == 0) pendingTimeouts.push_back({hook});
-    if (argCallComplete) onPlayed();
+    if (argCallComplete) onAudioHookPlayed();
 }
 
 // --- Stopping ---

@@ -15,7 +15,7 @@ class KRTAudioHookSet;
 // Plays the game's sounds. Updated last in a frame, on real time; nothing is saved.
 class KRTAudioManager : public KRTSingletonManagerBehaviour<KRTAudioManager> {
 public:
-    static constexpr float kAudioUnloadTimeoutDuration = 5.0f;  // seconds
+    static constexpr float audioUnloadTimeoutDuration = 5.0f;  // seconds
     static constexpr float DELAYED_AUDIO_SCHEDULE_TIME = 0.5f;
 
     // Asked at every play; what sounds already goes on.

@@ -15,7 +15,7 @@ public:
     KRTAudioRequest(const KRTAudioHook& argHook, Action argOnPlayed, float argDelay, int argTimes)
         : hook(&argHook),
           voice(std::make_unique<Voice>()),
-          onPlayed(std::move(argOnPlayed)),
+          onAudioHookPlayed(std::move(argOnPlayed)),
           timesToPlay(argTimes),
           remainingDelay(argDelay) {}
 
@@ -31,7 +31,7 @@ private:
 
     Ref<const KRTAudioHook> hook;
     std::unique_ptr<Voice> voice;
-    Action onPlayed;
+    Action onAudioHookPlayed;
     int timesToPlay;  // 0 once the last pass has begun
     float timeRemainingUntilLoopClear = 0.0f;
     float remainingDelay;  // seconds; 0 once it sounds or its start is fixed on the audio clock

@@ -31,7 +31,7 @@ TEST_F(AudioTest, PlaysAsManyPassesAsAskedAndThenCompletes) {
 
 TEST_F(AudioTest, LoopsUntilStoppedAndThenIsSilentForGood) {
     const KRTAudioHook hook(Sound(0.3f));
-    const auto request = hook.Play(Completion(), 0.0f, KRTAudioHook::kForever);
+    const auto request = hook.Play(Completion(), 0.0f, KRTAudioHook::INFINITE_LOOP);
     const Ref<Voice> voice = request->UsedAudioSource();
     Wait(2.0f);
     EXPECT_TRUE(isHeard);

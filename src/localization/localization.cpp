@@ -20,7 +20,7 @@ namespace KRT {
 namespace {
 
 using Codes = KRTLocalization;
-constexpr std::string_view kCodes[] = {
+constexpr std::string_view supportedLanguageCodes[] = {
     Codes::SYSTEM_LANGUAGE_CODE,
     Codes::DEBUG_LONGEST_CODE,
     Codes::ENGLISH_LANGUAGE_CODE,
@@ -35,7 +35,7 @@ constexpr std::string_view kCodes[] = {
     Codes::CHINESE_SIMPLIFIED_LANGUAGE_CODE,
     Codes::CHINESE_TRADITIONAL_LANGUAGE_CODE,
 };
-constexpr std::string_view kNames[] = {
+constexpr std::string_view supportedLanguageNames[] = {
     "Use System Language",
     "DEBUG - Longest Language",
     "English (EN)",
@@ -98,15 +98,15 @@ std::shared_ptr<const Culture> ChooseCulture(const std::string& argLoadedLanguag
 }  // namespace
 
 struct KRTLocalization::State {
-    std::string mode;
-    std::string loadedLanguage;
-    std::shared_ptr<const LocalizationLanguageAsset> current;
-    std::shared_ptr<const LocalizationLanguageAsset> english;
-    std::shared_ptr<const Culture> culture;
+    std::string currentLanguageMode;
+    std::string currentLoadedLanguage;
+    std::shared_ptr<const LocalizationLanguageAsset> currentLanguageStrings;
+    std::shared_ptr<const LocalizationLanguageAsset> englishLanguageStrings;
+    std::shared_ptr<const Culture> currentCulture;
     std::shared_ptr<Font> fallbackFont;
     std::unordered_map<LocKey, std::string> markers;  // shown where a text is missing
-    KRTEvent<> willChange;
-    KRTEvent<> changed;
+    KRTEvent<> languageWillChange;
+    KRTEvent<> languageChanged;
 
     static inline std::unique_ptr<State> instance;
 };
@@ -115,9 +115,9 @@ KRTLocalization::State& KRTLocalization::Current() {
     if (!State::instance) {
         State::instance = std::make_unique<State>();
         State& state = *State::instance;
-        state.willChange.logMultipleSubscribes = false;
-        state.changed.logMultipleSubscribes = false;
-        state.english = state.current = LoadLocalizationAsset(ENGLISH_LANGUAGE_CODE);
+        state.languageWillChange.logMultipleSubscribes = false;
+        state.languageChanged.logMultipleSubscribes = false;
+        state.englishLanguageStrings = state.currentLanguageStrings = LoadLocalizationAsset(ENGLISH_LANGUAGE_CODE);
         SetLanguage(IsLocalizationSupported() ? ThePreferences().GetText(std::string(LANGUAGE_SAVE_KEY), "SYSTEM")
                                               : std::string(ENGLISH_LANGUAGE_CODE));
     }
@@ -132,8 +132,8 @@ void KRTLocalization::Restart() {
 
 const std::string& KRTLocalization::GetTranslatedValue(LocKey argKey) {
     const State& state = Current();
-    if (state.current != state.english && state.current) {
-        const std::string* text = state.current->GetTranslation(argKey);
+    if (state.currentLanguageStrings != state.englishLanguageStrings && state.currentLanguageStrings) {
+        const std::string* text = state.currentLanguageStrings->GetTranslation(argKey);
         if (text && !text->empty()) return *text;
     }
     return GetEnglishString(argKey);
@@ -141,8 +141,8 @@ const std::string& KRTLocalization::GetTranslatedValue(LocKey argKey) {
 
 const std::string& KRTLocalization::GetEnglishString(LocKey argKey) {
     State& state = Current();
-    if (state.english) {
-        const std::string* text = state.english->GetTranslation(argKey);
+    if (state.englishLanguageStrings) {
+        const std::string* text = state.englishLanguageStrings->GetTranslation(argKey);
         if (text && !text->empty()) return *text;
     }
     std::string& marker = state.markers[argKey];
@@ -154,31 +154,32 @@ const std::string& KRTLocalization::GetEnglishString(LocKey argKey) {
 
 void KRTLocalization::SetLanguage(std::string_view argModeCode) {
     State& state = Current();
-    if (argModeCode == state.mode) return;
-    state.willChange.Trigger();
+    if (argModeCode == state.currentLanguageMode) return;
+    state.languageWillChange.Trigger();
 
-    state.mode = argModeCode == DEBUG_LONGEST_CODE ? SYSTEM_LANGUAGE_CODE : argModeCode;
-    std::string code = state.mode;
+    state.currentLanguageMode = argModeCode == DEBUG_LONGEST_CODE ? SYSTEM_LANGUAGE_CODE : argModeCode;
+    std::string code = state.currentLanguageMode;
     if (code == SYSTEM_LANGUAGE_CODE) {
         const std::string& device = TheDevice().language;
         code = ConvertEngineLocaleToLocalization(device.empty() ? icu::Locale::getDefault().getName() : device);
         log_sink::Write(LogLevel::Info, "Converted System language to " + code);
     }
     bool isFallback = false;
-    state.current = code == ENGLISH_LANGUAGE_CODE ? state.english : LoadLocalizationAsset(code, &isFallback);
-    state.loadedLanguage = isFallback ? std::string(ENGLISH_LANGUAGE_CODE) : code;
-    state.culture = ChooseCulture(state.loadedLanguage, isFallback);
+    state.currentLanguageStrings =
+        code == ENGLISH_LANGUAGE_CODE ? state.englishLanguageStrings : LoadLocalizationAsset(code, &isFallback);
+    state.currentLoadedLanguage = isFallback ? std::string(ENGLISH_LANGUAGE_CODE) : code;
+    state.currentCulture = ChooseCulture(state.currentLoadedLanguage, isFallback);
     ChangeFonts(state);
 
-    ThePreferences().SetText(std::string(LANGUAGE_SAVE_KEY), state.mode);
-    state.changed.Trigger();
+    ThePreferences().SetText(std::string(LANGUAGE_SAVE_KEY), state.currentLanguageMode);
+    state.languageChanged.Trigger();
 }
 
 void KRTLocalization::ChangeFonts(State& argState) {
     if (argState.fallbackFont) Font::RemoveFallback(argState.fallbackFont);
     argState.fallbackFont = nullptr;
-    if (argState.current && !argState.current->FallbackFont().empty()) {
-        argState.fallbackFont = Font::Load(argState.current->FallbackFont());
+    if (argState.currentLanguageStrings && !argState.currentLanguageStrings->FallbackFont().empty()) {
+        argState.fallbackFont = Font::Load(argState.currentLanguageStrings->FallbackFont());
         Font::AddFallback(argState.fallbackFont);
     }
     Font::SetLanguage(CurrentCulture().Name());
@@ -192,7 +193,7 @@ std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizati
                                  "Attempting to fallback to English.",
                                  argCode));
     if (argIsFallback) *argIsFallback = true;
-    if (auto english = argIsFallback ? Current().english : nullptr) return english;
+    if (auto english = argIsFallback ? Current().englishLanguageStrings : nullptr) return english;
     log_sink::Write(LogLevel::Error,
                     "Was not able to find the English Localization file for English! Localization is "
                     "likely not initialized");
@@ -200,10 +201,10 @@ std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizati
 }
 
 const std::string& KRTLocalization::CurrentLanguageMode() {
-    return Current().mode;
+    return Current().currentLanguageMode;
 }
 const std::string& KRTLocalization::CurrentLoadedLanguage() {
-    return Current().loadedLanguage;
+    return Current().currentLoadedLanguage;
 }
 
 std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view argDeviceLanguage) {
@@ -217,15 +218,16 @@ std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view 
     }
     if (language == "pt") return std::string(PORTUGUESE_LANGUAGE_CODE);
     const std::string code = Culture::Invariant().ToUpper(language);
-    const bool isSupported = std::find(std::begin(kCodes), std::end(kCodes), code) != std::end(kCodes);
+    const bool isSupported = std::find(std::begin(supportedLanguageCodes), std::end(supportedLanguageCodes), code) !=
+                             std::end(supportedLanguageCodes);
     return isSupported ? code : std::string(ENGLISH_LANGUAGE_CODE);
 }
 
 std::span<const std::string_view> KRTLocalization::GetSupportedLanguageCodes() {
-    return kCodes;
+    return supportedLanguageCodes;
 }
 std::span<const std::string_view> KRTLocalization::GetSupportedLanguageStrings() {
-    return kNames;
+    return supportedLanguageNames;
 }
 
 bool KRTLocalization::IsLocalizationSupported() {
@@ -239,17 +241,17 @@ void KRTLocalization::SetLocalizationSupported(bool argIsSupported) {
 }
 
 KRTEvent<>& KRTLocalization::LanguageWillChange() {
-    return Current().willChange;
+    return Current().languageWillChange;
 }
 KRTEvent<>& KRTLocalization::LanguageChanged() {
-    return Current().changed;
+    return Current().languageChanged;
 }
 
 // --- Numbers and dates ---
 
 const Culture& KRTLocalization::CurrentCulture() {
     const State& state = Current();
-    return state.culture ? *state.culture : Culture::Invariant();
+    return state.currentCulture ? *state.currentCulture : Culture::Invariant();
 }
 
 std::string KRTLocalization::ToPercent(double argFraction, int argDecimals) {

@@ -55,8 +55,8 @@ void LocalizeText::ApplyLocalizationChange() {
     if (isOverriden) {
         SetTextWithModifiers(LocStringExtentions::FormatValues(locKeyOverrideId, overrideParams,
                                                                KRTLocalization::CurrentCulture().Numbers()));
-    } else if (parts.key.IsValid()) {
-        SetTextWithModifiers(LocStringExtentions::Get(parts.key));
+    } else if (parts.locKeyId.IsValid()) {
+        SetTextWithModifiers(LocStringExtentions::Get(parts.locKeyId));
     }
 }
 

@@ -20,13 +20,13 @@ namespace KRT {
 // translation, one by one.
 //
 //   auto title = panel.Put<Label>("title", Flowing(), kTitle);
-//   title.Attach<LocalizeText>({.key = LocKey::QDZ_SETTINGS});
+//   title.Attach<LocalizeText>({.locKeyId = LocKey::QDZ_SETTINGS});
 class LocalizeText : public Component {
 public:
     enum class StringModification { None, ToUpper, ToLower };
 
     struct Parts {
-        LocString key = {};
+        LocString locKeyId = {};
         StringModification stringMod = StringModification::None;
         bool isSetInCode = false;    // keeps its text until someone overrides it
         Ref<Label> targetText = {};  // none given: the one on the same node
@@ -56,7 +56,7 @@ protected:
     void Enable() override;
 
 private:
-    const LocString& ActiveKey() const { return isOverriden ? locKeyOverrideId : parts.key; }
+    const LocString& ActiveKey() const { return isOverriden ? locKeyOverrideId : parts.locKeyId; }
     Label* Target();
     std::string ReplaceSizeTagsWithOriginal(std::string_view argText, const std::string& argAuthored);
 

@@ -24,16 +24,16 @@ protected:
 };
 
 TEST_F(LocalizeTextTest, ShowsItsKeyUnlessOverriddenOrSetInCode) {
-    LocalizeText& text = Show("authored", {.key = LocKey::QDZ_DONE});
+    LocalizeText& text = Show("authored", {.locKeyId = LocKey::QDZ_DONE});
     EXPECT_EQ(label->Text(), "Done");
     text.SetOverrideId(LocKey::QDZ_TIME_VALUE_MINUTES, 3, 7);
     EXPECT_EQ(label->Text(), "3:07");
     text.RevertOverride();
     EXPECT_EQ(label->Text(), "Done");
 
-    Show("authored", {.key = LocKey::QDZ_DONE, .isSetInCode = true});
+    Show("authored", {.locKeyId = LocKey::QDZ_DONE, .isSetInCode = true});
     EXPECT_EQ(label->Text(), "authored");
-    Show("authored", {.key = LocString::FromStored(1)});
+    Show("authored", {.locKeyId = LocString::FromStored(1)});
     EXPECT_EQ(label->Text(), "authored");
 }
 
@@ -61,7 +61,7 @@ TEST_F(LocalizeTextTest, ChangesTheLettersOfAnyAlphabet) {
 
 TEST_F(LocalizeTextTest, SaysWhereALabelIsMissing) {
     expected_log::Expect("Unable to find text component on GameObject: lonely");
-    TheStage().Root().AddChild("lonely").Add<LocalizeText>(LocalizeText::Parts{.key = LocKey::QDZ_DONE});
+    TheStage().Root().AddChild("lonely").Add<LocalizeText>(LocalizeText::Parts{.locKeyId = LocKey::QDZ_DONE});
 }
 
 }  // namespace

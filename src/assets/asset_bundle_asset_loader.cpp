@@ -19,15 +19,15 @@ struct AssetBundleAssetRefCounter : KRTAssetReferenceBase {
     std::string srcAssetBundlePath;
 };
 
-KRTAssetReferenceCounter<AssetBundleRefCounter>& Bundles() {
+KRTAssetReferenceCounter<AssetBundleRefCounter>& BundleRefCounts() {
     static auto* const bundles = new KRTAssetReferenceCounter<AssetBundleRefCounter>;
     return *bundles;
 }
 
-KRTAssetReferenceCounter<AssetBundleAssetRefCounter>& Assets() {
+KRTAssetReferenceCounter<AssetBundleAssetRefCounter>& AssetRefCounts() {
     static auto* const assets =
         new KRTAssetReferenceCounter<AssetBundleAssetRefCounter>([](AssetBundleAssetRefCounter& argRecord) {
-            if (!argRecord.asset.wasDecoded) Bundles().DecrementReferenceForKey(argRecord.srcAssetBundlePath);
+            if (!argRecord.asset.wasDecoded) BundleRefCounts().DecrementReferenceForKey(argRecord.srcAssetBundlePath);
         });
     return *assets;
 }
@@ -37,36 +37,37 @@ KRTAssetReferenceCounter<AssetBundleAssetRefCounter>& Assets() {
 const Asset* KRTAssetBundleAssetLoader::Acquire(const std::string& argBundlePath, const std::string& argAssetPath,
                                                 KRTLoadedAsset::Loader argLoad) {
     const std::string key = GenerateAssetLookupPath(argBundlePath, argAssetPath);
-    if (const auto* known = Assets().GetReferenceAndIncrementForKey(key)) return &known->asset.object;
+    if (const auto* known = AssetRefCounts().GetReferenceAndIncrementForKey(key)) return &known->asset.object;
     const AssetFolder* bundle = AcquireBundle(argBundlePath);
     if (!bundle) return nullptr;
     KRTLoadedAsset loaded = argLoad(*bundle, argAssetPath, true);
     // Its pixels are its own: it needs the bundle no longer.
-    if (loaded.wasDecoded) Bundles().DecrementReferenceForKey(argBundlePath);
-    return &Assets().AddReferenceForKey(key, {{}, std::move(loaded), argBundlePath}).asset.object;
+    if (loaded.wasDecoded) BundleRefCounts().DecrementReferenceForKey(argBundlePath);
+    return &AssetRefCounts().AddReferenceForKey(key, {{}, std::move(loaded), argBundlePath}).asset.object;
 }
 
 const AssetFolder* KRTAssetBundleAssetLoader::AcquireBundle(const std::string& argBundlePath) {
-    if (const auto* known = Bundles().GetReferenceAndIncrementForKey(argBundlePath)) return known->assetBundle.get();
+    if (const auto* known = BundleRefCounts().GetReferenceAndIncrementForKey(argBundlePath))
+        return known->assetBundle.get();
     auto bundle = AssetFolder::Open(GetAssetBundlePathForCurrentPlatform(argBundlePath));
     if (!bundle) {
         KRTLogger::LogErrorFormat("AssetBundleLoader.Load() - Unable to load asset bundle from path: {0}",
                                   argBundlePath);
         return nullptr;
     }
-    return Bundles().AddReferenceForKey(argBundlePath, {{}, std::move(bundle)}).assetBundle.get();
+    return BundleRefCounts().AddReferenceForKey(argBundlePath, {{}, std::move(bundle)}).assetBundle.get();
 }
 
 bool KRTAssetBundleAssetLoader::IsAssetLoaded(const std::string& argBundlePath, const std::string& argAssetPath) {
-    return Assets().Has(GenerateAssetLookupPath(argBundlePath, argAssetPath));
+    return AssetRefCounts().Has(GenerateAssetLookupPath(argBundlePath, argAssetPath));
 }
 
 void KRTAssetBundleAssetLoader::UnloadAsset(const std::string& argBundlePath, const std::string& argAssetPath) {
-    Assets().DecrementReferenceForKey(GenerateAssetLookupPath(argBundlePath, argAssetPath));
+    AssetRefCounts().DecrementReferenceForKey(GenerateAssetLookupPath(argBundlePath, argAssetPath));
 }
 
 void KRTAssetBundleAssetLoader::UnloadAllAssetsFromBundle(const std::string& argBundlePath) {
-    Bundles().DecrementReferenceForKey(argBundlePath);
+    BundleRefCounts().DecrementReferenceForKey(argBundlePath);
 }
 
 std::string KRTAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& argRelativePath) {
@@ -82,14 +83,14 @@ std::string KRTAssetBundleAssetLoader::GenerateAssetLookupPath(const std::string
 
 void KRTAssetBundleAssetLoader::DebugOutputLoadedAssets() {
     std::string list = text::Format("KRTAssetBundleAssetLoader - OpenAssets: {0} OpenAssetBundles: {1}\n",
-                                    Assets().Count(), Bundles().Count());
-    list += text::Format("Open Assets ({0}):\n", Assets().Count());
-    Assets().ExecuteForEachReference([&](const AssetBundleAssetRefCounter& argRecord) {
+                                    AssetRefCounts().Count(), BundleRefCounts().Count());
+    list += text::Format("Open Assets ({0}):\n", AssetRefCounts().Count());
+    AssetRefCounts().ExecuteForEachReference([&](const AssetBundleAssetRefCounter& argRecord) {
         list += text::Format("Asset: {0} Type: {1} RefCount: {2}\n", argRecord.refKey,
                              ReadableName(argRecord.asset.typeName), argRecord.refCount);
     });
-    list += text::Format("Open AssetBundles ({0}):\n", Bundles().Count());
-    Bundles().ExecuteForEachReference([&](const AssetBundleRefCounter& argRecord) {
+    list += text::Format("Open AssetBundles ({0}):\n", BundleRefCounts().Count());
+    BundleRefCounts().ExecuteForEachReference([&](const AssetBundleRefCounter& argRecord) {
         list += text::Format("AssetBundle: {0} RefCount: {1}\n", argRecord.refKey, argRecord.refCount);
     });
     log_sink::Write(LogLevel::Info, list);

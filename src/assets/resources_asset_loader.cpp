@@ -13,7 +13,7 @@ struct ResourcesAssetRef : KRTAssetReferenceBase {
 };
 
 // Outlives every static handle.
-KRTAssetReferenceCounter<ResourcesAssetRef>& References() {
+KRTAssetReferenceCounter<ResourcesAssetRef>& ResourcesRefCounter() {
     static auto* const references = new KRTAssetReferenceCounter<ResourcesAssetRef>;
     return *references;
 }
@@ -22,7 +22,7 @@ KRTAssetReferenceCounter<ResourcesAssetRef>& References() {
 
 const Asset* KRTResourcesAssetLoader::Acquire(const std::string& argAssetPath, KRTLoadedAsset::Loader argLoad,
                                               bool argSupportByteLoading) {
-    if (const ResourcesAssetRef* known = References().GetReferenceAndIncrementForKey(argAssetPath))
+    if (const ResourcesAssetRef* known = ResourcesRefCounter().GetReferenceAndIncrementForKey(argAssetPath))
         return &known->assetObj;
     const std::string path = GetResourcesPath(argAssetPath);
     if (path.empty()) return nullptr;
@@ -32,11 +32,11 @@ const Asset* KRTResourcesAssetLoader::Acquire(const std::string& argAssetPath, K
         KRTLogger::LogError("KRTResourcesAssetLoader - Unable to load asset from Resources path: " + path);
         return nullptr;
     }
-    return &References().AddReferenceForKey(argAssetPath, {{}, std::move(loaded.object)}).assetObj;
+    return &ResourcesRefCounter().AddReferenceForKey(argAssetPath, {{}, std::move(loaded.object)}).assetObj;
 }
 
 void KRTResourcesAssetLoader::UnloadAsset(const std::string& argAssetPath) {
-    References().DecrementReferenceForKey(argAssetPath);
+    ResourcesRefCounter().DecrementReferenceForKey(argAssetPath);
 }
 
 std::string KRTResourcesAssetLoader::GetResourcesPath(const std::string& argFullPath) {

@@ -14,8 +14,8 @@ namespace {
 // What the loading screen waits for is known to the application manager, who comes with the main scene.
 class TessaronLoadingServices : public QDZLoadingServices {
 public:
-    void StartCrashReporter() override {
-        QDZLoadingServices::StartCrashReporter();
+    void DoEnableServices() override {
+        QDZLoadingServices::DoEnableServices();
         KRTFirebaseHandler::AddOnFirebaseInitializedListener(&KRTFirebaseCrashlytics::OnFirebaseInitialized);
         KRTFirebaseHandler::Initialize();
     }
@@ -24,7 +24,7 @@ public:
         if (TessaronAppManager::gameInstance->FirstUpdatePerformed()) return argAction();
         TessaronAppManager::gameInstance->onFirstUpdateFinished += argAction;
     }
-    bool ShouldWaitForAdParams() const override {
+    bool ShouldWaitForAdParamsToDismissLoadingScreen() const override {
         return KRTIAdServices::instance &&
                TessaronAppManager::gameInstance->ShouldWaitForAdParamsToDismissLoadingScreen();
     }

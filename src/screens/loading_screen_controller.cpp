@@ -44,8 +44,8 @@ void QDZLoadingScreenController::BeginLoadingProcess() {
 
 void QDZLoadingScreenController::DoGDPRLoadingProcess(const Action& argOnGranted) {
     parts.services->PrepareConsent();
-    if (!parts.services->ShouldShowConsent()) {
-        parts.services->StorePrivacyString();
+    if (!parts.services->ShouldShowUserDataRightsConsent()) {
+        parts.services->SetIABUSPrivacyString();
         argOnGranted();
         return;
     }
@@ -57,7 +57,7 @@ void QDZLoadingScreenController::DoGDPRLoadingProcess(const Action& argOnGranted
 
 void QDZLoadingScreenController::OnDataRightsConsentGranted() {
     DoAnimateLoadingScreen();
-    parts.services->StartCrashReporter();
+    parts.services->DoEnableServices();
     DoLoadMainScene();
 }
 
@@ -84,7 +84,7 @@ void QDZLoadingScreenController::OnMainSceneLoaded() {
 }
 
 void QDZLoadingScreenController::FirstUpdateFinished() {
-    if (!parts.services->ShouldWaitForAdParams()) return ShowATTPromptIfNeeded();
+    if (!parts.services->ShouldWaitForAdParamsToDismissLoadingScreen()) return ShowATTPromptIfNeeded();
     Enter(Step::AdParams);
     parts.services->WhenAdParamsReady({this, [this] {
                                            if (step == Step::AdParams) ShowATTPromptIfNeeded();

@@ -15,14 +15,14 @@ public:
 
     // --- The player's consent ---
     virtual void PrepareConsent() {}  // takes over older answers, and finds out which law counts
-    virtual bool ShouldShowConsent() const { return false; }
+    virtual bool ShouldShowUserDataRightsConsent() const { return false; }
     virtual void ShowConsent(const std::string& /*argAppName*/, const Action& argOnConfirmed) { argOnConfirmed(); }
-    virtual void StorePrivacyString() {}
+    virtual void SetIABUSPrivacyString() {}
 
     // --- What has to be there before the table ---
-    virtual void StartCrashReporter() { KRTFirebaseCrashlytics::Initialize(); }
+    virtual void DoEnableServices() { KRTFirebaseCrashlytics::Initialize(); }
     virtual void WhenFirstUpdateFinished(const Action& argAction) { argAction(); }  // at once if it has
-    virtual bool ShouldWaitForAdParams() const { return false; }
+    virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return false; }
     virtual void WhenAdParamsReady(const Action& argAction) { argAction(); }
     virtual void AskForTracking() {}
 

@@ -19,14 +19,14 @@ protected:
 // Services whose answers come when the test says so.
 class SampleServices : public QDZLoadingServices {
 public:
-    bool ShouldShowConsent() const override { return asksForConsent; }
+    bool ShouldShowUserDataRightsConsent() const override { return asksForConsent; }
     void ShowConsent(const std::string& argAppName, const Action& argOnConfirmed) override {
         askedFor = argAppName;
         consent = argOnConfirmed;
     }
-    void StorePrivacyString() override { storedPrivacyString = true; }
+    void SetIABUSPrivacyString() override { storedPrivacyString = true; }
     void WhenFirstUpdateFinished(const Action& argAction) override { firstUpdate = argAction; }
-    bool ShouldWaitForAdParams() const override { return isFirstRun; }
+    bool ShouldWaitForAdParamsToDismissLoadingScreen() const override { return isFirstRun; }
     void WhenAdParamsReady(const Action& argAction) override { adParams = argAction; }
     void HandleLoadingScreenDismissed() override { ++dismissed; }
 

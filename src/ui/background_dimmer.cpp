@@ -57,7 +57,7 @@ void KRTBackgroundDimmer::Dim(bool argInstant, Action argOnComplete) {
     } else {
         Run(kClear, end, parts.tweenEasingTypeIn, std::move(argOnComplete));
     }
-    onDimTweenStarted.Run(argInstant);
+    onDimTweenStartedCallback.Run(argInstant);
 }
 
 void KRTBackgroundDimmer::Clear(bool argInstant, Action argOnComplete) {
@@ -72,7 +72,7 @@ void KRTBackgroundDimmer::Clear(bool argInstant, Action argOnComplete) {
         Run(GetEndColor(), kClear, parts.tweenEasingTypeOut, std::move(argOnComplete));
     }
     if (KRTUtil::AreSame(GetEndColor(), DEFAULT_GLOBAL_END_COLOR)) parts.customEndColor.reset();
-    onClearTweenStarted.Run(instant);
+    onClearTweenStartedCallback.Run(instant);
 }
 
 void KRTBackgroundDimmer::Run(Color argFrom, Color argTo, KRTTweenEasing argEasing, Action argOnComplete) {

@@ -44,8 +44,8 @@ public:
     void ResetToDefaultDarkening();
 
     // Told at every dim and every clear whether it was instant.
-    KRTTweenCallbacks<bool> onDimTweenStarted;
-    KRTTweenCallbacks<bool> onClearTweenStarted;
+    KRTTweenCallbacks<bool> onDimTweenStartedCallback;
+    KRTTweenCallbacks<bool> onClearTweenStartedCallback;
     OnBackgroundDimmerClicked onClicked;
 
     virtual void OnEventTriggerClicked() { onClicked(*this); }

@@ -58,7 +58,7 @@ void KRTBadge::SetPosition(const Label& argLabel, Location argLocation, Pin argP
 }
 
 void KRTBadge::ApplyOptions(const KRTBadgeOptions& argOptions) {
-    const KRTBadgeOptions::Parts& options = argOptions.badgeOptions;
+    const KRTButtonBadgeOptions& options = argOptions.badgeOptions;
     SetPosition(options.badgeLocation, options.pivot, options.offset);
     SetScale(options.scale);
     SetTextComponentVisible(options.textVisible);

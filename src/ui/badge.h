@@ -60,20 +60,22 @@ private:
     Parts parts;
 };
 
+struct KRTButtonBadgeOptions {
+    float scale = 1.0f;
+    Vec2 offset = {};
+    KRTBadge::Location badgeLocation = KRTBadge::Location::BottomRight;
+    Pin pivot = Pin::Center;
+    bool textVisible = true;
+    std::optional<Color> customColor = {};
+};
+
 class KRTBadgeOptions : public Component {
 public:
-    struct Parts {
-        float scale = 1.0f;
-        Vec2 offset = {};
-        KRTBadge::Location badgeLocation = KRTBadge::Location::BottomRight;
-        Pin pivot = Pin::Center;
-        bool textVisible = true;
-        std::optional<Color> customColor = {};
-    };
+    using Parts = KRTButtonBadgeOptions;
 
     explicit KRTBadgeOptions(const Parts& argParts) : badgeOptions(argParts) {}
 
-    const Parts badgeOptions;
+    const KRTButtonBadgeOptions badgeOptions;
 };
 
 }  // namespace KRT

@@ -23,9 +23,9 @@ unsigned KRTLoadingIndicator::StartLoading(OnLoadingCancelled argOnCancelled, fl
         showDelayTimer = std::make_shared<KRTCountdownTimer>(argShowDelay, show)->Start();
         SetInputBlockerActive(true);
     }
-    operations[nextOperationId] = {std::move(argOnCancelled), argIsCancelable};
+    operations[operationId] = {std::move(argOnCancelled), argIsCancelable};
     ShowCancelButton();
-    return nextOperationId++;
+    return operationId++;
 }
 
 void KRTLoadingIndicator::StopLoading(unsigned argOperationId) {

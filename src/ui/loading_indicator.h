@@ -75,7 +75,7 @@ private:
 
     Parts parts;
     std::map<unsigned, Operation> operations;  // that run, by their id
-    unsigned nextOperationId = OPERATION_ID_START_INDEX;
+    unsigned operationId = OPERATION_ID_START_INDEX;
     std::shared_ptr<KRTTimerBase> showDelayTimer;  // until the picture comes
 };
 

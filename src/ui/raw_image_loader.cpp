@@ -18,13 +18,13 @@ void KRTRawImageLoader::LoadResourceAsset(const std::string& argPath) {
         log_sink::Write(LogLevel::Warning, "Unable to load texture from Resources path: " + argPath);
         return;
     }
-    held = std::move(loaded);
-    if (targetRawImage) targetRawImage->texture = held->GetAsset();
+    assetToUnload = std::move(loaded);
+    if (targetRawImage) targetRawImage->texture = assetToUnload->GetAsset();
 }
 
 void KRTRawImageLoader::UnloadResource() {
     if (targetRawImage) targetRawImage->texture = nullptr;
-    KRTAssetExtensions::UnloadSafely(held);
+    KRTAssetExtensions::UnloadSafely(assetToUnload);
 }
 
 KRTAssetPtr<Texture> KRTRawImageResourceLoader::Load(const std::string& argPath) const {

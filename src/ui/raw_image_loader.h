@@ -28,7 +28,7 @@ protected:
 
 private:
     Ref<RawImage> targetRawImage;
-    KRTAssetPtr<Texture> held;
+    KRTAssetPtr<Texture> assetToUnload;
 };
 
 class KRTRawImageResourceLoader final : public KRTRawImageLoader {

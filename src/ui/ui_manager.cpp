@@ -50,7 +50,7 @@ void KRTUIManager::ShowView(const Ref<View>& argViewToPush, KRTTweenerPtr argTwe
     if (tweener) {
         HandleViewPushAnimationStarted(argPlayDefaultSound);
         tweener->SetOnTweenCompleted(complete);
-        viewIn = {view, tweener};
+        viewTweenerIn = {view, tweener};
         tweener->Start();
     } else {
         complete();
@@ -59,7 +59,7 @@ void KRTUIManager::ShowView(const Ref<View>& argViewToPush, KRTTweenerPtr argTwe
 }
 
 void KRTUIManager::CompleteShow(const Ref<View>& argView, const Action& argOnComplete) {
-    viewIn = {};
+    viewTweenerIn = {};
     if (argView) HandleShownView(*argView);
     argOnComplete();
 }
@@ -102,7 +102,7 @@ bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, KRTTweenerPtr 
     if (tweener) {
         HandleViewPopAnimationStarted(argPlayDefaultSound);
         tweener->SetOnTweenCompleted(complete);
-        viewsOut.push_back({view, tweener});
+        currentViewOutTweeners.push_back({view, tweener});
         tweener->Start();
     } else {
         complete();
@@ -111,7 +111,7 @@ bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, KRTTweenerPtr 
 }
 
 void KRTUIManager::CompleteDismissal(const Ref<View>& argView, const Action& argOnComplete) {
-    std::erase_if(viewsOut, [&](const Animation& argOut) { return argOut.view == argView; });
+    std::erase_if(currentViewOutTweeners, [&](const Animation& argOut) { return argOut.view == argView; });
     std::erase(displayedViews, argView);
     HandlePoppedView(argView.Get());
     std::erase(dismissingViews, argView);
@@ -160,23 +160,23 @@ KRTTweenerPtr KRTUIManager::PrepareTweener(const Ref<View>& argView, KRTTweenerP
 
 bool KRTUIManager::FinishAnimationOf(const Ref<View>& argView, bool argToEnd) {
     if (!argView) return false;
-    const auto out =
-        std::find_if(viewsOut.begin(), viewsOut.end(), [&](const Animation& argOut) { return argOut.view == argView; });
-    if (out != viewsOut.end()) {
+    const auto out = std::find_if(currentViewOutTweeners.begin(), currentViewOutTweeners.end(),
+                                  [&](const Animation& argOut) { return argOut.view == argView; });
+    if (out != currentViewOutTweeners.end()) {
         Finish(out->tweener, argToEnd);
         return true;
     }
-    if (!viewIn.tweener || viewIn.view != argView) return false;
-    Finish(viewIn.tweener, argToEnd);
+    if (!viewTweenerIn.tweener || viewTweenerIn.view != argView) return false;
+    Finish(viewTweenerIn.tweener, argToEnd);
     return true;
 }
 
 void KRTUIManager::FinishAnimationIn() {
-    Finish(std::exchange(viewIn, {}).tweener, true);
+    Finish(std::exchange(viewTweenerIn, {}).tweener, true);
 }
 
 void KRTUIManager::FinishCurrOutTweener() {
-    const std::vector<Animation> all = viewsOut;
+    const std::vector<Animation> all = currentViewOutTweeners;
     for (const Animation& out : all) Finish(out.tweener, true);
 }
 
@@ -186,7 +186,7 @@ void KRTUIManager::HandleUIChange() {
 }
 
 bool KRTUIManager::IsViewAnimating() const {
-    return viewIn.tweener || !viewsOut.empty();
+    return viewTweenerIn.tweener || !currentViewOutTweeners.empty();
 }
 
 // --- What is on the stack ---

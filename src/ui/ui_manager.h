@@ -213,8 +213,8 @@ private:
     Parts parts;
     Ref<KRTBackgroundDimmerShared> sharedSafeAreaDimmer;
     KRTLayout supportedLayouts;
-    Animation viewIn;                 // the one that is coming
-    std::vector<Animation> viewsOut;  // those that are going, the first to go first
+    Animation viewTweenerIn;                        // the one that is coming
+    std::vector<Animation> currentViewOutTweeners;  // those that are going, the first to go first
     bool needsToTriggerSizeChange = false;
 };
 

@@ -11,8 +11,10 @@ protected:
 
 TEST_F(DimmerTest, FadesInAndOut) {
     std::vector<std::string> told;
-    dimmer->onDimTweenStarted.Add([&](bool argInstant) { told.push_back(argInstant ? "dark at once" : "dims"); });
-    dimmer->onClearTweenStarted.Add([&](bool argInstant) { told.push_back(argInstant ? "clear at once" : "clears"); });
+    dimmer->onDimTweenStartedCallback.Add(
+        [&](bool argInstant) { told.push_back(argInstant ? "dark at once" : "dims"); });
+    dimmer->onClearTweenStartedCallback.Add(
+        [&](bool argInstant) { told.push_back(argInstant ? "clear at once" : "clears"); });
     const auto note = [&](const char* argWhat) { return Action([&told, argWhat] { told.push_back(argWhat); }); };
 
     dimmer->Clear(false, note("was clear"));

@@ -85,6 +85,10 @@ void QDZLoadingScreenController::OnMainSceneLoaded() {
 
 void QDZLoadingScreenController::FirstUpdateFinished() {
     if (!parts.services->ShouldWaitForAdParamsToDismissLoadingScreen()) return ShowATTPromptIfNeeded();
+    WaitForAdParamsOrTimeout();
+}
+
+void QDZLoadingScreenController::WaitForAdParamsOrTimeout() {
     Enter(Step::AdParams);
     parts.services->WhenAdParamsReady({this, [this] {
                                            if (step == Step::AdParams) ShowATTPromptIfNeeded();

@@ -73,6 +73,7 @@ private:
     void DoLoadMainScene();
     void HandleSceneLoaded(const std::string& argName);
     void FirstUpdateFinished();
+    void WaitForAdParamsOrTimeout();
     void ShowATTPromptIfNeeded();
 
     void Enter(Step argStep);

@@ -52,11 +52,9 @@ Ref<HUDScoreText> ScoreTextTemplate(const Build& argAt, std::string argName, flo
     const Build root = argAt.Add(std::move(argName), Center(kCard * argScale));
     const Ref<ParticleEffect> ring = particles::Ring(root, argScale);
     const Ref<ParticleEffect> stars = particles::Stars(root, argScale);
-    const auto label = root.Text("label", Fill(),
-                                 {.size = kPointsSize * argScale,
-                                  .font = Font::Title(),
-                                  .look = looks::Outlined(),
-                                  .wraps = false});
+    const auto label =
+        root.Text("label", Fill(),
+                  {.size = kPointsSize * argScale, .font = Font::Title(), .look = looks::Outlined(), .wraps = false});
     const Ref<HUDScoreText> text = root.Attach<HUDScoreText>(
         {.textLabel = label,
          .textCanvasGroup = root.Attach<CanvasGroup>({.alpha = 0.0f, .catchesTouches = false}),

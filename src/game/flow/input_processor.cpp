@@ -34,7 +34,7 @@ GameView& View() {
     return *GameView::instance;
 }
 GameModel* Game() {
-    return GameLogic::instance ? Logic().activeGameModel.get() : nullptr;
+    return GameLogic::ActiveGame();
 }
 Vec2 ToWorld(Vec2 argScreen) {
     return View().MainCamera().ScreenToWorld({argScreen.x, argScreen.y, 0.0f}).XY();

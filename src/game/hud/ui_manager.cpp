@@ -15,10 +15,6 @@ namespace {
 
 constexpr int kBehindTiles = -10;  // in the order of cameras; over the felt
 
-const GameModel* Game() {
-    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
-}
-
 }  // namespace
 
 TessaronUIManager::Parts AddGameUIRoot(Node& argParent) {
@@ -184,8 +180,9 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
         DismissView(boneyardUIController, nullptr, {this, [this] { SetHUDButtonsInteractable(true); }}, true, true,
                     false);
     }
-    if (!Game()) return;
-    if (Game()->GetNumTilesInBoneyard() == 0)
+    const GameModel* game = GameLogic::ActiveGame();
+    if (!game) return;
+    if (game->GetNumTilesInBoneyard() == 0)
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardEmptiedSound);
     else
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowCloseSounds);
@@ -245,7 +242,7 @@ void TessaronUIManager::ShowScores(bool argAnimate) {
     onLastViewPopped.Unsubscribe(whenFree);
     if (IsShowingUI<ScoresPanelController>()) return;
     if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenFree);
-    scoresPanel->Show(Game(), argAnimate);
+    scoresPanel->Show(GameLogic::ActiveGame(), argAnimate);
 }
 
 void TessaronUIManager::ShowScoresAfterLastView() {

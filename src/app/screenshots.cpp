@@ -18,10 +18,13 @@ bool TakeScreenshot(const std::string& argFileName, int argSuperSize) {
 }
 
 bool TakeScreenshot(Camera& argScreenshotCamera, const std::string& argFileName) {
-    const std::vector<Camera*> all = TheStage().Cameras();
-    for (Camera* camera : all) camera->SetEnabled(camera == &argScreenshotCamera);
+    const std::vector<Camera*> running = TheStage().Cameras();
+    const bool wasEnabled = argScreenshotCamera.IsEnabled();  // one that is only for pictures is off
+    for (Camera* camera : running) camera->SetEnabled(camera == &argScreenshotCamera);
+    argScreenshotCamera.SetEnabled(true);
     const bool saved = TakeScreenshot(argFileName);
-    for (Camera* camera : all) camera->SetEnabled(true);
+    argScreenshotCamera.SetEnabled(wasEnabled);
+    for (Camera* camera : running) camera->SetEnabled(true);
     return saved;
 }
 

@@ -27,7 +27,7 @@ TEST(Screenshots, ShowTheScreenInAnySizeOrWhatOneCameraSees) {
     run.Surface().size = {120, 200};
     Node& root = TheStage().Root();
     Camera& first = root.AddChild("first").Add<Camera>(Camera::Parts{.layers = 1u << 1});
-    root.AddChild("second").Add<Camera>(Camera::Parts{.layers = 1u << 2, .order = 1});
+    Camera& second = root.AddChild("second").Add<Camera>(Camera::Parts{.layers = 1u << 2, .order = 1});
     Node& plate = root.AddChild("plate");
     plate.SetLayer(2);
     plate.SetPosition({0.0f, 0.0f, 5.0f});
@@ -47,6 +47,11 @@ TEST(Screenshots, ShowTheScreenInAnySizeOrWhatOneCameraSees) {
     ASSERT_TRUE(KRTUtil::TakeScreenshot(first, folder / "one.png"));
     EXPECT_EQ(middle(Bitmap::Load(folder / "one.png").value()), 0);
     EXPECT_EQ(TheStage().Cameras().size(), 2u);
+
+    second.SetEnabled(false);
+    ASSERT_TRUE(KRTUtil::TakeScreenshot(second, folder / "off.png"));
+    EXPECT_EQ(middle(Bitmap::Load(folder / "off.png").value()), 255);
+    EXPECT_EQ(TheStage().Cameras().size(), 1u);
     EXPECT_FALSE(KRTUtil::TakeScreenshot(folder / "missing/all.png"));
 }
 

@@ -96,9 +96,9 @@ void TilePipsPulseAnimation::SetUpAudioLoopForFadeOutForPipsPulse(const KRTAudio
     const auto start = [this, sound = Ref(&argSound), argTimes, argFadeOut] {
         const std::shared_ptr<KRTAudioRequest> request = sound ? sound->Play(nullptr, 0.0f, argTimes) : nullptr;
         if (!request) return;
-        volumeTweener = KRTAudioSourceVolumeTweener::GetPooledTween(
-            1.0f, 0.0f, request->UsedAudioSource().Get(), argFadeOut.duration,
-            GetAnimationDuration() + argFadeOut.delay, argFadeOut.tweenEasing);
+        volumeTweener =
+            KRTAudioSourceVolumeTweener::Create(1.0f, 0.0f, request->UsedAudioSource().Get(), argFadeOut.duration,
+                                                GetAnimationDuration() + argFadeOut.delay, argFadeOut.tweenEasing);
         volumeTweener->Start();
     };
     onFirstTweenBegan = {this, [first = std::move(onFirstTweenBegan), start] {

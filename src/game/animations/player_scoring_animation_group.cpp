@@ -196,7 +196,7 @@ void PlayerScoringAnimationGroup::SetAnimationComplete() {
     AnimationGroup::SetAnimationComplete();  // the game may go on inside, and even be given up
     HUDController* hud = Hud();
     if (!hud) return;
-    const GameModel* game = GameLogic::instance->activeGameModel.get();
+    const GameModel* game = GameLogic::ActiveGame();
     const bool isInGame = game && std::ranges::find(game->GetPlayers(), &scoringPlayer) != game->GetPlayers().end();
     if (isInGame && !game->IsRoundOver()) hud->UpdatePlayerScore(scoringPlayer);
     hud->ResetAllTutorialScoringTexts();

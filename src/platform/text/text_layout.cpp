@@ -141,7 +141,7 @@ float TextLayout::FittingSize(Vec2 argBox, float argSmallest, float argLargest) 
 
 float TextLayout::EvenWidth(float argSize, float argWidth) const {
     const Vec2 whole = Measure(argSize, argWidth);
-    if (whole.x > argWidth) return argWidth;  // a word of its own length
+    if (whole.x <= 0.0f || whole.x > argWidth) return argWidth;  // nothing to see, or a word of its own length
     float low = 0.0f, high = whole.x;
     while (high - low > 1.0f) {
         const float middle = (low + high) * 0.5f;

@@ -60,6 +60,7 @@ TEST_F(Labels, BreakEvenlyAndAfterAPauseWhereAsked) {
     const Label& first = Add({.text = "It is not over yet. If you give up,", .size = 60.0f});
     EXPECT_NEAR(even.TextBounds().width, first.PreferredWidth(), 1.0f);
     EXPECT_NEAR(even.TextBounds().Center().x, 0.0f, 2.0f);
+    EXPECT_EQ(Add({.text = "", .evenLines = true}).TextBounds().width, 0.0f);
 }
 
 TEST_F(Labels, FitThemselvesIntoTheirRectangle) {

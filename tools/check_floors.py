@@ -6,7 +6,7 @@ import sys
 from pathlib import Path
 
 SOURCE = Path(__file__).resolve().parent.parent / "src"
-LIBRARIES = re.compile(r"(SDL|epoxy|GLES|EGL|ft2build|freetype|hb|harfbuzz|curl)(?![a-zA-Z])")
+LIBRARIES = re.compile(r"(SDL|epoxy|GLES|EGL|ft2build|freetype|hb|harfbuzz|curl|microhttpd)(?![a-zA-Z])")
 INCLUDE = re.compile(r'^\s*#\s*include\s*(["<])([^">]+)[">]')
 
 

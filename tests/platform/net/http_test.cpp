@@ -1,0 +1,129 @@
+#include "platform/net/http.h"
+
+#include "platform/base/main_thread.h"
+#include "platform/files/files.h"
+#include "platform/net/http_server.h"
+#include "support/scratch_folder.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <chrono>
+#include <optional>
+#include <thread>
+
+namespace engine {
+namespace {
+
+class HttpTest : public testing::Test {
+protected:
+    ~HttpTest() override { http::Stop(); }
+
+    // The frames go on until the answer has come.
+    static HttpReply Ask(HttpRequest argRequest) {
+        std::optional<HttpReply> reply;
+        http::Send(std::move(argRequest), [&](const HttpReply& argReply) { reply = argReply; });
+        WaitUntil([&] { return reply.has_value(); });
+        return reply.value_or(HttpReply{.error = "no answer at all"});
+    }
+    template <typename Test>
+    static void WaitUntil(Test argTest) {
+        for (int frames = 0; frames < 1000 && !argTest(); ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            main_thread::RunPosted();
+        }
+    }
+
+    ScratchFolder folder;
+};
+
+TEST_F(HttpTest, BringsWhatTheServerSays) {
+    const HttpServer server([](const HttpQuestion& argQuestion) {
+        const std::string said = argQuestion.method + " " + argQuestion.path + " " +
+                                 std::string(argQuestion.Query("a b")) + " " +
+                                 std::string(argQuestion.Header("x-one")) + " " +
+                                 std::string(argQuestion.Header("content-type")) + " " + argQuestion.body;
+        return HttpAnswer{.code = argQuestion.path == "/gone" ? 404 : 200, .body = said};
+    });
+    struct Case {
+        HttpRequest request;
+        bool isSuccess;
+        int code;
+        std::string body;
+    };
+    const std::string at = server.Address();
+    for (const Case& row : {
+             Case{{.address = at + "/x?a%20b=1%262", .headers = {{"X-One", "old"}, {"x-one", "new"}}},
+                  true,
+                  200,
+                  "GET /x 1&2 new  "},
+             Case{{.method = "POST", .address = at + "/x", .body = "{}", .contentType = "application/json"},
+                  true,
+                  200,
+                  "POST /x   application/json {}"},
+             Case{{.method = "POST", .address = at + "/x", .body = "unsent"}, true, 200, "POST /x    "},
+             Case{{.method = "DELETE", .address = at + "/x"}, true, 200, "DELETE /x    "},
+             Case{{.address = at + "/gone"}, false, 404, "GET /gone    "},
+             Case{{.address = "http://127.0.0.1:1/"}, false, 0, ""},
+             Case{{.address = "file:///etc/hostname"}, false, 0, ""},
+         }) {
+        const HttpReply reply = Ask(row.request);
+        EXPECT_EQ(reply.isSuccess, row.isSuccess) << row.request.address;
+        EXPECT_EQ(reply.code, row.code) << row.request.address;
+        EXPECT_EQ(reply.body, row.body);
+        EXPECT_EQ(reply.error.empty(), row.isSuccess) << reply.error;
+    }
+}
+
+TEST_F(HttpTest, TellsSecretsOnlyToTheHostTheyAreFor) {
+    const HttpServer other([](const HttpQuestion& argQuestion) {
+        return HttpAnswer{.body = "other:" + std::string(argQuestion.Header("Token")) +
+                                  std::string(argQuestion.Header("Plain"))};
+    });
+    const HttpServer server([&](const HttpQuestion& argQuestion) {
+        if (argQuestion.path == "/away") return HttpAnswer{.code = 302, .headers = {{"Location", other.Address()}}};
+        if (argQuestion.path == "/on") return HttpAnswer{.code = 302, .headers = {{"Location", "/here"}}};
+        if (argQuestion.path == "/round") return HttpAnswer{.code = 302, .headers = {{"Location", "/round"}}};
+        return HttpAnswer{.body = "here:" + std::string(argQuestion.Header("Token"))};
+    });
+    const auto ask = [&](const char* argPath) {
+        return Ask(
+            {.address = server.Address() + argPath, .headers = {{"Plain", "p"}}, .secretHeaders = {{"Token", "t"}}});
+    };
+    EXPECT_EQ(ask("/on").body, "here:t");
+    EXPECT_EQ(ask("/away").body, "other:p");
+    EXPECT_EQ(ask("/round").code, 302);
+}
+
+TEST_F(HttpTest, WritesAFileAndRefusesWhatIsTooLong) {
+    const HttpServer server([](const HttpQuestion&) { return HttpAnswer{.body = std::string(200'000, 'x')}; });
+    const std::string path = folder / "picture";
+    EXPECT_TRUE(Ask({.address = server.Address(), .file = path}).isSuccess);
+    std::string content;
+    EXPECT_TRUE(files::Read(path, content));
+    EXPECT_EQ(content.size(), 200'000u);
+    EXPECT_FALSE(Ask({.address = server.Address(), .file = path, .largest = 100'000}).isSuccess);
+    EXPECT_FALSE(Ask({.address = server.Address(), .file = folder / "no/such/folder"}).isSuccess);
+}
+
+TEST_F(HttpTest, NeverWaitsForSlowServersAndIsSilentOnceCancelled) {
+    const HttpServer server([](const HttpQuestion& argQuestion) {
+        if (argQuestion.path == "/drip") return HttpAnswer{.body = "drip drip drip", .bytesPerSecond = 1};
+        return HttpAnswer{.delay = 3600.0};
+    });
+    EXPECT_EQ(Ask({.address = server.Address() + "/never", .seconds = 1}).code, 0);
+    EXPECT_EQ(Ask({.address = server.Address() + "/drip", .seconds = 1}).body, "");
+
+    bool isAnswered = false;
+    const auto call = http::Send({.address = server.Address() + "/never", .seconds = 1},
+                                 [&](const HttpReply&) { isAnswered = true; });
+    call->Cancel();
+    bool isNextAnswered = false;
+    http::Send({.address = server.Address() + "/never", .seconds = 2},
+               [&](const HttpReply&) { isNextAnswered = true; });
+    WaitUntil([&] { return isNextAnswered; });
+    EXPECT_FALSE(isAnswered);
+}
+
+}  // namespace
+}  // namespace engine

@@ -97,6 +97,57 @@ TEST_F(TouchTest, IsAnsweredInTheNextFrame) {
     run->Up(at);
 }
 
+// Whoever holds a tile by its foot sees it over one end while the finger is nearer to another.
+TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
+    const auto shownTarget = [] {
+        for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
+            if (ghost.tileIndicator->GetNode().Position().z == table_depth::kChosenTileIndicator)
+                return ghost.move.targetAttachment->tile;
+        }
+        return static_cast<TileModel*>(nullptr);
+    };
+    int drops = 0;
+    for (std::uint64_t seed = 1; seed <= 4; ++seed) {
+        StartAtHumansTurn(GameType::AllFives, 4, seed);
+        while (!Game().IsRoundOver() && !Game().IsGameComplete()) {
+            const std::optional<Move> move = IsHumansTurn() ? player->ChooseMove() : std::nullopt;
+            if (!move) {
+                player->GoOn();
+                continue;
+            }
+            const Vec2 middle = On(*move->tileToPlace), foot = middle - Vec2{0.0f, 90.0f};
+            run->Down(foot);
+            run->Step();
+            run->Move(foot + Vec2{0.0f, 100.0f});
+            run->Step(2);
+            const auto ghosts = GameView::instance->GetTileIndicatorMoveData();
+            if (ghosts.empty()) break;
+            const Vec2 from = TablePlayer::OnScreen(ghosts.front().indicatorRect.Center());
+            const Vec2 to = TablePlayer::OnScreen(ghosts.back().indicatorRect.Center());
+            Vec2 finger;
+            const TileModel* first = nullptr;
+            const TileModel* shown = nullptr;
+            for (int step = 0; step <= 40 && shown == first; ++step) {  // until another end is meant
+                finger = Lerp(from, to, static_cast<float>(step) / 40.0f) + foot - middle;
+                run->Move(finger);
+                run->Step();
+                shown = shownTarget();
+                if (!first) first = shown;
+            }
+            run->Up(finger);
+            run->Step(2);
+            TileModel& tile = *move->tileToPlace;
+            const auto joined = tile.AllAttachments();
+            if (!shown || std::ranges::find(Game().GetBoard().AllTiles(), &tile) == Game().GetBoard().AllTiles().end())
+                continue;
+            ++drops;
+            EXPECT_TRUE(std::ranges::any_of(joined, [&](const auto* point) { return point->AttachedTile() == shown; }))
+                << tile.ToString() << " was shown at " << shown->ToString();
+        }
+    }
+    EXPECT_GT(drops, 10);
+}
+
 TEST_F(TouchTest, LeavesTheOpponentItsTurn) {
     StartAtHumansTurn(GameType::Draw, 2);
     player->Drag(*player->ChooseMove());

@@ -132,11 +132,12 @@ bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argC
     return isPlayed;
 }
 
+// It goes where its own middle has shown it would, wherever on it the finger is.
 void Drop() {
     TileView& tile = *touch.inputStartTileView;
-    const bool isPlayed =
-        InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
-        Play(*tile.model(), FindClosestAttachmentPoint(touch.lastWorldTouchPos), &GameModel::IncrementDragToPlayCount);
+    const bool isPlayed = InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
+                          Play(*tile.model(), FindClosestAttachmentPoint(tile.GetNode().Position().XY()),
+                               &GameModel::IncrementDragToPlayCount);
     if (!isPlayed) GiveBack(tile);
 }
 

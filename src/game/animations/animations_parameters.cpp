@@ -167,6 +167,7 @@ std::string TessaronAnimationsParameters::Load(const std::string& argPath) {
         }
         Reading::Read(argFile, "humanPlayerTilePlacement", humanPlayerTilePlacementConfig);
         argFile.Read("opponentTileRevealDelay", opponentTileRevealDelay);
+        argFile.Read("restBeforeBoneyardIsOffered", restBeforeBoneyardIsOffered);
         Reading::Read(argFile, "opponentsTilePlacement", opponentsTilePlacementConfig);
         Reading::Read(argFile, "relayout", relayout);
         Reading::Read(argFile, "addTileToHand", addTileToHand);

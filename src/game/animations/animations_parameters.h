@@ -127,7 +127,8 @@ struct TessaronAnimationsParameters {
     KRTTweenEasing dealingAnimationTweenEasing = KRTTweenEasing::IOSEaseInOut;
 
     HandTileToPlayfieldPlacementAnimationConfig humanPlayerTilePlacementConfig, opponentsTilePlacementConfig;
-    float opponentTileRevealDelay = 0.0f;  // a bot thinks so long
+    float opponentTileRevealDelay = 0.0f;      // a bot thinks so long
+    float restBeforeBoneyardIsOffered = 0.0f;  // the opponent's tile is seen so long before anything covers the table
 
     TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};          // tiles that lie on the board
     TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};     // and in a hand

@@ -1,5 +1,6 @@
 #include "game/flow/presentation.h"
 
+#include "app/timer.h"
 #include "game/animations/animation_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
@@ -31,7 +32,16 @@ void ShowTotals(const GameModel& argGame) {
 }
 
 void ShowBoneyardIfNeeded() {
-    if (UI() && GameLogic::instance->ShouldBoneyardUIBeShown()) UI()->ShowBoneyardUI();
+    if (UI() && GameLogic::instance->ShouldBoneyardUIBeShown() && !UI()->IsShowingUI<BoneyardUIController>())
+        UI()->ShowBoneyardUI();
+}
+
+// The player has to see what nothing fits.
+void ShowBoneyardAfterRest() {
+    const AnimationManager* table = AnimationManager::instance.Get();
+    if (!table) return ShowBoneyardIfNeeded();
+    const float seconds = table->animationsParameters.restBeforeBoneyardIsOffered;
+    std::make_shared<KRTCountdownTimer>(seconds, [](KRTTimerBase&) { ShowBoneyardIfNeeded(); })->Start();
 }
 
 }  // namespace
@@ -143,7 +153,7 @@ void ShowBoneyardAfterAnimations() {
             if (animation->GetAnimationDuration() > soFar) longest = animation;
         }
     }
-    longest && longest->IsPlaying() ? longest->AddOnComplete(&ShowBoneyardIfNeeded) : ShowBoneyardIfNeeded();
+    longest && longest->IsPlaying() ? longest->AddOnComplete(&ShowBoneyardAfterRest) : ShowBoneyardAfterRest();
 }
 
 void EndOfferOfBoneyard() {

@@ -45,12 +45,14 @@ void BoneyardUIController::RepositionBoneyardTiles() {
         return;
     }
     const Camera& uiCamera = KRTUIManager::instance->GetUiCamera();
+    const float nominalWidth = Playfield::instance->playfieldCalculator.Sizes().nominalTileSize.x;
     for (std::size_t i = 0; i < boneyardSlots.size(); ++i) {
         const auto* button = CurrentlyDisplayedElement()->GetTileButtonAtIndex(static_cast<int>(i));
         const Rect place = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(button->GetRect(), uiCamera,
                                                                                GameView::instance->MainCamera());
         TileView& tile = *boneyardTiles[i];
         tile.GetNode().SetPosition(place.Center());
+        tile.GetNode().SetLocalScale(Vec3{1.0f, 1.0f, 1.0f} * (place.width / nominalWidth));
         tile.GetNode().SetActive(boneyardSlots[i]);
         const float alpha = CanvasGroup::AlphaAt(button->GetNode());
         tile.SetTileBodyVertexColor(GameView::instance->GetTileBodyBaseColor().WithAlpha(alpha));

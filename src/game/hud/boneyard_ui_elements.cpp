@@ -46,12 +46,10 @@ void BoneyardUIElements::DisableTileButtonAtIndex(int argIndex) {
 
 // --- Layout ---
 
+// Right above the hand, so low and with so little around its tiles that it leaves the line of play in sight.
 void BoneyardUIElements::PositionBoneyardTileButtons() {
     if (tileButtons.empty()) return;
-    const Vec2 tile = CalculateTileButtonSize();
-    const float scale = tile.x / parts.tileWidth;
-    parts.tray->SetLocalScale({scale, scale, 1.0f});
-    LayoutTileUIButtons(NumTileButtons(), tile / scale);
+    LayoutTileUIButtons(NumTileButtons(), CalculateTileButtonSize());
 
     const Playfield* playfield = Playfield::instance.Get();
     if (!playfield) return;
@@ -59,10 +57,8 @@ void BoneyardUIElements::PositionBoneyardTileButtons() {
     const Vec2 canvas = KRTUIManager::instance->GetCanvasSize();
     const float unitsPerWorld = canvas.x / table.fullscreenRect.width;
     const auto fromBottom = [&](float argWorldY) { return (argWorldY - table.fullscreenRect.y) * unitsPerWorld; };
-    const float hand = fromBottom(table.boardRect.y);
-    // Over the board; where that is lower than the tray, rather over the header than over the hand.
-    const float half = parts.tray->Size().y * scale / 2.0f;
-    const float y = std::min(std::max(fromBottom(table.boardRect.Center().y), hand + half), canvas.y - half);
+    const float hand = fromBottom(table.handRects[static_cast<std::size_t>(HandPosition::Bottom)].YMax());
+    const float y = hand + parts.gap * parts.scale + parts.tray->Size().y / 2.0f;
     parts.tray->SetAnchoredPosition({0.0f, y - canvas.y / 2.0f});
     parts.aboveHand->SetOffsetMin({0.0f, hand});
     parts.belowHand->SetSize(Axis::Vertical, QDZStandardUIManager::QdzInstance()->GetToolbarTop());
@@ -70,25 +66,30 @@ void BoneyardUIElements::PositionBoneyardTileButtons() {
 
 Vec2 BoneyardUIElements::CalculateTileButtonSize() const {
     const Playfield* playfield = Playfield::instance.Get();
-    if (!playfield) return {parts.tileWidth, 2.0f * parts.tileWidth};
+    if (!playfield) return parts.tileSize * (parts.scale * kLargestTile);
     const PlayfieldSizes& table = playfield->playfieldCalculator.Sizes();
-    return table.nominalTileSize * (KRTUIManager::instance->GetCanvasSize().x / table.fullscreenRect.width);
+    const float onBoard = table.boardTileScale / table.nominalTileScale;
+    const float scale = std::clamp(onBoard, kSmallestTile, kLargestTile);
+    return table.nominalTileSize * (scale * KRTUIManager::instance->GetCanvasSize().x / table.fullscreenRect.width);
 }
 
 void BoneyardUIElements::LayoutTileUIButtons(int argNumTiles, Vec2 argTileSize) {
-    const Rect container = parts.tileContainerTransform->LocalRect();
     const int inFirstRow = std::max(1, argNumTiles / NUM_ROWS);
-    const float gapX =
-        (container.width - static_cast<float>(inFirstRow) * argTileSize.x) / static_cast<float>(inFirstRow + 1);
-    const float gapY = (container.height - NUM_ROWS * argTileSize.y) / (NUM_ROWS + 1);
+    const int columns = std::max(inFirstRow, argNumTiles - inFirstRow);
+    const float gap = parts.gap * parts.scale;
+    // A finger needs more room than a small tile has; what is between two of them belongs to both.
+    const Vec2 slot{std::max(argTileSize.x + gap, parts.smallestSlot * parts.scale), argTileSize.y + gap};
+    parts.tray->SetSize(Vec2{slot.x * static_cast<float>(columns) + gap, slot.y * NUM_ROWS + gap} + parts.trayRims);
+    const Rect container = parts.tileContainerTransform->LocalRect();
     for (int i = 0; i < argNumTiles; ++i) {
         const bool isSecondRow = i >= inFirstRow;
         const auto column = static_cast<float>(isSecondRow ? i - inFirstRow : i);
-        const float x = container.x + gapX + argTileSize.x / 2.0f + column * (argTileSize.x + gapX);
-        const float y = container.YMax() - gapY - argTileSize.y / 2.0f - (isSecondRow ? argTileSize.y + gapY : 0.0f);
+        const float row = isSecondRow ? 1.5f : 0.5f;
         BoneyardUITileButton* button = GetTileButtonAtIndex(i);
         button->SetTileButtonSize(argTileSize);
-        button->SetTilePosition({x, y});
+        button->SetTouchedSize(slot);
+        button->SetTilePosition(
+            {container.x + gap / 2.0f + (column + 0.5f) * slot.x, container.YMax() - gap / 2.0f - row * slot.y});
     }
 }
 

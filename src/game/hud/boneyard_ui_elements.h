@@ -12,10 +12,18 @@ namespace Tessaron {
 // The place of one tile in the picker. The tile itself lies on the table's overlay.
 class BoneyardUITileButton : public Button {
 public:
-    using Button::Button;
+    struct Parts {
+        Ref<RectNode> touched;  // around it
+    };
+
+    explicit BoneyardUITileButton(const Parts& argParts) : Button({}), parts(argParts) {}
 
     void SetTileButtonSize(Vec2 argSize) { GetRect().SetSize(argSize); }
+    void SetTouchedSize(Vec2 argSize) { parts.touched->SetSize(argSize); }
     void SetTilePosition(Vec2 argAnchoredPosition) { GetRect().SetAnchoredPosition(argAnchoredPosition); }
+
+private:
+    const Parts parts;
 };
 
 // One variant of the picker: a tray with a button for each tile that the boneyard had, in two rows, and the shade
@@ -23,11 +31,17 @@ public:
 class BoneyardUIElements : public KRTMultiLayoutElementBase {
 public:
     static constexpr int NUM_ROWS = 2;
+    // Its tiles are as large as those on the board, in shares of one in the hand.
+    static constexpr float kSmallestTile = 0.5f, kLargestTile = 0.6f;
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
-        Ref<RectNode> tray;
-        float tileWidth = 234.0f;            // that the tray is made for; it grows and shrinks with those on the table
+        Ref<RectNode> tray;                  // as large as its tiles need it
+        Vec2 trayRims;                       // with its title
+        float scale = 1.0f;                  // of what follows, which is for phones
+        Vec2 tileSize{234.0f, 468.0f};       // in the hand, until the table tells it
+        float gap = 20.0f;                   // between tiles, and to the hand
+        float smallestSlot = 240.0f;         // for a finger
         Ref<RectNode> aboveHand, belowHand;  // the shade
         Ref<RectNode> tileContainerTransform;
         Template<BoneyardUITileButton> boneyardUITileButtonPrefab;

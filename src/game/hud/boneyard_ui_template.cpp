@@ -1,15 +1,14 @@
 #include "game/hud/boneyard_ui_controller.h"
 #include "localization/loc_string.h"
+#include "ui/input_blocker.h"
 #include "ui/kit.h"
 
 namespace Tessaron {
 
 namespace {
 
-constexpr Vec2 kTile{234.0f, 468.0f};  // for which the tray is made
-constexpr Vec2 kTray{1886.0f, 1284.0f};
-constexpr float kTitle = 200.0f;  // of the tray's height
-constexpr float kRim = 28.0f;
+constexpr float kTitle = 112.0f;  // of the tray's height
+constexpr float kRim = 16.0f;
 constexpr Color kShade{0.0f, 0.0f, 0.0f, 0.64f};
 constexpr float kSoftEdge = 120.0f;
 constexpr float kBeyondScreen = 600.0f;  // the shade moves with the tray
@@ -17,11 +16,15 @@ constexpr float kBeyondScreen = 600.0f;  // the shade moves with the tray
 constexpr float kHand = 1160.0f, kToolbar = 392.0f;
 
 Ref<BoneyardUITileButton> SlotTemplate(Build argAt) {
-    const auto slot = argAt.Picture("slot", Center(kTile), {.sprite = "tile_hollow"});
-    return slot.Attach<BoneyardUITileButton>({});
+    const auto slot = argAt.Picture("slot", Center(Vec2()), {.sprite = "tile_hollow", .catchesTouches = false});
+    const Build touched = slot.Add("touched", Center(Vec2()));
+    touched.Attach<KRTNonDrawableGraphic>();
+    return slot.Attach<BoneyardUITileButton>({.touched = touched});
 }
 
-Ref<BoneyardUIElements> ElementsTemplate(Build argAt, const KRTLayout&) {
+Ref<BoneyardUIElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
+    const float scale = kit::BarScaleFor(argLayout);
+    const float title = kTitle * scale, rim = kRim * scale;
     const Build screen = kit::PopupScreen(argAt, "boneyard");
     // Darkens all but the hand, so that the player sees what is to be matched.
     const Build above = screen.Add("aboveHand", Fill({.bottom = kHand}));
@@ -34,20 +37,21 @@ Ref<BoneyardUIElements> ElementsTemplate(Build argAt, const KRTLayout&) {
     below.Picture("shade", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
                   {.color = kShade});
 
-    const auto tray = screen.Picture("tray", Center(kTray), {.sprite = "tray"});
-    tray.Text("title", Strip(Edge::Top, kTitle),
+    const auto tray = screen.Picture("tray", Center(Vec2()), {.sprite = Picture("tray").sprite->Scaled(scale)});
+    tray.Text("title", Strip(Edge::Top, title),
               {.text = LocStringExtentions::Get(LocKey::TESSARON_BONEYARD_UI_HEADER),
-               .size = kit::kHeadingSize,
+               .size = kit::kButtonSize * scale,
                .color = kit::kIvory,
                .font = Font::Title(),
                .wraps = false,
-               .smallestSize = kit::kSmallSize});
-    const auto hollow = tray.Picture("hollow", Fill({.left = kRim, .bottom = kRim, .right = kRim, .top = kTitle}),
-                                     {.sprite = "tray_hollow"});
+               .smallestSize = kit::kSmallSize * scale});
+    const auto hollow = tray.Picture("hollow", Fill({.left = rim, .bottom = rim, .right = rim, .top = title}),
+                                     {.sprite = Picture("tray_hollow").sprite->Scaled(scale)});
     return screen.Attach<BoneyardUIElements>(
         {.screen = kit::PopupParts(screen),
          .tray = tray,
-         .tileWidth = kTile.x,
+         .trayRims = {2.0f * rim, rim + title},
+         .scale = scale,
          .aboveHand = above,
          .belowHand = below,
          .tileContainerTransform = hollow,

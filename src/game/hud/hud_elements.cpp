@@ -55,13 +55,11 @@ void HUDElements::PositionPlayerElements() {
 }
 
 void HUDElements::PositionPassButton() {
-    const Playfield* playfield = Playfield::instance.Get();
-    if (!playfield) return;
     RectNode& button = parts.passButton->GetRect();
-    const Vec2 board = playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace();
-    const float above = parts.bottomPlayer->GetRect().Size().y + parts.spaceBetweenPassButtonAndPlayerElements +
-                        button.Size().y * button.LocalScale().y / 2.0f;
-    button.SetAnchoredPosition(board + Vec2{0.0f, above});
+    const RectNode& card = parts.bottomPlayer->GetRect();
+    const float beside = card.Size().x / 2.0f + parts.spaceBetweenPassButtonAndPlayerElements +
+                         button.Size().x * button.LocalScale().x / 2.0f;
+    button.SetAnchoredPosition(card.AnchoredPosition() + Vec2{beside, 0.0f});
 }
 
 Vec2 HUDElements::GetHintBannerPosition(float argBannerHeight) const {

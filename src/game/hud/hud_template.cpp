@@ -12,8 +12,7 @@ constexpr Vec2 kPassButton{560.0f, 200.0f};
 constexpr float kAvatar = 156.0f;
 constexpr float kAvatarFromLeft = 106.0f;
 constexpr float kPointsSize = 170.0f;
-// To the board's lower edge and the card below it; negative, since the button may cover the gap between them.
-constexpr float kPassButtonGap = -56.0f, kSmallPassButtonGap = -40.0f;
+constexpr float kPassButtonGap = 80.0f;  // beside the card, so that it never covers the line of play
 constexpr float kHintBannerGap = 24.0f, kSmallHintBannerGap = 17.0f;
 
 // The frame of who plays lies over the plain one, and its light around it.
@@ -79,7 +78,7 @@ Ref<HUDElements> HUDElementsTemplate(Build argAt, const KRTLayout& argLayout) {
         {.topPlayer = top,
          .bottomPlayer = bottom,
          .passButton = pass,
-         .spaceBetweenPassButtonAndPlayerElements = isSmall ? kSmallPassButtonGap : kPassButtonGap,
+         .spaceBetweenPassButtonAndPlayerElements = kPassButtonGap * scale,
          .hintBannerYOffset = isSmall ? kSmallHintBannerGap : kHintBannerGap,
          .hudScoreTextPrefab = Template<HUDScoreText>(
              [scale](Build argParent) { return ScoreTextTemplate(argParent, "scoreText", scale); }),

@@ -203,6 +203,7 @@ void KRTAppManager::SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, 
     const std::string directory = KRTUtil::GetPersistentDataPath();
     KRTIStorageWriter& writer = storage->GetAndResetStorageWriter(directory);
     for (const KRTAppSteps::Kept& part : steps.kept) {
+        if (partsNotLoaded.contains(part.name)) continue;
         try {
             part.save(writer);
         } catch (const std::exception& error) {
@@ -219,11 +220,13 @@ void KRTAppManager::LoadApplicationState() {
     if (!storage) return;
     const FailureListener listener(*this);
     KRTIStorageReader& reader = storage->GetAndReloadStorageReader(KRTUtil::GetPersistentDataPath());
+    partsNotLoaded.clear();
     for (const KRTAppSteps::Kept& part : steps.kept) {
         try {
-            part.load(reader);
+            storage->LoadPart([&] { part.load(reader); });
         } catch (const std::exception& error) {
             // Nothing that lies in a file may keep the game from starting.
+            partsNotLoaded.insert(part.name);
             LogFailedStep("LoadFailed", "Going on without what was saved of", part.name, error);
         }
     }
@@ -240,6 +243,8 @@ void KRTAppManager::LoadSession(KRTIStorageReader& argReader) {
 
 void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     savingIsAllowed = argAllowSavingAfter;
+    partsNotLoaded.clear();
+    if (KRTStorageManager* storage = KRTStorageManager::instance.Get()) storage->ClearAndDeleteCurrPlayerPrefs();
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
     KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
     KRTUtil::ClearAndroidDefaultSharedPreferences();

@@ -114,7 +114,8 @@ private:
     KRTFrameRateLimiter frameRateLimiter;
     KRTFrameRateTracker frameRateTracker;
     std::string lastLaunchUrl;
-    std::set<std::string> toldFailures;  // of steps, which may fail again in every frame
+    std::set<std::string> toldFailures;         // of steps, which may fail again in every frame
+    std::set<std::string_view> partsNotLoaded;  // their saved state stays as it is
     bool isPaused = false;
     bool haveSystemChecksBeenCompleted = false;
     bool hasDoFirstUpdateBeenCalled = false;

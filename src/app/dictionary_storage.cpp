@@ -9,7 +9,7 @@
 namespace KRT {
 
 std::string KRTDictionaryStorage::GetString(std::string_view argKey, std::string_view argDefault) {
-    const StoredValue* value = dictionary.Find(Prefixed(argKey));
+    const StoredValue* value = Find(argKey);
     if (!value) return std::string(argDefault);
     if (const auto* text = std::get_if<std::string>(value)) return *text;
     if (std::holds_alternative<std::monostate>(*value)) return {};
@@ -27,7 +27,13 @@ DateTime KRTDictionaryStorage::GetDateTime(std::string_view argKey, DateTime arg
 }
 
 bool KRTDictionaryStorage::HasKey(std::string_view argKey) const {
-    return dictionary.Contains(Prefixed(argKey));
+    return Find(argKey) != nullptr;
+}
+
+const StoredValue* KRTDictionaryStorage::Find(std::string_view argKey) const {
+    const std::string_view key = Prefixed(argKey);
+    if (!askedFor.contains(key)) askedFor.emplace(key);
+    return dictionary.Find(key);
 }
 
 void KRTDictionaryStorage::LoadMyDataWithPrefix(KRTISaveable& argObject, std::string_view argPrefix) {

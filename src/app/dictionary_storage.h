@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -62,16 +63,18 @@ public:
 
 protected:
     OrderedMap<std::string, StoredValue> dictionary;
+    mutable std::set<std::string, std::less<>> askedFor;  // full keys, whether there or not
 
 private:
     template <typename T>
     T GetValue(std::string_view argKey, T argDefault) const {
-        const StoredValue* value = dictionary.Find(Prefixed(argKey));
+        const StoredValue* value = Find(argKey);
         if (!value) return argDefault;
         if (const T* typed = std::get_if<T>(value)) return *typed;
         ReportOtherType(argKey);
         return argDefault;
     }
+    const StoredValue* Find(std::string_view argKey) const;
     static void ReportOtherType(std::string_view argKey);
     std::string_view Prefixed(std::string_view argKey) const;  // good until the next call
 

@@ -26,6 +26,17 @@ std::string CipherKey() {
     return key;
 }
 
+constexpr std::string_view kSaveNumberKey = "KRT_SaveNumber";
+constexpr std::string_view kOwnKeys = "KRT_Save";
+constexpr std::size_t kLengthOfOwnRecords = 200;  // at least
+
+// Stands in front of all other records, which it vouches for.
+std::string DigestRecord(std::string_view argRecords) {
+    std::string record;
+    save_text::AppendRecord(record, "KRT_SaveDigest", KRTUtil::DigestOf(argRecords));
+    return record.append(save_text::PARAMETERS_SEPERATOR);
+}
+
 // Enough of a damaged record to recognise it; the rest is the player's.
 std::string_view Beginning(std::string_view argRecord) {
     return argRecord.substr(0, 24);
@@ -47,6 +58,13 @@ void KRTPlayerPrefs::LogFailure(const std::string& argType, const std::string& a
 
 void KRTPlayerPrefs::SavePrefs() {
     if (!dictionaryChanged) return;
+    if (!knowsLastSave) {
+        KRTPlayerPrefs last(defaultDirectory);
+        last.LoadPrefs();
+        saveNumber = last.saveNumber;
+        knowsLastSave = true;
+    }
+    ++saveNumber;
     if (dictionary.Count() == 0) DeleteAllFilesOnDisk(defaultDirectory);
     std::string saveText;
     try {
@@ -68,14 +86,36 @@ void KRTPlayerPrefs::SavePrefs() {
 
 void KRTPlayerPrefs::LoadPrefs() {
     const std::unique_ptr<KRTSaveLoadChain> chain = GetLoadChain();
+    KRTPlayerPrefs newest(defaultDirectory);
+    bool isLoaded = false;
     for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
-        DeleteAll();
+        if (isLoaded && !link->NextChain()) break;  // the end of the chain is for when there is nothing
+        KRTPlayerPrefs found(defaultDirectory);
         try {
-            if (link->Load(*this)) break;
+            if (!link->Load(found)) continue;
+            if (!isLoaded || found.IsNewerThan(newest)) newest = std::move(found);
+            isLoaded = true;
         } catch (const std::exception& failure) {
             KRTLogger::LogErrorFormat("Exception raised during loading process! Moving to next chain!\n{0}",
                                       failure.what());
         }
+    }
+    DeleteAll();
+    dictionary = std::move(newest.dictionary);
+    carried = dictionary;
+    saveNumber = newest.saveNumber;
+    knowsLastSave = true;
+}
+
+void KRTPlayerPrefs::LoadPart(const std::function<void()>& argLoad) {
+    askedFor.clear();
+    argLoad();
+    for (const std::string& key : askedFor) carried.Remove(key);
+}
+
+void KRTPlayerPrefs::AddCarried() {
+    for (const auto& entry : carried) {
+        if (dictionary.Add(entry.key, entry.value)) dictionaryChanged = true;
     }
 }
 
@@ -156,15 +196,31 @@ void KRTPlayerPrefs::Deserialize(std::string_view argText) {
 }
 
 std::string KRTPlayerPrefs::SerializeAndEncrypt() const {
-    std::string cipherText = KRTUtil::DESEncryptToBase64(Serialize(), CipherKey());
-    if (cipherText.empty() && dictionary.Count() > 0) throw std::runtime_error("The save text cannot be enciphered");
+    std::string records;
+    save_text::AppendRecord(records, kSaveNumberKey, saveNumber);
+    if (const std::string state = Serialize(); !state.empty()) {
+        records.append(save_text::PARAMETERS_SEPERATOR).append(state);
+    }
+    std::string cipherText = KRTUtil::DESEncryptToBase64(DigestRecord(records) + records, CipherKey());
+    if (cipherText.empty()) throw std::runtime_error("The save text cannot be enciphered");
     return cipherText;
 }
 
 bool KRTPlayerPrefs::DecryptAndDeserialize(std::string_view argCipherText) {
     const std::optional<std::string> clearText = KRTUtil::DESDecryptFromBase64(argCipherText, CipherKey());
     if (!clearText || clearText->empty()) return false;
-    Deserialize(*clearText);
+    std::string_view records = *clearText;
+    const std::size_t length = DigestRecord({}).size();
+    if (records.size() > length && records.substr(0, length) == DigestRecord(records.substr(length))) {
+        records.remove_prefix(length);
+    } else if (records.substr(0, kLengthOfOwnRecords).find(kOwnKeys) != std::string_view::npos) {
+        return false;  // damaged; only saves of earlier versions have no digest at all
+    }
+    Deserialize(records);
+    if (const StoredValue* number = dictionary.Find(kSaveNumberKey)) {
+        if (const auto* typed = std::get_if<std::int64_t>(number)) saveNumber = *typed;
+        dictionary.Remove(kSaveNumberKey);
+    }
     return true;
 }
 

@@ -42,6 +42,16 @@ public:
     std::string SerializeAndEncrypt() const;
     bool DecryptAndDeserialize(std::string_view argCipherText);
 
+    // Saves count up. One without a number, from an earlier version, is neither newer nor older than others.
+    bool IsNewerThan(const KRTPlayerPrefs& argOther) const {
+        return argOther.saveNumber > 0 && saveNumber > argOther.saveNumber;
+    }
+
+    // What no part has asked for while it loaded belongs to somebody who isn't there today, and all that a part asked
+    // for before it threw is still to be loaded: both are carried into the next save.
+    void LoadPart(const std::function<void()>& argLoad);
+    void AddCarried();
+
     const std::string& DefaultDirectory() const { return defaultDirectory; }
 
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
@@ -55,6 +65,9 @@ private:
     std::unique_ptr<KRTSaveLoadChain> GetLoadChain() const;
 
     std::string defaultDirectory;
+    OrderedMap<std::string, StoredValue> carried;
+    std::int64_t saveNumber = 0;
+    bool knowsLastSave = false;
     bool dictionaryChanged = false;
 };
 

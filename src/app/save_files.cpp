@@ -9,6 +9,7 @@
 #include "platform/files/preferences.h"
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 #include <utility>
 
@@ -58,13 +59,28 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     }
 }
 
+// Files that hold something which could not be read. Whoever can read it, now or later, shall still find it.
+std::set<std::string>& UnreadFiles() {
+    static std::set<std::string> paths;
+    return paths;
+}
+
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
+    if (UnreadFiles().contains(argPath)) {
+        if (const FileResult moved = TheSaveMedium().PutAside(argPath); !moved) {
+            ReportUnwritten(argPath, moved);
+            return false;
+        }
+        UnreadFiles().erase(argPath);
+        KRTPlayerPrefs::LogFailure(KRTFileSaveLoad::PUT_ASIDE_FAILURE,
+                                   text::Format("A save that cannot be read was put aside. File was: {0}", argPath));
+    }
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
     if (!result) ReportUnwritten(argPath, result);
     return static_cast<bool>(result);
 }
 
-bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
+bool ReadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
     argStore.DeleteAll();
     std::string cipherText;
     const FileResult result = TheSaveMedium().Read(argPath, cipherText);
@@ -93,6 +109,17 @@ bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
                                    &failure);
     }
     return false;
+}
+
+bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
+    if (!files::Exists(argPath)) return false;
+    const bool isRead = ReadPrefsFromFile(argStore, argPath);
+    if (isRead) {
+        UnreadFiles().erase(argPath);
+    } else {
+        UnreadFiles().insert(argPath);
+    }
+    return isRead;
 }
 
 // Keeps the old preferences where the new ones cannot be written, so that they go on telling what lies on the disk.
@@ -147,13 +174,13 @@ std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string
         paths.push_back(argPath);
         paths.push_back(GetAlternateFilePath(argPath));
     };
+    const std::string_view preferred = argCheckFileAFirst ? FILENAME_A : FILENAME_B;
+    add(files::Join(argDirectory, preferred));
+    add(files::Join(files::DataDirectory(), preferred));
     const std::string last = GetLastFileSavedPath();
     const std::string name = FileName(last);
     // Whatever else stands in the preferences is no save, and is neither read nor deleted.
     if (last != name && (name == FILENAME_A || name == FILENAME_B)) add(last);
-    const std::string_view preferred = argCheckFileAFirst ? FILENAME_A : FILENAME_B;
-    add(files::Join(argDirectory, preferred));
-    add(files::Join(files::DataDirectory(), preferred));
     add(files::Join(AltAndroidPath(), preferred));
     return paths;
 }
@@ -183,8 +210,9 @@ void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
 
 void KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
     for (const std::string& path : GetPossibleFilePaths(argSaveDirectory, true)) {
-        const FileResult result = TheSaveMedium().Delete(path);
-        if (!result) KRTLogger::LogException(std::runtime_error(result.message));
+        for (const FileResult& result : {TheSaveMedium().Delete(path), files::DeletePutAside(path)}) {
+            if (!result) KRTLogger::LogException(std::runtime_error(result.message));
+        }
     }
 }
 
@@ -197,8 +225,18 @@ bool KRTFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDirectory, b
 
 bool KRTFileSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
     const std::vector<std::string> paths = GetPossibleFilePaths(defaultDirectory, useFileAFirst);
-    for (const std::string& path : paths) {
-        if (files::Exists(path) && LoadPrefsFromFile(argStore, path)) return true;
+    const std::size_t own = GetFilePathA(defaultDirectory) == GetFilePathA(files::DataDirectory()) ? 2 : 4;
+    std::string newest;
+    for (std::size_t i = 0; i < paths.size() && (i < own || newest.empty()); ++i) {
+        KRTPlayerPrefs found(defaultDirectory);
+        if (!LoadPrefsFromFile(found, paths[i]) || (!newest.empty() && !found.IsNewerThan(argStore))) continue;
+        argStore = std::move(found);
+        newest = paths[i];
+    }
+    if (!newest.empty()) {
+        // The next save leaves this one alone, whatever the preferences said.
+        if (GetLastFileSavedPath() != newest) ThePreferences().SetText(LAST_SAVE_FILE_KEY, newest);
+        return true;
     }
     if (ThePreferences().Has(LAST_SAVE_FILE_KEY)) {
         KRTPlayerPrefs::LogFailure(
@@ -218,6 +256,7 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
     const FileResult result =
         Remember({{LAST_SAVE_FILE_KEY, written}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
     if (!result) {
+        ThePreferences().SetText(LAST_SAVE_FILE_KEY, written);  // or the next save would replace this one
         Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
     }
     return static_cast<bool>(result);

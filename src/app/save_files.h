@@ -40,9 +40,12 @@ public:
     static constexpr const char* LAST_SAVE_FILE_KEY = "KRT_LastSaveFile";
     static constexpr const char* FILE_SAVE_METHOD_VALUE = "FileSave";
 
+    static constexpr const char* PUT_ASIDE_FAILURE = "SavePutAside";
+
     KRTFileSaveLoad(std::unique_ptr<KRTSaveLoadChain> argNext, std::string argDefaultDirectory, bool argUseFileAFirst);
 
-    // Where a save may lie, the likeliest first.
+    // Where a save may lie: first the program's own places, then where the last save was written and the phone's fixed
+    // place.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDirectory, bool argCheckFileAFirst);
     static std::string GetAlternateFilePath(const std::string& argPath);
     static std::string GetLastFileSavedPath();  // empty where none is recorded

@@ -21,6 +21,10 @@ FileResult SaveMedium::Replace(const std::string& argPath, std::string_view argC
     return files::Replace(argPath, argContent);
 }
 
+FileResult SaveMedium::PutAside(const std::string& argPath) {
+    return files::PutAside(argPath);
+}
+
 FileResult SaveMedium::Delete(const std::string& argPath) {
     return files::Delete(argPath);
 }

@@ -13,6 +13,7 @@ public:
     virtual ~SaveMedium() = default;
     virtual FileResult Read(const std::string& argPath, std::string& argContent);
     virtual FileResult Replace(const std::string& argPath, std::string_view argContent);
+    virtual FileResult PutAside(const std::string& argPath);
     virtual FileResult Delete(const std::string& argPath);
     virtual FileResult FlushPreferences();
 };

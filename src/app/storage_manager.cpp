@@ -12,7 +12,8 @@ KRTIStorageWriter& KRTStorageManager::GetAndResetStorageWriter(const std::string
 }
 
 void KRTStorageManager::WriteStorageValues(const std::string& argDirectory) {
-    Store(argDirectory).SavePrefs();
+    Store(argDirectory).AddCarried();
+    thePlayerPrefs->SavePrefs();
 }
 
 KRTIStorageReader& KRTStorageManager::GetAndReloadStorageReader(const std::string& argDirectory) {

@@ -15,8 +15,11 @@ public:
     void Initialize(const std::string& argDirectory);
 
     KRTIStorageWriter& GetAndResetStorageWriter(const std::string& argDirectory);  // emptied
-    void WriteStorageValues(const std::string& argDirectory);
+    void WriteStorageValues(const std::string& argDirectory);                      // with what no part has loaded
     KRTIStorageReader& GetAndReloadStorageReader(const std::string& argDirectory);
+
+    // One part of the state that the last reader gave; what it throws goes on to the caller.
+    void LoadPart(const std::function<void()>& argLoad) { thePlayerPrefs->LoadPart(argLoad); }
 
     // As the store stands.
     KRTIStorageWriter& GetStorageWriter(const std::string& argDirectory) { return Store(argDirectory); }

@@ -38,8 +38,15 @@ public:
                        {this, [this](KRTIStorageWriter& argWriter) { argWriter.SetInt("count", count); }},
                        {this, [this](KRTIStorageReader& argReader) { count = argReader.GetInt("count", 0); }}},
                       {"delicate",
-                       {this, [this](KRTIStorageWriter&) { Fail(saveFails); }},
-                       {this, [this](KRTIStorageReader&) { Fail(loadFails); }}}};
+                       {this,
+                        [this](KRTIStorageWriter& argWriter) {
+                            Fail(saveFails);
+                            argWriter.SetInt("points", points);
+                        }},
+                       {this, [this](KRTIStorageReader& argReader) {
+                            points = argReader.GetInt("points", 0);
+                            Fail(loadFails);
+                        }}}};
         onFirstUpdateFinished += {this, [this] { Note("ready"); }};
         OnLaunchedWithUrl += {this, [this](const std::string& argLink) { Note(argLink); }};
     }
@@ -51,6 +58,7 @@ public:
     KRTTimeVals times;
     int firstUpdateFails = 0, frameFails = 0, saveFails = 0;  // so many times
     static inline int loadFails = 0;
+    int points = 0;  // of the delicate part
 
 protected:
     void OnAndroidBackButtonPressed() override { Note("back"); }
@@ -209,6 +217,31 @@ TEST_F(AppManagerTest, KeepsTheLastSaveWhenPartOfTheNextIsMissing) {
     expected_log::Expect("Going on without what was saved of: delicate");
     Restart();
     EXPECT_EQ(app->count, 20);
+}
+
+TEST_F(AppManagerTest, CarriesWhatNobodyHasLoadedFromSaveToSave) {
+    run.Step(2);
+    app->points = 1500;
+    app->steps.kept.push_back({"guest", [](KRTIStorageWriter& argWriter) { argWriter.SetInt("guest", 7); }, {}});
+
+    CountingApp::loadFails = 1;
+    expected_log::Expect("Going on without what was saved of: delicate");
+    Restart();
+    app->points = 3;
+    app->SaveApplicationState(true, false, false);
+    Restart();
+    EXPECT_EQ(app->points, 1500);
+    app->points = 1600;
+    Restart();
+    EXPECT_EQ(app->points, 1600);
+    const auto guest = [] {
+        KRTStorageManager reader;
+        return reader.GetAndReloadStorageReader(KRTUtil::GetPersistentDataPath()).GetInt("guest", 0);
+    };
+    EXPECT_EQ(guest(), 7);
+    app->DeleteLocalData(true);
+    app->SaveApplicationState(true, false, false);
+    EXPECT_EQ(guest(), 0);
 }
 
 TEST_F(AppManagerTest, ForgetsThePlayerUntilTheNextStart) {

@@ -191,14 +191,79 @@ TEST_F(SaveTest, KeepsTheOldStateWhenNothingCanBeWritten) {
     EXPECT_EQ(Load(), 1);
 }
 
-TEST_F(SaveTest, StartsEmptyWhenNothingCanBeRead) {
+TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
     Save(1);
     Save(2);
     medium.read = FileResult{FileFailure::AccessDenied, FileStep::Open, "refused"};
     for (const char* line : {"DirectoryException", "DirectoryException", "SavedFileNotFound"}) {
         expected_log::Expect(line);
     }
-    EXPECT_EQ(Load(), 0);
+    KRTPlayerPrefs store(folder.Path());
+    store.LoadPrefs();
+    EXPECT_FALSE(store.HasKey(kKey));
+    std::string first, second;
+    files::Read(fileA, first);
+    files::Read(fileB, second);
+
+    medium.read.reset();
+    for (const int state : {3, 4}) {
+        expected_log::Expect("put aside");
+        store.SetInt(kKey, state);
+        store.SavePrefs();
+    }
+    EXPECT_EQ(Load(), 4);
+    std::string aside;
+    files::Read(fileA + ".unreadable", aside);
+    EXPECT_EQ(aside, first);
+    files::Read(fileB + ".unreadable", aside);
+    EXPECT_EQ(aside, second);
+    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(folder.Path());
+    EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
+}
+
+TEST_F(SaveTest, TakesTheOtherFileWholeWhenAnyBitIsWrong) {
+    expected_log::IgnoreAll();
+    for (const int state : {1, 2}) {
+        KRTPlayerPrefs store(folder.Path());
+        for (int i = 0; i < 20; ++i) store.SetInt("copy" + std::to_string(i), state);
+        store.SavePrefs();
+    }
+    std::string intact;
+    files::Read(fileB, intact);
+    for (std::size_t bit = 0; bit < intact.size() * 8; bit += 5) {
+        std::string damaged = intact;
+        damaged[bit / 8] = static_cast<char>(damaged[bit / 8] ^ (1 << bit % 8));
+        files::Replace(fileB, damaged);
+        KRTPlayerPrefs store(folder.Path());
+        store.LoadPrefs();
+        const int state = store.GetInt("copy0", 0);
+        ASSERT_TRUE(state == 1 || state == 2) << bit;
+        for (int i = 0; i < 20; ++i) ASSERT_EQ(store.GetInt("copy" + std::to_string(i), 0), state) << bit;
+    }
+}
+
+TEST_F(SaveTest, FindsTheNewestSaveWhateverThePreferencesSay) {
+    for (const int state : {1, 2, 3}) {
+        if (state == 3) medium.flush = FileResult{FileFailure::Other, FileStep::Transfer, "full"};
+        if (state == 3) expected_log::IgnoreAll();
+        Save(state);
+    }
+    medium.flush.reset();
+    EXPECT_EQ(Load(), 3) << "only the preferences could not be written";
+    Save(4);
+    files::Delete(folder / "preferences.txt");
+    EXPECT_EQ(Load(), 4);
+
+    const ScratchFolder copy;
+    Save(5);
+    for (const std::string& name : files::List(folder.Path())) {
+        std::string content;
+        files::Read(folder / name, content);
+        files::Replace(copy / name, content);
+    }
+    Save(6);
+    files::SetDataDirectory(copy.Path());
+    EXPECT_EQ(Load(copy.Path()), 5) << "a copied folder has its own saves";
 }
 
 TEST_F(SaveTest, SurvivesAFullDisk) {

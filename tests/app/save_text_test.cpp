@@ -20,7 +20,9 @@ TEST(SaveText, HasTheFormOfEveryEarlierSave) {
     KRTPlayerPrefs store("");
     store.SetInt("k", 42);
     EXPECT_EQ(store.Serialize(), "k : 42 : System.Int32");
-    EXPECT_EQ(store.SerializeAndEncrypt(), "QW95f9ftyz34K6zjlbURnYZnd3pQctIh");
+    KRTPlayerPrefs earlier("");
+    EXPECT_TRUE(earlier.DecryptAndDeserialize("QW95f9ftyz34K6zjlbURnYZnd3pQctIh"));
+    EXPECT_EQ(earlier.Serialize(), store.Serialize());
     store.SetBool("b", true);
     store.SetFloat("f", 0.5f);
     store.SetString("a;b", "\\ : ");

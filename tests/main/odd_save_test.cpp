@@ -69,6 +69,7 @@ TEST_F(OddSaveTest, IsPlayedAllTheSameAndPutInOrder) {
         EXPECT_EQ(errors.find("exception in"), std::string::npos) << errors;
 
         random.reset();
+        Restart();  // the odd file is read until it is the older one and replaced
         errors.clear();
         Restart();
         EXPECT_EQ(errors, "");

@@ -43,6 +43,8 @@ FileResult Failed(FileStep argStep, const std::string& argPath, int argError) {
     return result;
 }
 
+constexpr std::string_view kPutAside = ".unreadable";
+
 // Closes itself where an operation ends early.
 class Descriptor {
 public:
@@ -139,6 +141,23 @@ FileResult Delete(const std::string& argPath) {
     unlink(Unfinished(argPath).c_str());
     if (unlink(argPath.c_str()) == 0 || errno == ENOENT) return {};
     return Failed(FileStep::Open, argPath, errno);
+}
+
+FileResult PutAside(const std::string& argPath) {
+    std::string aside = argPath + std::string(kPutAside);
+    for (int number = 2; Exists(aside); ++number) aside = argPath + std::string(kPutAside) + std::to_string(number);
+    if (rename(argPath.c_str(), aside.c_str()) == 0 || errno == ENOENT) return {};
+    return Failed(FileStep::Open, argPath, errno);
+}
+
+FileResult DeletePutAside(const std::string& argPath) {
+    const std::filesystem::path path(argPath);
+    FileResult result;
+    for (const std::string& name : List(path.parent_path().string())) {
+        if (!name.starts_with(path.filename().string() + std::string(kPutAside))) continue;
+        if (const FileResult one = Delete(Join(path.parent_path().string(), name)); !one) result = one;
+    }
+    return result;
 }
 
 FileResult MakeDirectory(const std::string& argPath) {

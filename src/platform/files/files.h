@@ -32,7 +32,10 @@ FileResult Replace(const std::string& argPath, std::string_view argContent);
 
 // With what a Replace that was cut short has left. A file that is missing is deleted.
 FileResult Delete(const std::string& argPath);
-FileResult MakeDirectory(const std::string& argPath);  // with those above it
+// Under a free name beside its own; those of earlier times stay.
+FileResult PutAside(const std::string& argPath);
+FileResult DeletePutAside(const std::string& argPath);  // all that were put aside from there
+FileResult MakeDirectory(const std::string& argPath);   // with those above it
 
 // The names in a folder, sorted; folders end with a slash.
 std::vector<std::string> List(const std::string& argPath);

@@ -212,7 +212,9 @@ void KRTAppManager::SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, 
                                  error);
         }
     }
-    storage->WriteStorageValues(directory);
+    const bool hasFailed = !storage->WriteStorageValues(directory);
+    if (hasFailed && !isSavingFailing) OnSavingFails();
+    isSavingFailing = hasFailed;
 }
 
 void KRTAppManager::LoadApplicationState() {

@@ -93,6 +93,7 @@ protected:
     virtual void AttemptPendingRestore() {}
     virtual void PerformResourcesCleanup();
     virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/) {}
+    virtual void OnSavingFails() {}   // once, until it has worked again
     virtual void OnFreshInstall() {}  // while the state is loaded, before any other manager has its part
     virtual void OnNewVersion() {}    // likewise
     virtual void DeleteThirdPartyData() { onThirdPartyDataDeleted.Trigger(); }
@@ -121,6 +122,7 @@ private:
     bool hasDoFirstUpdateBeenCalled = false;
     bool hasSplashBeenDismissed = false;
     bool savingIsAllowed = true;
+    bool isSavingFailing = false;
     bool isSaveOwed = false;  // one was refused because it came too soon
     double timeOfLastSave = -MIN_SECONDS_BETWEEN_SAVES;
     int numFramesBeforeMemoryCleanup = -1;

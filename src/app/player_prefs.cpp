@@ -56,8 +56,8 @@ void KRTPlayerPrefs::LogFailure(const std::string& argType, const std::string& a
     onSaveLoadFailure.Trigger(argType, argDescription);
 }
 
-void KRTPlayerPrefs::SavePrefs() {
-    if (!dictionaryChanged) return;
+bool KRTPlayerPrefs::SavePrefs() {
+    if (!dictionaryChanged) return true;
     if (!knowsLastSave) {
         KRTPlayerPrefs last(defaultDirectory);
         last.LoadPrefs();
@@ -71,17 +71,21 @@ void KRTPlayerPrefs::SavePrefs() {
         saveText = SerializeAndEncrypt();
     } catch (const std::exception& failure) {
         LogFailure("SaveSerializationException", "Exception thrown when serializing data", &failure);
-        return;
+        return false;
     }
     const std::unique_ptr<KRTSaveLoadChain> chain = GetSaveChain();
+    bool isSaved = false;
     for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
         try {
-            if (link->Save(saveText)) break;
+            if (!link->Save(saveText)) continue;
+            isSaved = link->NextChain() != nullptr;  // the end of the chain only says that nothing worked
+            break;
         } catch (const std::exception& failure) {
             KRTLogger::LogErrorFormat("Failed to save data! Moving to next chain!\n{0}", failure.what());
         }
     }
     dictionaryChanged = false;
+    return isSaved;
 }
 
 void KRTPlayerPrefs::LoadPrefs() {

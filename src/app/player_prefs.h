@@ -21,7 +21,8 @@ public:
 
     // Writes everything unless nothing changed since the last save. When it returns, the new state is safe on the disk,
     // or the one before still is.
-    void SavePrefs();
+    // False when it is the one before.
+    bool SavePrefs();
     // Replaces everything by what the newest readable source holds; nothing where there is none.
     void LoadPrefs();
 

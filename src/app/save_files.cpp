@@ -259,7 +259,7 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
         ThePreferences().SetText(LAST_SAVE_FILE_KEY, written);  // or the next save would replace this one
         Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
     }
-    return static_cast<bool>(result);
+    return true;  // it is found by its number
 }
 
 // The path written, or nothing.

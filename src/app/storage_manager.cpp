@@ -11,9 +11,9 @@ KRTIStorageWriter& KRTStorageManager::GetAndResetStorageWriter(const std::string
     return *thePlayerPrefs;
 }
 
-void KRTStorageManager::WriteStorageValues(const std::string& argDirectory) {
+bool KRTStorageManager::WriteStorageValues(const std::string& argDirectory) {
     Store(argDirectory).AddCarried();
-    thePlayerPrefs->SavePrefs();
+    return thePlayerPrefs->SavePrefs();
 }
 
 KRTIStorageReader& KRTStorageManager::GetAndReloadStorageReader(const std::string& argDirectory) {

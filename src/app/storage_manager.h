@@ -15,7 +15,7 @@ public:
     void Initialize(const std::string& argDirectory);
 
     KRTIStorageWriter& GetAndResetStorageWriter(const std::string& argDirectory);  // emptied
-    void WriteStorageValues(const std::string& argDirectory);                      // with what no part has loaded
+    bool WriteStorageValues(const std::string& argDirectory);                      // with what no part has loaded
     KRTIStorageReader& GetAndReloadStorageReader(const std::string& argDirectory);
 
     // One part of the state that the last reader gave; what it throws goes on to the caller.

@@ -4,6 +4,7 @@
 
 #include <jansson.h>
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -52,9 +53,91 @@ Json FromJansson(const json_t* argNode) {
     }
 }
 
+constexpr std::string_view kReplacement = "\xEF\xBF\xBD";
+
+// The length of the character that the text begins with; 0 where it is none in UTF-8.
+std::size_t LengthOfCharacter(std::string_view argText) {
+    const auto byte = [&](std::size_t argIndex) { return static_cast<unsigned char>(argText[argIndex]); };
+    const unsigned char first = byte(0);
+    if (first < 0x80) return 1;
+    const std::size_t length = first >= 0xC2 && first < 0xE0 ? 2 : first >= 0xE0 && first < 0xF0 ? 3 : 4;
+    if (first < 0xC2 || first > 0xF4 || argText.size() < length) return 0;
+    for (std::size_t i = 1; i < length; ++i) {
+        if ((byte(i) & 0xC0) != 0x80) return 0;
+    }
+    const unsigned char second = byte(1);
+    const bool isOutside = (first == 0xE0 && second < 0xA0) || (first == 0xED && second >= 0xA0) ||
+                           (first == 0xF0 && second < 0x90) || (first == 0xF4 && second >= 0x90);
+    return isOutside ? 0 : length;
+}
+
+std::string WithoutBrokenBytes(std::string_view argText) {
+    std::string out;
+    out.reserve(argText.size());
+    while (!argText.empty()) {
+        const std::size_t length = LengthOfCharacter(argText);
+        out += length ? argText.substr(0, length) : kReplacement;
+        argText.remove_prefix(length ? length : 1);
+    }
+    return out;
+}
+
+// The number behind a "\\u" that the text begins with; -1 for anything else.
+int EscapedUnit(std::string_view argText) {
+    int unit = 0;
+    if (argText.size() < 6 || !argText.starts_with("\\u")) return -1;
+    const char* end = argText.data() + 6;
+    return std::from_chars(argText.data() + 2, end, unit, 16).ptr == end ? unit : -1;
+}
+
+// The nearest number that can be held.
+std::string_view Clamped(std::string_view argNumber) {
+    const char* end = argNumber.data() + argNumber.size();
+    const bool isNegative = argNumber.starts_with('-');
+    if (argNumber.find_first_of(".eE") == std::string_view::npos) {
+        std::int64_t integer = 0;
+        if (std::from_chars(argNumber.data(), end, integer).ec != std::errc::result_out_of_range) return argNumber;
+        return isNegative ? "-9223372036854775808" : "9223372036854775807";
+    }
+    double real = 0.0;
+    if (std::from_chars(argNumber.data(), end, real).ec != std::errc::result_out_of_range) return argNumber;
+    if (argNumber.find("e-") != std::string_view::npos || argNumber.find("E-") != std::string_view::npos) return "0.0";
+    return isNegative ? "-1.7976931348623157e308" : "1.7976931348623157e308";
+}
+
+// What others write and the parser refuses, in the nearest form that it takes.
+std::string Mended(std::string_view argText) {
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    if (argText.starts_with(kByteOrderMark)) argText.remove_prefix(kByteOrderMark.size());
+    const std::string whole = WithoutBrokenBytes(argText);
+    std::string_view rest = whole;
+    std::string out;
+    bool quoted = false;
+    while (!rest.empty()) {
+        std::size_t length = 1;
+        std::string_view written = rest.substr(0, 1);
+        if (quoted && rest[0] == '\\') {
+            const int unit = EscapedUnit(rest);
+            const int next = unit < 0 ? -1 : EscapedUnit(rest.substr(6));
+            const bool isPair = unit >= 0xD800 && unit < 0xDC00 && next >= 0xDC00 && next < 0xE000;
+            length = isPair ? 12 : unit < 0 ? std::min<std::size_t>(2, rest.size()) : 6;
+            written = !isPair && unit >= 0xD800 && unit < 0xE000 ? kReplacement : rest.substr(0, length);
+        } else if (rest[0] == '"') {
+            quoted = !quoted;
+        } else if (!quoted && (rest[0] == '-' || (rest[0] >= '0' && rest[0] <= '9'))) {
+            length = std::min(rest.find_first_not_of("0123456789+-.eE"), rest.size());
+            written = Clamped(rest.substr(0, length));
+        }
+        out += written;
+        rest.remove_prefix(length);
+    }
+    return out;
+}
+
 void WriteString(std::string& argOut, std::string_view argText) {
+    const std::string whole = WithoutBrokenBytes(argText);
     argOut += '"';
-    for (const char letter : argText) {
+    for (const char letter : whole) {
         switch (letter) {
             case '"':
                 argOut += "\\\"";
@@ -95,6 +178,8 @@ void WriteReal(std::string& argOut, double argValue) {
     const auto end = whole ? std::to_chars(text, text + sizeof(text), static_cast<std::int64_t>(argValue))
                            : std::to_chars(text, text + sizeof(text), argValue);
     argOut.append(text, end.ptr);
+    // Without a point it would read as an integer, and as one that is too large.
+    if (!whole && std::string_view(text, end.ptr).find_first_of(".e") == std::string_view::npos) argOut += ".0";
 }
 
 void WriteBreak(std::string& argOut, int argLevel) {
@@ -177,7 +262,11 @@ std::optional<Json> Json::Parse(std::string_view argText, std::string* argError)
         return std::nullopt;
     }
     json_error_t error;
-    json_t* root = json_loadb(argText.data(), argText.size(), JSON_DECODE_ANY | JSON_ALLOW_NUL, &error);
+    const auto load = [&](std::string_view argJson) {
+        return json_loadb(argJson.data(), argJson.size(), JSON_DECODE_ANY | JSON_ALLOW_NUL, &error);
+    };
+    json_t* root = load(argText);
+    if (!root) root = load(Mended(argText));
     if (!root) {
         if (argError) {
             *argError =

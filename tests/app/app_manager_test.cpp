@@ -4,6 +4,7 @@
 #include "app/device.h"
 #include "app/input_manager.h"
 #include "app/save_files.h"
+#include "app/save_medium.h"
 #include "app/storage_manager.h"
 #include "platform/base/clock.h"
 #include "platform/device/profile.h"
@@ -57,6 +58,7 @@ public:
     int count = 0;
     KRTTimeVals times;
     int firstUpdateFails = 0, frameFails = 0, saveFails = 0;  // so many times
+    void OnSavingFails() override { Note("not saved"); }
     static inline int loadFails = 0;
     int points = 0;  // of the delicate part
 
@@ -242,6 +244,28 @@ TEST_F(AppManagerTest, CarriesWhatNobodyHasLoadedFromSaveToSave) {
     app->DeleteLocalData(true);
     app->SaveApplicationState(true, false, false);
     EXPECT_EQ(guest(), 0);
+}
+
+TEST_F(AppManagerTest, TellsOnceThatSavingFails) {
+    struct : SaveMedium {
+        FileResult Replace(const std::string& argPath, std::string_view argContent) override {
+            return isFull ? full : SaveMedium::Replace(argPath, argContent);
+        }
+        FileResult FlushPreferences() override { return isFull ? full : SaveMedium::FlushPreferences(); }
+        const FileResult full{FileFailure::Other, FileStep::Transfer, "full"};
+        bool isFull = false;
+    } medium;
+    expected_log::IgnoreAll();
+    run.Step(2);
+    TakeJournal();
+    SetSaveMedium(&medium);
+    for (const bool isFull : {true, true, false, true}) {
+        medium.isFull = isFull;
+        run.Step();
+        app->SaveApplicationState(true, false, false);
+    }
+    SetSaveMedium(nullptr);
+    EXPECT_EQ(TakeJournal(), (Journal{"not saved", "not saved"}));
 }
 
 TEST_F(AppManagerTest, ForgetsThePlayerUntilTheNextStart) {

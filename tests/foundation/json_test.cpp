@@ -25,6 +25,26 @@ TEST(Json, ReadsWhatIsMissingOrOfAnotherKindAsTheDefault) {
     EXPECT_EQ(tree["none"]["deeper"].AsString(), "");
 }
 
+TEST(Json, ReadsWhatOthersWriteAndWritesWhatItReads) {
+    struct Case {
+        const char* text;
+        const char* read;
+    };
+    for (const Case& row : {Case{"[1,9223372036854775808,-1e999]", "[1,9223372036854775807,-1.7976931348623157e+308]"},
+                            Case{"[\"a\xFF\xC3\"]", "[\"a\xEF\xBF\xBD\xEF\xBF\xBD\"]"},
+                            Case{R"(["\ud83d!\ud83d\ude00\udc00"])", "[\"\xEF\xBF\xBD!\xF0\x9F\x98\x80\xEF\xBF\xBD\"]"},
+                            Case{"\xEF\xBB\xBF{}", "{}"}}) {
+        const std::optional<Json> tree = Json::Parse(row.text);
+        ASSERT_TRUE(tree) << row.text;
+        EXPECT_EQ(tree->Write(), row.read);
+    }
+    for (const Json& odd : {Json("\xFF"), Json(2e20), Json(1.5e19), Json(-2.0e20)}) {
+        const std::optional<Json> tree = Json::Parse(odd.Write());
+        ASSERT_TRUE(tree) << odd.Write();
+        EXPECT_EQ(tree->AsReal(), odd.AsReal());
+    }
+}
+
 TEST(Json, RefusesWhatIsBrokenAndSaysWhere) {
     std::string error;
     EXPECT_FALSE(Json::Parse("{\"a\":\n 1,}", &error));

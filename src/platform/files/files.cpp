@@ -103,11 +103,13 @@ bool Exists(const std::string& argPath) {
 
 FileResult Read(const std::string& argPath, std::string& argContent) {
     argContent.clear();
-    const Descriptor file(open(argPath.c_str(), O_RDONLY | O_CLOEXEC));
+    // A pipe must not keep us waiting for whoever may write to it.
+    const Descriptor file(open(argPath.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
     if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
     struct stat facts {};
-    if (fstat(file.Number(), &facts) == 0 && facts.st_size > 0)
-        argContent.reserve(static_cast<std::size_t>(facts.st_size));
+    const bool hasFacts = fstat(file.Number(), &facts) == 0;
+    if (hasFacts && S_ISFIFO(facts.st_mode)) return Failed(FileStep::Open, argPath, ESPIPE);
+    if (hasFacts && facts.st_size > 0) argContent.reserve(static_cast<std::size_t>(facts.st_size));
     char block[65536];
     while (true) {
         const ssize_t count = read(file.Number(), block, sizeof(block));
@@ -120,7 +122,12 @@ FileResult Read(const std::string& argPath, std::string& argContent) {
 
 FileResult Replace(const std::string& argPath, std::string_view argContent) {
     const std::string fresh = Unfinished(argPath);
-    Descriptor file(open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600));
+    const auto create = [&] {
+        return open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NONBLOCK, 0600);
+    };
+    int number = create();
+    if (number < 0 && unlink(fresh.c_str()) == 0) number = create();  // a pipe, or left by somebody else
+    Descriptor file(number);
     if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
 
     FileResult result;

@@ -19,6 +19,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <csignal>
 #include <utility>
 
 namespace engine {
@@ -36,6 +37,16 @@ void SetDragThreshold() {
     Pointers().SetDragThreshold(std::max(1, static_cast<int>(std::nearbyint(TheScreen().Density() / 240.0f * 15.0f))));
 }
 
+volatile std::sig_atomic_t hasTerminalGone = 0;
+
+// A closed terminal ends the program as a closed window does, and what a full disk or a reader that has gone refuses is
+// an error to tell of, no reason to die before the game is saved.
+void OutliveSignals() {
+    std::signal(SIGXFSZ, SIG_IGN);
+    std::signal(SIGPIPE, SIG_IGN);
+    if (std::signal(SIGHUP, [](int) { hasTerminalGone = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 }  // namespace
 
 MainLoop::MainLoop(RunOptions argOptions)
@@ -49,6 +60,7 @@ MainLoop::MainLoop(RunOptions argOptions)
         renderer = std::make_unique<Renderer>();
         audio = std::make_unique<AudioDevice>(TheMixer());
     }
+    OutliveSignals();
     keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape);
     SetDragThreshold();
     TheProgram().takePicture = [this](int argScale) { return TakePicture(argScale); };
@@ -106,6 +118,7 @@ void MainLoop::AdvanceClock() {
 void MainLoop::CollectInput() {
     Input& input = TheInput();
     if (!options.offscreen && !window->Collect(input)) TheProgram().Quit();
+    if (std::exchange(hasTerminalGone, 0)) TheProgram().Quit();
     for (const ScriptedInput& step : options.script) {
         if (step.frame == frame) Play(step);
     }

@@ -5,15 +5,19 @@
 #include "app/device.h"
 #include "app/firebase_crashlytics.h"
 #include "app/launch_links.h"
+#include "app/save_files.h"
 #include "app/social_manager.h"
 #include "app/timer_manager.h"
 #include "foundation/text_functions.h"
+#include "localization/loc_string.h"
+#include "screens/loading_screen_controller.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/analytics/analytics_manager.h"
 #include "services/notifications/notification_manager.h"
 #include "services/shell/link_manager.h"
 #include "services/shell/weekly_events.h"
 #include "tween/tween_manager.h"
+#include "ui/message_box_config.h"
 #include "ui/ui_manager.h"
 
 #include <cmath>
@@ -160,6 +164,44 @@ void QDZStandardAppManager::AttemptPendingRestore() {
     const std::string hash = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreHash, {});
     if (!QDZIWeeklyEvents::instance || code.empty()) return;
     QDZIWeeklyEvents::instance->AttemptBadgeCollectionRestoreFromUrl(code, hash);
+}
+
+// --- Saves ---
+
+void QDZStandardAppManager::OnSavingFails() {
+    isSavingFailureUntold = true;
+    TellOfSaves();
+}
+
+void QDZStandardAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) {
+    KRTAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
+    if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE) return;
+    isPutAsideSaveUntold = true;
+    TellOfSaves();
+}
+
+void QDZStandardAppManager::TellOfSaves() {
+    KRTTimerManager* timers = KRTTimerManager::instance.Get();
+    if (isWaitingToTellOfSaves || !timers) return;
+    isWaitingToTellOfSaves = true;
+    timers->StartCountdownTimer(
+        1.0f,
+        {this, [this](KRTTimerBase&) {
+             isWaitingToTellOfSaves = false;
+             KRTUIManager* ui = KRTUIManager::instance.Get();
+             if (!ui) return;
+             if (QDZLoadingScreenController::IsLoadingScreenVisible() || ui->IsViewDisplayed()) return TellOfSaves();
+             const bool isFailure = std::exchange(isSavingFailureUntold, false);
+             if (!isFailure) isPutAsideSaveUntold = false;
+             ui->ShowMessageBox({.headerText = LocStringExtentions::Get(isFailure ? LocKey::QDZ_SAVING_FAILS_TITLE
+                                                                                  : LocKey::QDZ_SAVE_PUT_ASIDE_TITLE),
+                                 .bodyText = LocStringExtentions::Get(isFailure ? LocKey::QDZ_SAVING_FAILS_BODY
+                                                                                : LocKey::QDZ_SAVE_PUT_ASIDE_BODY),
+                                 .iconResourceName = "img_messagebox_warning",
+                                 .button1Text = LocStringExtentions::Get(LocKey::QDZ_OK),
+                                 .button1Color = message_box::kBlue});
+             if (isPutAsideSaveUntold) TellOfSaves();
+         }});
 }
 
 // --- Others ---

@@ -52,12 +52,19 @@ protected:
     void LaunchUrl(const std::string& argLaunchUrl) override;
     void AttemptPendingRestore() override;
     void DeleteThirdPartyData() override;
+    void OnSavingFails() override;
+    void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
 
     virtual void HandleAdParamsReady() { termsOfServicePrompt.OnAdParamsReady(); }
     virtual void OnAllAnalyticsInitialized();
     virtual bool AttemptToShowWeeklyEventStartupPrompts();
 
 private:
+    void TellOfSaves();  // as soon as nothing else is in front
+
+    bool isSavingFailureUntold = false;
+    bool isPutAsideSaveUntold = false;
+    bool isWaitingToTellOfSaves = false;
     QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;
     bool hasEverPerformedATTPromptStartupDelay = false;  // a loading screen has waited for parameters

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -30,6 +31,17 @@ TEST(Files, TellFailuresApart) {
         EXPECT_EQ(files::Read(row.path, content).failure, row.reading) << row.path;
         EXPECT_EQ(files::Replace(row.path, "").failure, row.writing) << row.path;
     }
+}
+
+TEST(Files, DoNotWaitForPipes) {
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "pipe");
+    for (const std::string& pipe : {path, path + ".new"}) ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    std::string content;
+    EXPECT_EQ(files::Read(path, content).failure, FileFailure::Other);
+    EXPECT_TRUE(files::Replace(path, "content"));
+    EXPECT_TRUE(files::Read(path, content));
+    EXPECT_EQ(content, "content");
 }
 
 // A process that is killed at any instant of many saves leaves one of them whole.

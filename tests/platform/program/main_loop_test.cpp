@@ -21,6 +21,7 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <stdexcept>
 
 namespace engine {
@@ -185,6 +186,15 @@ TEST(MainLoop, BringsTapsToButtonsAndTakesPictures) {
     EXPECT_EQ(picture.At(500, 900)[0], 255);
     EXPECT_EQ(picture.At(560, 900)[0], 0);
     EXPECT_EQ(picture.At(500, 980)[0], 0);
+}
+
+TEST(MainLoop, EndsInOrderWhenTheTerminalCloses) {
+    RunOptions options;
+    options.offscreen = true;
+    MainLoop loop(options);
+    EXPECT_TRUE(loop.RunFrame());
+    std::raise(SIGHUP);
+    EXPECT_FALSE(loop.RunFrame());
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "app/timer_manager.h"
 #include "foundation/text_functions.h"
 #include "localization/loc_string.h"
+#include "platform/files/preferences.h"
 #include "screens/loading_screen_controller.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/analytics/analytics_manager.h"
@@ -27,6 +28,7 @@ namespace QDZ {
 namespace {
 
 constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+constexpr const char* UNTOLD_PUT_ASIDE_SAVE_KEY = "UntoldPutAsideSave";
 constexpr const char* AD_PARAMS_KEY_LOW_MEMORY_FEATURE_THRESHOLD = "LowMemoryFeatureThreshold";
 constexpr float DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD = 4.0f;  // gigabytes
 constexpr float NUM_MB_IN_GB = 1024.0f;
@@ -78,6 +80,7 @@ void QDZStandardAppManager::RegisterFrameRateLimiterBlockers() {
 
 void QDZStandardAppManager::OnFirstUpdateFinished() {
     KRTAppManager::OnFirstUpdateFinished();
+    if (ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) TellOfSaves();
     hasEverPerformedATTPromptStartupDelay = true;  // only who listened to that event was told to wait
 }
 
@@ -176,7 +179,7 @@ void QDZStandardAppManager::OnSavingFails() {
 void QDZStandardAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) {
     KRTAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
     if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE) return;
-    isPutAsideSaveUntold = true;
+    ThePreferences().SetInt(UNTOLD_PUT_ASIDE_SAVE_KEY, 1);  // the program may be closing
     TellOfSaves();
 }
 
@@ -192,7 +195,7 @@ void QDZStandardAppManager::TellOfSaves() {
              if (!ui) return;
              if (QDZLoadingScreenController::IsLoadingScreenVisible() || ui->IsViewDisplayed()) return TellOfSaves();
              const bool isFailure = std::exchange(isSavingFailureUntold, false);
-             if (!isFailure) isPutAsideSaveUntold = false;
+             if (!isFailure) ThePreferences().Delete(UNTOLD_PUT_ASIDE_SAVE_KEY);
              ui->ShowMessageBox({.headerText = LocStringExtentions::Get(isFailure ? LocKey::QDZ_SAVING_FAILS_TITLE
                                                                                   : LocKey::QDZ_SAVE_PUT_ASIDE_TITLE),
                                  .bodyText = LocStringExtentions::Get(isFailure ? LocKey::QDZ_SAVING_FAILS_BODY
@@ -200,7 +203,7 @@ void QDZStandardAppManager::TellOfSaves() {
                                  .iconResourceName = "img_messagebox_warning",
                                  .button1Text = LocStringExtentions::Get(LocKey::QDZ_OK),
                                  .button1Color = message_box::kBlue});
-             if (isPutAsideSaveUntold) TellOfSaves();
+             if (isFailure && ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) TellOfSaves();
          }});
 }
 

@@ -63,7 +63,6 @@ private:
     void TellOfSaves();  // as soon as nothing else is in front
 
     bool isSavingFailureUntold = false;
-    bool isPutAsideSaveUntold = false;
     bool isWaitingToTellOfSaves = false;
     QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;

@@ -1,7 +1,6 @@
 #include "game/animations/dealing_animation.h"
 
 #include "game/animations/animation_manager.h"
-#include "game/flow/game_logic.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
@@ -62,7 +61,7 @@ void DealingAnimation::DealHand(const Player& argPlayer, Vec2 argFrom) {
 
 void DealingAnimation::MoveToEnd() {
     tweenTracker.StopAllTweens(false, true, false);
-    const GameModel* game = GameLogic::ActiveGame();
+    const GameModel* game = GameView::instance->Game();
     if (const Player* human = game ? game->GetHumanPlayer() : nullptr) {
         GameView::instance->UpdatePlayerHandTileState(*human, true);
     }

@@ -1,9 +1,9 @@
 #include "game/animations/player_scoring_animation_group.h"
 
 #include "game/animations/score_text_animations.h"
-#include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
+#include "game/managers/game_sound_cues.h"
 #include "game/view/game_view.h"
+#include "game/view/i_hud_controller.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
 
@@ -13,8 +13,13 @@ namespace Tessaron {
 
 namespace {
 
-HUDController* Hud() {
-    return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->Hud() : nullptr;
+IHUDController* Hud() {
+    return IHUDController::instance.Get();
+}
+
+int SeatOf(const Player& argPlayer) {
+    const std::vector<Player*>& players = GameView::instance->Game()->GetPlayers();
+    return static_cast<int>(std::ranges::find(players, &argPlayer) - players.begin());
 }
 
 std::vector<TilePipPulseAnimationData> PipsOf(const ScoringTileFaces& argFaces) {
@@ -34,8 +39,7 @@ HUDScoreText& TakeTotalScoreText() {
     const GameViewSettings& look = GameView::instance->Settings();
     HUDScoreText& text = *Hud()->GetScoringAnimationText();
     text.SetLabelColor(look.scoringAssistanceEarnPointsColor);
-    text.SetLabelFontSize(Hud()->CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize() *
-                          look.scoringAssistanceEarnPointsScale);
+    text.SetLabelFontSize(Hud()->GetPlayerElementScoreLabelSize() * look.scoringAssistanceEarnPointsScale);
     return text;
 }
 
@@ -49,11 +53,11 @@ Vec2 PlaceBeside(const TileView& argTile, HUDScoreText& argText) {
 
 }  // namespace
 
-PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move& argMove,
+PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScoringPlayer, const Move& argMove,
                                                          int argScoreGained, ScoringTileFaces argFaces,
                                                          bool argIsGameWon,
                                                          const PlayerScoringAnimationConfig& argConfig)
-    : scoringPlayer(argScoringPlayer),
+    : scoringSeat(SeatOf(argScoringPlayer)),
       scoreGained(argScoreGained),
       isGameWon(argIsGameWon),
       scoringTileFaces(std::move(argFaces)) {
@@ -83,10 +87,11 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
     AddScoreBoardPulse(animationDuration, argConfig.scoreBoardScorePulseConfig);
 }
 
-PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move&, int argScoreGained,
-                                                         ScoringTileFaces argFaces, bool argIsGameWon,
+PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScoringPlayer, const Move&,
+                                                         int argScoreGained, ScoringTileFaces argFaces,
+                                                         bool argIsGameWon,
                                                          const PlayerTutorialScoringAnimationConfig& argConfig)
-    : scoringPlayer(argScoringPlayer),
+    : scoringSeat(SeatOf(argScoringPlayer)),
       scoreGained(argScoreGained),
       isGameWon(argIsGameWon),
       scoringTileFaces(std::move(argFaces)) {
@@ -99,7 +104,7 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
             scoringTileFaces.size(), texts.size());
         return;
     }
-    const Vec2 tally = Hud()->GetScoreLabelTransformForPlayer(scoringPlayer)->Position().XY() +
+    const Vec2 tally = Hud()->GetScoreLabelTransformForPlayer(*ScoringPlayer())->Position().XY() +
                        Vec2(argConfig.tutorialScoreTallyOffset, 0.0f);
 
     // Each end shows its pips, the pips are counted, and the numbers meet beside the card.
@@ -149,23 +154,28 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(Player& argScoringPlaye
     AddScoreBoardPulse(animationDuration, argConfig.scoreBoardScorePulseConfig);
 }
 
+const Player* PlayerScoringAnimationGroup::ScoringPlayer() const {
+    const GameModel* game = GameView::instance->Game();
+    return game ? game->GetPlayers()[static_cast<std::size_t>(scoringSeat)] : nullptr;
+}
+
 // The sum takes the place of the numbers that have met there.
 void PlayerScoringAnimationGroup::ShowTally() {
-    GameSoundCues::PlayFTUEAllFivesScoreTallySoundForPlayer(&scoringPlayer);
+    GameSoundCues::PlayFTUEAllFivesScoreTallySoundForPlayer(ScoringPlayer());
     totalScoreText->SetTextVisibility(true);
 }
 
 float PlayerScoringAnimationGroup::AddPipsPulse(float argStart, const PipsPulseAnimationConfig& argConfig) {
     const auto pulse = std::make_shared<TilePipsPulseAnimation>(PipsOf(scoringTileFaces), argStart, argConfig);
     pulse->onFirstTweenBegan = {
-        this, [this] { GameSoundCues::PlayAllFivesScoringSoundForPlayer(&scoringPlayer, scoreGained); }};
+        this, [this] { GameSoundCues::PlayAllFivesScoringSoundForPlayer(ScoringPlayer(), scoreGained); }};
     AddAnimation(pulse);
     return argStart + pulse->GetAnimationDuration();
 }
 
 float PlayerScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 argFrom,
                                                          const ScoreTextPositionAnimationConfig& argConfig) {
-    const Vec2 card = Hud()->GetScoreLabelTransformForPlayer(scoringPlayer)->Position().XY();
+    const Vec2 card = Hud()->GetScoreLabelTransformForPlayer(*ScoringPlayer())->Position().XY();
     const auto flight =
         std::make_shared<ScoreTextPositionAnimation>(totalScoreText, argFrom, card, argConfig, argStart);
     flight->onTweenerBegan = [] { Hud()->ResetAllTutorialScoringTexts(); };
@@ -175,30 +185,31 @@ float PlayerScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 ar
 
 void PlayerScoringAnimationGroup::AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig) {
     const auto pulse =
-        std::make_shared<PulseAnimation>(Hud()->GetScoreLabelTransformForPlayer(scoringPlayer), argStart, argConfig);
+        std::make_shared<PulseAnimation>(Hud()->GetScoreLabelTransformForPlayer(*ScoringPlayer()), argStart, argConfig);
     pulse->onTweenStart = {this, &PlayerScoringAnimationGroup::AddToScoreBoard};
     AddAnimation(pulse);
 }
 
 // The points and the score become one number.
 void PlayerScoringAnimationGroup::AddToScoreBoard() {
-    HUDController& hud = *Hud();
+    IHUDController& hud = *Hud();
     hud.ResetScoringAnimationText();
-    GameSoundCues::PlayAddScoreSoundForScoringPlayer(&scoringPlayer);
-    hud.AddToPlayerScore(scoringPlayer, scoreGained);
-    if (!isGameWon) return hud.PlayAllFivesScoringParticles(scoringPlayer);
-    hud.SetPlayerScoreTextGold(scoringPlayer);
-    if (scoringPlayer.IsHumanPlayer()) hud.PlayConfettiParticles(scoringPlayer);
+    const Player* player = ScoringPlayer();
+    if (!player) return;
+    GameSoundCues::PlayAddScoreSoundForScoringPlayer(player);
+    hud.AddToPlayerScore(*player, scoreGained);
+    if (!isGameWon) return hud.PlayAllFivesScoringParticles(*player);
+    hud.SetPlayerScoreTextGold(*player);
+    if (player->IsHumanPlayer()) hud.PlayConfettiParticles(*player);
 }
 
 void PlayerScoringAnimationGroup::SetAnimationComplete() {
     if (!isPlaying) return;
     AnimationGroup::SetAnimationComplete();  // the game may go on inside, and even be given up
-    HUDController* hud = Hud();
+    IHUDController* hud = Hud();
     if (!hud) return;
-    const GameModel* game = GameLogic::ActiveGame();
-    const bool isInGame = game && std::ranges::find(game->GetPlayers(), &scoringPlayer) != game->GetPlayers().end();
-    if (isInGame && !game->IsRoundOver()) hud->UpdatePlayerScore(scoringPlayer);
+    const Player* player = ScoringPlayer();
+    if (player && !GameView::instance->Game()->IsRoundOver()) hud->SetPlayerScore(*player, player->totalScore);
     hud->ResetAllTutorialScoringTexts();
     hud->ResetScoringAnimationText();
     for (const auto& [tile, ids] : scoringTileFaces) {

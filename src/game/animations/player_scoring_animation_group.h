@@ -21,11 +21,11 @@ using ScoringTileFaces = std::vector<std::pair<Ref<TileView>, std::vector<Attach
 // scorer's card and are added there. Without points it is over at once.
 class PlayerScoringAnimationGroup final : public AnimationGroup {
 public:
-    PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move& argMove, int argScoreGained,
+    PlayerScoringAnimationGroup(const Player& argScoringPlayer, const Move& argMove, int argScoreGained,
                                 ScoringTileFaces argFaces, bool argIsGameWon,
                                 const PlayerScoringAnimationConfig& argConfig);
     // For lessons: each end of the board shows what it adds, and all of it is gathered first.
-    PlayerScoringAnimationGroup(Player& argScoringPlayer, const Move& argMove, int argScoreGained,
+    PlayerScoringAnimationGroup(const Player& argScoringPlayer, const Move& argMove, int argScoreGained,
                                 ScoringTileFaces argFaces, bool argIsGameWon,
                                 const PlayerTutorialScoringAnimationConfig& argConfig);
 
@@ -39,10 +39,11 @@ private:
     float AddPipsPulse(float argStart, const PipsPulseAnimationConfig& argConfig);
     float AddFlightToScoreBoard(float argStart, Vec2 argFrom, const ScoreTextPositionAnimationConfig& argConfig);
     void AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig);
+    const Player* ScoringPlayer() const;  // none once the game is gone
     void ShowTally();
     void AddToScoreBoard();
 
-    Player& scoringPlayer;
+    const int scoringSeat;
     const int scoreGained;
     const bool isGameWon;
     const ScoringTileFaces scoringTileFaces;

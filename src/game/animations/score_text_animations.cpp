@@ -1,6 +1,6 @@
 #include "game/animations/score_text_animations.h"
 
-#include "game/hud/hud_score_text.h"
+#include "game/view/hud_score_text.h"
 #include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"
 

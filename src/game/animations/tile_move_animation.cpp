@@ -1,6 +1,6 @@
 #include "game/animations/tile_move_animation.h"
 
-#include "game/flow/game_sound_cues.h"
+#include "game/managers/game_sound_cues.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"

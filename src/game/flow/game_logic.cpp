@@ -1,14 +1,15 @@
 #include "game/flow/game_logic.h"
 
 #include "app/app_screen_manager.h"
-#include "game/flow/bot_manager.h"
 #include "game/flow/game_state_serializer.h"
 #include "game/flow/input_processor.h"
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
+#include "game/managers/bot_manager.h"
 #include "game/managers/leagues_manager.h"
 #include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
+#include "game/view/game_view.h"
 #include "platform/files/asset_folder.h"
 #include "services/ads/ad_manager.h"
 
@@ -28,6 +29,11 @@ GameLogic::GameLogic() {
 
 GameLogic::~GameLogic() = default;
 
+void GameLogic::RegisterInstance() {
+    KRTSingletonManagerBehaviour::RegisterInstance();
+    if (instance == this) IGameLogic::instance = this;
+}
+
 bool GameLogic::IsGameInProgress() const {
     return activeGameModel && !activeGameModel->IsGameComplete();
 }
@@ -36,6 +42,7 @@ void GameLogic::DoFirstUpdate() {
     activeTurnState = TurnState::None;
     InputProcessor::Init();
     presentation::Prepare();
+    ListenToTable();
     HandleScreenSizeChanged(0, 0);
 
     tilePlacementCompleted.Resubscribe({this, &GameLogic::HandleTilePlacementCompleted});
@@ -48,6 +55,14 @@ void GameLogic::DoFirstUpdate() {
     if (TessaronAppManager* app = TessaronAppManager::gameInstance.Get()) {
         app->isGameInProgress = {this, &GameLogic::IsGameInProgress};
     }
+}
+
+void GameLogic::ListenToTable() {
+    GameView* table = GameView::instance.Get();
+    if (!table) return;
+    table->isHumansTurn = {this, &GameLogic::IsHumansTurn};
+    table->onTileAtRest.Resubscribe({this, &GameLogic::HandleTileAtRest});
+    table->onPointsShown.Resubscribe({this, &GameLogic::HandlePointsShown});
 }
 
 void GameLogic::DoUpdate(KRTTimeVals argTimeVals) {

@@ -4,7 +4,8 @@
 #include "app/singleton.h"
 #include "app/timer.h"
 #include "foundation/event.h"
-#include "game/flow/game_sound_cues.h"
+#include "game/managers/game_sound_cues.h"
+#include "game/managers/i_game_logic.h"
 #include "game/model/game_model.h"
 #include "game/model/lessons.h"
 
@@ -18,9 +19,9 @@ class GameStateSerializer;
 // Runs the game: deals, lets the players take their turns, passes every move to the table and takes control back when
 // it has come to rest. Updated after the leagues, before the table's animations. It plays whole games without a table,
 // and without a game screen.
-class GameLogic : public KRTSingletonManagerBehaviour<GameLogic>, public GameSoundCues {
+class GameLogic : public KRTSingletonManagerBehaviour<GameLogic>, public IGameLogic, public GameSoundCues {
 public:
-    enum class TurnState { None, Dealing, PlayerActiveTurn, PlayerAnimation, BotsActiveTurn, BotsAnimation };
+    using KRTSingletonManagerBehaviour::instance;
 
     GameLogic();
     ~GameLogic() override;
@@ -28,35 +29,35 @@ public:
     // The game in play, none before the first deal and after a forfeit. A complete one stays until the next deal. Read
     // it anew in every call.
     std::unique_ptr<GameModel> activeGameModel;
-    static GameModel* ActiveGame() { return instance ? instance->activeGameModel.get() : nullptr; }
-    bool IsGameInProgress() const;  // and not complete
-    TurnState ActiveTurnState() const { return activeTurnState; }
+    const GameModel* GetActiveGameModel() const override { return activeGameModel.get(); }
+    bool IsGameInProgress() const override;
+    TurnState ActiveTurnState() const override { return activeTurnState; }
 
-    // The table reports here.
+    // As the table announces it, and at once without one.
     KRTEvent<const Move&> tilePlacementCompleted;  // a played tile has come to rest
     KRTEvent<> moveCompleted;                      // the points of a move have been shown
 
     // --- Games and rounds ---
-    void DealNextGame();  // as the settings say, lessons first; an unfinished game is lost
+    void DealNextGame() override;
     void DealGame(const GameConfig& argConfig);
     void DealTutorialGame(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);
-    void StartNewRound();
-    bool ForfeitGame();  // false when there is nothing to give up
-    void SkipTutorialIndex();
+    void StartNewRound() override;
+    bool ForfeitGame() override;
+    void SkipTutorialIndex() override;
     static GameConfig GetGameConfigForCurrentSettings();
-    bool IsTutorialCompleteForGameType(GameType argGameType) const;
+    bool IsTutorialCompleteForGameType(GameType argGameType) const override;
     int GetTutorialDealIndexForGameType(GameType argGameType) const;
     void IncrementTutorialIndexForGameType(GameType argGameType);
     const TutorialDealScriptableObject* AttemptToGetTutorialDealForGameType(
-        GameType argGameType, int argTutorialDealIndex) const;                  // null, and logged, where there is none
-    const std::string& LastGameScoreInfo() const { return lastGameScoreInfo; }  // "None" before the first end of a game
+        GameType argGameType, int argTutorialDealIndex) const;  // null, and logged, where there is none
+    const std::string& LastGameScoreInfo() const override { return lastGameScoreInfo; }
 
     // --- Turns ---
     bool PerformMove(Player& argPlayer, const Move& argMove);  // false, and nothing changed, when refused
-    void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr);
+    void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr) override;
     void DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTile, Action argOnComplete = nullptr);
     void ForfeitTurn();  // the active player passes
-    bool ShouldBoneyardUIBeShown() const;
+    bool ShouldBoneyardUIBeShown() const override;
     bool ShouldPassButtonBeShown() const;
     bool ShouldShowBoneyardOrPassButtonToHumanPlayer() const;  // either: it is the human's turn, and nothing fits
     bool enableAIOpponent = true;                              // else the opponent's turns never begin
@@ -70,8 +71,8 @@ public:
     void HandleInvalidMoveMade(TileModel& argTile);
 
     // --- End of a round or game ---
-    std::string GetVictoryTextHeaderForRoundComplete() const;  // who has won it, and how
-    std::string GetVictoryTextHeaderForGameComplete() const;
+    std::string GetVictoryTextHeaderForRoundComplete() const override;
+    std::string GetVictoryTextHeaderForGameComplete() const override;
     bool ShouldPlayEndOfRoundAnimationBeforeGameEnd() const;  // the tiles left in the hands have decided the game
     bool IsEndOfRoundSequencePlaying() const { return endOfRoundSequenceQueue.IsSequencePlaying(); }
     bool IsEndOfGameSequencePlaying() const { return endOfGameSequenceQueue.IsSequencePlaying(); }
@@ -91,9 +92,16 @@ public:
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
 protected:
+    void RegisterInstance() override;
+
     TurnState activeTurnState = TurnState::None;
 
 private:
+    void ListenToTable();
+    void HandleTileAtRest(const Move& argMove) { tilePlacementCompleted.Trigger(argMove); }
+    void HandlePointsShown() { moveCompleted.Trigger(); }
+    bool IsHumansTurn() const { return activeTurnState == TurnState::PlayerActiveTurn; }
+
     void StartWithSavedGame();
     bool ResumeGame(GameStateSerializer& argSaved);
     void AttachLesson(GameModel& argGame) const;

@@ -1,8 +1,8 @@
 #include "game/bots/bot_factory.h"
-#include "game/flow/bot_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/presentation.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/bot_manager.h"
 
 namespace Tessaron {
 
@@ -158,9 +158,9 @@ void GameLogic::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTi
 }
 
 void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
-    presentation::Draw(argPlayer, argTile, InThisRound([this, &argPlayer, done = std::move(argOnComplete)] {
-                           HandleTileDrawn(argPlayer, done);
-                       }));
+    presentation::Draw(
+        *activeGameModel, argPlayer, argTile,
+        InThisRound([this, &argPlayer, done = std::move(argOnComplete)] { HandleTileDrawn(argPlayer, done); }));
     if (argPlayer.IsAIPlayer()) return;
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronDrawSounds);
     if (IsRoundRunning() && !ShouldShowBoneyardOrPassButtonToHumanPlayer()) presentation::MakeRoomForHuman();

@@ -34,7 +34,7 @@ GameView& View() {
     return *GameView::instance;
 }
 GameModel* Game() {
-    return GameLogic::ActiveGame();
+    return GameLogic::instance ? GameLogic::instance->activeGameModel.get() : nullptr;
 }
 Vec2 ToWorld(Vec2 argScreen) {
     return View().MainCamera().ScreenToWorld({argScreen.x, argScreen.y, 0.0f}).XY();
@@ -248,7 +248,7 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
     touch.inputStartTileView->GetNode().SetPosition({position.x, position.y, table_depth::selectedTileZValue});
     TileModel& model = *touch.inputStartTileView->model();
     if (Logic().CanPlaceInitialTile()) {
-        View().UpdateInitialTileProjectedMove();
+        View().UpdateInitialTileProjectedMove(*touch.inputStartTileView);
     } else if (AttachmentPoint* target = FindClosestAttachmentPoint(position)) {
         Logic().OnProjectedMoveChanged(model, Move(&model, target));
     }

@@ -196,7 +196,8 @@ void HideNumbers() {
     UI()->Hud()->ResetScoringAnimationText();
 }
 
-void Draw(const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {
+void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {
+    if (UI()) UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
     Table() ? Table()->DrawTileFromBoneyard(argPlayer, argTile, std::move(argOnDrawn)) : argOnDrawn();
     // The picker has as many tiles as the boneyard.
     if (UI() && UI()->BoneyardUI() && argPlayer.IsAIPlayer()) UI()->BoneyardUI()->DisableRandomBoneyardSlot();

@@ -42,7 +42,7 @@ bool Play(const GameModel& argGame, const Player& argPlayer,
           const Move& argMove);  // false when nothing will report that it has come to rest
 bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // likewise
 void HideNumbers();  // once the move is complete
-void Draw(const Player& argPlayer, const TileModel& argTile, Action argOnDrawn);
+void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn);
 void MakeRoomForHuman();
 
 // --- Tiles under the finger ---

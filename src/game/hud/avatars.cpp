@@ -1,7 +1,7 @@
 #include "game/hud/avatars.h"
 
-#include "game/flow/bot_manager.h"
 #include "game/managers/avatar_manager.h"
+#include "game/managers/bot_manager.h"
 
 namespace Tessaron {
 

@@ -1,8 +1,8 @@
 #include "game/hud/boneyard_ui_controller.h"
 
 #include "foundation/logger.h"
-#include "game/flow/game_logic.h"
 #include "game/hud/ui_manager.h"
+#include "game/managers/i_game_logic.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
@@ -98,15 +98,14 @@ void BoneyardUIController::ViewWasDismissed() {
 // --- Drawing ---
 
 void BoneyardUIController::HandleTileButtonPressed(int argTileIndex) {
-    GameLogic* logic = GameLogic::instance.Get();
-    const GameModel* game = logic ? logic->activeGameModel.get() : nullptr;
+    const GameModel* game = IGameLogic::ActiveGame();
     if (!game || game->IsGameComplete() || game->IsRoundOver()) return;
     Player* human = game->GetHumanPlayer();
     const HandView* hand = Playfield::instance->GetHandViewForPlayer(*human);
     if ((hand && hand->HandAnimationPlaying()) || TessaronUIManager::gameInstance->BoneyardUIDismissing()) return;
     lastBoneyardSlotPressed = argTileIndex;
     TakeSlot(argTileIndex);
-    logic->DrawRandomTileFromBoneyard(*human);
+    IGameLogic::instance->DrawRandomTileFromBoneyard(*human);
 }
 
 void BoneyardUIController::DisableRandomBoneyardSlot() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/hud/boneyard_ui_elements.h"
+#include "game/view/i_boneyard_ui_controller.h"
 #include "ui/multi_layout_ui.h"
 
 #include <vector>
@@ -11,7 +12,7 @@ class TileView;
 
 // The picker from which the human draws: as many face-down tiles as the boneyard has. Which tile it is the game
 // decides; the slot only says where its flight to the hand begins.
-class BoneyardUIController : public KRTMultiLayoutView<BoneyardUIElements, KRTIPopup> {
+class BoneyardUIController : public KRTMultiLayoutView<BoneyardUIElements, KRTIPopup>, public IBoneyardUIController {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
 
@@ -22,7 +23,7 @@ public:
     const std::vector<bool>& GetBoneyardSlotsState() const { return boneyardSlots; }  // true: still to be taken
     void DisableRandomBoneyardSlot();                                                 // a bot has drawn
 
-    Vec3 GetLastPressedBoneyardTilePosition() const { return GetTilePosition(lastBoneyardSlotPressed); }
+    Vec3 GetLastPressedBoneyardTilePosition() const override { return GetTilePosition(lastBoneyardSlotPressed); }
     Vec3 GetTilePosition(int argTileIndex) const;  // world, on the table
     void RepositionBoneyardTiles();
 

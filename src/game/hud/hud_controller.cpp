@@ -140,6 +140,10 @@ RectNode* HUDController::GetScoreLabelTransformForPlayer(const Player& argPlayer
     return CurrentlyDisplayedElement()->GetPlayerScoreLabelTransform(GetHUDPositionForPlayer(argPlayer));
 }
 
+float HUDController::GetPlayerElementScoreLabelSize() const {
+    return CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize();
+}
+
 // --- Pass button ---
 
 void HUDController::SetPassButtonEnabled(bool argEnabled) {
@@ -155,7 +159,7 @@ void HUDController::SayPass(const Player& argPlayer) {
     const RectNode& card =
         CurrentlyDisplayedElement()->GetPlayerElements(GetHUDPositionForPlayer(argPlayer))->GetRect();
     text.SetLabelColor(kit::kIvory);
-    text.SetLabelFontSize(CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize());
+    text.SetLabelFontSize(GetPlayerElementScoreLabelSize());
     text.ShowScoreAtPosition(card.WorldPoint({0.5f, -1.0f}), LocStringExtentions::Get(LocKey::TESSARON_PASS));
 }
 

@@ -9,14 +9,11 @@
 
 namespace Tessaron {
 
-struct ScoreTextPlayfieldPositionData;
-
 // The score cards at the table, the pass button, and the numbers that stand beside tiles and fly to the cards. Always
 // there, never on the view stack. What changes it goes to every layout, so a screen may be turned at any moment; what
 // is asked comes from the one that shows.
-class HUDController : public KRTMultiLayoutUI<HUDElements>, public virtual KRTIPersistentUI {
+class HUDController : public KRTMultiLayoutUI<HUDElements>, public virtual KRTIPersistentUI, public IHUDController {
 public:
-    using HUDPlayerPosition = HUDElements::HUDPlayerPosition;
     static constexpr int SCORING_ASSISTANCE_NUM = 4;
 
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
@@ -28,21 +25,22 @@ public:
 
     // --- Scores ---
     void UpdatePlayerScore(const Player& argPlayer) { SetPlayerScore(argPlayer, argPlayer.totalScore); }
-    void SetPlayerScore(const Player& argPlayer, int argScore);
-    void AddToPlayerScore(const Player& argPlayer, int argPoints);  // to what its card shows
-    void SetPlayerScoreTextGold(const Player& argPlayer);
+    void SetPlayerScore(const Player& argPlayer, int argScore) override;
+    void AddToPlayerScore(const Player& argPlayer, int argPoints) override;  // to what its card shows
+    void SetPlayerScoreTextGold(const Player& argPlayer) override;
     void SetPlayerScoreTextWhite(const Player& argPlayer);
-    void PlayConfettiParticles(const Player& argPlayer);
-    void PlayAllFivesScoringParticles(const Player& argPlayer);
+    void PlayConfettiParticles(const Player& argPlayer) override;
+    void PlayAllFivesScoringParticles(const Player& argPlayer) override;
 
     // --- Cards ---
     void SetPlayerAvatar(const Player& argPlayer, const std::shared_ptr<const Sprite>& argAvatar);
     void SetActivePlayer(const Player* argActivePlayer, const std::vector<Player*>& argPlayers);  // null: nobody plays
     void SetPlayerElementsEnabled(bool argEnabled);
     static HUDPlayerPosition GetHUDPositionForPlayer(const Player& argPlayer);
-    Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const;  // its own rectangle, in canvas units
-    Vec3 GetPlayerHUDPosition(const Player& argPlayer) const;     // world
-    RectNode* GetScoreLabelTransformForPlayer(const Player& argPlayer) const;
+    Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const override;  // its own rectangle, in canvas units
+    Vec3 GetPlayerHUDPosition(const Player& argPlayer) const override;     // world
+    RectNode* GetScoreLabelTransformForPlayer(const Player& argPlayer) const override;
+    float GetPlayerElementScoreLabelSize() const override;
 
     // --- Pass button ---
     void SetPassButtonEnabled(bool argEnabled);
@@ -51,19 +49,17 @@ public:
     void SayPass(const Player& argPlayer);  // beside the card, until the points' text is reset
 
     // --- Numbers over the table ---
-    HUDScoreText* GetScoringAnimationText() const;
-    HUDScoreText* GetPrimaryWinningScoreText() const;
-    HUDScoreText* GetSubtractionWinningScoreText() const;
-    const std::vector<Ref<HUDScoreText>>& GetScoringAssistanceTexts() const;
-    const std::vector<Ref<HUDScoreText>>& GetTutorialScoringTexts() const;
-    void ResetScoringAnimationText();
+    HUDScoreText* GetScoringAnimationText() const override;
+    HUDScoreText* GetPrimaryWinningScoreText() const override;
+    HUDScoreText* GetSubtractionWinningScoreText() const override;
+    const std::vector<Ref<HUDScoreText>>& GetScoringAssistanceTexts() const override;
+    const std::vector<Ref<HUDScoreText>>& GetTutorialScoringTexts() const override;
+    void ResetScoringAnimationText() override;
     void ResetWinningScoreTexts();
-    void ResetAllScoringAssistance();
-    void ResetAllTutorialScoringTexts();
+    void ResetAllScoringAssistance() override;
+    void ResetAllTutorialScoringTexts() override;
 
-    // The first place where the text covers no other, in the interface's world; it stands there already unless that is
-    // the fallback.
-    Vec3 GetValidScoringAssistanceCanvasPosition(const ScoreTextPlayfieldPositionData& argData) const;
+    Vec3 GetValidScoringAssistanceCanvasPosition(const ScoreTextPlayfieldPositionData& argData) const override;
 
 private:
     template <typename Change>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/hud/hud_player_elements.h"
-#include "game/hud/hud_score_text.h"
+#include "game/view/i_hud_controller.h"
 #include "platform/scene/template.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
@@ -13,7 +13,8 @@ namespace Tessaron {
 // One variant of the score cards, the pass button and the numbers over the table.
 class HUDElements : public KRTMultiLayoutElementBase {
 public:
-    enum HUDPlayerPosition { Bottom = 0, Top = 1 };  // the human, the opponent
+    using HUDPlayerPosition = IHUDController::HUDPlayerPosition;
+    using enum IHUDController::HUDPlayerPosition;
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};

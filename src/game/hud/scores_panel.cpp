@@ -1,9 +1,9 @@
 #include "game/hud/scores_panel.h"
 
 #include "foundation/text_format.h"
-#include "game/flow/game_logic.h"
 #include "game/hud/avatars.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "ui/ui_manager.h"
@@ -28,8 +28,8 @@ void FillRow(const ScoresPanelElements::Row& argRow, const Player& argPlayer, bo
 
 std::string TitleFor(const GameModel* argGame) {
     if (!argGame) return LocStringExtentions::Get(LocKey::TESSARON_APP_NAME);
-    return argGame->IsGameComplete() ? GameLogic::instance->GetVictoryTextHeaderForGameComplete()
-                                     : GameLogic::instance->GetVictoryTextHeaderForRoundComplete();
+    return argGame->IsGameComplete() ? IGameLogic::instance->GetVictoryTextHeaderForGameComplete()
+                                     : IGameLogic::instance->GetVictoryTextHeaderForRoundComplete();
 }
 
 std::string ConditionFor(const GameModel& argGame) {
@@ -80,13 +80,13 @@ void ScoresPanelController::Dismiss() {
 
 void ScoresPanelController::StartNextRound() {
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronRoundResultsButtonNext);
-    if (KRTUIManager::instance->DismissView(this)) GameLogic::instance->StartNewRound();
+    if (KRTUIManager::instance->DismissView(this)) IGameLogic::instance->StartNewRound();
 }
 
 void ScoresPanelController::StartGame(GameType argGameType) {
     if (!KRTUIManager::instance->DismissView(this)) return;
     TessaronUserSettings::instance.gameType = argGameType;
-    GameLogic::instance->DealNextGame();
+    IGameLogic::instance->DealNextGame();
 }
 
 }  // namespace Tessaron

@@ -1,7 +1,7 @@
 #include "game/hud/ui_manager.h"
 
-#include "game/flow/game_logic.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "ui/ui_root.h"
@@ -57,6 +57,7 @@ void TessaronUIManager::DoFirstUpdate() {
 void TessaronUIManager::CreateHUD() {
     hud = InstantiateMultiLayoutUI<HUDController>(prefabDefs.hudPath);
     hud->GetNode().SetSiblingIndex(3);  // after toolbar and header
+    IHUDController::instance = hud;
     AddPersistentView(hud);
 }
 
@@ -145,6 +146,7 @@ void TessaronUIManager::CreateAndInitializeBoneyardUI() {
     if (boneyardUIController) return;
     boneyardUIController = InstantiateMultiLayoutUI<BoneyardUIController>(prefabDefs.boneyardUIPath);
     boneyardUIController->GetNode().SetActive(false);
+    IBoneyardUIController::instance = boneyardUIController;
 }
 
 void TessaronUIManager::SetUpBoneyardUIForNewRound(int argBoneyardTiles) {
@@ -169,7 +171,7 @@ void TessaronUIManager::ShowBoneyardUI() {
 
 void TessaronUIManager::ShowBoneyardUIAfterLastView() {
     onLastViewPopped.Unsubscribe({this, &TessaronUIManager::ShowBoneyardUIAfterLastView});
-    if (GameLogic::instance->ShouldBoneyardUIBeShown()) ShowBoneyardUI();
+    if (IGameLogic::instance->ShouldBoneyardUIBeShown()) ShowBoneyardUI();
 }
 
 void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
@@ -180,7 +182,7 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
         DismissView(boneyardUIController, nullptr, {this, [this] { SetHUDButtonsInteractable(true); }}, true, true,
                     false);
     }
-    const GameModel* game = GameLogic::ActiveGame();
+    const GameModel* game = IGameLogic::ActiveGame();
     if (!game) return;
     if (game->GetNumTilesInBoneyard() == 0)
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardEmptiedSound);
@@ -200,11 +202,11 @@ void TessaronUIManager::SetBoneyardCounterValue(int argTilesInBoneyard) {
 // --- Another game ---
 
 void TessaronUIManager::ShowPlayMenu() {
-    const GameLogic* logic = GameLogic::instance.Get();
-    if (!logic || logic->ActiveTurnState() == GameLogic::TurnState::Dealing) return;
+    const IGameLogic* logic = IGameLogic::instance.Get();
+    if (!logic || logic->ActiveTurnState() == IGameLogic::TurnState::Dealing) return;
     if (!logic->IsGameInProgress()) return ShowScores();
     ShowForfeitConfirmationDialog({this, [this](bool argIsSure) {
-                                       if (argIsSure && GameLogic::instance->ForfeitGame()) ShowScores();
+                                       if (argIsSure && IGameLogic::instance->ForfeitGame()) ShowScores();
                                    }});
 }
 
@@ -242,7 +244,7 @@ void TessaronUIManager::ShowScores(bool argAnimate) {
     onLastViewPopped.Unsubscribe(whenFree);
     if (IsShowingUI<ScoresPanelController>()) return;
     if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenFree);
-    scoresPanel->Show(GameLogic::ActiveGame(), argAnimate);
+    scoresPanel->Show(IGameLogic::ActiveGame(), argAnimate);
 }
 
 void TessaronUIManager::ShowScoresAfterLastView() {

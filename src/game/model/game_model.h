@@ -8,6 +8,7 @@
 #include "game/model/scorer.h"
 #include "game/model/tutorial_deal.h"
 #include "platform/base/callback.h"
+#include "platform/base/tracked.h"
 
 #include <memory>
 #include <string>
@@ -17,14 +18,14 @@ namespace Tessaron {
 
 // One domino game from the first deal to the final score, without any presentation. Whoever drives it starts each
 // round, plays moves, draws, and passes the turn on after every move and every pass. One thread at a time.
-class GameModel {
+class GameModel : public Tracked {
 public:
     GameModel();  // empty, for LoadData
     explicit GameModel(const GameConfig& argConfig);
     GameModel(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);  // the deal must outlive the game
     GameModel(const GameModel&) = delete;
     GameModel& operator=(const GameModel&) = delete;
-    ~GameModel();
+    ~GameModel() override;
 
     // A round: deals, chooses the leader. Every seat draws while it cannot play, and passes when the pile is empty.
     void StartNewRound();

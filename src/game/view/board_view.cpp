@@ -3,7 +3,6 @@
 #include "game/animations/animation_manager.h"
 #include "game/animations/tile_move_animation.h"
 #include "game/animations/zoom_animation.h"
-#include "game/flow/game_logic.h"
 #include "game/managers/audio_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
@@ -36,7 +35,7 @@ void BoardView::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
 }
 
 void BoardView::OnScreenSizeChanged() {
-    const GameModel* game = GameLogic::ActiveGame();
+    const GameModel* game = GameView::instance->Game();
     if (!game) return;
     TakeTiles(*game);
     RebuildBoardViewFromMovesStack(*game);
@@ -127,7 +126,7 @@ void BoardView::AnimatePlayfield(const Move& argMove, const TilePlacementResult&
 }
 
 void BoardView::AnnounceTileAtRest(const Move& argMove) const {
-    GameLogic::instance->tilePlacementCompleted.Trigger(argMove);
+    GameView::instance->onTileAtRest.Trigger(argMove);
 }
 
 void BoardView::AnimatePreAdjustBoneyardDraw(const TilePlacementResult& argResult) {

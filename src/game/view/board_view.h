@@ -12,7 +12,7 @@ namespace Tessaron {
 class Playfield;
 
 // The line of play on the table. The layout says where a tile goes and what has to make room for it; this shows it, and
-// tells the game's controller when the tile has come to rest, exactly once for every move.
+// lets the game view announce when the tile has come to rest, exactly once for every move.
 class BoardView : public Tracked {
 public:
     BoardView(Playfield& argPlayfield, Node& argNode) : playfield(argPlayfield), boardParent(&argNode) {}

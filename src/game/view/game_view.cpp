@@ -4,17 +4,16 @@
 #include "game/animations/dealing_animation.h"
 #include "game/animations/invalid_hand_move_animation.h"
 #include "game/animations/tile_move_animation.h"
-#include "game/flow/game_logic.h"
-#include "game/flow/input_processor.h"
-#include "game/hud/ui_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/user_settings.h"
+#include "game/view/i_hud_controller.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
 #include "game/view/tile_view.h"
 #include "tween/tween_manager.h"
 #include "tween/value_tweeners.h"
+#include "ui/ui_manager.h"
 
 #include <algorithm>
 
@@ -22,12 +21,8 @@ namespace Tessaron {
 
 namespace {
 
-HUDController* Hud() {
-    return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->Hud() : nullptr;
-}
-
 void HideScoringAssistance() {
-    if (HUDController* hud = Hud()) hud->ResetAllScoringAssistance();
+    if (IHUDController::instance) IHUDController::instance->ResetAllScoringAssistance();
 }
 
 }  // namespace
@@ -103,6 +98,7 @@ Ref<TileView> GameView::CreateBoneyardDummyTile() {
 // --- Games and rounds ---
 
 void GameView::HandleNewGameStarted(GameModel& argGameModel) {
+    game = &argGameModel;
     AssociateTileModelsWithTileViews(argGameModel);
     Playfield::instance->HandleNewGameStarted(argGameModel);
 }
@@ -115,12 +111,14 @@ void GameView::HandleNewRoundStarted(const GameModel& argGameModel) {
 
 void GameView::HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                                  bool argForceRebuild) {
+    game = &argGameModel;
     AssociateTileModelsWithTileViews(argGameModel);
     ResetAllTileViewVisuals();
     Playfield::instance->HandleGameResumed(argGameModel, std::move(argSavedLayout), argForceRebuild);
 }
 
 void GameView::HandleForfeitGame() {
+    game = nullptr;  // what comes to rest below finds none any more
     AnimationManager::instance->ForceCompleteAllAnimations();
     HideScoringAssistance();
     ResetTileIndicators();
@@ -177,10 +175,6 @@ void GameView::PerformMove(const Player& argPlayer, const Move& argMove) {
 }
 
 void GameView::DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
-    const GameModel* game = GameLogic::ActiveGame();
-    if (TessaronUIManager::gameInstance && game) {
-        TessaronUIManager::gameInstance->SetBoneyardCounterValue(game->GetNumTilesInBoneyard());
-    }
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return argOnComplete();
     Playfield::instance->DrawTileFromBoneyard(argPlayer, *view, std::move(argOnComplete));
@@ -188,7 +182,6 @@ void GameView::DrawTileFromBoneyard(const Player& argPlayer, const TileModel& ar
 
 TileViews GameView::GetPlayableTilesForPlayer(const Player& argPlayer) const {
     TileViews playable;
-    const GameModel* game = GameLogic::ActiveGame();
     if (!game) return playable;
     for (const Move& move : game->GetPossibleMovesForPlayer(argPlayer)) {
         TileView* view = GetTileViewForModel(*move.tileToPlace);
@@ -198,9 +191,8 @@ TileViews GameView::GetPlayableTilesForPlayer(const Player& argPlayer) const {
 }
 
 void GameView::UpdatePlayerHandTileState(const Player& argHumanPlayer, bool argImmediately) {
-    const bool isTurn = GameLogic::instance->ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
     Playfield::instance->UpdatePlayerHandTileState(
-        argHumanPlayer, isTurn ? GetPlayableTilesForPlayer(argHumanPlayer) : TileViews(), argImmediately);
+        argHumanPlayer, isHumansTurn() ? GetPlayableTilesForPlayer(argHumanPlayer) : TileViews(), argImmediately);
 }
 
 void GameView::PerformInvalidMoveAnimation(const TileModel& argTile) {
@@ -211,7 +203,6 @@ void GameView::PerformInvalidMoveAnimation(const TileModel& argTile) {
 
 ScoringTileFaces GameView::GetScoringTileViewFaces() const {
     ScoringTileFaces faces;
-    const GameModel* game = GameLogic::ActiveGame();
     if (!game) return faces;
     for (TileModel* tile : game->GetBoard().GetEndTiles()) {
         std::vector<AttachmentID> ids;
@@ -228,7 +219,7 @@ ScoringTileFaces GameView::GetScoringTileViewFaces() const {
     return faces;
 }
 
-void GameView::PerformScoringAnimationForPlayer(Player& argPlayer, const Move& argMove, int argScoreGained,
+void GameView::PerformScoringAnimationForPlayer(const Player& argPlayer, const Move& argMove, int argScoreGained,
                                                 bool argIsGameWon, bool argIsTutorial) {
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     const auto make = [&](const auto& argConfig) {
@@ -237,7 +228,7 @@ void GameView::PerformScoringAnimationForPlayer(Player& argPlayer, const Move& a
     };
     AnimationManager::instance->PlayAnimation(
         argIsTutorial ? make(timing.ftueScoringAnimationTimingConfig) : make(timing.scoringAnimationTimingConfig),
-        [] { GameLogic::instance->moveCompleted.Trigger(); });
+        {this, [this] { onPointsShown.Trigger(); }});
 }
 
 // --- A tile that the human has taken ---
@@ -340,7 +331,7 @@ void GameView::SetTileIndicatorSelected(TileView& argIndicator, bool argSelected
 
 void GameView::UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove) {
     const TileView* selected = GetTileViewForModel(argTile);
-    const bool isOverBoard = selected && InputProcessor::IsTileViewInPlayArea(*selected);
+    const bool isOverBoard = selected && IsTileViewInPlayfield(*selected);
     for (const TileIndicatorRectData& shown : tileIndicatorPlacementData) {
         const bool isMeant =
             shown.move.tileToPlace == argProjectedMove.tileToPlace &&
@@ -349,9 +340,8 @@ void GameView::UpdateTileIndicatorSelectionState(const TileModel& argTile, const
     }
 }
 
-void GameView::UpdateInitialTileProjectedMove() {
-    const TileView* selected = InputProcessor::currentlySelectedTileView.Get();
-    const bool isOverBoard = selected && InputProcessor::IsTileViewInPlayArea(*selected);
+void GameView::UpdateInitialTileProjectedMove(const TileView& argSelected) {
+    const bool isOverBoard = IsTileViewInPlayfield(argSelected);
     for (const TileIndicatorRectData& shown : tileIndicatorPlacementData) {
         SetTileIndicatorSelected(*shown.tileIndicator, isOverBoard);
     }
@@ -360,7 +350,6 @@ void GameView::UpdateInitialTileProjectedMove() {
 // --- What the board would count after each move ---
 
 bool GameView::ShouldShowScoringAssistance() const {
-    const GameModel* game = GameLogic::ActiveGame();
     if (!game) {
         KRTLogger::LogError("Active Game Model is null when checking for scoring assistance, this should never happen");
         return false;
@@ -371,7 +360,7 @@ bool GameView::ShouldShowScoringAssistance() const {
 }
 
 void GameView::UpdateTileScoreAssistancePositionsAndScoreForTileIndicator() {
-    HUDController* hud = Hud();
+    IHUDController* hud = IHUDController::instance.Get();
     if (!hud || !ShouldShowScoringAssistance()) return;
     hud->ResetAllScoringAssistance();
     const std::vector<Ref<HUDScoreText>>& texts = hud->GetScoringAssistanceTexts();
@@ -379,12 +368,11 @@ void GameView::UpdateTileScoreAssistancePositionsAndScoreForTileIndicator() {
         KRTLogger::LogError("There are more moves than available scoring assistance texts!");
         return;
     }
-    const GameModel& game = *GameLogic::ActiveGame();
-    const float plainSize = hud->CurrentlyDisplayedElement()->GetPlayerElementScoreLabelSize();
+    const float plainSize = hud->GetPlayerElementScoreLabelSize();
     for (std::size_t i = 0; i < tileIndicatorPlacementData.size(); ++i) {
         const TileIndicatorRectData& shown = tileIndicatorPlacementData[i];
-        const int count = game.GetScorer().GetBoardScoreAfterMove(game.GetBoard(), shown.move);
-        const bool isScoring = game.GetScorer().CalculatePointsForBoardScore(count) > 0;
+        const int count = game->GetScorer().GetBoardScoreAfterMove(game->GetBoard(), shown.move);
+        const bool isScoring = game->GetScorer().CalculatePointsForBoardScore(count) > 0;
         HUDScoreText& text = *texts[i];
         text.SetScoreText(std::to_string(count));
         text.SetLabelFontSize(isScoring ? plainSize * parts.settings.scoringAssistanceEarnPointsScale : plainSize);
@@ -448,7 +436,6 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
     const Node& node = argTileView.GetNode();
     const float scale = Playfield::instance->playfieldCalculator.Sizes().boardTileScale;
     const Vec2 from = node.Position().XY();
-    const GameModel* game = GameLogic::ActiveGame();
     AnimationManager::instance->PlayAnimation(
         std::make_shared<HandToPlayfieldTileMoveAnimation>(
             TileMoveAnimation::TileAnimationConfigData{.tileView = &argTileView,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/singleton.h"
+#include "foundation/event.h"
 #include "game/animations/animations_parameters.h"
 #include "game/animations/player_scoring_animation_group.h"
 #include "game/model/game_model.h"
@@ -20,8 +21,8 @@ class BoardViewModel;
 class TileSetAtlas;
 struct TilePipsPositioner;
 
-// Shows a game on the table: it has a view for every tile of the set and a ghost for every end of the line, and passes
-// what happens in the game on to playfield, animations and game screen.
+// Shows the game that it is given on the table: it has a view for every tile of the set and a ghost for every end of
+// the line, and passes what happens in the game on to playfield and animations. Whoever runs the game listens to it.
 class GameView : public KRTSingletonBehaviour<GameView> {
 public:
     static constexpr int MAX_TILE_INDICATOR_COUNT = 4;
@@ -36,7 +37,15 @@ public:
 
     void DoFirstUpdate();  // one that failed may run again
 
+    // --- What it announces ---
+    KRTEvent<const Move&> onTileAtRest;  // a played tile has arrived; exactly once for every move
+    KRTEvent<> onPointsShown;            // those of a move have reached the card
+
+    // Whether the human may play now, as far as the table has to show it. Set by whoever runs the game.
+    Callback<bool()> isHumansTurn;
+
     // --- Games and rounds ---
+    GameModel* Game() const { return game.Get(); }  // on the table; none between games
     void HandleNewGameStarted(GameModel& argGameModel);
     void HandleNewRoundStarted(const GameModel& argGameModel);
     void HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
@@ -49,8 +58,8 @@ public:
     void PerformMove(const Player& argPlayer, const Move& argMove);  // after the model has played it
     void DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete);
     void UpdatePlayerHandTileState(const Player& argHumanPlayer, bool argImmediately);
-    void PerformScoringAnimationForPlayer(Player& argPlayer, const Move& argMove, int argScoreGained, bool argIsGameWon,
-                                          bool argIsTutorial);
+    void PerformScoringAnimationForPlayer(const Player& argPlayer, const Move& argMove, int argScoreGained,
+                                          bool argIsGameWon, bool argIsTutorial);
     void PerformInvalidMoveAnimation(const TileModel& argTile);
 
     // --- A tile that the human has taken ---
@@ -59,7 +68,7 @@ public:
     bool IsTileViewInPlayfield(const TileView& argTileView) const;
     void HandleTileSelected(TileModel& argTile, const AttachmentPoints& argTargets);
     void HandleInitialTileProjectedMove(TileModel& argTile);
-    void UpdateInitialTileProjectedMove();
+    void UpdateInitialTileProjectedMove(const TileView& argSelected);
     void UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove);
     void ResetTileIndicators();
 
@@ -118,6 +127,7 @@ private:
     bool ShouldShowScoringAssistance() const;
 
     const Parts parts;
+    Ref<GameModel> game;
     std::shared_ptr<const TilePipsPositioner> tilePipsPositioner;
     std::shared_ptr<TileSetAtlas> activeTileSet;
     TileViews tileViews;

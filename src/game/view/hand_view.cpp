@@ -3,12 +3,12 @@
 #include "game/animations/animation_manager.h"
 #include "game/animations/boneyard_to_hand_tile_animation.h"
 #include "game/animations/tile_move_animation.h"
-#include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/view/game_view.h"
+#include "game/view/i_boneyard_ui_controller.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
+#include "screens/standard_ui_manager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,14 +18,14 @@ namespace Tessaron {
 namespace {
 
 int MostTilesInOneHand() {
-    const GameModel* game = GameLogic::ActiveGame();
+    const GameModel* game = GameView::instance->Game();
     if (!game) return TileSet::doubleSix.totalTiles;
     return game->GetConfig().initialTilesInHand + game->GetConfig().initialTilesInBoneyard;
 }
 
 // Where the opponent's tiles come from: the counter at the right of the header.
 Vec2 HeaderBoneyardPosition() {
-    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
     const QDZHeaderController* header = ui ? ui->Header() : nullptr;
     const QDZHeaderElements* elements = header ? header->CurrentlyDisplayedElement() : nullptr;
     const RectNode* counter = elements ? elements->parts.buttonPositions[QDZHeaderElements::Right].Get() : nullptr;
@@ -80,7 +80,7 @@ bool HandView::IsTilePlayable(const TileView& argTileView) const {
 }
 
 void HandView::UpdatePlayerHandTileHighlighting() {
-    const bool isTurn = GameLogic::instance->ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
+    const bool isTurn = GameView::instance->isHumansTurn();
     for (const Ref<TileView>& view : tilesInHand) {
         GameView::instance->SetTileViewDimming(*view, !isTurn || !IsTilePlayable(*view));
     }
@@ -244,8 +244,7 @@ GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHa
         return animation;
     }
 
-    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
-    const BoneyardUIController* picker = ui ? ui->BoneyardUI() : nullptr;
+    const IBoneyardUIController* picker = IBoneyardUIController::instance.Get();
     node.SetLayerOfTree(layer::kOverlay);  // the picker may still be there
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     return std::make_shared<BoneyardToHandTileAnimation>(

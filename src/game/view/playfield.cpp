@@ -1,14 +1,14 @@
 #include "game/view/playfield.h"
 
-#include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
 #include "game/managers/input_manager.h"
 #include "game/view/background_option.h"
 #include "game/view/game_view.h"
 #include "game/view/game_view_background.h"
+#include "game/view/hud_score_text.h"
 #include "game/view/tile_view.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
+#include "ui/ui_manager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -29,7 +29,7 @@ void Playfield::OnScreenSizeChanged() {
     CalculatePlayfieldAndTileSizes();
     for (std::size_t i = 0; i < handViews.size(); ++i) {
         handViews[i]->SetHandBounds(playfieldCalculator.Sizes().handRects[i]);
-        if (GameLogic::ActiveGame()) handViews[i]->RepositionAllTilesImmediately();
+        if (GameView::instance->Game()) handViews[i]->RepositionAllTilesImmediately();
     }
     if (parts.gameBackground) parts.gameBackground->ReloadBackground();
 }
@@ -196,7 +196,7 @@ ScoreTextPlayfieldPositionData Playfield::GetPossibleScoreTextWorldPositions(con
                                                                              HUDScoreText& argText) const {
     const Rect tile = ConvertTileSpaceRectToWorldSpace(argPosition.bounds);
     const Vec2 text = GetScoreTextWorldRect(argText).Size();
-    const GameModel* game = GameLogic::ActiveGame();
+    const GameModel* game = GameView::instance->Game();
     const bool isLesson = game && game->IsTutorialDeal();
     const float above = text.y * parts.settings.scoringAssistanceVerticalOffset;
     const float beside = text.x * (isLesson ? parts.settings.scoringAssistanceFTUEHorizontalOffset

@@ -1,7 +1,8 @@
 #include "game/view/playfield_calculator.h"
 
-#include "game/hud/ui_manager.h"
+#include "game/view/i_hud_controller.h"
 #include "game/view/tile_view.h"
+#include "screens/standard_ui_manager.h"
 #include "ui/rect_node_functions.h"
 
 #include <algorithm>
@@ -19,9 +20,8 @@ PlayfieldSurroundings MeasureSurroundings(const QDZStandardUIManager& argUI) {
         measured.headerTopPanel = header->GetTopPanelSize();
     }
     if (const QDZToolbarController* toolbar = argUI.Toolbar()) measured.toolbarTop = toolbar->GetTopPosition();
-    const TessaronUIManager* game = TessaronUIManager::gameInstance.Get();
-    if (const HUDController* hud = game ? game->Hud() : nullptr) {
-        measured.scoreCardHeight = hud->GetPlayersHUDRect(HUDElements::Bottom).height;
+    if (const IHUDController* hud = IHUDController::instance.Get()) {
+        measured.scoreCardHeight = hud->GetPlayersHUDRect(IHUDController::Bottom).height;
     }
     return measured;
 }

@@ -2,8 +2,8 @@
 
 #include "app/dictionary_storage.h"
 #include "app/timer_manager.h"
-#include "game/flow/bot_manager.h"
 #include "game/flow/game_logic.h"
+#include "game/managers/bot_manager.h"
 #include "game/managers/leagues_manager.h"
 #include "game/managers/user_settings.h"
 #include "game/model/serialization_extensions.h"

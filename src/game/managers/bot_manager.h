@@ -2,7 +2,7 @@
 
 #include "app/singleton.h"
 #include "game/bots/bot_base.h"
-#include "game/flow/bot_definitions.h"
+#include "game/managers/bot_definitions.h"
 
 #include <memory>
 #include <unordered_map>

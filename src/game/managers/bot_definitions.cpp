@@ -1,4 +1,4 @@
-#include "game/flow/bot_definitions.h"
+#include "game/managers/bot_definitions.h"
 
 #include "foundation/logger.h"
 #include "game/bots/bot_base.h"

@@ -1,4 +1,4 @@
-#include "game/flow/game_sound_cues.h"
+#include "game/managers/game_sound_cues.h"
 
 #include "game/managers/audio_manager.h"
 #include "game/model/player.h"

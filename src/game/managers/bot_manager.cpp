@@ -1,4 +1,4 @@
-#include "game/flow/bot_manager.h"
+#include "game/managers/bot_manager.h"
 
 #include "foundation/logger.h"
 #include "game/model/game_model.h"

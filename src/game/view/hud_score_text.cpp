@@ -1,4 +1,4 @@
-#include "game/hud/hud_score_text.h"
+#include "game/view/hud_score_text.h"
 
 namespace Tessaron {
 

@@ -102,8 +102,8 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
     GameView& gameView = *GameView::instance;
     gameView.DetachFromHand(argTileView);
     const bool isLaidAgain = argResult.RequiredArmAdjustment() || argResult.RequiredReLayout();
-    if (!isLaidAgain && argResult.RequiredAdjustment()) {
-        // The board only moves as a whole, and the tile comes along with it.
+    if (argResult.RequiredAdjustment() && (!isLaidAgain || !IsInSight(argResult.preAdjustPosition))) {
+        // The board only moves as a whole, or has no room yet, and the tile comes along with it.
         return AnimatePlayfield(argMove, argResult);
     }
 
@@ -114,6 +114,12 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
         argTileView, GetTileCenterWorldPositionOnBoard(*argMove.tileToPlace, place.bounds), place.rotation,
         argPlayer.IsHumanPlayer() ? timing.humanPlayerTilePlacementConfig : timing.opponentsTilePlacementConfig,
         {this, [this, argMove, argResult] { AnimatePlayfield(argMove, argResult); }});
+}
+
+// Nothing of the interface covers it, and it doesn't reach beyond the screen.
+bool BoardView::IsInSight(const TilePosition& argPlace) const {
+    const Rect tile = playfield.ConvertTileSpaceRectToWorldSpace(argPlace.bounds);
+    return playfield.GetBounds().Contains(tile.Min()) && playfield.GetBounds().Contains(tile.Max());
 }
 
 void BoardView::AnimatePlayfield(const Move& argMove, const TilePlacementResult& argResult) {

@@ -40,6 +40,7 @@ private:
     bool IsOnBoard(const TileModel& argTile) const;
     void AnimateTileOntoBoard(TileView& argTileView, const Player& argPlayer, const Move& argMove,
                               const TilePlacementResult& argResult);
+    bool IsInSight(const TilePosition& argPlace) const;
     void AnimatePlayfield(const Move& argMove, const TilePlacementResult& argResult);
     void PlayBoardAnimation(const TilePlacementResult& argResult, Action argOnComplete);
     GameViewAnimationPtr SetupPlayfieldTileMoveAnimation(TileView& argTileView) const;

@@ -381,8 +381,10 @@ void GameView::UpdateTileScoreAssistancePositionsAndScoreForTileIndicator() {
 
         const std::optional<TilePosition> place = Playfield::instance->GetTileIndicatorPosition(shown.move);
         if (!place) continue;
-        text.SetTextPosition(hud->GetValidScoringAssistanceCanvasPosition(
-            Playfield::instance->GetPossibleScoreTextWorldPositions(*shown.tileIndicator, *place, text)));
+        ScoreTextPlayfieldPositionData places =
+            Playfield::instance->GetPossibleScoreTextWorldPositions(*shown.tileIndicator, *place, text);
+        Playfield::instance->AddPlacesOnGhost(places, shown.move, shown.indicatorRect);
+        text.SetTextPosition(hud->GetValidScoringAssistanceCanvasPosition(places));
         text.SetTextVisibility(true);
     }
 }

@@ -209,6 +209,26 @@ ScoreTextPlayfieldPositionData Playfield::GetPossibleScoreTextWorldPositions(con
     return data;
 }
 
+// Where nothing around it is free, a number stands on its ghost, beside the end that this would be laid to. So two
+// ghosts that meet in one gap keep theirs apart.
+void Playfield::AddPlacesOnGhost(ScoreTextPlayfieldPositionData& argPlaces, const Move& argMove,
+                                 const Rect& argGhost) const {
+    const BoardViewModel* layout = boardView->GetBoardViewModel();
+    const TileViewModel* end =
+        layout && argMove.targetAttachment ? layout->GetTileViewModel(argMove.targetAttachment->tile) : nullptr;
+    if (!end) return;
+    const Vec2 middle = argGhost.Center();
+    const Vec2 toEnd = ConvertTileSpaceRectToWorldSpace(end->position.bounds).Center() - middle;
+    const bool isWide = argGhost.width > argGhost.height;
+    const Vec2 along = isWide ? Vec2{std::copysign(argGhost.width / 4.0f, toEnd.x), 0.0f}
+                              : Vec2{0.0f, std::copysign(argGhost.height / 4.0f, toEnd.y)};
+    const Vec2 text = GetScoreTextWorldRect(*argPlaces.scoreText).Size();
+    const Vec2 across = isWide ? Vec2{0.0f, text.y} : Vec2{text.x, 0.0f};
+    argPlaces.fallbackPosition = middle + along;
+    for (const Vec2 place : {middle + along, middle - along, middle + along + across, middle + along - across})
+        argPlaces.possiblePlayfieldPositions.push_back(place);
+}
+
 Vec3 Playfield::GetScoringAnimationTextWorldPosition(const TileView& argTarget, const TilePosition& argPosition,
                                                      HUDScoreText& argText) const {
     const ScoreTextPlayfieldPositionData data = GetPossibleScoreTextWorldPositions(argTarget, argPosition, argText);

@@ -80,6 +80,7 @@ public:
     ScoreTextPlayfieldPositionData GetPossibleScoreTextWorldPositions(const TileView& argTarget,
                                                                       const TilePosition& argPosition,
                                                                       HUDScoreText& argText) const;
+    void AddPlacesOnGhost(ScoreTextPlayfieldPositionData& argPlaces, const Move& argMove, const Rect& argGhost) const;
     Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, const TilePosition& argPosition,
                                               HUDScoreText& argText) const;
     Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const;  // as it lies

@@ -1,4 +1,6 @@
 #include "game/table_test.h"
+#include "ui/rect_functions.h"
+#include "ui/rect_node_functions.h"
 
 namespace Tessaron {
 namespace {
@@ -81,6 +83,34 @@ TEST_F(Ghosts, AreEachPlayedAtByATapOnTheirMiddle) {
         }
     }
     FAIL() << "no ghosts have met";
+}
+
+// Also where ghosts meet, and in the smallest gap.
+TEST_F(Ghosts, HaveEachANumberOfTheirOwn) {
+    Start();
+    int crowded = 0;
+    for (int seed = 1; seed <= 30; ++seed) {
+        Deal(GameType::AllFives, seed);
+        while (FindTurn()) {
+            TileModel* tile = Game().GetPossibleMovesForPlayer(Human()).back().tileToPlace;
+            Table().HandleTileSelected(*tile,
+                                       AttachmentUtils::GetTargetableAttachmentsOnBoard(tile, Game().GetBoard()));
+            std::vector<Rect> numbers;
+            for (const Ref<HUDScoreText>& text : Texts()) {
+                if (text->GetTextCanvasGroupAlpha() == 0.0f) continue;
+                const Rect number = UIRectExtensions::GetCanvasSpaceRect(text->GetRect(), true);
+                for (const Rect& other : numbers) {
+                    EXPECT_FALSE(RectExtensions::Intersects(number, other)) << tile->ToString() << ", seed " << seed;
+                }
+                numbers.push_back(number);
+            }
+            const auto& ghosts = Table().GetTileIndicatorMoveData();
+            crowded +=
+                ghosts.size() > 1 && RectExtensions::Intersects(ghosts[0].indicatorRect, ghosts[1].indicatorRect);
+            PlayForHuman();
+        }
+    }
+    EXPECT_GT(crowded, 0);
 }
 
 TEST_F(Ghosts, CountNothingInDraw) {

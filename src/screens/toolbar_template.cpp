@@ -16,6 +16,7 @@ constexpr float kBetweenSlots = 384.0f;
 constexpr float kNameHeight = 64.0f;
 constexpr float kRoomAroundName = 18.0f;  // above and below, for letters of any script
 constexpr float kDiscToName = 11.0f;
+constexpr Color kRestingName = Color::Hex(0xB39F86);
 constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};  // brass in the lamp's light
 
 float BarOf(const KRTLayout& argLayout) {
@@ -36,8 +37,10 @@ Ref<KRTTMPButton> Slot(const Build& argAt, int argSlot, float argHeight) {
                                        {0.0f, free * 0.57f - kRoomAroundName}),
                                 {.size = kit::kSmallSize, .color = kit::kIvory, .wraps = false, .smallestSize = 44});
     slot.Attach<KRTImageFlasher>({.graphic = disc, .flashFullIntensityColor = kFlash});
-    return slot.Attach<KRTPressReleaseTMPButton>(
-        {.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
+    const Ref<KRTPressReleaseTMPButton> button =
+        slot.Attach<KRTPressReleaseTMPButton>({.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
+    button->SetLabelColor(kit::kIvory, kRestingName);
+    return button;
 }
 
 Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout) {

@@ -6,8 +6,9 @@ namespace Tessaron {
 namespace {
 
 constexpr Vec2 kCounter{300.0f, 208.0f};
-constexpr Vec2 kPileOfTiles{96.0f, 140.0f};
-constexpr float kPileFromLeft = 28.0f;
+constexpr Vec2 kPileOfTiles{84.0f, 122.5f};
+constexpr float kPileFromLeft = 24.0f, kNumberFromPile = 14.0f, kNumberFromRight = 20.0f;
+constexpr float kNumberSize = 112.0f;  // two digits leave the pile some room
 constexpr Vec2 kWordmark{612.0f, 68.0f};
 
 struct Counter {
@@ -22,13 +23,14 @@ Counter CounterTemplate(const Build& argPosition) {
     const auto face = root.Picture("counter", Center(kCounter), {.sprite = "boneyard_counter"});
     face.Picture("tiles", Pinned(Pin::Left, kPileOfTiles, {kPileFromLeft, 0.0f}),
                  {.sprite = "boneyard_tiles", .catchesTouches = false});
-    const auto label = face.Text("number", Fill({.left = kPileFromLeft + kPileOfTiles.x + 4.0f, .right = 28.0f}),
-                                 {.text = "0",
-                                  .size = 128.0f,
-                                  .color = kit::kIvory,
-                                  .font = Font::Title(),
-                                  .wraps = false,
-                                  .smallestSize = 64.0f});
+    const auto label =
+        face.Text("number", Fill({.left = kPileFromLeft + kPileOfTiles.x + kNumberFromPile, .right = kNumberFromRight}),
+                  {.text = "0",
+                   .size = kNumberSize,
+                   .color = kit::kIvory,
+                   .font = Font::Title(),
+                   .wraps = false,
+                   .smallestSize = 64.0f});
     root.Hidden();
     return {root.Attach<KRTTMPButton>({}), face, label};
 }

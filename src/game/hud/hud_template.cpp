@@ -30,13 +30,9 @@ Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, flo
     const Vec2 onCard{kAvatarFromLeft * argScale - kCard.x * argScale / 2.0f, 0.0f};
     const auto picture = card.Picture("avatar", Center({avatar, avatar}, onCard), {.catchesTouches = false});
     picture.Picture("ring", Fill(), {.sprite = scaled("avatar_ring"), .catchesTouches = false});
-    const auto score = card.Text("score", Fill({.left = 190.0f * argScale, .right = 16.0f * argScale}),
-                                 {.text = "0",
-                                  .size = kit::kTitleSize * argScale,
-                                  .color = kit::kIvory,
-                                  .font = Font::Title(),
-                                  .wraps = false,
-                                  .tabularFigures = true});
+    const auto score = card.Text(
+        "score", Fill({.left = 190.0f * argScale, .right = 16.0f * argScale}),
+        {.text = "0", .size = kit::kTitleSize * argScale, .color = kit::kIvory, .font = Font::Title(), .wraps = false});
     return card.Attach<HUDPlayerElements>({.avatarImage = picture,
                                            .scoreLabel = score,
                                            .defaultScoreLabelMaterial = nullptr,

@@ -32,6 +32,7 @@ void RegisterGameTemplates() {
     templates::Register(kHUDTemplate);
     templates::Register(kBoneyardUITemplate);
     templates::Register(kScoresPanelTemplate);
+    templates::Register(kPlayerBubblesTemplate);
 }
 
 // --- Start ---
@@ -48,6 +49,7 @@ void TessaronUIManager::DoFirstUpdate() {
     Header()->HandleHandednessChanged(hand);
     Toolbar()->HandleHandednessChanged(hand);
     if (!hud) CreateHUD();
+    if (!playerBubbles) SetupPlayerBubbleController();
     scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
     scoresPanel->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
@@ -59,6 +61,12 @@ void TessaronUIManager::CreateHUD() {
     hud->GetNode().SetSiblingIndex(3);  // after toolbar and header
     IHUDController::instance = hud;
     AddPersistentView(hud);
+}
+
+void TessaronUIManager::SetupPlayerBubbleController() {
+    playerBubbles = InstantiateMultiLayoutUI<TessaronPlayerBubblesController>(prefabDefs.playerBubblesPath);
+    playerBubbles->GetNode().SetSiblingIndex(hud->GetNode().SiblingIndex() + 1);
+    AddPersistentView(playerBubbles);
 }
 
 void TessaronUIManager::SetUpToolbar() {

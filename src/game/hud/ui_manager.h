@@ -3,6 +3,7 @@
 #include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/header_controller.h"
 #include "game/hud/hud_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/hud/scores_panel.h"
 #include "screens/standard_ui_manager.h"
 
@@ -17,6 +18,7 @@ struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     std::string hudPath = "game/hud";
     std::string boneyardUIPath = "game/boneyard";
     std::string scoresPanelPath = "game/scores";
+    std::string playerBubblesPath = "game/player_bubbles";
 };
 
 // All that is on the screen besides the table. The game's controller tells it what to show; what the player presses
@@ -92,6 +94,7 @@ protected:
 
 private:
     void CreateHUD();
+    void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
     void ShowScores(bool argAnimate = true);
@@ -101,6 +104,7 @@ private:
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;
     Ref<HUDController> hud;
+    Ref<TessaronPlayerBubblesController> playerBubbles;
     Ref<BoneyardUIController> boneyardUIController;
     Ref<ScoresPanelController> scoresPanel;
 };

@@ -127,6 +127,7 @@ TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
 }
 
 struct Bubbles : TessaronPlayerBubblesController {
+    Bubbles() : TessaronPlayerBubblesController(Parts{}) {}
     void PlayEmote(PlayersBubble, Emote argEmote, bool, int) override { seen.push_back(argEmote); }
     void SetAllEmotePositions(Vec2, Vec2) override {}
 
@@ -135,7 +136,7 @@ struct Bubbles : TessaronPlayerBubblesController {
 
 TEST_F(GameLogicTest, LetsTheOpponentReactToPointsAndOnceToANearVictory) {
     using Emote = Bubbles::Emote;
-    Bubbles bubbles;
+    Bubbles& bubbles = managers.Add<Bubbles>();
     TessaronPlayerBubblesController::instance = &bubbles;
     StartWithoutLessons();
     Logic().DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 100, 1));

@@ -27,6 +27,36 @@ const gallery::Page kRound("round_scores", At(played_game::IsRoundOver));
 const gallery::Page kGame("game_scores", At(played_game::IsGameOver));
 const gallery::Page kChoice("game_choice", [](Build) { Lay(); });
 
+// The human's last move, and what follows.
+gallery::Page::Builder EndingWith(played_game::Moment argMoment) {
+    return [argMoment](Build) {
+        TableStage& table = Lay();
+        table.savedGame = played_game::Until(argMoment);
+        table.onStarted = [] {
+            Player& human = *GameLogic::ActiveGame()->GetHumanPlayer();
+            GameLogic::instance->PerformMove(human, GameLogic::ActiveGame()->GetPossibleMovesForPlayer(human).front());
+        };
+    };
+}
+
+const gallery::Page kWon("round_won", EndingWith(played_game::HumanCanGoOut));
+const gallery::Page kBlocked("round_blocked", EndingWith(played_game::HumanCanBlock));
+
+// One reaction after the other.
+const gallery::Page kReactions("reactions", [](Build) {
+    TableStage& table = Lay();
+    table.savedGame = played_game::Until(played_game::HumanCanGoOut);
+    table.onFrame = [next = 0](float) mutable {
+        using Bubbles = TessaronPlayerBubblesController;
+        Bubbles& bubbles = *Bubbles::instance;
+        TessaronPlayerBubble& top = bubbles.CurrentlyDisplayedElement()->Bubble(Bubbles::PlayersBubble::TopPlayer);
+        if (top.IsAnimationPlaying() || top.IsWaiting()) return;
+        constexpr int kEmotes = static_cast<int>(Bubbles::Emote::Pass) + 1;
+        bubbles.PlayEmote(Bubbles::PlayersBubble::TopPlayer, static_cast<Bubbles::Emote>(next++ % kEmotes), 1.0f, true,
+                          0);
+    };
+});
+
 // Points arrive on a card that is tapped, and confetti when it has a hundred.
 void LetScore(HUDPlayerElements& argCard) {
     argCard.GetNode().Add<Button>(Button::Parts{}).onClick.Add({&argCard, [&argCard] {

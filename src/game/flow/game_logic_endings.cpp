@@ -25,6 +25,11 @@ std::shared_ptr<KRTISequence> LookAtTable() {
         true, true);
 }
 
+std::shared_ptr<KRTISequence> ShowEnd(bool argAreHandsCounted) {
+    const auto counting = argAreHandsCounted ? presentation::CountTilesLeft(*GameLogic::ActiveGame()) : nullptr;
+    return counting ? counting : LookAtTable();
+}
+
 }  // namespace
 
 void GameLogic::HandleRoundComplete() {
@@ -32,7 +37,7 @@ void GameLogic::HandleRoundComplete() {
     hasRoundBeenCompleted = true;
     activeTurnState = TurnState::None;
     presentation::SettleTable(*activeGameModel);
-    endOfRoundSequenceQueue.Enqueue({LookAtTable()});
+    endOfRoundSequenceQueue.Enqueue({ShowEnd(true)});
     const Player* winner = activeGameModel->GetRoundWinner();
     PlayRoundWinSound(winner);
     UpdateConsecutiveLossesAdTiming(winner && winner->IsHumanPlayer());
@@ -84,7 +89,7 @@ void GameLogic::HandleGameComplete() {
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
     hasLeaguesPointsBeenAwardedFromLastGame = true;
     presentation::SettleTable(*activeGameModel);
-    endOfGameSequenceQueue.Enqueue({LookAtTable()});
+    endOfGameSequenceQueue.Enqueue({ShowEnd(ShouldPlayEndOfRoundAnimationBeforeGameEnd())});
     endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
     PlayGameWinSound(activeGameModel->GetGameWinner());
     lastGameScoreInfo = activeGameModel->GetPlayersScoreInfo();

@@ -2,6 +2,7 @@
 
 #include "app/timer.h"
 #include "game/animations/animation_manager.h"
+#include "game/animations/winning_animation_sequence.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
 #include "game/hud/ui_manager.h"
@@ -242,6 +243,13 @@ void SettleTable(const GameModel& argGame) {
     UI()->Hud()->SetActivePlayer(nullptr, argGame.GetPlayers());
     UI()->SetHUDButtonsInteractable(false);
     UI()->UpdatePlayMenu();
+}
+
+std::shared_ptr<KRTISequence> CountTilesLeft(const GameModel& argGame) {
+    if (!Table() || !UI()) return nullptr;
+    const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
+    return std::make_shared<WinningAnimationSequence>(
+        std::make_shared<EndOfRoundScoringAnimationGroup>(argGame, timing.endOfRoundScoringAnimationConfig));
 }
 
 void ShowRoundResults(const GameModel& argGame, bool argAnimated) {

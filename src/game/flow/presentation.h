@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/sequence.h"
 #include "game/model/game_model.h"
 #include "platform/base/callback.h"
 
@@ -51,7 +52,8 @@ void ProjectMove(const TileModel& argTile, const Move& argMove);
 void Refuse(const TileModel& argTile);
 
 // --- Ends ---
-void SettleTable(const GameModel& argGame);  // nobody plays, nothing can be pressed
+void SettleTable(const GameModel& argGame);                              // nobody plays, nothing can be pressed
+std::shared_ptr<KRTISequence> CountTilesLeft(const GameModel& argGame);  // and give the winner the points; may be null
 void ShowRoundResults(const GameModel& argGame, bool argAnimated);
 void ShowGameResults(const GameModel& argGame);
 void OfferGame();  // where none is in play, or the one that was saved is over

@@ -1,0 +1,336 @@
+#include "game/animations/end_of_round_scoring_animation_group.h"
+
+#include "app/app_screen_manager.h"
+#include "game/animations/score_text_animations.h"
+#include "game/animations/tile_dimming_animation.h"
+#include "game/animations/tile_move_animation.h"
+#include "game/flow/game_sound_cues.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/audio_manager.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+#include "game/view/tile_view.h"
+#include "platform/audio/audio_clip.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Tessaron {
+
+namespace {
+
+HUDController& Cards() {
+    return *TessaronUIManager::gameInstance->Hud();
+}
+
+TileViews HandOf(const Player& argPlayer) {
+    const HandView* hand = Playfield::instance->GetHandViewForPlayer(argPlayer);
+    return hand ? hand->TilesInHand() : TileViews();
+}
+
+float HeightOf(const HUDScoreText& argText) {
+    return argText.GetRectTransform().LocalRect().height * argText.GetNode().WorldScale().y;
+}
+
+// For as long as the pips are counted.
+void LoopCountingSound(TilePipsPulseAnimation& argCount, const KRTAudioHook* argSound,
+                       const TweenerSharedConfig& argFadeOut) {
+    const float length = argSound && argSound->clip ? argSound->clip->Length() : 0.0f;
+    if (length <= 0.0f) return;
+    const int times = std::max(1, static_cast<int>(std::ceil(argCount.GetAnimationDuration() / length)));
+    argCount.SetUpAudioLoopForFadeOutForPipsPulse(*argSound, times, argFadeOut);
+}
+
+std::string Subtracted(int argPips) {
+    return (argPips > 9 ? " - " : "- ") + std::to_string(argPips);
+}
+
+}  // namespace
+
+EndOfRoundScoringAnimationGroup::EndOfRoundScoringAnimationGroup(const GameModel& argGame,
+                                                                 const EndOfRoundScoringAnimationConfig& argConfig)
+    : animConfig(argConfig),
+      primaryScoreText(Cards().GetPrimaryWinningScoreText()),
+      blockSubtractionText(Cards().GetSubtractionWinningScoreText()),
+      isGameWon(argGame.IsGameComplete()) {
+    const std::vector<Player*> opponents = argGame.GetAIPlayers();
+    if (opponents.empty()) {
+        KRTLogger::LogError("Unable to play end of round animation: Couldn't find AI Player");
+        return;
+    }
+    const auto sit = [](const Player& argPlayer) {
+        return Seat{&argPlayer, HandOf(argPlayer), argPlayer.hand.GetHandPipValue(), {}};
+    };
+    human = sit(*argGame.GetHumanPlayer());
+    opponent = sit(*opponents.front());
+    const bool isOpponentWinner = argGame.GetRoundWinner() == opponent.player;  // a tie counts as the human's
+    winner = isOpponentWinner ? &opponent : &human;
+    loser = isOpponentWinner ? &human : &opponent;
+
+    TileViews board;
+    for (const TileModel* tile : argGame.GetBoard().AllTiles()) {
+        if (TileView* view = GameView::instance->GetTileViewForModel(*tile)) board.push_back(view);
+    }
+    const TileDimAnimationConfig& dimming = animConfig.tileDimAnimationConfig;
+    float time = animConfig.animationDelay;
+    AddAnimation(std::make_shared<TileDimmingAnimation>(board, dimming.dimTilePips, time, dimming));
+
+    const PlayfieldSizes& table = Playfield::instance->playfieldCalculator.Sizes();
+    const float revealHeight = table.boardRect.YMax() - table.nominalTileSize.y / 2.0f +
+                               animConfig.opponentTileMoveOffset * table.nominalTileScale;
+    AddRevealOfOpponentsTiles(time, revealHeight);
+    if (opponent.hand.empty()) time += animConfig.opponentTilePositionConfig.duration;
+    PlaceCounts(revealHeight);
+
+    const std::vector<const Hand*> hands{&winner->player->hand, &loser->player->hand};
+    totalScoreGained = argGame.GetScorer().CalculatePointsForEndOfRound(hands);
+    Cards().SetPlayerScore(*winner->player, winner->player->totalScore - totalScoreGained);
+    primaryScoreText->SetLabelColor(GameView::instance->Settings().scoringAssistanceNoPointColor);
+    blockSubtractionText->SetLabelColor(GameView::instance->Settings().scoringAssistanceNoPointColor);
+
+    time = AddCountOfLoser(time);
+    if (argGame.IsDominoVictory()) {
+        time = AddFlightToScoreBoard(time, loser->showScorePosition, animConfig.dominoTotalScoreToScoreBoardConfig);
+        totalAnimationDuration = AddScoreBoardPulse(time, animConfig.dominoScoreBoardScorePulseConfig);
+    } else {
+        time = AddSubtractionOfWinner(time);
+        time = AddFlightToScoreBoard(time, winner->showScorePosition, animConfig.blockTotalScoreToScoreBoardConfig);
+        totalAnimationDuration = AddScoreBoardPulse(time, animConfig.blockScoreBoardScorePulseConfig);
+    }
+}
+
+// --- The hands ---
+
+// They slide out below the header and turn face up.
+void EndOfRoundScoringAnimationGroup::AddRevealOfOpponentsTiles(float argStart, float argHeight) {
+    TweenerSharedConfig timing = animConfig.opponentTilePositionConfig;
+    timing.delay += argStart;
+    const int count = static_cast<int>(opponent.hand.size());
+    bool isFirst = true;
+    for (const Ref<TileView>& tile : opponent.hand) {
+        Node& node = tile->GetNode();
+        const Ref<Node> parent = node.Parent();
+        GameView::instance->Detach(*tile);
+        const Vec3 from = node.LocalPosition();
+        const auto reveal = std::make_shared<HandTileMoveAnimation>(
+            TileMoveAnimation::TileAnimationConfigData{
+                .tileView = tile,
+                .startPosition = from,
+                .startRotation = node.Euler(),
+                .startScale = node.LocalScale(),
+                .targetPosition = {from.x, argHeight, from.z},
+                .targetRotation = Playfield::instance->GetHandTileRotationForPlayer(*opponent.player),
+                .targetScale = node.LocalScale()},
+            TileAnimationTweenData{timing, timing, timing});
+        reveal->onTweenBeganCallback = [tile] {
+            tile->SetTileFaceUp();
+            tile->ResetAllOutlinedPips();
+        };
+        reveal->AddOnComplete([tile, parent, isFirst, count] {
+            if (tile && parent) tile->GetNode().SetParent(*parent);
+            if (isFirst) GameSoundCues::PlayTileDominoTileSlideOutSound(count);
+        });
+        isFirst = false;
+        AddAnimation(reveal);
+    }
+}
+
+// The opponent's below its tiles, the human's above the card, which lies between the hand and the board.
+void EndOfRoundScoringAnimationGroup::PlaceCounts(float argRevealHeight) {
+    const auto place = [](const Player& argPlayer) { return Cards().GetPlayerHUDPosition(argPlayer).XY(); };
+    const auto halfCard = [](const Player& argPlayer) {
+        return Cards().GetPlayersHUDRect(HUDController::GetHUDPositionForPlayer(argPlayer)).height / 2.0f;
+    };
+    const float unit = primaryScoreText->GetNode().WorldScale().y;  // of the canvas
+    const float halfText = HeightOf(*primaryScoreText) / 2.0f;
+    const float humansOffset = animConfig.humanPlayerScorePulseTextOffset * unit;
+    human.showScorePosition =
+        place(*human.player) + Vec2{0.0f, halfCard(*human.player) * unit + halfText + humansOffset};
+    if (opponent.hand.empty()) {
+        opponent.showScorePosition =
+            place(*opponent.player) - Vec2{0.0f, halfCard(*opponent.player) * unit + humansOffset};
+        return;
+    }
+    const float foot = argRevealHeight - Playfield::instance->playfieldCalculator.Sizes().nominalTileSize.y / 2.0f;
+    const float middle = Playfield::instance->GetBounds().Center().x;
+    opponent.showScorePosition =
+        GameView::instance->GetMainCanvasPositionForPlayfieldPosition({middle, foot, 0.0f}).XY() +
+        Vec2{0.0f, animConfig.opponentScorePulseTextOffset * unit - halfText};
+}
+
+std::shared_ptr<TilePipsPulseAnimation> EndOfRoundScoringAnimationGroup::AddPipsPulse(
+    const Seat& argSeat, float argStart, const PipsPulseAnimationConfig& argConfig) {
+    std::vector<TilePipPulseAnimationData> data;
+    for (const Ref<TileView>& tile : argSeat.hand) {
+        const int smaller = tile->model()->minorValue, larger = tile->model()->majorValue;
+        TilePipPulseAnimationData& pips = data.emplace_back(TilePipPulseAnimationData{tile, {}});
+        for (const auto& [half, value] :
+             {std::pair(tile->GetMinorPipsForModel(), smaller), std::pair(tile->GetMajorPipsForModel(), larger)}) {
+            const auto count = std::min(half.size(), static_cast<std::size_t>(value));  // a blank may have a hidden one
+            pips.tileViewPipsToAnimate.insert(pips.tileViewPipsToAnimate.end(), half.begin(),
+                                              half.begin() + static_cast<std::ptrdiff_t>(count));
+        }
+    }
+    const auto pulse = std::make_shared<TilePipsPulseAnimation>(std::move(data), argStart, argConfig);
+    AddAnimation(pulse);
+    return pulse;
+}
+
+// --- The count ---
+
+float EndOfRoundScoringAnimationGroup::AddCountOfLoser(float argStart) {
+    const auto count = AddPipsPulse(*loser, argStart, animConfig.loserPipPulseConfig);
+    count->onTweenerScaleUp = {
+        this, [this, pulse = count.get()] {
+            const int pips = pulse->GetScaledUpPipCount();
+            TessaronPlayerBubblesController* bubbles = TessaronPlayerBubblesController::instance.Get();
+            if (loser == &opponent && bubbles) bubbles->AttemptToPlayEndOfRoundExtremeSadEmote(pips);
+            primaryScoreText->ShowScoreAtPosition(loser->showScorePosition, std::to_string(pips));
+        }};
+    if (loser->pips >= 1) count->AddOnComplete({this, [this] { GameSoundCues::PlayPipsCountCapSound(loser->player); }});
+    if (loser->pips >= 2)
+        LoopCountingSound(*count, GameSoundCues::GetPipsCountUpSound(loser->player),
+                          animConfig.pipCountSoundFadeOutConfig);
+
+    const float counting = count->GetAnimationDuration();
+    const PulseAnimationConfig& tally = animConfig.loserScorePulseAnimationConfig;
+    if (loser->pips > 0 && tally.GetTotalDuration() > 0.0f) {
+        const int pulses = std::max(1, static_cast<int>(counting / tally.GetTotalDuration()));
+        for (int i = 0; i < pulses; ++i) {
+            AddAnimation(std::make_shared<PulseAnimation>(
+                &primaryScoreText->GetNode(), argStart + static_cast<float>(i) * tally.GetTotalDuration(), tally));
+        }
+    }
+    const float end = argStart + counting;
+    if (loser->pips > 0) return end;
+    const auto nothing =
+        std::make_shared<ScoreTextAlphaAnimation>(primaryScoreText, 0.0f, 1.0f, animConfig.loserScoreFadeInConfig, end);
+    nothing->onTweenerBegan = {this, [this] {
+                                   primaryScoreText->SetTextPosition(loser->showScorePosition);
+                                   primaryScoreText->SetScoreText("0");
+                               }};
+    AddAnimation(nothing);
+    return end + nothing->GetAnimationDuration();
+}
+
+// The loser's count moves to the winner, whose own pips are counted beside it; what is left of both is the award.
+float EndOfRoundScoringAnimationGroup::AddSubtractionOfWinner(float argStart) {
+    const BlockSubtractionAnimationTextConfig& texts = TextsOfThisLayout();
+    const float card = Cards().GetPlayersHUDRect(HUDController::GetHUDPositionForPlayer(*winner->player)).width *
+                       primaryScoreText->GetNode().WorldScale().x;
+    const Vec2 middle = winner->showScorePosition;
+    const Vec2 left = middle - Vec2{card / (loser->pips < 10 ? texts.subtractionFirstPointSingleDigitXOffset
+                                                             : texts.subtractionFirstPointDoubleDigitXOffset),
+                                    0.0f};
+    const Vec2 right = middle + Vec2{card / (winner->pips < 10 ? texts.subtractionSecondPointSingleDigitXOffset
+                                                               : texts.subtractionSecondPointDoubleDigitXOffset),
+                                     0.0f};
+    const auto fly = [this](const Ref<HUDScoreText>& argText, Vec2 argFrom, Vec2 argTo,
+                            const ScoreTextPositionAnimationConfig& argConfig, float argDelay) {
+        const auto flight = std::make_shared<ScoreTextPositionAnimation>(argText, argFrom, argTo, argConfig, argDelay);
+        AddAnimation(flight);
+        return flight;
+    };
+
+    const std::string count = std::to_string(loser->pips);
+    const auto toWinner =
+        fly(primaryScoreText, loser->showScorePosition, middle, animConfig.blockLoserTextToWinnerSideConfig, argStart);
+    toWinner->onTweenerBegan = {this, [this, count] {
+                                    primaryScoreText->ShowScoreAtPosition(loser->showScorePosition, count);
+                                    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronScoreMoves);
+                                }};
+    float time = argStart + toWinner->GetAnimationDuration();
+    fly(primaryScoreText, middle, left, animConfig.blockLoserTextToLeftSideConfig, time)->onTweenerBegan = {
+        this, [this, middle, count] { primaryScoreText->ShowScoreAtPosition(middle, count); }};
+
+    const auto pulse = AddPipsPulse(*winner, time, animConfig.winnerPipPulseConfig);
+    pulse->onTweenerScaleUp = {this, [this, right, counted = pulse.get()] {
+                                   blockSubtractionText->ShowScoreAtPosition(
+                                       right, Subtracted(counted->GetScaledUpPipCount()));
+                               }};
+    if (winner->pips >= 1)
+        pulse->AddOnComplete({this, [this] { GameSoundCues::PlayBlockSubtractionPipsCountCapSound(winner->player); }});
+    if (winner->pips >= 2)
+        LoopCountingSound(*pulse, GameSoundCues::GetBlockSubtractionPipsCountUpSound(winner->player),
+                          animConfig.blockWinnerPipCountSoundFadeOutConfig);
+    time += pulse->GetAnimationDuration();
+    if (winner->pips < 1) {
+        const auto nothing = std::make_shared<ScoreTextAlphaAnimation>(blockSubtractionText, 0.0f, 1.0f,
+                                                                       animConfig.blockWinnerScoreFadeInConfig, time);
+        nothing->onTweenerBegan = {this, [this, right] {
+                                       blockSubtractionText->SetTextPosition(right);
+                                       blockSubtractionText->SetScoreText(Subtracted(0));
+                                   }};
+        AddAnimation(nothing);
+        time += nothing->GetAnimationDuration();
+    }
+
+    fly(blockSubtractionText, right, middle, animConfig.blockWinnerTextToMiddleConfig, time)->onTweenComplete = {
+        this, [this] { blockSubtractionText->SetTextVisibility(false); }};
+    const auto meeting = fly(primaryScoreText, left, middle, animConfig.blockLoserTextToMiddleConfig, time);
+    meeting->onTweenComplete = {this, [this] { GameSoundCues::PlayBlockVictoryScoreCombinedSound(winner->player); }};
+    time += meeting->GetAnimationDuration();
+
+    const auto difference =
+        std::make_shared<PulseAnimation>(&primaryScoreText->GetNode(), time, animConfig.blockFinalScorePulseConfig);
+    difference->onTweenStart = {this, [this] { primaryScoreText->SetTextVisibility(true); }};
+    difference->onScaleUP = {this, [this] { primaryScoreText->SetScoreText(std::to_string(totalScoreGained)); }};
+    AddAnimation(difference);
+    return time + difference->GetAnimationDuration();
+}
+
+const BlockSubtractionAnimationTextConfig& EndOfRoundScoringAnimationGroup::TextsOfThisLayout() const {
+    const KRTLayout& layout = Cards().CurrentlyDisplayedElement()->LayoutType();
+    const bool isPortrait = layout.orientation == KRTLayout::Portrait;
+    if (layout.device == KRTLayout::Phone)
+        return isPortrait ? animConfig.phonePortraitTextConfig : animConfig.phoneLandscapeTextConfig;
+    return isPortrait ? animConfig.tabletPortraitTextConfig : animConfig.tabletLandscapeTextConfig;
+}
+
+// --- The award ---
+
+float EndOfRoundScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 argFrom,
+                                                             const ScoreTextPositionAnimationConfig& argConfig) {
+    const Vec2 card = Cards().GetScoreLabelTransformForPlayer(*winner->player)->Position().XY();
+    const auto flight = std::make_shared<ScoreTextPositionAnimation>(
+        primaryScoreText, argFrom, totalScoreGained > 0 ? card : argFrom, argConfig, argStart);
+    flight->onTweenerBegan = {this, [this, argFrom] {
+                                  const GameViewSettings& look = GameView::instance->Settings();
+                                  if (totalScoreGained > 0)
+                                      primaryScoreText->SetLabelColor(look.scoringAssistanceEarnPointsColor);
+                                  primaryScoreText->ShowScoreAtPosition(argFrom, std::to_string(totalScoreGained));
+                              }};
+    AddAnimation(flight);
+    return argStart + flight->GetAnimationDuration();
+}
+
+float EndOfRoundScoringAnimationGroup::AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig) {
+    if (totalScoreGained < 1) return argStart;
+    const auto pulse =
+        std::make_shared<PulseAnimation>(Cards().GetScoreLabelTransformForPlayer(*winner->player), argStart, argConfig);
+    pulse->onTweenStart = {this, &EndOfRoundScoringAnimationGroup::AddScoreToWinner};
+    AddAnimation(pulse);
+    return argStart + argConfig.GetTotalDuration();
+}
+
+void EndOfRoundScoringAnimationGroup::AddScoreToWinner() {
+    const Player& player = *winner->player;
+    GameSoundCues::PlayRoundScoreAddedToPlayerScoreSound(&player);
+    Cards().ResetWinningScoreTexts();
+    Cards().AddToPlayerScore(player, totalScoreGained);
+    if (!isGameWon) return;
+    Cards().SetPlayerScoreTextGold(player);
+    if (player.IsHumanPlayer()) Cards().PlayConfettiParticles(player);
+}
+
+void EndOfRoundScoringAnimationGroup::SetAnimationComplete() {
+    if (!isPlaying) return;
+    AnimationGroup::SetAnimationComplete();
+    for (const Seat* seat : {&human, &opponent}) {
+        for (const Ref<TileView>& tile : seat->hand) {
+            if (tile) tile->ResetAllOutlinedPips();
+        }
+    }
+}
+
+}  // namespace Tessaron

@@ -40,7 +40,6 @@ gallery::Page::Builder EndingWith(played_game::Moment argMoment) {
 }
 
 const gallery::Page kWon("round_won", EndingWith(played_game::HumanCanGoOut));
-const gallery::Page kBlocked("round_blocked", EndingWith(played_game::HumanCanBlock));
 
 // One reaction after the other.
 const gallery::Page kReactions("reactions", [](Build) {

@@ -56,23 +56,10 @@ inline Json SlotsFor(const GameModel& argGame) {
 }
 
 // The human's next move ends the round.
-inline bool CanHumanEndRound(const GameModel& argGame, bool argByBlock) {
-    if (argGame.IsRoundOver() || !argGame.GetActivePlayer()->IsHumanPlayer()) return false;
-    const std::vector<Move> moves = argGame.GetPossibleMovesForPlayer(*argGame.GetActivePlayer());
-    const auto& hand = argGame.GetHumanPlayer()->hand.GetTiles();
-    if (!argByBlock) return !moves.empty() && hand.size() == 1;
-    if (moves.size() != 1 || hand.size() == 1 || argGame.GetNumTilesInBoneyard() > 0) return false;
-    GameModel copy;
-    copy.LoadData(SerializationExtensions::SaveData(argGame));
-    Player& human = *copy.GetHumanPlayer();
-    copy.PerformMove(human, copy.GetPossibleMovesForPlayer(human).front());
-    return copy.IsRoundOver();
-}
 inline bool HumanCanGoOut(const GameModel& argGame) {
-    return CanHumanEndRound(argGame, false);
-}
-inline bool HumanCanBlock(const GameModel& argGame) {
-    return CanHumanEndRound(argGame, true);
+    return !argGame.IsRoundOver() && argGame.GetActivePlayer()->IsHumanPlayer() &&
+           argGame.GetHumanPlayer()->hand.GetTiles().size() == 1 &&
+           !argGame.GetPossibleMovesForPlayer(*argGame.GetActivePlayer()).empty();
 }
 
 inline std::string Until(Moment argIsThere, GameType argGameType = GameType::AllFives) {

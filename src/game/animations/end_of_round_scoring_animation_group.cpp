@@ -1,16 +1,16 @@
 #include "game/animations/end_of_round_scoring_animation_group.h"
 
-#include "app/app_screen_manager.h"
 #include "game/animations/score_text_animations.h"
 #include "game/animations/tile_dimming_animation.h"
 #include "game/animations/tile_move_animation.h"
-#include "game/flow/game_sound_cues.h"
-#include "game/hud/ui_manager.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/game_sound_cues.h"
 #include "game/view/game_view.h"
+#include "game/view/i_hud_controller.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
 #include "platform/audio/audio_clip.h"
+#include "ui/ui_manager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,8 +19,12 @@ namespace Tessaron {
 
 namespace {
 
-HUDController& Cards() {
-    return *TessaronUIManager::gameInstance->Hud();
+IHUDController& Cards() {
+    return *IHUDController::instance;
+}
+
+Rect CardOf(const Player& argPlayer) {  // canvas units
+    return Cards().GetPlayersHUDRect(argPlayer.IsHumanPlayer() ? IHUDController::Bottom : IHUDController::Top);
 }
 
 TileViews HandOf(const Player& argPlayer) {
@@ -138,9 +142,7 @@ void EndOfRoundScoringAnimationGroup::AddRevealOfOpponentsTiles(float argStart, 
 // The opponent's below its tiles, the human's above the card, which lies between the hand and the board.
 void EndOfRoundScoringAnimationGroup::PlaceCounts(float argRevealHeight) {
     const auto place = [](const Player& argPlayer) { return Cards().GetPlayerHUDPosition(argPlayer).XY(); };
-    const auto halfCard = [](const Player& argPlayer) {
-        return Cards().GetPlayersHUDRect(HUDController::GetHUDPositionForPlayer(argPlayer)).height / 2.0f;
-    };
+    const auto halfCard = [](const Player& argPlayer) { return CardOf(argPlayer).height / 2.0f; };
     const float unit = primaryScoreText->GetNode().WorldScale().y;  // of the canvas
     const float halfText = HeightOf(*primaryScoreText) / 2.0f;
     const float humansOffset = animConfig.humanPlayerScorePulseTextOffset * unit;
@@ -180,13 +182,12 @@ std::shared_ptr<TilePipsPulseAnimation> EndOfRoundScoringAnimationGroup::AddPips
 
 float EndOfRoundScoringAnimationGroup::AddCountOfLoser(float argStart) {
     const auto count = AddPipsPulse(*loser, argStart, animConfig.loserPipPulseConfig);
-    count->onTweenerScaleUp = {
-        this, [this, pulse = count.get()] {
-            const int pips = pulse->GetScaledUpPipCount();
-            TessaronPlayerBubblesController* bubbles = TessaronPlayerBubblesController::instance.Get();
-            if (loser == &opponent && bubbles) bubbles->AttemptToPlayEndOfRoundExtremeSadEmote(pips);
-            primaryScoreText->ShowScoreAtPosition(loser->showScorePosition, std::to_string(pips));
-        }};
+    count->onTweenerScaleUp = {this, [this, pulse = count.get()] {
+                                   const int pips = pulse->GetScaledUpPipCount();
+                                   if (loser == &opponent) onOpponentsPipCounted(pips);
+                                   primaryScoreText->ShowScoreAtPosition(loser->showScorePosition,
+                                                                         std::to_string(pips));
+                               }};
     if (loser->pips >= 1) count->AddOnComplete({this, [this] { GameSoundCues::PlayPipsCountCapSound(loser->player); }});
     if (loser->pips >= 2)
         LoopCountingSound(*count, GameSoundCues::GetPipsCountUpSound(loser->player),
@@ -216,8 +217,7 @@ float EndOfRoundScoringAnimationGroup::AddCountOfLoser(float argStart) {
 // The loser's count moves to the winner, whose own pips are counted beside it; what is left of both is the award.
 float EndOfRoundScoringAnimationGroup::AddSubtractionOfWinner(float argStart) {
     const BlockSubtractionAnimationTextConfig& texts = TextsOfThisLayout();
-    const float card = Cards().GetPlayersHUDRect(HUDController::GetHUDPositionForPlayer(*winner->player)).width *
-                       primaryScoreText->GetNode().WorldScale().x;
+    const float card = CardOf(*winner->player).width * primaryScoreText->GetNode().WorldScale().x;
     const Vec2 middle = winner->showScorePosition;
     const Vec2 left = middle - Vec2{card / (loser->pips < 10 ? texts.subtractionFirstPointSingleDigitXOffset
                                                              : texts.subtractionFirstPointDoubleDigitXOffset),
@@ -280,7 +280,7 @@ float EndOfRoundScoringAnimationGroup::AddSubtractionOfWinner(float argStart) {
 }
 
 const BlockSubtractionAnimationTextConfig& EndOfRoundScoringAnimationGroup::TextsOfThisLayout() const {
-    const KRTLayout& layout = Cards().CurrentlyDisplayedElement()->LayoutType();
+    const KRTLayout& layout = KRTUIManager::currentLayout;
     const bool isPortrait = layout.orientation == KRTLayout::Portrait;
     if (layout.device == KRTLayout::Phone)
         return isPortrait ? animConfig.phonePortraitTextConfig : animConfig.phoneLandscapeTextConfig;

@@ -22,6 +22,8 @@ public:
 
     float GetAnimationDuration() const override { return totalAnimationDuration; }  // until the points are on the card
 
+    Callback<void(int)> onOpponentsPipCounted;  // who has lost; how many by now
+
 protected:
     void SetAnimationComplete() override;
 

@@ -1,5 +1,5 @@
 #include "game/flow/game_logic.h"
-#include "game/view/player_bubbles_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 
 #include <limits>
 

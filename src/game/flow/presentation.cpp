@@ -248,8 +248,13 @@ void SettleTable(const GameModel& argGame) {
 std::shared_ptr<KRTISequence> CountTilesLeft(const GameModel& argGame) {
     if (!Table() || !UI()) return nullptr;
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
-    return std::make_shared<WinningAnimationSequence>(
-        std::make_shared<EndOfRoundScoringAnimationGroup>(argGame, timing.endOfRoundScoringAnimationConfig));
+    const auto counting =
+        std::make_shared<EndOfRoundScoringAnimationGroup>(argGame, timing.endOfRoundScoringAnimationConfig);
+    counting->onOpponentsPipCounted = [](int argPips) {
+        if (TessaronPlayerBubblesController* bubbles = TessaronPlayerBubblesController::instance.Get())
+            bubbles->AttemptToPlayEndOfRoundExtremeSadEmote(argPips);
+    };
+    return std::make_shared<WinningAnimationSequence>(counting);
 }
 
 void ShowRoundResults(const GameModel& argGame, bool argAnimated) {

@@ -55,7 +55,7 @@ public:
     const std::vector<Ref<HUDScoreText>>& GetScoringAssistanceTexts() const override;
     const std::vector<Ref<HUDScoreText>>& GetTutorialScoringTexts() const override;
     void ResetScoringAnimationText() override;
-    void ResetWinningScoreTexts();
+    void ResetWinningScoreTexts() override;
     void ResetAllScoringAssistance() override;
     void ResetAllTutorialScoringTexts() override;
 

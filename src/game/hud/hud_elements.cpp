@@ -2,7 +2,7 @@
 
 #include "foundation/logger.h"
 #include "game/hud/ui_manager.h"
-#include "game/view/player_bubbles_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/view/playfield.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"

@@ -38,6 +38,7 @@ public:
     virtual const std::vector<Ref<HUDScoreText>>& GetScoringAssistanceTexts() const = 0;
     virtual const std::vector<Ref<HUDScoreText>>& GetTutorialScoringTexts() const = 0;
     virtual void ResetScoringAnimationText() = 0;
+    virtual void ResetWinningScoreTexts() = 0;
     virtual void ResetAllScoringAssistance() = 0;
     virtual void ResetAllTutorialScoringTexts() = 0;
 

@@ -2,7 +2,7 @@
 
 #include "game/flow/game_without_table.h"
 #include "game/silent_ads.h"
-#include "game/view/player_bubbles_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 
 namespace Tessaron {
 namespace {

@@ -37,6 +37,19 @@ struct QDZAudioHooks : KRTAudioHookTable {
     QDZAudioHook progressionLevelUpPopupCelebration = Hook("progressionLevelUpPopupCelebration");
     QDZAudioHook bonusXPMessageSound = Hook("bonusXPMessageSound");
 
+    // --- Leagues ---
+    QDZAudioHook leaguesNextButtonPressed = Hook("leaguesNextButtonPressed");
+    QDZAudioHook leaguesHubWindowAppear = Hook("leaguesHubWindowAppear");
+    QDZAudioHookArray leaguesGainPointsSounds = Hooks("leaguesGainPointsSounds");  // one for each point
+    QDZAudioHookArray leaguesLosePointsSounds = Hooks("leaguesLosePointsSounds");
+    QDZAudioHookArray leaguesPlayerPassSounds = Hooks("leaguesPlayerPassSounds");  // one for each place climbed
+    QDZAudioHook leaguesOpponentsReadySound = Hook("leaguesOpponentsReadySound");
+    QDZAudioHook leaguesResultsScreenPointsSound = Hook("leaguesResultsScreenPointsSound");
+    QDZAudioHook leaguesNewTierPopupSound = Hook("leaguesNewTierPopupSound");
+    QDZAudioHook leaguesNewTierClosePopupSound = Hook("leaguesNewTierClosePopupSound");
+    QDZAudioHookArray leaguesVsAnimPlayersSounds = Hooks("leaguesVsAnimPlayersSounds");
+    QDZAudioHook leaguesVsAnimPlayersShrink = Hook("leaguesVsAnimPlayersShrink");
+
     // --- Weekly events ---
     QDZAudioHook weeklyEventArrowMovesFromCheckpoint = Hook("weeklyEventArrowMovesFromCheckpoint");
     QDZAudioHook weeklyEventArrowArrivesAtCheckpoint = Hook("weeklyEventArrowArrivesAtCheckpoint");

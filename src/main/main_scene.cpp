@@ -11,6 +11,7 @@
 #include "game/managers/bot_manager.h"
 #include "game/managers/input_manager.h"
 #include "game/managers/leagues_manager.h"
+#include "game/managers/progression_manager.h"
 #include "game/managers/user_settings.h"
 #include "game/view/table.h"
 #include "main/steps.h"
@@ -36,6 +37,7 @@ void BuildMainScene(Node& argRoot) {
     managers.Add<TessaronAudioManager>().areSoundsEnabled = [] {
         return TessaronUserSettings::instance.areSoundsEnabled;
     };
+    if (!QDZProgressionManager::instance) managers.Add<TessaronProgressionManager>();
     if (!QDZLeaguesManager::instance) managers.Add<TessaronLeaguesManager>();
     managers.Add<BotManager>();
     managers.Add<GameLogic>();

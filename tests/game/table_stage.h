@@ -36,7 +36,7 @@ public:
         managers.Add<KRTTweenManager>();
         AddTable(argRoot);
         managers.Add<TessaronUIManager>(AddGameUIRoot(argRoot));
-        managers.Add<TessaronLeaguesManager>();
+        managers.Add<TessaronLeaguesManager>().LoadMyData(nothing);
         managers.Add<BotManager>();
         managers.Add<GameLogic>();
         return managers.Add<TableStage>();

@@ -1,7 +1,6 @@
 #include "app/social_manager.h"
-#include "game/bots/rules_bot_parameters.h"
+#include "game/managers/leagues_manager.h"
 #include "main/game_fixture.h"
-#include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/ads/ad_manager.h"
@@ -124,13 +123,16 @@ struct Restoring : Recorded<Manager> {
     }
 };
 
-struct Leagues : Restoring<QDZLeaguesManager> {
-    Leagues() : Restoring("leagues") {}
-    std::vector<QDZLeaguesParticipantDefinition> GetActiveOpponentParticipants() const override {
-        return {{LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_001, 1, nullptr}};
+struct Leagues : TessaronLeaguesManager {
+    void DoFirstUpdate() override { Note("leagues starts"); }
+    void DoUpdate(KRTTimeVals) override { Note("leagues runs"); }
+    void LoadMyData(KRTIStorageReader& argReader) override {
+        Note("leagues loads");
+        TessaronLeaguesManager::LoadMyData(argReader);
     }
-    std::vector<std::shared_ptr<const QDZILeaguesBotParameters>> GetBotsForNewGame() const override {
-        return {std::make_shared<RulesBotParameters>()};
+    void SaveMyData(KRTIStorageWriter&) override { Note("leagues saves"); }
+    void AttemptRestoreFromUrl(const std::string& argLaunchUrl) override {
+        if (!argLaunchUrl.empty()) Note("leagues " + argLaunchUrl);
     }
 };
 

@@ -107,7 +107,7 @@ TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
         return static_cast<TileModel*>(nullptr);
     };
     int drops = 0;
-    for (std::uint64_t seed = 1; seed <= 4; ++seed) {
+    for (std::uint64_t seed = 1; seed <= 12 && drops <= 10; ++seed) {
         StartAtHumansTurn(GameType::AllFives, 4, seed);
         while (!Game().IsRoundOver() && !Game().IsGameComplete()) {
             const std::optional<Move> move = IsHumansTurn() ? player->ChooseMove() : std::nullopt;

@@ -3,11 +3,11 @@
 #include "app/app_screen_manager.h"
 #include "game/flow/game_state_serializer.h"
 #include "game/flow/input_processor.h"
+#include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/bot_manager.h"
 #include "game/managers/leagues_manager.h"
-#include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
 #include "game/view/game_view.h"
 #include "platform/files/asset_folder.h"
@@ -124,8 +124,9 @@ const TutorialDealScriptableObject* GameLogic::AttemptToGetTutorialDealForGameTy
 
 void GameLogic::DealNextGame() {
     const GameConfig config = GetGameConfigForCurrentSettings();
-    if (IsGameInProgress() && TessaronLeaguesManager::gameInstance) {
-        TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
+    if (IsGameInProgress()) {
+        if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
+        player_record::CountGameGivenUp(*activeGameModel);
     }
     LetGoOfGame();
     hasPlayerAlmostWonGameReact = false;
@@ -153,7 +154,7 @@ void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {
     TakeGame(std::move(argGame));
     presentation::ShowNewGame(*activeGameModel);
     hasGameEverBeenDealt = true;
-    TessaronStatistics::instance.UpdateGameStartStatistics(activeGameModel->GetConfig().gameType);
+    player_record::CountGameDealt(*activeGameModel);
     hasLeaguesPointsBeenAwardedFromLastGame = false;
     StartNewRound();
 }
@@ -185,6 +186,7 @@ void GameLogic::LetGoOfGame() {
     }
     endOfRoundSequenceQueue.CancelAllSequences(false);
     endOfGameSequenceQueue.CancelAllSequences(false);
+    player_record::SettleExperience();
     if (!activeGameModel) return;
     previousGameModel = std::move(activeGameModel);
     presentation::ClearTable();

@@ -1,7 +1,9 @@
 #include "game/flow/game_logic.h"
+#include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/leagues_manager.h"
+#include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 
 namespace Tessaron {
@@ -37,6 +39,7 @@ void GameLogic::HandleRoundComplete() {
     hasRoundBeenCompleted = true;
     activeTurnState = TurnState::None;
     presentation::SettleTable(*activeGameModel);
+    player_record::CountRoundOver(*activeGameModel);
     endOfRoundSequenceQueue.Enqueue({ShowEnd(true)});
     const Player* winner = activeGameModel->GetRoundWinner();
     PlayRoundWinSound(winner);
@@ -51,6 +54,7 @@ void GameLogic::UpdateConsecutiveLossesAdTiming(bool argUserWon) {
 }
 
 void GameLogic::HandleEndOfRoundSequenceCompleted() {
+    player_record::SettleExperience();
     if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
     presentation::ShowRoundResults(*activeGameModel, true);
 }
@@ -89,6 +93,7 @@ void GameLogic::HandleGameComplete() {
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
     hasLeaguesPointsBeenAwardedFromLastGame = true;
     presentation::SettleTable(*activeGameModel);
+    player_record::CountGameOver(*activeGameModel);
     endOfGameSequenceQueue.Enqueue({ShowEnd(ShouldPlayEndOfRoundAnimationBeforeGameEnd())});
     endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
     PlayGameWinSound(activeGameModel->GetGameWinner());
@@ -98,6 +103,7 @@ void GameLogic::HandleGameComplete() {
 }
 
 void GameLogic::HandleEndOfGameSequenceCompleted() {
+    player_record::SettleExperience();
     if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
     presentation::ShowGameResults(*activeGameModel);
 }
@@ -112,6 +118,11 @@ void GameLogic::AttemptToSkipEndOfGameSequence() {
 
 bool GameLogic::ForfeitGame() {
     if (!IsGameInProgress()) return false;
+    // Whoever only tries the other game and leaves it before the first move hasn't lost it.
+    const bool isOwnGame = activeGameModel->GetConfig().gameType == TessaronUserSettings::instance.gameType;
+    if (isOwnGame || activeGameModel->DidHumanPlayerMakeAnyMoveThisGame()) {
+        player_record::CountGameGivenUp(*activeGameModel);
+    }
     LetGoOfGame();
     presentation::ShowNoGame();
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();

@@ -1,5 +1,6 @@
 #include "game/bots/bot_factory.h"
 #include "game/flow/game_logic.h"
+#include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/bot_manager.h"
@@ -116,6 +117,7 @@ void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
 void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
     // The next turn may begin inside the first call.
     Player& scorer = *activePlayerForView;
+    player_record::CountScoringMove(scorer);
     const bool willReport = presentation::ShowPoints(*activeGameModel, scorer, argMove, argPoints);
     PlayEmoteIfNeeded(scorer, argPoints);
     if (!willReport) moveCompleted.Trigger();
@@ -158,6 +160,7 @@ void GameLogic::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTi
 }
 
 void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
+    player_record::CountDraw(*activeGameModel, argPlayer);
     presentation::Draw(
         *activeGameModel, argPlayer, argTile,
         InThisRound([this, &argPlayer, done = std::move(argOnComplete)] { HandleTileDrawn(argPlayer, done); }));

@@ -102,6 +102,11 @@ struct TessaronAnalyticsEvents {
         void FillTreasureDataParams(Json&) const override {}
     };
 
+    // --- Games ---
+    struct CongratsNewDeal : GameEvent {  // on from a finished game to the next
+        CongratsNewDeal() : GameEvent("CongratsNewDeal") {}
+    };
+
     // --- The player's rights ---
     struct CcpaConfirm : GameEvent {
         CcpaConfirm() : GameEvent("CCPAConfirm") {}

@@ -19,7 +19,9 @@ void BotManager::HandleNewGameStarted(const GameModel& argGameModel) {
     for (std::size_t i = 0; i < players.size(); ++i) {
         const auto rules = std::dynamic_pointer_cast<const RulesBotParameters>(parameters[i]);
         if (!rules) return KRTLogger::LogError("Unable to cast QDZILeaguesBotParameters to RulesBotParameters.");
-        BotAttributes attributes(participants[i]);
+        const QDZLeaguesParticipantDefinition* participant = participants[i]->participantDefinition;
+        if (!participant) return KRTLogger::LogError("An opponent is nobody of the leagues.");
+        BotAttributes attributes(*participant);
         std::unique_ptr<BotBase> bot =
             argGameModel.IsTutorialDeal()
                 ? BotFactory::CreateTutorialBot(attributes)

@@ -1,38 +1,80 @@
 #pragma once
 
 #include "game/bots/bot_levels.h"
+#include "game/model/game_model.h"
 #include "meta/leagues/leagues_manager.h"
+
+#include <vector>
 
 namespace Tessaron {
 
-class GameModel;
+// A seat of a game as the leagues see it.
+class TessaronLeaguesPlayer : public QDZILeaguesPlayer {
+public:
+    explicit TessaronLeaguesPlayer(const Player& argPlayer) : player(argPlayer) {}
 
-// The leagues of this game. So far there is one opponent of middling strength, and nothing to climb.
+    int GetTotalScore() const override { return player.totalScore; }
+    bool IsHumanPlayer() const override { return player.IsHumanPlayer(); }
+    bool IsFor(const Player& argPlayer) const { return &player == &argPlayer; }
+
+private:
+    const Player& player;
+};
+
+// The leagues of this game: every game that is dealt counts, and one that is given up brings nobody points.
 class TessaronLeaguesManager : public QDZLeaguesManager {
 public:
     static inline Ref<TessaronLeaguesManager> gameInstance;
 
+    // clang-format off
+    enum class LeaguesTierEnum {
+        Novice,
+        Bronze3, Bronze2, Bronze1,
+        Silver3, Silver2, Silver1,
+        Gold3, Gold2, Gold1,
+        Platinum3, Platinum2, Platinum1,
+        Diamond3, Diamond2, Diamond1,
+        Master3, Master2, Master1,
+        GrandMaster,
+    };
+    // clang-format on
+
     TessaronLeaguesManager();
 
-    std::vector<QDZLeaguesParticipantDefinition> GetActiveOpponentParticipants() const override;
-    std::vector<std::shared_ptr<const QDZILeaguesBotParameters>> GetBotsForNewGame() const override;
+    // --- Told by the game's controller ---
+    void HandleNewGameStarted(const GameModel& argGameModel);  // before the bots are seated; also for a resumed game
+    void HandleGameComplete();
+    void ForfeitLeaguesGame() override;
 
-    // Told by the game's controller.
-    virtual void HandleNewGameStarted(const GameModel&) {}
-    virtual void HandleGameComplete() {}
-    virtual void ForfeitLeaguesGame() {}
+    // What a player has won or lost by the last game; 0, and logged, for somebody who wasn't in it.
+    int GetPointsForPlayer(const Player& argPlayer) const;
 
-    void AttemptRestoreFromUrl(const std::string&) override {}
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
+    bool IsLeaguesGameActive() const override;
+    bool IsCurrentDealLeaguesGame() const override { return true; }
+    bool CanForfeitLeaguesGame() const override { return true; }
+    void DealNextLeaguesGame() override;
+    void PopulateTreasureDataParameters(Json& argParameters) const override;
 
 protected:
     void RegisterInstance() override;
+    std::string GetUsersCurrentName() const override;
+    std::shared_ptr<const Sprite> GetUsersCurrAvatar() const override;
+    LeaguesBotParameters GetRandomBotParameters(int argCount) override;
+    void AssignLeaguesPlayers(LeaguesParticipants& argNewPlayers, std::array<LeaguesParticipants, 2> argLists,
+                              const LeaguesParticipants& argInvalidated) override;
 
 private:
+    // How the others play in one league.
+    struct LeaguesTierBotParameters {
+        LeaguesTierEnum leaguesTier{};
+        std::shared_ptr<const RulesBotParameters> allFivesParameters, drawParameters;
+    };
+    LeaguesTierBotParameters ReadTier(ConfigReader& argTier) const;
+
+    std::vector<LeaguesTierBotParameters> botParametersPerTier;
+    Ref<const GameModel> game;  // none once it has been put away
     BotLevels botLevels;
+    bool forfeitLastGame = false;
 };
 
 }  // namespace Tessaron

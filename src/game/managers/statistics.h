@@ -1,30 +1,101 @@
 #pragma once
 
-#include "app/storage.h"
 #include "game/model/game_types.h"
+#include "localization/loc_string.h"
+#include "meta/statistics/statistics.h"
+#include "platform/base/callback.h"
+
+#include <array>
+#include <string>
+#include <vector>
 
 namespace Tessaron {
 
-// What the player has done with this game so far.
-class TessaronStatistics : public KRTISaveable, public Tracked {
+class GameModel;
+class Player;
+
+// A game that the human has won.
+struct GameWonData {
+    const GameModel& model;
+    int numHintsUsed = 0;  // that the player asked for
+};
+
+// What the player has done with this game so far, for all games together and for each type of game. The game's
+// controller tells of everything that happens.
+//
+//   TessaronStatistics::instance.GetTotalWinsByGameType(GameType::Draw)
+class TessaronStatistics : public KRTStatistics {
 public:
     static TessaronStatistics instance;
 
-    int numGamesEverDealt = 0;
+    TessaronStatistics();
 
-    void UpdateGameStartStatistics(GameType) { ++numGamesEverDealt; }
+    // --- Told by the game's controller ---
+    void UpdateGameStartStatistics(GameType argGameType);
+    void UpdateRoundCompleteStatistics(const GameModel& argModel);
+    void UpdateGameWonStatistics(const GameWonData& argGame);
+    void UpdateGameLostStatistics(const GameModel& argModel);  // also for a game given up
+    void UpdateNumRoundsOutOfTiles(const GameModel& argModel);
+    void UpdateNumberOfRoundsWon(const GameModel& argModel);
+    void UpdateNumberOfRoundsLost(const GameModel& argModel);
+    void UpdateActivePlayerGetsAllFivesPointCount(const Player& argPlayer);
+    void UpdateBoneyardDraws(const GameModel& argModel, const Player& argPlayer);
 
-    void SaveMyData(KRTIStorageWriter& argWriter) override {
-        argWriter.SetInt(KEY_NUM_GAMES_DEALT_EVER, numGamesEverDealt);
-    }
-    void LoadMyData(KRTIStorageReader& argReader) override {
-        numGamesEverDealt = argReader.GetInt(KEY_NUM_GAMES_DEALT_EVER, 0);
-    }
+    // --- What it has come to ---
+    int numGamesEverDealt = 0;  // these two outlive a reset by the player
+    int numGamesEverWon = 0;
+    int GetTotalWinsByGameType(GameType argGameType) const;
+    int GetTotalLossesByGameType(GameType argGameType) const;
+    int GetCurrentWinStreakByGameType(GameType argGameType) const;
+    int GetLongestWinStreakByGameType(GameType argGameType) const;
+    float GetAverageScorePerRoundByGameType(GameType argGameType) const;
+    int GetNumberOfRoundsOutOfTilesByGameType(GameType argGameType) const;
+    int GetNumberOfRoundsWonByGameType(GameType argGameType) const;
+    int GetNumberOfRoundsLostByGameType(GameType argGameType) const;
+    int GetNumberOfRoundsCompletedByGameType(GameType argGameType) const;
+    int GetNumberOfGamesCompletedByGameType(GameType argGameType) const;
+    int GetNumberOfGamesWonNoHintByGameType(GameType argGameType) const;
+    int GetMostRoundsPlayerHasEncounteredByGameType(GameType argGameType) const;
+    int GetBoneyardDrawsPlayerByGameType(GameType argGameType) const;
+    int GetBoneyardDrawsBotByGameType(GameType argGameType) const;
+    int GetPlayersCountOfAllFivesPoint() const;
+    int GetBotsCountOfAllFivesPoint() const;
+    int GetAverageRoundsPlayed() const;  // whole rounds a game
+
+    // --- The statistics screen ---
+    // What it shows, from top to bottom. A row's value is asked for when it is drawn, and in the language of that
+    // moment.
+    struct Row {
+        std::string id;
+        std::string name;
+        Callback<std::string(const Culture&)> value;
+    };
+    struct Section {
+        std::string id;
+        LocString header;
+        bool* isCollapsed;  // kept with the next save
+        std::vector<Row> rows;
+    };
+    std::vector<Section> GetStatisticsMenu();
+
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+    void LoadMyData(KRTIStorageReader& argReader) override;
 
 private:
-    static constexpr const char* KEY_NUM_GAMES_DEALT_EVER = "Statistics_GamesDealtEver";
-};
+    using BothKeys = std::array<std::string, 2>;
+    static std::string GetGameTypeStatKey(GameType argGameType, const char* argKey);
+    static BothKeys GetStatKeysForGame(GameType argGameType, const char* argKey);
 
-inline TessaronStatistics TessaronStatistics::instance;
+    void UpdateGameCompleteStatistics(const GameModel& argModel);
+    void Count(const GameModel& argModel, const char* argKey);
+    int GetValue(const std::string& argKey) const;
+    int GetValue(GameType argGameType, const char* argKey) const;
+    Section ListGameType(GameType argGameType);
+
+    bool isAllFivesGameModeHeaderCollapsed = false;
+    bool isDrawGameModeHeaderCollapsed = false;
+    bool isLeaguesHeaderCollapsed = false;
+    bool isLevelsHeaderCollapsed = false;
+};
 
 }  // namespace Tessaron

@@ -4,23 +4,24 @@
 #include "platform/draw/sprite.h"
 
 #include <memory>
+#include <string>
 
 namespace QDZ {
 
-// Who plays in a league.
+// Who plays in a league: one line of the table of participants.
 class QDZLeaguesParticipantDefinition {
 public:
-    QDZLeaguesParticipantDefinition(LocString argName, int argUniqueId, std::shared_ptr<const Sprite> argAvatar)
+    QDZLeaguesParticipantDefinition(LocString argName, int argUniqueId, std::string argAvatar)
         : name(argName), uniqueId(argUniqueId), avatar(std::move(argAvatar)) {}
 
     const LocString& GetName() const { return name; }
     int GetUniqueID() const { return uniqueId; }
-    const std::shared_ptr<const Sprite>& GetAvatar() const { return avatar; }
+    std::shared_ptr<const Sprite> GetAvatar() const { return avatar.empty() ? nullptr : pictures::Find(avatar); }
 
 private:
     LocString name;
     int uniqueId;
-    std::shared_ptr<const Sprite> avatar;
+    std::string avatar;  // the picture's name
 };
 
 }  // namespace QDZ

@@ -1,16 +1,134 @@
 #pragma once
 
+#include "app/cloud_saveable.h"
 #include "app/singleton.h"
+#include "foundation/event.h"
+#include "meta/progression/game_won_exp_result.h"
+#include "meta/progression/title_data.h"
 
+#include <deque>
+#include <optional>
+#include <set>
 #include <string>
+
+namespace KRT {
+
+enum class KRTGender { Unknown, Female, Male };
+
+}  // namespace KRT
 
 namespace QDZ {
 
-// The player's level and experience, as far as the application manager knows them.
-class QDZProgressionManager : public KRTSingletonManagerBehaviour<QDZProgressionManager> {
+// The player's experience, level and title. Every award counts at once; what the experience bar still has to show of it
+// waits in a queue, oldest first. Whoever shows the bar or a title asks IsProgressionEnabled() before.
+//
+//   const auto earned = QDZProgressionManager::instance->AddExpForGameWon(false);
+//   if (QDZProgressionManager::instance->GetDeltaWillLevel()) ...
+class QDZProgressionManager : public KRTSingletonManagerBehaviour<QDZProgressionManager>, public KRTICloudSaveable {
 public:
+    static bool IsInitialized() { return instance && instance->hasBeenInitialized && instance->HasTables(); }
+    static bool IsProgressionEnabled() { return IsInitialized() && instance->IsProgressionAvailable(); }
+    virtual bool IsProgressionAvailable() const { return true; }
+
+    // --- Level and experience ---
+    std::uint32_t PlayerLevel() const { return playerLevel; }
+    std::uint32_t Exp() const { return exp; }                             // within the level
+    std::uint32_t GetExpThresholdForLevel(std::uint32_t argLevel) const;  // from the level below
+    std::uint32_t GetExpThresholdForNextPlayerLevel() const { return GetExpThresholdForLevel(playerLevel + 1); }
+    std::uint32_t GetTotalPlayerExp() const;
+    std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t argTargetLevel) const;  // for one above
+    std::uint32_t GetRemainingExpThresholdForNextPlayerLevel() const {
+        return GetRemainingExpThresholdForPlayerLevel(playerLevel + 1);
+    }
+    std::uint32_t GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argTargetLevel) const;
+    void SetPlayerLevel(std::uint32_t argLevel) { playerLevel = argLevel; }
+    void SetExpForCurrentPlayerLevel(std::uint32_t argExp) { exp = argExp; }
+    virtual bool GetIsOnSignificantLevel(std::uint32_t argLevel) const;  // worth a big celebration
+    bool NewLevelGained() const { return newLevelGained; }               // by the last award
+
+    // --- Awards ---
+    QDZProgressionDelta AddExpToPlayer(std::uint32_t argExpToAdd, bool argDoQueueDelta);
+    virtual QDZGameWonExpResult AddExpForGameWon(bool argPerfectGame);
+    virtual std::uint32_t GetExpEarnedOnGameWon() const { return levelData.GetExpEarnedOnGameWon(); }
+
+    // --- What the bar has yet to show. Without anything waiting, how things stand ---
+    const QDZProgressionDelta* PeekProgressionDeltaQueue() const;  // null when empty
+    std::optional<QDZProgressionDelta> DequeueProgressionDeltaQueue();
+    void ClearProgressionDeltaQueue() { progressionDeltaQueue.clear(); }
+    std::uint32_t GetDeltaExpSinceLevel() const;
+    bool GetDeltaWillLevel() const;
+    std::uint32_t GetDeltaCurrentLevel() const;
+    std::uint32_t GetDeltaNextLevel() const;
+
+    // --- Titles ---
+    const QDZProgressionTitleData& Titles() const { return titles; }
+    int TitleId() const { return titleId; }
+    KRTGender TitleGender() const { return titleGender; }
+    void SetTitleGender(KRTGender argGender) { titleGender = argGender; }
+    void SetSelectedTitleID(int argTitleId);
+    LocString GetPlayerTitle() const;
+    std::string GetPlayerTitleWithLevel(bool argGetEnglish = false) const;  // "Night Owl III"
+    std::string GetPlayerTitleForData(const QDZTitleData& argTitle) const;
+    std::uint32_t GetTitleLevel(int argTitleId) const { return titles.GetLevelForTitle(argTitleId, playerLevel); }
+    const QDZTitleData* GetNewestTitleForLevel(std::uint32_t argLevel) const {
+        return titles.GetNewestTitleForLevel(argLevel);
+    }
+    struct NextTitle {
+        const QDZTitleData* title;
+        std::uint32_t level;
+    };
+    std::optional<NextTitle> GetNextTitleUnlocked(std::uint32_t argLevel) const;  // none where titles never change
+    int CountUnlockedTitles(bool argCountLeveledUpTitles) const;
+    std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const;  // none without a title there
+    // What the level-up popup says of a level's title; none without one.
+    virtual std::optional<std::string> GetRewardTextForPlayerLevel(std::uint32_t argLevel) const;
+
+    bool IsTitleNew(int argTitleId) const { return newTitleIds.contains(argTitleId); }
+    int GetNumNewTitles() const { return static_cast<int>(newTitleIds.size()); }
+    void MarkTitleAsSeen(int argTitleId) { newTitleIds.erase(argTitleId); }
+    void MarkAllTitlesAsSeen() { newTitleIds.clear(); }
+
+    KRTEvent<> onLogTitleSet;  // the player has chosen a title
+
+    // --- Life ---
     // Takes up a level that support has sent the player by a link; nothing happens for any other link.
-    virtual void AttemptRestoreFromUrl(const std::string& argLaunchUrl) = 0;
+    virtual void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
+    void ResetAllProgression();
+
+    void DoFirstUpdate() override;
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+    void MergeNewDataFromCloud(KRTIStorageReader&, KRTIStorageReader*) override {}
+
+protected:
+    virtual bool GrantRewardsForLevel(std::uint32_t argLevel, bool argDoQueueDelta);
+    virtual void ReportProgressionLeaderboardData() {}
+    virtual void AttemptProgressionRestore(const std::string& argLevelText, const std::string& argHash);
+
+    QDZProgressionLevelData levelData;
+    QDZProgressionTitleData titles;
+    KRTGender fallbackGender = KRTGender::Male;  // whose titles are shown before the player has chosen
+
+private:
+    bool HasTables() const { return !titles.GetAllTitles().empty(); }
+    const LocString& TextOf(const QDZTitleData& argTitle) const;
+    std::string WithNumeral(const std::string& argText, int argTitleId) const;
+    void SelectNewerTitle(std::uint32_t argOldLevel, std::uint32_t argNewLevel);
+    bool QualifiesForFirstWinOfTheDay() const;
+
+    std::uint32_t playerLevel = 1;
+    std::uint32_t exp = 0;
+    int titleId = 0;
+    KRTGender titleGender = KRTGender::Unknown;
+    std::set<int> newTitleIds;
+    DateTime lastFirstWinOfTheDayTime;
+    int numWinsForCurrentDay = 0;
+
+    std::deque<QDZProgressionDelta> progressionDeltaQueue;
+    bool newLevelGained = false;
+    bool hasBeenInitialized = false;
+    std::string pendingRestoreLevel, pendingRestoreHash;  // of a link from before the first update
 };
 
 }  // namespace QDZ

@@ -24,7 +24,7 @@ protected:
         KRTDictionaryStorage nothing;
         TessaronUserSettings::instance.LoadMyData(nothing);
         managers.Add<KRTTimerManager>();
-        managers.Add<TessaronLeaguesManager>();
+        managers.Add<TessaronLeaguesManager>().LoadMyData(nothing);
         managers.Add<BotManager>();
     }
     ~GameWithoutTable() override { ResetStage(); }

@@ -64,7 +64,7 @@ TEST_F(Ghosts, ShowWhereATileMayGoAndWhatTheBoardWouldCount) {
 TEST_F(Ghosts, AreEachPlayedAtByATapOnTheirMiddle) {
     Start();
     const auto tap = [&](Vec3 argPlace) { run->Tap(Table().MainCamera().WorldToScreen(argPlace).XY()); };
-    for (int seed = 1; seed <= 60; ++seed) {
+    for (int seed = 1; seed <= 400; ++seed) {
         Deal(GameType::AllFives, seed);
         while (FindTurn()) {
             const TileModel& tile = *Game().GetPossibleMovesForPlayer(Human()).back().tileToPlace;

@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "game/animations/end_of_round_scoring_animation_group.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
 #include "platform/scene/stage.h"
@@ -40,6 +41,20 @@ gallery::Page::Builder EndingWith(played_game::Moment argMoment) {
 }
 
 const gallery::Page kWon("round_won", EndingWith(played_game::HumanCanGoOut));
+
+// Both hands are counted as if nobody could go on.
+const gallery::Page kBlocked("round_blocked", [](Build) {
+    TableStage& table = Lay();
+    table.savedGame = played_game::Until(played_game::HumanWouldWinBlock);
+    table.onStarted = [] {
+        const auto& timing = AnimationManager::instance->animationsParameters.endOfRoundScoringAnimationConfig;
+        TessaronUIManager::gameInstance->HidePassButton();
+        Player& human = *GameLogic::instance->activeGameModel->GetHumanPlayer();
+        human.totalScore += 100;  // the game would have added what is about to be counted
+        AnimationManager::instance->PlayAnimation(
+            std::make_shared<EndOfRoundScoringAnimationGroup>(*GameLogic::instance->activeGameModel, timing));
+    };
+});
 
 // One reaction after the other.
 const gallery::Page kReactions("reactions", [](Build) {

@@ -25,6 +25,10 @@ inline bool HumanMustDraw(const GameModel& argGame) {
 inline bool HumanMustPass(const GameModel& argGame) {
     return IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 0;
 }
+inline bool HumanWouldWinBlock(const GameModel& argGame) {
+    return HumanMustPass(argGame) &&
+           argGame.GetHumanPlayer()->hand.GetHandPipValue() < argGame.GetAIPlayers().front()->hand.GetHandPipValue();
+}
 inline bool IsRoundOver(const GameModel& argGame) {
     return argGame.GetCurrentRoundNumber() == 2 && argGame.IsRoundOver() && !argGame.IsGameComplete();
 }

@@ -7,7 +7,7 @@ namespace {
 
 constexpr Vec2 kBubble{272.0f, 236.0f};
 constexpr float kFace = 184.0f;
-constexpr float kBelowCard = 288.0f;  // from its middle to the bubble's
+constexpr float kBelowCard = 264.0f;  // from its middle to the bubble's
 constexpr float kSecondsToPop = 0.25f;
 constexpr const char* kPopping = "bubble";
 

@@ -1,0 +1,53 @@
+#include "game/hud/game_screen_test.h"
+#include "game/hud/player_bubbles_controller.h"
+#include "game/managers/user_settings.h"
+
+namespace Tessaron {
+namespace {
+
+using Bubbles = TessaronPlayerBubblesController;
+using Emote = Bubbles::Emote;
+
+class Reactions : public GameScreenTest {
+protected:
+    void SetUp() override { Start(played_game::HumanCanGoOut); }
+    void React(Emote argEmote, int argPriority = 0) {
+        Bubbles::instance->PlayEmote(Bubbles::PlayersBubble::TopPlayer, argEmote, true, argPriority);
+    }
+    static std::string Face() {
+        const Node& bubble =
+            Bubbles::instance->CurrentlyDisplayedElement()->Bubble(Bubbles::PlayersBubble::TopPlayer).GetNode();
+        if (!bubble.IsActive()) return "";
+        const auto& shown = bubble.Find("bubble/face")->Get<Image>()->GetSprite();
+        for (const char* name : {"sly", "sorry", "mad"}) {
+            if (shown == pictures::Find("reaction_" + std::string(name))) return name;
+        }
+        return "another";
+    }
+};
+
+TEST_F(Reactions, ShowOneAtATime) {
+    React(Emote::Sly);
+    React(Emote::Sorry);
+    run->Step(3);
+    EXPECT_EQ(Face(), "sly");
+    React(Emote::Mad, 5);
+    run->StepSeconds(3.0);
+    EXPECT_EQ(Face(), "sly");
+    run->StepSeconds(1.0);
+    EXPECT_EQ(Face(), "");  // what came meanwhile is forgotten
+    React(Emote::Sorry);
+    React(Emote::Mad, 5);
+    run->Step(3);
+    EXPECT_EQ(Face(), "mad");
+}
+
+TEST_F(Reactions, StayAwayWhenSwitchedOff) {
+    TessaronUserSettings::instance.isShowReactionsEnabled = false;
+    React(Emote::Sly);
+    run->Step(3);
+    EXPECT_EQ(Face(), "");
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -28,7 +28,7 @@ struct QDZLeaguesTierDefinition {
 
     std::string baseSprite, prizeSprite, laurelSprite, pointsBadgeSprite;
 
-    // Names of the pictures that make the badge, from the back to the front.
+    // Names of the pictures that make the badge: its base, and a prize and a laurel where it has them.
     std::vector<std::string> GetBadgeSprites() const;
     // As many as asked for, in any order, each again only when all have had their turn.
     LeaguesBotParameters GetRandomBotParameters(int argCount) const;

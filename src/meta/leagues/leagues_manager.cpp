@@ -190,7 +190,7 @@ void QDZLeaguesManager::UpdateLeaguesPointsForGameResult(LeaguesSeats argPlayers
 }
 
 void QDZLeaguesManager::OnLeaguesGameCompleted() {
-    if (lastDailyBotProgressDate == DateTime::kMinValue) lastDailyBotProgressDate = KRTDateTime::Today();
+    if (lastDailyBotProgressDate == DateTime::kMinValue) lastDailyBotProgressDate = Today();
     ++numGamesPlayedSinceLastDailyBotProgression;
     if (!ShouldPromote(*humanPlayerParticipantData)) {
         UpdateShouldPromoteBots();

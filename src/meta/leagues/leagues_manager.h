@@ -151,6 +151,7 @@ private:
     bool IsActivePlayer(const QDZLeaguesParticipantData& argBot) const;
 
     // --- Days ---
+    static DateTime Today();
     void UpdateDailyBotProgressIfNeeded();
     void SimulateDailyBotProgressGame();
     void CheckForWeeklyGrandMasterTierBotReplacement();

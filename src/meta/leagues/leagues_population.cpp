@@ -30,11 +30,6 @@ Definition TakeAt(Definitions& argList, int argIndex) {
     return taken;
 }
 
-// A date is the same day wherever the phone is taken.
-DateTime LeaguesToday() {
-    return KRTDateTime::Today().WithKind(DateTime::Kind::Unspecified);
-}
-
 }  // namespace
 
 // --- A new league ---
@@ -175,8 +170,13 @@ void QDZLeaguesManager::AddBotsToLeaguesParticipantsUntilFull() {
 
 // --- Days ---
 
+// A date of no zone is saved as the same day wherever the phone is taken.
+DateTime QDZLeaguesManager::Today() {
+    return KRTDateTime::Today().WithKind(DateTime::Kind::Unspecified);
+}
+
 void QDZLeaguesManager::UpdateDailyBotProgressIfNeeded() {
-    const DateTime today = LeaguesToday();
+    const DateTime today = Today();
     if (today == lastDailyBotProgressDate.Date() || numGamesPlayedSinceLastDailyBotProgression <= 0) return;
     const QDZLeaguesTierDefinition& tier = GetTier(humanPlayerCurrentLeagueTier);
     const std::int64_t wanted = std::int64_t{numGamesPlayedSinceLastDailyBotProgression} *
@@ -209,7 +209,7 @@ void QDZLeaguesManager::CheckForWeeklyGrandMasterTierBotReplacement() {
     QDZLeaguesParticipantData& last = *sortedParticipantsInTier.back();
     if (last.isHumanPlayer || IsActivePlayer(last)) return;
     // A date further off than a week is from a clock that has been set back since.
-    const DateTime today = LeaguesToday();
+    const DateTime today = Today();
     const DateTime due = weeklyGrandMasterBotReplacementDate.Date();
     if (today < due && due <= today.AddDays(kDaysInWeek)) return;
 
@@ -228,7 +228,7 @@ void QDZLeaguesManager::CheckForWeeklyGrandMasterTierBotReplacement() {
 
 void QDZLeaguesManager::ScheduleWeeklyGrandMasterBotReplacement() {
     if (weeklyGrandMasterBotReplacementDate != DateTime::kMinValue) return;
-    const DateTime today = LeaguesToday();
+    const DateTime today = Today();
     weeklyGrandMasterBotReplacementDate = today.AddDays(kDaysInWeek - static_cast<int>(today.DayOfWeek()));
 }
 

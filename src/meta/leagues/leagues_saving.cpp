@@ -153,6 +153,7 @@ void QDZLeaguesManager::RepairLoadedData() {
         if (NumMissing() < 0) sortedParticipantsInTier.resize(static_cast<std::size_t>(NumParticipants()));
         AddBotsToLeaguesParticipantsUntilFull();
     }
+    UpdateRanking();
     const bool isPlayable = std::ssize(activeLeaguesPlayers) == NumPlayersPerGame() &&
                             std::ranges::count(activeLeaguesPlayers, humanPlayerParticipantData) == 1 &&
                             activeLeaguesPlayers.front() == humanPlayerParticipantData;

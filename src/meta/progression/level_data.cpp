@@ -45,7 +45,7 @@ void QDZProgressionLevelData::Read(ConfigReader& argFile) {
     read(argFile, "bigCelebrationEvery", significantLevelUpInterval);
 
     const Json& levels = argFile.Take("levels");
-    thresholds.assign(1, 0);
+    thresholds.assign(2, 0);  // everybody begins at level 1
     for (std::size_t i = 0; i < levels.Size(); ++i) {
         const std::int64_t points = levels[i].AsInteger();
         if (points < 0 || points > INT32_MAX) argFile.Refuse("levels", "only numbers of points are expected");

@@ -1,0 +1,91 @@
+#include "game/flow/game_without_table.h"
+#include "game/managers/progression_manager.h"
+#include "game/managers/statistics.h"
+
+#include <map>
+
+namespace Tessaron {
+namespace {
+
+class PlayerRecord : public GameWithoutTable {
+protected:
+    PlayerRecord() {
+        KRTDictionaryStorage nothing;
+        Statistics().LoadMyData(nothing);
+        managers.Add<TessaronProgressionManager>().LoadMyData(nothing);
+    }
+
+    static TessaronStatistics& Statistics() { return TessaronStatistics::instance; }
+    static int Losses(GameType argType) { return Statistics().GetTotalLossesByGameType(argType); }
+};
+
+TEST_F(PlayerRecord, CountsEveryRoundDrawAndPoint) {
+    StartWithoutLessons();
+    std::uint32_t experience = 0;
+    for (const GameType type : {GameType::AllFives, GameType::Draw, GameType::AllFives}) {
+        TessaronUserSettings::instance.gameType = type;
+        const int dealt = Statistics().numGamesEverDealt,
+                  rounds = Statistics().GetNumberOfRoundsCompletedByGameType(type);
+        const int byHuman = Statistics().GetBoneyardDrawsPlayerByGameType(type);
+        const int byBot = Statistics().GetBoneyardDrawsBotByGameType(type);
+        Logic().DealNextGame();
+        std::map<int, std::pair<int, int>> draws;  // by round; the last look at each is the whole of it
+        do {
+            draws[Game().GetCurrentRoundNumber()] = {Game().GetHumanPlayerBoneyardTileDrawn(),
+                                                     Game().GetAiPlayerBoneyardTileDrawn()};
+        } while (GoOn());
+        int human = 0, bot = 0;
+        for (const auto& [round, drawn] : draws) {
+            human += drawn.first;
+            bot += drawn.second;
+        }
+        EXPECT_EQ(Statistics().numGamesEverDealt - dealt, 1);
+        EXPECT_EQ(Statistics().GetNumberOfRoundsCompletedByGameType(type) - rounds, Game().GetCurrentRoundNumber());
+        EXPECT_EQ(Statistics().GetBoneyardDrawsPlayerByGameType(type) - byHuman, human);
+        EXPECT_EQ(Statistics().GetBoneyardDrawsBotByGameType(type) - byBot, bot);
+        const int exp = 40 * (Game().GetCurrentRoundNumber() - 1) + Game().GetConfig().scoreToWin;
+        experience += static_cast<std::uint32_t>(exp);
+        EXPECT_EQ(QDZProgressionManager::instance->GetTotalPlayerExp(), experience) << "won or lost";
+    }
+    const int wins = Statistics().GetTotalWinsByGameType(GameType::AllFives);
+    EXPECT_EQ(wins + Losses(GameType::AllFives), 2);
+    EXPECT_GT(Statistics().GetPlayersCountOfAllFivesPoint(), 0);
+    EXPECT_GT(Statistics().GetBotsCountOfAllFivesPoint(), 0);
+    Wait(10.0f);
+    EXPECT_EQ(QDZProgressionManager::instance->PeekProgressionDeltaQueue(), nullptr) << "all of it has been shown";
+}
+
+TEST_F(PlayerRecord, CountsAGameGivenUpAsLost) {
+    struct Case {
+        const char* what;
+        bool isMoveMade, isTypeChanged, isDealtOver;
+        int losses;
+    };
+    for (const Case& row :
+         {Case{"at once", false, false, false, 1}, Case{"for a look at the other", false, true, false, 0},
+          Case{"after a move", true, true, false, 1}, Case{"for the next", false, true, true, 1}}) {
+        SCOPED_TRACE(row.what);
+        TessaronUserSettings::instance.gameType = GameType::AllFives;
+        StartWithoutLessons();
+        Logic().DealNextGame();
+        while (row.isMoveMade && !Game().DidHumanPlayerMakeAnyMoveThisGame()) GoOn();
+        const int before = Losses(GameType::AllFives);
+        if (row.isTypeChanged) TessaronUserSettings::instance.gameType = GameType::Draw;
+        row.isDealtOver ? Logic().DealNextGame() : static_cast<void>(Logic().ForfeitGame());
+        EXPECT_EQ(Losses(GameType::AllFives) - before, row.losses);
+    }
+}
+
+TEST_F(PlayerRecord, LearnsFromLessonsWithoutCountingThem) {
+    Start();
+    ASSERT_TRUE(Game().IsTutorialDeal());
+    const int rounds = Game().GetCurrentRoundNumber();
+    while (GoOn()) {
+    }
+    EXPECT_EQ(Statistics().GetNumberOfGamesCompletedByGameType(GameType::AllFives), 0);
+    EXPECT_EQ(QDZProgressionManager::instance->GetTotalPlayerExp(),
+              75u + 40u * static_cast<unsigned>(Game().GetCurrentRoundNumber() - rounds));
+}
+
+}  // namespace
+}  // namespace Tessaron

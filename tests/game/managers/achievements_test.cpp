@@ -1,0 +1,92 @@
+#include "app/dictionary_storage.h"
+#include "game/managers/leagues_manager.h"
+#include "game/managers/progression_manager.h"
+#include "game/managers/statistics.h"
+#include "support/fresh_stage.h"
+
+#include <set>
+
+namespace Tessaron {
+namespace {
+
+class Achievements : public FreshStage {
+protected:
+    Achievements()
+        : leagues(root.AddChild("leagues").Add<TessaronLeaguesManager>()),
+          progression(root.AddChild("progression").Add<TessaronProgressionManager>()) {
+        KRTDictionaryStorage nothing;
+        TessaronStatistics::instance.LoadMyData(nothing);
+        leagues.LoadMyData(nothing);
+        progression.LoadMyData(nothing);
+    }
+
+    TessaronLeaguesManager& leagues;
+    TessaronProgressionManager& progression;
+};
+
+// A text or picture that is missing would be logged and so fail this.
+TEST_F(Achievements, HaveTablesWithoutGaps) {
+    const QDZLeaguesConfiguration& tables = leagues.Configuration();
+    EXPECT_EQ(tables.tierDefinitions.size(), 20u);
+    EXPECT_EQ(tables.participantDefinitions.size(), 207u);
+    std::set<std::string> names;
+    for (const QDZLeaguesParticipantDefinition& participant : tables.participantDefinitions) {
+        EXPECT_TRUE(participant.GetAvatar());
+        names.insert(LocStringExtentions::Get(participant.GetName()));
+    }
+    EXPECT_EQ(names.size(), 207u);
+    for (const QDZLeaguesTierDefinition& tier : tables.tierDefinitions) {
+        for (const std::string& picture : tier.GetBadgeSprites()) EXPECT_TRUE(pictures::Find(picture));
+        EXPECT_TRUE(pictures::Find(tier.pointsBadgeSprite));
+    }
+    EXPECT_EQ(progression.GetPlayerTitle(), LocString(LocKey::TESSARON_TITLE_001));
+}
+
+TEST_F(Achievements, BringAnotherOpponentToEveryGame) {
+    for (int game = 0; game < 100; ++game) {
+        const LeaguesParticipants last = leagues.GetActiveOpponentParticipants();
+        leagues.ForfeitLeaguesGame();
+        EXPECT_NE(leagues.GetActiveOpponentParticipants(), last);
+        EXPECT_TRUE(leagues.GetBotsForNewGame().front());
+    }
+}
+
+TEST_F(Achievements, TakeOverTheGamesCountedByAnEarlierVersion) {
+    KRTDictionaryStorage saved;
+    saved.SetInt("Statistics_GamesDealtEver", 12);
+    TessaronStatistics::instance.LoadMyData(saved);
+    EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, 12);
+    EXPECT_EQ(TessaronStatistics::instance.GetTotalWinsByGameType(GameType::AllFives), 0);
+}
+
+TEST_F(Achievements, TellTheStoryOfOnesGames) {
+    TessaronStatistics& statistics = TessaronStatistics::instance;
+    const GameModel game(GameConfig(GameType::Draw, PlayerCount::Two, 75));
+    for (const int hints : {0, 1, 0}) statistics.UpdateGameWonStatistics({game, hints});
+    statistics.UpdateGameLostStatistics(game);
+    statistics.UpdateGameWonStatistics({game, 2});
+    EXPECT_EQ(statistics.GetCurrentWinStreakByGameType(GameType::Draw), 1);
+    EXPECT_EQ(statistics.GetLongestWinStreakByGameType(GameType::Draw), 3);
+    EXPECT_EQ(statistics.GetNumberOfGamesWonNoHintByGameType(GameType::Draw), 2);
+    progression.AddExpToPlayer(250, true);
+
+    std::map<std::string, std::string> rows;
+    std::string sections;
+    for (const TessaronStatistics::Section& section : statistics.GetStatisticsMenu()) {
+        sections += section.id + " ";
+        for (const auto& row : section.rows) rows[row.id] = row.name + ": " + row.value(Culture::Invariant());
+    }
+    EXPECT_EQ(sections, "Header_AllFives Header_Draw Header_Leagues LEVELING ");
+    EXPECT_EQ(rows["Wins_Draw"], "Games won: 4 (80%)");
+    EXPECT_EQ(rows["Wins_AllFives"], "Games won: 0 (0%)");
+    EXPECT_EQ(rows["GameAverageScore_AllFives"], "Average score in a game: 0.00");
+    EXPECT_EQ(rows["LeaguesHighestRating"], "Best league (points): Novice (0)");
+    EXPECT_EQ(rows["TOTAL_XP"], "Total XP: 250");
+
+    statistics.ResetAllRecords();
+    EXPECT_EQ(statistics.GetTotalWinsByGameType(GameType::Draw), 0);
+    EXPECT_EQ(statistics.numGamesEverWon, 4) << "this one isn't the player's to reset";
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -1,0 +1,287 @@
+#include "app/dictionary_storage.h"
+#include "foundation/digest.h"
+#include "meta/leagues/leagues_manager.h"
+#include "platform/base/random.h"
+#include "platform/files/settings.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+#include "support/fresh_stage.h"
+
+#include <algorithm>
+#include <set>
+
+namespace QDZ {
+namespace {
+
+struct Seat : QDZILeaguesPlayer {
+    Seat(int argScore, bool argIsHuman) : score(argScore), isHuman(argIsHuman) {}
+    int GetTotalScore() const override { return score; }
+    bool IsHumanPlayer() const override { return isHuman; }
+    int score;
+    bool isHuman;
+};
+
+// Five leagues of 100 points each and sixty others.
+class SmallLeagues : public QDZLeaguesManager {
+public:
+    SmallLeagues() {
+        leaguesConfiguration.pointsForGamePlacement = {8, -3};
+        for (int i = 1; i <= 5; ++i) {
+            QDZLeaguesTierDefinition tier;
+            tier.tierTitle = LocKey::TESSARON_LEAGUES_TIER_NONE;
+            tier.pointsToCompleteTier = 100 * i;
+            tier.botDailyProgressionGamesModifier = 2.0f;
+            tier.botDailyProgressionGamesMax = 10;
+            leaguesConfiguration.tierDefinitions.push_back(tier);
+        }
+        for (int i = 0; i < 60; ++i) {
+            leaguesConfiguration.participantDefinitions.emplace_back(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_000, 100 + i,
+                                                                     "");
+        }
+    }
+
+    void Finish(int argHumansScore, int argOpponentsScore) {
+        const Seat human(argHumansScore, true), opponent(argOpponentsScore, false);
+        const QDZILeaguesPlayer* const seats[]{&human, &opponent};
+        UpdateLeaguesPointsForGameResult(seats);
+        OnLeaguesGameCompleted();
+    }
+    QDZLeaguesTierDefinition& Tier(int argTier) {
+        return leaguesConfiguration.tierDefinitions[static_cast<std::size_t>(argTier)];
+    }
+    void GiveUp() { OnLeaguesGameCompleted(); }
+
+    bool IsLeaguesGameActive() const override { return false; }
+    bool IsCurrentDealLeaguesGame() const override { return true; }
+    void DealNextLeaguesGame() override {}
+    std::string GetUsersCurrentName() const override { return "Me"; }
+    std::shared_ptr<const Sprite> GetUsersCurrAvatar() const override { return nullptr; }
+};
+
+// The hub, which applies a promotion when it is ready to show it.
+struct Hub : QDZILeaguesUI {
+    void InitUI() override {}
+    void ShowLeaguesHubUI(bool) override {}
+    void RefreshHubUI(bool, bool) override {}
+    void ShowLeaguesInfoPopup() override {}
+    void ShowLeaguesPromotedPopup() override {}
+    void UpdateLeaguesAvatarUINickname(const std::string&) override {}
+};
+
+class LeaguesTest : public FreshStage {
+protected:
+    LeaguesTest() : leagues(root.AddChild("leagues").Add<SmallLeagues>()) {
+        TheSettings().Set("restore.leaguesSalt", "0123456789abcd");
+        SharedRandom().Seed(7);
+        Load({});
+        leagues.DoFirstUpdate();
+    }
+
+    void Load(KRTDictionaryStorage argSaved) { leagues.LoadMyData(argSaved); }
+    KRTDictionaryStorage Save() {
+        KRTDictionaryStorage saved;
+        leagues.SaveMyData(saved);
+        return saved;
+    }
+    QDZLeaguesParticipantData& Human() { return *leagues.GetHumanPlayerParticipantData(); }
+
+    // What must hold whatever has happened.
+    void ExpectPlayable() {
+        const LeaguesParticipants& all = leagues.GetActiveParticipants();
+        EXPECT_EQ(std::ssize(all), leagues.GetNumParticipantsInLeagueTier(leagues.GetCurrentLeagueTier()));
+        std::set<int> ids;
+        for (std::size_t i = 0; i < all.size(); ++i) {
+            ids.insert(all[i]->uniqueId);
+            EXPECT_EQ(all[i]->currentRankInTier, static_cast<int>(i) + 1);
+            EXPECT_GE(all[i > 0 ? i - 1 : 0]->currentPoints, all[i]->currentPoints);
+        }
+        EXPECT_EQ(ids.size(), all.size()) << "somebody is there twice";
+        EXPECT_TRUE(ids.contains(1));
+        const LeaguesParticipants opponents = leagues.GetActiveOpponentParticipants();
+        ASSERT_EQ(opponents.size(), 1u);
+        EXPECT_TRUE(ids.contains(opponents.front()->uniqueId));
+        EXPECT_EQ(leagues.GetActiveLeaguesPlayer(0), leagues.GetHumanPlayerParticipantData());
+    }
+
+    FixedTime time{DateTime(2026, 3, 4, 12)};  // a Wednesday
+    SmallLeagues& leagues;
+};
+
+TEST_F(LeaguesTest, BeginAtTheFoot) {
+    ExpectPlayable();
+    EXPECT_EQ(Human().currentRankInTier, 10);
+    EXPECT_EQ(leagues.GetPlayerCurrentPoints(), 0);
+    for (const LeaguesParticipant& other : leagues.GetActiveParticipants()) {
+        EXPECT_LE(other->currentPoints, 95) << "nobody is through already";
+    }
+}
+
+TEST_F(LeaguesTest, CountEveryGameByPlace) {
+    struct Case {
+        int human, opponent, points, received;
+    };
+    for (const Case& game : {Case{20, 100, 0, -3}, {100, 60, 8, 8}, {100, 100, 16, 8}, {0, 75, 13, -3}}) {
+        const LeaguesParticipant opponent = leagues.GetActiveOpponentParticipants().front();
+        leagues.Finish(game.human, game.opponent);
+        EXPECT_EQ(Human().currentPoints, game.points);
+        EXPECT_EQ(Human().pointsReceivedInLastGame, game.received);
+        EXPECT_EQ(opponent->pointsReceivedInLastGame, game.received == 8 ? -3 : 8);
+        ExpectPlayable();
+    }
+    EXPECT_EQ(leagues.GetPlayersHighestEarnedRating(), 16);
+    leagues.GiveUp();
+    EXPECT_EQ(Human().currentPoints, 13);
+}
+
+TEST_F(LeaguesTest, WaitWithAPromotionUntilItIsShown) {
+    leagues.uiManager = std::make_unique<Hub>();
+    Human().SetPoints(192);
+    const LeaguesParticipants before = leagues.GetActiveParticipants();
+    leagues.Finish(100, 0);
+    EXPECT_EQ(Human().currentPoints, 200);
+    EXPECT_EQ(leagues.GetCurrentLeagueTier(), 0);
+    EXPECT_EQ(leagues.GetActiveParticipants().size(), before.size());
+    leagues.CheckForMissedPromotionFlow();
+    EXPECT_EQ(leagues.GetCurrentLeagueTier(), 2) << "two at once";
+    EXPECT_EQ(leagues.GetLastSeenLeagueTier(), 1);
+    ExpectPlayable();
+    for (const LeaguesParticipant& other : leagues.GetActiveParticipants()) EXPECT_GE(other->currentPoints, 195);
+    leagues.RefreshIsPromoting();
+    EXPECT_EQ(leagues.GetLastSeenLeagueTier(), 2);
+}
+
+TEST_F(LeaguesTest, GoOnWithoutThePlayer) {
+    struct Case {
+        float gamesForEach;
+        int most, played, simulated;
+    };
+    for (const Case& row : {Case{1.9f, 10, 3, 3}, {0.5f, 10, 3, 1}, {2.0f, 5, 4, 5}, {2.0f, 5, 0, 0}}) {
+        Load({});
+        leagues.Tier(0).botDailyProgressionGamesModifier = row.gamesForEach;
+        leagues.Tier(0).botDailyProgressionGamesMax = row.most;
+        leagues.Tier(0).pointsToCompleteTier = 1000;  // nobody leaves
+        for (int i = 0; i < row.played; ++i) leagues.GiveUp();
+        const auto sum = [this] {
+            int points = 0;
+            for (const auto& each : leagues.GetActiveParticipants()) points += each->currentPoints;
+            return points;
+        };
+        for (const auto& each : leagues.GetActiveParticipants()) each->SetPoints(each->isHumanPlayer ? 0 : 100);
+        const int before = sum();
+        KRTDictionaryStorage saved = Save();
+        Load(saved);
+        EXPECT_EQ(sum(), before) << "it is still the same day";
+        time.now = time.now.AddDays(1);
+        Load(saved);
+        EXPECT_EQ(sum() - before, 5 * row.simulated) << row.gamesForEach << " " << row.played;
+    }
+}
+
+TEST_F(LeaguesTest, ReplaceTheLastOfTheHighestLeagueEveryWeek) {
+    Human().SetPoints(450);
+    leagues.UpdateLeaguesPromotionDataAndDisplayPopup();
+    ASSERT_TRUE(leagues.IsAtMaxLeagueTier());
+    EXPECT_EQ(leagues.GetActiveParticipants().size(), 20u);
+    struct Case {
+        int days;
+        bool isReplaced;
+    };
+    // From a Wednesday to Saturday, Sunday, the Saturday after, Sunday; and then the clock is set back by a year.
+    for (const Case& row : {Case{3, false}, {1, true}, {6, false}, {1, true}, {-365, true}}) {
+        leagues.GiveUp();
+        const LeaguesParticipant opponent = leagues.GetActiveOpponentParticipants().front();
+        LeaguesParticipant last;  // somebody whom nobody is about to play
+        for (const LeaguesParticipant& each : leagues.GetActiveParticipants()) {
+            each->SetPoints(500);
+            if (!each->isHumanPlayer && each != opponent) last = each;
+        }
+        last->SetPoints(0);
+        const int id = last->uniqueId;
+        time.now = time.now.AddDays(row.days);
+        Load(Save());
+        EXPECT_EQ(leagues.GetActiveParticipants().back()->uniqueId != id, row.isReplaced) << row.days;
+        ExpectPlayable();
+    }
+}
+
+TEST_F(LeaguesTest, StayPlayableOverAnyYears) {
+    Random random(3);
+    int highest = 0;
+    for (int day = 0; day < 1500; ++day) {
+        for (int game = random.NextInt(6); game > 0; --game) {
+            if (random.NextInt(10) == 0) {
+                leagues.GiveUp();
+            } else {
+                leagues.Finish(random.NextInt(100), random.NextInt(60));
+            }
+        }
+        const int jumps[]{1, 1, 1, 2, 30, 365, -1, -400};
+        time.now = time.now.AddDays(jumps[random.NextInt(8)]).AddHours(random.NextInt(24));
+        Load(Save());
+        ExpectPlayable();
+        highest = std::max(highest, leagues.GetCurrentLeagueTier());
+        if (leagues.IsAtMaxLeagueTier() && random.NextInt(20) == 0) Load({});
+        if (HasFailure()) return;
+    }
+    EXPECT_EQ(highest, 4);
+}
+
+TEST_F(LeaguesTest, MakeTheBestOfADamagedSave) {
+    leagues.Finish(100, 0);
+    leagues.GiveUp();
+    const KRTDictionaryStorage good = Save();
+    const std::string first = "CurrentTierParticipantData_0", second = "CurrentTierParticipantData_1";
+    const std::vector<std::function<void(KRTDictionaryStorage&)>> damages{
+        [](auto& saved) { saved.SetInt("CurrentTierIndex", 99); },
+        [](auto& saved) { saved.SetInt("CurrentTierIndex", -2); },
+        [](auto& saved) { saved.SetInt("BotsSeenByPlayerCount", 2'000'000'000); },
+        [&](auto& saved) { saved.SetInt(first + "ParticipantID", saved.GetInt(second + "ParticipantID", 0)); },
+        [&](auto& saved) { saved.SetInt(first + "CurrentPoints", -70); },
+        [](auto& saved) { saved.SetInt("CurrentLeaguesGamePlayerIDs_1", 1); },
+        [](auto& saved) {
+            for (int i = 0; i < 10; ++i) {
+                saved.SetBool("CurrentTierParticipantData_" + std::to_string(i) + "IsHumanPlayer", false);
+            }
+        },
+        [](auto& saved) {
+            for (int i = 0; i < 10; ++i) {
+                saved.SetBool("CurrentTierParticipantData_" + std::to_string(i) + "IsHumanPlayer", true);
+            }
+        },
+    };
+    expected_log::IgnoreAll();
+    for (std::size_t i = 0; i < damages.size(); ++i) {
+        SCOPED_TRACE(i);
+        KRTDictionaryStorage saved = good;
+        damages[i](saved);
+        Load(saved);
+        ExpectPlayable();
+    }
+}
+
+TEST_F(LeaguesTest, AreRestoredOnlyUpwardsAndOnlyByAGenuineLink) {
+    const auto link = [](const std::string& tier, const std::string& salt) {
+        return "tessaron://launch?lrst=" + tier + "&lrsth=" + KRTUtil::CalcMD5(tier + salt);
+    };
+    const std::string salt = "0123456789abcd";
+    struct Case {
+        std::string tier, salt, fault;
+        int result;
+    };
+    for (const Case& row : {Case{"2", salt, "", 2},
+                            {"1", salt, "", 2},
+                            {"3", "guessed", "hash code does not match", 2},
+                            {"5", salt, "index invalid", 2},
+                            {"4", salt, "", 4}}) {
+        if (!row.fault.empty()) expected_log::Expect(row.fault);
+        leagues.AttemptRestoreFromUrl(link(row.tier, row.salt));
+        EXPECT_EQ(leagues.GetCurrentLeagueTier(), row.result) << row.tier;
+        EXPECT_EQ(leagues.GetPlayerCurrentPoints(), 100 * row.result);
+        ExpectPlayable();
+    }
+    EXPECT_FALSE(leagues.ShouldShowAdForDeal());
+    EXPECT_TRUE(leagues.ShouldShowAdForDeal());
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -1,0 +1,134 @@
+#include "app/dictionary_storage.h"
+#include "foundation/digest.h"
+#include "meta/progression/progression_manager.h"
+#include "platform/files/settings.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+#include "support/fresh_stage.h"
+
+namespace QDZ {
+namespace {
+
+class SmallProgression : public QDZProgressionManager {
+public:
+    SmallProgression() {
+        levelData.thresholds = {0, 0, 100, 200};
+        const auto title = [](int id, std::uint32_t level, LocKey male, LocKey female) {
+            return QDZTitleData{id, level, male, female};
+        };
+        titles = QDZProgressionTitleData({
+            title(0, 1, LocKey::TESSARON_TITLE_001, LocKey::TESSARON_TITLE_001),
+            title(1, 5, LocKey::TESSARON_TITLE_002, LocKey::TESSARON_TITLE_003),
+            title(2, 10, LocKey::TESSARON_TITLE_004, LocKey::TESSARON_TITLE_004),
+            title(3, 20, LocKey::TESSARON_TITLE_005, LocKey::TESSARON_TITLE_005),
+        });
+    }
+};
+
+class ProgressionTest : public FreshStage {
+protected:
+    ProgressionTest() : player(root.AddChild("progression").Add<SmallProgression>()) {
+        TheSettings().Set("restore.progressionSalt", "0123456789abcdef");
+        player.DoFirstUpdate();
+    }
+
+    SmallProgression& player;
+};
+
+TEST_F(ProgressionTest, RisesAsFarAsTheExperienceGoes) {
+    struct Case {
+        std::uint32_t exp, level, left;
+    };
+    for (const Case& award : {Case{350, 3, 50}, {300, 4, 150}, {49, 4, 199}, {1, 5, 0}, {0, 5, 0}}) {
+        player.AddExpToPlayer(award.exp, true);
+        EXPECT_EQ(player.PlayerLevel(), award.level) << award.exp;
+        EXPECT_EQ(player.Exp(), award.left) << award.exp;
+    }
+    EXPECT_EQ(player.GetTotalPlayerExp(), 700u);
+    EXPECT_EQ(player.GetRemainingExpThresholdForNextPlayerLevel(), 200u);
+
+    EXPECT_TRUE(player.GetDeltaWillLevel());
+    EXPECT_EQ(player.GetDeltaCurrentLevel(), 1u) << "the bar begins with the oldest award";
+    EXPECT_EQ(player.GetDeltaNextLevel(), 3u);
+    int shown = 0;
+    while (player.DequeueProgressionDeltaQueue()) ++shown;
+    EXPECT_EQ(shown, 5);
+    EXPECT_EQ(player.GetDeltaCurrentLevel(), 5u);
+}
+
+TEST_F(ProgressionTest, GivesTheNewestTitleAgainAndAgain) {
+    struct Case {
+        std::uint32_t level;
+        int title;
+        std::string text;
+    };
+    for (const Case& row : {Case{4, 0, "Newcomer"},
+                            {19, 2, "First Mover"},
+                            {20, 3, "Pip Spotter"},
+                            {40, 3, "Pip Spotter II"},
+                            {41, 0, "Newcomer III"},
+                            {45, 1, "Curious Guest III"}}) {
+        player.SetPlayerLevel(row.level);
+        const QDZTitleData* title = player.GetNewestTitleForLevel(row.level);
+        ASSERT_TRUE(title);
+        EXPECT_EQ(title->titleId, row.title) << row.level;
+        EXPECT_EQ(player.GetPlayerTitleForData(*title), row.text);
+    }
+    EXPECT_EQ(player.GetNextTitleUnlocked(10)->level, 20u);
+    EXPECT_EQ(player.GetRewardTextForPlayerLevel(5), "Your new title: Tile Turner or Curious Guest") << "for anybody";
+    EXPECT_FALSE(player.GetRewardTextForPlayerLevel(6));
+}
+
+TEST_F(ProgressionTest, LeavesAnOlderTitleToWhoeverChoseIt) {
+    player.AddExpToPlayer(700, true);
+    EXPECT_TRUE(player.IsTitleNew(1));
+    EXPECT_EQ(player.TitleId(), 0) << "the level has yet to be shown";
+    player.DequeueProgressionDeltaQueue();
+    EXPECT_EQ(player.TitleId(), 1);
+    player.SetSelectedTitleID(0);
+    player.AddExpToPlayer(1000, true);
+    player.DequeueProgressionDeltaQueue();
+    EXPECT_EQ(player.TitleId(), 0);
+}
+
+TEST_F(ProgressionTest, IsRestoredOnlyUpwardsAndOnlyByAGenuineLink) {
+    const auto link = [](const std::string& level, const std::string& salt) {
+        return "tessaron://launch?prgrst=" + level + "&prgrsth=" + KRTUtil::CalcMD5(level + salt);
+    };
+    const std::string salt = "0123456789abcdef";
+    struct Case {
+        std::string level, salt, fault;
+        std::uint32_t result;
+    };
+    for (const Case& row : {Case{"7", salt, "", 7},
+                            {"3", salt, "", 7},
+                            {"9", "guessed", "hash code does not match", 7},
+                            {"many", salt, "out of range", 7},
+                            {"0", salt, "out of range", 7},
+                            {"2147483647", salt, "out of range", 7}}) {
+        if (!row.fault.empty()) expected_log::Expect(row.fault);
+        player.AttemptRestoreFromUrl(link(row.level, row.salt));
+        EXPECT_EQ(player.PlayerLevel(), row.result) << row.level;
+        EXPECT_EQ(player.Exp(), 0u);
+    }
+    EXPECT_EQ(player.TitleId(), 1) << "at once";
+    EXPECT_EQ(player.GetNumNewTitles(), 0);
+    EXPECT_EQ(player.PeekProgressionDeltaQueue(), nullptr);
+}
+
+TEST_F(ProgressionTest, RewardsTheFirstWinsOfADay) {
+    FixedTime time(DateTime(2026, 3, 1, 12));
+    const auto win = [this] { return player.AddExpForGameWon(false).GetPriorityBonusType(); };
+    EXPECT_EQ(win(), BonusType::FirstWinOfTheDay);
+    for (int i = 2; i <= 4; ++i) EXPECT_EQ(win(), BonusType::None);
+    KRTDictionaryStorage saved;
+    player.SaveMyData(saved);
+    player.ResetAllProgression();
+    player.LoadMyData(saved);
+    EXPECT_EQ(win(), BonusType::FifthWinOfTheDay);
+    time.now = DateTime(2026, 3, 3, 1);
+    EXPECT_EQ(win(), BonusType::FirstWinOfTheDay);
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -1,0 +1,111 @@
+#include "meta/statistics/statistics.h"
+#include "app/dictionary_storage.h"
+
+#include <gtest/gtest.h>
+
+namespace KRT {
+namespace {
+
+TEST(Records, KeepTheBestValueFromTheFirstOneOn) {
+    KRTMaximumIntRecord highest("high");
+    KRTMinimumIntRecord lowest("low");
+    EXPECT_EQ(highest.ValueString(Culture::Invariant()), "0");
+    struct Step {
+        int value;
+        bool isHighest, isLowest;
+    };
+    for (const Step& step : {Step{-5, true, true}, {-5, false, false}, {3, true, false}, {-9, false, true}}) {
+        EXPECT_EQ(highest.Update(step.value), step.isHighest) << step.value;
+        EXPECT_EQ(lowest.Update(step.value), step.isLowest) << step.value;
+    }
+    EXPECT_EQ(highest.Value(), 3);
+    EXPECT_EQ(lowest.Value(), -9);
+}
+
+TEST(Records, AverageWithHalvesToTheEvenNeighbour) {
+    KRTAverageRecord average("average");
+    EXPECT_EQ(average.ValueString(Culture::Invariant()), "0.00");
+    average.Update(1);
+    EXPECT_DOUBLE_EQ(average.Update(2), 1.5);
+    EXPECT_EQ(average.IntValue(), 2);
+    average.Combine(7, 2);
+    EXPECT_EQ(average.IntValue(), 2) << "10 in 4";
+    EXPECT_EQ(average.ValueString(Culture::Invariant()), "2.50");
+}
+
+TEST(Records, StopAtTheLargestTotal) {
+    KRTCumulativeIntRecord total("total");
+    total.Update(2'000'000'000);
+    total.Update(2'000'000'000);
+    EXPECT_EQ(total.Update(1), 2'147'483'646) << "one more would mean that there is no value";
+}
+
+TEST(Records, SumTheNewestValues) {
+    KRTRecentValuesRecord recent("recent", 3);
+    for (const int value : {1, 2, 3}) recent.Update(value);
+    EXPECT_EQ(recent.Update(4), 9);
+    EXPECT_FLOAT_EQ(recent.AverageValue(), 3.0f);
+    KRTDictionaryStorage saved;
+    recent.SaveMyData(saved);
+    KRTRecentValuesRecord loaded("recent", 3);
+    loaded.LoadMyData(saved);
+    EXPECT_EQ(loaded.ValueString(Culture::Invariant()), "2, 3, 4, ");
+}
+
+class StatisticsTest : public testing::Test {
+protected:
+    static KRTStatistics Make() {
+        std::vector<std::unique_ptr<KRTRecord>> records;
+        records.push_back(std::make_unique<KRTCumulativeIntRecord>("total"));
+        records.push_back(std::make_unique<KRTMaximumIntRecord>("best"));
+        records.push_back(std::make_unique<KRTAverageRecord>("average"));
+        return KRTStatistics(std::move(records));
+    }
+    static void Add(KRTStatistics& argStatistics, int argValue) {
+        const std::string keys[]{"total", "best", "average"};  // each update finds its own
+        argStatistics.UpdateCumulativeRecord(argValue, keys);
+        argStatistics.UpdateMinMaxRecord(argValue, keys);
+        argStatistics.UpdateAverageRecord(argValue, keys);
+    }
+    static std::string Read(const KRTStatistics& argStatistics) {
+        std::string text;
+        for (const char* key : {"total", "best", "average"}) {
+            text += argStatistics.GetRecord(key)->ValueString(Culture::Invariant()) + " ";
+        }
+        return text;
+    }
+};
+
+TEST_F(StatisticsTest, ComeBackAsTheyWereSaved) {
+    KRTStatistics played = Make(), unplayed = Make(), loaded = Make();
+    Add(played, 4);
+    Add(played, 7);
+    KRTDictionaryStorage saved, empty;
+    played.SaveMyData(saved);
+    unplayed.SaveMyData(empty);
+    loaded.LoadMyData(saved);
+    EXPECT_EQ(Read(loaded), "11 7 5.50 ");
+    KRTStatistics fresh = Make();
+    fresh.LoadMyData(empty);
+    Add(fresh, -2);
+    EXPECT_EQ(Read(fresh), "-2 -2 -2.00 ") << "a best value that nobody has set is none";
+}
+
+TEST_F(StatisticsTest, AddWhatAnotherDeviceHasCounted) {
+    KRTStatistics other = Make(), own = Make();
+    Add(other, 10);
+    KRTDictionaryStorage before, now;
+    other.SaveMyData(before);
+    own.LoadMyData(before);
+    Add(other, 30);
+    other.SaveMyData(now);
+    Add(own, 2);
+    own.MergeNewDataFromCloud(now, &before);
+    EXPECT_EQ(Read(own), "42 30 14.00 ");
+    now.SetInt("latestResetRequestCounter", 1);
+    own.MergeNewDataFromCloud(now, &before);
+    EXPECT_EQ(Read(own), "40 30 20.00 ") << "it has begun anew";
+}
+
+}  // namespace
+}  // namespace KRT

@@ -25,6 +25,12 @@ void HideScoringAssistance() {
     if (IHUDController::instance) IHUDController::instance->ResetAllScoringAssistance();
 }
 
+float DistanceTo(const Rect& argRect, Vec2 argPoint) {
+    const Vec2 nearest{std::clamp(argPoint.x, argRect.x, argRect.XMax()),
+                       std::clamp(argPoint.y, argRect.y, argRect.YMax())};
+    return (argPoint - nearest).Length();
+}
+
 }  // namespace
 
 GameView::~GameView() = default;
@@ -380,9 +386,20 @@ void GameView::UpdateTileScoreAssistancePositionsAndScoreForTileIndicator() {
                                      : parts.settings.scoringAssistanceNoPointColor);
 
         const std::optional<TilePosition> place = Playfield::instance->GetTileIndicatorPosition(shown.move);
-        if (!place) continue;
+        // Either side of a double may take the tile at the same place, which needs one number.
+        const auto first =
+            std::ranges::find(tileIndicatorPlacementData, shown.indicatorRect, &TileIndicatorRectData::indicatorRect);
+        if (!place || &*first != &shown) continue;
         ScoreTextPlayfieldPositionData places =
             Playfield::instance->GetPossibleScoreTextWorldPositions(*shown.tileIndicator, *place, text);
+        std::erase_if(places.possiblePlayfieldPositions, [&](const Vec3& argPlace) {
+            return std::ranges::any_of(tileIndicatorPlacementData, [&](const TileIndicatorRectData& argOther) {
+                // It might seem to be the other one's.
+                return argOther.indicatorRect != shown.indicatorRect &&
+                       DistanceTo(argOther.indicatorRect, argPlace.XY()) <=
+                           DistanceTo(shown.indicatorRect, argPlace.XY());
+            });
+        });
         Playfield::instance->AddPlacesOnGhost(places, shown.move, shown.indicatorRect);
         text.SetTextPosition(hud->GetValidScoringAssistanceCanvasPosition(places));
         text.SetTextVisibility(true);

@@ -2,6 +2,8 @@
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
 
+#include <set>
+
 namespace Tessaron {
 namespace {
 
@@ -22,6 +24,13 @@ protected:
         return static_cast<int>(std::ranges::count_if(
             Texts(), [](const Ref<HUDScoreText>& argText) { return argText->GetTextCanvasGroupAlpha() > 0.0f; }));
     }
+    static int CountPlaces() {  // the sides of a double may share one
+        std::set<std::pair<float, float>> places;
+        for (const auto& ghost : Table().GetTileIndicatorMoveData()) {
+            places.emplace(ghost.indicatorRect.x, ghost.indicatorRect.y);
+        }
+        return static_cast<int>(places.size());
+    }
     static const std::vector<Ref<HUDScoreText>>& Texts() {
         return TessaronUIManager::gameInstance->Hud()->GetScoringAssistanceTexts();
     }
@@ -38,7 +47,7 @@ TEST_F(Ghosts, ShowWhereATileMayGoAndWhatTheBoardWouldCount) {
             Table().HandleTileSelected(*tile, targets);
             const auto& ghosts = Table().GetTileIndicatorMoveData();
             ASSERT_EQ(ghosts.size(), targets.size());
-            EXPECT_EQ(ShownTexts(), static_cast<int>(targets.size()));
+            EXPECT_EQ(ShownTexts(), CountPlaces());
             for (std::size_t i = 0; i < ghosts.size(); ++i) {
                 const int count = Game().GetScorer().GetBoardScoreAfterMove(Game().GetBoard(), ghosts[i].move);
                 const bool isScoring = count > 0 && count % 5 == 0;
@@ -89,7 +98,7 @@ TEST_F(Ghosts, AreEachPlayedAtByATapOnTheirMiddle) {
 TEST_F(Ghosts, HaveEachANumberOfTheirOwn) {
     Start();
     int crowded = 0;
-    for (int seed = 1; seed <= 30; ++seed) {
+    for (int seed = 1; seed <= 120 && crowded < 2; ++seed) {
         Deal(GameType::AllFives, seed);
         while (FindTurn()) {
             TileModel* tile = Game().GetPossibleMovesForPlayer(Human()).back().tileToPlace;
@@ -104,9 +113,10 @@ TEST_F(Ghosts, HaveEachANumberOfTheirOwn) {
                 }
                 numbers.push_back(number);
             }
+            EXPECT_EQ(static_cast<int>(numbers.size()), CountPlaces());
             const auto& ghosts = Table().GetTileIndicatorMoveData();
-            crowded +=
-                ghosts.size() > 1 && RectExtensions::Intersects(ghosts[0].indicatorRect, ghosts[1].indicatorRect);
+            crowded += ghosts.size() > 1 && ghosts[0].indicatorRect != ghosts[1].indicatorRect &&
+                       RectExtensions::Intersects(ghosts[0].indicatorRect, ghosts[1].indicatorRect);
             PlayForHuman();
         }
     }

@@ -41,6 +41,7 @@ def draw(add):
             add(f'{kind}_{colour}', width, height, button(width, height, corner, lip, colour))
             add(f'{kind}_{colour}_pressed', width, height, pressed(width, height, corner, lip, colour))
         add(f'{kind}_disabled', width, height, disabled(width, height, corner, lip))
+    add('button_waiting', 200, 244, hollow(3, 3, 194, 238, 57))
 
     cross = '<path d="M150 53l25 25m0-25l-25 25" stroke="#FFFAEC" stroke-width="11" stroke-linecap="round"/>'
     for name, colour, sign in (('on', '#286E43', tick(30, 28, 76, '#FFFAEC')), ('off', '#83776A', cross)):
@@ -63,6 +64,7 @@ def draw(add):
     add('progress_track', 160, 64, hollow(3, 3, 154, 58, 29))
     add('progress_fill', 128, 44, box(0, 0, 128, 44, 22, fill='url(#b-gold)')
         + box(14, 8, 100, 9, 4.5, fill='#fff', opacity=.45) + rim(0, 0, 128, 44, 22, 4, 'rim-button'))
+    add('progress_stripes', 56, 44, '<path d="M0 44L24 0H48L24 44Z" fill="#fff"/>')
     add('scroll_bar', 16, 64, box(0, 0, 16, 64, 8, fill='#fff'))
 
     add('list_row', 160, 176, box(0, 0, 160, 176, 40, fill='#FFFDF6') + rim(0, 0, 160, 176, 40, 4, 'rim'))

@@ -6,9 +6,9 @@ import re
 from materials import rim
 
 ICONS = pathlib.Path(__file__).parent.parent / 'icons'
-BUTTONS = ('settings', 'games', 'info', 'play', 'hint', 'leagues', 'back', 'close')
-# The play menu shows the game itself.
-ICON_OF = {'play': 'all_fives'}
+BUTTONS = ('settings', 'games', 'info', 'play', 'play_draw', 'hint', 'leagues', 'back', 'next', 'close', 'help')
+# The play button shows the game that is played.
+ICON_OF = {'play': 'all_fives', 'play_draw': 'draw'}
 
 
 def disc(pressed):

@@ -12,8 +12,10 @@ from fnmatch import fnmatchcase
 import controls
 import discs
 import furniture
+import help_pages
 import leagues
 import people
+import prizes
 import reactions
 import scenes
 import shapes
@@ -41,7 +43,7 @@ def main(settings_path, folder):
             path.write_text(svg)
         drawn.add(path)
 
-    for family in (controls, discs, furniture, leagues, people, reactions, scenes, shapes):
+    for family in (controls, discs, furniture, help_pages, leagues, people, prizes, reactions, scenes, shapes):
         family.draw(add)
     for path in set(folder.glob('*.svg')) - drawn:
         path.unlink()

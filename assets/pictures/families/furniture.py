@@ -1,6 +1,7 @@
 """Panels, rails, trays and cards: what the table and its papers are made of."""
 
 from materials import box, hollow, pin, raised, rim, shadow
+from pieces import face_down, placed
 
 RAIL_LINE = '<rect y="{0}" width="2048" height="14" fill="#24130B"/><rect y="{1}" width="2048" height="6" fill="url(#brass-line)"/>'
 
@@ -29,6 +30,18 @@ def draw(add):
     add('panel_small', 400, 320, shadow(400, 320, 64, 26, 14, '#02090B')
         + raised(400, 320, 64, 18, 'url(#ivory)', 'url(#walnut-lip)', 'rim', 6))
     add('felt_window', 560, 400, box(0, 0, 560, 400, 56, fill='url(#felt)') + rim(0, 0, 560, 400, 56, 10, 'hollow-rim'))
+
+    # The corners around a picture that has none of its own, on paper.
+    add('picture_window', 320, 320, '<path d="M0 0H320V320H0ZM56 0A56 56 0 0 0 0 56V264A56 56 0 0 0 56 320H264A56 56 0 0 0 320 264'
+        'V56A56 56 0 0 0 264 0Z" fill="#FAF2DF" fill-rule="evenodd"/>' + rim(0, 0, 320, 320, 56, 10, 'hollow-rim'))
+
+    # The play menu's games are the halves of one large tile; a pressed half is a white shape that is tinted.
+    add('choice_tile', 320, 320, box(36, 40, 320, 320, 114, fill='#04171A', opacity=.55, filter='url(#blur-14)')
+        + raised(320, 320, 114, 24, '#FBF2DF', '#3F2415', 'rim', 12))
+    add('choice_upper', 240, 240, '<path d="M114 0H126A114 114 0 0 1 240 114V240H0V114A114 114 0 0 1 114 0Z" fill="#fff"/>')
+    add('choice_lower', 240, 240, '<path d="M114 240H126A114 114 0 0 0 240 126V0H0V126A114 114 0 0 0 114 240Z" fill="#fff"/>')
+    add('choice_single', 240, 240, box(0, 0, 240, 240, 114, fill='#fff'))
+    add('choice_back', 580, 1160, placed(face_down(), 290, 580, 2.9))
 
     add('header', 2048, 300, '<rect y="300" width="2048" height="48" fill="url(#fall)"/>' + rail(300)
         + RAIL_LINE.format(286, 290))

@@ -64,10 +64,10 @@ def base(league, step):
     outline = closed(points)
     joined = 'stroke-width="14" stroke-linejoin="round"'
     brassy = ink is None
-    body = (f'<linearGradient id="metal" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset="1" '
+    body = (f'<linearGradient id="metal-{league}" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset="1" '
             f'stop-color="{dark}"/></linearGradient>'
             f'<path d="{outline}" transform="translate(8 8)" fill="{lip}" stroke="{lip}" {joined}/>'
-            f'<path d="{outline}" fill="url(#metal)" stroke="url(#metal)" {joined}/>'
+            f'<path d="{outline}" fill="url(#metal-{league})" stroke="url(#metal-{league})" {joined}/>'
             + (facets(points, '#fff') if league == 'diamond' else '')
             + f'<path d="{outline}" fill="none" stroke="{edge}" stroke-width="5" stroke-linejoin="round"/>'
             f'<path d="{closed(points, .8)}" fill="none" stroke="{edge if brassy else lip}" '
@@ -125,4 +125,9 @@ def draw(add):
             for step in (1, 2, 3):
                 badge(f'league_{league}_{step}', base(league, step))
     badge('league_prize', prize())
+    # The way up, for those who see the leagues for the first time.
+    way = ((base('bronze', 3), 156, 470, 1.7), (base('silver', 2) + prize(), 576, 360, 2.05),
+           (laurel() + base('gold', 1) + prize(), 1108, 300, 2.5))
+    add('league_help', 1440, 640, ''.join(f'<g transform="translate({x} {y}) scale({size})">{drawing}</g>'
+                                          for drawing, x, y, size in way))
     badge('league_laurel', laurel())

@@ -1,6 +1,7 @@
 """The players' faces: twelve adults, drawn around the middle of a disc of 192 units and shown larger."""
 
-from materials import rim
+from discs import icon
+from materials import hollow, rim
 
 SIDE = 320
 
@@ -157,3 +158,6 @@ def draw(add):
     add('avatar_ring', SIDE, SIDE,
         f'<path d="{outer.format(168, 0)}{outer.format(160, -8)}" fill="#0E0603" fill-rule="evenodd" opacity=".5"/>'
         + rim(-8, -8, SIDE + 16, SIDE + 16, 168, 15, 'brass-line'))
+    add('avatar_pencil', 88, 88, '<circle cx="48" cy="48" r="42" fill="#163857"/>'
+        '<circle cx="44" cy="44" r="40" fill="url(#b-blue)" stroke="#FFFAEC" stroke-width="6"/>' + icon('edit', 20, 20, 48))
+    add('seat_empty', SIDE, SIDE, hollow(-5, -5, SIDE + 10, SIDE + 10, 165) + icon('person', 85, 81, 150, '#7A6350'))

@@ -5,30 +5,50 @@ PLACES = {0: [], 1: [(0, 0)], 2: [(-1, -1), (1, 1)], 3: [(-1, -1), (0, 0), (1, 1
           6: [(-1, -1), (1, -1), (-1, 0), (1, 0), (-1, 1), (1, 1)]}
 
 
-def _slab(edges, face):
-    """A body of 200 by 400 with its edge in five steps from the shade to the light."""
-    steps = ''.join(f'<rect x="{at}" y="{at}" width="194" height="394" rx="30" fill="{colour}"/>'
+def _slab(edges, face, width=194, height=394):
+    """A body with its edge in five steps from the shade to the light."""
+    steps = ''.join(f'<rect x="{at}" y="{at}" width="{width}" height="{height}" rx="30" fill="{colour}"/>'
                     for at, colour in zip((3, 1, -1.5, -4, -7), edges))
-    return ('<clipPath id="slab"><rect x="3" y="3" width="194" height="394" rx="30"/></clipPath>'
-            f'<g clip-path="url(#slab)">{steps}<rect x="6" y="6" width="181" height="381" rx="27" fill="{face}"/></g>')
+    return (f'<clipPath id="slab-{width}"><rect x="3" y="3" width="{width}" height="{height}" rx="30"/></clipPath>'
+            f'<g clip-path="url(#slab-{width})">{steps}'
+            f'<rect x="6" y="6" width="{width - 13}" height="{height - 13}" rx="27" fill="{face}"/></g>')
 
 
-LIP = ('<rect x="5" y="5" width="206" height="406" rx="36" fill="#04171A" opacity=".16"/>'
-       '<rect x="8" y="8" width="200" height="400" rx="33" fill="#04171A" opacity=".34"/>'
-       '<rect x="11" y="11" width="194" height="394" rx="30" fill="#3F2415"/>')
+def _lip(width=194, height=394):
+    return (f'<rect x="5" y="5" width="{width + 12}" height="{height + 12}" rx="36" fill="#04171A" opacity=".16"/>'
+            f'<rect x="8" y="8" width="{width + 6}" height="{height + 6}" rx="33" fill="#04171A" opacity=".34"/>'
+            f'<rect x="11" y="11" width="{width}" height="{height}" rx="30" fill="#3F2415"/>')
+
+
+BONE = ('#7E6248', '#B49F87', '#D8CAB4', '#EEE3CF', '#FFFFFA')
+
+
+def _pips(count, x, y, lying):
+    spots = ((50 * px, 46.5 * py) for px, py in PLACES[count])
+    return ''.join(f'<circle cx="{x + px + 1.5}" cy="{y + py + 1.5}" r="20.5" fill="#fff" opacity=".8"/>'
+                   f'<circle cx="{x + px}" cy="{y + py}" r="19.5" fill="url(#pip)"/>'
+                   for px, py in (((-py, px) for px, py in spots) if lying else spots))
+
+
+def _groove(lying):
+    line = '<path d="M{0} {1}{2}{3}" stroke="{4}" stroke-width="{5}" stroke-linecap="round"/>'
+    marks = ((32, 202.5, 170, '#FFFDF6', 4), (31, 200, 169, '#C8AD85', 5), (31, 198.5, 169, '#826441', 2))
+    lines = ''.join(line.format(*((at, start, 'V', end) if lying else (start, at, 'H', end)), colour, width)
+                    for start, at, end, colour, width in marks)
+    x, y = (200, 100) if lying else (100, 200)
+    return (lines + f'<circle cx="{x + 1.5}" cy="{y + 1.5}" r="10.5" fill="#4A2C14" opacity=".55"/>'
+            f'<circle cx="{x}" cy="{y}" r="10" fill="url(#brass)"/>')
 
 
 def face_up(upper, lower):
-    pips = ''.join(
-        f'<circle cx="{101.5 + 50 * x}" cy="{middle + 1.5 + 46.5 * y}" r="20.5" fill="#fff" opacity=".8"/>'
-        f'<circle cx="{100 + 50 * x}" cy="{middle + 46.5 * y}" r="19.5" fill="url(#pip)"/>'
-        for middle, count in ((103.5, upper), (296.5, lower)) for x, y in PLACES[count])
-    return (LIP + _slab(('#7E6248', '#B49F87', '#D8CAB4', '#EEE3CF', '#FFFFFA'), 'url(#bone)')
-            + '<path d="M32 202.5H170" stroke="#FFFDF6" stroke-width="4" stroke-linecap="round"/>'
-            '<path d="M31 200H169" stroke="#C8AD85" stroke-width="5" stroke-linecap="round"/>'
-            '<path d="M31 198.5H169" stroke="#826441" stroke-width="2" stroke-linecap="round"/>'
-            '<circle cx="101.5" cy="201.5" r="10.5" fill="#4A2C14" opacity=".55"/><circle cx="100" cy="200" r="10" fill="url(#brass)"/>'
-            + pips)
+    return (_lip() + _slab(BONE, 'url(#bone)') + _groove(False)
+            + _pips(upper, 100, 103.5, False) + _pips(lower, 100, 296.5, False))
+
+
+def lying(left, right):
+    """A tile on its side, 400 by 200: it can't be an upright one that is turned, or the light would turn as well."""
+    return (_lip(394, 194) + _slab(BONE, 'url(#bone)', 394, 194) + _groove(True)
+            + _pips(left, 103.5, 100, True) + _pips(right, 296.5, 100, True))
 
 
 def four_squares(x, y, size=1):
@@ -40,10 +60,14 @@ def four_squares(x, y, size=1):
 
 
 def face_down():
-    return (LIP + _slab(('#1E110A', '#2F1B11', '#3F2517', '#4A2C1B', '#8D6A52'), 'url(#tile-back)')
+    return (_lip() + _slab(('#1E110A', '#2F1B11', '#3F2517', '#4A2C1B', '#8D6A52'), 'url(#tile-back)')
             + '<rect x="21.5" y="21.5" width="154" height="354" rx="16" fill="none" stroke="#1E110A" stroke-width="4" opacity=".5"/>'
             '<rect x="23" y="23" width="154" height="354" rx="16" fill="none" stroke="url(#brass-line)" stroke-width="4.5"/>'
             + four_squares(100, 200))
+
+
+def moved(drawing, x, y, size=1, turn=0):
+    return f'<g transform="translate({x:g} {y:g}) rotate({turn:g}) scale({size:g})">{drawing}</g>'
 
 
 def placed(piece, x, y, size=1, turn=0):

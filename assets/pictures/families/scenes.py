@@ -2,14 +2,10 @@
 
 from materials import BUTTONS, box, pin, rim, shadow
 from people import line, shape
-from pieces import face_down, face_up, placed, solid
+from pieces import face_down, face_up, moved, placed, solid
 from reactions import FACES
 
 WIDTH, HEIGHT = 960, 640
-
-
-def moved(drawing, x, y, size=1, turn=0):
-    return f'<g transform="translate({x:g} {y:g}) rotate({turn:g}) scale({size:g})">{drawing}</g>'
 
 
 def head(name, x, y, size):

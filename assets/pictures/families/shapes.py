@@ -44,6 +44,9 @@ def draw(add):
     add('dot_soft', 128, 128, '<radialGradient id="soft"><stop offset="0" stop-color="#fff"/><stop offset=".35" stop-color="#fff" '
         'stop-opacity=".7"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>'
         '<circle cx="64" cy="64" r="64" fill="url(#soft)"/>')
+    add('vignette', 256, 256, '<radialGradient id="dark" cx=".5" cy=".45" r=".72"><stop offset="0" stop-color="#02090B" stop-opacity=".74"/>'
+        '<stop offset=".45" stop-color="#02090B" stop-opacity=".72"/><stop offset="1" stop-color="#02090B" stop-opacity=".9"/>'
+        '</radialGradient><rect width="256" height="256" fill="url(#dark)"/>')
     add('shadow_soft', 256, 256, box(0, 0, 256, 256, 64, fill='#000', filter='url(#blur-30)'))
     add('glow_soft', 256, 256, box(0, 0, 256, 256, 64, fill='#fff', filter='url(#blur-30)'))
     add('rays', 640, 640, f'<g transform="translate(320 320)">{rays(16, 330)}</g>')

@@ -1,7 +1,7 @@
 """What an opponent's face says, on a honey disc, and the bubble that says it."""
 
 from materials import rim
-from people import line, shape
+from features import line, shape
 
 INK = '#3A2114'
 TEAR = '#7FC4E8'

@@ -1,7 +1,7 @@
 """Still lifes for message boxes, prizes and the loading screen: things of this game on its table."""
 
 from materials import BUTTONS, box, pin, rim, shadow
-from people import line, shape
+from features import line, shape
 from pieces import face_down, face_up, moved, placed, solid
 from reactions import FACES
 

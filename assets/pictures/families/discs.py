@@ -6,7 +6,7 @@ import re
 from materials import rim
 
 ICONS = pathlib.Path(__file__).parent.parent / 'icons'
-BUTTONS = ('settings', 'games', 'info', 'play', 'play_draw', 'hint', 'leagues', 'back', 'next', 'close', 'help')
+BUTTONS = ('settings', 'games', 'info', 'play', 'play_draw', 'hint', 'leagues', 'back', 'next', 'close', 'help', 'statistics', 'goals', 'badges')
 # The play button shows the game that is played.
 ICON_OF = {'play': 'all_fives', 'play_draw': 'draw'}
 

@@ -9,9 +9,13 @@ import pathlib
 import sys
 from fnmatch import fnmatchcase
 
+import adverts
 import controls
+import daily
 import discs
+import events
 import furniture
+import games
 import help_pages
 import leagues
 import people
@@ -43,7 +47,7 @@ def main(settings_path, folder):
             path.write_text(svg)
         drawn.add(path)
 
-    for family in (controls, discs, furniture, help_pages, leagues, people, prizes, reactions, scenes, shapes):
+    for family in (adverts, controls, daily, discs, events, furniture, games, help_pages, leagues, people, prizes, reactions, scenes, shapes):
         family.draw(add)
     for path in set(folder.glob('*.svg')) - drawn:
         path.unlink()

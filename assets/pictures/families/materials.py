@@ -44,6 +44,8 @@ MATERIALS = [
     _slope('tile-back', (0, '#65402A'), (1, '#533220')),
     _slope('pip', (.1, '#0B1F20'), (.5, '#143C45'), (.95, '#5B7B82')),
     _slope('silver', (0, '#F6F8F7'), (1, '#A9B4B7')),
+    _slope('steel', (0, '#E6ECED'), (1, '#8A989E')),
+    _slope('plaster', (0, '#FFFFFF'), (1, '#B8B8B8')),
     _slope('fall', (0, '#04171A', .55), (1, '#04171A', 0), to=DOWN),
     # rims catch the lamp at the upper left and lose it at the lower right; those of hollows the other way round
     _slope('rim', (0, '#fff', .95), (.4, '#fff', 0), (.6, '#9A7446', 0), (1, '#9A7446', .55)),

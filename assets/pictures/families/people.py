@@ -55,7 +55,8 @@ PEOPLE = {
               + shape('M-86 110C-84 82-70 66-50 58C-20 66 14 84 34 112H-86Z', '#E0A83A') + line('M-48 60C-18 68 16 86 36 112', '#B97F22', 5)
               + shape('M-40 4C-46-38-30-62 0-62S46-38 40 4C36-18 26-36 2-50C-22-36-36-18-40 4Z', '#2E1D16')
               + line('M6-58C22-50 34-36 38-14', '#8C8078', 4)
-              + '<circle cx="0" cy="-24" r="4" fill="#B83A2C"/><circle cx="-40" cy="16" r="4.5" fill="#F3C76A"/><circle cx="40" cy="16" r="4.5" fill="#F3C76A"/>'
+              + '<circle cx="0" cy="-24" r="4" fill="#B83A2C"/>'
+              '<circle cx="-40" cy="16" r="4.5" fill="#F3C76A"/><circle cx="40" cy="16" r="4.5" fill="#F3C76A"/>'
               + brows('#2E1D16', 4.5) + eyes('#1F120C') + nose('#9F693F') + smile('#9C3B32')),
     'diego': ('#F4DE9B', '',
               ears('#C78D60') + bust('#DBA476', '#B87E51', '#D9674A') + collar('#B54F35')
@@ -165,7 +166,8 @@ PEOPLE = {
               shape('M-52 66C-60 20-66-82 0-82S60 20 52 66C40 74 30 70 24 60H-24C-30 70-40 74-52 66Z', '#1F1719'),
               bust('#C08A5C', '#9B683D', '#2C7F86') + shape('M-30 50C-22 74 22 74 30 50L16 42H-16Z', '#C08A5C')
               + shape('M-41 10C-48-38-30-68 0-68S48-38 41 10C38-12 32-34 8-54C-14-40-34-26-41 10Z', '#34262A')
-              + '<g transform="translate(35 -34)" fill="#FFFAEC">' + ''.join(f'<ellipse cy="-9" rx="6.5" ry="9.5" transform="rotate({72 * i})"/>' for i in range(5))
+              + '<g transform="translate(35 -34)" fill="#FFFAEC">'
+               + ''.join(f'<ellipse cy="-9" rx="6.5" ry="9.5" transform="rotate({72 * i})"/>' for i in range(5))
               + '<circle r="5.5" fill="#E9B244"/></g>'
               + brows('#1F1719', 5) + eyes('#1C100B') + nose('#9B683D') + grin()),
     'lars': ('#D9CDE4', '',

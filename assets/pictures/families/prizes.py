@@ -2,7 +2,7 @@
 
 from leagues import laurel
 from materials import box, rim, tick
-from pieces import moved
+from pieces import moved, solid
 from shapes import spikes
 
 
@@ -19,6 +19,18 @@ def star():
     path = f'<path d="{spikes(5, 60, 28)}" stroke-width="22" stroke-linejoin="round" '
     return (path + 'transform="translate(10 11)" fill="#5E3C12" stroke="#5E3C12"/>'
             + path + 'fill="url(#b-gold)" stroke="url(#b-gold)"/>')
+
+
+CROWN = 'M-92-60L-52-14L0-84L52-14L92-60L74 46H-74Z'
+
+
+def crown():
+    """Of brass with rubies on its tips, 184 wide around the origin."""
+    tips = ''.join(f'<circle cx="{x}" cy="{y}" r="17" fill="#BE4D38" stroke="#FFE6A3" stroke-width="6"/>'
+                   for x, y in ((-92, -64), (0, -88), (92, -64)))
+    band = ''.join(f'<circle cx="{x}" cy="30" r="8" fill="#FFF0C2"/>' for x in (-42, 0, 42))
+    return (solid(CROWN, 'url(#b-gold)', '#8E5F1B', 9, shade=False) + tips + '<path d="M-80 12H80L74 48H-74Z" fill="#B5761F" opacity=".55"/>'
+            + band + '<path d="M0-54L18-29L0-4L-18-29Z" fill="#BE4D38" stroke="#FFE6A3" stroke-width="5" stroke-linejoin="round"/>')
 
 
 def done(side):

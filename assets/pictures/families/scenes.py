@@ -1,8 +1,9 @@
 """Still lifes for message boxes, prizes and the loading screen: things of this game on its table."""
 
-from materials import BUTTONS, box, pin, rim, shadow
+from materials import BUTTONS, pin, rim
 from features import line, shape
 from pieces import face_down, face_up, moved, placed, solid
+from prizes import crown
 from reactions import FACES
 
 WIDTH, HEIGHT = 960, 640
@@ -24,17 +25,6 @@ def app(x, y, colour, sign):
     light, dark, edge = BUTTONS[colour]
     return moved(solid('M-72-100H72A28 28 0 0 1 100-72V72A28 28 0 0 1 72 100H-72A28 28 0 0 1-100 72V-72A28 28 0 0 1-72-100Z',
                        f'url(#b-{colour})', edge) + f'<g fill="#FFFAEC">{sign}</g>', x, y)
-
-
-CROWN = 'M-92-60L-52-14L0-84L52-14L92-60L74 46H-74Z'
-
-
-def crown(x, y, size):
-    jewels = ''.join(f'<circle cx="{px}" cy="{py}" r="13" fill="url(#brass)" stroke="#8E5F1B" stroke-width="2"/>'
-                     for px, py in ((-92, -64), (0, -90), (92, -64)))
-    return moved(solid(CROWN, 'url(#b-gold)', '#8E5F1B', 8) + jewels
-                 + '<path d="M-68 22H68" stroke="#8E5F1B" stroke-width="7" stroke-linecap="round" opacity=".6"/>'
-                 '<path d="M0-34L13-16L0 2L-13-16Z" fill="#BE4D38"/>', x, y, size)
 
 
 def sparkle(x, y, size):
@@ -97,7 +87,7 @@ def calendar():
                    f'fill="{"#286E43" if 4 * j + i < 6 else "#E6D8BC"}"/>' for j in range(3) for i in range(4))
     return (solid(paper(-176, -170, 352, 360), 'url(#ivory)', '#3F2415', 14, 'rim')
             + '<path d="M-148-170H148A28 28 0 0 1 176-142V-76H-176V-142A28 28 0 0 1-148-170Z" fill="url(#b-red)"/>' + days
-            + crown(96, -150, .95))
+            + moved(crown(), 96, -150, .95))
 
 
 def skip():
@@ -124,7 +114,7 @@ SCENES = {
     'img_messagebox_warning': moved(warning(), 0, 10, 1.1),
     'img_messagebox_thumbs_up': moved(thumbs_up(), 10, -4, 1.3),
     'img_messagebox_icon_survey': moved(survey(), -14, 8, 1.16),
-    'img_messagebox_happy_king': head('extreme_happy', 0, 76, 2.1) + crown(0, -150, 1.4),
+    'img_messagebox_happy_king': head('extreme_happy', 0, 76, 2.1) + moved(crown(), 0, -150, 1.4),
     'img_messagebox_cry': head('extreme_sad', 0, 0, 2.5),
     'img_messagebox_privacy': hidden(),
     'img_messagebox_new_features': moved(more_games(), 0, 10, 1.2),
@@ -146,25 +136,6 @@ def trophy(metal, lip, place):
             + solid(plinth, 'url(#walnut)', '#20110A', 12, 'rim-dark') + pin(0, 158, 14))
 
 
-# Other games of the house: colours, lip and sign of each.
-APPS = {
-    'cards': ('#C1503A', '#8A2C1B', 'M0-46C14-22 44-10 44 14C44 34 20 42 6 28L16 48H-16L-6 28C-20 42-44 34-44 14C-44-10-14-22 0-46Z'),
-    'squares': ('#3F7BB4', '#1F4468', 'M-42-42H-18V-18H-42ZM-12-42H12V-18H-12ZM18-42H42V-18H18ZM-42-12H-18V12H-42ZM18-12H42V12H18Z'
-                'M-42 18H-18V42H-42ZM-12 18H12V42H-12ZM18 18H42V42H18Z'),
-    'words': ('#E2AC3F', '#8E5F1B', 'M-10-44H10L44 44H22L15 24H-15L-22 44H-44ZM0-18L-9 8H9Z'),
-    'hexagons': ('#3A8858', '#1C5434', 'M0-46L20-35V-12L0-1L-20-12V-35ZM-24-6L-4 5V28L-24 39L-44 28V5ZM24-6L44 5V28L24 39L4 28V5Z'),
-    'marbles': ('#8A4C86', '#522450', 'M-18-43A25 25 0 1 1-18 7A25 25 0 1 1-18-43ZM26-25A17 17 0 1 1 26 9A17 17 0 1 1 26-25ZM4 8A20 20 0 1 1 4 48'
-                'A20 20 0 1 1 4 8Z'),
-}
-
-
-def app_icon(light, dark, sign):
-    return (f'<linearGradient id="app" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset="1" stop-color="{dark}"/>'
-            '</linearGradient>' + shadow(204, 204, 48, 13.5, 7) + box(9, 9, 204, 204, 48, fill='#170A04')
-            + box(0, 0, 204, 204, 48, fill='url(#app)') + rim(0, 0, 204, 204, 48, 6, 'rim-button')
-            + f'<path d="{sign}" transform="translate(102 102) scale(1.25)" fill="#FFFAEC" fill-rule="evenodd"/>')
-
-
 def draw(add):
     for name, drawing in SCENES.items():
         add(name, WIDTH, HEIGHT, moved(drawing, WIDTH / 2, HEIGHT / 2))
@@ -172,6 +143,3 @@ def draw(add):
     add('trophy_second', 480, 560, moved(trophy('url(#silver)', '#59666B', 2), 234, 284, 1.26))
     add('logo', 560, 560, moved(emblem(), 276, 276, 1.16))
     add('boneyard_tiles', 96, 140, ''.join(placed(face_down(), 34 + 12 * i, 64 + 4 * i, .31) for i in (2, 1, 0)))
-    for name, paint in APPS.items():
-        add(f'app_{name}', 204, 204, app_icon(*paint))
-    add('crown', 240, 200, crown(114, 112, 1))

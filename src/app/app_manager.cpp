@@ -4,10 +4,10 @@
 #include "app/device.h"
 #include "app/input_manager.h"
 #include "app/launch_links.h"
+#include "app/outside_pages.h"
 #include "app/save_files.h"
 #include "app/storage_manager.h"
 #include "platform/base/clock.h"
-#include "platform/files/settings.h"
 #include "platform/input/input.h"
 #include "platform/program/program.h"
 
@@ -20,10 +20,6 @@ namespace {
 
 constexpr float kLongestGameFrame = 0.2f;
 constexpr int kLastSystemThatPausesFirst = 30;  // later ones may end the program after it has lost focus
-
-void Open(const char* argSetting) {
-    TheProgram().OpenAddress(TheSettings().Text(argSetting, "https://www.example.com/"));
-}
 
 }  // namespace
 
@@ -267,13 +263,13 @@ std::string KRTAppManager::GetVersionDescriptionLabel() const {
 }
 
 void KRTAppManager::NavigateToBrisvaneWebsite() {
-    Open("links.website");
+    outside_pages::Open("website");
 }
 void KRTAppManager::NavigateToFacebookLikePage() {
-    Open("links.socialPage");
+    outside_pages::Open("socialPage");
 }
 void KRTAppManager::NavigateToBrisvaneStorePage() {
-    Open("links.storePage");
+    outside_pages::Open("storePage");
 }
 
 }  // namespace KRT

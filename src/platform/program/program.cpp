@@ -1,6 +1,7 @@
 #include "platform/program/program.h"
 
 #include "platform/base/log_sink.h"
+#include "platform/files/asset_folder.h"
 #include "platform/files/settings.h"
 
 #include <spawn.h>
@@ -17,6 +18,27 @@ namespace engine {
 namespace {
 
 constexpr std::array<std::string_view, 4> kOutside{"https://", "http://", "market://", "mailto:"};
+
+std::string PathOfPage(const std::string& argName) {
+    return Resources().Find("pages/" + argName);
+}
+
+// By the program that the desktop has for it. An empty setting opens nothing, as in tests.
+bool OpenOutside(const std::string& argWhat) {
+    log_sink::Write(LogLevel::Info, "Opening " + argWhat);
+    const std::string opener = TheSettings().Text("program.opensAddressesWith", "xdg-open");
+    if (opener.empty()) return true;
+
+    // Without a shell, so that an address is never read as a command.
+    std::array<char*, 3> arguments{const_cast<char*>(opener.c_str()), const_cast<char*>(argWhat.c_str()), nullptr};
+    pid_t child = 0;
+    if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ) != 0) {
+        log_sink::Write(LogLevel::Warning, opener + " cannot be started, so the address stays closed");
+        return false;
+    }
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // who isn't waited for stays as a dead process
+    return true;
+}
 
 }  // namespace
 
@@ -41,19 +63,16 @@ bool Program::OpenAddress(const std::string& argAddress) {
         log_sink::Write(LogLevel::Warning, "Not a web or store address: " + argAddress);
         return false;
     }
-    log_sink::Write(LogLevel::Info, "Opening " + argAddress);
-    const std::string opener = TheSettings().Text("program.opensAddressesWith", "xdg-open");
-    if (opener.empty()) return true;
+    return OpenOutside(argAddress);
+}
 
-    // Without a shell, so that an address is never read as a command.
-    std::array<char*, 3> arguments{const_cast<char*>(opener.c_str()), const_cast<char*>(argAddress.c_str()), nullptr};
-    pid_t child = 0;
-    if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ) != 0) {
-        log_sink::Write(LogLevel::Warning, opener + " cannot be started, so the address stays closed");
-        return false;
-    }
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // who isn't waited for stays as a dead process
-    return true;
+bool Program::HasPage(const std::string& argName) {
+    return !PathOfPage(argName).empty();
+}
+
+bool Program::OpenPage(const std::string& argName) {
+    const std::string path = PathOfPage(argName);
+    return !path.empty() && OpenOutside(path);
 }
 
 Program& TheProgram() {

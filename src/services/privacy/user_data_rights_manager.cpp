@@ -1,16 +1,15 @@
 #include "services/privacy/user_data_rights_manager.h"
 
-#include "platform/files/settings.h"
-#include "platform/program/program.h"
+#include "app/outside_pages.h"
 
 namespace KRT {
 
 void KRTUserDataRightsManager::ShowTermsOfService() {
-    TheProgram().OpenAddress(TheSettings().Text("links.termsOfService", "https://www.example.com/terms"));
+    outside_pages::Open("termsOfService");
 }
 
 void KRTUserDataRightsManager::ShowPrivacyPolicy() {
-    TheProgram().OpenAddress(TheSettings().Text("links.privacyPolicy", "https://www.example.com/privacy"));
+    outside_pages::Open("privacyPolicy");
 }
 
 }  // namespace KRT

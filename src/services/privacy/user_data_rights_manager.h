@@ -14,7 +14,7 @@ class KRTUserDataRightsManager : public KRTSingletonManagerBehaviour<KRTUserData
 public:
     using IdentifierProvider = Callback<void(AnalyticsTexts&)>;
 
-    // Pages of the web; their addresses are settings.
+    // In the browser.
     static void ShowTermsOfService();
     static void ShowPrivacyPolicy();
 

@@ -22,6 +22,7 @@ void RegisterStandardTemplates() {
     templates::Register(kHeaderTemplate);
     templates::Register(kToolbarTemplate);
     templates::Register(kMessageBoxTemplate);
+    templates::Register(kListViewTemplate);
     templates::Register(Template<KRTBadge>("screens/badge", kit::BadgeTemplate));
     templates::Register(Template<KRTLoadingIndicator>("screens/loading_indicator", kit::LoadingIndicatorTemplate));
 }
@@ -36,6 +37,10 @@ void QDZStandardUIManager::DoFirstUpdate() {
     if (!header) {
         CreateHeader();
         SetUpHeader();
+    }
+    if (!settingsMenu) {
+        CreateSettingsMenu();
+        SetUpSettingsMenu();
     }
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
     // What popups are made of, so that the first one opens as fast as all others.

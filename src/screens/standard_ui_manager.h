@@ -2,6 +2,7 @@
 
 #include "localization/loc_key.h"
 #include "screens/header_controller.h"
+#include "screens/menus/list_view_controller.h"
 #include "screens/message_box_controller.h"
 #include "screens/toolbar_controller.h"
 #include "ui/loading_indicator.h"
@@ -18,6 +19,7 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string defaultToolbarPath = "screens/toolbar";
     std::string messageBoxPath = "screens/message_box";
     std::string badgePath = "screens/badge";
+    std::string listViewPath = "screens/list_view";
     std::string loadingIndicatorPath = "screens/loading_indicator";
 };
 
@@ -38,6 +40,32 @@ public:
     void ShowAdNotAvailableMessage(Action argOnConfirm) override;
     void ShowNoSkippingAdMessage(Action argOnConfirm) override;
     virtual std::string GetMessageBoxAppIcon() const = 0;  // one of the message pictures
+
+    // Where the phone closes pages as soon as they are left: how to change that, instead of the page.
+    void ShowDisableDontKeepActivitiesPrompt(Action argOnDismiss = nullptr);
+
+    // --- Menus ---
+    // Ready to be shown. Without a text the button says "Done"; closing is up to the action.
+    virtual Ref<QDZListViewController> CreateASettingsMenu(const std::string& argTitle,
+                                                           const QDZListViewEntries& argEntries, Action argOnClose,
+                                                           const std::string& argButtonText = {},
+                                                           bool argDestroyOnDismiss = false);
+    Ref<QDZListViewController> CreateAndShowListView(const std::string& argTitle, const QDZListViewEntries& argEntries,
+                                                     Action argOnClose, const std::string& argButtonText = {},
+                                                     bool argDestroyOnDismiss = false);
+    QDZListViewController* SettingsMenu() const { return settingsMenu.Get(); }
+    virtual void ShowSettingsMenu();
+    virtual void ShowSettingsMenu(Action argOnTweenInComplete);
+    virtual void DismissSettingsMenu();
+    virtual void RefreshSettingsMenu();                                             // after a change from elsewhere
+    QDZListViewController* StatisticsMenu() const { return statisticsMenu.Get(); }  // made for its first showing
+    void ShowStatisticsMenu();
+    void DismissStatisticsMenu();
+    virtual void ShowResetStatisticsPrompt();
+    virtual void ShowLegalSettings();
+    void DismissLegalSettings();
+    virtual void ShowUserDataRightsSettings();
+    void DismissUserDataRightsSettings();
 
     // --- While something takes its time ---
     // Touches are blocked at once, the spinner comes after the delay. The callback comes once, when the operation is
@@ -75,6 +103,14 @@ protected:
     virtual void SetUpHeader();
     virtual void HandleFirstViewPushed() {}
 
+    virtual void CreateSettingsMenu();
+    virtual void SetUpSettingsMenu();
+    virtual QDZListViewEntries GetSettingsMenuEntries() = 0;
+    virtual Ref<QDZListViewController> CreateStatisticsMenu() { return CreateListViewController(); }
+    virtual void InitializeStatisticsMenu();
+    virtual QDZListViewEntries GetStatisticsMenuEntries() = 0;
+    virtual void HandleResetStatistics() = 0;
+
     void HandlePushedView(View& argView) override;
     void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
     void HandlePoppedView(View* argView) override;
@@ -84,8 +120,11 @@ protected:
     Ref<QDZToolbarController> toolbar;
     Template<KRTBadge> badgePrefab;
     Ref<KRTLoadingIndicator> loadingIndicator;  // made for the first operation
+    Ref<QDZListViewController> settingsMenu, statisticsMenu;
+    Ref<QDZListViewController> legalSettings, userDataRightsSettings;  // while they show
 
 private:
+    Ref<QDZListViewController> CreateListViewController();
     void SetLoadingIndicatorVisibility(bool argIsVisible);
     void ShowAdMessage(LocKey argTitle, LocKey argBody, Action argOnConfirm);
 

@@ -23,8 +23,13 @@ public:
     std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
 
     QDZStandardLazyLoadingDefinitions prefabDefs;
+    static inline QDZListViewEntries settings, statistics;  // set before the first update
+    int timesReset = 0;
 
 protected:
+    QDZListViewEntries GetSettingsMenuEntries() override { return settings; }
+    QDZListViewEntries GetStatisticsMenuEntries() override { return statistics; }
+    void HandleResetStatistics() override { ++timesReset; }
     void SetUpToolbar() override {
         QDZStandardUIManager::SetUpToolbar();
         using Slot = QDZToolbarButtonSlot;

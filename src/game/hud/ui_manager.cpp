@@ -86,6 +86,12 @@ void TessaronUIManager::SetUpToolbar() {
 void TessaronUIManager::SetUpHeader() {
     QDZStandardUIManager::SetUpHeader();
     Header()->SetButtonVisible(QDZHeaderElements::Left, true);
+    Header()->SetButtonCallback(QDZHeaderElements::Left, {this, [this] {
+                                                              const bool isDrawing =
+                                                                  boneyardUIController &&
+                                                                  boneyardUIController->IsActiveAndEnabled();
+                                                              if (!isDrawing) ShowSettingsMenu();
+                                                          }});
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
 }
 
@@ -124,7 +130,7 @@ void TessaronUIManager::RestIdleButtons() {
     for (const Slot slot : {Slot::FarLeft, Slot::MidLeft, Slot::MidRight, Slot::FarRight}) {
         SetToolbarButtonInteractable(slot, false);
     }
-    SetHeaderButtonsInteractable(false);
+    Header()->GetButton(QDZHeaderElements::Right)->SetInteractable(false);
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {

@@ -75,6 +75,12 @@ public:
     void ShowPlayMenu();  // not while tiles are dealt; who is in the middle of a game is asked first
     void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
 
+    // --- Menus ---
+    using QDZStandardUIManager::ShowSettingsMenu;
+    void ShowSettingsMenu() override;                      // on an unread answer from the makers, if there is one
+    void UpdateCustomerServiceBadging(bool argIsWaiting);  // the gear, and the row that leads there
+    void ShowVictoryScoreConfirmationDialog();
+
     // --- Not there yet ---
     void UpdateToolbarPlayButtonIconForCurrentGameType() {}
     void UpdatePlayMenu() {}
@@ -91,6 +97,9 @@ protected:
     void RegisterInstance() override;
     void SetUpToolbar() override;
     void SetUpHeader() override;
+    QDZListViewEntries GetSettingsMenuEntries() override;
+    QDZListViewEntries GetStatisticsMenuEntries() override;
+    void HandleResetStatistics() override;
 
 private:
     void CreateHUD();

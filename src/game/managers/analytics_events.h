@@ -107,6 +107,40 @@ struct TessaronAnalyticsEvents {
         CongratsNewDeal() : GameEvent("CongratsNewDeal") {}
     };
 
+    // --- Menus ---
+    struct SettingsEnter : GameEvent {
+        SettingsEnter() : GameEvent("SettingsEnter") {}
+    };
+    // A setting that was changed or a row that was pressed, by its English name.
+    class SettingSelected : public TextEvent {
+    public:
+        SettingSelected(GameType argGameType, const std::string& argSetting, int argEndScore = 0)
+            : TextEvent("SettingSelected", "parameter_settingselection", argSetting),
+              scoreKey(argGameType == GameType::AllFives ? "setting_endscoreallfives" : "setting_endscoredraw"),
+              endScore(argEndScore) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            TextEvent::FillTreasureDataParams(argParameters);
+            if (endScore > 0) argParameters.Set(scoreKey, endScore);
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            if (endScore > 0) argParameters[scoreKey] = std::to_string(endScore);
+            TextEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        std::string scoreKey;
+        int endScore;
+    };
+    struct SupportClick : GameEvent {
+        SupportClick() : GameEvent("Support_Click") {}
+    };
+    struct MoreGameSettings : GameEvent {
+        MoreGameSettings() : GameEvent("MoreGames") {}
+    };
+    struct PlayerResetStats : GameEvent {
+        PlayerResetStats() : GameEvent("PlayerResetStats") {}
+    };
+
     // --- The player's rights ---
     struct CcpaConfirm : GameEvent {
         CcpaConfirm() : GameEvent("CCPAConfirm") {}

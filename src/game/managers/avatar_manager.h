@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/singleton.h"
+#include "platform/base/callback.h"
 #include "platform/draw/sprite.h"
 
 #include <memory>
@@ -11,6 +12,9 @@ namespace Tessaron {
 class TessaronAvatarManager : public KRTSingletonManagerBehaviour<TessaronAvatarManager> {
 public:
     static std::shared_ptr<const Sprite> GetUsersCurrAvatar() { return pictures::Find("avatar_tomas"); }
+
+    virtual void ShowAvatarSelectorView(Action argOnNewAvatarSelected = nullptr,
+                                        Action argOnSelectorDismissed = nullptr) = 0;
 };
 
 }  // namespace Tessaron

@@ -233,74 +233,98 @@ int TessaronStatistics::GetAverageRoundsPlayed() const {
 
 // --- The statistics screen ---
 
-TessaronStatistics::Section TessaronStatistics::ListGameType(GameType argGameType) {
-    const bool isDraw = argGameType == GameType::Draw;
+// --- The statistics menu ---
+
+namespace {
+
+using Stat = QDZListViewEntryModelStat;
+
+template <typename Manager, typename Number>
+std::shared_ptr<Stat> NumberEntry(const char* argID, LocKey argName, Number (Manager::*argGet)() const) {
+    return ListEntry<Stat>(argID, LocStringExtentions::Get(argName), [argGet](const Culture& argCulture) {
+        return argCulture.Number((Manager::instance.Get()->*argGet)());
+    });
+}
+
+}  // namespace
+
+std::shared_ptr<QDZListViewEntryModelBase> TessaronStatistics::Header(std::string argID, LocKey argName,
+                                                                      bool TessaronStatistics::*argIsCollapsed) {
+    return ListEntry<QDZListViewEntryModelHeader>(
+        std::move(argID), LocStringExtentions::Get(argName), this->*argIsCollapsed,
+        [this, argIsCollapsed](bool isCollapsed) { this->*argIsCollapsed = isCollapsed; });
+}
+
+void TessaronStatistics::ListGameType(GameType argGameType, QDZListViewEntries& argEntries) {
     const std::string suffix = std::string("_") + GetName(argGameType);
-    const auto text = [](LocKey key) { return LocStringExtentions::Get(key); };
-    const auto format = [](LocKey key, LocKey part) {
-        return LocStringExtentions::Format(key, LocStringExtentions::Get(part));
-    };
-    const auto row = [&](const std::string& id, std::string name, const char* key) {
-        const KRTRecord* record = GetRecord(GetGameTypeStatKey(argGameType, key));
-        return Row{id + suffix, std::move(name),
-                   [record](const Culture& argCulture) { return record->ValueString(argCulture); }};
+    if (argGameType == GameType::Draw) {
+        argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_DRAW,
+                                    &TessaronStatistics::isDrawGameModeHeaderCollapsed));
+    } else {
+        argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_ALL_FIVES,
+                                    &TessaronStatistics::isAllFivesGameModeHeaderCollapsed));
+    }
+    argEntries.push_back(ListEntry<Stat>(
+        "Wins" + suffix, LocStringExtentions::Get(LocKey::QDZ_GAMES_WON), [this, argGameType](const Culture&) {
+            const int wins = GetTotalWinsByGameType(argGameType);
+            return FormatStatValueStringWithPercent(wins, wins + GetTotalLossesByGameType(argGameType));
+        }));
+
+    struct Row {
+        const char* id;
+        const char* key;
+        LocKey name;
+        LocKey part = LocKey::INVALID_KEY;  // what the name speaks of
     };
     constexpr LocKey best = LocKey::TESSARON_STATISTICS_HIGH_SCORE_FOR_GAME_OR_ROUND;
     constexpr LocKey average = LocKey::TESSARON_STATISTICS_AVERAGE_FOR_GAME_OR_ROUND;
-    return {
-        "Header" + suffix,
-        isDraw ? LocKey::TESSARON_GAME_MODE_DRAW : LocKey::TESSARON_GAME_MODE_ALL_FIVES,
-        isDraw ? &isDrawGameModeHeaderCollapsed : &isAllFivesGameModeHeaderCollapsed,
-        {
-            {"Wins" + suffix, text(LocKey::QDZ_GAMES_WON),
-             [this, argGameType](const Culture&) {
-                 const int wins = GetTotalWinsByGameType(argGameType);
-                 return FormatStatValueStringWithPercent(wins, wins + GetTotalLossesByGameType(argGameType));
-             }},
-            row("Lost", text(LocKey::QDZ_GAMES_LOST), STAT_LOSSES),
-            row("RoundsCompleted", text(LocKey::TESSARON_STATISTICS_ROUNDS_COMPLETED), STAT_ROUND_COMPLETE),
-            row("GameHighScore", format(best, LocKey::TESSARON_STATISTICS_GAME), STAT_HIGH_SCORE_GAME),
-            row("RoundHighScore", format(best, LocKey::TESSARON_STATISTICS_ROUND), STAT_HIGH_SCORE_ROUND),
-            row("GameAverageScore", format(average, LocKey::TESSARON_STATISTICS_GAME), STAT_AVERAGE_SCORE_GAME),
-            row("RoundAverageScore", format(average, LocKey::TESSARON_STATISTICS_ROUND), STAT_AVERAGE_SCORE_ROUND),
-            row("CurrentWinStreak", text(LocKey::QDZ_CURRENT_WINNING_STREAK), STAT_CURRENT_WIN_STREAK),
-            row("LongestWinStreak", text(LocKey::QDZ_LONGEST_WINNING_STREAK), STAT_LONGEST_WIN_STREAK),
-            row("MostRoundsPerGame", text(LocKey::TESSARON_STATISTICS_MOST_ROUNDS_PER_GAME), STAT_MOST_ROUNDS_PER_GAME),
-            row("AverageRoundsPerGame", text(LocKey::TESSARON_STATISTICS_AVERAGE_ROUNDS_PER_GAME),
-                STAT_AVERAGE_ROUNDS_PER_GAME),
-        },
-    };
+    constexpr LocKey game = LocKey::TESSARON_STATISTICS_GAME;
+    constexpr LocKey round = LocKey::TESSARON_STATISTICS_ROUND;
+    for (const Row& row : {
+             Row{"Lost", STAT_LOSSES, LocKey::QDZ_GAMES_LOST},
+             Row{"RoundsCompleted", STAT_ROUND_COMPLETE, LocKey::TESSARON_STATISTICS_ROUNDS_COMPLETED},
+             Row{"GameHighScore", STAT_HIGH_SCORE_GAME, best, game},
+             Row{"RoundHighScore", STAT_HIGH_SCORE_ROUND, best, round},
+             Row{"GameAverageScore", STAT_AVERAGE_SCORE_GAME, average, game},
+             Row{"RoundAverageScore", STAT_AVERAGE_SCORE_ROUND, average, round},
+             Row{"CurrentWinStreak", STAT_CURRENT_WIN_STREAK, LocKey::QDZ_CURRENT_WINNING_STREAK},
+             Row{"LongestWinStreak", STAT_LONGEST_WIN_STREAK, LocKey::QDZ_LONGEST_WINNING_STREAK},
+             Row{"MostRoundsPerGame", STAT_MOST_ROUNDS_PER_GAME, LocKey::TESSARON_STATISTICS_MOST_ROUNDS_PER_GAME},
+             Row{"AverageRoundsPerGame", STAT_AVERAGE_ROUNDS_PER_GAME,
+                 LocKey::TESSARON_STATISTICS_AVERAGE_ROUNDS_PER_GAME},
+         }) {
+        const KRTRecord* record = GetRecord(GetGameTypeStatKey(argGameType, row.key));
+        argEntries.push_back(ListEntry<Stat>(
+            row.id + suffix,
+            row.part == LocKey::INVALID_KEY ? LocStringExtentions::Get(row.name)
+                                            : LocStringExtentions::Format(row.name, LocStringExtentions::Get(row.part)),
+            [record](const Culture& argCulture) { return record->ValueString(argCulture); }));
+    }
 }
 
-std::vector<TessaronStatistics::Section> TessaronStatistics::GetStatisticsMenu() {
-    std::vector<Section> menu{ListGameType(GameType::AllFives), ListGameType(GameType::Draw)};
+QDZListViewEntries TessaronStatistics::GetListViewEntriesForStatisticsMenu() {
+    QDZListViewEntries entries;
+    ListGameType(GameType::AllFives, entries);
+    ListGameType(GameType::Draw, entries);
     if (QDZLeaguesManager::instance) {
-        menu.push_back(
-            {"Header_Leagues",
-             LocKey::TESSARON_STATISTICS_LEAGUES_HEADER,
-             &isLeaguesHeaderCollapsed,
-             {{"LeaguesHighestRating", LocStringExtentions::Get(LocKey::TESSARON_STATISTICS_LEAGUES_HIGHEST_RATING),
-               [leagues = QDZLeaguesManager::instance](const Culture& argCulture) {
-                   return leagues->GetPlayerHighestEarnedTierName() + " (" +
-                          argCulture.Number(leagues->GetPlayersHighestEarnedRating()) + ")";
-               }}}});
+        entries.push_back(Header("Header_Leagues", LocKey::TESSARON_STATISTICS_LEAGUES_HEADER,
+                                 &TessaronStatistics::isLeaguesHeaderCollapsed));
+        entries.push_back(ListEntry<Stat>("LeaguesHighestRating",
+                                          LocStringExtentions::Get(LocKey::TESSARON_STATISTICS_LEAGUES_HIGHEST_RATING),
+                                          [leagues = QDZLeaguesManager::instance](const Culture& argCulture) {
+                                              return leagues->GetPlayerHighestEarnedTierName() + " (" +
+                                                     argCulture.Number(leagues->GetPlayersHighestEarnedRating()) + ")";
+                                          }));
     }
     if (QDZProgressionManager::instance) {
-        const auto row = [](const char* id, LocKey name, std::uint32_t (QDZProgressionManager::*get)() const) {
-            return Row{id, LocStringExtentions::Get(name),
-                       [get, progression = QDZProgressionManager::instance](const Culture& argCulture) {
-                           return argCulture.Number((progression.Get()->*get)());
-                       }};
-        };
-        menu.push_back({"LEVELING",
-                        LocKey::QDZ_LEVELING,
-                        &isLevelsHeaderCollapsed,
-                        {row("LEVEL", LocKey::QDZ_LEVEL, &QDZProgressionManager::PlayerLevel),
-                         row("TOTAL_XP", LocKey::QDZ_TOTAL_XP, &QDZProgressionManager::GetTotalPlayerExp),
-                         row("XP_TO_NEXT_LEVEL", LocKey::QDZ_XP_TO_NEXT_LEVEL,
-                             &QDZProgressionManager::GetRemainingExpThresholdForNextPlayerLevel)}});
+        using Progression = QDZProgressionManager;
+        entries.push_back(Header("LEVELING", LocKey::QDZ_LEVELING, &TessaronStatistics::isLevelsHeaderCollapsed));
+        entries.push_back(NumberEntry("LEVEL", LocKey::QDZ_LEVEL, &Progression::PlayerLevel));
+        entries.push_back(NumberEntry("TOTAL_XP", LocKey::QDZ_TOTAL_XP, &Progression::GetTotalPlayerExp));
+        entries.push_back(NumberEntry("XP_TO_NEXT_LEVEL", LocKey::QDZ_XP_TO_NEXT_LEVEL,
+                                      &Progression::GetRemainingExpThresholdForNextPlayerLevel));
     }
-    return menu;
+    return entries;
 }
 
 // --- Saving ---

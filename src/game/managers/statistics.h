@@ -1,9 +1,9 @@
 #pragma once
 
 #include "game/model/game_types.h"
-#include "localization/loc_string.h"
+#include "localization/loc_key.h"
 #include "meta/statistics/statistics.h"
-#include "platform/base/callback.h"
+#include "screens/menus/list_view_entry_models.h"
 
 #include <array>
 #include <string>
@@ -62,21 +62,8 @@ public:
     int GetBotsCountOfAllFivesPoint() const;
     int GetAverageRoundsPlayed() const;  // whole rounds a game
 
-    // --- The statistics screen ---
-    // What it shows, from top to bottom. A row's value is asked for when it is drawn, and in the language of that
-    // moment.
-    struct Row {
-        std::string id;
-        std::string name;
-        Callback<std::string(const Culture&)> value;
-    };
-    struct Section {
-        std::string id;
-        LocString header;
-        bool* isCollapsed;  // kept with the next save
-        std::vector<Row> rows;
-    };
-    std::vector<Section> GetStatisticsMenu();
+    // What the statistics menu shows. A row's value is asked for when it is shown, and in the language of that moment.
+    QDZListViewEntries GetListViewEntriesForStatisticsMenu();
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void LoadMyData(KRTIStorageReader& argReader) override;
@@ -90,7 +77,9 @@ private:
     void Count(const GameModel& argModel, const char* argKey);
     int GetValue(const std::string& argKey) const;
     int GetValue(GameType argGameType, const char* argKey) const;
-    Section ListGameType(GameType argGameType);
+    std::shared_ptr<QDZListViewEntryModelBase> Header(std::string argID, LocKey argName,
+                                                      bool TessaronStatistics::*argIsCollapsed);
+    void ListGameType(GameType argGameType, QDZListViewEntries& argEntries);
 
     bool isAllFivesGameModeHeaderCollapsed = false;
     bool isDrawGameModeHeaderCollapsed = false;

@@ -72,9 +72,12 @@ TEST_F(Achievements, TellTheStoryOfOnesGames) {
 
     std::map<std::string, std::string> rows;
     std::string sections;
-    for (const TessaronStatistics::Section& section : statistics.GetStatisticsMenu()) {
-        sections += section.id + " ";
-        for (const auto& row : section.rows) rows[row.id] = row.name + ": " + row.value(Culture::Invariant());
+    for (const auto& entry : statistics.GetListViewEntriesForStatisticsMenu()) {
+        if (const auto* row = dynamic_cast<const QDZListViewEntryModelStat*>(entry.get())) {
+            rows[row->ID] = row->name + ": " + row->stat(Culture::Invariant());
+        } else {
+            sections += entry->ID + " ";
+        }
     }
     EXPECT_EQ(sections, "Header_AllFives Header_Draw Header_Leagues LEVELING ");
     EXPECT_EQ(rows["Wins_Draw"], "Games won: 4 (80%)");

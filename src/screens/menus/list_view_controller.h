@@ -1,0 +1,73 @@
+#pragma once
+
+#include "screens/menus/list_view_elements.h"
+#include "ui/multi_layout_ui.h"
+
+#include <string_view>
+
+namespace QDZ {
+
+// A menu that scrolls: settings, statistics, legal pages. Its owner fills it, shows it, and dismisses it when the done
+// button asks for that.
+//
+//   menu->SetLabelStrings("Statistics", "Done");
+//   menu->AddEntries({ListEntry<QDZListViewEntryModelLink>("More", "More", &ShowMore)});
+//   menu->delOnDoneButtonPressed = [menu] { KRTUIManager::instance->DismissView(menu); };
+class QDZListViewController : public KRTMultiLayoutView<QDZListViewElements, KRTIDimmableView, KRTIFullScreenCover> {
+public:
+    using KRTMultiLayoutView::KRTMultiLayoutView;
+
+    Action delOnDoneButtonPressed;  // also by the back key and by a tap beside the menu
+    Action delOnFirstScrolled;      // once in each showing
+    bool destroyOnDismiss = false;
+    bool onlyDimTablet = true;
+
+    void SetLabelStrings(std::string_view argTitle, std::string_view argDoneButtonText);
+    void ConfigureResetButton(std::string_view argTitle, const Action& argAction);  // shows it
+
+    // --- Entries ---
+    void AddEntries(const QDZListViewEntries& argEntries);  // clear it first where there are some
+    void ClearEntries();
+    void Refresh();  // every row reads its entry again
+
+    std::vector<QDZListViewEntryBase*> GetAllListViewEntriesForID(std::string_view argID) const;  // one a layout
+    void RefreshEntry(std::string_view argID);
+    void UpdateEntrySettingName(std::string_view argID, const std::string& argName);
+    void UpdateEntrySettingDescription(std::string_view argID, const std::string& argDescription);
+    void ToggleEntrySetting(std::string_view argID, bool argIsShown);
+    void ToggleHeaderCollapseState(std::string_view argID, bool argCollapse);
+    void SetAllHeadersCollapseState(bool argCollapse);
+    void CollapseAllHeaders() { SetAllHeadersCollapseState(true); }
+    void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
+
+    // --- For the view stack ---
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override { viewWasShown = true; }
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+    bool IsCovering() const override { return KRTMultiLayoutView::IsCovering(); }
+    bool OnlyDimTablet() const override { return onlyDimTablet; }
+    bool ClickingDimmerDismissesView() const override;
+    void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
+    bool ShouldDoSafeAreaDim() const override { return false; }  // the table goes on behind notches and round corners
+
+protected:
+    void SetUpElements(QDZListViewElements& argElements) override;
+
+private:
+    template <typename Call>
+    void ForEachEntryView(Call argCall) const;
+    void UpdateSetting(std::string_view argID, std::string QDZListViewEntryModelSettingBase::*argField,
+                       const std::string& argText);
+    void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
+    void OnScrollRectValueChanged(const QDZListViewElements& argElements, Vec2 argPosition);
+
+    bool viewWasScrolled = false;
+    bool viewWasShown = false;
+};
+
+// "screens/list_view"
+extern const Template<QDZListViewController> kListViewTemplate;
+
+}  // namespace QDZ

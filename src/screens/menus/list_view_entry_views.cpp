@@ -1,0 +1,188 @@
+#include "screens/menus/list_view_entry_views.h"
+
+#include "audio/feature_audio_manager.h"
+#include "foundation/logger.h"
+#include "localization/localization.h"
+#include "screens/menus/list_view_elements.h"
+
+#include <algorithm>
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kOptionMargins = 48.0f;  // on both sides of an option's text together
+
+void PlaySettingChanged() {
+    if (QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get())
+        audio->QdzAudioHooks().defaultSettingChangedSound.Play();
+}
+
+}  // namespace
+
+const std::type_info& QDZListViewEntryModelHeader::ViewType() const {
+    return typeid(QDZListViewEntryViewHeader);
+}
+const std::type_info& QDZListViewEntryModelLink::ViewType() const {
+    return typeid(QDZListViewEntryViewLink);
+}
+const std::type_info& QDZListViewEntryModelStat::ViewType() const {
+    return typeid(QDZListViewEntryViewStat);
+}
+const std::type_info& QDZListViewEntryModelToggle::ViewType() const {
+    return typeid(QDZListViewEntryViewToggle);
+}
+const std::type_info& QDZListViewEntryModelToggleGroup::ViewType() const {
+    return typeid(QDZListViewEntryViewToggleGroup);
+}
+const std::type_info& KRTListViewEntryModelSpacer::ViewType() const {
+    return typeid(QDZListViewEntryViewSpacer);
+}
+
+// --- What rows with a name share ---
+
+void QDZListViewSettingRow::Show(const QDZListViewEntryModelSettingBase& argModel) const {
+    parts.nameLabel->SetText(argModel.name);
+    if (parts.descriptionLabel) {
+        parts.descriptionLabel->SetText(argModel.description);
+        parts.descriptionLabel->GetNode().SetActive(!argModel.description.empty());
+    } else if (!argModel.description.empty()) {
+        KRTLogger::LogErrorFormat("No description label has been assigned for the {0} prefab",
+                                  parts.nameLabel->GetNode().Name());
+    }
+    if (parts.button) parts.button->SetInteractable(argModel.Interactable() && !argModel.IsResting());
+}
+
+void QDZListViewSettingRow::AddBadge(const Template<KRTBadge>& argBadge, int argCount) const {
+    if (!parts.button) return;
+    const Ref<KRTBadge> badge = KRTBadge::Attach(argBadge, &parts.button->GetNode());
+    if (!badge) return;
+    badge->SetContent(std::to_string(argCount));
+    badge->SetPosition(*parts.nameLabel, KRTBadge::Location::MiddleRight, Pin::Left, {28.0f, 0.0f});
+}
+
+void QDZListViewSettingRow::RemoveBadge() const {
+    if (parts.button) KRTBadge::Remove(&parts.button->GetNode());
+}
+
+// --- Link and statistic ---
+
+void QDZListViewEntryViewLink::Show(QDZListViewEntryModelLink& argModel) {
+    QDZListViewEntryViewSettingBase::Show(argModel);
+    if (arrow) arrow->SetActive(!argModel.IsResting());
+    if (!icon) return;
+    icon->SetSprite(argModel.icon.sprite);
+    icon->GetNode().SetActive(argModel.icon.sprite != nullptr);
+}
+
+void QDZListViewEntryViewStat::Show(QDZListViewEntryModelStat& argModel) {
+    QDZListViewEntryViewSettingBase::Show(argModel);
+    statLabel->SetText(argModel.stat(KRTLocalization::CurrentCulture()));
+}
+
+// --- Toggle ---
+
+void QDZListViewEntryViewToggle::Wake() {
+    QDZListViewEntryViewSettingBase::Wake();
+    for (const Ref<Toggle>& box : {checkBox, radioCheckBox}) {
+        box->onValueChanged.Add({this, &QDZListViewEntryViewToggle::OnCheckBoxValueChanged});
+    }
+}
+
+void QDZListViewEntryViewToggle::Show(QDZListViewEntryModelToggle& argModel) {
+    QDZListViewEntryViewSettingBase::Show(argModel);
+    for (const Ref<Toggle>& box : {checkBox, radioCheckBox}) {
+        box->SetIsOnQuietly(argModel.getCheckBoxValue());
+        box->SetInteractable(!argModel.IsResting());
+        box->GetNode().SetActive(box.Get() == &ShownBox());
+    }
+}
+
+void QDZListViewEntryViewToggle::HandlePressed() {
+    ShownBox().SetIsOn(!ShownBox().IsOn());
+}
+
+// The one that is chosen of several can't be switched off, only another one on.
+void QDZListViewEntryViewToggle::OnCheckBoxValueChanged(bool argIsOn) {
+    if (Model().displayAsRadioButton && !argIsOn) return Refresh();
+    if (Model().getCheckBoxValue() == argIsOn) return;
+    Model().setCheckBoxValue(argIsOn);
+    PlaySettingChanged();
+}
+
+// --- Choice ---
+
+void QDZListViewEntryViewToggleGroup::Show(QDZListViewEntryModelToggleGroup& argModel) {
+    QDZListViewEntryViewSettingBase::Show(argModel);
+    if (parts.toggleGroup->IsInitialized()) return parts.toggleGroup->SetToggleActive(argModel.getSelection());
+    parts.toggleGroup->Populate(argModel.multiSelectionOptions, argModel.getSelection(), parts.minWidthInToggles);
+    parts.toggleGroup->onSelectionChanged = {this, &QDZListViewEntryViewToggleGroup::OnMultiSelectionValueChanged};
+    FitOptions(static_cast<int>(argModel.multiSelectionOptions.size()));
+}
+
+void QDZListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int argIndex) {
+    if (Model().getSelection() == argIndex) return;
+    Model().setSelection(argIndex);
+    PlaySettingChanged();
+}
+
+// All options are alike in width and in the size of their text, whichever is the longest.
+void QDZListViewEntryViewToggleGroup::FitOptions(int argCount) const {
+    std::vector<KRTToggle*> options;
+    for (int i = 0; i < argCount; ++i) options.push_back(parts.toggleGroup->GetToggleAtIndex(i));
+    float longest = 0.0f;
+    for (const KRTToggle* option : options) longest = std::max(longest, option->GetLabel()->PreferredWidth());
+    float width = options.front()->GetNode().Get<LayoutElement>()->Wishes().preferred.x;
+    if (longest + kOptionMargins <= width) return;
+    width = std::max(width, parts.wordWidth);
+    const float share = std::min((width - kOptionMargins) / longest, 1.0f);
+    for (KRTToggle* option : options) {
+        LayoutElement& wishes = *option->GetNode().Get<LayoutElement>();
+        wishes.SetMin(Axis::Horizontal, width);
+        wishes.SetPreferred(Axis::Horizontal, width);
+        Label& label = *option->GetLabel();
+        const float size = label.LargestSize() * share;
+        label.SetSizeRange(std::min(label.SmallestSize(), size), size);
+    }
+}
+
+// --- Header ---
+
+void QDZListViewEntryViewHeader::Wake() {
+    parts.button->onClick.Add({this, &QDZListViewEntryViewHeader::ToggleCollapsibleContainer});
+}
+
+void QDZListViewEntryViewHeader::Show(QDZListViewEntryModelHeader& argModel) {
+    parts.headerLabel->SetText(argModel.header);
+    parts.arrow->SetActive(argModel.isCollapsible);
+    parts.button->SetInteractable(argModel.isCollapsible);
+    SetContainerState(argModel.isCollapsed, true);
+}
+
+void QDZListViewEntryViewHeader::ToggleCollapsibleContainer() {
+    SetCollapsibleContainerState(!Model().isCollapsed);
+}
+
+void QDZListViewEntryViewHeader::SetCollapsibleContainerState(bool argCollapse) {
+    QDZListViewEntryModelHeader& model = Model();
+    const bool isMoving = container && container->IsTweenInProgress();
+    if (isMoving || !model.isCollapsible || model.isCollapsed == argCollapse) return;
+    model.isCollapsed = argCollapse;
+    SetContainerState(argCollapse, false);
+    model.collapsibleStatusChanged(argCollapse);
+}
+
+void QDZListViewEntryViewHeader::SetContainerState(bool argCollapse, bool argInstant) {
+    if (container && container->IsTweenInProgress()) return;
+    if (!container) {
+        auto* list = GetNode().GetInParents<QDZListViewElements>();
+        if (!list) return;
+        container = list->GatherSection(*this, parts.arrow);
+    }
+    if (argCollapse)
+        container->Collapse(argInstant);
+    else
+        container->Expand(argInstant);
+}
+
+}  // namespace QDZ

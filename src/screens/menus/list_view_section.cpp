@@ -1,0 +1,85 @@
+#include "screens/menus/list_view_section.h"
+
+#include "tween/value_tweeners.h"
+#include "ui/rect_node_functions.h"
+
+namespace QDZ {
+
+namespace {
+
+float HeightOf(const RectNode& argRow) {
+    const auto wish = layout::SizeOf(argRow, Axis::Vertical);
+    return wish ? std::max(wish->min, wish->preferred) : argRow.Size().y;
+}
+
+}  // namespace
+
+// --- Its rows, one below the other at their full height, however much of them is in sight ---
+
+LayoutSize QDZListViewCollapsibleContainer::Calculate(Axis argAxis) const {
+    if (argAxis == Axis::Horizontal) return {0.0f, 0.0f, 1.0f};
+    float height = 0.0f;
+    for (const RectNode* row : LaidOut()) height += HeightOf(*row);
+    height *= openness;
+    return {height, height, 0.0f};
+}
+
+void QDZListViewCollapsibleContainer::Arrange(Axis argAxis) {
+    float at = 0.0f;
+    for (RectNode* row : LaidOut()) {
+        if (argAxis == Axis::Horizontal) {
+            Place(*row, argAxis, 0.0f, Inside(argAxis));
+            continue;
+        }
+        const float height = HeightOf(*row);
+        Place(*row, argAxis, at, height);
+        at += height;
+    }
+}
+
+// --- Folding ---
+
+void QDZListViewCollapsibleContainer::Fold(bool argCollapse, bool argInstant) {
+    isCollapsed = argCollapse;
+    parts.canvasGroup->SetInteractable(!argCollapse, false);
+    const float from = openness;
+    const float to = argCollapse ? 0.0f : 1.0f;
+    if (tweener) tweener->Remove(false, false);
+    if (argInstant || !IsActiveAndEnabled()) return SetOpenness(to);
+    if (!argCollapse) KeepInSight();
+    tweener = KRTGenericTweener::Create(
+        Callback<void(float, bool)>(this, [=, this](float factor, bool) { SetOpenness(Lerp(from, to, factor)); }),
+        COLLAPSE_TWEEN_DURATION, 0.0f, KRTTweenEasing::IOSEaseInOut,
+        Action(this, &QDZListViewCollapsibleContainer::HandleUnfolded));
+    tweener->blockFrameRateLimiter = true;
+    tweener->Start();
+}
+
+void QDZListViewCollapsibleContainer::SetOpenness(float argOpenness) {
+    openness = argOpenness;
+    parts.canvasGroup->SetAlpha(openness);
+    if (parts.arrow) parts.arrow->SetLocalEuler({0.0f, 0.0f, Lerp(ARROW_COLLAPSED, ARROW_EXPANDED, openness)});
+    MarkForLayout();
+}
+
+// A section in the lower half of the view unfolds upwards, so that its rows don't open below the edge.
+void QDZListViewCollapsibleContainer::KeepInSight() const {
+    RectNode* content = parts.scrollView ? parts.scrollView->Content() : nullptr;
+    if (!content) return;
+    const RectNode& window = parts.scrollView->Viewport();
+    if (content->Size().y <= window.Size().y) return;
+    const bool isLow = GetRect().WorldPoint({0.5f, 0.5f}).y < window.WorldPoint({0.5f, 0.5f}).y;
+    UIRectExtensions::SetPivotAndKeepPosition(*content, {0.5f, isLow ? 0.0f : 1.0f});
+}
+
+void QDZListViewCollapsibleContainer::HandleUnfolded() {
+    RectNode* content = parts.scrollView ? parts.scrollView->Content() : nullptr;
+    if (content) UIRectExtensions::SetPivotAndKeepPosition(*content, {0.5f, 1.0f});
+}
+
+// Whoever leaves meanwhile finds it folded, or unfolded, when he comes back.
+void QDZListViewCollapsibleContainer::Disable() {
+    if (IsTweenInProgress()) tweener->Remove(true, true);
+}
+
+}  // namespace QDZ

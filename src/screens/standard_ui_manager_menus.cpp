@@ -1,0 +1,195 @@
+#include "app/app_manager.h"
+#include "app/app_screen_manager.h"
+#include "app/device.h"
+#include "localization/loc_string.h"
+#include "screens/standard_ui_manager.h"
+#include "services/privacy/feature_user_data_rights_manager.h"
+
+#include <utility>
+
+// On a phone a menu lies on the one that it was opened from. On a tablet there is one at a time, and closing it shows
+// the one before again.
+
+namespace QDZ {
+
+namespace {
+
+using Link = QDZListViewEntryModelLink;
+
+bool IsOnTablet() {
+    return KRTAppScreenManager::instance && KRTAppScreenManager::instance->IsTablet();
+}
+
+std::shared_ptr<Link> EnglishLink(const char* argID, LocKey argName, Action argOnSelected) {
+    return ListEntry<Link>(argID, LocStringExtentions::GetEnglish(argName), std::move(argOnSelected));
+}
+
+}  // namespace
+
+// --- Any menu ---
+
+Ref<QDZListViewController> QDZStandardUIManager::CreateListViewController() {
+    return InstantiateMultiLayoutUI<QDZListViewController>(PrefabDefs().listViewPath);
+}
+
+Ref<QDZListViewController> QDZStandardUIManager::CreateASettingsMenu(const std::string& argTitle,
+                                                                     const QDZListViewEntries& argEntries,
+                                                                     Action argOnClose,
+                                                                     const std::string& argButtonText,
+                                                                     bool argDestroyOnDismiss) {
+    const Ref<QDZListViewController> menu = CreateListViewController();
+    menu->SetLabelStrings(argTitle, argButtonText.empty() ? LocStringExtentions::Get(LocKey::QDZ_DONE) : argButtonText);
+    menu->AddEntries(argEntries);
+    menu->delOnDoneButtonPressed = std::move(argOnClose);
+    menu->destroyOnDismiss = argDestroyOnDismiss;
+    menu->GetNode().SetActive(false);
+    return menu;
+}
+
+Ref<QDZListViewController> QDZStandardUIManager::CreateAndShowListView(const std::string& argTitle,
+                                                                       const QDZListViewEntries& argEntries,
+                                                                       Action argOnClose,
+                                                                       const std::string& argButtonText,
+                                                                       bool argDestroyOnDismiss) {
+    const Ref<QDZListViewController> menu =
+        CreateASettingsMenu(argTitle, argEntries, std::move(argOnClose), argButtonText, argDestroyOnDismiss);
+    ShowView(menu);
+    return menu;
+}
+
+// --- Settings ---
+
+void QDZStandardUIManager::CreateSettingsMenu() {
+    settingsMenu = CreateListViewController();
+}
+
+void QDZStandardUIManager::SetUpSettingsMenu() {
+    settingsMenu->ClearEntries();
+    settingsMenu->SetLabelStrings(LocStringExtentions::Get(LocKey::QDZ_SETTINGS),
+                                  LocStringExtentions::Get(LocKey::QDZ_DONE));
+    settingsMenu->AddEntries(GetSettingsMenuEntries());
+    settingsMenu->delOnDoneButtonPressed = {this, &QDZStandardUIManager::DismissSettingsMenu};
+    settingsMenu->GetNode().SetActive(false);
+    settingsMenu->GetNode().SetName("SETTINGS_MENU");
+}
+
+void QDZStandardUIManager::ShowSettingsMenu() {
+    ShowSettingsMenu(nullptr);
+}
+void QDZStandardUIManager::ShowSettingsMenu(Action argOnTweenInComplete) {
+    ShowView(settingsMenu, nullptr, std::move(argOnTweenInComplete));
+}
+void QDZStandardUIManager::DismissSettingsMenu() {
+    DismissView(settingsMenu);
+}
+void QDZStandardUIManager::RefreshSettingsMenu() {
+    if (settingsMenu) settingsMenu->Refresh();
+}
+
+// --- Statistics ---
+
+void QDZStandardUIManager::InitializeStatisticsMenu() {
+    statisticsMenu = CreateStatisticsMenu();
+    statisticsMenu->SetLabelStrings(LocStringExtentions::Get(LocKey::QDZ_STATISTICS),
+                                    LocStringExtentions::Get(LocKey::QDZ_DONE));
+    statisticsMenu->delOnDoneButtonPressed = {this, &QDZStandardUIManager::DismissStatisticsMenu};
+    statisticsMenu->ConfigureResetButton(LocStringExtentions::Get(LocKey::QDZ_RESET),
+                                         {this, &QDZStandardUIManager::ShowResetStatisticsPrompt});
+    statisticsMenu->AddEntries(GetStatisticsMenuEntries());
+}
+
+void QDZStandardUIManager::ShowStatisticsMenu() {
+    if (!statisticsMenu) InitializeStatisticsMenu();
+    if (IsOnTablet()) DismissSettingsMenu();
+    ShowView(statisticsMenu);
+}
+
+void QDZStandardUIManager::DismissStatisticsMenu() {
+    DismissView(statisticsMenu);
+    if (IsOnTablet()) ShowSettingsMenu();
+}
+
+void QDZStandardUIManager::ShowResetStatisticsPrompt() {
+    ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::QDZ_RESET),
+                    .bodyText = LocStringExtentions::Get(LocKey::QDZ_RESET_WARNING),
+                    .iconResourceName = "img_messagebox_warning",
+                    .button1Text = LocStringExtentions::Get(LocKey::QDZ_YES),
+                    .button1Color = message_box::kRed,
+                    .button1Action = {this,
+                                      [this] {
+                                          HandleResetStatistics();
+                                          statisticsMenu->Refresh();
+                                      }},
+                    .button2Text = LocStringExtentions::Get(LocKey::QDZ_NO),
+                    .button2Color = message_box::kBlue});
+}
+
+// --- Legal pages and the player's data, which are in English everywhere ---
+
+void QDZStandardUIManager::ShowLegalSettings() {
+    QDZListViewEntries entries{
+        EnglishLink("PrivacyPolicy", LocKey::QDZ_PRIVACY_POLICY, &KRTUserDataRightsManager::ShowPrivacyPolicy),
+        EnglishLink("TermsOfService", LocKey::QDZ_TERMS_OF_SERVICE, &KRTUserDataRightsManager::ShowTermsOfService)};
+    const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
+    if (rights && rights->CurrentDesignation() != UserDataRightsDesignation::None) {
+        entries.push_back(EnglishLink("UserData", LocKey::QDZ_GDPR_SETTINGS_DATA,
+                                      {this, &QDZStandardUIManager::ShowUserDataRightsSettings}));
+    }
+    legalSettings = CreateASettingsMenu(LocStringExtentions::GetEnglish(LocKey::QDZ_GDPR_SETTINGS_LEGAL), entries,
+                                        {this, &QDZStandardUIManager::DismissLegalSettings}, {}, true);
+    if (IsOnTablet()) DismissSettingsMenu();
+    ShowView(legalSettings);
+}
+
+void QDZStandardUIManager::DismissLegalSettings() {
+    DismissView(legalSettings);
+    if (IsOnTablet()) ShowSettingsMenu();
+}
+
+void QDZStandardUIManager::ShowUserDataRightsSettings() {
+    using Rights = QDZUserDataRightsManager;
+    Rights* rights = Rights::QdzInstance();
+    if (!rights) return;
+    QDZListViewEntries entries{
+        EnglishLink("userDataPortability", LocKey::QDZ_GDPR_SETTINGS_PORTABILITY,
+                    {rights, &Rights::BeginPortabilityRequestFlow}),
+        EnglishLink("userDataDeleteMyData", LocKey::QDZ_GDPR_SETTINGS_RTBF, {rights, &Rights::BeginDeleteMyDataFlow})};
+    const UserDataRightsDesignation designation = rights->CurrentDesignation();
+    if (designation == UserDataRightsDesignation::GDPR) {
+        entries.push_back(EnglishLink("userDataRevocation", LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
+                                      {rights, &Rights::BeginRevocationRequestFlow}));
+    } else if (designation == UserDataRightsDesignation::CCPA) {
+        entries.push_back(EnglishLink("californiaRights", LocKey::QDZ_CCPA_CALIFORNIA_RIGHTS_TITLE,
+                                      {rights, &Rights::ShowCaliforniaRightsPopup}));
+    }
+    userDataRightsSettings =
+        CreateASettingsMenu(LocStringExtentions::GetEnglish(LocKey::QDZ_GDPR_SETTINGS_DATA), entries,
+                            {this, &QDZStandardUIManager::DismissUserDataRightsSettings}, {}, true);
+    if (IsOnTablet()) DismissView(legalSettings);
+    ShowView(userDataRightsSettings);
+}
+
+void QDZStandardUIManager::DismissUserDataRightsSettings() {
+    DismissView(userDataRightsSettings);
+    if (IsOnTablet()) ShowLegalSettings();
+}
+
+// --- A page that the phone would close at once ---
+
+void QDZStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Action argOnDismiss) {
+    const std::string title = KRTAppManager::instance ? KRTAppManager::instance->GetAppTitle() : std::string();
+    ShowMessageBox({.headerText = title,
+                    .bodyText = LocStringExtentions::Format(LocKey::QDZ_TURN_OFF_DONT_KEEP_ACTIVITIES, title),
+                    .iconResourceName = "img_messagebox_warning",
+                    .button1Text = LocStringExtentions::Get(LocKey::QDZ_MAYBE_LATER),
+                    .button1Color = message_box::kBlue,
+                    .button1Action = argOnDismiss,
+                    .button2Text = LocStringExtentions::Get(LocKey::QDZ_OPEN),
+                    .button2Color = message_box::kBlue,
+                    .button2Action = [argOnDismiss] {
+                        KRTUtil::OpenAndroidDeveloperOptionsScreen();
+                        argOnDismiss();
+                    }});
+}
+
+}  // namespace QDZ

@@ -1,0 +1,41 @@
+#include "gallery/gallery.h"
+#include "game/managers/statistics.h"
+#include "game/played_game.h"
+#include "game/table_stage.h"
+#include "platform/scene/stage.h"
+
+// The menus that are lists, over a game that has just begun.
+
+namespace {
+
+using namespace Tessaron;
+
+void CountSomeGames() {
+    const GameModel& game = *GameLogic::ActiveGame();
+    TessaronStatistics& statistics = TessaronStatistics::instance;
+    for (int i = 0; i < 77; ++i) {
+        statistics.UpdateRoundCompleteStatistics(game);
+        if (i % 13 < 5)
+            statistics.UpdateGameLostStatistics(game);
+        else
+            statistics.UpdateGameWonStatistics({game});
+    }
+}
+
+gallery::Page::Builder Opens(void (TessaronUIManager::*argShow)()) {
+    return [argShow](Build) {
+        TheStage().Root().DestroyChildren();
+        TableStage& table = TableStage::Build(TheStage().Root());
+        table.savedGame = played_game::Until(played_game::HumanCanGoOut);
+        table.onStarted = [argShow] {
+            CountSomeGames();
+            (TessaronUIManager::gameInstance.Get()->*argShow)();
+        };
+    };
+}
+
+const gallery::Page kSettings("settings", Opens(&TessaronUIManager::ShowSettingsMenu));
+const gallery::Page kStatistics("statistics", Opens(&TessaronUIManager::ShowStatisticsMenu));
+const gallery::Page kLegal("legal", Opens(&TessaronUIManager::ShowLegalSettings));
+
+}  // namespace

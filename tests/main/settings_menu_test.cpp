@@ -1,0 +1,151 @@
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/analytics_events.h"
+#include "main/game_fixture.h"
+
+namespace Tessaron {
+namespace {
+
+// Writes down what the game counts.
+struct WrittenEvents : Tracked, KRTIEventLog {
+    void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
+        const auto& event = dynamic_cast<const KRTITreasureDataEvent&>(*argEvent);
+        Json parameters = Json::MakeObject();
+        event.FillTreasureDataParams(parameters);
+        lines.push_back(event.TdEventName() + (parameters.Size() > 0 ? " " + parameters.Write() : ""));
+    }
+    void PopulateAllTreasureDataParameters(Json&) const override {}
+
+    std::vector<std::string> lines;
+};
+
+class SettingsMenuTest : public GameTest {
+protected:
+    void Open() {
+        UI().DismissAllViewsImmediately();
+        UI().ShowSettingsMenu();
+        run->StepSeconds(0.5);
+        KRTIEventLog::instance = &events;
+    }
+    std::vector<QDZListViewEntryBase*> Rows() const {
+        std::vector<QDZListViewEntryBase*> rows;
+        Shown().ForEachEntryView([&](QDZListViewEntryBase& argRow) { rows.push_back(&argRow); });
+        return rows;
+    }
+    void PressRow(const std::string& argID, float argAcross = 0.1f) {
+        events.lines.clear();
+        const auto rows = Rows();
+        const auto row = std::ranges::find(rows, argID, [](const auto* argRow) { return argRow->DataModel()->ID; });
+        ASSERT_NE(row, rows.end()) << argID;
+        Shown().FocusOnEntry(**row, 0.0f);
+        run->Step(3);
+        run->Tap(UI().GetUiCamera().WorldToScreen((*row)->GetRect().WorldPoint({argAcross, 0.5f})).XY());
+        run->StepSeconds(0.5);
+    }
+    static QDZListViewElements& Shown() { return *UI().SettingsMenu()->CurrentlyDisplayedElement(); }
+    static std::vector<std::string> Selected(const std::string& argName) {
+        return {"SettingSelected {\"parameter_settingselection\":\"" + argName + "\"}"};
+    }
+
+    WrittenEvents events;
+};
+
+TEST_F(SettingsMenuTest, ChangesAtOnceAndRemembers) {
+    TessaronUserSettings& mine = TessaronUserSettings::instance;
+    struct Case {
+        const char* row;
+        bool TessaronUserSettings::*value;
+        const char* name;  // as it is counted
+    };
+    const Case cases[] = {
+        {"Sounds", &TessaronUserSettings::areSoundsEnabled, "Sound"},
+        {"ScoringAssistance", &TessaronUserSettings::isScoringAssistanceEnabled, "Help me count"},
+        {"AutoHints", &TessaronUserSettings::areAutoHintsEnabled, "Hints"},
+        {"TileHighlighting", &TessaronUserSettings::isTileHighlightingEnabled, "Show what fits"},
+        {"ShowReactions", &TessaronUserSettings::isShowReactionsEnabled, "Reactions"},
+        {"Header_VisualStyle", &TessaronUserSettings::isVisualStylesHeaderCollapsed, "Look and feel"},
+    };
+    Start();
+    Open();
+    EXPECT_EQ(Rows().size(), 24u);
+    for (const Case& row : cases) {
+        const bool before = mine.*row.value;
+        PressRow(row.row);
+        EXPECT_EQ(mine.*row.value, !before) << row.row;
+        EXPECT_EQ(events.lines, Selected(row.name));
+    }
+    Restart();
+    Open();
+    const bool changed[] = {false, false, false, true, false, true};
+    for (std::size_t i = 0; i < std::size(cases); ++i) EXPECT_EQ(mine.*cases[i].value, changed[i]) << cases[i].row;
+    EXPECT_FALSE(mine.isPreferencesHeaderCollapsed);
+    PressRow("ScoringAssistance");
+    EXPECT_TRUE(mine.isScoringAssistanceEnabled);
+    EXPECT_TRUE(events.lines.empty()) << "only switching it off is counted";
+}
+
+TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {
+    TessaronUserSettings& mine = TessaronUserSettings::instance;
+    Start();
+    mine.scoreToWinAllFives = 125;  // none of the options
+    Open();
+    PressRow("AllFivesWinningScore", 0.95f);
+    EXPECT_EQ(mine.scoreToWinAllFives, 125) << "the menu shows 150, which is no change";
+    PressRow("AllFivesWinningScore", 0.8f);
+    EXPECT_EQ(mine.scoreToWinAllFives, 100);
+    EXPECT_EQ(events.lines,
+              std::vector<std::string>(
+                  {"SettingSelected {\"parameter_settingselection\":\"All Fives\",\"setting_endscoreallfives\":100}"}));
+    ASSERT_NE(Message(), nullptr) << "it doesn't count for the game on the table";
+    Press(Message()->parts.button1);
+    PressRow("DrawWinningScore", 0.95f);
+    EXPECT_EQ(mine.scoreToWinDraw, 150);
+    EXPECT_EQ(Message(), nullptr) << "the other kind of game is on";
+}
+
+TEST_F(SettingsMenuTest, MirrorsTheTableForTheLeftHand) {
+    Start();
+    Open();
+    const RectNode& gear = UI().Header()->GetButton(QDZHeaderElements::Left)->GetRect();
+    const float before = gear.WorldPoint({0.5f, 0.5f}).x;
+    PressRow("RightHanded");
+    EXPECT_EQ(TessaronUserSettings::instance.handednessPreference, KRTHandedness::Left);
+    EXPECT_NEAR(gear.WorldPoint({0.5f, 0.5f}).x, -before, 0.01f);
+}
+
+TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
+    Start("tablet");
+    Open();
+    EXPECT_EQ(Rows().size(), 25u);
+    PressRow("Orientation", 0.7f);
+    EXPECT_TRUE(KRTAppScreenManager::instance->IsLandscape());
+    EXPECT_EQ(events.lines, Selected("Screen Landscape"));
+    PressRow("Orientation", 0.5f);
+    EXPECT_TRUE(KRTAppScreenManager::instance->IsPortrait());
+    Restart();
+    EXPECT_EQ(TessaronUserSettings::instance.screenOrientationLock,
+              KRTAppScreenManager::ScreenOrientationLock::Portrait);
+}
+
+// Pages open in a browser, which a test leaves out; what has none rests.
+TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
+    Start();
+    Open();
+    for (const char* id : {"Avatar", "MoreGames", "LikeUsOnFacebook", "Copyright"}) {
+        PressRow(id);
+        EXPECT_TRUE(events.lines.empty()) << id << " rests";
+    }
+    PressRow("BasicRules");
+    EXPECT_EQ(events.lines, Selected("The rules in brief"));
+    Set("links.storePage", "https://example.com/games");
+    Open();
+    PressRow("MoreGames");
+    EXPECT_EQ(events.lines.size(), 2u);
+
+    Set("device.keepsNoActivities", "true");
+    PressRow("CustomerSupport");
+    EXPECT_NE(Message(), nullptr) << "the phone would close the page at once";
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -1,0 +1,195 @@
+#include "platform/draw/image.h"
+#include "screens/screen_fixture.h"
+#include "support/expected_log.h"
+
+namespace QDZ {
+namespace {
+
+using Menu = QDZListViewController;
+
+// A short settings menu whose values stand here.
+class MenuTest : public ScreenTest {
+protected:
+    void Open(const std::string& argDevice = "phone", bool argLandscape = false) {
+        SampleUIManager::settings = MakeEntries();
+        SampleUIManager::statistics = {
+            ListEntry<QDZListViewEntryModelStat>("Wins", "Wins", [this](const Culture&) { return value; })};
+        Begin(argDevice, argLandscape);
+        ui->ShowSettingsMenu();
+        Settle();
+    }
+
+    QDZListViewEntries MakeEntries() {
+        const auto note = [this](std::string what) { return [this, what] { told += what + " "; }; };
+        auto resting = ListEntry<QDZListViewEntryModelLink>("Resting", "Resting", note("rested"));
+        resting->isAvailable = [] { return false; };
+        auto link = ListEntry<QDZListViewEntryModelLink>("Link", "Link", note("pressed"));
+        link->onLongPressed = note("held");
+        return {
+            link,
+            resting,
+            ListEntry<QDZListViewEntryModelHeader>(
+                "Header", "Header", false, [this](bool isFolded) { told += isFolded ? "folded " : "unfolded "; }),
+            ListEntry<QDZListViewEntryModelToggle>(
+                "Toggle", "Toggle", [this] { return isOn; },
+                [this](bool isNowOn) {
+                    isOn = isNowOn;
+                    told += isOn ? "on " : "off ";
+                }),
+            ListEntry<QDZListViewEntryModelToggleGroup>(
+                "Choice", "Choice", std::vector<std::string>{"1", "2", "3"}, [this] { return chosen; },
+                [this](int option) {
+                    chosen = option;
+                    told += std::to_string(option) + " ";
+                }),
+            ListEntry<QDZListViewEntryModelHeader>("Last", "Last", true),
+            ListEntry<QDZListViewEntryModelLink>("Hidden", "Hidden"),
+        };
+    }
+
+    QDZListViewEntryBase& Row(const char* argID) const {
+        const auto rows = ui->SettingsMenu()->GetAllListViewEntriesForID(argID);
+        const auto shown = std::ranges::find_if(rows, [](const auto* row) { return row->GetNode().IsActive(); });
+        return **shown;
+    }
+    void TapRow(const char* argID, float argAcross = 0.1f) {
+        run->Tap(PixelsOf(Row(argID).GetRect(), {argAcross, 0.5f}));
+        run->Step();
+    }
+    const QDZListViewElements& Shown() const { return *ui->SettingsMenu()->CurrentlyDisplayedElement(); }
+
+    std::string told, value = "0";
+    bool isOn = false;
+    int chosen = 1;
+};
+
+TEST_F(MenuTest, TellsOfEachChangeOnce) {
+    struct Case {
+        const char* row;
+        float across;  // where the finger comes down
+        const char* told;
+    };
+    Open();
+    for (const Case& row : {Case{"Link", 0.5f, "pressed "}, Case{"Resting", 0.5f, ""}, Case{"Toggle", 0.1f, "on "},
+                            Case{"Toggle", 0.95f, "off "}, Case{"Choice", 0.95f, "2 "}, Case{"Choice", 0.95f, ""},
+                            Case{"Choice", 0.2f, ""}}) {
+        told.clear();
+        TapRow(row.row, row.across);
+        EXPECT_EQ(told, row.told) << row.row << " at " << row.across;
+    }
+}
+
+TEST_F(MenuTest, FoldsASectionOnceHoweverOftenItIsPressed) {
+    Open();
+    const float last = PixelsOf(Row("Last").GetRect()).y;
+    TapRow("Header");
+    TapRow("Header");
+    Settle();
+    EXPECT_EQ(told, "folded ");
+    EXPECT_GT(PixelsOf(Row("Last").GetRect()).y, last) << "what follows comes up";
+    told.clear();
+    TapRow("Header");
+    Settle();
+    EXPECT_EQ(told, "unfolded ");
+    EXPECT_FLOAT_EQ(PixelsOf(Row("Last").GetRect()).y, last);
+
+    // Folded from the start, and a row less takes its room along.
+    const auto& header = dynamic_cast<QDZListViewEntryViewHeader&>(Row("Last"));
+    EXPECT_FLOAT_EQ(header.Container()->GetRect().Size().y, 0.0f);
+    ui->SettingsMenu()->ToggleEntrySetting("Toggle", false);
+    EXPECT_GT(PixelsOf(Row("Last").GetRect()).y, last);
+}
+
+TEST_F(MenuTest, KeepsEveryScreenAlikeWhenItTurns) {
+    Open("tablet");
+    TapRow("Toggle");
+    TapRow("Header");
+    isOn = false;  // from elsewhere
+    Turn(ScreenOrientation::LandscapeLeft);
+    Settle();
+    EXPECT_TRUE(dynamic_cast<QDZListViewEntryViewHeader&>(Row("Header")).Container()->IsCollapsed());
+    ui->DismissSettingsMenu();
+    Settle();
+    ui->ShowSettingsMenu();
+    Settle();
+    told.clear();
+    TapRow("Header");
+    Settle();
+    TapRow("Toggle");
+    EXPECT_EQ(told, "unfolded on ") << "it shows what is true now";
+}
+
+TEST_F(MenuTest, GivesARowWithoutPictureNoPlace) {
+    class Odd : public QDZListViewEntryModelLink {
+        using QDZListViewEntryModelLink::QDZListViewEntryModelLink;
+        const std::type_info& ViewType() const override { return typeid(int); }
+    };
+    SampleUIManager::settings = {};
+    Begin();
+    for (int layouts = 0; layouts < 2; ++layouts) expected_log::Expect("Could not find prefab that matches type i.");
+    const Ref<Menu> menu = ui->CreateAndShowListView(
+        "Odd", {ListEntry<Odd>("Odd", "Odd"), ListEntry<QDZListViewEntryModelLink>("Next", "Next")}, nullptr, {}, true);
+    EXPECT_EQ(menu->GetAllListViewEntriesForID("Next").size(), menu->GetInstancedLayouts().size());
+    EXPECT_TRUE(menu->GetAllListViewEntriesForID("Odd").empty());
+    ui->DismissView(menu);
+    Settle();
+    EXPECT_FALSE(menu) << "it was to go with its closing";
+}
+
+TEST_F(MenuTest, TakesTheRoomOfTheBanner) {
+    Open();
+    const float before = PixelsOf(Row("Link").GetRect()).y;
+    Shown().parts.bannerStrip->SetActive(false);
+    run->Step();
+    EXPECT_NEAR(PixelsOf(Row("Link").GetRect()).y - before, 284.0f * ui->GetCanvasScaleFactor().y, 1.0f);
+}
+
+// On a phone menus lie on each other, on a tablet there is one.
+TEST_F(MenuTest, LeadsBackToWhereItWasOpened) {
+    for (const char* device : {"phone", "tablet"}) {
+        Open(device);
+        const bool isTablet = std::string(device) == "tablet";
+        ui->ShowStatisticsMenu();
+        Settle();
+        EXPECT_EQ(ui->IsViewDisplayed(ui->SettingsMenu()), !isTablet);
+        run->PressBack();
+        Settle();
+        EXPECT_EQ(ui->GetTopDisplayedView(), ui->SettingsMenu()) << device;
+
+        ui->ShowLegalSettings();
+        Settle();
+        EXPECT_EQ(ui->GetShowingUI<Menu>() == ui->SettingsMenu(), !isTablet);
+        run->Tap({4.0f, 400.0f});  // beside the panel
+        Settle();
+        EXPECT_EQ(ui->GetTopDisplayedView() == ui->SettingsMenu(), isTablet) << device;
+    }
+}
+
+TEST_F(MenuTest, ResetsStatisticsOnlyWhenSure) {
+    Open();
+    ui->ShowStatisticsMenu();
+    Settle();
+    const auto& parts = ui->StatisticsMenu()->CurrentlyDisplayedElement()->parts;
+    const auto answer = [&](bool isSure) {
+        Tap(parts.resetButton);
+        Settle();
+        const auto& box = ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts;
+        value = "none";
+        Tap(isSure ? box.button1 : box.button2);
+        Settle();
+        return static_cast<SampleUIManager*>(ui)->timesReset;
+    };
+    EXPECT_EQ(answer(false), 0);
+    EXPECT_EQ(answer(true), 1);
+    EXPECT_EQ(ui->StatisticsMenu()
+                  ->GetAllListViewEntriesForID("Wins")
+                  .front()
+                  ->GetNode()
+                  .Find("content/value")
+                  ->Get<Label>()
+                  ->Text(),
+              "none");
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -4,7 +4,7 @@ from materials import box, hollow, raised, shadow
 from pieces import PLACES, face_down, face_up, lying, moved, placed
 
 WIDTH, HEIGHT = 1640, 960
-HAND = (449, 860, 769, 780, 1089, 860)
+HAND = (500, 860, 820, 780, 1140, 860)
 
 
 def ghost(left, right):
@@ -27,8 +27,8 @@ def matching():
 
 
 def drawing():
-    tray = moved(shadow(1180, 420, 84, 26, 14) + raised(1180, 420, 84, 18, 'url(#walnut)', '#1A0D06', 'rim-dark'), 230, 44)
-    tiles = ''.join(placed(face_down(), 370 + 225 * i, 254, .85) if i != 2 else hollow(732, 82, 176, 344, 28) for i in range(5))
+    tray = moved(shadow(1180, 400, 84, 26, 14) + raised(1180, 400, 84, 18, 'url(#walnut)', '#1A0D06', 'rim-dark'), 230, 32)
+    tiles = ''.join(placed(face_down(), 370 + 225 * i, 232, .85) if i != 2 else hollow(732, 60, 176, 344, 28) for i in range(5))
     return tray + tiles + hand((0, 1), (6, 3), (4, 4))
 
 

@@ -1,7 +1,7 @@
 """Panels, rails, trays and cards: what the table and its papers are made of."""
 
 from materials import box, hollow, pin, raised, rim, shadow
-from pieces import face_down, placed
+from pieces import BONE, EBONY, face_down, face_up, placed
 
 RAIL_LINE = '<rect y="{0}" width="2048" height="14" fill="#24130B"/><rect y="{1}" width="2048" height="6" fill="url(#brass-line)"/>'
 
@@ -42,6 +42,9 @@ def draw(add):
     add('choice_lower', 240, 240, '<path d="M114 240H126A114 114 0 0 0 240 126V0H0V126A114 114 0 0 0 114 240Z" fill="#fff"/>')
     add('choice_single', 240, 240, box(0, 0, 240, 240, 114, fill='#fff'))
     add('choice_back', 580, 1160, placed(face_down(), 290, 580, 2.9))
+
+    for name, tiles in (('bone', BONE), ('ebony', EBONY)):
+        add(f'tiles_{name}', 640, 604, placed(face_up(5, 4, tiles), 150, 296, 1.46) + placed(face_up(6, 1, tiles), 476, 296, 1.46))
 
     add('header', 2048, 300, '<rect y="300" width="2048" height="48" fill="url(#fall)"/>' + rail(300)
         + RAIL_LINE.format(286, 290))

@@ -43,6 +43,8 @@ MATERIALS = [
     _slope('bone', (0, '#FCF4E4'), (1, '#F6EDD9')),
     _slope('tile-back', (0, '#65402A'), (1, '#533220')),
     _slope('pip', (.1, '#0B1F20'), (.5, '#143C45'), (.95, '#5B7B82')),
+    _slope('ebony', (0, '#42312A'), (1, '#392920')),
+    _slope('pip-ebony', (.1, '#B9A585'), (.5, '#F1E5CC'), (.95, '#FFFBF0')),
     _slope('silver', (0, '#F6F8F7'), (1, '#A9B4B7')),
     _slope('steel', (0, '#E6ECED'), (1, '#8A989E')),
     _slope('plaster', (0, '#FFFFFF'), (1, '#B8B8B8')),

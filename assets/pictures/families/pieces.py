@@ -14,25 +14,29 @@ def _slab(edges, face, width=194, height=394):
             f'<rect x="6" y="6" width="{width - 13}" height="{height - 13}" rx="27" fill="{face}"/></g>')
 
 
-def _lip(width=194, height=394):
+def _lip(width=194, height=394, colour='#3F2415'):
     return (f'<rect x="5" y="5" width="{width + 12}" height="{height + 12}" rx="36" fill="#04171A" opacity=".16"/>'
             f'<rect x="8" y="8" width="{width + 6}" height="{height + 6}" rx="33" fill="#04171A" opacity=".34"/>'
-            f'<rect x="11" y="11" width="{width}" height="{height}" rx="30" fill="#3F2415"/>')
+            f'<rect x="11" y="11" width="{width}" height="{height}" rx="30" fill="{colour}"/>')
 
 
-BONE = ('#7E6248', '#B49F87', '#D8CAB4', '#EEE3CF', '#FFFFFA')
+# A tile set: lip, edge from shade to light, face, groove between its light and its shade, pips and their rim
+BONE = ('#3F2415', ('#7E6248', '#B49F87', '#D8CAB4', '#EEE3CF', '#FFFFFA'), 'url(#bone)', ('#FFFDF6', '#C8AD85', '#826441'),
+        'url(#pip)', '#fff')
+EBONY = ('#C9AE80', ('#130B07', '#1F1510', '#2B1D16', '#33231B', '#63544B'), 'url(#ebony)', ('#5A463B', '#A87C36', '#6B4A1C'),
+         'url(#pip-ebony)', '#0E0704')
 
 
-def _pips(count, x, y, lying):
+def _pips(count, x, y, lying, paint, edge):
     spots = ((50 * px, 46.5 * py) for px, py in PLACES[count])
-    return ''.join(f'<circle cx="{x + px + 1.5}" cy="{y + py + 1.5}" r="20.5" fill="#fff" opacity=".8"/>'
-                   f'<circle cx="{x + px}" cy="{y + py}" r="19.5" fill="url(#pip)"/>'
+    return ''.join(f'<circle cx="{x + px + 1.5}" cy="{y + py + 1.5}" r="20.5" fill="{edge}" opacity=".8"/>'
+                   f'<circle cx="{x + px}" cy="{y + py}" r="19.5" fill="{paint}"/>'
                    for px, py in (((-py, px) for px, py in spots) if lying else spots))
 
 
-def _groove(lying):
+def _groove(lying, colours):
     line = '<path d="M{0} {1}{2}{3}" stroke="{4}" stroke-width="{5}" stroke-linecap="round"/>'
-    marks = ((32, 202.5, 170, '#FFFDF6', 4), (31, 200, 169, '#C8AD85', 5), (31, 198.5, 169, '#826441', 2))
+    marks = zip((32, 31, 31), (202.5, 200, 198.5), (170, 169, 169), colours, (4, 5, 2))
     lines = ''.join(line.format(*((at, start, 'V', end) if lying else (start, at, 'H', end)), colour, width)
                     for start, at, end, colour, width in marks)
     x, y = (200, 100) if lying else (100, 200)
@@ -40,15 +44,17 @@ def _groove(lying):
             f'<circle cx="{x}" cy="{y}" r="10" fill="url(#brass)"/>')
 
 
-def face_up(upper, lower):
-    return (_lip() + _slab(BONE, 'url(#bone)') + _groove(False)
-            + _pips(upper, 100, 103.5, False) + _pips(lower, 100, 296.5, False))
+def face_up(upper, lower, tiles=BONE):
+    lip, edges, face, groove, *pips = tiles
+    return (_lip(colour=lip) + _slab(edges, face) + _groove(False, groove)
+            + _pips(upper, 100, 103.5, False, *pips) + _pips(lower, 100, 296.5, False, *pips))
 
 
 def lying(left, right):
     """A tile on its side, 400 by 200: it can't be an upright one that is turned, or the light would turn as well."""
-    return (_lip(394, 194) + _slab(BONE, 'url(#bone)', 394, 194) + _groove(True)
-            + _pips(left, 103.5, 100, True) + _pips(right, 296.5, 100, True))
+    _, edges, face, groove, *pips = BONE
+    return (_lip(394, 194) + _slab(edges, face, 394, 194) + _groove(True, groove)
+            + _pips(left, 103.5, 100, True, *pips) + _pips(right, 296.5, 100, True, *pips))
 
 
 def four_squares(x, y, size=1):

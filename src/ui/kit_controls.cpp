@@ -16,10 +16,13 @@ namespace KRT::kit {
 namespace {
 
 constexpr float kSegmentHeight = 128.0f;
+constexpr float kTouchHeight = 240.0f;  // a finger's
 constexpr int kSegmentPadding = 14;
 
 Ref<KRTToggle> Segment(const Build& argAt, float argWidth) {
     const auto segment = argAt.Put<KRTNonDrawableGraphic>("option", Flowing(argWidth, kSegmentHeight));
+    constexpr float kBeyond = (kTouchHeight - kSegmentHeight) / 2.0f;
+    segment.Put<KRTNonDrawableGraphic>("touch", Fill({.bottom = -kBeyond, .top = -kBeyond}));
     const auto chosen = segment.Picture("chosen", Fill(), {.sprite = "segment_chosen", .catchesTouches = false});
     const auto label = segment.Text("label", Fill({.left = 24, .right = 24}),
                                     {.size = kButtonSize, .font = Font::Title(), .wraps = false, .smallestSize = 48});

@@ -3,6 +3,8 @@
 #include "game/played_game.h"
 #include "game/table_stage.h"
 #include "platform/scene/stage.h"
+#include "screens/sample_data_rights.h"
+#include "screens/sample_support.h"
 
 // The menus that are lists, over a game that has just begun.
 
@@ -35,7 +37,15 @@ gallery::Page::Builder Opens(void (TessaronUIManager::*argShow)()) {
 }
 
 const gallery::Page kSettings("settings", Opens(&TessaronUIManager::ShowSettingsMenu));
+const gallery::Page kSettingsEnd("settings_end", [](Build argAt) {
+    Opens (&TessaronUIManager::ShowSettingsMenu)(argAt);
+    TheStage().Root().AddChild("support").Add<SampleSupport>(true);
+});
 const gallery::Page kStatistics("statistics", Opens(&TessaronUIManager::ShowStatisticsMenu));
 const gallery::Page kLegal("legal", Opens(&TessaronUIManager::ShowLegalSettings));
+const gallery::Page kMyData("my_data", [](Build argAt) {
+    Opens (&TessaronUIManager::ShowUserDataRightsSettings)(argAt);
+    TheStage().Root().AddChild("rights").Add<SampleDataRights>(UserDataRightsDesignation::GDPR);
+});
 
 }  // namespace

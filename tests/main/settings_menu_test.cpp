@@ -2,6 +2,7 @@
 #include "game/hud/ui_manager.h"
 #include "game/managers/analytics_events.h"
 #include "main/game_fixture.h"
+#include "screens/sample_support.h"
 
 namespace Tessaron {
 namespace {
@@ -142,9 +143,33 @@ TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
     PressRow("MoreGames");
     EXPECT_EQ(events.lines.size(), 2u);
 
-    Set("device.keepsNoActivities", "true");
+    TheSettings().Set("device.keepsNoActivities", "true");
     PressRow("CustomerSupport");
+    TheSettings().Set("device.keepsNoActivities", "false");
     EXPECT_NE(Message(), nullptr) << "the phone would close the page at once";
+}
+
+TEST_F(SettingsMenuTest, LeadsToAnAnswerOfTheMakers) {
+    Start();
+    auto& support = TheStage().Root().AddChild("support").Add<SampleSupport>(true);
+    Open();
+    const auto badges = [] {
+        return UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode().GetAllInChildren<KRTBadge>(true).size() +
+               Shown().GetNode().GetAllInChildren<KRTBadge>(true).size();
+    };
+    EXPECT_EQ(badges(), 2u) << "on the gear and on the row";
+    EXPECT_LT(Shown().parts.scrollRect->VerticalPosition(), 0.5f) << "the row is in sight";
+    PressRow("CustomerSupport");
+    PressRow("Terminology");
+    EXPECT_EQ(support.opened, "talk 3805 ");
+
+    support.hasAnswered = false;
+    UI().DismissSettingsMenu();
+    run->StepSeconds(0.5);
+    Open();
+    EXPECT_EQ(badges(), 0u);
+    PressRow("CustomerSupport");
+    EXPECT_EQ(support.opened, "talk 3805 questions ");
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "platform/draw/image.h"
+#include "screens/sample_data_rights.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 
@@ -52,8 +53,9 @@ protected:
         const auto shown = std::ranges::find_if(rows, [](const auto* row) { return row->GetNode().IsActive(); });
         return **shown;
     }
+    // Near its edge: all of a row answers.
     void TapRow(const char* argID, float argAcross = 0.1f) {
-        run->Tap(PixelsOf(Row(argID).GetRect(), {argAcross, 0.5f}));
+        run->Tap(PixelsOf(Row(argID).GetRect(), {argAcross, 0.05f}));
         run->Step();
     }
     const QDZListViewElements& Shown() const { return *ui->SettingsMenu()->CurrentlyDisplayedElement(); }
@@ -162,6 +164,38 @@ TEST_F(MenuTest, LeadsBackToWhereItWasOpened) {
         run->Tap({4.0f, 400.0f});  // beside the panel
         Settle();
         EXPECT_EQ(ui->GetTopDisplayedView() == ui->SettingsMenu(), isTablet) << device;
+    }
+}
+
+TEST_F(MenuTest, OffersTheRightsThatALawGives) {
+    struct Case {
+        UserDataRightsDesignation law;
+        const char* wanted;  // when each row is pressed
+    };
+    for (const Case& row :
+         {Case{UserDataRightsDesignation::None, ""}, Case{UserDataRightsDesignation::GDPR, "copy delete revoke "},
+          Case{UserDataRightsDesignation::CCPA, "copy delete choose "}}) {
+        Open("tablet");
+        auto& rights = TheStage().Root().AddChild("rights").Add<SampleDataRights>(row.law);
+        ui->ShowLegalSettings();
+        Settle();
+        const auto press = [&](std::size_t argRow) {
+            const auto& rows = ui->GetShowingUI<Menu>()->CurrentlyDisplayedElement()->EntryViews();
+            if (argRow >= rows.size()) return false;
+            run->Tap(PixelsOf(rows[argRow]->GetRect()));
+            Settle();
+            return true;
+        };
+        EXPECT_EQ(press(2), row.law != UserDataRightsDesignation::None);
+        if (row.law == UserDataRightsDesignation::None) continue;
+        for (std::size_t i = 0; press(i); ++i) {
+        }
+        EXPECT_EQ(rights.wanted, row.wanted);
+
+        rights.designation = UserDataRightsDesignation::None;  // meanwhile
+        run->PressBack();
+        Settle();
+        EXPECT_EQ(ui->GetShowingUI<Menu>()->CurrentlyDisplayedElement()->EntryViews().size(), 2u);
     }
 }
 

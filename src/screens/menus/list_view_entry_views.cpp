@@ -54,15 +54,14 @@ void QDZListViewSettingRow::Show(const QDZListViewEntryModelSettingBase& argMode
 }
 
 void QDZListViewSettingRow::AddBadge(const Template<KRTBadge>& argBadge, int argCount) const {
-    if (!parts.button) return;
-    const Ref<KRTBadge> badge = KRTBadge::Attach(argBadge, &parts.button->GetNode());
+    const Ref<KRTBadge> badge = KRTBadge::Attach(argBadge, &parts.nameLabel->GetNode());
     if (!badge) return;
     badge->SetContent(std::to_string(argCount));
-    badge->SetPosition(*parts.nameLabel, KRTBadge::Location::MiddleRight, Pin::Left, {28.0f, 0.0f});
+    badge->SetPosition(KRTBadge::Location::MiddleLeft, Pin::Left, {parts.nameLabel->TextBounds().width + 28.0f, 0.0f});
 }
 
 void QDZListViewSettingRow::RemoveBadge() const {
-    if (parts.button) KRTBadge::Remove(&parts.button->GetNode());
+    KRTBadge::Remove(&parts.nameLabel->GetNode());
 }
 
 // --- Link and statistic ---

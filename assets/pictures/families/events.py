@@ -105,8 +105,9 @@ def around(half, corner, turn):
     """Lies under the tile that can be played: a ring of honey on its lip, and its glow."""
     square = box(-half, -half, 2 * half, 2 * half, corner, fill='{}')
     place = f'<g transform="translate({{0}} {{0}}) rotate({turn})">'
-    glow = box(-half - 24, -half - 24, 2 * half + 48, 2 * half + 48, corner + 24, fill='#FFD36B', opacity=.5, filter='url(#blur-14)')
-    return (place.format(0) + glow + '</g>' + place.format(9) + square.format('#8E5F1B') + '</g>'
+    glow = box(-half - 24, -half - 24, 2 * half + 48, 2 * half + 48, corner + 24, fill='#FFD36B', opacity=.5)
+    # blurred after it has turned: a blur that is turned itself gets cut off
+    return ('<g filter="url(#blur-14)">' + place.format(0) + glow + '</g></g>' + place.format(9) + square.format('#8E5F1B') + '</g>'
             + place.format(0) + square.format('#FFD36B') + '</g>')
 
 

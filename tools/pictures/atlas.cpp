@@ -53,14 +53,14 @@ std::vector<Page> Arrange(std::vector<Picture>& argPictures) {
     for (Picture* picture : tallestFirst) {
         const int width = RoundUp(picture->image.width) + 2 * kMargin;
         const int height = RoundUp(picture->image.height) + 2 * kMargin;
-        if (width > kLongestSide || height > kLongestSide)
-            throw std::runtime_error(picture->name + " is larger than a page");
+        const int longest = picture->longestSide;
+        if (width > longest || height > longest) throw std::runtime_error(picture->name + " is larger than a page");
         auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) {
-            return pages[s.page].sheet == picture->sheet && s.used + width <= kLongestSide && s.height >= height;
+            return pages[s.page].sheet == picture->sheet && s.used + width <= longest && s.height >= height;
         });
         if (shelf == shelves.end()) {
             auto page = std::find_if(pages.begin(), pages.end(), [&](const Page& p) {
-                return p.sheet == picture->sheet && p.height + height <= kLongestSide;
+                return p.sheet == picture->sheet && p.height + height <= longest;
             });
             if (page == pages.end()) page = pages.insert(page, {picture->sheet});
             shelf = shelves.insert(shelf, {static_cast<int>(page - pages.begin()), page->height, height, 0});

@@ -15,8 +15,9 @@ constexpr int kLongestSide = 2048;  // of a page
 
 struct Picture {
     std::string name;
-    std::string sheet;  // shares its pages with no other, so that a page is only loaded where it shows
-    Image image;        // premultiplied
+    std::string sheet;               // shares its pages with no other, so that a page is only loaded where it shows
+    int longestSide = kLongestSide;  // of its page
+    Image image;                     // premultiplied
     int page = 0;
     int x = 0, y = 0;  // of its first texel, without the margin
 };

@@ -22,6 +22,7 @@ void Pack(const std::string& argSettings, const std::string& argOut, const std::
         pictures::Picture& picture = all.emplace_back();
         picture.name = std::filesystem::path(path).stem();
         picture.sheet = pictures::Setting(*settings, picture.name, "sheet").AsString();
+        picture.longestSide = pictures::Setting(*settings, picture.name, "page").AsInt(pictures::kLongestSide);
         picture.image = pictures::ReadPng(path);
         pictures::Premultiply(picture.image);
     }

@@ -26,10 +26,12 @@ TEST(Atlas, KeepsPicturesAndTheirMarginsApart) {
     for (int i = 0; i < 60; ++i) {
         all.push_back(MakePicture("p" + std::to_string(i), 20 + i * 97 % 500, 10 + i * 61 % 400));
         all.back().sheet = i % 5 == 0 ? "rare" : "";
+        if (i % 5 == 0) all.back().longestSide = 600;
     }
     const std::vector<Page> pages = Arrange(all);
     for (const Picture& a : all) {
         EXPECT_EQ(pages[a.page].sheet, a.sheet) << a.name;
+        EXPECT_LE(std::max(pages[a.page].width, pages[a.page].height), a.longestSide) << a.name;
         EXPECT_GE(std::min(a.x, a.y), kMargin) << a.name;
         EXPECT_LE(a.x + a.image.width + kMargin, pages[a.page].width) << a.name;
         EXPECT_LE(a.y + a.image.height + kMargin, pages[a.page].height) << a.name;

@@ -5,7 +5,7 @@ A trophy is white with grey lips: its metal is a tint, so that one set of pictur
 
 from leagues import laurel
 from materials import raised, shadow
-from pieces import moved, solid
+from pieces import face_up, moved, placed, solid
 from prizes import CROWN, crown, done
 
 CROWN_PLACE = (114, 112)
@@ -29,6 +29,8 @@ def trophy_tile():
 
 def draw(add):
     add('goal_tick', 208, 208, moved(done(208), 104, 104))
+    for name, pips in (('six', 6), ('five', 5), ('blank', 0)):
+        add(f'goal_double_{name}', 180, 348, placed(face_up(pips, pips), 84, 169, .84))
 
     add('crown', 240, 200, moved(crown(), *CROWN_PLACE))
     add('crown_plain', 240, 200, moved(plain_crown('url(#steel)', '#47555B', .7), *CROWN_PLACE))

@@ -1,10 +1,13 @@
 """Other games of the house, none of which exists: an icon for each, and a wide picture that makes one curious."""
 
+import cmath
+from math import radians
+
 from adverts import boat, glow, letters, waves
 from features import line, shape
 from materials import box, rim, shadow
 from pieces import moved, solid
-from scenes import paper, sparkle
+from scenes import emblem, paper, sparkle
 
 WIDTH, HEIGHT = 960, 600
 
@@ -109,23 +112,30 @@ def lanterns():
         (('#3C8C86', '#1D4A52'), 340, 40, 1.05)))
 
 
-def koi(colour, spots):
+def koi(colour, spots, x, y, size, turn):
+    back = cmath.rect(14, radians(56 - turn))  # however it swims, its shadow lies at the lower right
     body = 'M-130 0C-90-66 60-70 130-10Q140 0 130 10C60 70-90 66-130 0Z'
-    return (shape('M-110 0L-210-64C-186-20-186 20-210 64Z', colour) + shape('M10-44L-30-100L60-52ZM10 44L-30 100L60 52Z', colour, opacity=.8)
-            + f'<g transform="translate(8 12)" opacity=".3">{shape(body, "#04171A")}</g>' + shape(body, colour)
+    fish = (shape('M-110 0L-210-64C-186-20-186 20-210 64Z', colour) + shape('M10-44L-30-100L60-52ZM10 44L-30 100L60 52Z', colour, opacity=.8)
+            + f'<g transform="translate({back.real:.1f} {back.imag:.1f})" opacity=".3">{shape(body, "#04171A")}</g>' + shape(body, colour)
             + shape('M-60-44C-30-10-40 20-70 34C-110 10-100-30-60-44ZM30-50C60-40 70-10 40 0C10-6 6-36 30-50Z', spots)
             + glow(102, -20, 7, '#2A1C13') + glow(102, 20, 7, '#2A1C13'))
+    return moved(fish, x, y, size, turn)
+
+
+def pad(x, y, notch):
+    """A lily's leaf, open towards an angle."""
+    start, end = (cmath.rect(104, radians(notch + side)) for side in (-23, 23))
+    leaf = f'M0 0L{start.real:.1f} {start.imag:.1f}A104 104 0 1 0 {end.real:.1f} {end.imag:.1f}Z'
+    return moved(solid(leaf, '#4F9A5E', '#235A36', 8, 'rim-button'), x, y, 1.1)
 
 
 def fish():
     ripples = ''.join(f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .8:g}" fill="none" stroke="#fff" stroke-opacity=".2" stroke-width="6"/>'
                       for x, y, r in ((-20, -10, 120), (-20, -10, 190), (-20, -10, 270)))
-    pad = solid('M0 0L96-40A104 104 0 1 1 96 40Z', '#4F9A5E', '#235A36', 8, 'rim-button')
     lily = ''.join(f'<ellipse cy="-34" rx="15" ry="34" transform="rotate({45 * i})" fill="{("#FFE9EC", "#F7C6D0")[i % 2]}"/>'
                    for i in range(8)) + glow(0, 0, 15, '#E9B244')
-    return (ripples + moved(koi('#FFFAEC', '#D9613A'), -170, -70, 1.15, 24) + moved(koi('#E98A3A', '#FFFAEC'), 130, 110, 1.05, -152)
-            + moved(pad, 330, -150, 1.15, 40) + moved(pad, -370, 190, 1, -120) + moved(lily, 318, -160, 1.25)
-            + moved(koi('#F5CF5F', '#D9613A'), 130, -180, .6, 100))
+    return (ripples + koi('#FFFAEC', '#D9613A', -170, -70, 1.15, 24) + koi('#E98A3A', '#FFFAEC', 130, 110, 1.05, -152)
+            + pad(330, -150, 40) + pad(-370, 190, -120) + moved(lily, 318, -160, 1.25) + koi('#F5CF5F', '#D9613A', 130, -180, .6, 100))
 
 
 def boats():
@@ -134,10 +144,11 @@ def boats():
 
 
 def icon(light, dark, sign):
+    """A rounded square with a sign, drawn around the origin."""
     return (f'<linearGradient id="app" x2="1" y2="1"><stop offset="0" stop-color="{light}"/><stop offset="1" stop-color="{dark}"/>'
             '</linearGradient>' + shadow(204, 204, 48, 13.5, 7) + box(9, 9, 204, 204, 48, fill='#170A04')
             + box(0, 0, 204, 204, 48, fill='url(#app)') + rim(0, 0, 204, 204, 48, 6, 'rim-button')
-            + f'<path d="{sign}" transform="translate(102 102) scale(1.25)" fill="#FFFAEC" fill-rule="evenodd"/>')
+            + moved(sign, 102, 102))
 
 
 # What the wide picture shows, on which ground.
@@ -154,8 +165,9 @@ WIDE = {
 
 
 def draw(add):
-    for name, paint in GAMES.items():
-        add(f'app_{name}', 204, 204, icon(*paint))
+    add('app_icon', 204, 204, icon('#2A6A72', '#133A42', moved(emblem(), -1, 0, .36)))
+    for name, (light, dark, sign) in GAMES.items():
+        add(f'app_{name}', 204, 204, icon(light, dark, f'<path d="{sign}" transform="scale(1.25)" fill="#FFFAEC" fill-rule="evenodd"/>'))
         picture, light, dark = WIDE[name]
         add(f'app_{name}_wide', WIDTH, HEIGHT, f'<clipPath id="wide"><rect width="{WIDTH}" height="{HEIGHT}" rx="48"/></clipPath>'
             f'<radialGradient id="ground" cx=".42" cy=".36" r=".8"><stop offset="0" stop-color="{light}"/>'

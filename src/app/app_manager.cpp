@@ -170,7 +170,7 @@ void KRTAppManager::HandleAppFocus(bool argHasFocus) {
     } else if (KRTUtil::GetAndroidSDKLevel() > kLastSystemThatPausesFirst) {
         SaveApplicationState(false, false, false);
     }
-    onFocusChanged(argHasFocus);
+    onFocusChanged.Trigger(argHasFocus);
 }
 
 void KRTAppManager::FollowNewLaunchUrl() {

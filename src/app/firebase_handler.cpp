@@ -27,7 +27,7 @@ void HandleDependencyStatus(const std::string& argMissing) {
         KRTLogger::LogErrorFormat("Could not resolve all Firebase dependencies: {0}", argMissing);
         return;
     }
-    KRTThreadManager::ExecuteOnMainThread([] { Shared().onFirebaseInitialized(); });
+    KRTThreadManager::ExecuteOnMainThread([] { Shared().onFirebaseInitialized.Trigger(); });
 }
 
 }  // namespace

@@ -5,7 +5,7 @@ namespace KRT {
 void KRTStringBackedAsset::SetAssetPath(std::string argAssetPath) {
     if (argAssetPath == assetPath) return;
     assetPath = std::move(argAssetPath);
-    assetPathChanged(assetPath);
+    assetPathChanged.Trigger(assetPath);
 }
 
 std::string KRTStringBackedAsset::GetFixedPath() const {

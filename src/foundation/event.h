@@ -48,8 +48,10 @@ protected:
             if (!listener) {
                 log_sink::Write(LogLevel::Warning, "Invoking event with a null delegate [" + std::to_string(i) + "]");
             } else if (listener.IsOwnerGone()) {
-                log_sink::Write(LogLevel::Warning,
-                                "Invoking event with null target, make sure it is unsubscribed OnDestroy");
+                if (!listener.EndsWithOwner()) {
+                    log_sink::Write(LogLevel::Warning,
+                                    "Invoking event with null target, make sure it is unsubscribed OnDestroy");
+                }
                 registeredDelegates.Remove(listener);
             } else if (registeredDelegates.Contains(listener)) {
                 argCall(listener);

@@ -18,11 +18,11 @@ KRTLogHook<const std::exception&> KRTLogger::onExceptionLogged;
 
 void KRTLogger::LogError(std::string_view argMessage) {
     log_sink::Write(LogLevel::Error, argMessage);
-    if (!onErrorLogged.IsEmpty()) onErrorLogged.Call("[BVError] " + std::string(argMessage));
+    if (!onErrorLogged.IsEmpty()) onErrorLogged.Trigger("[BVError] " + std::string(argMessage));
 }
 
 void KRTLogger::LogWarning(std::string_view argMessage) {
-    if (!onWarningLogged.IsEmpty()) onWarningLogged.Call(std::string(argMessage));
+    if (!onWarningLogged.IsEmpty()) onWarningLogged.Trigger(std::string(argMessage));
 }
 
 void KRTLogger::LogException(const std::exception& argException) {
@@ -31,7 +31,7 @@ void KRTLogger::LogException(const std::exception& argException) {
 
 void KRTLogger::LogException(std::string_view argName, std::string_view argReason, const std::exception& argException) {
     LogErrorFormat("[BVException] {0}:\n{1}\n{2}", argName, argReason, StackTrace(argException));
-    onExceptionLogged.Call(argException);
+    onExceptionLogged.Trigger(argException);
 }
 
 void KRTLogger::LogExceptionWithDetails(std::string_view argName, std::string_view argReason,

@@ -39,7 +39,7 @@ public:
         return *this;
     }
 
-    void Call(Argument argArgument) const {
+    void Trigger(Argument argArgument) const {
         const Listeners now = Snapshot();
         for (const Listener listener : *now) listener(argArgument);
     }

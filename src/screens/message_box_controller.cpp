@@ -50,11 +50,11 @@ void ShowText(const Ref<Label>& argLabel, std::string_view argText) {
 }  // namespace
 
 QDZMessageBoxController::QDZMessageBoxController(Parts argParts)
-    : KRTMultiLayoutView({std::move(argParts.layouts)}),
+    : KRTPopup({std::move(argParts.layouts)}),
       buttonStyleData(argParts.buttonStyleData ? std::move(argParts.buttonStyleData) : StandardStyles()) {}
 
 void QDZMessageBoxController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
-    KRTMultiLayoutView::Init(argCurrentLayout, argSupportedLayouts);
+    KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
     rootGroup = &GetNode().GetOrAdd<CanvasGroup>();
     SetTitle(TheDevice().productName);
 }
@@ -67,7 +67,7 @@ void QDZMessageBoxController::SetUpElements(Elements& argElements) {
 }
 
 void QDZMessageBoxController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
-    KRTMultiLayoutView::HandleLayoutChanged(argCurrentLayout);
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
     if (Elements* shown = CurrentlyDisplayedElement()) shown->PerformTextLayout();
 }
 
@@ -287,7 +287,7 @@ void QDZMessageBoxController::SetInputFieldActive(bool argIsActive) {
 void QDZMessageBoxController::SetInputFieldText(std::string_view argText, bool argInvokeOnValueChanged) {
     ForEachField([&](TextField& argField) { argField.SetTextQuietly(argText); });
     if (!argInvokeOnValueChanged) return;
-    ForEachField([](TextField& argField) { argField.onValueChanged(std::string(argField.Text())); });
+    ForEachField([](TextField& argField) { argField.onValueChanged.Trigger(std::string(argField.Text())); });
 }
 
 void QDZMessageBoxController::SetInputFieldCharacterLimit(int argCharacterLimit) {
@@ -309,12 +309,8 @@ void QDZMessageBoxController::SetInputErrorTextActive(bool argIsActive) {
 
 // --- Closing ---
 
-void QDZMessageBoxController::Dismiss() {
-    if (KRTUIManager* manager = KRTUIManager::instance.Get()) manager->DismissView(this);
-}
-
 QDZMessageBoxController& QDZMessageBoxController::SetCancelable(bool argIsCancelable) {
-    isCancelable = argIsCancelable;
+    manners.closesByBackKey = argIsCancelable;
     return *this;
 }
 
@@ -345,14 +341,12 @@ void QDZMessageBoxController::ViewWillBeDismissed() {
 
 void QDZMessageBoxController::ViewWasDismissed() {
     onDismissedCompleteAction();
-    GetNode().Destroy();
+    KRTPopup::ViewWasDismissed();
 }
 
 bool QDZMessageBoxController::HandleBackButtonPressed() {
-    if (!isCancelable) return true;
-    cancelAction();
-    Dismiss();
-    return true;
+    if (manners.closesByBackKey) cancelAction();
+    return KRTPopup::HandleBackButtonPressed();
 }
 
 // From where it is: a box may close before it has quite appeared.

@@ -3,7 +3,7 @@
 #include "screens/message_box_button_style.h"
 #include "screens/message_box_elements.h"
 #include "ui/message_box_config.h"
-#include "ui/multi_layout_ui.h"
+#include "ui/popup.h"
 
 #include <map>
 #include <memory>
@@ -19,7 +19,7 @@ namespace QDZ {
 //   Ref<QDZMessageBoxController> box = QDZStandardUIManager::qdzInstance->CreateMessageBox();
 //   box->SetTitle("Reset").SetImage("img_messagebox_warning").SetButton1("Yes", reset, QDZMessageBoxController::Red);
 //   KRTUIManager::instance->ShowView(box);
-class QDZMessageBoxController : public KRTMultiLayoutView<QDZMessageBoxElements, KRTIDimmableView, KRTIPopup> {
+class QDZMessageBoxController : public KRTPopup<QDZMessageBoxElements> {
 public:
     enum ButtonColor { Blue = 0, Green = 1, Red = 2, Grey = 3, Gold = 4 };
 
@@ -68,7 +68,6 @@ public:
     void SetInputErrorTextActive(bool argIsActive);
 
     // --- Closing ---
-    void Dismiss();
     QDZMessageBoxController& SetCancelable(bool argIsCancelable);              // by the back key
     QDZMessageBoxController& SetCancelAction(Action argCancelAction);          // before that closes it
     QDZMessageBoxController& SetOnDismissedAction(Action argDismissedAction);  // as it begins to close
@@ -103,7 +102,6 @@ private:
 
     std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData;
     Ref<CanvasGroup> rootGroup;
-    bool isCancelable = true;
     Action cancelAction, onDismissedAction, onDismissedCompleteAction;
 };
 

@@ -41,7 +41,7 @@ void KRTLongPressButton::LongPress() {
     if (!IsActiveAndEnabled() || !IsInteractable()) return;
     timedOut = true;
     StartTimer(longPressTimeout, &KRTLongPressButton::EndTimeout);
-    onLongPress();
+    onLongPress.Trigger();
 }
 
 }  // namespace KRT

@@ -45,4 +45,9 @@ bool KRTMultiLayoutUIBase::IsDimmedWholeScreen(const KRTIMultiLayoutElement* arg
     return full && full->IsCovering() && full->ConstrainToSafeArea() && dynamic_cast<const KRTIDimmableView*>(this);
 }
 
+bool KRTMultiLayoutUIBase::DismissThisView(KRTIPresentableUIView& argView, const KRTDismissOptions& argOptions) {
+    KRTUIManager* manager = KRTUIManager::instance.Get();
+    return manager && manager->DismissView(&argView, argOptions);
+}
+
 }  // namespace KRT

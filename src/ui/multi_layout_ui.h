@@ -51,6 +51,7 @@ protected:
     void FitTo(const KRTIMultiLayoutElement* argElement);
     static void SnapToPresented(KRTIMultiLayoutElement* argElement);
     bool IsDimmedWholeScreen(const KRTIMultiLayoutElement* argDisplayed) const;
+    static bool DismissThisView(KRTIPresentableUIView& argView, const KRTDismissOptions& argOptions);
 
 private:
     void UnfollowLayouts();
@@ -112,9 +113,10 @@ private:
     Ref<LayoutType> currentlyDisplayedElement;
 };
 
-// A screen that goes on the view stack. Name what else it is, and override what it wants to hear of:
+// A screen that goes on the view stack; a popup has more in common with others, see popup.h. Name what else it is, and
+// override what it wants to hear of:
 //
-//   class NoticeController : public KRTMultiLayoutView<NoticeElements, KRTIDimmableView, KRTIPopup> {
+//   class NoticeController : public KRTMultiLayoutView<NoticeElements, KRTIMenu> {
 //   public:
 //       using KRTMultiLayoutView::KRTMultiLayoutView;
 //       void SetText(std::string_view argText) {

@@ -15,7 +15,7 @@ public:
     void HandlePointerDown(const PointerEvent& argEvent) override {
         KRTTMPButton::HandlePointerDown(argEvent);
         isPressed = true;
-        onPress();
+        onPress.Trigger();
     }
     void HandlePointerUp(const PointerEvent& argEvent) override {
         KRTTMPButton::HandlePointerUp(argEvent);
@@ -30,7 +30,7 @@ private:
     void Release() {
         if (!isPressed) return;
         isPressed = false;
-        onRelease();
+        onRelease.Trigger();
     }
 
     bool isPressed = false;

@@ -71,7 +71,7 @@ void KRTOrientationChangeEvent::RectChanged() {
     const int width = ViewWidth(), height = ViewHeight();
     if (isLandscape && ((*isLandscape && height < width) || (!*isLandscape && width < height))) return;
     isLandscape = width >= height;
-    (*isLandscape ? changedToLandscape : changedToPortrait)();
+    (*isLandscape ? changedToLandscape : changedToPortrait).Trigger();
 }
 
 void KRTOrientationAnchors::Wake() {

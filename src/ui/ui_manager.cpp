@@ -34,8 +34,7 @@ void KRTUIManager::DoUpdate(KRTTimeVals argTimeVals) {
 
 // --- Showing ---
 
-void KRTUIManager::ShowView(const Ref<View>& argViewToPush, KRTTweenerPtr argTweener, Action argOnViewTweenComplete,
-                            bool argAddTweenIfMissing, bool argPlayDefaultSound) {
+void KRTUIManager::ShowView(const Ref<View>& argViewToPush, const KRTShowOptions& argOptions) {
     const Ref<View> view = argViewToPush;  // what was passed may change while others are called
     if (!view || IsOnStack(view)) return;
     FinishAnimationIn();
@@ -44,11 +43,10 @@ void KRTUIManager::ShowView(const Ref<View>& argViewToPush, KRTTweenerPtr argTwe
     HandlePushedView(*view);
     displayedViews.push_back(view);
 
-    const KRTTweenerPtr tweener = PrepareTweener(view, std::move(argTweener), argAddTweenIfMissing, true, false);
-    const Action complete(
-        this, [this, view, onComplete = std::move(argOnViewTweenComplete)] { CompleteShow(view, onComplete); });
+    const KRTTweenerPtr tweener = PrepareTweener(view, argOptions.tweener, argOptions.isAnimated, true, false);
+    const Action complete(this, [this, view, onShown = argOptions.onShown] { CompleteShow(view, onShown); });
     if (tweener) {
-        HandleViewPushAnimationStarted(argPlayDefaultSound);
+        HandleViewPushAnimationStarted(!argOptions.isSilent);
         tweener->SetOnTweenCompleted(complete);
         viewTweenerIn = {view, tweener};
         tweener->Start();
@@ -81,13 +79,12 @@ void KRTUIManager::HandleShownView(View& argView) {
 
 // --- Dismissing ---
 
-bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, KRTTweenerPtr argTweener,
-                               Action argOnViewTweenComplete, bool argAddTweenIfMissing, bool argIgnoreViewState,
-                               bool argPlayDefaultSound) {
+bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, const KRTDismissOptions& argOptions) {
     const Ref<View> view = argViewToDismiss;
     ForgetDestroyedViews();
     const auto mayLeave = [&] {
-        return view && IsOnStack(view) && !IsLeaving(view) && (argIgnoreViewState || displayedViews.back() == view);
+        return view && IsOnStack(view) && !IsLeaving(view) &&
+               (!argOptions.onlyInFront || displayedViews.back() == view);
     };
     if (!mayLeave()) return false;
     const bool isUnderway = FinishAnimationOf(view, false);
@@ -96,11 +93,11 @@ bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, KRTTweenerPtr 
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(*view);
 
-    const KRTTweenerPtr tweener = PrepareTweener(view, std::move(argTweener), argAddTweenIfMissing, false, isUnderway);
-    const Action complete(
-        this, [this, view, onComplete = std::move(argOnViewTweenComplete)] { CompleteDismissal(view, onComplete); });
+    const KRTTweenerPtr tweener = PrepareTweener(view, argOptions.tweener, argOptions.isAnimated, false, isUnderway);
+    const Action complete(this,
+                          [this, view, onDismissed = argOptions.onDismissed] { CompleteDismissal(view, onDismissed); });
     if (tweener) {
-        HandleViewPopAnimationStarted(argPlayDefaultSound);
+        HandleViewPopAnimationStarted(!argOptions.isSilent);
         tweener->SetOnTweenCompleted(complete);
         currentViewOutTweeners.push_back({view, tweener});
         tweener->Start();
@@ -137,13 +134,13 @@ void KRTUIManager::HandlePoppedView(View* argView) {
 
 void KRTUIManager::DismissViewImmediately(const Ref<View>& argViewToDismiss, bool argPlayDefaultSound) {
     const Ref<View> view = argViewToDismiss;
-    if (!IsLeaving(view)) DismissView(view, nullptr, nullptr, false, true, argPlayDefaultSound);
+    if (!IsLeaving(view)) DismissView(view, {.isAnimated = false, .isSilent = !argPlayDefaultSound});
     FinishAnimationOf(view, true);
 }
 
 void KRTUIManager::DismissAllViewsImmediately() {
     const std::vector<Ref<View>> all = displayedViews;
-    for (const Ref<View>& view : all) DismissView(view, nullptr, nullptr, false);
+    for (const Ref<View>& view : all) DismissView(view, {.isAnimated = false});
     FinishCurrOutTweener();
 }
 

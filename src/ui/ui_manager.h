@@ -57,14 +57,9 @@ public:
     // --- The stack ---
     // Nothing happens, and no callback comes, for a view that is on the stack already. Without a tweener the view's own
     // animation plays; without one of those it is there at once, and the callback runs inside this call.
-    virtual void ShowView(const Ref<View>& argViewToPush, KRTTweenerPtr argTweener = nullptr,
-                          Action argOnViewTweenComplete = nullptr, bool argAddTweenIfMissing = true,
-                          bool argPlayDefaultSound = true);
-    // False when it is no longer there or already leaving; also when it isn't in front and its state is to be
-    // respected.
-    bool DismissView(const Ref<View>& argViewToDismiss, KRTTweenerPtr argTweener = nullptr,
-                     Action argOnViewTweenComplete = nullptr, bool argAddTweenIfMissing = true,
-                     bool argIgnoreViewState = true, bool argPlayDefaultSound = true);
+    virtual void ShowView(const Ref<View>& argViewToPush, const KRTShowOptions& argOptions = {});
+    // False when it is no longer there or already leaving.
+    bool DismissView(const Ref<View>& argViewToDismiss, const KRTDismissOptions& argOptions = {});
     void DismissViewImmediately(const Ref<View>& argViewToDismiss, bool argPlayDefaultSound = true);
     virtual void DismissAllViewsImmediately();
     void FinishCurrOutTweener();  // every view that is leaving is gone

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "app/updatable.h"
+#include "platform/base/callback.h"
 #include "platform/scene/component.h"
+#include "tween/tweener_base.h"
 
 #include <memory>
 
@@ -10,6 +12,23 @@ namespace KRT {
 struct KRTPresentationParams;
 
 enum class KRTHandedness { Left = -1, Right = 1 };
+
+// How a view comes and goes, where that differs from the usual:
+//
+//   ui.ShowView(tip, {.isSilent = true});
+struct KRTShowOptions {
+    KRTTweenerPtr tweener = nullptr;  // in place of the view's own animation
+    Action onShown = nullptr;
+    bool isAnimated = true;  // false: there at once, unless a tweener is given
+    bool isSilent = false;   // without the usual sound
+};
+struct KRTDismissOptions {
+    KRTTweenerPtr tweener = nullptr;
+    Action onDismissed = nullptr;
+    bool isAnimated = true;
+    bool isSilent = false;
+    bool onlyInFront = false;  // stays where something lies above it
+};
 
 // What the view stack knows of screens. All of these are implemented by components; inherit them virtually, so that a
 // screen may be several at once. Most screens get everything from KRTMultiLayoutView.

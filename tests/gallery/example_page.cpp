@@ -2,6 +2,7 @@
 
 #include "screens/screen_stage.h"
 #include "ui/kit.h"
+#include "ui/popup.h"
 
 // How a screen is written: a set of elements, the template that builds it, and the controller that fills it.
 
@@ -43,29 +44,20 @@ Ref<PrizeElements> PrizeTemplate(Build argAt, const KRTLayout& argLayout) {
 
 // --- The controller: what changes the screen goes to every layout, so that it may be turned at any moment. ---
 
-class PrizeController : public KRTMultiLayoutView<PrizeElements, KRTIDimmableView, KRTIPopup> {
+class PrizeController : public KRTPopup<PrizeElements> {
 public:
-    using KRTMultiLayoutView::KRTMultiLayoutView;
+    explicit PrizeController(Parts argParts) : KRTPopup(std::move(argParts), {.closesByDimmer = true}) {}
 
     void SetPoints(int argPoints) {
         points = argPoints;
         ForEachLayout(
             [&](PrizeElements& argElements) { argElements.parts.points->SetText(std::to_string(points) + " points"); });
     }
-    void Dismiss() { KRTUIManager::instance->DismissView(this); }
-
-    bool ClickingDimmerDismissesView() const override { return true; }
-    void ViewDismissedByClickingDimmer() override { Dismiss(); }
-    void ViewWasDismissed() override { GetNode().Destroy(); }
-    bool HandleBackButtonPressed() override {
-        Dismiss();
-        return true;
-    }
 
 protected:
     void SetUpElements(PrizeElements& argElements) override {
-        argElements.parts.more->onClick.Add({this, [this] { SetPoints(points + 5); }});
-        argElements.parts.done->onClick.Add({this, &PrizeController::Dismiss});
+        Listen(argElements.parts.more->onClick, [this] { SetPoints(points + 5); });
+        Listen(argElements.parts.done->onClick, [this] { Dismiss(); });
     }
 
 private:

@@ -61,7 +61,7 @@ private:
         const std::vector<bool>& slots = picker.GetBoneyardSlotsState();
         const auto free = std::ranges::find(slots, true);
         if (free != slots.end()) {
-            picker.CurrentlyDisplayedElement()->onTileButtonPressed(static_cast<int>(free - slots.begin()));
+            picker.CurrentlyDisplayedElement()->onTileButtonPressed.Trigger(static_cast<int>(free - slots.begin()));
         }
     }
 

@@ -213,7 +213,7 @@ TEST_F(ServicesTest, HearOfLinksAndNotificationsOnce) {
 TEST_F(ServicesTest, KnowWhoThePlayerIsOnceAllIsReady) {
     Start();
     TakeJournal();
-    analytics->onReady();
+    analytics->onReady.Trigger();
     run->Step(2);
     EXPECT_EQ(std::count(journal.begin(), journal.end(), "rights know 4"), 1);
     TakeJournal();

@@ -137,8 +137,8 @@ protected:
     }
     template <typename View>
     void Show(View& argView) {
-        ui->ShowView(&argView, nullptr,
-                     {[this, &argView] { log.push_back(argView.GetNode().Name() + " called back"); }});
+        ui->ShowView(&argView,
+                     {.onShown = [this, &argView] { log.push_back(argView.GetNode().Name() + " called back"); }});
     }
 
     using Log = std::vector<std::string>;

@@ -76,7 +76,7 @@ TEST_F(ViewTest, HidesWhatAFullScreenCoversOnceItIsThere) {
 TEST_F(ViewTest, DismissesOnceHoweverOftenItIsAsked) {
     LoggedView& a = MakeView("A");
     // Its callback comes while a dismissal begins, and asks for the same.
-    ui->ShowView(&a, nullptr, {[&] { ui->DismissView(&a); }});
+    ui->ShowView(&a, {.onShown = [&] { ui->DismissView(&a); }});
     Step();
     ui->DismissView(&a);
     Settle();
@@ -91,7 +91,7 @@ TEST_F(ViewTest, TakesEveryoneDownAtOnce) {
     Show(a);
     Show(b);
     Settle();
-    EXPECT_FALSE(ui->DismissView(&a, nullptr, nullptr, true, false)) << "it isn't in front";
+    EXPECT_FALSE(ui->DismissView(&a, {.onlyInFront = true})) << "it isn't in front";
     ui->DismissView(&b);
     TakeLog();
     ui->DismissAllViewsImmediately();

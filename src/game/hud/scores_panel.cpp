@@ -60,7 +60,7 @@ void ScoresPanelController::Show(const GameModel* argGame, bool argAnimate) {
         parts.allFives->GetNode().SetActive(!goesOn);
         parts.draw->GetNode().SetActive(!goesOn);
     });
-    KRTUIManager::instance->ShowView(this, nullptr, nullptr, argAnimate);
+    KRTUIManager::instance->ShowView(this, {.isAnimated = argAnimate});
 }
 
 void ScoresPanelController::ShowScores(const ScoresPanelElements::Parts& argParts, const GameModel& argGame) {

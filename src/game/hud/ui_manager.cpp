@@ -178,7 +178,7 @@ void TessaronUIManager::ShowBoneyardUI() {
         onLastViewPopped.Resubscribe({this, &TessaronUIManager::ShowBoneyardUIAfterLastView});
         return;
     }
-    ShowView(boneyardUIController, nullptr, nullptr, true, false);
+    ShowView(boneyardUIController, {.isSilent = true});
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowOpenSounds);
     SetHUDButtonsInteractable(false);
 }
@@ -193,8 +193,8 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
         DismissViewImmediately(boneyardUIController, false);
         SetHUDButtonsInteractable(true);
     } else {
-        DismissView(boneyardUIController, nullptr, {this, [this] { SetHUDButtonsInteractable(true); }}, true, true,
-                    false);
+        DismissView(boneyardUIController,
+                    {.onDismissed = {this, [this] { SetHUDButtonsInteractable(true); }}, .isSilent = true});
     }
     const GameModel* game = IGameLogic::ActiveGame();
     if (!game) return;

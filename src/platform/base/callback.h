@@ -75,6 +75,14 @@ public:
     explicit operator bool() const { return invoke != nullptr; }
     bool IsOwnerGone() const { return owner.WasSet() && !owner; }
 
+    // For who listens as long as its owner lives: nobody needs to be told that the owner has gone without a word.
+    Callback EndingWithOwner() const {
+        Callback ending = *this;
+        ending.endsWithOwner = true;
+        return ending;
+    }
+    bool EndsWithOwner() const { return endsWithOwner; }
+
     // Null where nothing owns the call or the owner is gone.
     const Tracked* Owner() const { return owner.Get(); }
 
@@ -102,6 +110,7 @@ private:
     Result (*invoke)(const Callback&, Args...) = nullptr;
     Ref<const Tracked> owner;
     void* object = nullptr;
+    bool endsWithOwner = false;
     std::array<std::byte, 16> function{};
     std::shared_ptr<void> closure;
 };

@@ -37,7 +37,7 @@ public:
                             [](const Listener& argListener) { return argListener && !argListener.IsOwnerGone(); });
     }
 
-    void operator()(Args... argArgs) {
+    void Trigger(Args... argArgs) {
         struct Running {
             Listeners& list;
             explicit Running(Listeners& argList) : list(argList) { ++list.running; }

@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <functional>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 namespace engine {
@@ -52,8 +53,9 @@ private:
     bool expired = false;
 };
 
-// What is asked of something that is gone. It ends the callback that asked, is logged, and the frame goes on.
-[[noreturn]] void ThrowMissingReference();
+// What is asked of something that is gone. It ends the callback that asked, is logged with the type that was wanted, and
+// the frame goes on.
+[[noreturn]] void ThrowMissingReference(const std::type_info& argType);
 
 // Points at a tracked object and reads as none from the moment that is destroyed; who goes on and uses it all the same
 // gets an exception. T may also be an interface that a tracked object implements. Read it on the main thread only;
@@ -94,7 +96,7 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         T* found = Get();
-        if (!found) ThrowMissingReference();
+        if (!found) ThrowMissingReference(typeid(T));
         return *found;
     }
     explicit operator bool() const { return Get() != nullptr; }

@@ -43,7 +43,7 @@ void Screen::Show(ScreenOrientation argOrientation, int argWidth, int argHeight,
     const auto [top, right, bottom, left] = insets;
     safeArea = {left * scale, bottom * scale, static_cast<float>(width) - (left + right) * scale,
                 static_cast<float>(height) - (top + bottom) * scale};
-    onShown();
+    onShown.Trigger();
 }
 
 Screen& TheScreen() {

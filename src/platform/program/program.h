@@ -38,7 +38,7 @@ public:
 
     // --- Memory ---
     // Whoever keeps things that nobody needs now drops them.
-    void UnloadUnusedAssets() { onUnloadUnusedAssets(); }
+    void UnloadUnusedAssets() { onUnloadUnusedAssets.Trigger(); }
     Listeners<> onUnloadUnusedAssets;
 
     void Quit() { quitting = true; }  // after this frame

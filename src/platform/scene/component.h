@@ -1,6 +1,9 @@
 #pragma once
 
+#include "platform/base/callback.h"
 #include "platform/base/tracked.h"
+
+#include <utility>
 
 namespace engine {
 
@@ -49,6 +52,19 @@ protected:
     virtual void LateUpdate() {}  // after them, before the layout
     void AskForUpdates(bool argEveryFrame);
 
+    // Hears of every event from now on, as long as both live; nobody has to unsubscribe. Again changes nothing.
+    //
+    //   Listen(game.onTileAtRest, &Tip::HandleTile);
+    //   Listen(button->onClick, [this] { Close(); });
+    template <typename Event, typename Owner, typename Result, typename... Args>
+    void Listen(Event& argEvent, Result (Owner::*argMethod)(Args...)) {
+        Subscribe(argEvent, typename Event::Listener(static_cast<Owner*>(this), argMethod));
+    }
+    template <typename Event, typename Closure>
+    void Listen(Event& argEvent, Closure argClosure) {
+        Subscribe(argEvent, typename Event::Listener(this, std::move(argClosure)));
+    }
+
     // What the component asks of the layout groups above has changed. Nothing happens before it sits on a node.
     void MarkForLayout();
 
@@ -57,6 +73,15 @@ private:
     friend class Hooks;
     friend class Node;
     friend class Stage;
+
+    template <typename Event, typename Listener>
+    static void Subscribe(Event& argEvent, const Listener& argListener) {
+        if constexpr (requires { argEvent.Resubscribe(argListener); }) {
+            argEvent.Resubscribe(argListener.EndingWithOwner());
+        } else {
+            argEvent.Add(argListener);
+        }
+    }
 
     void StartRunning();
     void StopRunning();

@@ -68,7 +68,7 @@ void Stage::BuildRequestedScenes() {
             scenes[name] = &scene;
             found->second(scene);
         });
-        if (SceneRoot(name)) Guard("onSceneLoaded", [&] { onSceneLoaded(name); });
+        if (SceneRoot(name)) Guard("onSceneLoaded", [&] { onSceneLoaded.Trigger(name); });
     }
 }
 

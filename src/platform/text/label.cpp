@@ -105,7 +105,7 @@ void Label::SetText(std::string_view argText) {
     if (text == argText) return;
     text = argText;
     MarkChanged();
-    onAnyTextChanged(*this);
+    onAnyTextChanged.Trigger(*this);
 }
 
 void Label::SetHasTags(bool argHasTags) {

@@ -7,7 +7,7 @@ void Button::HandlePointerClick(const PointerEvent&) {
 }
 
 void Button::Click() {
-    if (IsActiveAndEnabled() && IsInteractable()) onClick();
+    if (IsActiveAndEnabled() && IsInteractable()) onClick.Trigger();
 }
 
 }  // namespace engine

@@ -159,7 +159,7 @@ void ScrollView::LateUpdate() {
     last = window;
     if (!hasChanged && isMeasured) return;
     ShowBars(window);
-    if (std::exchange(isMeasured, true)) onChanged(NormalizedPosition());
+    if (std::exchange(isMeasured, true)) onChanged.Trigger(NormalizedPosition());
 }
 
 void ScrollView::MeasureSpeed(float argSeconds) {

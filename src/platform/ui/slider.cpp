@@ -17,7 +17,7 @@ void Slider::Enable() {
 void Slider::SetValue(float argValue) {
     const float before = parts.value;
     SetValueQuietly(argValue);
-    if (parts.value != before) onValueChanged(parts.value);
+    if (parts.value != before) onValueChanged.Trigger(parts.value);
 }
 
 void Slider::SetValueQuietly(float argValue) {

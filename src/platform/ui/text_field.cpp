@@ -53,7 +53,7 @@ void TextField::Enable() {
 void TextField::SetText(std::string_view argText) {
     const std::string before = text;
     SetTextQuietly(argText);
-    if (text != before) onValueChanged(text);
+    if (text != before) onValueChanged.Trigger(text);
 }
 
 void TextField::SetTextQuietly(std::string_view argText) {
@@ -77,7 +77,7 @@ void TextField::Update() {
         const Input& input = TheInput();
         if (!input.TypedText().empty()) Type(input.TypedText());
         if (input.WentDown(Key::Backspace)) EraseLast();
-        if (input.WentDown(Key::Enter)) onSubmit(text);
+        if (input.WentDown(Key::Enter)) onSubmit.Trigger(text);
     }
     ShowCaret();
 }

@@ -24,7 +24,7 @@ Toggle* ToggleGroup::ActiveToggle() const {
 void ToggleGroup::SetAllOff() {
     const auto all = toggles;  // listeners may add to the group
     for (const Ref<Toggle>& toggle : all) {
-        if (toggle && toggle->Change(false)) toggle->onValueChanged(false);
+        if (toggle && toggle->Change(false)) toggle->onValueChanged.Trigger(false);
     }
 }
 
@@ -68,9 +68,9 @@ void Toggle::SetIsOn(bool argIsOn) {
         if (other && other != Ref<Toggle>(this) && other->Change(false)) changed.push_back(other);
     }
     for (const Ref<Toggle>& other : changed) {
-        if (other) other->onValueChanged(false);
+        if (other) other->onValueChanged.Trigger(false);
     }
-    onValueChanged(argIsOn);
+    onValueChanged.Trigger(argIsOn);
 }
 
 void Toggle::SetIsOnQuietly(bool argIsOn) {

@@ -176,6 +176,26 @@ TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
     }
 }
 
+TEST_F(TouchTest, LetsGoOfATileWhoseGameIsOver) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    for (const float dragged : {0.0f, 250.0f}) {
+        const Vec2 at = On(*player->ChooseMove()->tileToPlace);
+        run->Down(at);
+        run->Step();
+        run->Move({at.x, at.y + dragged});
+        run->Step();
+        Logic().DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 100, 3));
+        while (!IsHumansTurn()) run->Step();
+        const std::string before = State();
+        run->Move({at.x, at.y + 400.0f});
+        run->Step();
+        run->Up({at.x, at.y + 400.0f});
+        run->Step();
+        EXPECT_EQ(State(), before);
+        ExpectHandInPlace();
+    }
+}
+
 TEST_F(TouchTest, PassesOnce) {
     StartAtHumansTurn(GameType::Draw, 3);
     Player& human = *Game().GetHumanPlayer();

@@ -174,7 +174,7 @@ void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame) {
     if (BotManager::instance) BotManager::instance->HandleNewGameStarted(*activeGameModel);
 }
 
-// First the game, then its table: what comes to rest there finds no game any more.
+// First the game, then its table: what comes to rest there finds no game any more, although its tiles are still there.
 void GameLogic::LetGoOfGame() {
     ++roundsPlayed;
     activeTurnState = TurnState::None;
@@ -188,7 +188,8 @@ void GameLogic::LetGoOfGame() {
     endOfGameSequenceQueue.CancelAllSequences(false);
     player_record::SettleExperience();
     if (!activeGameModel) return;
-    previousGameModel = std::move(activeGameModel);
+    const std::unique_ptr<GameModel> over = std::move(activeGameModel);
+    InputProcessor::CancelTouch();
     presentation::ClearTable();
 }
 

@@ -143,7 +143,6 @@ private:
     }
 
     Lessons lessons;
-    std::unique_ptr<GameModel> previousGameModel;  // what still moves on the table may point to its tiles
     std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;  // until the first update
 
     int roundsPlayed = 0;  // of all games since the start of the program

@@ -34,6 +34,11 @@ void BoardView::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
     RepositionAllTiles();
 }
 
+void BoardView::LetGoOfTiles() {
+    boardTileViews.clear();
+    ResetBoardViewModel();
+}
+
 void BoardView::OnScreenSizeChanged() {
     const GameModel* game = GameView::instance->Game();
     if (!game) return;

@@ -21,6 +21,7 @@ public:
     // A layout that is missing, was made for another board, or is not to be trusted is made anew from the moves.
     void HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
+    void LetGoOfTiles();  // and of the layout, which is theirs
     void OnScreenSizeChanged();
 
     void MoveTileToBoard(const Player& argPlayer, const Move& argMove);

@@ -129,6 +129,14 @@ void GameView::HandleForfeitGame() {
     HideScoringAssistance();
     ResetTileIndicators();
     ClearAllTiles();
+    LetGoOfTiles();
+}
+
+void GameView::LetGoOfTiles() {
+    Playfield::instance->LetGoOfTiles();
+    tileIndicatorPlacementData.clear();
+    for (const Ref<TileView>& view : tileViews) view->LetGoOfModel();
+    for (const Ref<TileView>& indicator : tileIndicators) indicator->LetGoOfModel();
 }
 
 void GameView::ClearAllTiles() {

@@ -50,7 +50,7 @@ public:
     void HandleNewRoundStarted(const GameModel& argGameModel);
     void HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
-    void HandleForfeitGame();
+    void HandleForfeitGame();  // nothing on the table points into the game any more
     void ClearAllTiles();
 
     // --- What happens in a round ---
@@ -119,6 +119,7 @@ private:
     void CreateAllTileIndicators();
     void AssociateTileModelsWithTileViews(GameModel& argGameModel);
     void ResetAllTileViewVisuals();
+    void LetGoOfTiles();
 
     void UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argMoves);
     void TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove);  // from 0 to 1

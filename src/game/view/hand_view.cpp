@@ -44,8 +44,7 @@ HandView::HandView(HandPosition argPosition, Node& argNode)
 // --- Which tiles ---
 
 void HandView::SetInitialTilesInHand(const Hand& argHand, bool argFaceDown) {
-    tilesInHand.clear();
-    playableTiles.clear();
+    LetGoOfTiles();
     for (const TileModel* tile : argHand.GetTiles()) {
         TileView* view = GameView::instance->GetTileViewForModel(*tile);
         if (!view) continue;
@@ -57,6 +56,11 @@ void HandView::SetInitialTilesInHand(const Hand& argHand, bool argFaceDown) {
         }
     }
     SortTilesInHand();
+}
+
+void HandView::LetGoOfTiles() {
+    tilesInHand.clear();
+    playableTiles.clear();
 }
 
 void HandView::SortTilesInHand() {

@@ -27,6 +27,7 @@ public:
     TileRotation GetTileRotationForHandPosition() const { return TileRotation::Vertical; }
 
     void SetInitialTilesInHand(const Hand& argHand, bool argFaceDown);
+    void LetGoOfTiles();
     void AddTileToHand(TileView& argTileView);  // among the others, which stay where they are
     void RemoveTileFromHand(const TileView& argTileView);
     void AddTileToHandFromBoneyard(TileView& argTileView, const TileViews& argPlayableTiles, Action argOnComplete);

@@ -110,6 +110,12 @@ void Playfield::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
     }
 }
 
+void Playfield::LetGoOfTiles() {
+    boardView->LetGoOfTiles();
+    for (const std::unique_ptr<HandView>& hand : handViews) hand->LetGoOfTiles();
+    playerHandMapping.clear();
+}
+
 void Playfield::PerformMove(const Player& argPlayer, const Move& argMove) {
     TileView* view = GameView::instance->GetTileViewForModel(*argMove.tileToPlace);
     HandView* hand = GetHandViewForPlayer(argPlayer);

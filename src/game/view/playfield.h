@@ -54,6 +54,7 @@ public:
     void HandleNewRoundStarted(const GameModel& argGameModel);
     void HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
+    void LetGoOfTiles();  // and of the players whose they were
     void SetZoomLevelForSavedGame(int argZoomLevel) { savedZoomLevel = argZoomLevel; }
     void PerformMove(const Player& argPlayer, const Move& argMove);
     void DrawTileFromBoneyard(const Player& argPlayer, TileView& argTileView, Action argOnComplete);

@@ -51,10 +51,10 @@ public:
     bool isTileViewTileIndicator() const { return isIndicator; }
 
     // --- The tile it shows ---
-    // Null until one is set. It belongs to a game: once that is gone, only setting another one is allowed.
-    TileModel* model() const { return shownModel; }
+    TileModel* model() const { return shownModel; }  // null until one is set, and again when its game is over
     void SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner);  // face up, if it has other values
     void UpdateTileIndicatorModel(TileModel& argModel, const TilePipsPositioner& argPositioner);
+    void LetGoOfModel() { shownModel = nullptr; }  // and keeps its picture
     void SetTileViewName(std::string argName);
 
     // --- Appearance ---

@@ -103,6 +103,27 @@ TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
     EXPECT_EQ(turnedIn.size(), 5u);  // in every state of a round
 }
 
+// In the middle of the deal, of flights and of points on their way, after which its tiles are gone.
+TEST_F(GameOnTable, GameMayBeGivenUpAtAnyMoment) {
+    Begin();
+    for (int frames = 5; frames < 600; frames += 23) {
+        SCOPED_TRACE(frames);
+        Deal(GameType::AllFives, frames);
+        for (int frame = 0; frame < frames && GoOn(); ++frame) {
+        }
+        TileViews views;
+        for (const TileModel* tile : Game().GetAllTiles()) views.push_back(&View(*tile));
+        atRest.clear();
+        Logic().ForfeitGame();
+        EXPECT_LE(atRest.size(), 1u);
+        EXPECT_TRUE(std::ranges::none_of(views, [](const Ref<TileView>& argView) { return argView->model(); }));
+        TurnWindow();
+        run->StepSeconds(0.5);
+        TurnWindow();
+        run->StepSeconds(0.5);
+    }
+}
+
 // It comes up in a moment, but whoever puts it back sooner has the last word.
 TEST_F(GameOnTable, ChosenTileRisesUntilItIsPutBack) {
     Begin();

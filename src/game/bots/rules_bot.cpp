@@ -1,7 +1,6 @@
 #include "game/bots/rules_bot.h"
 
 #include "game/model/attachment_utils.h"
-#include "game/model/model_logger.h"
 
 #include <algorithm>
 
@@ -24,7 +23,6 @@ std::optional<Move> RulesBot::DecideMove(const GameModel& argGameModel, const Pl
     moveScores.clear();
     for (const Move& move : argGameModel.GetPossibleMovesForPlayer(argPlayer)) {
         moveScores.push_back({move, GetMoveScore(argGameModel, argPlayer, move)});
-        if (debugLogMoveEvaluation) ModelLogger::LogFormat("{0} scores {1}", move, moveScores.back().score);
     }
     if (moveScores.empty()) return std::nullopt;
 

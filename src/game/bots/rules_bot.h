@@ -3,7 +3,6 @@
 #include "game/bots/bot_base.h"
 #include "game/bots/rules_bot_parameters.h"
 
-#include <atomic>
 #include <memory>
 #include <vector>
 
@@ -18,8 +17,6 @@ public:
     float GetMoveScore(const GameModel& argGameModel, const Player& argPlayer, const Move& argMove) const;
 
     const std::shared_ptr<const RulesBotParameters>& GetParameters() const { return rulesBotParameters; }
-
-    static inline std::atomic<bool> debugLogMoveEvaluation = true;  // whether development messages tell the scores
 
 private:
     struct MoveWithScore {

@@ -90,8 +90,8 @@ void GameLogic::HandleScreenSizeChanged(int, int) {
 
 GameConfig GameLogic::GetGameConfigForCurrentSettings() {
     const TessaronUserSettings& settings = TessaronUserSettings::instance;
-    return GameConfig(settings.gameType, settings.numberOfPlayers,
-                      settings.GetScoreToWinForGameType(settings.gameType));
+    // The table has two seats, whatever number was ever saved with the settings.
+    return GameConfig(settings.gameType, PlayerCount::Two, settings.GetScoreToWinForGameType(settings.gameType));
 }
 
 int GameLogic::GetTutorialDealIndexForGameType(GameType argGameType) const {

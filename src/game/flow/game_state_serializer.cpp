@@ -70,8 +70,9 @@ bool GameStateSerializer::LoadData(const Json& argData) {
     if (savedGame.IsNull()) return false;
     auto game = std::make_unique<GameModel>();
     if (!game->LoadData(savedGame)) return false;
-    if (std::ranges::count_if(game->GetPlayers(), &Player::IsHumanPlayer) != 1) {
-        KRTLogger::LogError("The saved game is not one person's against the computer");
+    const std::vector<Player*>& players = game->GetPlayers();
+    if (players.size() != 2 || std::ranges::count_if(players, &Player::IsHumanPlayer) != 1) {
+        KRTLogger::LogError("The saved game is not one person's against one opponent");
         return false;
     }
     gameModel = std::move(game);

@@ -150,13 +150,13 @@ bool GameModel::LoadProgress(const Json& argData) {
     isRoundOver = SerializationExtensions::GetBoolValue(argData, "IsRoundOver", false);
     const int activeIndex = GetIntValue(argData, "ActivePlayerIndex", -1);
     if (!isSeat(activeIndex)) {
-        ModelLogger::LogFormat("Invalid active player index: {0}", activeIndex);
+        ModelLogger::LogErrorFormat("Invalid active player index: {0}", activeIndex);
         return false;
     }
     SetActivePlayer(activeIndex);
     const int leaderIndex = GetIntValue(argData, "PlayerWhoWentFirst", -1);
     if (!isSeat(leaderIndex)) {
-        ModelLogger::LogFormat("Invalid player who went first this round index: {0}", leaderIndex);
+        ModelLogger::LogErrorFormat("Invalid player who went first this round index: {0}", leaderIndex);
         return false;
     }
     playerWhoWentFirstThisRound = players[leaderIndex];
@@ -183,11 +183,11 @@ bool GameModel::LoadProgress(const Json& argData) {
     }
     if (!isTutorialDeal) return true;
     if (tutorialDealIndex < 0) {
-        ModelLogger::LogFormat("Invalid tutorial Deal Index: {0}", tutorialDealIndex);
+        ModelLogger::LogErrorFormat("Invalid tutorial Deal Index: {0}", tutorialDealIndex);
         return false;
     }
     if (tutorialRoundBotTurnIndex < 0 || !IsCount(tutorialRoundBotTurnIndex)) {
-        ModelLogger::LogFormat("Invalid tutorial Round Bot Turn Index: {0}", tutorialRoundBotTurnIndex);
+        ModelLogger::LogErrorFormat("Invalid tutorial Round Bot Turn Index: {0}", tutorialRoundBotTurnIndex);
         return false;
     }
     return true;

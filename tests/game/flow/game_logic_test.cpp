@@ -62,6 +62,14 @@ TEST_F(GameLogicTest, TeachesBothGamesAndThenPlaysThem) {
     }
 }
 
+TEST_F(GameLogicTest, DealsForTwoWhateverTheSettingsSay) {
+    StartWithoutLessons();
+    TessaronUserSettings::instance.numberOfPlayers = PlayerCount::Four;
+    Logic().DealNextGame();
+    EXPECT_EQ(Game().GetPlayers().size(), 2u);
+    PlayToTheEnd();
+}
+
 TEST_F(GameLogicTest, GoesOnAfterEveryStepOfAGame) {
     Start();  // with the lessons, whose bots count their turns
     for (int games = 0; games < 8; ++games) {

@@ -38,6 +38,10 @@ TEST_F(SavedGameTest, LeavesTheChoiceOfANewGameWhereItIsDamaged) {
         EXPECT_NE(at, std::string::npos) << argFrom;
         return text.replace(at, argFrom.size(), argTo);
     };
+    GameModel forFour(GameConfig(GameType::Draw, PlayerCount::Four, 100, 1));
+    forFour.StartNewRound();
+    Json fourSeats = Json::MakeObject();
+    fourSeats.Set("GameModel", SerializationExtensions::SaveData(forFour));
     struct Case {
         std::string document;
         std::vector<std::string> reasons;
@@ -48,8 +52,9 @@ TEST_F(SavedGameTest, LeavesTheChoiceOfANewGameWhereItIsDamaged) {
              Case{R"({"GameModel":7})", {"null Dictionary"}},
              Case{changed(R"("PlayerType":0)", R"("PlayerType":1)"), {"not one person's"}},
              Case{changed(R"("PlayerType":1)", R"("PlayerType":0)"), {"not one person's"}},
-             Case{changed(R"("ActivePlayerIndex":)", R"("ActivePlayerIndex":7)"), {}},
-             Case{changed(R"("ActivePlayerIndex":)", R"("ActivePlayerIndex":-)"), {}},
+             Case{fourSeats.Write(), {"not one person's"}},
+             Case{changed(R"("ActivePlayerIndex":)", R"("ActivePlayerIndex":7)"), {"Invalid active player index: 7"}},
+             Case{changed(R"("ActivePlayerIndex":)", R"("ActivePlayerIndex":-)"), {"Invalid active player index: -"}},
          }) {
         SCOPED_TRACE(row.document.substr(0, 200));
         for (const std::string& reason : row.reasons) expected_log::Expect(reason);

@@ -97,11 +97,11 @@ TEST(SavedGame, IsRefusedWhenDamaged) {
         {"Moves",
          Json(Json::Array{moves[1]}),
          {"Attempt to place tile against non-end-attachment", "Failed to place tile on Board."}},
-        {"ActivePlayerIndex", 2, {}},
-        {"PlayerWhoWentFirst", nullptr, {}},
+        {"ActivePlayerIndex", 2, {"Invalid active player index: 2"}},
+        {"PlayerWhoWentFirst", nullptr, {"Invalid player who went first this round index: -1"}},
         {"IsRoundOver", true, {"The saved round is over"}},
         {"RoundNumber", -5, {"No game has counted to -5"}},
-        {"IsTutorialDeal", true, {}},
+        {"IsTutorialDeal", true, {"Invalid tutorial Deal Index: -1"}},
     };
     for (const Case& row : cases) {
         SCOPED_TRACE(row.path + " = " + row.value.Write());

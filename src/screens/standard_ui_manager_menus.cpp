@@ -77,7 +77,7 @@ void QDZStandardUIManager::ShowSettingsMenu() {
     ShowSettingsMenu(nullptr);
 }
 void QDZStandardUIManager::ShowSettingsMenu(Action argOnTweenInComplete) {
-    ShowView(settingsMenu, nullptr, std::move(argOnTweenInComplete));
+    ShowView(settingsMenu, {.onShown = std::move(argOnTweenInComplete)});
 }
 void QDZStandardUIManager::DismissSettingsMenu() {
     DismissView(settingsMenu);

@@ -106,11 +106,14 @@ TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
 // In the middle of the deal, of flights and of points on their way, after which its tiles are gone.
 TEST_F(GameOnTable, GameMayBeGivenUpAtAnyMoment) {
     Begin();
-    for (int frames = 5; frames < 600; frames += 23) {
+    int roundsOver = 0;
+    for (int frames = 5; frames < 1500; frames += 53) {
         SCOPED_TRACE(frames);
         Deal(GameType::AllFives, frames);
-        for (int frame = 0; frame < frames && GoOn(); ++frame) {
+        for (int frame = 0; frame < frames; ++frame) {
+            if (!GoOn()) run->Step();
         }
+        roundsOver += Game().IsRoundOver();
         TileViews views;
         for (const TileModel* tile : Game().GetAllTiles()) views.push_back(&View(*tile));
         atRest.clear();
@@ -122,6 +125,7 @@ TEST_F(GameOnTable, GameMayBeGivenUpAtAnyMoment) {
         TurnWindow();
         run->StepSeconds(0.5);
     }
+    EXPECT_GT(roundsOver, 3);
 }
 
 // It comes up in a moment, but whoever puts it back sooner has the last word.

@@ -14,6 +14,7 @@ constexpr float kTabletScale = 0.7f;
 constexpr float kPanelWidth = 1830.0f;  // its face; the lip adds to it at the right and below
 constexpr float kPanelLip = 26.0f;
 constexpr int kPanelPadding = 96;
+constexpr float kIconSize = 112.0f;
 constexpr Vec2 kSlidePressed{10.0f, -10.0f};
 constexpr Vec2 kSlideDisabled{14.0f, -14.0f};
 
@@ -79,6 +80,16 @@ Built<KRTTMPButton> TextButton(const Build& argAt, std::string argName, const Pl
     return {face.GetNode(), *button};
 }
 
+Built<KRTTMPButton> IconButton(const Build& argAt, std::string argName, const Place& argPlace, ButtonColor argColor,
+                               const std::string& argIcon) {
+    const auto button = TextButton(argAt, std::move(argName), argPlace, argColor);
+    const auto icon =
+        Build(button->label->GetNode())
+            .Picture("icon", Center({kIconSize, kIconSize}), {.sprite = argIcon, .catchesTouches = false});
+    button->SetColorOf(icon, StyleOf(argColor).text, kDisabledInk);
+    return button;
+}
+
 Built<KRTTMPButton> DiscButton(const Build& argAt, std::string argName, const Place& argPlace,
                                const std::string& argPicture) {
     const auto face = argAt.Picture(std::move(argName), argPlace, {.sprite = argPicture});
@@ -115,6 +126,14 @@ Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, const FlowG
     FlowGroup::Parts column = argColumn;
     if (column.padding == Padding()) column.padding = kPanelPadding;
     return panel.AsGroup(Flow::Column, column);
+}
+
+Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize, float argRise) {
+    const float scale = BarScaleFor(argLayout);
+    const Vec2 place = Vec2{-kPanelLip / 2.0f, kPanelLip / 2.0f + argRise} * scale;
+    const auto panel = argScreen.Picture("panel", Center(argSize, place), {.sprite = "panel"});
+    panel.GetNode().SetLocalScale({scale, scale, 1.0f});
+    return panel;
 }
 
 }  // namespace KRT::kit

@@ -53,6 +53,10 @@ inline constexpr float kButtonHeight = 244.0f;
 Built<KRTTMPButton> TextButton(const Build& argAt, std::string argName, const Place& argPlace, ButtonColor argColor,
                                std::string argText = {});
 
+// The same with an icon in place of the text.
+Built<KRTTMPButton> IconButton(const Build& argAt, std::string argName, const Place& argPlace, ButtonColor argColor,
+                               const std::string& argIcon);
+
 // A round button that is one picture, "disc_settings", 208 wide.
 inline constexpr float kDiscSize = 208.0f;
 Built<KRTTMPButton> DiscButton(const Build& argAt, std::string argName, const Place& argPlace,
@@ -70,5 +74,8 @@ KRTMultiLayoutElementBase::Parts PopupParts(const Build& argScreen);
 // An ivory panel in the middle, as high as the column of things on it.
 Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout,
                  const FlowGroup::Parts& argColumn = {.spacing = 48});
+
+// One of a size of its own, for what has its measured place. The rise is in the units of a phone.
+Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize, float argRise = 0.0f);
 
 }  // namespace KRT::kit

@@ -9,12 +9,12 @@ void KRTTMPButton::SetFace(const Picture& argNormal, const Picture& argPressed) 
     SetPictures(argPressed, DisabledPicture());
 }
 
-void KRTTMPButton::SetLabelColor(Color argColor, Color argDisabled) {
-    if (!label) return;
-    label->SetColor({});  // the states colour it
+void KRTTMPButton::SetColorOf(const Ref<Graphic>& argGraphic, Color argColor, Color argDisabled) {
+    if (!argGraphic) return;
+    argGraphic->SetColor({});  // the states colour it
     std::erase_if(additionalTransitionTargets,
-                  [&](const TransitionTarget& argTarget) { return argTarget.graphic == label; });
-    additionalTransitionTargets.push_back({label,
+                  [&](const TransitionTarget& argTarget) { return argTarget.graphic == argGraphic; });
+    additionalTransitionTargets.push_back({argGraphic,
                                            {.normal = argColor,
                                             .highlighted = argColor,
                                             .pressed = argColor,

@@ -28,7 +28,8 @@ public:
     Ref<Label> label;
 
     // Of the label, in every state but the disabled one.
-    void SetLabelColor(Color argColor, Color argDisabled);
+    void SetLabelColor(Color argColor, Color argDisabled) { SetColorOf(label, argColor, argDisabled); }
+    void SetColorOf(const Ref<Graphic>& argGraphic, Color argColor, Color argDisabled);  // likewise, of any part
 
     // Another face, and the one that it shows while pressed.
     void SetFace(const Picture& argNormal, const Picture& argPressed);

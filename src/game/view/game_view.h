@@ -109,6 +109,9 @@ public:
     Camera& MainCamera() const { return *parts.mainCamera; }
     const GameViewSettings& Settings() const { return parts.settings; }
     const TilePipsPositioner& GetTilePipsPositioner() const { return *tilePipsPositioner; }
+    const std::shared_ptr<TileSetAtlas>& GetTileSetAtlas() const {
+        return activeTileSet;
+    }  // none before the first update
 
 private:
     const Curve& HintCurve(bool argIsAutoHint) const {

@@ -16,9 +16,6 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float PIP_QUAD_RADIUS = 0.3f;  // the whole width, at scale 1
-constexpr float SHADOW_WIDTH = 2.1f, SHADOW_HEIGHT = 4.16f;
-constexpr float OUTLINE_WIDTH = 2.12f, OUTLINE_HEIGHT = 4.24f;
 constexpr float tileShadowZOffset = 0.1f;
 constexpr float kFadeSeconds = 0.14f;
 
@@ -306,7 +303,7 @@ void TileView::DrawTile() {
             const Node& half = *node.Parent();
             if (!node.IsActiveSelf() || !half.IsActiveSelf()) continue;
             const Vec2 center = half.LocalPosition().XY() + node.LocalPosition().XY();
-            const Vec2 size = Vec2{PIP_QUAD_RADIUS, PIP_QUAD_RADIUS} * node.LocalScale().x;
+            const Vec2 size = tile_parts::kPip * node.LocalScale().x;
             quads.Add(center, size, tileSet->GetTilePipUvRect(), tileSet->GetTilePipNormalUvRect(), pipsColor);
             if (pip->IsOutlinedPipActive())
                 quads.Add(center, size, tileSet->GetTileOutlinedPipUvRect(), tileSet->GetFlatNormalMapUvRect(),
@@ -322,14 +319,14 @@ void TileView::DrawOutline() {
                          : outline == Outline::Landing ? tileSet->GetSelectedTileOutlineUvRect()
                                                        : tileSet->GetNonSelectedTileOutlineUvRect();
     TileQuads(*parts.tileOutline->mesh, *texture)
-        .Add({}, {OUTLINE_WIDTH, OUTLINE_HEIGHT}, picture, tileSet->GetFlatNormalMapUvRect(), outlineColor);
+        .Add({}, tile_parts::kOutline, picture, tileSet->GetFlatNormalMapUvRect(), outlineColor);
 }
 
 void TileView::DrawShadow() {
     const Texture* texture = tileSet->GetAtlasTexture().get();
     if (!texture) return;
     TileQuads(*parts.tileShadow->mesh, *texture)
-        .Add({}, {SHADOW_WIDTH, SHADOW_HEIGHT}, tileSet->GetTileShadowUvRect(), tileSet->GetFlatNormalMapUvRect(),
+        .Add({}, tile_parts::kShadow, tileSet->GetTileShadowUvRect(), tileSet->GetFlatNormalMapUvRect(),
              tileSet->Definition().GetShadowColor() * Color{1.0f, 1.0f, 1.0f, shadowAlpha});
 }
 

@@ -1,0 +1,80 @@
+#include "localization/loc_string.h"
+#include "platform/draw/rect_clip.h"
+#include "screens/help_popup.h"
+#include "ui/kit.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr Vec2 kHelpPanel{1830.0f, 2192.0f};
+constexpr float kAboveMiddle = 84.0f;  // of the screen: between header and toolbar
+constexpr Vec2 kTurnButton{400.0f, kit::kButtonHeight};
+constexpr float kTextHeight = 440.0f;
+constexpr Color kFelt = Color::Hex(0x1D525B);
+constexpr Color kRestingDot = Color::Hex(0xA08455);
+constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};
+
+// From the panel's upper edge.
+Place Down(Vec2 argSize, float argFromTop, float argAcross = 0.0f) {
+    return Pinned(Pin::Top, argSize, {argAcross, argFromTop});
+}
+
+Ref<QDZPaginatedPopupPage> Page(const Build& argPanel, const HelpPage& argPage) {
+    const Build root = argPanel.Add("page");
+    const auto window = root.Picture("window", Down(kHelpPicture, 352.0f), {.sprite = "felt_window"});
+    const Build picture = window.Add("picture", Fill(8));
+    picture.Attach<RectClip>();
+    argPage.paint(picture);
+    auto text = kit::Text(LocStringExtentions::Get(argPage.text));
+    text.size = 84.0f;
+    text.smallestSize = kit::kSmallSize;
+    text.align = Pin::Center;
+    const auto label = root.Text("text", Down({kHelpPicture.x - 64.0f, kTextHeight}, 1360.0f), text);
+    return root.Attach<QDZPaginatedPopupPage>({.group = root.Attach<CanvasGroup>(), .pageText = label});
+}
+
+}  // namespace
+
+Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& argLayout, LocKey argTitle,
+                                           const std::vector<HelpPage>& argPages) {
+    const Build screen = kit::PopupScreen(argAt, "help");
+    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
+    const Build panel = kit::PopupPanel(screen, argLayout, kHelpPanel, isTallPhone ? -kAboveMiddle : 0.0f);
+
+    const auto header =
+        panel.Text("title", Down({1200.0f, 200.0f}, 100.0f), kit::Title(LocStringExtentions::Get(argTitle)));
+    QDZPaginatedPopupElements::Pages pages;
+    for (const HelpPage& page : argPages) pages.push_back(Page(panel, page));
+
+    const auto close = kit::DiscButton(panel, "close",
+                                       Pinned(Pin::TopRight, {kit::kDiscSize, kit::kDiscSize}, {96, 96}), "disc_close");
+    const float beside = kHelpPicture.x / 2.0f - kTurnButton.x / 2.0f;
+    const auto previous =
+        kit::IconButton(panel, "previous", Down(kTurnButton, 1852.0f, -beside), kit::ButtonColor::Grey, "icon_back");
+    const auto next =
+        kit::IconButton(panel, "next", Down(kTurnButton, 1852.0f, beside), kit::ButtonColor::Green, "icon_next");
+    const Build dots = panel.Group(Flow::Row, "dots", Down({700.0f, 44.0f}, 1918.0f), {.spacing = 28});
+    const auto count = panel.Text("count", Down({500.0f, 100.0f}, 1982.0f), kit::Text({}, kit::kSoftInk));
+
+    return screen.Attach<QDZFTUEHelpElements>(
+        {.popup = {.screen = kit::PopupParts(screen),
+                   .header = header,
+                   .closeButton = close,
+                   .prevButton = previous,
+                   .nextButton = next,
+                   .pageCount = count,
+                   .pageDotGroup = dots,
+                   .pageDot = Template<Image>([](Build argParent) -> Ref<Image> {
+                       return argParent.Picture("dot", Flowing(44.0f, 44.0f), {.sprite = "circle"});
+                   }),
+                   .pageDotActiveColor = kFelt,
+                   .pageDotInactiveColor = kRestingDot,
+                   .pages = pages},
+         .nextButtonFlasher =
+             next.Attach<KRTImageFlasher>({.graphic = next.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash}),
+         .closeButtonFlasher = close.Attach<KRTImageFlasher>(
+             {.graphic = close.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash})});
+}
+
+}  // namespace QDZ

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "platform/draw/image.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/text/label.h"
+#include "platform/ui/pointer_event.h"
+#include "tween/tweener_base.h"
+#include "ui/popup.h"
+#include "ui/tmp_button.h"
+
+#include <string_view>
+#include <vector>
+
+namespace QDZ {
+
+// One page: everything below its group comes and goes together.
+class QDZPaginatedPopupPage : public Component {
+public:
+    struct Parts {
+        Ref<CanvasGroup> group;
+        Ref<Label> pageText = {};
+    };
+    explicit QDZPaginatedPopupPage(const Parts& argParts) : parts(argParts) {}
+
+    const Parts parts;
+};
+
+// One variant of a popup with pages. Of its buttons, dots and number any may be missing.
+class QDZPaginatedPopupElements : public KRTMultiLayoutElementBase, public DragHandler {
+public:
+    static constexpr float PAGE_ANIMATION_DURATION = 0.35f;
+
+    using Pages = std::vector<Ref<QDZPaginatedPopupPage>>;
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<Label> header = {};
+        Ref<KRTTMPButton> closeButton = {}, prevButton = {}, nextButton = {};
+        Ref<Label> pageCount = {};
+        Ref<Node> pageDotGroup = {};
+        Template<Image> pageDot = {};
+        Color pageDotActiveColor = {}, pageDotInactiveColor = {};
+        float pageTurnDragThreshold = 10.0f;  // pixels at 160 an inch, within a frame
+        Pages pages = {};
+    };
+
+    explicit QDZPaginatedPopupElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    void SetPages(const Pages& argPages);  // and shows the first
+    const Pages& GetPages() const { return pages; }
+    void ShowPage(int argPageIndex);  // at once
+    bool TurnPage(int argStep);       // fades to the next or the previous one; false where there is none
+    int GetCurrentPageIndex() const { return currentPageIndex; }
+    bool IsOnLastPage() const { return currentPageIndex + 1 >= std::ssize(pages); }
+    bool IsAnimatingNextPage() const { return inTweener != nullptr; }
+
+    virtual void UpdateNavigation();
+
+    void HandleDrag(const PointerEvent& argEvent) override;
+    void HandleEndDrag(const PointerEvent&) override { pageTurnedViaDrag = false; }
+
+    const Parts parts;
+    Action onNextAction, onPreviousAction;  // what a drag does
+
+private:
+    void SwapPages(QDZPaginatedPopupPage& argOutgoing, QDZPaginatedPopupPage& argIncoming);
+    void EndFades();
+
+    Pages pages;
+    std::vector<Ref<Image>> pageDots;
+    int currentPageIndex = 0;
+    KRTTweenerPtr outTweener, inTweener;
+    bool pageTurnedViaDrag = false;
+};
+
+// A popup with pages to turn, by its buttons or by a finger that moves sideways. What it shows stands in its template.
+class QDZPaginatedPopupController : public KRTPopup<QDZPaginatedPopupElements> {
+public:
+    explicit QDZPaginatedPopupController(Parts argParts) : KRTPopup(std::move(argParts), {.closesByDimmer = true}) {}
+
+    void SetHeader(std::string_view argHeaderText);
+    void ShowPage(int argPageIndex);
+    void SetOnPreviousButtonPressed(Action argOnPrevious) { onPrevButtonPressed = std::move(argOnPrevious); }
+    void SetOnNextButtonPressed(Action argOnNext) { onNextButtonPressed = std::move(argOnNext); }
+    virtual void SetCloseButtonInteractable(bool argInteractable);
+
+    int GetCurrentPageIndex() const { return CurrentlyDisplayedElement()->GetCurrentPageIndex(); }
+    int GetPageCount() const { return static_cast<int>(CurrentlyDisplayedElement()->GetPages().size()); }
+
+    bool CanBeDismissed() const;  // unless its close button rests
+    bool Dismiss() override { return CanBeDismissed() && KRTPopup::Dismiss(); }
+
+protected:
+    void SetUpElements(QDZPaginatedPopupElements& argElements) override;
+    virtual void OnCloseButtonPressed();
+    virtual void OnNextButtonPressed() { Turn(1, onNextButtonPressed); }
+    virtual void OnPreviousButtonPressed() { Turn(-1, onPrevButtonPressed); }
+
+private:
+    void Turn(int argStep, const Action& argThen);
+
+    Action onPrevButtonPressed, onNextButtonPressed;
+};
+
+}  // namespace QDZ

@@ -21,6 +21,7 @@ void Play(QDZAudioHook QDZAudioHooks::*argHook) {
 void RegisterStandardTemplates() {
     templates::Register(kHeaderTemplate);
     templates::Register(kToolbarTemplate);
+    templates::Register(kHintsBannerTemplate);
     templates::Register(kMessageBoxTemplate);
     templates::Register(kListViewTemplate);
     templates::Register(Template<KRTBadge>("screens/badge", kit::BadgeTemplate));
@@ -41,6 +42,10 @@ void QDZStandardUIManager::DoFirstUpdate() {
     if (!settingsMenu) {
         CreateSettingsMenu();
         SetUpSettingsMenu();
+    }
+    if (!hintBanner) {
+        hintBanner = InstantiateMultiLayoutUI<QDZHintsBannerController>(PrefabDefs().hintBannerPath);
+        hintBanner->GetNode().SetActive(false);
     }
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
     // What popups are made of, so that the first one opens as fast as all others.

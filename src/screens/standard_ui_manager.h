@@ -2,6 +2,7 @@
 
 #include "localization/loc_key.h"
 #include "screens/header_controller.h"
+#include "screens/hints_banner.h"
 #include "screens/menus/list_view_controller.h"
 #include "screens/message_box_controller.h"
 #include "screens/toolbar_controller.h"
@@ -17,6 +18,7 @@ namespace QDZ {
 struct QDZStandardLazyLoadingDefinitions {
     std::string headerPath = "screens/header";
     std::string defaultToolbarPath = "screens/toolbar";
+    std::string hintBannerPath = "screens/hints_banner";
     std::string messageBoxPath = "screens/message_box";
     std::string badgePath = "screens/badge";
     std::string listViewPath = "screens/list_view";
@@ -76,6 +78,7 @@ public:
     // --- Header and toolbar ---
     QDZHeaderController* Header() const { return header.Get(); }
     QDZToolbarController* Toolbar() const { return toolbar.Get(); }
+    QDZHintsBannerController* HintBanner() const { return hintBanner.Get(); }
     virtual float GetToolbarTop() const;  // canvas units from the lower edge
     virtual bool IsScreenPointBlockedByUI(Vec2 argScreenPoint) const;
     virtual void SetHUDVisible(bool argVisible);
@@ -118,6 +121,7 @@ protected:
 
     Ref<QDZHeaderController> header;
     Ref<QDZToolbarController> toolbar;
+    Ref<QDZHintsBannerController> hintBanner;
     Template<KRTBadge> badgePrefab;
     Ref<KRTLoadingIndicator> loadingIndicator;  // made for the first operation
     Ref<QDZListViewController> settingsMenu, statisticsMenu;

@@ -1,8 +1,10 @@
 #include "gallery/gallery.h"
 
 #include "game/animations/end_of_round_scoring_animation_group.h"
+#include "game/flow/hint_manager.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
+#include "localization/loc_string.h"
 #include "platform/scene/stage.h"
 
 // The game's screens, each on a real game that has come to where it shows. All of it can be touched, and goes on.
@@ -27,6 +29,25 @@ const gallery::Page kPass("pass_button", At(played_game::HumanMustPass));
 const gallery::Page kRound("round_scores", At(played_game::IsRoundOver));
 const gallery::Page kGame("game_scores", At(played_game::IsGameOver));
 const gallery::Page kChoice("game_choice", [](Build) { Lay(); });
+
+// A hint that comes again and again, under a text.
+const gallery::Page kHint("hint", [](Build) {
+    TableStage& table = Lay();
+    table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
+    table.onFrame = [](float) {
+        if (!GameLogic::instance->HintManager().ShowingHints()) GameLogic::instance->PerformHint();
+        const auto banner = TessaronUIManager::gameInstance->HintBanner();
+        if (banner->GetNode().IsActive()) return;
+        banner->ShowBannerWithText(LocStringExtentions::Get(LocKey::TESSARON_SITUATIONAL_TEXT_MULTI_PLACEMENT), 0.0f,
+                                   99.0f, 0.0f);
+    };
+});
+
+const gallery::Page kHelp("help", [](Build) {
+    TableStage& table = Lay();
+    table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
+    table.onStarted = [] { TessaronUIManager::gameInstance->ShowTutorialPopup(0, false, nullptr); };
+});
 
 // The human's last move, and what follows.
 gallery::Page::Builder EndingWith(played_game::Moment argMoment) {

@@ -2,9 +2,11 @@
 
 #include "game/bots/bot_base.h"
 #include "game/bots/bot_factory.h"
+#include "game/model/attachment_utils.h"
 #include "game/model/game_model.h"
 #include "game/model/serialization_extensions.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -28,6 +30,17 @@ inline bool HumanMustPass(const GameModel& argGame) {
 inline bool HumanWouldWinBlock(const GameModel& argGame) {
     return HumanMustPass(argGame) &&
            argGame.GetHumanPlayer()->hand.GetHandPipValue() < argGame.GetAIPlayers().front()->hand.GetHandPipValue();
+}
+inline bool HumanHasChoice(const GameModel& argGame) {
+    const Player& active = *argGame.GetActivePlayer();
+    return !argGame.IsRoundOver() && active.IsHumanPlayer() && argGame.GetBoard().NumTiles() > 5 &&
+           argGame.GetPossibleMovesForPlayer(active).size() > 2;
+}
+inline bool HumanHasTwoPlaces(const GameModel& argGame) {
+    return HumanHasChoice(argGame) &&
+           std::ranges::any_of(argGame.GetHumanPlayer()->hand.GetTiles(), [&](TileModel* argTile) {
+               return AttachmentUtils::GetTargetableTilesOnBoard({&argTile, 1}, argGame.GetBoard()).size() > 1;
+           });
 }
 inline bool IsRoundOver(const GameModel& argGame) {
     return argGame.GetCurrentRoundNumber() == 2 && argGame.IsRoundOver() && !argGame.IsGameComplete();

@@ -47,6 +47,7 @@ public:
         saved.SetBool("HasGameEverBeenDealt", true);
         saved.SetInt("TutorialDrawDealIndex", 99);
         saved.SetInt("TutorialAllFivesDealIndex", 99);
+        KnowTextsBut(saved, "");
         saved.SetString("GameState", savedGame);
         GameLogic::instance->LoadMyData(saved);
         ForEachManager([](auto& argManager) { argManager.DoFirstUpdate(); });
@@ -58,6 +59,15 @@ public:
         ForEachManager([&](auto& argManager) { argManager.DoUpdate(time); });
         AnimationManager::instance->DoUpdate(time);
         if (onFrame) onFrame(time.deltaGameTime);
+    }
+
+    // Has read what is explained once, but for one text.
+    static void KnowTextsBut(KRTDictionaryStorage& argSaved, const std::string& argText) {
+        for (const char* text :
+             {"HighestDouble", "PlaceOnSpinnerBonus", "InitialTileScoring", "ZeroPipValueScoring", "AllFivesScoring",
+              "MultiPlacement", "Boneyard", "NoScoringInitialTile", "AlmostWinning", "AlmostLosing"}) {
+            argSaved.SetBool(std::string("HintText") + text, argText != text);
+        }
     }
 
     std::string savedGame;          // goes on from there

@@ -7,6 +7,7 @@
 #include "platform/files/settings.h"
 #include "platform/program/headless_run.h"
 #include "platform/scene/stage.h"
+#include "screens/help_popup.h"
 #include "screens/standard_ui_manager.h"
 
 #include <gtest/gtest.h>
@@ -71,6 +72,15 @@ private:
     void Open() {
         OpenUntilLoaded();
         run->StepSeconds(3.0);  // until the loading screen has gone
+        ReadHelp();
+    }
+    // Whoever has never played has to turn its pages before the first game is dealt.
+    void ReadHelp() {
+        auto* help = UI().GetShowingUI<QDZFTUEHelpController>();
+        if (!help) return;
+        help->ShowPage(help->GetPageCount() - 1);
+        Press(help->CurrentlyDisplayedElement()->parts.closeButton);
+        run->StepSeconds(3.0);  // until the tiles are dealt
     }
     void OpenUntilLoaded() {
         TessaronUserSettings::instance = TessaronUserSettings();  // as in a new process

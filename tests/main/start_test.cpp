@@ -22,6 +22,7 @@ std::string SavedState() {
 TEST_F(GameTest, IsTheSameAfterARestart) {
     Start();
     Restart();  // the second start is the first that finds something
+    Restart();  // and explains one thing more
     TessaronUserSettings& settings = TessaronUserSettings::instance;
     const auto makesSounds = [] {
         return TessaronAudioManager::gameInstance->AudioHooks().tessaronPassButtonSound.Play() != nullptr;

@@ -168,6 +168,7 @@ std::string TessaronAnimationsParameters::Load(const std::string& argPath) {
         Reading::Read(argFile, "humanPlayerTilePlacement", humanPlayerTilePlacementConfig);
         argFile.Read("opponentTileRevealDelay", opponentTileRevealDelay);
         argFile.Read("restBeforeBoneyardIsOffered", restBeforeBoneyardIsOffered);
+        argFile.Read("restWhileHintIsRead", restWhileHintIsRead);
         Reading::Read(argFile, "opponentsTilePlacement", opponentsTilePlacementConfig);
         Reading::Read(argFile, "relayout", relayout);
         Reading::Read(argFile, "addTileToHand", addTileToHand);

@@ -129,6 +129,7 @@ struct TessaronAnimationsParameters {
     HandTileToPlayfieldPlacementAnimationConfig humanPlayerTilePlacementConfig, opponentsTilePlacementConfig;
     float opponentTileRevealDelay = 0.0f;      // a bot thinks so long
     float restBeforeBoneyardIsOffered = 0.0f;  // the opponent's tile is seen so long before anything covers the table
+    float restWhileHintIsRead = 0.0f;          // likewise, under a text that explains why
 
     TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};          // tiles that lie on the board
     TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};     // and in a hand

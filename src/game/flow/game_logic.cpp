@@ -1,7 +1,9 @@
 #include "game/flow/game_logic.h"
 
 #include "app/app_screen_manager.h"
+#include "game/bots/bot_levels.h"
 #include "game/flow/game_state_serializer.h"
+#include "game/flow/hint_manager.h"
 #include "game/flow/input_processor.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
@@ -22,6 +24,11 @@ constexpr float kSecondsAfterAd = 0.1f;  // the screen may still be turning back
 }  // namespace
 
 GameLogic::GameLogic() {
+    BotLevels bots;
+    if (const std::string error = bots.ReadFile(Resources().Find("config/bots")); !error.empty()) {
+        KRTLogger::LogErrorFormat("Hints follow no rules: {0}", error);
+    }
+    hintManager = std::make_unique<TessaronHintManager>(bots.hints.allFives, bots.hints.draw);
     if (const std::string error = lessons.ReadFile(Resources().Find("config/lessons")); !error.empty()) {
         KRTLogger::LogErrorFormat("There are no lessons: {0}", error);
     }
@@ -44,6 +51,7 @@ void GameLogic::DoFirstUpdate() {
     presentation::Prepare();
     ListenToTable();
     HandleScreenSizeChanged(0, 0);
+    hintManager->DoFirstUpdate();
 
     tilePlacementCompleted.Resubscribe({this, &GameLogic::HandleTilePlacementCompleted});
     moveCompleted.Resubscribe({this, &GameLogic::HandleScoringShown});
@@ -66,6 +74,7 @@ void GameLogic::ListenToTable() {
 }
 
 void GameLogic::DoUpdate(KRTTimeVals argTimeVals) {
+    hintManager->DoUpdate(argTimeVals);
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         if (queue->IsSequencePlaying()) queue->DoUpdate(argTimeVals);
     }
@@ -143,6 +152,7 @@ void GameLogic::DealNextGame() {
 }
 
 void GameLogic::DealGame(const GameConfig& argConfig) {
+    hintManager->ClearNumTimesHintsRequested();
     BeginGame(std::make_unique<GameModel>(argConfig));
 }
 
@@ -177,6 +187,7 @@ void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame) {
 // First the game, then its table: what comes to rest there finds no game any more, although its tiles are still there.
 void GameLogic::LetGoOfGame() {
     ++roundsPlayed;
+    hintManager->EndAllHints();
     activeTurnState = TurnState::None;
     hasRoundBeenCompleted = false;
     activePlayerForView = nullptr;
@@ -227,6 +238,7 @@ void GameLogic::OnAdvertisementShown() {
 void GameLogic::HandleRoundStarted() {
     hasRoundBeenCompleted = false;
     hasEndOfRoundSequenceStarted = false;
+    hintManager->HandleNewRoundStarted();
     presentation::Deal(*activeGameModel, InThisRound([this] { HandleActivePlayerChanged(); }));
     SaveGame();
 }

@@ -15,6 +15,7 @@
 namespace Tessaron {
 
 class GameStateSerializer;
+class TessaronHintManager;
 
 // Runs the game: deals, lets the players take their turns, passes every move to the table and takes control back when
 // it has come to rest. Updated after the leagues, before the table's animations. It plays whole games without a table,
@@ -61,6 +62,11 @@ public:
     bool ShouldPassButtonBeShown() const;
     bool ShouldShowBoneyardOrPassButtonToHumanPlayer() const;  // either: it is the human's turn, and nothing fits
     bool enableAIOpponent = true;                              // else the opponent's turns never begin
+
+    // --- Hints ---
+    TessaronHintManager& HintManager() const { return *hintManager; }
+    void HintButtonPressedDown() override;
+    void PerformHint() override;
 
     // --- Touches on the table ---
     bool IsTileTouchable(const TileModel* argTile) const;
@@ -143,6 +149,7 @@ private:
     }
 
     Lessons lessons;
+    std::unique_ptr<TessaronHintManager> hintManager;
     std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;  // until the first update
 
     int roundsPlayed = 0;  // of all games since the start of the program

@@ -1,4 +1,5 @@
 #include "game/flow/game_logic.h"
+#include "game/flow/hint_manager.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
@@ -38,6 +39,7 @@ void GameLogic::HandleRoundComplete() {
     if (hasRoundBeenCompleted || endOfRoundSequenceQueue.IsSequencePlaying()) return;
     hasRoundBeenCompleted = true;
     activeTurnState = TurnState::None;
+    hintManager->EndAllHints();
     presentation::SettleTable(*activeGameModel);
     player_record::CountRoundOver(*activeGameModel);
     endOfRoundSequenceQueue.Enqueue({ShowEnd(true)});
@@ -88,12 +90,13 @@ bool GameLogic::ShouldPlayEndOfRoundAnimationBeforeGameEnd() const {
 
 void GameLogic::HandleGameComplete() {
     activeTurnState = TurnState::None;
+    hintManager->EndAllHints();
     const GameType type = activeGameModel->GetConfig().gameType;
     if (!IsTutorialCompleteForGameType(type)) IncrementTutorialIndexForGameType(type);
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
     hasLeaguesPointsBeenAwardedFromLastGame = true;
     presentation::SettleTable(*activeGameModel);
-    player_record::CountGameOver(*activeGameModel);
+    player_record::CountGameOver(*activeGameModel, hintManager->NumTimesHintsRequested());
     endOfGameSequenceQueue.Enqueue({ShowEnd(ShouldPlayEndOfRoundAnimationBeforeGameEnd())});
     endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
     PlayGameWinSound(activeGameModel->GetGameWinner());

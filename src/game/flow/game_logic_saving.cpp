@@ -1,5 +1,6 @@
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
+#include "game/flow/hint_manager.h"
 #include "game/flow/presentation.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/leagues_manager.h"
@@ -34,6 +35,7 @@ void GameLogic::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, hasPlayerAlmostWonGameReact);
     argWriter.SetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, hasLeaguesPointsBeenAwardedFromLastGame);
     argWriter.SetString(LAST_GAME_SCORE_INFO_KEY, lastGameScoreInfo);
+    hintManager->SaveMyData(argWriter);
 }
 
 void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
@@ -51,6 +53,7 @@ void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
     hasPlayerAlmostWonGameReact = argReader.GetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, false);
     hasLeaguesPointsBeenAwardedFromLastGame = argReader.GetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, false);
     lastGameScoreInfo = argReader.GetString(LAST_GAME_SCORE_INFO_KEY, "None");
+    hintManager->LoadMyData(argReader);
 }
 
 void GameLogic::StartWithSavedGame() {

@@ -1,5 +1,6 @@
 #include "game/bots/bot_factory.h"
 #include "game/flow/game_logic.h"
+#include "game/flow/hint_manager.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
 #include "game/managers/audio_manager.h"
@@ -47,6 +48,8 @@ void GameLogic::HandleActivePlayerChanged() {
     } else {
         activeTurnState = TurnState::PlayerActiveTurn;
         OfferPassIfNeeded();
+        hintManager->ShowHumanPlayerTurnStartHintTextIfAny();
+        hintManager->ScheduleAutoHints();
         if (ShouldBoneyardUIBeShown()) presentation::ShowBoneyardAfterAnimations();
     }
     if (activeGameModel) presentation::ShowHumanHand(*activeGameModel);
@@ -93,6 +96,7 @@ bool GameLogic::PerformMove(Player& argPlayer, const Move& argMove) {
 void GameLogic::HandleMoveMade(Player& argPlayer, const Move& argMove) {
     activeTurnState = argPlayer.IsHumanPlayer() ? TurnState::PlayerAnimation : TurnState::BotsAnimation;
     activePlayerForView = &argPlayer;
+    if (argPlayer.IsHumanPlayer()) hintManager->EndAllHints();
     // A tile that is at rest at once waits here until the turn has passed.
     isTurnPassing = true;
     isTileAtRest = false;
@@ -106,6 +110,7 @@ void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
     const bool isAwaited = activeTurnState == TurnState::PlayerAnimation || activeTurnState == TurnState::BotsAnimation;
     isTileAtRest = true;
     if (!activeGameModel || !isAwaited || isTurnPassing) return;
+    hintManager->ShowPostTilePlacementHintTextIfAny(argMove);
     const Scorer& scorer = activeGameModel->GetScorer();
     const int boardScore = scorer.GetBoardScore(activeGameModel->GetBoard());
     const int points = scorer.CalculatePointsForBoardScore(boardScore);
@@ -170,7 +175,10 @@ void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action arg
 }
 
 void GameLogic::HandleTileDrawn(Player& argPlayer, const Action& argOnComplete) {
-    if (argPlayer.IsHumanPlayer() && !ShouldBoneyardUIBeShown()) presentation::EndOfferOfBoneyard();
+    if (argPlayer.IsHumanPlayer()) {
+        hintManager->ScheduleAutoHints();
+        if (!ShouldBoneyardUIBeShown()) presentation::EndOfferOfBoneyard();
+    }
     if (EndRoundOrGameIfOver()) return;
     OfferPassIfNeeded();
     argOnComplete();
@@ -185,9 +193,22 @@ void GameLogic::OfferPassIfNeeded() {
 
 void GameLogic::ForfeitTurn() {
     if (!IsRoundRunning()) return;
-    PlayPlayerPassesEmote(*activeGameModel->GetActivePlayer());
+    const Player& player = *activeGameModel->GetActivePlayer();
+    PlayPlayerPassesEmote(player);
+    if (player.IsHumanPlayer()) hintManager->EndAllHints();
     activeGameModel->CycleToNextPlayer();
     HandleMoveCompleted();
+}
+
+// --- Hints ---
+
+void GameLogic::HintButtonPressedDown() {
+    hintManager->OnHintButtonTouchStarted();
+}
+
+void GameLogic::PerformHint() {
+    TessaronAudioManager::Play(&TessaronAudioHooks::hintButtonSound);
+    hintManager->PerformHint();
 }
 
 // --- Touches on the table ---

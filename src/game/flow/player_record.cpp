@@ -42,13 +42,13 @@ void CountRoundOver(const GameModel& argGame) {
     if (!argGame.IsTutorialDeal()) Statistics().UpdateRoundCompleteStatistics(argGame);
 }
 
-void CountGameOver(const GameModel& argGame) {
+void CountGameOver(const GameModel& argGame, int argHintsRequested) {
     AddExperience();
     if (argGame.IsTutorialDeal()) return;
     const Player* winner = argGame.GetGameWinner();
     if (!winner) return KRTLogger::LogError("Winner is null at the end of a game: this should never happen");
     Statistics().UpdateRoundCompleteStatistics(argGame);
-    winner->IsHumanPlayer() ? Statistics().UpdateGameWonStatistics({argGame, 0})
+    winner->IsHumanPlayer() ? Statistics().UpdateGameWonStatistics({argGame, argHintsRequested})
                             : Statistics().UpdateGameLostStatistics(argGame);
 }
 

@@ -13,7 +13,7 @@ void CountGameGivenUp(const GameModel& argGame);
 void CountDraw(const GameModel& argGame, const Player& argPlayer);
 void CountScoringMove(const Player& argPlayer);
 void CountRoundOver(const GameModel& argGame);  // but not the last round of a game
-void CountGameOver(const GameModel& argGame);
+void CountGameOver(const GameModel& argGame, int argHintsRequested);
 
 // The end has been shown, or was cut short: the next one shows only what it has earned itself.
 void SettleExperience();

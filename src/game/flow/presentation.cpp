@@ -41,7 +41,9 @@ void ShowBoneyardIfNeeded() {
 void ShowBoneyardAfterRest() {
     const AnimationManager* table = AnimationManager::instance.Get();
     if (!table) return ShowBoneyardIfNeeded();
-    const float seconds = table->animationsParameters.restBeforeBoneyardIsOffered;
+    const bool isExplained = UI() && UI()->HintBanner()->GetNode().IsActive();
+    const TessaronAnimationsParameters& timing = table->animationsParameters;
+    const float seconds = isExplained ? timing.restWhileHintIsRead : timing.restBeforeBoneyardIsOffered;
     std::make_shared<KRTCountdownTimer>(seconds, [](KRTTimerBase&) { ShowBoneyardIfNeeded(); })->Start();
 }
 
@@ -69,7 +71,8 @@ bool IsTableAtRest() {
 // --- Games and rounds ---
 
 void ExplainGame(Action argOnRead) {
-    UI() ? UI()->ShowTutorialPopup(0, true, std::move(argOnRead)) : argOnRead();
+    if (!UI()) return argOnRead();
+    UI()->ShowTutorialPopup(0, true, std::move(argOnRead));
 }
 
 void ShowNewGame(GameModel& argGame) {

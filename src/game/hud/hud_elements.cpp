@@ -1,8 +1,8 @@
 #include "game/hud/hud_elements.h"
 
 #include "foundation/logger.h"
-#include "game/hud/ui_manager.h"
 #include "game/hud/player_bubbles_controller.h"
+#include "game/hud/ui_manager.h"
 #include "game/view/playfield.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
@@ -62,10 +62,10 @@ void HUDElements::PositionPassButton() {
     button.SetAnchoredPosition(card.AnchoredPosition() + Vec2{beside, 0.0f});
 }
 
-Vec2 HUDElements::GetHintBannerPosition(float argBannerHeight) const {
+Vec2 HUDElements::GetHintBannerPosition() const {
     const Playfield* playfield = Playfield::instance.Get();
     const Vec2 board = playfield ? playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace() : Vec2();
-    return board + Vec2{0.0f, parts.hintBannerYOffset + argBannerHeight / 2.0f};
+    return board + Vec2{0.0f, parts.hintBannerYOffset};
 }
 
 // --- Numbers over the table ---

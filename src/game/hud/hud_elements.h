@@ -39,7 +39,7 @@ public:
 
     void PositionPlayerElements();
     void PositionPassButton();
-    Vec2 GetHintBannerPosition(float argBannerHeight) const;  // from the canvas' middle
+    Vec2 GetHintBannerPosition() const;  // of its foot, from the canvas' middle
 
     // Texts are made once and kept for all games.
     void SetUpScoringAssistanceText(int argNumText);

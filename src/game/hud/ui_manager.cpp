@@ -33,6 +33,7 @@ void RegisterGameTemplates() {
     templates::Register(kBoneyardUITemplate);
     templates::Register(kScoresPanelTemplate);
     templates::Register(kPlayerBubblesTemplate);
+    templates::Register(kHelpTemplate);
 }
 
 // --- Start ---
@@ -58,7 +59,7 @@ void TessaronUIManager::DoFirstUpdate() {
 
 void TessaronUIManager::CreateHUD() {
     hud = InstantiateMultiLayoutUI<HUDController>(prefabDefs.hudPath);
-    hud->GetNode().SetSiblingIndex(3);  // after toolbar and header
+    hud->GetNode().SetSiblingIndex(HintBanner()->GetNode().SiblingIndex() + 1);  // its numbers lie over the hint
     IHUDController::instance = hud;
     AddPersistentView(hud);
 }
@@ -77,9 +78,11 @@ void TessaronUIManager::SetUpToolbar() {
                              std::move(argCallback));
     };
     set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
-    set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
+    set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO, {this, [this] { ShowTutorialPopup(0, false, nullptr); }});
     set(Slot::Center, "disc_play", LocKey::QDZ_PLAY, {this, &TessaronUIManager::ShowPlayMenu});
-    set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
+    set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT, [] { IGameLogic::instance->PerformHint(); });
+    Toolbar()->SetPressReleaseToolbarButtonCallbacks(
+        Slot::MidRight, [] { IGameLogic::instance->HintButtonPressedDown(); }, nullptr);
     set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
 }
 
@@ -127,15 +130,16 @@ void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
 // Nothing answers to them yet, and they look so.
 void TessaronUIManager::RestIdleButtons() {
     using Slot = QDZToolbarButtonSlot;
-    for (const Slot slot : {Slot::FarLeft, Slot::MidLeft, Slot::MidRight, Slot::FarRight}) {
-        SetToolbarButtonInteractable(slot, false);
-    }
+    for (const Slot slot : {Slot::FarLeft, Slot::FarRight}) SetToolbarButtonInteractable(slot, false);
+    if (!IGameLogic::instance || !IGameLogic::instance->IsGameInProgress())
+        SetToolbarButtonInteractable(Slot::MidRight, false);
     Header()->GetButton(QDZHeaderElements::Right)->SetInteractable(false);
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {
     hud->ResetAllScoringAssistance();
     hud->RepositionHUDElements();
+    PositionHintBanner();
     if (boneyardUIController) boneyardUIController->CurrentlyDisplayedElement()->PositionBoneyardTileButtons();
 }
 

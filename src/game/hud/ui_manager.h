@@ -2,6 +2,7 @@
 
 #include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/header_controller.h"
+#include "game/hud/help.h"
 #include "game/hud/hud_controller.h"
 #include "game/hud/player_bubbles_controller.h"
 #include "game/hud/scores_panel.h"
@@ -19,6 +20,7 @@ struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     std::string boneyardUIPath = "game/boneyard";
     std::string scoresPanelPath = "game/scores";
     std::string playerBubblesPath = "game/player_bubbles";
+    std::string ftuePopupPrefab = "game/help";
 };
 
 // All that is on the screen besides the table. The game's controller tells it what to show; what the player presses
@@ -65,6 +67,14 @@ public:
     bool BoneyardUIDismissing() const;
     void SetBoneyardCounterValue(int argTilesInBoneyard);
 
+    // --- Help ---
+    // How to play. It may have to be read to the end before it closes.
+    Ref<QDZFTUEHelpController> ShowTutorialPopup(int argStartPage, bool argKeepOpenUntilEnd, Action argDoneCallback);
+
+    // --- Hints ---
+    void PositionHintBanner();
+    void UpdateHintBannerTextOpacity(bool argTileSelected);  // the text steps back for the numbers beside the tiles
+
     // --- Results ---
     // Once nothing else shows.
     void ShowRoundResultsPopup(bool argAnimate);
@@ -84,10 +94,6 @@ public:
     // --- Not there yet ---
     void UpdateToolbarPlayButtonIconForCurrentGameType() {}
     void UpdatePlayMenu() {}
-    void ShowTutorialPopup(int /*argStartPage*/, bool /*argKeepOpenUntilEnd*/, Action argDoneCallback) {
-        argDoneCallback();
-    }
-    void UpdateHintBannerTextOpacity(bool /*argTileSelected*/) {}
 
     bool playMenuDealNewGameClicked = false;  // the next deal was asked for there; who deals reads and clears it
 

@@ -37,7 +37,9 @@ public:
     virtual void StartNewRound() = 0;
     virtual bool ForfeitGame() = 0;  // false when there is nothing to give up
     virtual bool IsTutorialCompleteForGameType(GameType argGameType) const = 0;
-    virtual void SkipTutorialIndex() = 0;  // the next deal goes on with the next lesson
+    virtual void SkipTutorialIndex() = 0;      // the next deal goes on with the next lesson
+    virtual void HintButtonPressedDown() = 0;  // its own touch doesn't end the hint
+    virtual void PerformHint() = 0;
     virtual void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr) = 0;
 };
 

@@ -1,0 +1,34 @@
+#include "game/hud/ui_manager.h"
+
+namespace Tessaron {
+
+namespace {
+
+constexpr float kHintOpacityWhileChoosing = 0.45f;
+
+}  // namespace
+
+// --- Help ---
+
+Ref<QDZFTUEHelpController> TessaronUIManager::ShowTutorialPopup(int argStartPage, bool argKeepOpenUntilEnd,
+                                                                Action argDoneCallback) {
+    const Ref<QDZFTUEHelpController> popup =
+        InstantiateMultiLayoutUI<QDZFTUEHelpController>(prefabDefs.ftuePopupPrefab);
+    popup->SetKeepOpenUntilEnd(argKeepOpenUntilEnd);
+    popup->ShowPage(argStartPage);
+    popup->onDismissed = std::move(argDoneCallback);
+    ShowView(popup);
+    return popup;
+}
+
+// --- Hints ---
+
+void TessaronUIManager::PositionHintBanner() {
+    HintBanner()->SetCanvasPosition(hud->CurrentlyDisplayedElement()->GetHintBannerPosition());
+}
+
+void TessaronUIManager::UpdateHintBannerTextOpacity(bool argTileSelected) {
+    HintBanner()->SetTextOpacity(argTileSelected ? kHintOpacityWhileChoosing : 1.0f);
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,65 @@
+#include "screens/hints_banner.h"
+
+#include "tween/tween_manager.h"
+#include "tween/widget_tweeners.h"
+
+#include <utility>
+
+namespace QDZ {
+
+void QDZHintsBannerElements::SetHintText(std::string_view argText) {
+    parts.hintLabel->SetText(argText);
+    parts.hintBanner->SetSize({parts.hintLabel->TextBounds().width + 2.0f * parts.padding,
+                               parts.lineHeight * static_cast<float>(parts.hintLabel->LineCount())});
+}
+
+void QDZHintsBannerController::ShowBannerWithText(std::string_view argText, float argFadeInDuration, float argShowTime,
+                                                  float argFadeOutDuration, Action argOnFadedOut) {
+    CancelHintUI();
+    SetHintText(argText);
+    SetTextOpacity(1.0f);
+    GetNode().SetActive(true);
+    GetNode().GetOrAdd<CanvasGroup>().SetAlpha(0.0f);
+    Fade(0.0f, 1.0f, argFadeInDuration, 0.0f, nullptr);
+    if (argFadeOutDuration < 0.0f) return;
+    Fade(1.0f, 0.0f, argFadeOutDuration, argFadeInDuration + argShowTime,
+         {this, [this, onFadedOut = std::move(argOnFadedOut)] {
+              GetNode().SetActive(false);
+              onFadedOut();
+          }});
+}
+
+void QDZHintsBannerController::Fade(float argFrom, float argTo, float argDuration, float argDelay,
+                                    Action argOnComplete) {
+    const auto fade =
+        KRTCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, GetNode().Get<CanvasGroup>(), argDuration, argDelay,
+                                                   KRTTweenEasing::IOSEaseInOut, std::move(argOnComplete));
+    fade->blockFrameRateLimiter = argDelay == 0.0f;  // waiting needs no frames
+    fade->Start();
+}
+
+void QDZHintsBannerController::CancelHintUI() {
+    if (KRTTweenManager* tweens = KRTTweenManager::instance.Get())
+        tweens->RemoveTweenersForTarget(GetNode().Get<CanvasGroup>(), false, false);
+    GetNode().SetActive(false);
+}
+
+void QDZHintsBannerController::SetHintText(std::string_view argText) {
+    ForEachLayout([&](QDZHintsBannerElements& argElements) { argElements.SetHintText(argText); });
+}
+
+void QDZHintsBannerController::SetTextOpacity(float argOpacity) {
+    ForEachLayout([&](QDZHintsBannerElements& argElements) {
+        Label& label = *argElements.parts.hintLabel;
+        Color color = label.GetColor();
+        color.a = argOpacity;
+        label.SetColor(color);
+    });
+}
+
+void QDZHintsBannerController::SetCanvasPosition(Vec2 argPosition) {
+    ForEachLayout(
+        [&](QDZHintsBannerElements& argElements) { argElements.parts.hintBanner->SetAnchoredPosition(argPosition); });
+}
+
+}  // namespace QDZ

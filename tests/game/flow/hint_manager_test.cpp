@@ -1,0 +1,104 @@
+#include "game/flow/hint_manager.h"
+
+#include "game/hud/game_screen_test.h"
+#include "localization/loc_string.h"
+
+#include <string>
+
+namespace Tessaron {
+namespace {
+
+class Hints : public GameScreenTest {
+protected:
+    static TessaronHintManager& Manager() { return GameLogic::instance->HintManager(); }
+    void TapHintButton() {
+        Tap(*UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::MidRight));
+    }
+    void TapFelt() { run->Tap({540.0f, 1500.0f}); }
+
+    // What the strip says; empty where there is none.
+    static std::string Text() {
+        const QDZHintsBannerController& banner = *UI().HintBanner();
+        return banner.GetNode().IsActive() ? banner.CurrentlyDisplayedElement()->parts.hintLabel->Text() : "";
+    }
+    // As a player who has read all texts but one.
+    static void KnowAllBut(const std::string& argKey) {
+        KRTDictionaryStorage saved;
+        TableStage::KnowTextsBut(saved, argKey);
+        Manager().HandleNewRoundStarted();
+        Manager().LoadMyData(saved);
+    }
+};
+
+TEST_F(Hints, LastUntilATouchThatIsNotTheWishForOne) {
+    Start(played_game::HumanHasChoice);
+    TapHintButton();
+    run->Step(10);
+    EXPECT_TRUE(Manager().ShowingHints());
+    TapHintButton();
+    run->Step(10);
+    EXPECT_TRUE(Manager().ShowingHints());
+    EXPECT_EQ(Manager().NumTimesHintsRequested(), 1) << "it still shows";
+    TapFelt();
+    run->Step(3);
+    EXPECT_FALSE(Manager().ShowingHints());
+}
+
+TEST_F(Hints, ComeByThemselvesAfterAQuietWhileAtTheTable) {
+    Start(played_game::HumanHasChoice);
+    Manager().ClearSituationalHints();
+    TapFelt();
+    run->StepSeconds(9.5);
+    EXPECT_FALSE(Manager().ShowingHints());
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(Manager().ShowingHints());
+    EXPECT_EQ(Manager().NumTimesHintsRequested(), 0);
+
+    UI().ShowForfeitConfirmationDialog([](bool) {});
+    run->StepSeconds(11.0);
+    EXPECT_FALSE(Manager().ShowingHints());
+    UI().DismissAllViewsImmediately();
+    run->StepSeconds(10.5);
+    EXPECT_TRUE(Manager().ShowingHints()) << "nothing was touched since";
+}
+
+TEST_F(Hints, ExplainEachSituationOnce) {
+    struct Case {
+        const char* key;
+        LocKey text;
+        played_game::Moment moment;
+        int humansScore, opponentsScore;
+        int points;  // 0 where nothing is said
+    };
+    for (const Case& row : {
+             Case{"Boneyard", LocKey::TESSARON_SITUATIONAL_TEXT_BONEYARD, played_game::HumanMustDraw, 0, 0, 1},
+             Case{"Boneyard", LocKey::TESSARON_SITUATIONAL_TEXT_BONEYARD, played_game::HumanHasChoice, 0, 0, 0},
+             Case{"MultiPlacement", LocKey::TESSARON_SITUATIONAL_TEXT_MULTI_PLACEMENT, played_game::HumanHasTwoPlaces,
+                  0, 0, 1},
+             Case{"AlmostWinning", LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_WINNING, played_game::HumanHasChoice, 81, 0,
+                  19},
+             Case{"AlmostWinning", LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_WINNING, played_game::HumanHasChoice, 80, 0,
+                  0},
+             Case{"AlmostLosing", LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_LOSING, played_game::HumanHasChoice, 0, 95,
+                  5},
+         }) {
+        SCOPED_TRACE(row.key);
+        Start(row.moment);
+        UI().DismissAllViewsImmediately();
+        Human().totalScore = row.humansScore;
+        Opponent().totalScore = row.opponentsScore;
+        KnowAllBut(row.key);
+        Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+        EXPECT_EQ(Text(), row.points ? LocStringExtentions::Format(row.text, row.points) : "");
+
+        KRTDictionaryStorage saved;
+        Manager().SaveMyData(saved);
+        Manager().HandleNewRoundStarted();
+        Manager().LoadMyData(saved);
+        Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+        EXPECT_EQ(Text(), "");
+    }
+}
+
+}  // namespace
+}  // namespace Tessaron

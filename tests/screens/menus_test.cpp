@@ -11,6 +11,9 @@ using Menu = QDZListViewController;
 // A short settings menu whose values stand here.
 class MenuTest : public ScreenTest {
 protected:
+    ~MenuTest() override {
+        SampleUIManager::settings = SampleUIManager::statistics = {};
+    }  // their actions belong to this test
     void Open(const std::string& argDevice = "phone", bool argLandscape = false) {
         SampleUIManager::settings = MakeEntries();
         SampleUIManager::statistics = {

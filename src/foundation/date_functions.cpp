@@ -32,6 +32,10 @@ std::optional<DateTime> ReadDate(std::string_view argText, char argSplitChar) {
     return DateTime::Make(parts[2], parts[0], parts[1]);
 }
 
+bool IsDigit(char argLetter) {
+    return argLetter >= '0' && argLetter <= '9';
+}
+
 int Weekday(DateTime argDate) {
     return static_cast<int>(argDate.DayOfWeek());
 }
@@ -55,6 +59,47 @@ DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSpli
     const std::optional<DateTime> date = ReadDate(argDateString, argSplitChar);
     if (!date) KRTLogger::LogErrorFormat("Error parsing Date String: {0}", argDateString);
     return date.value_or(DateTime::kMinValue);
+}
+
+std::optional<DateTime> DateFromIso8601(std::string_view argText) {
+    // A sign in front of a number is none of its digits.
+    const auto take = [&](std::size_t argDigits, int argMost) {
+        const std::string_view digits = argText.substr(0, argDigits);
+        const bool isNumber = digits.size() == argDigits && std::ranges::all_of(digits, IsDigit);
+        const int number = isNumber ? StringExtensions::ToInt32(digits, -1) : -1;
+        argText.remove_prefix(digits.size());
+        return number <= argMost ? number : -1;
+    };
+    const auto skip = [&](std::string_view argLetters) {
+        const bool isThere = !argText.empty() && argLetters.find(argText[0]) != std::string_view::npos;
+        if (isThere) argText.remove_prefix(1);
+        return isThere;
+    };
+    const int year = take(4, 9999), month = skip("-") ? take(2, 12) : -1, day = skip("-") ? take(2, 31) : -1;
+    std::optional<DateTime> date = DateTime::Make(year, month, day);
+    if (!date || argText.empty()) return date;
+
+    const int hour = skip("Tt ") ? take(2, 23) : -1, minute = skip(":") ? take(2, 59) : -1;
+    const int second = skip(":") ? take(2, 59) : 0;
+    if (hour < 0 || minute < 0 || second < 0) return std::nullopt;
+    double fraction = 0.0;
+    if (skip(".")) {
+        for (double part = 0.1; !argText.empty() && IsDigit(argText[0]); part /= 10.0) fraction += part * take(1, 9);
+    }
+    date = *date + TimeSpan::FromSeconds(hour * 3600 + minute * 60 + second + fraction);
+    if (argText.empty()) return date;
+
+    int offset = 0;  // minutes ahead of universal time
+    if (!skip("Zz")) {
+        const int sign = skip("+") ? 1 : skip("-") ? -1 : 0;
+        const int hours = take(2, 23);
+        skip(":");
+        const int minutes = take(2, 59);
+        if (sign == 0 || hours < 0 || minutes < 0) return std::nullopt;
+        offset = sign * (hours * 60 + minutes);
+    }
+    if (!argText.empty()) return std::nullopt;
+    return date->AddMinutes(-offset).WithKind(DateTime::Kind::Utc).ToLocalTime();
 }
 
 std::string GetUserFriendlyTimeString(int argSecondsCount) {

@@ -3,6 +3,7 @@
 #include "foundation/date_time.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,9 @@ DateTime DateFromTimeIntervalSinceReferenceDate(double argSeconds);  // since 20
 
 // "2/29/2024". The earliest date for an empty text and, with an error line, for one that is no date.
 DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSplitChar = '/');
+
+// "2024-02-29T18:30:00.5+01:00", or shorter, as local time; without a zone it is that already. None for anything else.
+std::optional<DateTime> DateFromIso8601(std::string_view argText);
 
 std::string GetUserFriendlyTimeString(int argSecondsCount);  // 1:02:05, below an hour 59:59
 

@@ -15,18 +15,30 @@
 #include "game/managers/user_settings.h"
 #include "game/view/table.h"
 #include "main/steps.h"
+#include "platform/phone/phone.h"
 #include "services/ads/settings_ad_services.h"
+#include "services/net/networking_manager.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 
 namespace Tessaron {
+
+namespace {
+
+// Managers of what only a phone has. Without them the steps of start, frame and saving pass over their lines.
+void AddServices(Node& argManagers) {
+    argManagers.Add<KRTNetworkingManager>();
+}
+
+}  // namespace
 
 void BuildMainScene(Node& argRoot) {
     RegisterGameTemplates();
     const TessaronUIManager::Parts ui = AddGameUIRoot(argRoot);
     AddTable(argRoot);
     Node& managers = argRoot.AddChild("managers");
-    managers.Add<KRTSettingsAdServices>();
+    if (phone::HasServices()) AddServices(managers);
+    managers.Add<KRTSettingsAdServices>();  // unless there is an ad manager
     managers.Add<KRTStorageManager>();
     managers.Add<KRTTimerManager>();
     managers.Add<KRTAppScreenManager>();

@@ -92,6 +92,17 @@ TEST(DateFunctions, ReadTimeStampsAndTexts) {
     EXPECT_EQ(KRTUtil::DateFromMonthDayYearString("2/29/2024"), DateTime(2024, 2, 29));
     EXPECT_EQ(KRTUtil::DateFromMonthDayYearString("1-2-2024-9", '-'), DateTime(2024, 1, 2));
     EXPECT_EQ(KRTUtil::DateFromMonthDayYearString(""), DateTime::kMinValue);
+    for (const auto& [text, date] : {std::pair{"2024-02-29", DateTime(2024, 2, 29)},
+                                     {"2024-03-07T18:30", DateTime(2024, 3, 7, 18, 30)},
+                                     {"2024-03-07 18:30:05", DateTime(2024, 3, 7, 18, 30, 5)},
+                                     {"2024-03-07T18:30:05.25Z", DateTime(2024, 3, 7, 19, 30, 5).AddSeconds(0.25)},
+                                     {"2024-03-07T23:30:00-0130", DateTime(2024, 3, 8, 2, 0, 0)}}) {
+        EXPECT_EQ(KRTUtil::DateFromIso8601(text), date) << text;
+    }
+    for (const char* wrong : {"", "2024", "2024-02-30", "24-02-03", "2024-+1-01", "2024-02-03T", "2024-02-03T24:00",
+                              "2024-02-03T12:00X", "2024-02-03T12:00Z1", "soon"}) {
+        EXPECT_EQ(KRTUtil::DateFromIso8601(wrong), std::nullopt) << wrong;
+    }
     for (const char* wrong : {"2/30/2024", "13/1/2024", "1/2", "a/b/c", "/"}) {
         expected_log::Expect("Error parsing Date String: ");
         EXPECT_EQ(KRTUtil::DateFromMonthDayYearString(wrong), DateTime::kMinValue);

@@ -9,6 +9,7 @@
 #include "platform/draw/renderer.h"
 #include "platform/files/preferences.h"
 #include "platform/input/input.h"
+#include "platform/phone/phone.h"
 #include "platform/program/only_copy.h"
 #include "platform/program/picture_frame.h"
 #include "platform/program/program.h"
@@ -61,6 +62,7 @@ MainLoop::MainLoop(RunOptions argOptions)
         audio = std::make_unique<AudioDevice>(TheMixer());
     }
     OutliveSignals();
+    phone::StartServices();
     keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape);
     SetDragThreshold();
     TheProgram().takePicture = [this](int argScale) { return TakePicture(argScale); };
@@ -181,6 +183,7 @@ void MainLoop::SetPaused(bool argPaused) {
 void MainLoop::RunStage() {
     Stage& stage = TheStage();
     stage.BuildRequestedScenes();
+    phone::RunAnswers();
     main_thread::RunPosted();
     Stage::Guard("the touches", [] {
         Pointers().Dispatch(TheInput().Touches());

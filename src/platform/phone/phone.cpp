@@ -1,0 +1,106 @@
+#include "platform/phone/phone.h"
+
+#include "platform/base/clock.h"
+#include "platform/base/log_sink.h"
+#include "platform/files/settings.h"
+
+#include <algorithm>
+#include <array>
+#include <exception>
+#include <mutex>
+#include <string_view>
+#include <thread>
+#include <utility>
+#include <vector>
+
+namespace engine::phone {
+
+namespace {
+
+constexpr double kSecondsLate = 20.0;
+constexpr double kSecondsBetweenTwo = 1.0;
+
+struct Answer {
+    double time;
+    std::function<void()> call;
+};
+
+struct Answers {
+    std::mutex lock;
+    double now = 0.0;
+    std::vector<Answer> waiting;
+};
+
+Answers& Shared() {
+    static Answers answers;
+    return answers;
+}
+
+void Call(const Answer& argAnswer) {
+    try {
+        argAnswer.call();
+    } catch (const std::exception& error) {
+        log_sink::Write(LogLevel::Error, std::string("Nobody takes the answer of a service: ") + error.what());
+    }
+}
+
+}  // namespace
+
+bool HasServices() {
+    const std::string services = TheSettings().Text("services");
+    if (services == "local") return true;
+    if (!services.empty() && services != "none") {
+        log_sink::Write(LogLevel::Warning, "Setting services is neither none nor local: " + services);
+    }
+    return false;
+}
+
+void StartServices() {
+    {
+        const std::lock_guard guard(Shared().lock);
+        Shared().waiting.clear();
+        Shared().now = Clock().RealTime();
+    }
+    if (!HasServices()) return;
+    // One line for each of them.
+}
+
+void RunAnswers() {
+    std::vector<Answer> due;
+    {
+        const std::lock_guard guard(Shared().lock);
+        Shared().now = Clock().RealTime();
+        const auto isWaiting = [](const Answer& argAnswer) { return argAnswer.time > Shared().now; };
+        const auto firstDue = std::stable_partition(Shared().waiting.begin(), Shared().waiting.end(), isWaiting);
+        due.assign(std::make_move_iterator(firstDue), std::make_move_iterator(Shared().waiting.end()));
+        Shared().waiting.erase(firstDue, Shared().waiting.end());
+    }
+    if (due.empty()) return;
+    std::ranges::stable_sort(due, {}, &Answer::time);
+    // Waited for, so that a run with a stepped clock is the same every time.
+    std::thread([&due] { std::ranges::for_each(due, Call); }).join();
+}
+
+Act ActOf(const std::string& argService) {
+    constexpr std::array<std::pair<std::string_view, Act>, 5> kActs{{{"", Act::Usual},
+                                                                     {"late", Act::Late},
+                                                                     {"never", Act::Never},
+                                                                     {"twice", Act::Twice},
+                                                                     {"rubbish", Act::Rubbish}}};
+    const std::string name = TheSettings().Text("acts." + argService);
+    const auto* act = std::ranges::find(kActs, name, &std::pair<std::string_view, Act>::first);
+    if (act != kActs.end()) return act->second;
+    log_sink::Write(LogLevel::Warning, "Setting acts." + argService + " is no way to act: " + name);
+    return Act::Usual;
+}
+
+void AnswerAfter(const std::string& argService, double argSeconds, std::function<void()> argAnswer) {
+    const Act act = ActOf(argService);
+    if (act == Act::Never) return;
+    const std::lock_guard guard(Shared().lock);
+    const double time = Shared().now + argSeconds + (act == Act::Late ? kSecondsLate : 0.0);
+    if (act == Act::Twice) Shared().waiting.push_back({time + kSecondsBetweenTwo, argAnswer});
+    Shared().waiting.push_back({time, std::move(argAnswer)});
+}
+
+}  // namespace engine::phone

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+// The services that a phone brings, and what answers for them on the desktop. A stand-in registers the classes of its
+// service with the bridge, shows what it does, and answers as a foreign library does: later, and on another thread.
+//
+//   phone::AnswerAfter("ads", 0.5, [listener] { listener->Call("onAdLoaded"); });
+namespace phone {
+
+// By the setting "services": "none", or "local" for the stand-ins.
+bool HasServices();
+
+// Each anew, as after the start of the phone. The main loop calls both.
+void StartServices();
+void RunAnswers();
+
+// --- For the stand-ins ---
+
+// How a service is to behave, by the setting "acts.SERVICE", so that its users can show that they bear it.
+enum class Act { Usual, Late, Never, Twice, Rubbish };
+Act ActOf(const std::string& argService);
+
+// Calls from another thread once the game's clock has gone on by so many seconds, and before the frame that follows.
+// All acts but Rubbish are played here: that one is up to the stand-in. Callable from any thread.
+void AnswerAfter(const std::string& argService, double argSeconds, std::function<void()> argAnswer);
+
+}  // namespace phone
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#include "platform/phone/phone.h"
+
+#include "platform/base/clock.h"
+#include "platform/files/settings.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+#include <vector>
+
+namespace engine {
+namespace {
+
+TEST(Phone, AnswersLaterOnAnotherThreadAndAsItIsToldToAct) {
+    struct Case {
+        const char* act;
+        std::vector<int> seconds;  // in which an answer comes
+    };
+    for (const Case& row : {Case{"", {2}}, Case{"late", {22}}, Case{"never", {}}, Case{"twice", {2, 3}}}) {
+        Clock() = FrameClock();
+        phone::StartServices();
+        TheSettings().Set("acts.post", row.act);
+        std::vector<int> seconds;
+        phone::AnswerAfter("post", 2.0, [&, caller = std::this_thread::get_id()] {
+            EXPECT_NE(std::this_thread::get_id(), caller);
+            seconds.push_back(static_cast<int>(Clock().RealTime()));
+        });
+        for (int i = 0; i < 30; ++i) {
+            Clock().Advance(1.0);
+            phone::RunAnswers();
+        }
+        EXPECT_EQ(seconds, row.seconds) << row.act;
+    }
+    TheSettings().Set("acts.post", "");
+}
+
+TEST(Phone, AnswersInTheOrderOfTheirTimes) {
+    phone::StartServices();
+    std::string heard;
+    phone::AnswerAfter("post", 2.0, [&] { heard += "c"; });
+    phone::AnswerAfter("post", 1.0, [&] { heard += "a"; });
+    phone::AnswerAfter("post", 1.0, [&] { heard += "b"; });
+    Clock().Advance(5.0);
+    phone::RunAnswers();
+    EXPECT_EQ(heard, "abc");
+}
+
+}  // namespace
+}  // namespace engine

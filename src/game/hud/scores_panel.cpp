@@ -2,6 +2,7 @@
 
 #include "foundation/text_format.h"
 #include "game/hud/avatars.h"
+#include "game/hud/ui_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
@@ -86,7 +87,7 @@ void ScoresPanelController::StartNextRound() {
 void ScoresPanelController::StartGame(GameType argGameType) {
     if (!KRTUIManager::instance->DismissView(this)) return;
     TessaronUserSettings::instance.gameType = argGameType;
-    IGameLogic::instance->DealNextGame();
+    TessaronUIManager::gameInstance->ShowLeaguesHub();
 }
 
 }  // namespace Tessaron

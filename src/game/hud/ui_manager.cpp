@@ -4,6 +4,7 @@
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
+#include "meta/leagues/leagues_manager.h"
 #include "ui/ui_root.h"
 
 #include <algorithm>
@@ -240,6 +241,18 @@ void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOn
                     .button2Color = message_box::kBlue,
                     .button2Action = [argOnDialogClosed] { argOnDialogClosed(true); },
                     .cancelAction = stay});
+}
+
+// --- Leagues ---
+
+void TessaronUIManager::ShowLeaguesHub(bool argIsEndGameFlow) {
+    QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get();
+    if (!leagues) return IGameLogic::instance->DealNextGame();
+    if (!leagues->uiManager) return leagues->DealNextLeaguesGame();
+    if (argIsEndGameFlow)
+        leagues->OnEndGameFlowFinishedForLeaguesDeal();
+    else
+        leagues->uiManager->ShowLeaguesHubUI(false);
 }
 
 // --- Results ---

@@ -85,6 +85,11 @@ public:
     void ShowPlayMenu();  // not while tiles are dealt; who is in the middle of a game is asked first
     void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
 
+    // --- Leagues ---
+    // Every next game is dealt from there; at once where the leagues have no screens. Right after a game, and its
+    // results, the player's points are counted there first.
+    void ShowLeaguesHub(bool argIsEndGameFlow = false);
+
     // --- Menus ---
     using QDZStandardUIManager::ShowSettingsMenu;
     void ShowSettingsMenu() override;                      // on an unread answer from the makers, if there is one

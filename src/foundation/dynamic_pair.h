@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/families.h"
+#include "foundation/json.h"
 
 #include <functional>
 #include <string>
@@ -8,15 +8,26 @@
 
 namespace KRT {
 
+// A key and its value for those who don't know their types, such as a list of rows from many managers.
+class KRTIKeyValuePair {
+public:
+    virtual ~KRTIKeyValuePair() = default;
+
+    virtual Json KeyAsJson() const = 0;
+    virtual Json ValueAsJson() const = 0;
+};
+
 // A key with a value that is asked for anew on every read.
 template <typename KeyType, typename ValueType>
-class KRTDynamicKeyValuePair {
+class KRTDynamicKeyValuePair : public KRTIKeyValuePair {
 public:
     KRTDynamicKeyValuePair(KeyType argKey, std::function<ValueType()> argGetter)
         : key(std::move(argKey)), dynamicValueGetter(std::move(argGetter)) {}
 
     const KeyType& Key() const { return key; }
     ValueType Value() const { return dynamicValueGetter ? dynamicValueGetter() : ValueType{}; }
+    Json KeyAsJson() const override { return Json(key); }
+    Json ValueAsJson() const override { return Json(Value()); }
     explicit operator std::pair<KeyType, ValueType>() const { return {key, Value()}; }
 
 private:

@@ -148,6 +148,8 @@ TEST(ListFunctions, AnswerForListsThatAreTooShort) {
     int count = 0;
     const KRTDynamicKeyValuePair<std::string, int> pair("reads", [&] { return ++count; });
     EXPECT_EQ(pair.Value() + pair.Value(), 3);
+    const KRTIKeyValuePair& row = pair;
+    EXPECT_EQ(row.KeyAsJson().AsString() + " " + row.ValueAsJson().Write(), "reads 3");
 }
 
 TEST(GridPoints, KnowTheirNeighbours) {

@@ -4,18 +4,13 @@
 #include "app/singleton.h"
 #include "foundation/event.h"
 #include "meta/progression/game_won_exp_result.h"
+#include "meta/progression/gender.h"
 #include "meta/progression/title_data.h"
 
 #include <deque>
 #include <optional>
 #include <set>
 #include <string>
-
-namespace KRT {
-
-enum class KRTGender { Unknown, Female, Male };
-
-}  // namespace KRT
 
 namespace QDZ {
 

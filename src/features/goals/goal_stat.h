@@ -1,0 +1,138 @@
+#pragma once
+
+#include "app/storage.h"
+#include "features/goals/goal_trigger.h"
+#include "foundation/config_reader.h"
+#include "foundation/logic_operator.h"
+#include "services/shell/deal_description.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Texture;
+}
+
+namespace QDZ {
+
+// One value that a goal follows, and what it has to be. A goal is reached when all of its stats are.
+class QDZGoalStatBase : public KRTISaveable {
+public:
+    // Which value of a weekly event's deal becomes the target.
+    enum class StatValueSelection { Primary, Secondary, Both };
+
+    virtual std::unique_ptr<QDZGoalStatBase> Clone() const = 0;
+    virtual void ReadConfig(ConfigReader& argReader);
+
+    // --- What the goal asks while games are played ---
+    virtual void ResetProgress() {}
+    virtual void EvaluateGameDealt() {}
+    virtual bool Evaluate(const QDZGoalTrigger*) { return IsAchieved(); }
+    virtual bool IsAchieved() const { return false; }
+    virtual bool CanBeAchievedThisDeal() const { return true; }
+    virtual bool IsFailed() const { return false; }
+    virtual void HandleGameOver() {}
+
+    // --- What is shown ---
+    virtual int ProgressMaxVal() const { return 0; }
+    virtual int ProgressCurVal() const { return 0; }
+    virtual int GetGoalStatCurrentProgress() const { return ProgressCurVal(); }
+    virtual int GetGoalStatMaxProgress() const { return ProgressMaxVal(); }
+    virtual void GetDescriptionFormatParams(std::vector<std::string>&) const {}
+    virtual bool HasImage() const { return false; }
+    virtual std::shared_ptr<engine::Texture> GetImage() { return nullptr; }
+    virtual void CleanUpImageData() {}
+
+    // --- Being rolled ---
+    virtual void DetermineDynamicGoalInfo() {}  // for what is only chosen now
+    virtual bool RequirementsForAllowingGoalMet() const { return true; }
+    virtual std::string GetGameDealList() const { return {}; }
+    virtual std::shared_ptr<const QDZDealDescription> GetRequiredDealDescription() const { return nullptr; }
+    virtual void ImportStatValueFromDealObjective(int) {}
+    virtual void ImportStatValueFromDealObjective(int argValue, int /*argSecondaryValue*/,
+                                                  const std::string& /*argSolution*/) {
+        ImportStatValueFromDealObjective(argValue);
+    }
+
+    // Only for stats that have something to save; others say so in the log.
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+    bool ShouldUseForGoalProgress() const { return isProgressive || useStatProgress; }
+    bool HasSaveData() const { return saveGoalStatData || isProgressive; }
+
+    bool isProgressive = false;  // what one game reaches counts on in the next
+    bool useStatProgress = false;
+    bool saveGoalStatData = false;
+    StatValueSelection statValueToUse = StatValueSelection::Both;
+
+protected:
+    QDZGoalStatBase() = default;
+    QDZGoalStatBase(const QDZGoalStatBase&) = default;
+    QDZGoalStatBase& operator=(const QDZGoalStatBase&) = default;
+};
+
+// A number that is compared with a target.
+class QDZGoalStatInt : public QDZGoalStatBase {
+public:
+    std::unique_ptr<QDZGoalStatBase> Clone() const override { return std::make_unique<QDZGoalStatInt>(*this); }
+    void ReadConfig(ConfigReader& argReader) override;
+
+    void ResetProgress() override;
+    void EvaluateGameDealt() override { ResetPendingProgress(); }
+    bool Evaluate(const QDZGoalTrigger* argTrigger) override;
+    bool IsAchieved() const override { return backingLogicalOp.Evaluate(GetTotalTrackedValues()); }
+    void HandleGameOver() override;
+
+    int ProgressMaxVal() const override { return backingLogicalOp.storedRhs; }
+    int ProgressCurVal() const override { return GetTotalTrackedValues(); }
+    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
+
+    using QDZGoalStatBase::ImportStatValueFromDealObjective;
+    void ImportStatValueFromDealObjective(int argValue) override { backingLogicalOp.storedRhs = argValue; }
+
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+    // How things stand in the running game. Its best moment counts, or its last one with `ignoreMaxValue`.
+    void SetPendingValue(int argValue);
+    void LockInMaxValueIntoStored();
+    void ResetPendingProgress();
+    int GetTotalTrackedValues() const;
+
+    KRTLogicOperatorInt backingLogicalOp{KRTLogicOperatorInt::LogicalOperators::GreaterThanOrEqual, 1};
+    bool useWrittenOutNumber = false;
+    bool ignoreMaxValue = false;
+
+private:
+    int storedValue = 0;      // from earlier games
+    int pendingMaxValue = 0;  // of the running game
+    int pendingValue = 0;
+};
+
+// How often a move was taken back, for a game that lets one do so.
+class QDZGoalStatUndos : public QDZGoalStatInt {
+public:
+    void ReadConfig(ConfigReader& argReader) override;
+    bool Evaluate(const QDZGoalTrigger* argTrigger) override;
+    void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
+
+    bool ignoreDescriptionFormatParameter = false;
+
+protected:
+    virtual int GetNumUndos() const = 0;
+};
+
+// Games won, or those among them that a derived stat counts.
+class QDZGoalStatWinCount : public QDZGoalStatInt {
+public:
+    std::unique_ptr<QDZGoalStatBase> Clone() const override { return std::make_unique<QDZGoalStatWinCount>(*this); }
+    bool Evaluate(const QDZGoalTrigger* argTrigger) override;
+
+protected:
+    virtual bool AreAllConditionsMet(const QDZGoalTriggerGameWon&) { return true; }
+    virtual void OnTriggerSatisfied(const QDZGoalTriggerGameWon&) {}
+};
+
+}  // namespace QDZ

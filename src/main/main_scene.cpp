@@ -18,6 +18,7 @@
 #include "platform/phone/phone.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/net/networking_manager.h"
+#include "services/notifications/notification_manager.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 
@@ -28,6 +29,7 @@ namespace {
 // Managers of what only a phone has. Without them the steps of start, frame and saving pass over their lines.
 void AddServices(Node& argManagers) {
     argManagers.Add<KRTNetworkingManager>();
+    argManagers.Add<KRTNotificationManager>();
 }
 
 }  // namespace

@@ -72,6 +72,7 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"analytics", &First<KRTAnalyticsManager>},
                 {"ads", {&argApp, &App::InitializeAds}},
                 {"notifications", &First<KRTNotificationManager>},
+                {"invitations to come back", {&argApp, &App::InvitePlayersBack}},
                 {"progression", &First<QDZProgressionManager>},
                 {"audio", &First<TessaronAudioManager>},
                 {"other threads", &First<KRTThreadManager>},

@@ -2,6 +2,7 @@
 #include "game/managers/leagues_manager.h"
 #include "main/game_fixture.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/phone/reminders.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/ads/ad_manager.h"
 #include "services/analytics/analytics_manager.h"
@@ -94,7 +95,7 @@ struct Rights : Recorded<KRTUserDataRightsManager> {
 };
 
 struct Notifications : Recorded<KRTNotificationManager> {
-    Notifications() : Recorded("notifications") {}
+    Notifications() : Recorded("notifications") { phone::StartReminders(); }
     void ClearAllLocalNotifications() override { Note("notifications cleared"); }
 };
 

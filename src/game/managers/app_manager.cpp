@@ -20,6 +20,7 @@
 #include "services/analytics/analytics_manager.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/server_time_manager.h"
+#include "services/notifications/notification_manager.h"
 #include "services/privacy/user_data_rights_manager.h"
 #include "services/shell/app_rater_ui_provider.h"
 
@@ -94,6 +95,14 @@ void TessaronAppManager::InitializeAds() {
     ads->DoFirstUpdate();
     ads->InitializeAds(true);
     ads->SetAdAudioEnabled(TessaronUserSettings::instance.areSoundsEnabled);
+}
+
+void TessaronAppManager::InvitePlayersBack() {
+    if (KRTNotificationManager::instance) comeBackNotifications.emplace(GetAppTitle());
+}
+
+void TessaronAppManager::RefreshInvitationsToComeBack() {
+    if (comeBackNotifications) comeBackNotifications->RefreshComeBackNotifications();
 }
 
 void TessaronAppManager::InitializeCrossPromotion() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "services/notifications/come_back_notifications.h"
 #include "services/shell/app_rater.h"
 #include "services/shell/performance_monitor.h"
 #include "services/shell/standard_app_manager.h"
@@ -30,11 +31,15 @@ public:
 
     QDZUpdateAppPrompt& UpdateAppPrompt() { return updateAppPrompt; }
 
+    // After the player has allowed reminders.
+    void RefreshInvitationsToComeBack();
+
     Callback<bool()> isGameInProgress;  // answered by the game's controller
 
     // --- Steps of this layer ---
     void InitializeUserDataRightsManager();
     void InitializeAds();
+    void InvitePlayersBack();
     void InitializeCrossPromotion();
     void SendStartAnalyticsEvent();
     void StartPerformanceMonitor();
@@ -66,6 +71,7 @@ private:
     void HandleCaliforniaRightsSettingChanged();
     void HandleDevicePerformanceLow();
 
+    std::optional<QDZAdParamAndroidComeBackNotificationProvider> comeBackNotifications;
     std::optional<KRTAppRater> appRater;  // from the start of the program on
     QDZUpdateAppPrompt updateAppPrompt;
     std::optional<KRTPerformanceMonitor> performanceMonitor;

@@ -3,6 +3,7 @@
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
 #include "platform/files/settings.h"
+#include "platform/phone/reminders.h"
 
 #include <algorithm>
 #include <array>
@@ -62,7 +63,7 @@ void StartServices() {
         Shared().now = Clock().RealTime();
     }
     if (!HasServices()) return;
-    // One line for each of them.
+    StartReminders();
 }
 
 void RunAnswers() {

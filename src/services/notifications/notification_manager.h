@@ -1,13 +1,46 @@
 #pragma once
 
 #include "app/singleton.h"
+#include "services/notifications/android_notification_service.h"
+
+#include <optional>
 
 namespace KRT {
 
-// Reminds players who are away, as far as the application manager knows it.
+// Reminds players who are away. What an earlier run has scheduled is cleared at the start, so whoever reminds does it
+// anew in every run: registers a channel with its request codes, then schedules.
 class KRTNotificationManager : public KRTSingletonManagerBehaviour<KRTNotificationManager> {
 public:
-    virtual void ClearAllLocalNotifications() = 0;
+    using NotificationRequestCallback = Callback<void(bool)>;  // told whether reminders are allowed
+    static constexpr const char* DefaultSmallIconName = "ic_stat_onesignal_default";
+
+    virtual std::string DefaultIconName() const { return {}; }
+
+    bool LocalNotificationsEnabled() { return Service().LocalNotificationsEnabled(); }
+    void RegisterNotificationChannel(const KRTNotificationChannel& argChannel) {
+        Service().CreateNotificationChannel(argChannel);
+    }
+    void ScheduleLocalNotification(const KRTNotification& argNotification) {
+        Service().ScheduleLocalNotification(argNotification);
+    }
+    void CancelLocalNotifications(std::span<const std::int32_t> argRequestCodes) {
+        Service().CancelLocalNotifications(argRequestCodes);
+    }
+    void RegisterForLocalNotifications(const NotificationRequestCallback& argCallback) {
+        Service().RegisterForLocalNotifications(argCallback);
+    }
+    virtual void ClearAllLocalNotifications() { Service().ClearAllLocalNotifications(); }
+    void ScheduleDebugNotification();
+
+    void DoFirstUpdate() override { ClearAllLocalNotifications(); }
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+private:
+    KRTAndroidNotificationService& Service();
+
+    std::optional<KRTAndroidNotificationService> localNotificationService;
 };
 
 }  // namespace KRT

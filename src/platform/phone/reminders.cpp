@@ -1,0 +1,203 @@
+#include "platform/phone/reminders.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/base/plain_text.h"
+#include "platform/device/bridge.h"
+#include "platform/device/profile.h"
+#include "platform/files/files.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+#include "platform/phone/phone.h"
+
+#include <algorithm>
+#include <ctime>
+#include <optional>
+
+namespace engine {
+
+namespace {
+
+constexpr const char* kCodes = "codes";  // of all that wait, with blanks between
+constexpr const char* kPermission = "permission";
+constexpr int kFirstVersionThatAsks = 33;
+constexpr double kSecondsToDecide = 1.0;
+
+Preferences Open(const std::string& argDataDirectory) {
+    return Preferences(files::Join(argDataDirectory, "reminders.txt"));
+}
+
+void Flush(Preferences& argFile) {
+    if (const FileResult result = argFile.Flush(); !result) throw BridgeFailure(result.message);
+}
+
+// As a person would write it, so that the file can be read.
+std::string WriteTime(std::int64_t argMilliseconds) {
+    const std::time_t seconds = argMilliseconds / 1000;
+    std::tm parts{};
+    if (!gmtime_r(&seconds, &parts)) return {};
+    char text[32];
+    return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S UTC", &parts));
+}
+
+std::int64_t ReadTime(const std::string& argText) {
+    std::tm parts{};
+    return strptime(argText.c_str(), "%Y-%m-%d %H:%M:%S UTC", &parts) ? timegm(&parts) * std::int64_t{1000} : 0;
+}
+
+std::string KeyOf(std::int32_t argCode, const char* argField) {
+    return std::to_string(argCode) + "." + argField;
+}
+
+std::vector<std::int32_t> Codes(const Preferences& argFile) {
+    std::vector<std::int32_t> codes;
+    const std::string text = argFile.GetText(kCodes);
+    for (std::size_t begin = 0; begin < text.size();) {
+        const std::size_t end = std::min(text.find(' ', begin), text.size());
+        std::int32_t code = 0;
+        if (plain_text::ReadNumber(text.substr(begin, end - begin), code)) codes.push_back(code);
+        begin = end + 1;
+    }
+    return codes;
+}
+
+void Remove(Preferences& argFile, std::int32_t argCode) {
+    std::string codes;
+    for (const std::int32_t code : Codes(argFile)) {
+        if (code != argCode) codes += (codes.empty() ? "" : " ") + std::to_string(code);
+    }
+    argFile.SetText(kCodes, codes);
+    for (const char* field : {"when", "every", "channel", "title", "body", "data"}) {
+        argFile.Delete(KeyOf(argCode, field));
+    }
+}
+
+void Put(Preferences& argFile, const Reminder& argReminder) {
+    Remove(argFile, argReminder.requestCode);
+    const std::string codes = argFile.GetText(kCodes);
+    argFile.SetText(kCodes, codes + (codes.empty() ? "" : " ") + std::to_string(argReminder.requestCode));
+    const auto set = [&](const char* argField, const std::string& argText) {
+        argFile.SetText(KeyOf(argReminder.requestCode, argField), argText);
+    };
+    set("when", WriteTime(argReminder.time));
+    set("every", std::to_string(argReminder.interval));
+    set("channel", argReminder.channel);
+    set("title", argReminder.title);
+    set("body", argReminder.body);
+    set("data", argReminder.data);
+}
+
+std::vector<Reminder> ReadAll(const Preferences& argFile) {
+    std::vector<Reminder> all;
+    for (const std::int32_t code : Codes(argFile)) {
+        const auto text = [&](const char* argField) { return argFile.GetText(KeyOf(code, argField)); };
+        Reminder reminder{code, ReadTime(text("when")), 0, text("channel"), text("title"), text("body"), text("data")};
+        plain_text::ReadNumber(text("every"), reminder.interval);
+        all.push_back(std::move(reminder));
+    }
+    std::ranges::stable_sort(all, {}, &Reminder::time);
+    return all;
+}
+
+// --- The phone's side ---
+
+Preferences OpenOwn() {
+    return Open(files::DataDirectory());
+}
+
+void Tell(const std::string& argText) {
+    log_sink::Write(LogLevel::Info, "[phone] " + argText);
+}
+
+// Newer systems let nobody remind who hasn't been allowed to; what the player would answer is a setting.
+bool AreAllowed() {
+    if (!TheSettings().Flag("device.allowsReminders", true)) return false;
+    std::int32_t version = 0;
+    plain_text::ReadNumber(TheDevice().systemVersion, version);
+    return version < kFirstVersionThatAsks || OpenOwn().GetText(kPermission) == "allowed";
+}
+
+BridgeValue Schedule(const BridgeArguments& argValues) {
+    if (argValues.size() != 11) throw BridgeFailure("scheduleNotification takes eleven values");
+    const Reminder reminder{argValues[2].AsInt(),  argValues[0].AsLong(), argValues[1].AsLong(), argValues[4].AsText(),
+                            argValues[5].AsText(), argValues[6].AsText(), argValues[10].AsText()};
+    Preferences file = OpenOwn();
+    Put(file, reminder);
+    Flush(file);
+    Tell("will remind at " + WriteTime(reminder.time) + ": " + reminder.title + ": " + reminder.body);
+    return {};
+}
+
+BridgeValue Cancel(const BridgeArguments& argValues) {
+    if (argValues.size() != 1) throw BridgeFailure("cancelNotification takes one value");
+    Preferences file = OpenOwn();
+    Remove(file, argValues[0].AsInt());
+    Flush(file);
+    return {};
+}
+
+BridgeValue ClearAll(const BridgeArguments&) {
+    Preferences file = OpenOwn();
+    for (const std::int32_t code : Codes(file)) Remove(file, code);
+    Flush(file);
+    return {};
+}
+
+// The question whether the game may remind its player. Once decided, it answers at once.
+std::shared_ptr<BridgeObject> AskForPermission() {
+    Preferences file = OpenOwn();
+    if (!file.Has(kPermission)) {
+        Tell("asks whether the game may remind its player");
+        phone::AnswerAfter("notifications", kSecondsToDecide, [] {
+            const char* answer = TheSettings().Flag("device.allowsReminders", true) ? "allowed" : "denied";
+            Preferences answered = OpenOwn();
+            answered.SetText(kPermission, answer);
+            Flush(answered);
+            Tell(std::string("was answered: ") + answer);
+        });
+    }
+    auto request = std::make_shared<BridgeObject>("NotificationPermissionRequest");
+    request->On("getStatus", [](const BridgeArguments&) { return OpenOwn().GetText(kPermission, "pending"); });
+    return request;
+}
+
+}  // namespace
+
+std::vector<Reminder> reminders::ReadAll(const std::string& argDataDirectory) {
+    return engine::ReadAll(Open(argDataDirectory));
+}
+
+std::vector<Reminder> reminders::TakeDue(const std::string& argDataDirectory, std::int64_t argNow) {
+    Preferences file = Open(argDataDirectory);
+    std::vector<Reminder> due;
+    for (Reminder& reminder : engine::ReadAll(file)) {
+        if (reminder.time > argNow) continue;
+        due.push_back(reminder);
+        if (reminder.interval > 0) {
+            reminder.time += ((argNow - reminder.time) / reminder.interval + 1) * reminder.interval;
+            Put(file, reminder);
+        } else {
+            Remove(file, reminder.requestCode);
+        }
+    }
+    if (const FileResult result = file.Flush(); !result) {
+        log_sink::Write(LogLevel::Error, "Reminders that were shown may come again: " + result.message);
+    }
+    return due;
+}
+
+void phone::StartReminders() {
+    const auto manager = std::make_shared<BridgeObject>("KRTNotificationServices");
+    manager->On("createNotificationChannel", [](const BridgeArguments&) { return BridgeValue(); })
+        .On("scheduleNotification", &Schedule)
+        .On("cancelNotification", &Cancel)
+        .On("clearAllNotifications", &ClearAll)
+        .On("areAppNotificationsEnabled", [](const BridgeArguments&) { return BridgeValue(AreAllowed()); });
+    bridge::RegisterClass("KRTNotificationServices").On("instance", [manager](const BridgeArguments&) {
+        return BridgeValue(manager);
+    });
+    bridge::RegisterClass("NotificationPermissionRequest").On("new", [](const BridgeArguments&) {
+        return BridgeValue(AskForPermission());
+    });
+}
+
+}  // namespace engine

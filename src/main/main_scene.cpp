@@ -17,8 +17,10 @@
 #include "main/steps.h"
 #include "platform/phone/phone.h"
 #include "services/ads/settings_ad_services.h"
+#include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
 #include "services/notifications/notification_manager.h"
+#include "services/net/server_time_manager.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 
@@ -30,6 +32,8 @@ namespace {
 void AddServices(Node& argManagers) {
     argManagers.Add<KRTNetworkingManager>();
     argManagers.Add<KRTNotificationManager>();
+    argManagers.Add<KRTServerTimeManager>();
+    argManagers.Add<QDZCrossPromoManager>();
 }
 
 }  // namespace

@@ -106,13 +106,11 @@ void TessaronAppManager::RefreshInvitationsToComeBack() {
 }
 
 void TessaronAppManager::InitializeCrossPromotion() {
+    QDZCrossPromoManager* promotions = QDZCrossPromoManager::instance.Get();
+    if (!promotions) return;
     KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get();
-    if (!analytics) return;
-    analytics->GetTreasureDataUdidAsync({this, [](const std::string& argId) {
-                                             if (QDZCrossPromoManager::instance) {
-                                                 QDZCrossPromoManager::instance->Initialize(argId);
-                                             }
-                                         }});
+    if (!analytics) return promotions->Initialize("");
+    analytics->GetTreasureDataUdidAsync({promotions, &QDZCrossPromoManager::Initialize});
 }
 
 void TessaronAppManager::SendStartAnalyticsEvent() {
@@ -206,11 +204,13 @@ void TessaronAppManager::HandleCaliforniaRightsSettingChanged() {
 void TessaronAppManager::OnPause() {
     QDZStandardAppManager::OnPause();
     if (KRTAnalyticsManager::instance) KRTAnalyticsManager::instance->OnAppPause();
+    if (QDZCrossPromoManager::instance) QDZCrossPromoManager::instance->HandleAppPause(true);
 }
 
 void TessaronAppManager::OnResume() {
     QDZStandardAppManager::OnResume();
     if (KRTAnalyticsManager::instance) KRTAnalyticsManager::instance->OnAppResume();
+    if (QDZCrossPromoManager::instance) QDZCrossPromoManager::instance->HandleAppPause(false);
     LockOrientationAsNeeded();
     HandleLaunchFromNotification();
 }

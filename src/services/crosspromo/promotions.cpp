@@ -1,0 +1,91 @@
+#include "services/crosspromo/promotions.h"
+
+#include "app/device.h"
+#include "foundation/date_functions.h"
+#include "platform/program/program.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+namespace QDZ {
+
+namespace {
+
+bool HasAll(const Json& argPromotion, std::initializer_list<const char*> argNames) {
+    return std::ranges::none_of(argNames,
+                                [&](const char* argName) { return argPromotion[argName].AsString().empty(); });
+}
+
+void ReadApp(const Json& argPromotion, const char* argPackageName, QDZCrossPromoApp& argApp) {
+    argApp.titleText = argPromotion["titleText"].AsString();
+    argApp.imageUrl = argPromotion["imageUrl"].AsString();
+    argApp.analyticsAppName = argPromotion["analyticsAppName"].AsString();
+    argApp.kochavaAttribution = argPromotion["kochavaAttribution"].AsString();
+    argApp.androidBundleId = argPromotion[argPackageName].AsString();
+    argApp.androidStoreUrl = argPromotion["androidStoreUrl"].AsString();
+    argApp.bvxImpressionUrl = argPromotion["bvxImpressionTracker"].AsString();
+    argApp.bvxClickUrl = argPromotion["bvxClickTracker"].AsString();
+}
+
+// The same day for every player, so a date of another form is read as month, day and year whatever the language.
+std::optional<DateTime> ReadDate(const Json& argDate) {
+    const std::string& text = argDate.AsString();
+    if (const std::optional<DateTime> date = KRTUtil::DateFromIso8601(text)) return date;
+    if (std::ranges::count(text, '/') != 2) return std::nullopt;
+    const DateTime date = KRTUtil::DateFromMonthDayYearString(text);
+    return date == DateTime::kMinValue ? std::nullopt : std::optional(date);
+}
+
+}  // namespace
+
+bool QDZCrossPromoApp::IsPromoAppInstalled() const {
+    return KRTUtil::ApplicationInstalled(androidBundleId);
+}
+
+std::optional<QDZCrossPromoGetXData> QDZCrossPromoGetXData::Read(const Json& argPromotion) {
+    if (!HasAll(argPromotion, {"getXId", "titleText", "descriptionText", "startDate", "endDate", "imageUrl",
+                               "kochavaAttribution", "analyticsAppName", "androidStoreUrl"})) {
+        return std::nullopt;
+    }
+    const std::optional<DateTime> start = ReadDate(argPromotion["startDate"]), end = ReadDate(argPromotion["endDate"]);
+    if (!start || !end) return std::nullopt;
+    QDZCrossPromoGetXData promotion;
+    ReadApp(argPromotion, "bundleId", promotion);
+    promotion.id = argPromotion["getXId"].AsString();
+    promotion.descriptionText = argPromotion["descriptionText"].AsString();
+    promotion.dateStart = *start;
+    promotion.dateEnd = *end;
+    promotion.getButtonLabel = argPromotion["getButtonLabel"].AsString();
+    promotion.cancelButtonLabel = argPromotion["cancelButtonLabel"].AsString();
+    promotion.bvxDismissUrl = argPromotion["bvxDismissTracker"].AsString();
+    promotion.specialTags = argPromotion["specialTags"].AsString();
+    return promotion;
+}
+
+void QDZCrossPromoGetXData::NavigateToStorePage() const {
+    TheProgram().OpenAddress(androidStoreUrl);
+}
+
+std::optional<QDZCrossPromoSpotData> QDZCrossPromoSpotData::Read(const Json& argPromotion) {
+    if (!HasAll(argPromotion, {"titleText", "imageUrl", "androidStoreUrl", "iOsStoreId", "kochavaAttribution"})) {
+        return std::nullopt;
+    }
+    QDZCrossPromoSpotData promotion;
+    ReadApp(argPromotion, "androidBundleId", promotion);
+    promotion.androidAppUrl = argPromotion["androidAppUrl"].AsString();
+    promotion.sortToBackWhenInstalled = argPromotion["clientSortWhenInstalled"].AsBool();
+    promotion.appIsAlreadyInstalledOnClient = promotion.IsPromoAppInstalled();
+    return promotion;
+}
+
+bool QDZCrossPromoSpotData::OpenAppOrNavigateToStorePage() const {
+    if (IsPromoAppInstalled()) {
+        if (!androidAppUrl.empty() && TheProgram().OpenAddress(androidAppUrl)) return true;
+        if (KRTUtil::LaunchAndroidAppFromBundleId(androidBundleId)) return true;
+    }
+    if (!KRTUtil::IsInternetAvailable()) return false;
+    TheProgram().OpenAddress(androidStoreUrl);
+    return true;
+}
+
+}  // namespace QDZ

@@ -1,0 +1,229 @@
+#include "services/crosspromo/cross_promo_manager.h"
+
+#include "app/dictionary_storage.h"
+#include "app/timer_manager.h"
+#include "foundation/text_format.h"
+#include "platform/files/files.h"
+#include "platform/files/settings.h"
+#include "platform/net/http.h"
+#include "platform/net/http_server.h"
+#include "platform/scene/stage.h"
+#include "services/ads/settings_ad_services.h"
+#include "services/net/answered.h"
+#include "services/net/networking_manager.h"
+#include "support/expected_log.h"
+#include "support/scratch_folder.h"
+
+#include <gtest/gtest.h>
+
+#include <mutex>
+
+namespace QDZ {
+namespace {
+
+Json Spot(const std::string& argName) {
+    return Json::Object{{"titleText", argName},           {"imageUrl", "/" + argName + ".png"},
+                        {"androidStoreUrl", "https://s"}, {"iOsStoreId", "1"},
+                        {"kochavaAttribution", "k"},      {"androidBundleId", argName},
+                        {"clientSortWhenInstalled", true}};
+}
+
+Json Burst(const std::string& argId, const char* argStart = "2024-03-01", const char* argEnd = "2024-03-31T18:00") {
+    return Json::Object{{"getXId", argId},           {"titleText", argId},      {"descriptionText", "d"},
+                        {"startDate", argStart},     {"endDate", argEnd},       {"imageUrl", "/" + argId + ".png"},
+                        {"kochavaAttribution", "k"}, {"analyticsAppName", "a"}, {"androidStoreUrl", "https://s"},
+                        {"bundleId", argId}};
+}
+
+// A game that starts, hears from the makers' servers what to promote, is saved and starts again.
+class CrossPromoTest : public testing::Test {
+protected:
+    CrossPromoTest() {
+        files::SetDataDirectory(folder.Path());
+        TheSettings().Set("servers.address", server.Address());
+        TheSettings().Set("remote.CpxEndpointUrl", server.Address() +
+                                                       "/config?id=[configValidationId]&size=[trayImageSize]"
+                                                       "&bvGlobalId=[bvGlobalId]");
+        TheSettings().Set("remote.CpxTrayResults", "true");
+    }
+    ~CrossPromoTest() override {
+        http::Stop();
+        ResetStage();
+        for (const char* name : {"remote.CpxEndpointUrl", "remote.CpxTrayResults", "device.installedPackages"}) {
+            TheSettings().Set(name, "");
+        }
+    }
+
+    HttpAnswer Answer(const HttpQuestion& argQuestion) {
+        const std::lock_guard guard(lock);
+        if (argQuestion.path == "/identity/token") return {.body = R"({"token":"t","expiresAt":"2099-01-01"})"};
+        if (argQuestion.path == "/config") {
+            lastQuery = argQuestion.query;
+            return config;
+        }
+        const std::vector<std::byte> png = Bitmap(2, 2).EncodePng();
+        return {.body = {reinterpret_cast<const char*>(png.data()), png.size()}};
+    }
+    void Offer(const Json::Array& argBursts, const Json::Array& argTray, const Json::Array& argResults) {
+        // The addresses of pictures are whole ones.
+        const auto complete = [&](Json::Array argPromotions) {
+            for (Json& promotion : argPromotions) {
+                promotion.Set("imageUrl", server.Address() + promotion["imageUrl"].AsString());
+            }
+            return argPromotions;
+        };
+        const std::lock_guard guard(lock);
+        config = {.body = Json(Json::Object{{"validationId", "v1"},
+                                            {"getx", complete(argBursts)},
+                                            {"tray", Json::Object{{"promotions", complete(argTray)}}},
+                                            {"resultscreen", Json::Object{{"promotions", complete(argResults)}}}})
+                              .Write()};
+    }
+    void OfferOnly(HttpAnswer argAnswer) {
+        const std::lock_guard guard(lock);
+        config = std::move(argAnswer);
+    }
+
+    // Until the answer has been dealt with and the buttons show what they should, by their tags.
+    std::string Start(const std::string& argExpected = "",
+                      const QDZCrossPromoManager::Settings& argSettings = {
+                          .crossPromoAdTags = {"a", "b", "results-a", "results-b"}}) {
+        ResetStage();
+        Node& root = TheStage().Root();
+        root.Add<KRTSettingsAdServices>();
+        root.Add<KRTNetworkingManager>();
+        root.Add<KRTTimerManager>();
+        manager = &root.Add<QDZCrossPromoManager>(argSettings);
+        manager->LoadMyData(storage);
+        manager->Initialize("td");
+        const std::string unused = folder / "xpromo/images/unused";  // goes at the end of every answer
+        if (!TheSettings().Text("remote.CpxEndpointUrl").empty()) files::Replace(unused, "");
+        WaitUntil([&] { return !files::Exists(unused) && (argExpected.empty() || Shown() == argExpected); });
+        return Shown();
+    }
+    bool Presents(const std::string& argId, DateTime argDate) {
+        return WaitUntil([&] {
+            const QDZCrossPromoGetXData* found = manager->GetValidGetXPromoForDate(argDate);
+            return found && found->id == argId;
+        });
+    }
+    std::string Shown() const {
+        std::string shown;
+        for (const std::string& tag : manager->settings.crossPromoAdTags) {
+            const std::string title = manager->GetCrossPromoButtonText(tag);
+            shown += (shown.empty() ? "" : " ") + (title.empty() ? "-" : title);
+            EXPECT_EQ(manager->GetCrossPromoSpotImage(tag) != nullptr, !title.empty());
+        }
+        return shown;
+    }
+    void Save() {
+        storage.DeleteAll();
+        manager->SaveMyData(storage);
+    }
+
+    ScratchFolder folder;
+    std::mutex lock;
+    HttpAnswer config;
+    HttpQuestion::Pairs lastQuery;
+    HttpServer server{[this](const HttpQuestion& argQuestion) { return Answer(argQuestion); }};
+    KRTDictionaryStorage storage;
+    QDZCrossPromoManager* manager = nullptr;
+};
+
+TEST_F(CrossPromoTest, GivesEveryButtonAnotherGameAndInstalledOnesLast) {
+    TheSettings().Set("device.installedPackages", "cards");
+    Offer({}, {Spot("cards"), Spot("fish"), Spot("boats")}, {Spot("cards"), Spot("words")});
+    EXPECT_EQ(Start("fish boats words cards"), "fish boats words cards");
+    EXPECT_EQ(manager->GetNumberOfHighPriorityPromos(), 2);
+    Offer({}, {Spot("fish")}, {});
+    EXPECT_EQ(Start("fish - - -"), "fish - - -");
+}
+
+TEST_F(CrossPromoTest, RotatesThroughASingleSpotOfTheResults) {
+    TheSettings().Set("device.installedPackages", "cards");
+    Offer({}, {}, {Spot("cards"), Spot("fish"), Spot("words")});
+    EXPECT_EQ(Start("fish", {.crossPromoAdTags = {"result"}, .resultsScreenTrayEnabled = false}), "fish");
+    for (const char* next : {"words", "fish"}) {
+        manager->CrossPromoSpotImpression("result");
+        manager->ReloadCrossPromoAd("result");
+        EXPECT_EQ(Shown(), next);
+    }
+}
+
+TEST_F(CrossPromoTest, KeepsTheLastGamesWhateverTheServersSay) {
+    Offer({Burst("regatta")}, {Spot("fish")}, {Spot("words")});
+    Start();
+    Save();
+    const DateTime day(2024, 3, 7);
+    EXPECT_EQ(manager->GetValidGetXPromoForDate(day), nullptr) << "it waits for the next start";
+    for (const HttpAnswer& answer : {HttpAnswer{.code = 204}, HttpAnswer{.code = 500}, HttpAnswer{.body = "\x01{"},
+                                     HttpAnswer{.body = "[1]"}, HttpAnswer{.body = ""}}) {
+        OfferOnly(answer);
+        EXPECT_EQ(Start("fish - words -"), "fish - words -") << answer.code << answer.body;
+        EXPECT_TRUE(Presents("regatta", day));
+        EXPECT_EQ(lastQuery.at(0).second, "v1");
+        EXPECT_EQ(lastQuery.size(), 2u) << "a player without a global id has no such part";
+        Save();
+    }
+}
+
+TEST_F(CrossPromoTest, ForgetsEverythingOnceTheMakersSwitchItOff) {
+    Offer({Burst("regatta")}, {Spot("fish")}, {});
+    Start();
+    TheSettings().Set("remote.CpxEndpointUrl", "");
+    Save();
+    Start();
+    Save();
+    Start();
+    EXPECT_FALSE(manager->IsCpxBurstConfigured());
+    EXPECT_EQ(files::List(folder / "xpromo"), std::vector<std::string>{"images/"});
+    EXPECT_TRUE(files::List(folder / "xpromo/images").empty());
+}
+
+TEST_F(CrossPromoTest, TrustsNoConfigurationButTheOneItHasSaved) {
+    Offer({Burst("regatta")}, {Spot("fish")}, {});
+    Start();
+    Save();
+    files::Replace(folder / "xpromo/xpromoconfig.json", R"({"getx":[]})");
+    OfferOnly({.code = 500});
+    EXPECT_EQ(Start("- - - -"), "- - - -");
+    EXPECT_FALSE(manager->IsCpxBurstConfigured());
+}
+
+TEST_F(CrossPromoTest, FetchesAPictureAnewThatTurnsOutToBeNone) {
+    Offer({}, {Spot("fish")}, {});
+    Start("fish - - -");
+    Save();
+    files::Replace(folder / "xpromo/images/fish.png", "<html>Please log in to this network");
+    expected_log::Expect("Not a picture that can be shown");
+    EXPECT_EQ(Start("- - - -"), "- - - -");
+    Save();
+    EXPECT_EQ(Start("fish - - -"), "fish - - -");
+}
+
+TEST_F(CrossPromoTest, PresentsTheFirstGameThatFitsTheDay) {
+    TheSettings().Set("device.installedPackages", "cards");
+    Offer({Burst("cards"), Burst("early", "2024-02-01", "2/29/2024"), Burst("odd", "soon"), Burst("fish"),
+           Burst("words", "2024-03-01", "2024-04-01")},
+          {}, {});
+    Start();
+    Save();
+    Start();
+    EXPECT_TRUE(Presents("words", DateTime(2024, 4, 1)));  // the last picture has come
+    struct Case {
+        DateTime date;
+        std::string id;
+    };
+    for (const Case& row : {Case{DateTime(2024, 2, 29), "early"}, Case{DateTime(2024, 2, 29, 0, 0, 1), ""},
+                            Case{DateTime(2024, 3, 1), "fish"}, Case{DateTime(2024, 3, 31, 18), "fish"},
+                            Case{DateTime(2024, 3, 31, 18, 0, 1), "words"}, Case{DateTime(2024, 4, 1, 0, 0, 1), ""}}) {
+        const QDZCrossPromoGetXData* found = manager->GetValidGetXPromoForDate(row.date);
+        EXPECT_EQ(found ? found->id : "", row.id);
+    }
+    storage.SetString("SeenGetXPromos", "fish\x02");
+    Start();
+    EXPECT_TRUE(Presents("words", DateTime(2024, 3, 7)));
+}
+
+}  // namespace
+}  // namespace QDZ

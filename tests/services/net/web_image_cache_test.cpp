@@ -1,0 +1,77 @@
+#include "services/net/web_image_cache.h"
+
+#include "app/dictionary_storage.h"
+#include "platform/files/files.h"
+#include "platform/net/http.h"
+#include "platform/net/http_server.h"
+#include "services/net/answered.h"
+#include "support/scratch_folder.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+namespace KRT {
+namespace {
+
+class WebImageCacheTest : public testing::Test {
+protected:
+    ~WebImageCacheTest() override { http::Stop(); }
+
+    void Cache(KRTWebImageCache& argCache, const std::vector<std::string>& argNames) {
+        for (const std::string& name : argNames) argCache.CacheImage(server.Address() + "/" + name);
+        bool isComplete = false;
+        argCache.WaitForAllDownloadsToComplete([&] { isComplete = true; });
+        EXPECT_TRUE(WaitUntil([&] { return isComplete; }));
+    }
+    std::vector<std::string> Files() const { return files::List(folder / "images"); }
+
+    ScratchFolder folder;
+    std::atomic<int> asked = 0;
+    HttpServer server{[this](const HttpQuestion& argQuestion) {
+        ++asked;
+        return HttpAnswer{.code = argQuestion.path == "/gone.png" ? 404 : 200, .body = "picture"};
+    }};
+};
+
+TEST_F(WebImageCacheTest, HasWhatCameWholeAlsoTheNextTime) {
+    KRTDictionaryStorage storage;
+    {
+        KRTWebImageCache cache(folder / "images");
+        Cache(cache, {"a.png", "a.png", "b.png", "gone.png"});
+        EXPECT_EQ(asked, 3);
+        EXPECT_EQ(Files(), (std::vector<std::string>{"a.png", "b.png"}));
+        cache.SaveMyData(storage);
+    }
+    EXPECT_EQ(storage.GetString(KRTWebImageCache::PREFS_CACHE_COMPLETED_DOWNLOADS, ""),
+              "a.png\x02"
+              "b.png\x02");
+    files::Replace(folder / "images/half.png", "pict");  // the program ended while it came
+    KRTWebImageCache next(folder / "images");
+    next.LoadMyData(storage);
+    EXPECT_TRUE(next.IsImageCached("https://elsewhere/a.png"));
+    EXPECT_FALSE(next.IsImageCached("half.png"));
+    Cache(next, {"a.png", "half.png"});
+    EXPECT_EQ(asked, 4);
+    std::string content;
+    files::Read(next.GetFilepathForUrl("half.png"), content);
+    EXPECT_EQ(content, "picture");
+
+    next.DeleteUnusedImages();
+    EXPECT_EQ(Files(), (std::vector<std::string>{"a.png", "half.png"}));
+    EXPECT_FALSE(next.IsImageCached("b.png"));
+}
+
+TEST_F(WebImageCacheTest, StaysInItsFolder) {
+    KRTWebImageCache cache(folder / "images");
+    for (const std::string& name : {std::string(), std::string("."), std::string(".."), std::string("a\0b", 3),
+                                    std::string("a\x02"), std::string(300, 'a')}) {
+        cache.CacheImage(server.Address() + "/" + name);
+        EXPECT_EQ(cache.GetFilepathForUrl("/" + name), "") << name;
+    }
+    Cache(cache, {});
+    EXPECT_EQ(asked, 0);
+}
+
+}  // namespace
+}  // namespace KRT

@@ -15,6 +15,7 @@
 #include "game/managers/user_settings.h"
 #include "game/view/table.h"
 #include "main/steps.h"
+#include "meta/leagues/screens/leagues_ui_manager.h"
 #include "platform/phone/phone.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/crosspromo/cross_promo_manager.h"
@@ -56,7 +57,9 @@ void BuildMainScene(Node& argRoot) {
         return TessaronUserSettings::instance.areSoundsEnabled;
     };
     if (!QDZProgressionManager::instance) managers.Add<TessaronProgressionManager>();
-    if (!QDZLeaguesManager::instance) managers.Add<TessaronLeaguesManager>();
+    if (!QDZLeaguesManager::instance) {
+        managers.Add<TessaronLeaguesManager>().uiManager = std::make_unique<QDZLeaguesUIManager>();
+    }
     managers.Add<BotManager>();
     managers.Add<GameLogic>();
     managers.Add<KRTLinkManager>();

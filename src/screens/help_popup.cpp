@@ -34,8 +34,11 @@ void QDZFTUEHelpElements::OnViewDismissed() {
 }
 
 void QDZFTUEHelpElements::Flash(bool argNext, bool argClose) const {
-    nextButtonFlasher->SetFlashing(argNext, kFlashIntensity, kFlashCycleSeconds, kFlashFullTime, true);
-    closeButtonFlasher->SetFlashing(argClose, kFlashIntensity, kFlashCycleSeconds, kFlashFullTime, true);
+    const auto flash = [](KRTImageFlasher* flasher, bool isOn) {
+        if (flasher) flasher->SetFlashing(isOn, kFlashIntensity, kFlashCycleSeconds, kFlashFullTime, true);
+    };
+    flash(nextButtonFlasher.Get(), argNext);
+    flash(closeButtonFlasher.Get(), argClose);
 }
 
 void QDZFTUEHelpController::SetKeepOpenUntilEnd(bool argKeepOpenUntilEnd) {

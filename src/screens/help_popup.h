@@ -17,7 +17,7 @@ public:
 
     struct Parts {
         QDZPaginatedPopupElements::Parts popup;
-        Ref<KRTImageFlasher> nextButtonFlasher, closeButtonFlasher;
+        Ref<KRTImageFlasher> nextButtonFlasher = {}, closeButtonFlasher = {};  // for one that may have to be read
     };
     explicit QDZFTUEHelpElements(const Parts& argParts)
         : QDZPaginatedPopupElements(argParts.popup),

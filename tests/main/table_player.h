@@ -6,8 +6,11 @@
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
+#include "meta/leagues/screens/hub_controller.h"
+#include "meta/leagues/screens/promotion_popup.h"
 #include "platform/base/random.h"
 #include "platform/program/headless_run.h"
+#include "screens/help_popup.h"
 
 #include <gtest/gtest.h>
 
@@ -22,6 +25,7 @@ public:
     // One act, or a few frames of waiting for the turn.
     void GoOn() {
         TessaronUIManager& ui = *TessaronUIManager::gameInstance;
+        if (GoOnInLeagues()) return;
         if (const auto* panel = ui.GetShowingUI<ScoresPanelController>()) {
             if (IsIn(*panel)) return Press(panel->CurrentlyDisplayedElement()->parts.nextRound);
         } else if (ui.IsShowingUI<BoneyardUIController>()) {
@@ -77,6 +81,22 @@ public:
         return *GameView::instance->GetTileViewForModel(*argMove.tileToPlace);
     }
     static Vec2 OnScreen(Vec3 argTable) { return GameView::instance->MainCamera().WorldToScreen(argTable).XY(); }
+
+    // Between two games; false elsewhere.
+    bool GoOnInLeagues() {
+        TessaronUIManager& ui = *TessaronUIManager::gameInstance;
+        const auto* hub = ui.GetShowingUI<QDZLeaguesHubController>();
+        if (!hub) return false;
+        if (const auto* help = ui.GetShowingUI<QDZFTUEHelpController>()) {
+            if (IsIn(*help)) Press(help->CurrentlyDisplayedElement()->parts.closeButton);
+        } else if (const auto* promotion = ui.GetShowingUI<QDZLeaguesPromotionController>()) {
+            if (IsIn(*promotion)) Press(promotion->CurrentlyDisplayedElement()->parts.nextButton);
+        } else if (IsIn(*hub)) {
+            Press(hub->CurrentlyDisplayedElement()->parts.nextGame->parts.buttonPlay);
+        }
+        run.Step(4);
+        return true;
+    }
 
 private:
     template <typename View>

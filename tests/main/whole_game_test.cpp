@@ -53,6 +53,8 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     Press(Message()->parts.button2);
     EXPECT_FALSE(Logic().activeGameModel);
     Press(UI().GetShowingUI<ScoresPanelController>()->CurrentlyDisplayedElement()->parts.allFives);
+    while (player->GoOnInLeagues()) {
+    }
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
 }
 

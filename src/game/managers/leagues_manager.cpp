@@ -142,6 +142,10 @@ std::shared_ptr<const Sprite> TessaronLeaguesManager::GetUsersCurrAvatar() const
     return TessaronAvatarManager::GetUsersCurrAvatar();
 }
 
+void TessaronLeaguesManager::ShowAvatarSelectorView() {
+    if (TessaronAvatarManager::instance) TessaronAvatarManager::instance->ShowAvatarSelectorView();
+}
+
 void TessaronLeaguesManager::PopulateTreasureDataParameters(Json& argParameters) const {
     QDZLeaguesManager::PopulateTreasureDataParameters(argParameters);
     argParameters.Set("parameter_league_rating", GetHumanPlayerParticipantData()->previousPoints);

@@ -53,6 +53,7 @@ public:
     bool IsCurrentDealLeaguesGame() const override { return true; }
     bool CanForfeitLeaguesGame() const override { return true; }
     void DealNextLeaguesGame() override;
+    void ShowAvatarSelectorView() override;
     void PopulateTreasureDataParameters(Json& argParameters) const override;
 
 protected:

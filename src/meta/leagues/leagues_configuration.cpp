@@ -71,6 +71,7 @@ void QDZLeaguesConfiguration::ReadTier(ConfigReader& argTier, const TierReader& 
     argTier.Read("prize", tier.prizeSprite);
     argTier.Read("laurel", tier.laurelSprite);
     argTier.Read("pointsBadge", tier.pointsBadgeSprite);
+    argTier.Read("darkPointsBadge", tier.isPointsBadgeDark);
     if (tier.pointsToCompleteTier <= (tierDefinitions.empty() ? 0 : tierDefinitions.back().pointsToCompleteTier)) {
         argTier.Refuse("points", "each league takes more than the one before");
     }

@@ -27,6 +27,7 @@ struct QDZLeaguesTierDefinition {
     std::vector<QDZLeaguesParticipantDefinition> specialBotDefinitions;  // they always live here
 
     std::string baseSprite, prizeSprite, laurelSprite, pointsBadgeSprite;
+    bool isPointsBadgeDark = false;
 
     // Names of the pictures that make the badge: its base, and a prize and a laurel where it has them.
     std::vector<std::string> GetBadgeSprites() const;

@@ -1,0 +1,113 @@
+#include "meta/leagues/screens/hub_controller.h"
+
+#include "audio/feature_audio_manager.h"
+#include "meta/leagues/leagues_manager.h"
+
+namespace QDZ {
+
+namespace {
+
+QDZLeaguesManager& Leagues() {
+    return *QDZLeaguesManager::instance;
+}
+
+void PlayTap() {
+    if (const QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get())
+        audio->QdzAudioHooks().defaultButtonTapSound.Play();
+}
+
+}  // namespace
+
+void QDZLeaguesHubController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
+    KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
+    GetNode().SetActive(false);
+}
+
+void QDZLeaguesHubController::SetUpElements(QDZLeaguesHubElements& argElements) {
+    const QDZLeaguesHubElements::Parts& parts = argElements.parts;
+    Listen(parts.buttonClose->onClick, &QDZLeaguesHubController::Close);
+    Listen(parts.buttonHelp->onClick, [] {
+        PlayTap();
+        Leagues().uiManager->ShowLeaguesInfoPopup();
+    });
+    Listen(parts.nextGame->parts.buttonPlay->onClick, &QDZLeaguesHubController::PlayNextGame);
+    Listen(parts.leaderboard->PlayerRow().parts.editButton->onClick, [] {
+        PlayTap();
+        Leagues().ShowAvatarSelectorView();
+    });
+}
+
+void QDZLeaguesHubController::RefreshHub(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) const {
+    ForEachLayout([&](QDZLeaguesHubElements& argElements) {
+        argElements.Refresh(Leagues(), argNeedsToPlayRankAnimation);
+        if (argShouldScrollToPlayer) argElements.parts.leaderboard->ScrollToPlayer(Leagues());
+    });
+}
+
+void QDZLeaguesHubController::UpdatePlayersNicknameInHubs() const {
+    ForEachLayout([](QDZLeaguesHubElements& argElements) { argElements.parts.leaderboard->PlayerRow().ShowName(); });
+}
+
+// --- Leaving ---
+
+void QDZLeaguesHubController::Close() {
+    if (Leave()) PlayTap();
+}
+
+void QDZLeaguesHubController::PlayNextGame() {
+    if (!Leave()) return;
+    PlayTap();
+    Leagues().IsLeaguesGameActive() ? Leagues().ResumeGame() : Leagues().DealNextLeaguesGame();
+}
+
+bool QDZLeaguesHubController::Leave() {
+    if (!Dismiss()) return false;
+    Leagues().UpdatePreviousPoints();
+    Leagues().UpdatePreviousRanks();
+    Leagues().RefreshIsPromoting();
+    return true;
+}
+
+// --- After a game ---
+
+void QDZLeaguesHubController::HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsTallyBadge* argBadge) {
+    pointsBadge = argBadge;
+    CurrentlyDisplayedElement()->HandleEndGameLeaguesHubAnimation(Leagues(), argBadge);
+}
+
+// A turned screen shows how things stand, and the promotion that would have followed comes now.
+void QDZLeaguesHubController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    const QDZLeaguesHubElements* shown = CurrentlyDisplayedElement();
+    const bool wasAnimating = shown && shown->IsAnimating();
+    if (wasAnimating) EndAnimations();
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    if (!IsActiveAndEnabled()) return;
+    RefreshHub(true, false);
+    if (wasAnimating) Leagues().CheckForMissedPromotionFlow();
+}
+
+void QDZLeaguesHubController::EndAnimations() const {
+    if (pointsBadge) pointsBadge->CancelTransitionAnimation();
+    ForEachLayout([](QDZLeaguesHubElements& argElements) { argElements.CancelAllLeaderboardHubAnimations(); });
+}
+
+// --- Coming and going ---
+
+void QDZLeaguesHubController::ViewWillBeShown() {
+    ForEachLayout([](QDZLeaguesHubElements& argElements) { argElements.parts.leaderboard->ScrollToPlayer(Leagues()); });
+}
+
+void QDZLeaguesHubController::ViewWillBeDismissed() {
+    EndAnimations();
+}
+
+void QDZLeaguesHubController::ViewWasDismissed() {
+    SetFlashing(false);
+    KRTPopup::ViewWasDismissed();
+}
+
+void QDZLeaguesHubController::SetFlashing(bool argIsFlashing) const {
+    ForEachLayout([&](QDZLeaguesHubElements& argElements) { argElements.parts.nextGame->SetFlashing(argIsFlashing); });
+}
+
+}  // namespace QDZ

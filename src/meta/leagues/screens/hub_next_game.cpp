@@ -1,0 +1,54 @@
+#include "meta/leagues/screens/hub_next_game.h"
+
+#include "meta/leagues/leagues_manager.h"
+#include "tween/widget_tweeners.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kFlashIntensity = 0.8f;
+constexpr float kFlashCycleSeconds = 1.5f;
+constexpr float kFlashFullTime = 0.2f;
+
+}  // namespace
+
+void QDZLeaguesHubNextGameView::Populate(const QDZLeaguesManager& argLeagues) {
+    parts.playerAvatar->SetSprite(argLeagues.GetHumanPlayerParticipantData()->avatar);
+    const LeaguesParticipant opponent = argLeagues.GetActiveLeaguesPlayer(1);
+    parts.opponentAvatar->GetNode().SetActive(opponent != nullptr);
+    if (opponent) parts.opponentAvatar->SetSprite(opponent->avatar);
+    parts.buttonPlay->label->SetText(argLeagues.IsLeaguesGameActive()
+                                         ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)
+                                         : LocStringExtentions::Get(LocKey::QDZ_PLAY));
+    SetIsWaiting(argLeagues, false);
+}
+
+void QDZLeaguesHubNextGameView::SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting) {
+    const QDZLeaguesConfiguration& texts = argLeagues.Configuration();
+    parts.leagueGameStatusLabel->SetText(LocStringExtentions::Get(argIsWaiting ? texts.nextGameWaitingStatusText
+                                                                  : argLeagues.IsLeaguesGameActive()
+                                                                      ? texts.nextGameResumeStatusText
+                                                                      : texts.nextGameReadyStatusText));
+    parts.buttonPlay->SetInteractable(!argIsWaiting);
+    Pose(argIsWaiting ? 0.0f : 1.0f);
+}
+
+KRTTweenerPtr QDZLeaguesHubNextGameView::ComeIn(float argDelay, Action argOnBegin, Action argThen) {
+    const auto tweener = KRTEngineAnimationTweener::Create(parts.contentAnimationComponent.Get(),
+                                                           parts.contentInAnimation, parts.contentInAnimation->Length(),
+                                                           argDelay, KRTTweenEasing::CubeOut, std::move(argThen));
+    tweener->onTweenBegan.Add(std::move(argOnBegin));
+    return tweener;
+}
+
+void QDZLeaguesHubNextGameView::Pose(float argHowFarIn) const {
+    parts.contentInAnimation->Pose(parts.contentAnimationComponent->GetNode(),
+                                   parts.contentInAnimation->Length() * argHowFarIn);
+}
+
+void QDZLeaguesHubNextGameView::SetFlashing(bool argIsFlashing) const {
+    parts.nextDealFlasher->SetFlashing(argIsFlashing, kFlashIntensity, kFlashCycleSeconds, kFlashFullTime, true);
+}
+
+}  // namespace QDZ

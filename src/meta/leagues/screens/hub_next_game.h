@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/draw/clip_player.h"
+#include "platform/draw/image.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/text/label.h"
+#include "tween/tweener_base.h"
+#include "ui/image_flasher.h"
+#include "ui/tmp_button.h"
+
+namespace QDZ {
+
+class QDZLeaguesManager;
+
+// The rail at the hub's foot: who plays the next game, and the button that deals it. While the last one is still being
+// counted it waits, with an empty seat.
+class QDZLeaguesHubNextGameView : public Component {
+public:
+    struct Parts {
+        Ref<Label> leagueGameStatusLabel;
+        Ref<KRTTMPButton> buttonPlay;
+        Ref<KRTImageFlasher> nextDealFlasher;
+        Ref<Image> playerAvatar, opponentAvatar;
+        Ref<ClipPlayer> contentAnimationComponent;
+        std::shared_ptr<const AnimationClip> contentInAnimation;  // the opponent comes in, and the button
+    };
+    explicit QDZLeaguesHubNextGameView(const Parts& argParts) : parts(argParts) {}
+
+    void Populate(const QDZLeaguesManager& argLeagues);
+    void SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting);
+    KRTTweenerPtr ComeIn(float argDelay, Action argOnBegin, Action argThen);  // not started
+    void SetFlashing(bool argIsFlashing) const;
+
+    const Parts parts;
+
+private:
+    void Pose(float argHowFarIn) const;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,276 @@
+#include "localization/loc_string.h"
+#include "meta/leagues/screens/hub_controller.h"
+#include "platform/draw/rect_clip.h"
+#include "platform/scene/canvas_group.h"
+#include "ui/input_blocker.h"
+#include "ui/kit.h"
+
+namespace QDZ {
+
+namespace {
+
+using Row = QDZLeaguesHubLeaderboardLineItemView;
+
+constexpr float kRow = 176.0f, kPlayerRow = 272.0f;
+constexpr float kFootRail = 552.0f;
+constexpr float kBeyondScreen = 600.0f;
+constexpr float kPaperWidth = 1830.0f, kPaperLip = 26.0f;
+constexpr float kBesideRows = 96.0f, kAroundRows = 47.0f;
+
+constexpr Color kUp = Color::Hex(0x286E43), kDown = Color::Hex(0xA23B27);
+constexpr Color kUpOnFelt = Color::Hex(0xB5EE7C), kDownOnFelt = Color::Hex(0xF3B3A2);
+constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
+constexpr Color kHoney = Color::Hex(0xFFD36B);
+
+// --- The table ---
+
+// In a row: how far from its left end, or from its right one where negative, begins, ends or lies in the middle what is
+// put there.
+Place InRow(float argX, Vec2 argSize, float argPivot) {
+    Place place = Center(argSize, {argX, 0.0f});
+    place.anchorMin.x = place.anchorMax.x = argX < 0.0f ? 1.0f : 0.0f;
+    place.pivot.x = argPivot;
+    return place;
+}
+
+Ref<Image> AvatarTemplate(const Build& argAt, std::string argName, const Place& argPlace) {
+    const auto picture = argAt.Picture(std::move(argName), argPlace, {.catchesTouches = false});
+    picture.Picture("ring", Fill(), {.sprite = "avatar_ring", .catchesTouches = false});
+    return picture;
+}
+
+// The pencil and all of the picture.
+Ref<KRTTMPButton> EditButtonTemplate(const Build& argRow, Vec2 argPicture) {
+    const auto touch = argRow.Put<KRTNonDrawableGraphic>("edit", InRow(312.0f, argPicture + Vec2{40.0f, 40.0f}, 0.5f));
+    touch.Picture("pencil", Center({80.0f, 80.0f}, {72.0f, -68.0f}),
+                  {.sprite = "avatar_pencil", .catchesTouches = false});
+    return touch.Attach<KRTTMPButton>({.button = {.slidePressed = {}}});
+}
+
+Ref<Row> RowTemplate(const Build& argAt, bool argIsPlayer) {
+    const float height = argIsPlayer ? kPlayerRow : kRow;
+    const Build row = argAt.Add(argIsPlayer ? "player" : "bot", Strip(Edge::Bottom, height));
+    const Build ground = argIsPlayer
+                             ? row.Picture("felt", Fill(), {.sprite = "list_row_chosen", .catchesTouches = false})
+                             : row.Picture("hairline", Strip(Edge::Bottom, 4.0f, -4.0f),
+                                           {.sprite = "hairline", .catchesTouches = false});
+    const Color ink = argIsPlayer ? kit::kIvory : kit::kInk;
+    const float size = argIsPlayer ? kit::kButtonSize : kit::kTextSize;
+    const auto text = [&](const char* name, const Place& place, Label::Parts parts) {
+        parts.wraps = false;
+        return row.Text(name, place, parts);
+    };
+    const auto rank = text("rank", InRow(120.0f, {150.0f, height}, 1.0f),
+                           {.size = kit::kTextSize,
+                            .color = argIsPlayer ? kit::kIvory : kit::kSoftInk,
+                            .align = Pin::Right,
+                            .font = argIsPlayer ? Font::Title() : nullptr,
+                            .tabularFigures = true});
+    const auto arrow = row.Picture("arrow", InRow(162.0f, {56.0f, 56.0f}, 0.5f), {.catchesTouches = false});
+    const float face = argIsPlayer ? 208.0f : 136.0f;
+    const Ref<Image> avatar = AvatarTemplate(row, "avatar", InRow(312.0f, {face, face}, 0.5f));
+    const auto name = text("name", InRow(456.0f, {616.0f, height}, 0.0f),
+                           {.size = size,
+                            .color = ink,
+                            .align = Pin::Left,
+                            .font = argIsPlayer ? Font::Title() : nullptr,
+                            .smallestSize = size * 0.6f,
+                            .hasTags = false});
+    const LeaguesPointsTag tag =
+        LeaguesPointsTagTemplate(row, Pin::Right, {-440.0f, 0.0f}, argIsPlayer ? 0.85f : 0.75f);
+    const auto points =
+        text("total", InRow(-48.0f, {290.0f, 120.0f}, 1.0f),
+             {.size = size, .color = ink, .align = Pin::Right, .font = Font::Title(), .tabularFigures = true});
+    return row.Attach<Row>({.rankNumberLabel = rank,
+                            .avatarView = avatar,
+                            .avatarName = name,
+                            .movementIcon = arrow,
+                            .movementUpColor = argIsPlayer ? kUpOnFelt : kUp,
+                            .movementDownColor = argIsPlayer ? kDownOnFelt : kDown,
+                            .pointsReceived = tag,
+                            .pointsNumberLabel = points,
+                            .editButton = argIsPlayer ? EditButtonTemplate(row, {face, face}) : nullptr,
+                            .lineBelow = argIsPlayer ? Ref<Node>() : Ref<Node>(ground)});
+}
+
+// The window is a little larger than the rows, for the lip of the player's.
+Ref<QDZLeaguesHubLeaderboardListView> TableTemplate(const Build& argPaper, float argFromTop) {
+    constexpr float kLip = 12.0f;
+    const auto view = argPaper.Put<KRTNonDrawableGraphic>(
+        "table", Fill({.left = kBesideRows, .bottom = kAroundRows, .right = kBesideRows, .top = argFromTop}));
+    const Build window = view.Add("window", Fill(-kLip));
+    window.Attach<RectClip>();
+    const Build content = window.Add("rows", Strip(Edge::Top, 0.0f, kLip, kLip));
+    const Ref<Row> player = RowTemplate(content, true);
+    const Ref<ScrollView> scrollView = view.Attach<ScrollView>({.content = content, .viewport = view});
+    return view.Attach<QDZLeaguesHubLeaderboardListView>(
+        {.bot = Template<Row>([](Build argRows) { return RowTemplate(argRows, false); }),
+         .player = player,
+         .scrollRect = scrollView,
+         .room = argPaper.GetNode().Get<LayoutElement>(),
+         .aroundRows = argFromTop + kAroundRows});
+}
+
+// As high as its rows, or as there is room.
+Build PaperTemplate(const Build& argAt, const Place& argPlace) {
+    const Build room = argAt.Group(Flow::Column, "room", argPlace);
+    return room.Picture("paper", Flowing({.min = {kPaperWidth, 0.0f}, .preferred = {kPaperWidth, 0.0f}}),
+                        {.sprite = "panel"});
+}
+
+// --- The next game ---
+
+std::shared_ptr<const AnimationClip> ComingIn() {
+    constexpr float kSeconds = 0.4f;
+    const auto line = [](float from, float to, float until) {
+        return Curve::Linear({{.time = 0.0f, .value = from}, {.time = until, .value = to}});
+    };
+    static const auto clip = std::make_shared<const AnimationClip>(
+        "nextGameIn",
+        std::vector<AnimationClip::Track>{{"opponent", Animated::Scale, line(0.5f, 1.0f, kSeconds)},
+                                          {"opponent", Animated::Alpha, line(0.0f, 1.0f, kSeconds / 2.0f)},
+                                          {"ready", Animated::Alpha, line(0.0f, 1.0f, kSeconds)}});
+    return clip;
+}
+
+Ref<QDZLeaguesHubNextGameView> NextGameTemplate(const Build& argUnits) {
+    constexpr float kSeatFromMiddle = 704.0f;
+    constexpr Vec2 kSeat{232.0f, 232.0f};
+    constexpr Vec2 kPlay{1048.0f, 250.0f};
+    const Build rail = argUnits.Add("foot", Strip(Edge::Bottom, kFootRail));
+    rail.Picture("rail", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+                 {.sprite = "toolbar"});
+    const auto at = [](float fromTop, Vec2 size, float across) {
+        return Pinned(Pin::Top, size, {across, fromTop - size.y / 2.0f});
+    };
+    const auto status = rail.Text("status", at(94.0f, {1500.0f, 110.0f}, 0.0f),
+                                  {.color = kit::kIvory, .wraps = false, .smallestSize = kit::kSmallSize});
+    const Ref<Image> player = AvatarTemplate(rail, "player", at(296.0f, kSeat, -kSeatFromMiddle));
+    rail.Picture("seat", at(296.0f, kSeat, kSeatFromMiddle), {.sprite = "seat_empty", .catchesTouches = false});
+    const Ref<Image> opponent = AvatarTemplate(rail, "opponent", at(296.0f, kSeat, kSeatFromMiddle));
+    opponent->GetNode().Add<CanvasGroup>();
+
+    const float middle = 168.0f + kPlay.y / 2.0f;
+    const auto hollow = rail.Picture("waiting", at(middle, kPlay, 0.0f), {.sprite = "button_waiting"});
+    hollow.Text("label", Fill(),
+                {.text = LocStringExtentions::Get(LocKey::QDZ_PLAY),
+                 .size = kit::kButtonSize,
+                 .color = kWaitingLabel,
+                 .font = Font::Title(),
+                 .wraps = false});
+    const Build ready = rail.Add("ready", at(middle, kPlay, 0.0f));
+    ready.Attach<CanvasGroup>();
+    const auto glow = ready.Picture("glow", Fill(-14.0f),
+                                    {.sprite = "glow_soft", .color = kHoney.WithAlpha(0.6f), .catchesTouches = false});
+    const auto play = kit::TextButton(ready, "play", Fill(), kit::ButtonColor::Green);
+    return rail.Attach<QDZLeaguesHubNextGameView>(
+        {.leagueGameStatusLabel = status,
+         .buttonPlay = play,
+         .nextDealFlasher = ready.Attach<KRTImageFlasher>({.graphic = glow, .flashFullIntensityColor = kHoney}),
+         .playerAvatar = player,
+         .opponentAvatar = opponent,
+         .contentAnimationComponent = rail.Attach<ClipPlayer>(),
+         .contentInAnimation = ComingIn()});
+}
+
+// --- The screen ---
+
+// The rail slides up from the screen's lower edge while the rest rises a little.
+std::shared_ptr<const KRTPresentationParams> Presentation() {
+    constexpr float kRise = 48.0f, kSeconds = 0.22f;
+    const auto clip = [](std::string name, float from, float to) {
+        const auto line = [=](float length) {
+            return Curve::Linear(
+                {{.time = 0.0f, .value = -length * (1.0f - from)}, {.time = kSeconds, .value = -length * (1.0f - to)}});
+        };
+        const Curve alpha = Curve::Linear({{.time = 0.0f, .value = from}, {.time = kSeconds, .value = to}});
+        return std::make_shared<const AnimationClip>(
+            std::move(name), std::vector<AnimationClip::Track>{{"", Animated::Alpha, alpha},
+                                                               {"content/body", Animated::AnchoredY, line(kRise)},
+                                                               {"content/foot", Animated::AnchoredY, line(kFootRail)}});
+    };
+    static const auto params = std::make_shared<const KRTPresentationParams>(
+        KRTPresentationParams{KRTPresentationParameter::Clip(clip("hubIn", 0.0f, 1.0f), KRTTweenEasing::CubeOut),
+                              KRTPresentationParameter::Clip(clip("hubOut", 1.0f, 0.0f), KRTTweenEasing::QuadIn)});
+    return params;
+}
+
+struct Discs {
+    Ref<KRTTMPButton> close, help;
+};
+
+Discs DiscsTemplate(const Build& argUnits, Vec2 argFromCorner) {
+    const Vec2 size{kit::kDiscSize, kit::kDiscSize};
+    const Vec2 inwards = argFromCorner - size / 2.0f;
+    return {kit::DiscButton(argUnits, "close", Pinned(Pin::TopRight, size, inwards), "disc_close"),
+            kit::DiscButton(argUnits, "help", Pinned(Pin::TopLeft, size, inwards), "disc_help")};
+}
+
+Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {
+    return {.size = argSize,
+            .color = argColor,
+            .font = argIsTitle ? Font::Title() : nullptr,
+            .wraps = false,
+            .smallestSize = argSize * 0.7f};
+}
+
+// Held upright, the table lies under the league's name on one sheet.
+Ref<QDZLeaguesHubElements> UprightHubTemplate(Build argAt, const KRTLayout& argLayout) {
+    const bool isPhone = argLayout.device == KRTLayout::Phone;
+    const Build screen = kit::PopupScreen(argAt, "hub");
+    const Build units = kit::PhoneUnits(screen, kit::ScaleFor(argLayout));
+    const Build body = units.Add("body");
+    const Build paper = PaperTemplate(body, Fill({.bottom = 645.0f, .right = kPaperLip, .top = 608.0f}));
+    const auto at = [](float fromTop, Vec2 size) { return Pinned(Pin::Top, size, {0.0f, fromTop - size.y / 2.0f}); };
+    const auto tier = paper.Text("league", at(268.0f, {1500.0f, 180.0f}), OneLine(kit::kTitleSize, kit::kInk, true));
+    const auto progress =
+        paper.Text("progress", at(390.0f, {1500.0f, 110.0f}), OneLine(kit::kTextSize, kit::kSoftInk, false));
+    const auto table = TableTemplate(paper, 484.0f);
+    const auto badge = LeaguesBadgeTemplate(paper, at(-8.0f, {380.0f, 380.0f}));
+    const Discs discs = DiscsTemplate(units, isPhone ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f});
+    return screen.Attach<QDZLeaguesHubElements>(
+        {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
+         .buttonClose = discs.close,
+         .buttonHelp = discs.help,
+         .leaguesBadge = badge,
+         .leagueTierLabel = tier,
+         .leagueTierProgressLabel = progress,
+         .leaderboard = table,
+         .nextGame = NextGameTemplate(units)});
+}
+
+// Lying, it has the league on its left.
+Ref<QDZLeaguesHubElements> LyingHubTemplate(Build argAt, const KRTLayout& argLayout) {
+    constexpr float kBadgeAcross = -965.0f, kPaperAcross = 715.0f;
+    const Build screen = kit::PopupScreen(argAt, "hub");
+    const Build units = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout));
+    const Build body = units.Add("body");
+    const auto at = [](float fromTop, Vec2 size) {
+        return Pinned(Pin::Top, size, {kBadgeAcross, fromTop - size.y / 2.0f});
+    };
+    const auto badge = LeaguesBadgeTemplate(body, at(1129.0f, {771.0f, 771.0f}));
+    const auto tier = body.Text("league", at(1629.0f, {1500.0f, 260.0f}), OneLine(194.0f, kit::kIvory, true));
+    const auto progress = body.Text("progress", at(1791.0f, {1500.0f, 130.0f}), OneLine(91.0f, kSoftIvory, false));
+    Place room = Fill({.bottom = 645.0f, .top = 331.0f});
+    room.position.x = kPaperAcross;
+    const auto table = TableTemplate(PaperTemplate(body, room), kAroundRows);
+    const Discs discs = DiscsTemplate(units, {148.0f, 148.0f});
+    return screen.Attach<QDZLeaguesHubElements>(
+        {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
+         .buttonClose = discs.close,
+         .buttonHelp = discs.help,
+         .leaguesBadge = badge,
+         .leagueTierLabel = tier,
+         .leagueTierProgressLabel = progress,
+         .leaderboard = table,
+         .nextGame = NextGameTemplate(units)});
+}
+
+}  // namespace
+
+const Template<QDZLeaguesHubController> kLeaguesHubTemplate =
+    ScreenTemplate<QDZLeaguesHubController>("leagues/hub", {{{.orientation = KRTLayout::Portrait}, UprightHubTemplate},
+                                                            {{.orientation = KRTLayout::Landscape}, LyingHubTemplate}});
+
+}  // namespace QDZ

@@ -1,0 +1,77 @@
+#include "meta/leagues/screens/leagues_ui_manager.h"
+
+#include "meta/leagues/leagues_manager.h"
+#include "meta/leagues/screens/leagues_info.h"
+#include "ui/ui_manager.h"
+
+namespace QDZ {
+
+namespace {
+
+KRTUIManager& UI() {
+    return *KRTUIManager::instance;
+}
+
+}  // namespace
+
+QDZLeaguesUIManager* QDZLeaguesUIManager::Instance() {
+    const QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get();
+    auto* screens = leagues ? dynamic_cast<QDZLeaguesUIManager*>(leagues->uiManager.get()) : nullptr;
+    return screens && screens->leaguesHubController ? screens : nullptr;
+}
+
+void QDZLeaguesUIManager::InitUI() {
+    if (leaguesHubController) return;
+    leaguesHubController = UI().InstantiateMultiLayoutUI(kLeaguesHubTemplate);
+    leaguesPointsTallyBadge = PointsTallyBadgeTemplate(Build(UI().GetUiRoot()));
+    UI().onLayoutChanged.Resubscribe({this, &QDZLeaguesUIManager::HandleLayoutChanged});
+}
+
+// --- The hub ---
+
+void QDZLeaguesUIManager::ShowLeaguesHubUI(bool argEndGameFlowAnimations) {
+    if (!leaguesHubController || UI().IsViewDisplayed(leaguesHubController.Get())) return;
+    QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
+    RefreshHubUI(false, argEndGameFlowAnimations);
+    UI().ShowView(leaguesHubController, {.onShown = {this, [&leagues, argEndGameFlowAnimations] {
+                                                         if (!argEndGameFlowAnimations)
+                                                             leagues.ShowLeaguesInfoPopupIfNeeded();
+                                                     }}});
+    leagues.LogLeaguesHubUIShown();
+    leagues.PlayAudio(LeaguesAudioType::HubWindowAppear);
+    if (argEndGameFlowAnimations)
+        leaguesHubController->HandleEndGameLeaguesHubAnimation(leaguesPointsTallyBadge.Get());
+    else
+        leagues.CheckForMissedPromotionFlow();
+}
+
+void QDZLeaguesUIManager::RefreshHubUI(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) {
+    if (leaguesHubController) leaguesHubController->RefreshHub(argShouldScrollToPlayer, argNeedsToPlayRankAnimation);
+}
+
+void QDZLeaguesUIManager::UpdateLeaguesAvatarUINickname(const std::string&) {
+    if (leaguesHubController) leaguesHubController->UpdatePlayersNicknameInHubs();
+}
+
+// --- Popups over it ---
+
+void QDZLeaguesUIManager::ShowLeaguesInfoPopup() {
+    UI().ShowView(UI().InstantiateMultiLayoutUI(kLeaguesInfoTemplate));
+    QDZLeaguesManager::instance->LogLeaguesFTUEShown();
+}
+
+void QDZLeaguesUIManager::ShowLeaguesPromotedPopup() {
+    if (leaguesPromotedController) leaguesPromotedController->GetNode().Destroy();
+    QDZLeaguesManager::instance->LogLeaguesPromoted();
+    leaguesPromotedController = UI().InstantiateMultiLayoutUI(kLeaguesPromotionTemplate);
+    leaguesPromotedController->onLeaving = {this, &QDZLeaguesUIManager::HandlePromotionSeen};
+    UI().ShowView(leaguesPromotedController);
+}
+
+// The hub has been showing the league before.
+void QDZLeaguesUIManager::HandlePromotionSeen() {
+    RefreshHubUI(true, false);
+    if (UI().IsViewDisplayed(leaguesHubController.Get())) leaguesHubController->SetupCurrentLayoutNextGameAnimation();
+}
+
+}  // namespace QDZ

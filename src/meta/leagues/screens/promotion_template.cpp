@@ -1,0 +1,83 @@
+#include "meta/leagues/screens/promotion_popup.h"
+#include "platform/draw/rect_clip.h"
+#include "ui/kit.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr Vec2 kPanel{1830.0f, 2060.0f};
+constexpr Vec2 kWindow{1638.0f, 920.0f};
+constexpr int kConfettiInWindow = 40, kConfettiAround = 85;
+
+Place Down(float argMiddle, Vec2 argSize) {
+    return Pinned(Pin::Top, argSize, {0.0f, argMiddle - argSize.y / 2.0f});
+}
+
+// Falls slowly over the whole width, from above.
+ParticleEffect::Parts Confetti(int argPieces, Vec2 argRoom) {
+    return {.sprites = {"particle_confetti", "particle_confetti", "particle_curl"},
+            .colors = {Color::Hex(0xFFD36B), Color::Hex(0xFFFAEC), Color::Hex(0x6FB0E8), Color::Hex(0xB5EE7C),
+                       Color::Hex(0xE8755E)},
+            .burst = argPieces,
+            .life = {3.5f, 6.0f},
+            .size = {30.0f, 56.0f},
+            .area = {-argRoom.x / 2.0f, 0.0f, argRoom.x, argRoom.y},
+            .speed = {40.0f, 260.0f},
+            .drag = 0.6f,
+            .pull = {0.0f, -260.0f},
+            .angle = {0.0f, 360.0f},
+            .spin = {-140.0f, 140.0f},
+            .tumble = {160.0f, 480.0f},
+            .alphaOverLife = Curve::Linear({{0.0f, 0.0f}, {0.06f, 1.0f}, {0.8f, 1.0f}, {1.0f, 0.0f}})};
+}
+
+Ref<QDZLeaguesPromotionElement> PromotionTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build screen = kit::PopupScreen(argAt, "promotion");
+    const Build units = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout));
+    const auto around =
+        units.Put<ParticleEffect>("confetti", Pinned(Pin::Top, {}), Confetti(kConfettiAround, {2400.0f, 1600.0f}));
+
+    const Build panel = kit::PopupPanel(screen, argLayout, kPanel);
+    const auto window = panel.Picture("window", Pinned(Pin::Top, kWindow, {0.0f, 96.0f}), {.sprite = "felt_window"});
+    const Build view = window.Add("view", Fill(10));
+    view.Attach<RectClip>();
+    view.Picture("rays", Center({1740.0f, 1740.0f}),
+                 {.sprite = "rays", .color = Color::Hex(0xFFD36B).WithAlpha(0.38f), .catchesTouches = false});
+    const auto inWindow = view.Put<ParticleEffect>("confetti", Center({}), Confetti(kConfettiInWindow, kWindow));
+    const auto badge = LeaguesBadgeTemplate(panel, Down(534.0f, {640.0f, 640.0f}));
+
+    constexpr float kRibbonScale = 1.6f;
+    const Place place = Down(936.0f + 122.0f, {1888.0f / kRibbonScale, 152.0f}).Pivoted({0.5f, 0.5f});
+    const auto ribbon = panel.Picture("ribbon", place, {.sprite = "ribbon"});
+    ribbon.GetNode().SetLocalScale({kRibbonScale, kRibbonScale, 1.0f});
+    const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle) {
+        return panel.Text(name, Down(middle, {1600.0f, size * 1.3f}),
+                          {.size = size,
+                           .color = color,
+                           .font = isTitle ? Font::Title() : nullptr,
+                           .wraps = false,
+                           .smallestSize = size * 0.5f});
+    };
+    const auto header = line("header", 936.0f + 104.0f, kit::kHeadingSize, kit::kIvory, true);
+    const auto reached = line("reached", 1284.0f, kit::kTextSize, kit::kSoftInk, false);
+    const auto league = line("league", 1444.0f, 224.0f, kit::kInk, true);
+    const auto next =
+        kit::TextButton(panel, "next", Down(1722.0f + kit::kButtonHeight / 2.0f, {1624.0f, kit::kButtonHeight}),
+                        kit::ButtonColor::Green);
+    return screen.Attach<QDZLeaguesPromotionElement>({.screen = kit::PopupParts(screen),
+                                                      .headerLabel = header,
+                                                      .leaguesBadge = badge,
+                                                      .newTierLabel = reached,
+                                                      .leagueInfoLabel = league,
+                                                      .confettiParticles = {around, inWindow},
+                                                      .nextButton = next});
+}
+
+}  // namespace
+
+const Template<QDZLeaguesPromotionController> kLeaguesPromotionTemplate = ScreenTemplate<QDZLeaguesPromotionController>(
+    "leagues/promotion", {{{.orientation = KRTLayout::Portrait}, PromotionTemplate},
+                          {{.orientation = KRTLayout::Landscape}, PromotionTemplate}});
+
+}  // namespace QDZ

@@ -7,12 +7,17 @@ namespace QDZ {
 
 // An audio manager that knows the sounds of the standard screens.
 //
-//   QDZAudioManager::qdzInstance->QdzAudioHooks().windowInSound.Play();
+//   QDZAudioManager::Play(&QDZAudioHooks::windowInSound);
 class QDZAudioManager : public KRTAudioManager {
 public:
     static inline Ref<QDZAudioManager> qdzInstance;
 
     virtual const QDZAudioHooks& QdzAudioHooks() const = 0;
+
+    // Null where there is no audio, as in a test of a screen alone.
+    static std::shared_ptr<KRTAudioRequest> Play(QDZAudioHook QDZAudioHooks::*argSound, int argTimes = 1) {
+        return qdzInstance ? (qdzInstance->QdzAudioHooks().*argSound).Play(nullptr, 0.0f, argTimes) : nullptr;
+    }
 
 protected:
     void RegisterInstance() override {

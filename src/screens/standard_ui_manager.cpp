@@ -10,20 +10,15 @@
 
 namespace QDZ {
 
-namespace {
-
-void Play(QDZAudioHook QDZAudioHooks::*argHook) {
-    if (QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get()) (audio->QdzAudioHooks().*argHook).Play();
-}
-
-}  // namespace
-
 void RegisterStandardTemplates() {
     templates::Register(kHeaderTemplate);
     templates::Register(kToolbarTemplate);
     templates::Register(kHintsBannerTemplate);
     templates::Register(kMessageBoxTemplate);
     templates::Register(kListViewTemplate);
+    templates::Register(kProgressionBarTemplate);
+    templates::Register(kExperienceBannerTemplate);
+    templates::Register(kLevelUpTemplate);
     templates::Register(Template<KRTBadge>("screens/badge", kit::BadgeTemplate));
     templates::Register(Template<KRTLoadingIndicator>("screens/loading_indicator", kit::LoadingIndicatorTemplate));
 }
@@ -47,6 +42,7 @@ void QDZStandardUIManager::DoFirstUpdate() {
         hintBanner = InstantiateMultiLayoutUI<QDZHintsBannerController>(PrefabDefs().hintBannerPath);
         hintBanner->GetNode().SetActive(false);
     }
+    PrecacheProgressionUI();
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
     // What popups are made of, so that the first one opens as fast as all others.
     for (const char* picture : {"panel", "img_messagebox_wifi"}) {
@@ -212,7 +208,7 @@ void QDZStandardUIManager::HandlePushedView(View& argView) {
 }
 
 void QDZStandardUIManager::HandleViewPushAnimationStarted(bool argPlayDefaultSound) {
-    if (argPlayDefaultSound) Play(&QDZAudioHooks::windowInSound);
+    if (argPlayDefaultSound) QDZAudioManager::Play(&QDZAudioHooks::windowInSound);
 }
 
 void QDZStandardUIManager::HandlePoppedView(View* argView) {
@@ -221,7 +217,7 @@ void QDZStandardUIManager::HandlePoppedView(View* argView) {
 }
 
 void QDZStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSound) {
-    if (argPlayDefaultSound) Play(&QDZAudioHooks::windowOutSound);
+    if (argPlayDefaultSound) QDZAudioManager::Play(&QDZAudioHooks::windowOutSound);
 }
 
 }  // namespace QDZ

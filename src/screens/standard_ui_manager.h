@@ -1,10 +1,14 @@
 #pragma once
 
+#include "app/sequence.h"
 #include "localization/loc_key.h"
 #include "screens/header_controller.h"
 #include "screens/hints_banner.h"
 #include "screens/menus/list_view_controller.h"
 #include "screens/message_box_controller.h"
+#include "screens/progression/experience_animation.h"
+#include "screens/progression/level_up_controller.h"
+#include "screens/progression/progression_controller.h"
 #include "screens/toolbar_controller.h"
 #include "ui/loading_indicator.h"
 #include "ui/ui_manager.h"
@@ -23,6 +27,9 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string badgePath = "screens/badge";
     std::string listViewPath = "screens/list_view";
     std::string loadingIndicatorPath = "screens/loading_indicator";
+    std::string progressionBarPath = "screens/progression_bar";
+    std::string experienceBannerPath = "screens/experience_banner";
+    std::string levelUpPath = "screens/level_up";
 };
 
 // The view stack together with what every game of the house has on it: header, toolbar, message boxes. A game derives
@@ -75,6 +82,25 @@ public:
     unsigned ShowLoadingIndicator(Action argOnCancel, float argVisualDelay, bool argAllowCancel);  // its id, never 0
     void DismissLoadingIndicator(unsigned argOperationId);
 
+    // --- Experience ---
+    // The bar lies over the header and in front of every view that was shown before. Without one, whoever waits to see
+    // it goes on at once.
+    QDZProgressionController* ProgressionBar() const { return progressionBarController.Get(); }
+    void ShowProgressionUI(bool argWithInteraction, Action argOnShown = nullptr);
+    void HideProgressionUI(Action argOnHidden = nullptr);  // no callback where it is hidden
+    void SetProgressUIInteractable(bool argIsInteractable);
+    void ShowProgressionAutomaticTitle();
+    // Shows the oldest award that waits. None where there is no experience.
+    std::shared_ptr<KRTISequence> CreateExperienceAnimationSequence(std::uint32_t argExperienceEarned,
+                                                                    QDZExperienceAnimation::ClipType argClipType,
+                                                                    bool argShouldHideProgressionUIAtEnd,
+                                                                    const QDZGameWonExpResult& argResult);
+    void StartProgressionAnimation(const Node& argStart, std::uint32_t argAwardXp, Action argOnComplete);
+    void CancelProgressionAnimations(bool argUseOnCompleteCallback);
+    virtual Ref<QDZLevelUpController> ShowLevelUpDialog(std::uint32_t argNewLevel,
+                                                        const std::shared_ptr<Texture>& argRewardPicture,
+                                                        std::string_view argRewardText, Action argDoneCallback);
+
     // --- Header and toolbar ---
     QDZHeaderController* Header() const { return header.Get(); }
     QDZToolbarController* Toolbar() const { return toolbar.Get(); }
@@ -98,8 +124,10 @@ public:
     KRTEvent<> onLastViewPopped;  // nothing is on the stack any more
 
     void DoFirstUpdate() override;
+    void DoUpdate(KRTTimeVals argTimeVals) override;
 
 protected:
+    virtual void PrecacheProgressionUI();
     virtual void CreateToolbar();
     virtual void SetUpToolbar();
     virtual void CreateHeader();
@@ -123,7 +151,10 @@ protected:
     Ref<QDZToolbarController> toolbar;
     Ref<QDZHintsBannerController> hintBanner;
     Template<KRTBadge> badgePrefab;
-    Ref<KRTLoadingIndicator> loadingIndicator;  // made for the first operation
+    Ref<QDZProgressionController> progressionBarController;
+    Ref<QDZExperienceAnimation> experienceAnimationUI;
+    Ref<QDZLevelUpController> levelUpController;  // the one that was shown last
+    Ref<KRTLoadingIndicator> loadingIndicator;    // made for the first operation
     Ref<QDZListViewController> settingsMenu, statisticsMenu;
     Ref<QDZListViewController> legalSettings, userDataRightsSettings;  // while they show
 

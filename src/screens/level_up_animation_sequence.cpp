@@ -1,0 +1,29 @@
+#include "screens/level_up_animation_sequence.h"
+
+#include "meta/progression/progression_manager.h"
+#include "screens/standard_ui_manager.h"
+
+#include <utility>
+
+namespace QDZ {
+
+void QDZLevelUpAnimationSequence::StartSequence(Action argOnComplete) {
+    onComplete = std::move(argOnComplete);
+    const QDZProgressionManager& progression = *QDZProgressionManager::instance;
+    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+    const Ref<QDZLevelUpController> popup =
+        ui.ShowLevelUpDialog(newLevel, nullptr, progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
+                             {this, &QDZLevelUpAnimationSequence::HandleDone});
+    ui.SetProgressUIInteractable(true);
+}
+
+void QDZLevelUpAnimationSequence::HandleDone() {
+    QDZStandardUIManager::QdzInstance()->HideProgressionUI();
+    End();
+}
+
+void QDZLevelUpAnimationSequence::End() {
+    std::exchange(onComplete, nullptr)();
+}
+
+}  // namespace QDZ

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "meta/progression/game_won_exp_result.h"
+#include "platform/draw/clip_player.h"
+#include "platform/scene/template.h"
+#include "platform/text/label.h"
+
+#include <memory>
+#include <string>
+
+namespace QDZ {
+
+// The banner that tells how much experience has been earned, and for what beyond playing. It stands over the table and
+// everything else; there is one.
+class QDZExperienceAnimation : public Component {
+public:
+    enum class ClipType { Standard, BonusLong };
+
+    struct Parts {
+        Ref<RectNode> banner;  // tablets show it smaller
+        Ref<ClipPlayer> animation;
+        Ref<Label> header;
+        Ref<Node> bonusGroup;
+        Ref<Label> bonusText;
+        Ref<Node> particleSpawnPoint;
+        std::shared_ptr<const AnimationClip> standardAnimationClip, bonusAnimationClip;
+    };
+
+    explicit QDZExperienceAnimation(const Parts& argParts) : parts(argParts) {}
+
+    void Show(std::string_view argHeaderText, const QDZGameWonExpResult& argResult);
+    const std::shared_ptr<const AnimationClip>& GetClip(ClipType argType) const {
+        return argType == ClipType::BonusLong ? parts.bonusAnimationClip : parts.standardAnimationClip;
+    }
+
+    const Parts parts;
+
+private:
+    void Place() const;  // for the kind of screen that there is now
+};
+
+// "screens/experience_banner"
+extern const Template<QDZExperienceAnimation> kExperienceBannerTemplate;
+
+}  // namespace QDZ

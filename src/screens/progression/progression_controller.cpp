@@ -1,0 +1,128 @@
+#include "screens/progression/progression_controller.h"
+
+#include "localization/loc_string.h"
+#include "meta/progression/progression_manager.h"
+#include "tween/value_tweeners.h"
+
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+const QDZProgressionManager* Progression() {
+    return QDZProgressionManager::IsInitialized() ? QDZProgressionManager::instance.Get() : nullptr;
+}
+
+}  // namespace
+
+void QDZProgressionController::SetUpElements(QDZProgressionElements& argElements) {
+    argElements.SetDataSource(*this);
+}
+
+// --- Coming and going ---
+
+void QDZProgressionController::ShowProgressionUI(bool argInteractable, Action argOnShown) {
+    isInteractable = argInteractable;
+    BringToFront();
+    CurrentlyDisplayedElement()->GetNode().SetActive(true);
+    ReloadView();
+    Slide(true, std::move(argOnShown));
+}
+
+void QDZProgressionController::HideProgressionUI(Action argOnHidden) {
+    if (visible) Slide(false, std::move(argOnHidden));
+}
+
+void QDZProgressionController::Slide(bool argIn, Action argOnSlid) {
+    if (slide) slide->EndTween(false, false);
+    const Action interrupted = std::exchange(onSlid, std::move(argOnSlid));
+    visible = argIn;
+    const float end = argIn ? 1.0f : 0.0f;
+    slide = KRTFloatValueTweener::GetPooledTween(
+        shown, end, KRTFloatValueTweener::OnValueChanged(this, &QDZProgressionController::Place),
+        std::abs(end - shown) * look.showHideDuration, 0.0f, KRTTweenEasing::Linear,
+        Action(this, &QDZProgressionController::EndSlide));
+    slide->Start();
+    interrupted();
+}
+
+void QDZProgressionController::EndSlide() {
+    slide = nullptr;
+    if (!visible) CurrentlyDisplayedElement()->GetNode().SetActive(false);
+    std::exchange(onSlid, nullptr)();
+}
+
+void QDZProgressionController::Place(float argShown) {
+    shown = argShown;
+    CurrentlyDisplayedElement()->SetShown(easing::EaseValue(look.tweenAlpha, shown),
+                                          easing::EaseValue(look.tweenPosition, shown));
+}
+
+// Every change is announced twice, and what moves goes on in a screen that has only another size.
+void QDZProgressionController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    QDZProgressionElements* before = CurrentlyDisplayedElement();
+    KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
+    if (CurrentlyDisplayedElement() != before) {
+        if (before) before->CancelAnimation();
+        if (slide) slide->EndTween(false, false);
+        Place(visible ? 1.0f : 0.0f);
+        EndSlide();
+    } else if (!visible && !slide) {
+        CurrentlyDisplayedElement()->GetNode().SetActive(false);
+    }
+}
+
+void QDZProgressionController::SetInteractable(bool argIsInteractable) {
+    isInteractable = argIsInteractable;
+    ForEachLayout([&](QDZProgressionElements& argElements) { argElements.SetInteractable(argIsInteractable); });
+}
+
+void QDZProgressionController::ReloadView() {
+    ForEachLayout([](QDZProgressionElements& argElements) { argElements.ReloadViewData(); });
+}
+
+void QDZProgressionController::ShowTitlesUnlocked() {
+    ForEachLayout([](QDZProgressionElements& argElements) { argElements.ReloadTitle(); });
+}
+
+// --- Awards ---
+
+void QDZProgressionController::StartProgressionAnimation(const Node& argParticleOrigin, std::uint32_t argAmount,
+                                                         Action argOnComplete) {
+    if (CurrentlyDisplayedElement()->StartAnimation(argParticleOrigin, argAmount))
+        onAnimationComplete = std::move(argOnComplete);
+}
+
+void QDZProgressionController::CancelAnimation(bool argUseOnCompleteCallback) {
+    ForEachLayout([](QDZProgressionElements& argElements) { argElements.CancelAnimation(); });
+    const Action complete = std::exchange(onAnimationComplete, nullptr);
+    if (argUseOnCompleteCallback) complete();
+}
+
+void QDZProgressionController::DoUpdate(KRTTimeVals argTimeVals) {
+    QDZProgressionElements& elements = *CurrentlyDisplayedElement();
+    if (elements.IsAnimating()) elements.DoUpdate(argTimeVals.deltaGameTime);
+    // It may also have ended because the screen was turned.
+    if (onAnimationComplete && !elements.IsAnimating()) std::exchange(onAnimationComplete, nullptr)();
+}
+
+// --- What it shows ---
+
+std::string QDZProgressionController::GetCurrentTitle() const {
+    return Progression() ? Progression()->GetPlayerTitleWithLevel() : LocStringExtentions::Get(LocKey::QDZ_ANONYMOUS);
+}
+std::uint32_t QDZProgressionController::GetXpSinceLevel() const {
+    return Progression() ? Progression()->GetDeltaExpSinceLevel() : 40;
+}
+std::uint32_t QDZProgressionController::GetXpToNextLevel() const {
+    return GetXpForLevel(GetCurrentLevel() + 1);
+}
+std::uint32_t QDZProgressionController::GetCurrentLevel() const {
+    return Progression() ? Progression()->GetDeltaCurrentLevel() : 1;
+}
+std::uint32_t QDZProgressionController::GetXpForLevel(std::uint32_t argPlayerLevel) const {
+    return Progression() ? Progression()->GetExpThresholdForLevel(argPlayerLevel) : 100;
+}
+
+}  // namespace QDZ

@@ -1,0 +1,139 @@
+#include "screens/progression/progression_elements.h"
+
+#include "audio/feature_audio_manager.h"
+#include "localization/loc_string.h"
+#include "meta/progression/progression_manager.h"
+#include "platform/draw/material.h"
+
+namespace QDZ {
+
+QDZProgressionElements::QDZProgressionElements(const Parts& argParts)
+    : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {
+    if (!parts.barMaterial) return;
+    barMaterial = std::make_shared<Material>(*parts.barMaterial);
+    parts.fill->ApplyMaterialToBar(barMaterial);
+}
+
+void QDZProgressionElements::Enable() {
+    if (dataSource) ReloadViewData();
+}
+
+// --- How things stand ---
+
+void QDZProgressionElements::ReloadViewData() {
+    ReloadTitle();
+    ShowLevel(dataSource->GetCurrentLevel());
+    ShowExperience(dataSource->GetXpSinceLevel(), dataSource->GetXpToNextLevel());
+    SetInteractable(dataSource->CanTitleBeChanged());
+}
+
+void QDZProgressionElements::ReloadTitle() {
+    parts.currentTitle->SetText(dataSource->GetCurrentTitle());
+}
+
+void QDZProgressionElements::ShowLevel(std::uint32_t argLevel) {
+    parts.level->SetText(LocStringExtentions::Format(LocKey::QDZ_PROGRESSION_BAR_LEVEL, argLevel));
+    // Where there is little room the title alone gives way.
+    parts.level->GetNode().GetOrAdd<LayoutElement>().SetMin(Axis::Horizontal, parts.level->PreferredWidth());
+}
+
+void QDZProgressionElements::ShowExperience(std::uint32_t argXp, std::uint32_t argXpToNextLevel) {
+    parts.xp->SetText(LocStringExtentions::Format(LocKey::QDZ_PROGRESSION_BAR_XP, argXp, argXpToNextLevel));
+    const bool isFull = argXp >= argXpToNextLevel;
+    parts.fill->SetFillAmount(isFull ? 1.0f : static_cast<float>(argXp) / static_cast<float>(argXpToNextLevel));
+}
+
+void QDZProgressionElements::SetInteractable(bool argIsInteractable) {
+    const QDZProgressionManager* progression = QDZProgressionManager::instance.Get();
+    parts.titleArrow->SetActive(argIsInteractable);
+    parts.newTitlesBadge->SetActive(argIsInteractable && progression && progression->GetNumNewTitles() > 0);
+    parts.titleButton->SetInteractable(argIsInteractable);
+}
+
+void QDZProgressionElements::SetShown(float argAlpha, float argPosition) {
+    parts.group->SetAlpha(argAlpha);
+    parts.presentationTarget->SetAnchoredPosition({0.0f, parts.showHideOffset * (1.0f - argPosition)});
+}
+
+float QDZProgressionElements::GetHeight() const {
+    return parts.barContainer->Size().y;
+}
+
+// --- An award ---
+
+bool QDZProgressionElements::StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount) {
+    if (IsAnimating()) return false;
+    currentAnimationState = AnimState::Start;
+    isAwardOver = false;
+    award.Begin(dataSource->GetCurrentLevel(), dataSource->GetXpSinceLevel(), argAmount,
+                parts.particles->parts.animationSpawnDuration,
+                {this, [this](std::uint32_t level) { return dataSource->GetXpForLevel(level); }});
+    parts.particles->Begin(argParticleOrigin, argAmount, {this, [this] {
+                                                              currentAnimationState = AnimState::Award;
+                                                              parts.coin->Play();
+                                                          }});
+    return true;
+}
+
+void QDZProgressionElements::CancelAnimation() {
+    if (IsAnimating()) CompleteAnimation(true);
+}
+
+void QDZProgressionElements::DoUpdate(float argSeconds) {
+    parts.particles->DoUpdate(argSeconds);
+    if (currentAnimationState == AnimState::Award) {
+        FadeStripes(argSeconds);
+        UpdateAward(argSeconds);
+    } else if (currentAnimationState == AnimState::Ending) {
+        FadeStripes(-argSeconds);
+        if (stripeAlphaTime <= 0.0f) CompleteAnimation(false);
+    }
+}
+
+void QDZProgressionElements::UpdateAward(float argSeconds) {
+    if (!isAwardOver) {
+        const auto step = award.Advance(argSeconds);
+        if (step == QDZExperienceAward::Step::LevelUp) LevelUp();
+        if (step == QDZExperienceAward::Step::Done) EndAward();
+        ShowExperience(award.XpSinceLevel(), award.XpToNextLevel());
+    }
+    if (isAwardOver && !parts.levelUp->IsPlaying()) currentAnimationState = AnimState::Ending;
+}
+
+void QDZProgressionElements::LevelUp() {
+    parts.levelUp->GetNode().SetActive(true);
+    parts.levelUp->Play();
+    QDZAudioManager::Play(&QDZAudioHooks::progressionBarLevelUp);
+    ShowLevel(award.Level());
+}
+
+void QDZProgressionElements::EndAward() {
+    isAwardOver = true;
+    StopCoin();
+    const QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get();
+    // A sound that loops has an end of its own.
+    if (audio && !audio->QdzAudioHooks().shouldProgressionBarXpAddedLoop)
+        QDZAudioManager::Play(&QDZAudioHooks::progressionBarXpAddDone);
+}
+
+void QDZProgressionElements::StopCoin() {
+    parts.coin->Stop();
+    parts.coin->GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
+}
+
+void QDZProgressionElements::FadeStripes(float argSeconds) {
+    stripeAlphaTime = std::clamp(stripeAlphaTime + argSeconds, 0.0f, parts.stripeFadeSeconds);
+    if (barMaterial)
+        barMaterial->SetFloat("_StripeAlpha", parts.stripeFade.Evaluate(stripeAlphaTime / parts.stripeFadeSeconds));
+}
+
+void QDZProgressionElements::CompleteAnimation(bool argWasCancelled) {
+    currentAnimationState = AnimState::Done;
+    StopCoin();
+    parts.levelUp->Stop();
+    parts.levelUp->GetNode().SetActive(false);
+    parts.particles->ShutDown(argWasCancelled);
+    FadeStripes(-parts.stripeFadeSeconds);
+}
+
+}  // namespace QDZ

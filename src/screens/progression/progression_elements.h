@@ -1,0 +1,92 @@
+#pragma once
+
+#include "platform/draw/clip_player.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/text/label.h"
+#include "platform/ui/button.h"
+#include "screens/progression/experience_award.h"
+#include "screens/progression/progression_particles.h"
+#include "ui/horizontal_fill.h"
+#include "ui/multi_layout_element.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace QDZ {
+
+// What a variant of the experience bar asks whoever shows it.
+class QDZIProgressionElementsDataSource {
+public:
+    virtual ~QDZIProgressionElementsDataSource() = default;
+    virtual std::string GetCurrentTitle() const = 0;
+    virtual std::uint32_t GetXpSinceLevel() const = 0;
+    virtual std::uint32_t GetXpToNextLevel() const = 0;
+    virtual std::uint32_t GetCurrentLevel() const = 0;
+    virtual std::uint32_t GetXpForLevel(std::uint32_t argPlayerLevel) const = 0;
+    virtual bool CanTitleBeChanged() const = 0;
+};
+
+// One variant of the experience bar. It shows how things stand, and plays an award: coins fly in, the bar fills through
+// as many levels as it takes, and its stripes fade out.
+class QDZProgressionElements : public KRTMultiLayoutElementBase {
+public:
+    enum class AnimState { Done, Start, Award, Ending };
+
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<CanvasGroup> group;
+        Ref<RectNode> presentationTarget;  // slides in from above by so much
+        float showHideOffset = 0.0f;
+        Ref<RectNode> barContainer;
+        Ref<Label> currentTitle, level, xp;
+        Ref<Node> titleArrow, newTitlesBadge;  // both only while titles can be chosen
+        Ref<Button> titleButton;
+        Ref<KRTHorizontalFill> fill;
+        Ref<QDZProgressionParticles> particles;
+        Ref<ClipPlayer> coin;     // beats while experience arrives
+        Ref<ClipPlayer> levelUp;  // hidden until a level is full
+        std::shared_ptr<const Material> barMaterial = {};
+        Curve stripeFade = Curve::Linear({{.time = 0.0f, .value = 0.0f}, {.time = 1.0f, .value = 1.0f}});
+        float stripeFadeSeconds = 0.25f;
+    };
+
+    explicit QDZProgressionElements(const Parts& argParts);
+
+    void SetDataSource(const QDZIProgressionElementsDataSource& argSource) { dataSource = &argSource; }
+    void ReloadViewData();
+    void ReloadTitle();
+    void SetInteractable(bool argIsInteractable);
+    void SetShown(float argAlpha, float argPosition);  // 0 for hidden, 1 for in place
+    float GetHeight() const;                           // of the bar, in canvas units
+
+    // Nothing happens while one plays.
+    bool StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount);
+    void CancelAnimation();
+    bool IsAnimating() const { return currentAnimationState != AnimState::Done; }
+    void DoUpdate(float argSeconds);
+
+    const Parts parts;
+
+protected:
+    void Enable() override;
+
+private:
+    void ShowLevel(std::uint32_t argLevel);
+    void ShowExperience(std::uint32_t argXp, std::uint32_t argXpToNextLevel);
+    void UpdateAward(float argSeconds);
+    void LevelUp();
+    void EndAward();
+    void FadeStripes(float argSeconds);
+    void CompleteAnimation(bool argWasCancelled);
+    void StopCoin();
+
+    const QDZIProgressionElementsDataSource* dataSource = nullptr;  // stands above in the tree
+    std::shared_ptr<Material> barMaterial;                          // its own, for the stripes
+    AnimState currentAnimationState = AnimState::Done;
+    QDZExperienceAward award;
+    bool isAwardOver = false;
+    float stripeAlphaTime = 0.0f;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,149 @@
+#include "platform/draw/rect_clip.h"
+#include "screens/progression/progression_controller.h"
+#include "ui/input_blocker.h"
+#include "ui/kit_controls.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kBannerStrip = 284.0f;  // stays free
+constexpr float kPhoneBar = 300.0f, kOtherBar = 208.0f;
+constexpr float kShadow = 48.0f;
+constexpr float kBeyondScreen = 600.0f;
+constexpr Vec2 kContent{2048.0f, 300.0f};
+constexpr Vec2 kCoin{200.0f, 200.0f};
+constexpr Vec2 kCoinPlace{144.0f - kContent.x / 2.0f, 6.0f};  // from the content's middle
+constexpr float kTextLeft = 292.0f, kTitleEnd = 1500.0f, kXpEnd = 2000.0f;
+constexpr float kTextTop = 46.0f, kTextHeight = 96.0f;
+constexpr Color kTitleColor = Color::Hex(0xE8D9B8);
+constexpr Vec2 kFlyingCoin{130.0f, 130.0f};
+constexpr float kSmallestCoin = 0.34f;
+
+using Line = std::vector<Curve::Key>;
+
+std::shared_ptr<const AnimationClip> CoinBeats() {
+    static const auto clip = std::make_shared<const AnimationClip>(
+        "beats",
+        std::vector<AnimationClip::Track>{
+            {"", Animated::Scale, Curve::Linear({{0.0f, 1.0f}, {0.08f, 1.07f}, {0.24f, 1.0f}})}},
+        true);
+    return clip;
+}
+
+std::shared_ptr<const AnimationClip> RingGrows() {
+    static const auto clip = std::make_shared<const AnimationClip>(
+        "grows", std::vector<AnimationClip::Track>{{"", Animated::Scale, Curve::Linear({{0.0f, 0.8f}, {0.3f, 1.8f}})},
+                                                   {"", Animated::Alpha, Curve::Linear({{0.0f, 1.0f}, {0.3f, 0.0f}})}});
+    return clip;
+}
+
+Ref<QDZProgressionParticles> ParticlesTemplate(const Build& argAt, const Ref<RectNode>& argDestination,
+                                               float argScale) {
+    const Build sky = kit::PhoneUnits(argAt, argScale);
+    return sky.Attach<QDZProgressionParticles>(
+        {.particle = Template<Image>([](Build argParent) -> Ref<Image> {
+             const auto coin =
+                 argParent.Picture("coin", Center(kFlyingCoin), {.sprite = "coin", .catchesTouches = false});
+             coin.Hidden();
+             return coin;
+         }),
+         .destination = argDestination,
+         .travelPerpindicularOffset = 420.0f,
+         .experiencePointsPerParticle = 5,
+         .maxParticlesCount = 20,
+         .scaleCurve = Curve::Linear({{0.0f, kSmallestCoin}, {0.5f, 1.0f}, {1.0f, kSmallestCoin}}),
+         .positionCurve = Curve({{0.0f, 0.0f, 0.0f, 0.3f}, {1.0f, 1.0f, 1.6f, 1.6f}})});
+}
+
+Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout& argLayout) {
+    const bool hasBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
+    const float height = hasBanner ? kPhoneBar : kOtherBar;
+    const float scale = kit::BarScaleFor(argLayout);
+    const Build root = argAt.Add("bar");
+    const Ref<CanvasGroup> group = root.Attach<CanvasGroup>();
+
+    // It comes out from below the banner strip, and its wood goes on behind notches and round corners.
+    const Edges around{
+        .left = -kBeyondScreen, .bottom = -kShadow, .right = -kBeyondScreen, .top = hasBanner ? 0.0f : -kBeyondScreen};
+    const Build container = root.Add("place", Strip(Edge::Top, height, hasBanner ? kBannerStrip : 0.0f));
+    const Build window = container.Add("window", Fill(around));
+    window.Attach<RectClip>();
+    const Build sliding = window.Add(
+        "sliding", Fill({.left = -around.left, .bottom = -around.bottom, .right = -around.right, .top = -around.top}));
+    const Build rail = sliding.Add("rail");
+    rail.Picture("wood", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+                 {.sprite = "header"});
+
+    const Build content = rail.Add("content", Center(kContent));
+    content.GetNode().SetLocalScale({scale, scale, 1.0f});
+    const auto touch = content.Put<KRTNonDrawableGraphic>("touch", Fill());
+    const Ref<Button> titleButton = touch.Attach<Button>({});
+
+    const Build text = content.Group(Flow::Row, "text",
+                                     Pinned(Pin::TopLeft, {kTitleEnd - kTextLeft, kTextHeight}, {kTextLeft, kTextTop}),
+                                     {.align = Pin::Left});
+    const auto level = text.Text(
+        "level", Flowing(),
+        {.size = kit::kButtonSize, .color = kit::kIvory, .align = Pin::Left, .font = Font::Title(), .wraps = false});
+    const auto title = text.Text("title", Flowing(),
+                                 {.size = kit::kTextSize,
+                                  .color = kTitleColor,
+                                  .align = Pin::Left,
+                                  .margins = {.left = 48.0f},
+                                  .wraps = false,
+                                  .smallestSize = 56.0f});
+    const Build arrow = text.Add("arrow", Flowing({.min = {88.0f, 64.0f}}));
+    arrow.Picture("icon", Pinned(Pin::Right, {72.0f, 72.0f}),
+                  {.sprite = "icon_down", .color = kit::kIvory, .catchesTouches = false});
+    const Build mark = text.Add("new", Flowing({.min = {56.0f, 44.0f}}));
+    mark.Picture("dot", Pinned(Pin::Right, {44.0f, 44.0f}), {.sprite = "badge", .catchesTouches = false});
+
+    const auto xp = content.Text("xp", Pinned(Pin::TopRight, {460.0f, kTextHeight}, {kContent.x - kXpEnd, kTextTop}),
+                                 {.size = kit::kSmallSize,
+                                  .color = kTitleColor,
+                                  .align = Pin::Right,
+                                  .wraps = false,
+                                  .smallestSize = 48.0f,
+                                  .tabularFigures = true});
+    const auto fill =
+        kit::ProgressBar(content, "track", Pinned(Pin::TopLeft, {1728.0f, kit::kProgressHeight}, {280, 168}));
+    const auto ring = content.Picture("ring", Center(kCoin, kCoinPlace),
+                                      {.sprite = "particle_ring", .color = kit::kIvory, .catchesTouches = false});
+    ring.Attach<CanvasGroup>();
+    const Ref<ClipPlayer> levelUp = ring.Attach<ClipPlayer>({.clip = RingGrows(), .playsAutomatically = false});
+    ring.Hidden();
+    const auto coin = content.Picture("coin", Center(kCoin, kCoinPlace), {.sprite = "coin", .catchesTouches = false});
+
+    return root.Attach<QDZProgressionElements>(
+        {.group = group,
+         .presentationTarget = rail,
+         .showHideOffset = height + kShadow,
+         .barContainer = container,
+         .currentTitle = title,
+         .level = level,
+         .xp = xp,
+         .titleArrow = arrow,
+         .newTitlesBadge = mark,
+         .titleButton = titleButton,
+         .fill = fill,
+         .particles = ParticlesTemplate(root, coin, scale),
+         .coin = coin.Attach<ClipPlayer>({.clip = CoinBeats(), .playsAutomatically = false}),
+         .levelUp = levelUp});
+}
+
+}  // namespace
+
+const Template<QDZProgressionController> kProgressionBarTemplate("screens/progression_bar", [](Build argAt) {
+    using Layout = KRTLayout;
+    return argAt.Add("progression")
+        .Attach<QDZProgressionController>(
+            {.layouts = {{{.device = Layout::Phone, .orientation = Layout::Portrait}, ProgressionBarTemplate},
+                         {{.device = Layout::Phone, .orientation = Layout::Landscape}, ProgressionBarTemplate},
+                         {{.device = Layout::Tablet}, ProgressionBarTemplate}},
+             .showHideDuration = 0.3f,
+             .tweenAlpha = KRTTweenEasing::CubeOut,
+             .tweenPosition = KRTTweenEasing::CubeOut});
+});
+
+}  // namespace QDZ

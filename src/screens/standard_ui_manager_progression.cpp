@@ -1,0 +1,80 @@
+#include "meta/progression/progression_manager.h"
+#include "screens/progression/experience_animation_sequence.h"
+#include "screens/standard_ui_manager.h"
+
+#include <utility>
+
+namespace QDZ {
+
+void QDZStandardUIManager::PrecacheProgressionUI() {
+    if (progressionBarController || !QDZProgressionManager::instance) return;
+    progressionBarController = InstantiateMultiLayoutUI<QDZProgressionController>(PrefabDefs().progressionBarPath);
+    experienceAnimationUI =
+        templates::Find<QDZExperienceAnimation>(PrefabDefs().experienceBannerPath).Instantiate(GetUiRoot());
+    experienceAnimationUI->GetNode().SetActive(false);
+}
+
+void QDZStandardUIManager::DoUpdate(KRTTimeVals argTimeVals) {
+    KRTUIManager::DoUpdate(argTimeVals);
+    if (progressionBarController && QDZProgressionManager::IsProgressionEnabled())
+        progressionBarController->DoUpdate(argTimeVals);
+}
+
+void QDZStandardUIManager::ShowProgressionUI(bool argWithInteraction, Action argOnShown) {
+    if (!progressionBarController) return argOnShown();
+    progressionBarController->ShowProgressionUI(argWithInteraction, std::move(argOnShown));
+}
+
+void QDZStandardUIManager::HideProgressionUI(Action argOnHidden) {
+    if (progressionBarController) progressionBarController->HideProgressionUI(std::move(argOnHidden));
+}
+
+void QDZStandardUIManager::SetProgressUIInteractable(bool argIsInteractable) {
+    if (!progressionBarController) return;
+    progressionBarController->SetInteractable(argIsInteractable);
+    progressionBarController->BringToFront();
+}
+
+void QDZStandardUIManager::ShowProgressionAutomaticTitle() {
+    if (progressionBarController) progressionBarController->ShowTitlesUnlocked();
+}
+
+std::shared_ptr<KRTISequence> QDZStandardUIManager::CreateExperienceAnimationSequence(
+    std::uint32_t argExperienceEarned, QDZExperienceAnimation::ClipType argClipType,
+    bool argShouldHideProgressionUIAtEnd, const QDZGameWonExpResult& argResult) {
+    if (!progressionBarController) return nullptr;
+    return std::make_shared<QDZExperienceAnimationSequence>(
+        QDZExperienceAnimationSequence::Parts{.view = experienceAnimationUI,
+                                              .bar = progressionBarController,
+                                              .xpEarned = argExperienceEarned,
+                                              .clipType = argClipType,
+                                              .shouldHideProgressionUIAtEnd = argShouldHideProgressionUIAtEnd,
+                                              .result = argResult});
+}
+
+void QDZStandardUIManager::StartProgressionAnimation(const Node& argStart, std::uint32_t argAwardXp,
+                                                     Action argOnComplete) {
+    if (!progressionBarController) return argOnComplete();
+    progressionBarController->StartProgressionAnimation(argStart, argAwardXp, std::move(argOnComplete));
+}
+
+void QDZStandardUIManager::CancelProgressionAnimations(bool argUseOnCompleteCallback) {
+    if (progressionBarController) progressionBarController->CancelAnimation(argUseOnCompleteCallback);
+}
+
+Ref<QDZLevelUpController> QDZStandardUIManager::ShowLevelUpDialog(std::uint32_t argNewLevel,
+                                                                  const std::shared_ptr<Texture>& argRewardPicture,
+                                                                  std::string_view argRewardText,
+                                                                  Action argDoneCallback) {
+    levelUpController = InstantiateMultiLayoutUI<QDZLevelUpController>(PrefabDefs().levelUpPath);
+    levelUpController->SetData(argNewLevel, argRewardPicture, argRewardText, {this, [this, argDoneCallback] {
+                                                                                  // A second press finds it leaving.
+                                                                                  if (DismissView(levelUpController))
+                                                                                      argDoneCallback();
+                                                                              }});
+    levelUpController->onProgressionRefresh = {this, &QDZStandardUIManager::ShowProgressionAutomaticTitle};
+    ShowView(levelUpController);
+    return levelUpController;
+}
+
+}  // namespace QDZ

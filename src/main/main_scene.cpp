@@ -17,6 +17,8 @@
 #include "main/steps.h"
 #include "meta/leagues/screens/leagues_ui_manager.h"
 #include "platform/phone/phone.h"
+#include "services/ads/ad_loading_template.h"
+#include "services/ads/ad_manager.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
@@ -31,6 +33,7 @@ namespace {
 
 // Managers of what only a phone has. Without them the steps of start, frame and saving pass over their lines.
 void AddServices(Node& argManagers) {
+    argManagers.Add<KRTAdManager>();
     argManagers.Add<KRTNetworkingManager>();
     argManagers.Add<KRTNotificationManager>();
     argManagers.Add<KRTServerTimeManager>();
@@ -41,6 +44,7 @@ void AddServices(Node& argManagers) {
 
 void BuildMainScene(Node& argRoot) {
     RegisterGameTemplates();
+    templates::Register(kAdLoadingTemplate);
     const TessaronUIManager::Parts ui = AddGameUIRoot(argRoot);
     AddTable(argRoot);
     Node& managers = argRoot.AddChild("managers");

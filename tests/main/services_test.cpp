@@ -64,21 +64,14 @@ struct Analytics : Recorded<KRTAnalyticsManager> {
 
 struct Ads : Recorded<KRTAdManager> {
     Ads() : Recorded("ads") {}
-    void InitializeAds(bool) override { Note("ads load"); }
+    void InitializeAds(bool, std::unique_ptr<KRTIAdManagerAppDelegate>) override { Note("ads load"); }
     void SetAdAudioEnabled(bool argIsEnabled) override { Note(argIsEnabled ? "ads aloud" : "ads in silence"); }
     void ShowTrackingPopup() override { std::exchange(onTrackingPopupComplete, nullptr)(); }
     void RegisterOnTrackingPopupCompleteCB(const Action& argCallback) override {
         onTrackingPopupComplete = argCallback;
     }
     Action onTrackingPopupComplete;
-    void DisplayAd(Action, Action argOnFinished, Action) override { argOnFinished(); }
-    std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
-        return argDefault;
-    }
-    int GetAdParamInt(const std::string&, int argDefault) const override { return argDefault; }
-    bool GetAdParamBool(const std::string&, bool argDefault) const override { return argDefault; }
     void RegisterOnAdParamsReadyCB(const Action& argCallback) override { argCallback(); }
-    bool IsShowingAd() const override { return false; }
     std::string GetBVXID() override { return "bvx"; }
 };
 

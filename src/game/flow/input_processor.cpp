@@ -1,5 +1,6 @@
 #include "game/flow/input_processor.h"
 
+#include "app/ad_services.h"
 #include "game/flow/game_logic.h"
 #include "game/hud/ui_manager.h"
 #include "game/managers/audio_manager.h"
@@ -49,9 +50,10 @@ void RepositionPlayerHandTilesImmediately() {
     if (HandView* hand = HumanHand()) hand->RepositionAllTilesImmediately();
 }
 
-// The table takes touches that no popup waits for and that nothing of the interface lies under.
+// The table takes touches that no ad and no popup waits for and that nothing of the interface lies under.
 bool IsForTable(Vec2 argScreen) {
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    if (KRTIAdServices::IsAdShowing()) return false;
     return !ui || (!ui->IsViewDisplayed() && !ui->IsScreenPointBlockedByUI(argScreen));
 }
 

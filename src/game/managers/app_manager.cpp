@@ -6,6 +6,7 @@
 #include "app/app_session_info.h"
 #include "app/user_device_info.h"
 #include "foundation/json.h"
+#include "game/managers/ad_manager_app_delegate.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
@@ -93,7 +94,7 @@ void TessaronAppManager::InitializeAds() {
     KRTAdManager* ads = KRTAdManager::instance.Get();
     if (!ads) return;
     ads->DoFirstUpdate();
-    ads->InitializeAds(true);
+    ads->InitializeAds(true, std::make_unique<TessaronAdManagerAppDelegate>());
     ads->SetAdAudioEnabled(TessaronUserSettings::instance.areSoundsEnabled);
 }
 

@@ -3,6 +3,7 @@
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
 #include "platform/files/settings.h"
+#include "platform/phone/ad_library.h"
 #include "platform/phone/reminders.h"
 
 #include <algorithm>
@@ -63,6 +64,7 @@ void StartServices() {
         Shared().now = Clock().RealTime();
     }
     if (!HasServices()) return;
+    StartAdLibrary();
     StartReminders();
 }
 

@@ -22,7 +22,8 @@ public:
     virtual void Initialize(Callback<void(bool)> argOnServerResponse) = 0;
 
     virtual UserDataRightsDesignation CurrentDesignation() const = 0;
-    virtual bool HasUserOptedOut() const = 0;  // as Californians may
+    virtual bool HasUserConsented() const { return false; }  // to what the designation asks about
+    virtual bool HasUserOptedOut() const = 0;                // as Californians may
 
     KRTEvent<bool> onConsentAcknowledged;  // told whether the player had said no at first
     KRTEvent<> onPortabilityRequestSubmitted;

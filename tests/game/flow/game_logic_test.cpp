@@ -1,8 +1,8 @@
 #include "game/flow/game_logic.h"
 
 #include "game/flow/game_without_table.h"
-#include "game/silent_ads.h"
 #include "game/hud/player_bubbles_controller.h"
+#include "services/ads/ad_manager.h"
 
 namespace Tessaron {
 namespace {
@@ -166,9 +166,10 @@ TEST_F(GameLogicTest, LetsTheOpponentReactToPointsAndOnceToANearVictory) {
     }
 }
 
-struct Ads : SilentAds {
-    void DisplayAd(Action, Action argOnFinished, Action argOnNoAd) override {
+struct Ads : KRTAdManager {
+    bool DisplayAd(Action, Action argOnFinished, Action argOnNoAd) override {
         (++shown % 2 ? argOnFinished : argOnNoAd)();
+        return false;
     }
 
     int shown = 0;

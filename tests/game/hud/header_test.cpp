@@ -1,12 +1,13 @@
 #include "game/hud/game_screen_test.h"
-#include "game/silent_ads.h"
+#include "services/ads/ad_manager.h"
 #include "ui/rect_node_functions.h"
 
 namespace Tessaron {
 
 class GameHeader : public GameScreenTest {};
 
-struct BannerAds : SilentAds {
+struct BannerAds : KRTAdManager {
+    bool AreAdsEnabled() const override { return true; }
     void ShowBannerAd(BannerAdPosition) override { isShowing = true; }
     void DismissBannerAd() override { isShowing = false; }
     bool isShowing = false;

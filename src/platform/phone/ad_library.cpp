@@ -1,0 +1,237 @@
+#include "platform/phone/ad_library.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/device/bridge.h"
+#include "platform/device/profile.h"
+#include "platform/files/files.h"
+#include "platform/files/preferences.h"
+#include "platform/files/settings.h"
+#include "platform/phone/ad_screen.h"
+#include "platform/phone/phone.h"
+#include "platform/scene/node.h"
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <numeric>
+#include <string>
+#include <utility>
+
+namespace engine::phone {
+
+namespace {
+
+using Arguments = BridgeArguments;
+using Object = std::shared_ptr<BridgeObject>;
+
+constexpr const char* kService = "ads";
+constexpr double kSecondsUntilParams = 1.0;
+constexpr double kSecondsUntilBanner = 2.0;
+constexpr double kSecondsToTell = 0.1;
+
+constexpr float kSecondsOfInterstitial = 5.0f;
+constexpr float kSecondsOfVideo = 10.0f;
+
+constexpr const char* kVersion = "1.0-local";
+constexpr const char* kNetwork = "Local";
+constexpr double kRevenue = 0.002;  // of one ad, in dollars
+
+enum AdType { kInterstitial, kRewarded, kBanner, kNative, kTypes };
+
+// What the makers have set a value to, if anything.
+class RemoteValue {
+public:
+    explicit RemoteValue(std::string argName) : name(std::move(argName)) {
+        Settings file;
+        file.ReadFile(files::Join(files::DataDirectory(), "remote.txt"));
+        const std::string text = file.Text(name, TheSettings().Text("remote." + name));
+        if (!text.empty()) told.Set(name, text);
+    }
+    std::string Text(const std::string& argDefault) const { return told.Text(name, argDefault); }
+    int Int(int argDefault) const { return told.Int(name, argDefault); }
+    bool Flag(bool argDefault) const { return told.Flag(name, argDefault); }
+
+private:
+    std::string name;
+    Settings told;
+};
+
+// Californians may forbid the sale of what is known about them.
+bool HasOptedOut() {
+    const Object preferences = bridge::CallStatic("KRTUtils", "GetSharedPreferences", {"default"}).AsObject();
+    const std::string text = preferences->Call("getString", {"IABUSPrivacy_String", ""}).AsText();
+    return text.size() > 2 && text[2] == 'Y';
+}
+
+// The library itself: what it shows and what it tells.
+class AdLibrary : public Tracked {
+public:
+    AdLibrary(Object argListener, bool argHasConsent) : listener(std::move(argListener)), hasConsent(argHasConsent) {
+        Tell(kSecondsUntilParams, "adParamsReady");
+        Tell(kSecondsUntilParams, "adCrashData", {kVersion, "ad_library"});
+        Tell(kSecondsUntilParams, "onBVIDReceived", {TheDevice().deviceId});
+        Tell(kSecondsUntilBanner, "adBannerReady");
+    }
+    ~AdLibrary() { CloseBanner(); }
+
+    bool DisplayInterstitial() {
+        const int rounds = RemoteValue("roundsPerAd").Int(1);
+        if (IsDisplaying() || rounds <= 0 || asked++ % rounds != 0) return false;
+        Open(AdScreen::Kind::Interstitial, kInterstitial,
+             {this, [this](bool) { Tell(kSecondsToTell, "adDismissed"); }});
+        return true;
+    }
+    bool DisplayVideo() {
+        if (IsDisplaying() || !HasVideo()) return false;
+        Open(AdScreen::Kind::Video, kRewarded, {this, [this](bool argIsSeen) {
+                                                    Tell(kSecondsToTell, "adRewarded", {argIsSeen ? 0 : 1});
+                                                    Tell(kSecondsToTell, "adDismissed");
+                                                }});
+        return true;
+    }
+    static bool HasVideo() { return RemoteValue("hasRewardedAds").Flag(true); }
+    bool IsDisplaying() const { return static_cast<bool>(screen); }
+
+    void ShowBanner(int argPosition) {
+        CloseBanner();
+        banner = OpenBanner(AdvertAt(shown.at(kBanner)), argPosition, TheDevice().kind == "tablet",
+                            {this, [this] { Click("banner"); }});
+        ++shown.at(kBanner);
+    }
+    void CloseBanner() {
+        if (banner) banner->Destroy();
+    }
+
+    // Of one type, or of all.
+    int CountShown(const Arguments& argType) const {
+        if (argType.empty()) return std::accumulate(shown.begin(), shown.end(), 0);
+        return shown.at(static_cast<std::size_t>(argType[0].AsInt()));
+    }
+
+    bool isLoud = true;
+    bool isPersonal = false;
+
+private:
+    void Open(AdScreen::Kind argKind, AdType argType, Callback<void(bool)> argOnClosed) {
+        const bool isVideo = argKind == AdScreen::Kind::Video;
+        screen = AdScreen::Open({.advert = AdvertAt(advert++),
+                                 .kind = argKind,
+                                 .seconds = isVideo ? kSecondsOfVideo : kSecondsOfInterstitial,
+                                 .isLoud = isLoud,
+                                 .isPersonal = isPersonal && hasConsent && !HasOptedOut()},
+                                std::move(argOnClosed), Action(this, [this] { Click("screen"); }));
+        ++shown.at(argType);
+        Tell(kSecondsToTell, "logEvent", {"AdImp", "{}"});
+        Tell(kSecondsToTell, "logAdData", {R"({"eventdata": [{"key": "network", "value": "Local"}]})"});
+    }
+    void Click(const char* argPlacement) {
+        log_sink::Write(LogLevel::Info, "[phone] shows the page of an advertisement");
+        Tell(kSecondsToTell, "adClick", {"local", kNetwork, argPlacement});
+    }
+    void Tell(double argSeconds, const std::string& argEvent, const Arguments& argArguments = {}) const {
+        // Whoever acts up says something else than was asked.
+        const bool isRubbish = ActOf(kService) == Act::Rubbish;
+        AnswerAfter(kService, argSeconds, [=, listener = listener] {
+            if (isRubbish) {
+                listener->Call("adCrashData", {BridgeValue(), BridgeValue()});
+                listener->Call("logAdData", {"{\"eventdata\": 7"});
+                listener->Call("adClick", {BridgeValue(), "\xff", ""});
+            } else {
+                listener->Call(argEvent, argArguments);
+            }
+        });
+    }
+
+    Object listener;
+    bool hasConsent;
+    int asked = 0;
+    std::size_t advert = 0;
+    std::array<int, kTypes> shown{};  // by AdType
+    Ref<AdScreen> screen;
+    Ref<Node> banner;
+};
+
+// Its face on the bridge.
+Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
+    auto client = std::make_shared<BridgeObject>("EngineRevlane");
+    const auto on = [&](const char* argMethod, auto argAnswer) {
+        client->On(argMethod, [=, library = argLibrary](const Arguments& argArguments) -> BridgeValue {
+            if constexpr (std::is_void_v<decltype(argAnswer(*library, argArguments))>) {
+                argAnswer(*library, argArguments);
+                return {};
+            } else {
+                return argAnswer(*library, argArguments);
+            }
+        });
+    };
+    const auto always = [&](std::initializer_list<const char*> argMethods, const BridgeValue& argAnswer) {
+        for (const char* method : argMethods) client->On(method, [=](const Arguments&) { return argAnswer; });
+    };
+    using Library = AdLibrary;
+
+    for (const char* method : {"displayAd", "displayAdTime", "displayAdFromSource"}) {
+        on(method, [](Library& argLibrary, const Arguments&) { return argLibrary.DisplayInterstitial(); });
+    }
+    for (const char* method : {"displayRewardedAd", "displayRewardedAdWithTierName", "displayInternalRewardedAd"}) {
+        on(method, [](Library& argLibrary, const Arguments&) { return argLibrary.DisplayVideo(); });
+    }
+    on("isAdDisplaying", [](Library& argLibrary, const Arguments&) { return argLibrary.IsDisplaying(); });
+    on("isRewardedAdAvailable", [](Library&, const Arguments&) { return Library::HasVideo(); });
+    on("showBanner",
+       [](Library& argLibrary, const Arguments& is) { argLibrary.ShowBanner(std::clamp(is.at(0).AsInt(), 0, 6)); });
+    on("clearBanner", [](Library& argLibrary, const Arguments&) { argLibrary.CloseBanner(); });
+
+    on("getAdparamString",
+       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Text(is.at(1).AsText()); });
+    on("getAdparamArray",
+       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Text(is.at(1).AsText()); });
+    on("getAdparamInt",
+       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Int(is.at(1).AsInt()); });
+    on("getAdparamBool",
+       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Flag(is.at(1).AsBool()); });
+
+    on("setSound", [](Library& argLibrary, const Arguments& is) { argLibrary.isLoud = is.at(0).AsBool(); });
+    on("allowDemographicAds", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = true; });
+    on("revokeConsent", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = false; });
+    on("optOutCCPA", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = false; });
+    on("optInCCPA", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = true; });
+
+    on("getTotalAdsDisplayed", [](Library& argLibrary, const Arguments& is) { return argLibrary.CountShown(is); });
+    on("getTotalAdsRevenue",
+       [](Library& argLibrary, const Arguments& is) { return kRevenue * argLibrary.CountShown(is); });
+
+    always({"getVersion"}, kVersion);
+    always({"getLastAdNets", "getLastDisplayAdNetworkName", "getLastRewardedAdNetworkName",
+            "getLastRewardedAdSourceName", "getSourceNames"},
+           kNetwork);
+    always({"getRewardedTierNames"}, R"({"arraydata": ["gold", "silver"]})");
+    always({"getGender", "getAgeRange", "getCachedAdInfo", "getAdSourceInfo"}, "");
+    always({"isTimeForAd", "isInterstitialReady", "requestAdFromSource"}, true);
+    always(
+        {"getLastRewardedAdClicked", "isNativeAdReady", "isNativeAdError", "displayOfferwall", "isOfferwallAvailable"},
+        false);
+    always({"getRevlaneError", "activateRewardedAd", "setLogging", "setListenerTimeout", "setBannerExactPosition",
+            "setBannerRefreshTime", "requestNativeAd", "nativeDisplayAdFinished", "clickOnNativeAd",
+            "clickOnNativePrivacy"},
+           {});
+    return client;
+}
+
+}  // namespace
+
+void StartAdLibrary() {
+    const auto nothing = [](const Arguments&) { return BridgeValue(); };
+    bridge::RegisterClass("EngineRevlane").On("setActivity", nothing).On("new", [](const Arguments& is) {
+        return BridgeValue(MakeClient(std::make_shared<AdLibrary>(is.at(1).AsObject(), is.at(4).AsBool())));
+    });
+    bridge::RegisterClass("Revlane2").On("setBuildType", nothing).On("getBVXGlobalID", [](const Arguments&) {
+        return BridgeValue(TheDevice().deviceId);
+    });
+    BridgeObject& types = bridge::RegisterClass("BVAdNetController$AdTypes");
+    for (const auto& [name, type] : {std::pair("INTERSTITIAL", kInterstitial), std::pair("REWARDED", kRewarded),
+                                     std::pair("BANNER", kBanner), std::pair("NATIVE", kNative)}) {
+        types.Has(name, [type] { return BridgeValue(static_cast<std::int32_t>(type)); });
+    }
+}
+
+}  // namespace engine::phone

@@ -1,0 +1,183 @@
+#include "platform/phone/ad_screen.h"
+
+#include "platform/base/clock.h"
+#include "platform/device/screen.h"
+#include "platform/draw/clip_player.h"
+#include "platform/draw/image.h"
+#include "platform/scene/build.h"
+#include "platform/scene/camera.h"
+#include "platform/scene/canvas.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/text/font.h"
+#include "platform/text/label.h"
+#include "platform/ui/button.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <utility>
+
+namespace engine::phone {
+
+namespace {
+
+constexpr int kBeforeTheGame = 1000;
+constexpr float kSecondsToAppear = 0.25f;
+constexpr float kPictureSize = 1280.0f;
+constexpr float kBarHeight = 160.0f;
+
+// A canvas of its own, in front of everything.
+Build OpenCanvas(const char* argName) {
+    Node& root = TheStage().Root().AddRectChild(argName);
+    Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{.layers = 0, .order = kBeforeTheGame});
+    return Build(root.AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
+}
+
+Node& RootOf(const Node& argCanvas) {
+    return *argCanvas.Parent();
+}
+
+// The picture breathes, and everything on the screen fades in.
+std::shared_ptr<const AnimationClip> Breath() {
+    const Curve swell({{.time = 0.0f, .value = 1.0f}, {.time = 3.0f, .value = 1.05f}, {.time = 6.0f, .value = 1.0f}});
+    const Curve sway({{.time = 0.0f, .value = -1.5f}, {.time = 3.0f, .value = 1.5f}, {.time = 6.0f, .value = -1.5f}});
+    return std::make_shared<AnimationClip>(
+        "breath",
+        std::vector<AnimationClip::Track>{{"still", Animated::Scale, swell}, {"still", Animated::RotationZ, sway}},
+        true);
+}
+
+std::shared_ptr<const AnimationClip> Appearance() {
+    return std::make_shared<AnimationClip>(
+        "appear",
+        std::vector<AnimationClip::Track>{
+            {"", Animated::Alpha, Curve({{.time = 0.0f, .value = 0.0f}, {.time = kSecondsToAppear, .value = 1.0f}})}});
+}
+
+Ref<Button> Press(const Build& argFace, Action argOnClick) {
+    const Ref<Button> button = argFace.Attach<Button>({.target = argFace.GetNode().Get<Image>()});
+    button->onClick.Add(std::move(argOnClick));
+    return button;
+}
+
+}  // namespace
+
+Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClosed, Action argOnClicked) {
+    const HookPause pause;
+    const Advert& advert = argLook.advert;
+    const bool isVideo = argLook.kind == Kind::Video;
+    const Build canvas = OpenCanvas("advertisement");
+    const auto ground = canvas.Picture("ground", Fill(), {.color = advert.ground});
+    ground.Attach<CanvasGroup>();
+    ground.Attach<ClipPlayer>({.clip = Appearance()});
+
+    const Build picture = ground.Add("picture", Center({kPictureSize, kPictureSize}));
+    picture.Picture("still", Fill(), {.sprite = advert.picture, .catchesTouches = false});
+    picture.Attach<ClipPlayer>({.clip = Breath()});
+
+    const Build words = ground.Add("words", Center({1800, 640}));
+    words.Text("title", Strip(Edge::Top, 200),
+               {.text = advert.title, .size = 176, .color = advert.ink, .font = Font::Title(), .smallestSize = 90});
+    words.Text("words", Strip(Edge::Top, 120, 210),
+               {.text = advert.words, .size = 92, .color = advert.ink, .smallestSize = 50});
+    const auto act =
+        words.Picture("act", Pinned(Pin::Bottom, {720, 200}), {.sprite = "rounded", .color = advert.button});
+    act.Text("label", Fill(), {.text = advert.act, .size = 92, .color = Color::Hex(0xFFFAEC), .font = Font::Title()});
+    Press(act, std::move(argOnClicked));
+
+    const Build bar = ground.Add("bar", Strip(Edge::Top, kBarHeight, 0, 64));
+    const auto chip = [&](const char* argName, const Place& argPlace) {
+        return bar.Picture(argName, argPlace,
+                           {.sprite = "rounded", .color = {0, 0, 0, 0.35f}, .catchesTouches = false});
+    };
+    const auto about = chip("about", Pinned(Pin::Left, {argLook.isPersonal ? 860.0f : 500.0f, 104}));
+    about.Picture("sound", Pinned(Pin::Left, {72, 72}, {24, 0}),
+                  {.sprite = argLook.isLoud ? "icon_sound" : "icon_sound_off", .catchesTouches = false});
+    about.Text("text", Fill({.left = 112, .right = 24}),
+               {.text = argLook.isPersonal ? "Advertisement, picked for you" : "Advertisement",
+                .size = 52,
+                .align = TextAlign::Left,
+                .wraps = false,
+                .smallestSize = 30});
+    const auto countdown = chip("countdown", Pinned(Pin::Right, {480, 104}, {isVideo ? 176.0f : 0.0f, 0}))
+                               .Text("text", Fill(), {.size = 52, .wraps = false, .tabularFigures = true});
+    const auto close =
+        bar.Picture("close", Pinned(Pin::Right, {144, 144}), {.sprite = "circle", .color = {0, 0, 0, 0.35f}});
+    close.Picture("cross", Center({80, 80}), {.sprite = "icon_close", .catchesTouches = false});
+    const auto progress = ground.Picture("progress", Strip(Edge::Bottom, 20),
+                                         {.sprite = "white",
+                                          .color = advert.button,
+                                          .kind = Image::Kind::Filled,
+                                          .catchesTouches = false,
+                                          .fillAmount = 0.0f});
+
+    const Ref<AdScreen> screen = &ground.GetNode().Add<AdScreen>(Parts{.kind = argLook.kind,
+                                                                       .seconds = argLook.seconds,
+                                                                       .onClosed = std::move(argOnClosed),
+                                                                       .picture = picture,
+                                                                       .words = words,
+                                                                       .bar = bar,
+                                                                       .countdown = countdown,
+                                                                       .close = close,
+                                                                       .progress = progress});
+    Press(close, {screen.Get(), &AdScreen::Close});
+    screen->ShowTimeLeft();
+    return screen;
+}
+
+void AdScreen::Close() {
+    const Callback<void(bool)> tell = std::exchange(parts.onClosed, nullptr);
+    RootOf(*GetNode().Parent()).Destroy();
+    tell(secondsLeft <= 0.0f);
+}
+
+void AdScreen::Update() {
+    secondsLeft = std::max(0.0f, secondsLeft - Clock().RealDelta());
+    ShowTimeLeft();
+}
+
+void AdScreen::ShowTimeLeft() {
+    const bool isOver = secondsLeft <= 0.0f;
+    const bool isVideo = parts.kind == Kind::Video;
+    const std::string seconds = std::to_string(static_cast<int>(std::ceil(secondsLeft)));
+    parts.progress->fillAmount = 1.0f - secondsLeft / parts.seconds;
+    parts.countdown->SetText(isVideo ? (isOver ? "Reward earned" : "Reward in " + seconds) : "Goes on in " + seconds);
+    parts.countdown->GetNode().Parent()->SetActive(isVideo || !isOver);
+    parts.close->SetActive(isVideo || isOver);
+}
+
+void AdScreen::RectChanged() {
+    const Vec2 size = GetRect().Size();
+    const bool isUpright = size.y > size.x;
+    const float scale = std::min(1.0f, isUpright ? (size.y - 900.0f) / (kPictureSize + 500.0f) : size.y / 1700.0f);
+    for (RectNode* part : {parts.picture.Get(), parts.words.Get()}) part->SetLocalScale({scale, scale, 1.0f});
+    parts.picture->SetAnchoredPosition(isUpright ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
+    parts.words->SetAnchoredPosition(isUpright ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});
+
+    const Rect safe = TheScreen().SafeArea();
+    const float units = size.x / static_cast<float>(TheScreen().Width());
+    const float above = (static_cast<float>(TheScreen().Height()) - safe.YMax()) * units;
+    parts.bar->SetAnchoredPosition({parts.bar->AnchoredPosition().x, -above - 64.0f});
+}
+
+Ref<Node> OpenBanner(const Advert& argAdvert, int argPosition, bool argIsTablet, Action argOnClicked) {
+    constexpr float kAspect = 6.4f;
+    constexpr float kPixelsPerInch = 160.0f;  // in which its height is told
+    const HookPause pause;
+    const Build canvas = OpenCanvas("banner");
+    const float unitsPerPixel = 1.0f / canvas.GetNode().Get<Canvas>()->PixelsPerUnit();
+    const float height = (argIsTablet ? 90.0f : 50.0f) * TheScreen().Density() / kPixelsPerInch * unitsPerPixel;
+    const Rect safe = TheScreen().SafeArea();
+    const float below = safe.y * unitsPerPixel;
+    const float above = (static_cast<float>(TheScreen().Height()) - safe.YMax()) * unitsPerPixel;
+    constexpr std::array kPins{Pin::TopLeft,    Pin::Top,    Pin::TopRight,   Pin::Center,
+                               Pin::BottomLeft, Pin::Bottom, Pin::BottomRight};
+    const Build room = canvas.Add("room", Fill({.bottom = below, .top = above}));
+    const auto strip =
+        room.Picture("strip", Pinned(kPins.at(static_cast<std::size_t>(argPosition)), {height * kAspect, height}),
+                     {.sprite = std::string(argAdvert.picture) + "_banner"});
+    Press(strip, std::move(argOnClicked));
+    return &RootOf(canvas.GetNode());
+}
+
+}  // namespace engine::phone

@@ -1,0 +1,381 @@
+#include "services/ads/ad_manager.h"
+
+#include "app/device.h"
+#include "foundation/logger.h"
+#include "platform/base/clock.h"
+#include "platform/base/main_thread.h"
+#include "platform/device/profile.h"
+#include "platform/scene/template.h"
+#include "services/privacy/user_data_rights_manager.h"
+#include "ui/ui_manager.h"
+
+#include <algorithm>
+#include <array>
+
+namespace KRT {
+
+namespace {
+
+constexpr const char* kDemographicAds = "ADMANAGER_demo_ads_enabled";
+constexpr const char* kMinTimeAfterReward = "minAdTimeAfterRV";  // also the remote parameter
+constexpr const char* kLastTimeRewarded = "lastTimeRewarded";
+
+constexpr float kSecondsBetweenLooks = 1.0f;
+constexpr int kLooks = 60;
+
+constexpr float kSecondsBetweenIdPolls = 1.0f;
+constexpr int kIdPolls = 10;
+
+// The library calls on a thread of its own, or even from within a call to it, before anybody waits for what it tells.
+template <typename Manager, typename... Args>
+Callback<void(Args...)> InNextFrame(Manager* argManager, void (Manager::*argMethod)(Args...)) {
+    return [manager = Ref(argManager), argMethod](Args... argArgs) {
+        main_thread::Post([=] {
+            if (manager) (manager.Get()->*argMethod)(argArgs...);
+        });
+    };
+}
+
+void WaitOnce(std::vector<Action>& argWaiting, const Action& argCallback) {
+    std::erase(argWaiting, argCallback);
+    argWaiting.push_back(argCallback);
+}
+
+void CallWaiting(std::vector<Action>& argWaiting) {
+    for (const Action& callback : std::exchange(argWaiting, {})) callback();
+}
+
+// The makers' own ads.
+bool IsPaid(const std::string& argNetwork) {
+    constexpr std::array<std::string_view, 3> kOwn{"Internal", "InternalVideo", "Internal Demo"};
+    return std::find(kOwn.begin(), kOwn.end(), argNetwork) == kOwn.end();
+}
+
+}  // namespace
+
+// --- Life ---
+
+void KRTAdManager::RegisterInstance() {
+    KRTSingletonManagerBehaviour::RegisterInstance();
+    if (instance == this) KRTIAdServices::instance = this;
+}
+
+void KRTAdManager::Start() {
+    KRTUIManager* ui = KRTUIManager::instance.Get();
+    const auto loading = templates::Find<Component>(AD_LOADING_LOCATION);
+    if (!ui || !loading) return;
+    adLoadingScreen = &loading.Instantiate(ui->GetUiRoot())->GetNode();
+    adLoadingScreen->SetActive(false);
+}
+
+void KRTAdManager::DoFirstUpdate() {
+    RegisterOnAdParamsReadyCB({this, &KRTAdManager::HandleAdParamsReady});
+}
+
+void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManagerAppDelegate> argAppDelegate) {
+    if (adParamsProvider) return;
+    appDelegate = std::move(argAppDelegate);
+    const std::string& paramsName = TheDevice().package;
+    try {
+        if (argDoLoadAds) {
+            const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
+            const bool isInEurope = rights && rights->CurrentDesignation() == UserDataRightsDesignation::GDPR;
+            libraryClient = std::make_unique<Revlane>(paramsName, RevlanePlatforms::Android,
+                                                      rights && rights->HasUserConsented(), isInEurope);
+            ConnectLibrary();
+        } else {
+            adParamsProvider = std::make_unique<KRTAndroidAdParamsLite>(paramsName);
+        }
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("The game goes on without ads and remote parameters: {0}", failure.what());
+        libraryClient = nullptr;
+        return;
+    }
+    adParamsProvider->SetOnAdParamsReadyCB({this, &KRTAdManager::CallWaitingForAdParams});
+}
+
+void KRTAdManager::ConnectLibrary() {
+    libraryClient->adDismissed += InNextFrame(this, &KRTAdManager::OnAdNoLongerShowing);
+    libraryClient->adRewarded += InNextFrame(this, &KRTAdManager::OnAdRewarded);
+    libraryClient->logAdData += InNextFrame(this, &KRTAdManager::OnLogAdData);
+    libraryClient->adCrashData += InNextFrame(this, &KRTAdManager::OnCrashData);
+    libraryClient->logEvent += InNextFrame(this, &KRTAdManager::OnLogEvent);
+    libraryClient->adClick += InNextFrame(this, &KRTAdManager::OnAdClick);
+    libraryClient->adBannerReady += InNextFrame(this, &KRTAdManager::OnBannerAdReady);
+    Revlane::trackingPopupComplete += InNextFrame(this, &KRTAdManager::OnTrackingPopupComplete);
+    adParamsProvider = std::make_unique<KRTRL2AdParams>(*libraryClient);
+    EnableDemographicAds(demoAdsEnabled);
+    if (appDelegate) SetAdAudioEnabled(appDelegate->IsAudioEnabled());
+}
+
+void KRTAdManager::SetAdAudioEnabled(bool argIsEnabled) {
+    Tell([=](Revlane& argLibrary) { argLibrary.setSound(argIsEnabled); });
+}
+
+void KRTAdManager::SaveMyData(KRTIStorageWriter& argWriter) {
+    counts.SaveMyData(argWriter);
+    argWriter.SetBool(kDemographicAds, demoAdsEnabled);
+    argWriter.SetInt(kMinTimeAfterReward, minAdTimeAfterRV);
+    argWriter.SetDateTime(kLastTimeRewarded, lastTimeRVRewarded);
+}
+
+void KRTAdManager::LoadMyData(KRTIStorageReader& argReader) {
+    counts.LoadMyData(argReader);
+    demoAdsEnabled = argReader.GetBool(kDemographicAds, true);
+    minAdTimeAfterRV = argReader.GetInt(kMinTimeAfterReward, minAdTimeAfterRV);
+    lastTimeRVRewarded = argReader.GetDateTime(kLastTimeRewarded, DateTime::kMinValue);
+}
+
+// --- Over the whole screen ---
+
+bool KRTAdManager::DisplayAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown) {
+    if (std::exchange(dontShowNextInterstitialAd, false)) {
+        argOnAdFinishedDisplaying();
+        return false;
+    }
+    return Display({.type = AdType::Interstitial,
+                    .display = [](Revlane& argLibrary) { return argLibrary.displayAd(); },
+                    .onStarted = std::move(argOnAdShowStarted),
+                    .onFinished = std::move(argOnAdFinishedDisplaying),
+                    .onNoAd = std::move(argOnNoAdShown)});
+}
+
+bool KRTAdManager::Display(const AdRequest& argRequest) {
+    if (isShowingAd && !IsRetryAfterPriorIncompleteAd()) {
+        argRequest.onNoAd();
+        return false;
+    }
+    isShowingAd = isInternalAdShowing = isRewardProcessing = false;
+    if (AreAdsEnabled()) {
+        StartAdLoadingScreenAndTimers();
+        isShowingAd = Ask(false, argRequest.display);
+        if (!isShowingAd) StopAdLoadingScreenAndTimers();
+    }
+    if (!isShowingAd) {
+        argRequest.onNoAd();
+        return false;
+    }
+    lastTimeAdShown = Clock().RealTime();
+    onAdFinishedDisplaying = argRequest.onFinished;
+    // A reward that is late may still come while an ad without one shows.
+    if (argRequest.onRewarded) onAdRewarded = argRequest.onRewarded;
+    counts.CountAd();
+    argRequest.onStarted();
+    CountShownAd(argRequest.type);
+    return true;
+}
+
+// An ad that has been on for so long will hardly tell any more that it is over.
+bool KRTAdManager::IsRetryAfterPriorIncompleteAd() const {
+    return isShowingAd && Clock().RealTime() - lastTimeAdShown > loadingScreenMaxDurationSeconds;
+}
+
+void KRTAdManager::CountShownAd(AdType argType) {
+    if (argType == AdType::Interstitial) {
+        counts.CountInterstitial(IsPaid(GetLastDisplayAdNetworkName()));
+        onLogAdImpression.Trigger();
+    } else if (!isInternalAdShowing) {
+        counts.CountPaid();
+    }
+}
+
+void KRTAdManager::StartAdLoadingScreenAndTimers() {
+    if (adLoadingScreen) {
+        adLoadingScreen->SetActive(true);
+        adLoadingScreen->SetAsLastSibling();
+    } else {
+        KRTLogger::LogError("SHOULD NEVER OCCUR: AD LOADING SCREEN IS MISSING!");
+    }
+    timesLookedAgain = 0;
+    LookAgainAfter(static_cast<float>(loadingScreenMaxDurationSeconds));
+}
+
+void KRTAdManager::StopAdLoadingScreenAndTimers() {
+    if (hideLoadingScreenTimer) std::exchange(hideLoadingScreenTimer, nullptr)->Stop();
+    if (adLoadingScreen) adLoadingScreen->SetActive(false);
+}
+
+void KRTAdManager::LookAgainAfter(float argSeconds) {
+    if (hideLoadingScreenTimer) hideLoadingScreenTimer->Stop();
+    hideLoadingScreenTimer = std::make_shared<KRTCountdownTimer>(
+        argSeconds, KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { CheckAdIsOver(); }));
+    hideLoadingScreenTimer->Start();
+}
+
+// The library may never tell that an ad is over, and the game would wait for ever.
+void KRTAdManager::CheckAdIsOver() {
+    if (adLoadingScreen) adLoadingScreen->SetActive(false);
+    const bool isOver =
+        !isInternalAdShowing && !Ask(false, [](Revlane& argLibrary) { return argLibrary.isAdDisplaying(); });
+    if (timesLookedAgain++ == kLooks) isRewardProcessing = false;
+    if ((isOver && !isRewardProcessing) || timesLookedAgain > kLooks) {
+        OnAdNoLongerShowing();
+    } else {
+        LookAgainAfter(kSecondsBetweenLooks);
+    }
+}
+
+void KRTAdManager::OnAdNoLongerShowing() {
+    if (!isShowingAd || isRewardProcessing) return;
+    isShowingAd = false;
+    isInternalAdShowing = false;
+    StopAdLoadingScreenAndTimers();
+    std::exchange(onAdFinishedDisplaying, nullptr)();
+}
+
+// --- Banners ---
+
+void KRTAdManager::ShowBannerAd(BannerAdPosition argPosition) {
+    if (!AreAdsEnabled() || !KRTUtil::IsInternetAvailable()) return;
+    Tell([=](Revlane& argLibrary) { argLibrary.showBanner(static_cast<BVBannerAdPosition>(argPosition)); });
+}
+
+void KRTAdManager::DismissBannerAd() {
+    Tell([](Revlane& argLibrary) { argLibrary.clearBanner(); });
+}
+
+void KRTAdManager::OnBannerAdReady() {
+    hasReceivedBannerAd = true;
+    onBannerAdReady.Trigger();
+}
+
+// --- Remote parameters ---
+
+void KRTAdManager::RegisterOnAdParamsReadyCB(const Action& argCallback) {
+    if (AdParamsReceived()) return argCallback();
+    WaitOnce(onAdParamsReady, argCallback);
+}
+
+void KRTAdManager::CallWaitingForAdParams() {
+    CallWaiting(onAdParamsReady);
+}
+
+void KRTAdManager::HandleAdParamsReady() {
+    loadingScreenMaxDurationSeconds = GetAdParamInt("AdLoadingScreen_MaxDuration", loadingScreenMaxDurationSeconds);
+    minAdTimeAfterRV = GetAdParamInt(kMinTimeAfterReward, minAdTimeAfterRV);
+}
+
+std::string KRTAdManager::GetAdParamString(const std::string& argKey, const std::string& argDefault) const {
+    return AskProvider(argDefault, [&] { return adParamsProvider->GetString(argKey, argDefault); });
+}
+int KRTAdManager::GetAdParamInt(const std::string& argKey, int argDefault) const {
+    return AskProvider(argDefault, [&] { return adParamsProvider->GetInt(argKey, argDefault); });
+}
+bool KRTAdManager::GetAdParamBool(const std::string& argKey, bool argDefault) const {
+    return AskProvider(argDefault, [&] { return adParamsProvider->GetBool(argKey, argDefault); });
+}
+std::vector<std::string> KRTAdManager::GetAdParamArray(const std::string& argKey) const {
+    return AskProvider(std::vector<std::string>(), [&] { return adParamsProvider->GetArray(argKey); });
+}
+
+// --- What the library tells ---
+
+void KRTAdManager::OnAdRewarded(const AdRewardEventArgs& argResult) {
+    std::exchange(onAdRewarded, nullptr)(argResult.errCode == 0);
+}
+
+void KRTAdManager::OnLogAdData(const AdDataEventArgs& argData) {
+    const std::optional<Json> json = Json::Parse(argData.json);
+    if (!json || !(*json)["eventdata"].IsArray()) return KRTLogger::LogError("Failed to log Ad Data!");
+    AdData data;
+    for (const Json& entry : (*json)["eventdata"].Items()) {
+        data.emplace_back(entry["key"].AsString(), entry["value"].AsString());
+    }
+    onLogAdData.Trigger(data);
+}
+
+void KRTAdManager::OnCrashData(const AdCrashDataEventArgs& argData) {
+    if (argData.key.empty()) return;
+    if (appDelegate) appDelegate->LogAdCrashData(argData.key, argData.value);
+    onLogCrashData.Trigger(argData);
+}
+
+void KRTAdManager::OnLogEvent(const EventEventArgs& argEvent) {
+    if (argEvent.eventName == "AdImp") onLogEventData.Trigger(argEvent);
+}
+
+void KRTAdManager::OnAdClick(const AdClickEventArgs& argClick) {
+    onLogAdClick.Trigger(argClick);
+    if (isRewardProcessing) HandleRewardedAdClick(argClick);
+}
+
+std::string KRTAdManager::GetLastDisplayAdNetworkName() const {
+    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastDisplayAdNetworkName(); });
+}
+std::string KRTAdManager::GetLastAdNets() const {
+    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastAdNets(); });
+}
+std::string KRTAdManager::GetCachedAdInfo() const {
+    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getCachedAdInfo(); });
+}
+std::string KRTAdManager::GetRevlaneVersion() const {
+    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getVersion(); });
+}
+
+std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetAdMetaData() {
+    const auto row = [](const char* argName, std::string (KRTAdManager::*argValue)() const) {
+        return KRTDynamicKeyValuePair<std::string, std::string>(
+            argName, [argValue] { return instance ? (instance.Get()->*argValue)() : std::string("N/A"); });
+    };
+    return {row("Revlane Version", &KRTAdManager::GetRevlaneVersion),
+            row("Last Ad Networks", &KRTAdManager::GetLastAdNets)};
+}
+
+// --- The player ---
+
+void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
+    demoAdsEnabled = argIsEnabled;
+    if (demoAdsEnabled) Tell([](Revlane& argLibrary) { argLibrary.allowDemographicAds(); });
+}
+
+void KRTAdManager::SetCCPAOptOutStatus(bool argUserOptedOut) {
+    const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
+    if (!rights || rights->CurrentDesignation() != UserDataRightsDesignation::CCPA) return;
+    Tell([=](Revlane& argLibrary) { argUserOptedOut ? argLibrary.optOutCCPA() : argLibrary.optInCCPA(); });
+}
+
+std::string KRTAdManager::GetDemographicGender() {
+    if (!cachedRevlaneGender && libraryClient && AdParamsReceived()) {
+        cachedRevlaneGender = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getGender(); });
+    }
+    return cachedRevlaneGender.value_or("");
+}
+
+std::string KRTAdManager::GetDemographicAgeRange() {
+    if (!cachedRevlaneAge && libraryClient && AdParamsReceived()) {
+        cachedRevlaneAge = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getAgeRange(); });
+    }
+    return cachedRevlaneAge.value_or("");
+}
+
+void KRTAdManager::RegisterOnTrackingPopupCompleteCB(const Action& argCallback) {
+    WaitOnce(onTrackingPopupComplete, argCallback);
+}
+
+void KRTAdManager::OnTrackingPopupComplete() {
+    CallWaiting(onTrackingPopupComplete);
+}
+
+std::string KRTAdManager::GetBVXID() {
+    if (cachedBVXID.empty()) TryCacheBVXID();
+    return cachedBVXID;
+}
+
+// The library may take a while to find out who the player is.
+void KRTAdManager::TryCacheBVXID() {
+    cachedBVXID = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getBVXGlobalID(); });
+    if (!cachedBVXID.empty()) {
+        if (!std::exchange(hasCachedBVXID, true)) onBVXIDCached(cachedBVXID);
+    } else if (timesAskedForBVXID == kIdPolls) {
+        timesAskedForBVXID = 0;
+        onBVXIDCached("");
+    } else if (!bvxIDCacheTimer || bvxIDCacheTimer->CurrentState() == KRTTimerBase::States::Stop) {
+        ++timesAskedForBVXID;
+        bvxIDCacheTimer = std::make_shared<KRTCountdownTimer>(
+            kSecondsBetweenIdPolls,
+            KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { TryCacheBVXID(); }));
+        bvxIDCacheTimer->Start();
+    }
+}
+
+}  // namespace KRT

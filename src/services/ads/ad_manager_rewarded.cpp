@@ -1,0 +1,144 @@
+#include "services/ads/ad_manager.h"
+
+#include "foundation/logger.h"
+#include "platform/base/clock.h"
+#include "ui/ui_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace KRT {
+
+namespace {
+
+constexpr double kSecondsBetweenWishes = 1.0;
+constexpr const char* kInternalTier = "InternalVideo";
+
+std::string Listed(const std::vector<std::string>& argNames) {
+    std::string list;
+    for (const std::string& name : argNames) list += (list.empty() ? "" : ", ") + name;
+    return list;
+}
+
+}  // namespace
+
+void KRTAdManager::ActivateRewardedAds() {
+    if (!libraryClient) return;
+    const std::string json = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getRewardTierNames(); });
+    if (json.empty()) {
+        KRTLogger::LogErrorFormat("[Rewarded Video] No rewarded video tiers were activated. JSON from RL2: {0}", json);
+        return;
+    }
+    std::string error;
+    const std::optional<Json> tiers = Json::Parse(json, &error);
+    if (tiers && !tiers->Find("arraydata")) error = "there is no arraydata";
+    for (const Json& tier : tiers ? (*tiers)["arraydata"].Items() : Json::Array()) {
+        if (!tier.IsString()) {
+            error = "a tier is no text";
+            break;
+        }
+        ActivateTier(tier.AsString());
+    }
+    if (error.empty()) return;
+    KRTLogger::LogErrorFormat("[Rewarded Video] Failed to activate rewarded video tiers for {0} with exception: {1}.",
+                              json, error);
+}
+
+void KRTAdManager::ActivateRewardedAdTier(const std::string& argTierName) {
+    if (std::ranges::find(activatedRewardedTiers, argTierName) == activatedRewardedTiers.end()) {
+        ActivateTier(argTierName);
+    }
+}
+
+void KRTAdManager::ActivateTier(const std::string& argTierName) {
+    const bool isActive = Ask(false, [&](Revlane& argLibrary) {
+        argLibrary.activateRewardedAd(argTierName);
+        return true;
+    });
+    if (isActive) activatedRewardedTiers.push_back(argTierName);
+}
+
+bool KRTAdManager::IsRewardedAdAvailable() const {
+    return Ask(false, [](Revlane& argLibrary) { return argLibrary.isRewardedAdAvailable(); });
+}
+
+bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
+                                        Action argOnNoAdShown, KRTRewardedAdEventParams argAdEventParams) {
+    const double now = Clock().RealTime();
+    if (lastTimeRVRequested && now - *lastTimeRVRequested < kSecondsBetweenWishes) return false;  // a nervous finger
+    lastTimeRVRequested = now;
+    const auto wish = std::make_shared<KRTRewardedAdEventParams>(std::move(argAdEventParams));
+    rewardedAdEventHandler->OnAdRequested(*wish);
+
+    const auto displays = [&](const std::string& argTier, const std::function<bool(Revlane&)>& argDisplay) {
+        const auto start = [=, this] {
+            isInternalAdShowing = argTier == kInternalTier;
+            rewardedWish = wish;
+            argOnAdShowStarted();
+            wish->Add("rv_event_tier", argTier);
+            rewardedAdEventHandler->OnAdStarted(*wish);
+        };
+        const auto takeResult = [=, this](bool argIsRewarded) {
+            HandleRewardedAdResult(argIsRewarded, argOnAdRewarded, argOnAdSkipped, *wish);
+        };
+        return Display({.type = AdType::Rewarded,
+                        .display = argDisplay,
+                        .onStarted = {this, start},
+                        .onFinished = {this, [=, this] { rewardedAdEventHandler->OnAdCompleted(*wish); }},
+                        .onNoAd = nullptr,
+                        .onRewarded = {this, takeResult}});
+    };
+    const auto displaysTier = [&](const std::string& argTier) {
+        return displays(argTier,
+                        [&](Revlane& argLibrary) { return argLibrary.displayRewardedAdWithTierName(argTier); });
+    };
+    isRewardProcessing =
+        std::ranges::any_of(activatedRewardedTiers, displaysTier) ||
+        displays(kInternalTier, [](Revlane& argLibrary) { return argLibrary.displayInternalRewardedAd(); });
+    if (isRewardProcessing) return true;
+
+    if (argOnNoAdShown) {
+        argOnNoAdShown();
+    } else {
+        KRTUIManager::instance->ShowAdNotAvailableMessage(nullptr);
+    }
+    rewardedAdEventHandler->OnAdFailed("Tiers: " + Listed(activatedRewardedTiers) + " failed.", *wish);
+    return false;
+}
+
+void KRTAdManager::HandleRewardedAdResult(bool argIsRewarded, const Action& argOnAdRewarded,
+                                          const Action& argOnAdSkipped, const KRTRewardedAdEventParams& argWish) {
+    if (argIsRewarded) {
+        ++rvsWatchedInCurrentSession;
+        argOnAdRewarded();
+        rewardedAdEventHandler->OnAdRewarded(argWish);
+    } else {
+        if (argOnAdSkipped) {
+            argOnAdSkipped();
+        } else {
+            KRTUIManager::instance->ShowNoSkippingAdMessage(nullptr);
+        }
+        rewardedAdEventHandler->OnAdSkipped(argWish);
+    }
+    // One that comes late finds another ad on the screen, or none.
+    if (std::exchange(isRewardProcessing, false)) OnAdNoLongerShowing();
+}
+
+void KRTAdManager::HandleRewardedAdClick(const AdClickEventArgs& argClick) {
+    rewardedWish->Add("AdSource", argClick.adSource);
+    rewardedWish->Add("AdNet", argClick.adNet);
+    rewardedWish->Add("Placement", argClick.placement);
+    rewardedAdEventHandler->OnAdClicked(*rewardedWish);
+}
+
+std::string KRTAdManager::CurrentRewardedAdNetwork() const {
+    if (isInternalAdShowing) return kInternalTier;
+    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastRewardedAdNetworkName(); });
+}
+
+std::string KRTAdManager::CurrentRewardedAdSource() const {
+    if (isInternalAdShowing) return kInternalTier;
+    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastRewardedAdSourceName(); });
+}
+
+}  // namespace KRT

@@ -1,0 +1,111 @@
+#include "services/ads/revlane/android_client.h"
+
+#include <array>
+
+namespace Brisvane::Engine::Revlane2 {
+
+namespace {
+
+constexpr const char* kEngineVersion = "1.0";
+constexpr int kBuildType = 1;
+
+// Hands the library's calls on, on the thread on which they come, as long as there is somebody to hear them.
+std::shared_ptr<BridgeObject> MakeListener(IRevlane2Listener& argListener) {
+    auto proxy = std::make_shared<BridgeObject>("EngineRevlaneListener");
+    const auto hears = [&](const char* argMethod, auto argTell) {
+        proxy->On(argMethod, [listener = Ref(&argListener), argTell](const BridgeArguments& argArguments) {
+            if (IRevlane2Listener* hearing = listener.Get()) argTell(*hearing, argArguments);
+            return BridgeValue();
+        });
+    };
+    using Listener = IRevlane2Listener;
+    using Arguments = BridgeArguments;
+    hears("adDismissed", [](Listener& to, const Arguments&) { to.FireAdDismissed(); });
+    hears("adRewarded", [](Listener& to, const Arguments& is) { to.FireAdRewarded(is.at(0).AsInt()); });
+    hears("firstInterstitialLoaded", [](Listener& to, const Arguments&) { to.FireFirstInterstitialLoaded(); });
+    hears("adBannerReady", [](Listener& to, const Arguments&) { to.FireAdBannerReady(); });
+    hears("adParamsReady", [](Listener& to, const Arguments&) { to.FireAdParamsReady(); });
+    hears("adDisplayTimeout", [](Listener& to, const Arguments&) { to.FireAdDisplayTimeout(); });
+    hears("adCrashData",
+          [](Listener& to, const Arguments& is) { to.FireAdCrashData(is.at(0).AsText(), is.at(1).AsText()); });
+    hears("logAdData", [](Listener& to, const Arguments& is) { to.FireLogAdData(is.at(0).AsText()); });
+    hears("logEvent", [](Listener& to, const Arguments& is) { to.FireLogEvent(is.at(0).AsText(), is.at(1).AsText()); });
+    hears("adClick", [](Listener& to, const Arguments& is) {
+        to.FireAdClick(is.at(0).AsText(), is.at(1).AsText(), is.at(2).AsText());
+    });
+    hears("requestError", [](Listener& to, const Arguments&) { to.FireRequestError(); });
+    hears("requestSuccess", [](Listener& to, const Arguments&) { to.FireRequestSuccess(); });
+    hears("offerwallCredits",
+          [](Listener& to, const Arguments& is) { to.FireOfferwallCredits(is.at(0).AsInt(), is.at(1).AsInt()); });
+    hears("onBVIDReceived", [](Listener& to, const Arguments& is) { to.FireOnBVIDReceived(is.at(0).AsText()); });
+    return proxy;
+}
+
+// Nothing for a number that stands for no type.
+BridgeValue AdType(int argAdType) {
+    constexpr std::array kNames{"INTERSTITIAL", "REWARDED", "BANNER", "NATIVE"};
+    if (argAdType < 0 || argAdType >= static_cast<int>(kNames.size())) return {};
+    return bridge::StaticField("BVAdNetController$AdTypes", kNames[static_cast<std::size_t>(argAdType)]);
+}
+
+}  // namespace
+
+AndroidRevlane2Client::AndroidRevlane2Client(IRevlane2Listener& argListener, const std::string& argParamsName,
+                                             bool argTest, bool argConsent, bool argGdpr) {
+    const auto activity = bridge::CurrentActivity();
+    setBuildType(kBuildType);
+    revlane = bridge::Construct("EngineRevlane", {activity, MakeListener(argListener), argParamsName, argTest,
+                                                  argConsent, argGdpr, kEngineVersion});
+}
+
+void AndroidRevlane2Client::setBuildType(int argBuildType) {
+    bridge::CallStatic("Revlane2", "setBuildType", {argBuildType});
+}
+
+std::string AndroidRevlane2Client::getBVXGlobalID() {
+    bridge::CallStatic("EngineRevlane", "setActivity", {bridge::CurrentActivity()});
+    return bridge::CallStatic("Revlane2", "getBVXGlobalID").AsText();
+}
+
+void AndroidRevlane2Client::showBanner(int argX, int argY) {
+    Call("setBannerExactPosition", {true});
+    Call("showBanner", {argX, argY});
+}
+
+void AndroidRevlane2Client::showBanner(int argX, int argY, const std::string& argPlacement) {
+    Call("setBannerExactPosition", {true});
+    Call("showBanner", {argX, argY, argPlacement});
+}
+
+std::optional<NativeAd> AndroidRevlane2Client::displayNativeAd() {
+    if (!Is("isNativeAdReady")) {
+        if (Is("isNativeAdError")) requestNativeAd();
+        return std::nullopt;
+    }
+    NativeAd ad;
+    ad.titleText = Text("getNativeAdAttribute", {"Title"});
+    ad.mainText = Text("getNativeAdAttribute", {"Text"});
+    ad.callToAction = Text("getNativeAdAttribute", {"CallToAction"});
+    ad.iconImage = Call("getNativeAdIconImage").AsBytes();
+    ad.privacyImage = Call("getNativeAdPrivacyImage").AsBytes();
+    ad.adNetworkName = Text("engineAdNetName");
+    Call("readyToDisplayNativeAd");
+    return ad;
+}
+
+std::optional<std::string> AndroidRevlane2Client::getRevlaneError() {
+    const BridgeValue error = Call("getRevlaneError");
+    return error.IsNothing() ? std::nullopt : std::optional(error.AsText());
+}
+
+int AndroidRevlane2Client::getTotalAdsDisplayedByType(int argAdType) {
+    const BridgeValue type = AdType(argAdType);
+    return type.IsNothing() ? 0 : Call("getTotalAdsDisplayed", {type}).AsInt();
+}
+
+double AndroidRevlane2Client::getTotalAdsRevenueByType(int argAdType) {
+    const BridgeValue type = AdType(argAdType);
+    return type.IsNothing() ? 0.0 : Call("getTotalAdsRevenue", {type}).AsDouble();
+}
+
+}  // namespace Brisvane::Engine::Revlane2

@@ -1,0 +1,83 @@
+#include "main/whole_game.h"
+#include "services/ads/ad_manager.h"
+#include "support/expected_log.h"
+
+namespace Tessaron {
+namespace {
+
+class AdsTest : public WholeGameTest {
+protected:
+    AdsTest() { Set("services", "local"); }
+
+    static Node* Ad() { return TheStage().Root().Find("advertisement"); }
+    static bool IsDealing() { return Logic().ActiveTurnState() == GameLogic::TurnState::Dealing; }
+
+    // On its round button in the upper right corner.
+    void CloseAd() {
+        const RectNode& close = *Ad()->Find("canvas/ground/bar/close")->AsRect();
+        const Camera& camera = *Ad()->GetInChildren<Camera>();
+        run->Tap(camera.WorldToScreen(close.WorldPoint({0.5f, 0.5f})).XY());
+    }
+};
+
+TEST_F(AdsTest, StartARoundOnceWhateverTheLibraryDoes) {
+    struct Case {
+        const char* setting;
+        const char* value;
+        bool isAdShown;
+        float seconds;  // until the tiles are dealt, from the moment in which the player has closed the ad
+    };
+    for (const Case& row : {
+             Case{"acts.ads", "", true, 2.0f},
+             Case{"acts.ads", "late", true, 5.0f},
+             Case{"acts.ads", "never", true, 5.0f},
+             Case{"acts.ads", "twice", true, 2.0f},
+             Case{"acts.ads", "rubbish", true, 5.0f},
+             Case{"remote.roundsPerAd", "0", false, 2.0f},
+             Case{"fail.EngineRevlane.displayAd", "no memory", false, 2.0f},
+             Case{"fail.EngineRevlane.isAdDisplaying", "no answer", true, 3.0f},
+             Case{"fail.EngineRevlane.new", "no library", false, 2.0f},
+         }) {
+        SCOPED_TRACE(testing::Message() << row.setting << " = " << row.value);
+        if (*row.value) expected_log::IgnoreAll();
+        Set(row.setting, row.value);
+        StartGame("phone", false, GameType::Draw, 1);
+        EXPECT_EQ(Ad() != nullptr, row.isAdShown);
+        if (Ad()) {
+            run->StepSeconds(4.5);
+            EXPECT_TRUE(IsDealing()) << "the round waits";
+            CloseAd();
+            EXPECT_TRUE(Ad()) << "it has its time";
+            run->StepSeconds(0.6);
+            CloseAd();
+            EXPECT_FALSE(Ad());
+        }
+        run->StepSeconds(row.seconds + 2.0);  // the tiles fly
+        EXPECT_FALSE(IsDealing());
+        for (int seconds = 0; seconds < 30; ++seconds) {
+            run->StepSeconds(1.0);
+            ASSERT_FALSE(IsDealing()) << "a second time";
+        }
+        Set(row.setting, "");
+    }
+}
+
+TEST_F(AdsTest, AreNowhereWithoutServices) {
+    Set("services", "none");
+    StartGame("phone", false, GameType::Draw, 1);
+    EXPECT_FALSE(Ad());
+    EXPECT_FALSE(KRTAdManager::instance);
+}
+
+TEST_F(AdsTest, StandInTheStripAboveTheHeaderWhileTheTableIsInFront) {
+    Set("remote.roundsPerAd", "0");
+    StartGame("phone", false, GameType::Draw, 1);
+    run->StepSeconds(3.0);
+    const auto banner = [] { return TheStage().Root().Find("banner") != nullptr; };
+    EXPECT_TRUE(banner());
+    UI().ShowSettingsMenu();
+    EXPECT_FALSE(banner());
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -1,0 +1,132 @@
+#include "services/ads/ads_test.h"
+#include "support/expected_log.h"
+
+namespace KRT {
+namespace {
+
+class AdManagerTest : public AdsTest {
+protected:
+    bool Show() { return ads->DisplayAd(Note("s"), Note("f"), Note("n")); }
+    Node& Loading() { return *KRTUIManager::instance->GetUiRoot().Find("adLoading"); }
+};
+
+TEST_F(AdManagerTest, CallsBackOnceForEveryRequest) {
+    EXPECT_FALSE(Show());
+    EXPECT_EQ(TakeJournal(), "n") << "before there is a library";
+    StartLibrary();
+    EXPECT_FALSE(Show());
+    EXPECT_EQ(TakeJournal(), "n") << "the library has none";
+    EXPECT_FALSE(Loading().IsActive());
+    EXPECT_EQ(ads->Counts().adsShownLifetime, 0);
+
+    library.Answer("displayAd", true);
+    library.Answer("isAdDisplaying", true);
+    ads->SetDontShowNextInterstitial();
+    EXPECT_FALSE(Show());
+    EXPECT_EQ(TakeJournal(), "f") << "left out once";
+    EXPECT_TRUE(Show());
+    EXPECT_EQ(TakeJournal(), "s");
+    EXPECT_TRUE(Loading().IsActive());
+    run.StepSeconds(6.5);
+    EXPECT_FALSE(Show());
+    EXPECT_EQ(TakeJournal(), "n") << "one is on";
+
+    library.Tell("adDismissed");
+    library.Tell("adDismissed");
+    EXPECT_EQ(TakeJournal(), "") << "not on the library's own time";
+    run.Step();
+    EXPECT_EQ(TakeJournal(), "f");
+    EXPECT_FALSE(Loading().IsActive());
+    EXPECT_FALSE(ads->IsShowingAd());
+}
+
+TEST_F(AdManagerTest, GoesOnWhenTheLibraryNeverTellsThatAnAdIsOver) {
+    StartLibrary();
+    library.Answer("displayAd", true);
+    library.Answer("isAdDisplaying", true);
+    Show();
+    run.StepSeconds(12.0);
+    EXPECT_EQ(TakeJournal(), "s") << "it may be a long one";
+    EXPECT_FALSE(Loading().IsActive());
+    library.Answer("isAdDisplaying", false);
+    run.StepSeconds(1.1);
+    EXPECT_EQ(TakeJournal(), "f");
+
+    library.Answer("isAdDisplaying", true);
+    Show();
+    run.StepSeconds(66.0);
+    EXPECT_EQ(TakeJournal(), "s");
+    run.StepSeconds(3.0);
+    EXPECT_EQ(TakeJournal(), "f") << "no ad takes so long";
+}
+
+TEST_F(AdManagerTest, WaitsAsLongAsTheMakersSay) {
+    StartLibrary();
+    library.Answer("displayAd", true);
+    library.Answer("getAdparamInt", 3);
+    library.Tell("adParamsReady");
+    run.Step(2);
+    Show();
+    run.StepSeconds(3.1);
+    EXPECT_EQ(TakeJournal(), "sf");
+}
+
+TEST_F(AdManagerTest, CountsPaidAdsByTheirNetwork) {
+    StartLibrary();
+    library.Answer("displayAd", true);
+    struct Case {
+        const char* network;
+        int paid;
+    };
+    for (const Case& row : {Case{"Internal Demo", 0}, Case{"InternalVideo", 0}, Case{"", 1}, Case{"Lantern", 2}}) {
+        library.Answer("getLastDisplayAdNetworkName", row.network);
+        Show();
+        library.Tell("adDismissed");
+        run.Step();
+        EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, row.paid) << row.network;
+    }
+    EXPECT_EQ(ads->Counts().interstitialAdsShownLifetime, 4);
+}
+
+TEST_F(AdManagerTest, PassesOnWhatTheLibraryReports) {
+    StartLibrary();
+    ads->onLogAdData += [this](const KRTAdManager::AdData& argData) {
+        for (const auto& [name, value] : argData) journal += name + "=" + value + " ";
+    };
+    ads->onLogEventData += [this](const EventEventArgs& argEvent) { journal += argEvent.eventName + " "; };
+    ads->onLogAdClick += [this](const AdClickEventArgs& argClick) { journal += argClick.adNet + " "; };
+    ads->onLogCrashData += [this](const AdCrashDataEventArgs& argData) { journal += argData.key + " "; };
+    ads->onBannerAdReady += Note("banner");
+    library.Tell("logAdData", {R"({"eventdata": [{"key": "a", "value": "1"}, {"key": "b", "value": "2"}]})"});
+    library.Tell("logEvent", {"Other", "{}"});
+    library.Tell("logEvent", {"AdImp", "{}"});
+    library.Tell("adClick", {"source", "net", "place"});
+    library.Tell("adCrashData", {"value", ""});
+    library.Tell("adCrashData", {"value", "key"});
+    library.Tell("adBannerReady");
+    run.Step();
+    EXPECT_EQ(TakeJournal(), "a=1 b=2 AdImp net key banner");
+
+    for (const char* damaged : {"", "[]", "{}", "{\"eventdata\": 1}"}) {
+        expected_log::Expect("Failed to log Ad Data!");
+        library.Tell("logAdData", {damaged});
+    }
+    run.Step();
+}
+
+TEST_F(AdManagerTest, AsksForThePlayersIdUntilItIsKnown) {
+    StartLibrary();
+    ads->onBVXIDCached = [this](const std::string& argId) { journal += "[" + argId + "]"; };
+    EXPECT_EQ(ads->GetBVXID(), "");
+    run.StepSeconds(9.0);
+    EXPECT_EQ(TakeJournal(), "");
+    run.StepSeconds(2.0);
+    EXPECT_EQ(TakeJournal(), "[]") << "others wait for it";
+    library.globalId = "player";
+    EXPECT_EQ(ads->GetBVXID(), "player");
+    ads->GetBVXID();
+    EXPECT_EQ(TakeJournal(), "[player]");
+}
+
+}  // namespace
+}  // namespace KRT

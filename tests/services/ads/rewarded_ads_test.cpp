@@ -1,0 +1,111 @@
+#include "services/ads/ads_test.h"
+#include "support/expected_log.h"
+
+namespace KRT {
+namespace {
+
+struct EventLog : Component, KRTIEventLog {
+    void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
+        const auto& event = dynamic_cast<const KRTFlurryTdEventBase&>(*argEvent);
+        *journal += event.TdEventName() + " ";
+        parameters = Json::MakeObject();
+        event.FillTreasureDataParams(parameters);
+    }
+    void PopulateAllTreasureDataParameters(Json&) const override {}
+
+    std::string* journal = nullptr;
+    Json parameters;
+};
+
+class RewardedAdsTest : public AdsTest {
+protected:
+    RewardedAdsTest() {
+        log = &TheStage().Root().Add<EventLog>();
+        log->journal = &journal;
+        KRTIEventLog::instance = log;
+        StartLibrary();
+        library.Answer("isAdDisplaying", true);
+        library.Answer("getRewardedTierNames", R"({"arraydata": ["gold", "silver"]})");
+        ads->ActivateRewardedAds();
+        run.StepSeconds(2.0);
+    }
+    bool Show() {
+        return ads->DisplayRewardedVideo(nullptr, Note("reward "), Note("skipped "), Note("none "),
+                                         {"level_start", "deals", 3});
+    }
+    void End(int argResult) {
+        library.Tell("adDismissed");
+        run.Step();
+        library.Tell("adRewarded", {argResult});
+        run.Step();
+    }
+
+    EventLog* log = nullptr;
+};
+
+TEST_F(RewardedAdsTest, PayWhoeverHasSeenThemToTheEnd) {
+    library.answersTo["displayRewardedAdWithTierName silver"] = true;
+    EXPECT_TRUE(Show());
+    EXPECT_EQ(TakeJournal(), "RVRequested RVStarted ");
+    EXPECT_EQ(log->parameters["parameter_rv_event_tier"].AsString(), "silver") << "gold had none";
+    EXPECT_EQ(log->parameters["parameter_Gained_Reward"].AsInt(), 3);
+    End(0);
+    EXPECT_EQ(TakeJournal(), "reward RVRewarded RVCompleted ");
+    EXPECT_EQ(log->parameters["parameter_rv_watched_current_session"].AsString(), "1");
+    EXPECT_FALSE(ads->IsShowingAd());
+    EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, 1);
+
+    run.StepSeconds(1.1);
+    Show();
+    End(1);
+    End(0);
+    EXPECT_EQ(TakeJournal(), "RVRequested RVStarted skipped RVSkipped RVCompleted ") << "and one result each";
+}
+
+TEST_F(RewardedAdsTest, PayLateWhenTheLibraryIsLate) {
+    library.answersTo["displayRewardedAdWithTierName gold"] = true;
+    Show();
+    library.Answer("isAdDisplaying", false);
+    run.StepSeconds(9.0);
+    library.Answer("displayAd", true);
+    EXPECT_TRUE(ads->DisplayAd(nullptr, Note("round "), nullptr)) << "the next round doesn't wait for it";
+    TakeJournal();
+    library.Tell("adRewarded", {0});
+    run.Step();
+    EXPECT_EQ(TakeJournal(), "reward RVRewarded ");
+    EXPECT_TRUE(ads->IsShowingAd());
+}
+
+TEST_F(RewardedAdsTest, TellWhenThereIsNone) {
+    EXPECT_FALSE(Show());
+    EXPECT_EQ(TakeJournal(), "RVRequested none RVFailed ");
+    EXPECT_EQ(log->parameters["parameter_Failed_Reason"].AsString(), "Tiers: gold, silver failed.");
+    EXPECT_FALSE(Show());
+    EXPECT_EQ(TakeJournal(), "") << "a second tap of the same finger";
+    run.StepSeconds(1.1);
+    EXPECT_FALSE(ads->DisplayRewardedVideo(nullptr, nullptr, nullptr, nullptr));
+    run.Step();
+    EXPECT_TRUE(KRTUIManager::instance->IsViewDisplayed()) << "a message";
+}
+
+TEST_F(RewardedAdsTest, AreTheMakersOwnWhereThereIsNoOther) {
+    library.Answer("displayInternalRewardedAd", true);
+    EXPECT_TRUE(Show());
+    EXPECT_EQ(ads->CurrentRewardedAdNetwork(), "InternalVideo");
+    EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, 0);
+    EXPECT_EQ(ads->Counts().adsShownLifetime, 1);
+}
+
+TEST_F(RewardedAdsTest, KeepTheTiersThatCouldBeRead) {
+    for (const char* damaged : {"[", "{}", R"({"arraydata": [7]})"}) {
+        library.Answer("getRewardedTierNames", damaged);
+        expected_log::Expect("Failed to activate rewarded video tiers");
+        ads->ActivateRewardedAds();
+    }
+    library.calls.clear();
+    Show();
+    EXPECT_EQ(std::ranges::count(library.calls, "displayRewardedAdWithTierName gold"), 1);
+}
+
+}  // namespace
+}  // namespace KRT

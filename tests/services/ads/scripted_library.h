@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/device/bridge.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// An advertising library that answers as it is told and writes down what it is asked: "displayAd gold" for a call with
+// one argument.
+class ScriptedLibrary {
+public:
+    ScriptedLibrary() {
+        const auto nothing = [](const BridgeArguments&) { return BridgeValue(); };
+        bridge::RegisterClass("Revlane2").On("setBuildType", nothing).On("getBVXGlobalID", [this](const auto&) {
+            return BridgeValue(globalId);
+        });
+        bridge::RegisterClass("EngineRevlane").On("setActivity", nothing).On("new", [this](const auto& argArguments) {
+            listener = argArguments.at(1).AsObject();
+            return BridgeValue(client);
+        });
+        bridge::RegisterClass("BVAdNetController$AdTypes").Has("NATIVE", [] { return BridgeValue("NATIVE"); });
+        for (const char* method : {"allowDemographicAds", "setSound", "activateRewardedAd", "clearBanner", "showBanner",
+                                   "setBannerExactPosition", "setListenerTimeout", "requestNativeAd", "clickOnNativeAd",
+                                   "clickOnNativePrivacy", "readyToDisplayNativeAd", "optOutCCPA", "optInCCPA"}) {
+            Answer(method, {});
+        }
+        for (const char* method : {"displayAd", "isAdDisplaying", "displayRewardedAdWithTierName",
+                                   "displayInternalRewardedAd", "isNativeAdReady", "isNativeAdError"}) {
+            Answer(method, false);
+        }
+        for (const char* method : {"getLastDisplayAdNetworkName", "getRewardedTierNames", "getVersion",
+                                   "getNativeAdAttribute", "engineAdNetName"}) {
+            Answer(method, "");
+        }
+    }
+
+    void Answer(const std::string& argMethod, const BridgeValue& argAnswer) {
+        client->On(argMethod, [=, this](const BridgeArguments& argArguments) {
+            std::string call = argMethod;
+            for (const BridgeValue& argument : argArguments) call += " " + InWords(argument);
+            calls.push_back(call);
+            const auto special = answersTo.find(call);
+            return special == answersTo.end() ? argAnswer : special->second;
+        });
+    }
+    void Tell(const char* argEvent, const BridgeArguments& argArguments = {}) const {
+        listener->Call(argEvent, argArguments);
+    }
+
+    std::vector<std::string> calls;
+    std::map<std::string, BridgeValue> answersTo;  // whole calls
+    std::string globalId;
+
+private:
+    static std::string InWords(const BridgeValue& argValue) {
+        try {
+            return argValue.AsText();
+        } catch (const BridgeFailure&) {
+            return argValue.AsBool() ? "true" : "false";
+        }
+    }
+
+    std::shared_ptr<BridgeObject> client = std::make_shared<BridgeObject>("EngineRevlane");
+    std::shared_ptr<BridgeObject> listener;
+};
+
+}  // namespace engine

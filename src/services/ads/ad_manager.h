@@ -21,6 +21,8 @@
 
 namespace KRT {
 
+struct KRTInternalBannerAdDefinition;
+
 // Shows ads, and has the values that the makers change from afar. Whether it is time for an ad, and whose, is up to the
 // advertising library. Whatever that does, or fails to do, the game goes on.
 //
@@ -69,7 +71,17 @@ public:
     }
     int GetBannerAdHeight() const { return GetBannerAdHeight(appDelegate && appDelegate->IsRunningOnTablet()); }
     bool HasReceivedBannerAd() const { return hasReceivedBannerAd; }
-    KRTEvent<> onBannerAdReady;
+    KRTEvent<> onBannerAdReady;  // the first one has loaded
+
+    // The house's own advertisement for the time until then; there may be none.
+    std::shared_ptr<const KRTInternalBannerAdDefinition> internalBannerAdDefinition;
+    const std::shared_ptr<const KRTInternalBannerAdDefinition>& InternalBannerAdDefinition() const {
+        return internalBannerAdDefinition;
+    }
+    void HandleInternalBannerAdClicked(const KRTInternalBannerAdDefinition& argBannerDefinition) {
+        onLogBannerClicked.Trigger(argBannerDefinition);
+    }
+    KRTEvent<const KRTInternalBannerAdDefinition&> onLogBannerClicked;
 
     // --- Remote parameters: the default until they have arrived ---
     std::string GetAdParamString(const std::string& argKey, const std::string& argDefault) const override;

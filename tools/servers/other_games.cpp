@@ -22,14 +22,14 @@ struct Game {
 };
 
 constexpr std::array<Game, 8> kGames{{
-    {"cards", "Evening Patience", "One deck, one lamp, and all the time in the world."},
+    {"cards", "Patience", "One deck, one lamp, and all the time in the world."},
     {"squares", "Patchwork", "Sew every patch into the quilt, and leave no corner bare."},
-    {"words", "Loose Letters", "Seven letters lie on the table. How many words are in them?"},
+    {"words", "Letters", "Seven letters lie on the table. How many words are in them?"},
     {"hexagons", "Busy Hive", "Fill the comb, cell by cell, before the rain comes."},
-    {"marbles", "Marble Lane", "A flick of the finger, a click, and the lane is clear."},
-    {"lanterns", "Lantern Street", "Light the whole street with as few matches as you can."},
-    {"fish", "Quiet Pond", "Lead each fish home between the lily pads."},
-    {"boats", "Regatta Day", "Read the wind, trim the sail, and be first around the buoy."},
+    {"marbles", "Marbles", "A flick of the finger, a click, and the lane is clear."},
+    {"lanterns", "Lanterns", "Light the whole street with as few matches as you can."},
+    {"fish", "Koi Pond", "Lead each fish home between the lily pads."},
+    {"boats", "Regatta", "Read the wind, trim the sail, and be first around the buoy."},
 }};
 
 Json Spot(const Game& argGame, const std::string& argAddress, std::string_view argPlace) {

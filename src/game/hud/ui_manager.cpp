@@ -52,6 +52,7 @@ void TessaronUIManager::DoFirstUpdate() {
     Toolbar()->HandleHandednessChanged(hand);
     if (!hud) CreateHUD();
     if (!playerBubbles) SetupPlayerBubbleController();
+    CreateCrossPromoTrays();
     scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
     scoresPanel->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
@@ -117,6 +118,7 @@ void TessaronUIManager::SetUIForNoGameInProgress() {
 void TessaronUIManager::SetHUDVisible(bool argVisible) {
     QDZStandardUIManager::SetHUDVisible(argVisible);
     hud->SetPlayerElementsEnabled(argVisible);
+    if (crossPromoTray && !argVisible) crossPromoTray->ForceCloseTray();
 }
 
 // They are taken away only for moments at a time, and had better look as before.

@@ -7,6 +7,8 @@
 #include "game/hud/player_bubbles_controller.h"
 #include "game/hud/scores_panel.h"
 #include "screens/standard_ui_manager.h"
+#include "services/crosspromo/result_screen_tray.h"
+#include "services/crosspromo/tray_controller.h"
 
 #include <string>
 #include <vector>
@@ -90,6 +92,12 @@ public:
     // results, the player's points are counted there first.
     void ShowLeaguesHub(bool argIsEndGameFlow = false);
 
+    // --- The makers' other games; none where nobody recommends them ---
+    bool ShowCrossPromoTrayIfAble();  // or closes it; false while there is nothing in it
+    QDZCrossPromoTrayController* CrossPromoTray() const { return crossPromoTray.Get(); }
+    QDZCrossPromoResultScreenTray* ResultsScreenCrossPromoTray() const { return resultsScreenCrossPromoTray.Get(); }
+    bool IsScreenPointBlockedByUI(Vec2 argScreenPoint) const override;
+
     // --- Menus ---
     using QDZStandardUIManager::ShowSettingsMenu;
     void ShowSettingsMenu() override;                      // on an unread answer from the makers, if there is one
@@ -114,6 +122,7 @@ protected:
 
 private:
     void CreateHUD();
+    void CreateCrossPromoTrays();
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
@@ -127,6 +136,8 @@ private:
     Ref<TessaronPlayerBubblesController> playerBubbles;
     Ref<BoneyardUIController> boneyardUIController;
     Ref<ScoresPanelController> scoresPanel;
+    Ref<QDZCrossPromoTrayController> crossPromoTray;
+    Ref<QDZCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
 };
 
 // The cameras and canvases of the game's interface, before and behind the table.

@@ -11,6 +11,7 @@
 #include "foundation/digest.h"
 #include "localization/localization.h"
 #include "platform/base/plain_text.h"
+#include "platform/device/profile.h"
 #include "platform/files/files.h"
 #include "services/net/networking_manager.h"
 #include "ui/ui_manager.h"
@@ -326,7 +327,8 @@ void QDZCrossPromoManager::ClearCrossPromoTrayBadge() {
 }
 
 std::string QDZCrossPromoManager::GetXPromoTextReplace(std::string argText) {
-    ReplaceAll(argText, "<!GameName!>", KRTAppManager::instance->GetAppTitle());
+    const KRTAppManager* app = KRTAppManager::instance.Get();
+    ReplaceAll(argText, "<!GameName!>", app ? app->GetAppTitle() : TheDevice().productName);
     return argText;
 }
 

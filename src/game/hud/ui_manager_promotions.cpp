@@ -1,0 +1,38 @@
+#include "game/hud/ui_manager.h"
+#include "platform/base/random.h"
+#include "services/crosspromo/cross_promo_manager.h"
+
+// The makers' other games around the table: a tray over the toolbar and a strip below results.
+
+namespace Tessaron {
+
+void TessaronUIManager::CreateCrossPromoTrays() {
+    if (!QDZCrossPromoManager::instance || crossPromoTray) return;
+    crossPromoTray = InstantiateMultiLayoutUI(kCrossPromoTrayTemplate);
+    crossPromoTray->RegisterCallbackForWhenTrayIsReady(
+        {this, [this] {
+             if (QDZCrossPromoManager::instance->ShouldBadgeCrossPromoTray())
+                 Toolbar()->AttachButtonBadge(QDZToolbarButtonSlot::FarLeft, BadgePrefab());
+         }});
+    resultsScreenCrossPromoTray = InstantiateMultiLayoutUI(kResultScreenTrayTemplate);
+    resultsScreenCrossPromoTray->SetTrayOpenAnimTypeSelector([] {
+        return SharedRandom().NextInt(2) == 0 ? ResultsTrayOpenAnimType::Bounce : ResultsTrayOpenAnimType::Scroll;
+    });
+}
+
+bool TessaronUIManager::ShowCrossPromoTrayIfAble() {
+    if (!crossPromoTray || !crossPromoTray->IsTrayReady()) return false;
+    crossPromoTray->SetTrayOpenPosition({0.0f, GetToolbarTop()});
+    crossPromoTray->GetNode().SetSiblingIndex(Toolbar()->GetNode().SiblingIndex());
+    crossPromoTray->ToggleTrayVisible();
+    Toolbar()->RemoveButtonBadge(QDZToolbarButtonSlot::FarLeft);
+    QDZCrossPromoManager::instance->ClearCrossPromoTrayBadge();
+    return true;
+}
+
+bool TessaronUIManager::IsScreenPointBlockedByUI(Vec2 argScreenPoint) const {
+    return QDZStandardUIManager::IsScreenPointBlockedByUI(argScreenPoint) ||
+           (crossPromoTray && crossPromoTray->IsTrayBlockingInput(argScreenPoint));
+}
+
+}  // namespace Tessaron

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "services/crosspromo/tray_elements.h"
+#include "ui/multi_layout_ui.h"
+
+#include <set>
+
+namespace QDZ {
+
+// The strip of other games below results. Whoever shows results attaches it, opens it where there is room, and detaches
+// it when they go:
+//
+//   if (tray && tray->IsResultScreenTrayReady()) {
+//       tray->AttachCrossPromoTray();
+//       tray->UpdateTrayOpenedPosition(true);
+//       tray->OpenCrossPromoTray();
+//   }
+//
+// Short phones have no room for it: there it is never ready.
+class QDZCrossPromoResultScreenTray final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingResultsElement> {
+public:
+    using KRTMultiLayoutUI::KRTMultiLayoutUI;
+
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+
+    bool IsResultScreenTrayReady() const;
+    bool TrayIsAttached() const { return trayIsAttached; }
+    void AttachCrossPromoTray();  // comes before everything else
+    void DetachCrossPromoTray();  // and closes
+    void OpenCrossPromoTray();
+    void UpdateCrossPromoTrayVisibility(bool argShow);  // after the screen has turned, say
+
+    void UpdateTrayOpenedPosition(bool argAboveToolbar);  // or where that would stand
+    float GetResultsTrayHeight(
+        bool argIncludeOffset) const;  // 0 while there is none; from the screen's edge on request
+    void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
+
+protected:
+    void SetUpElements(QDZCrossPromoTrayScrollingResultsElement& argElements) override;
+
+private:
+    bool HasRoom() const;
+    std::string GetTrayOpenImpressionAnimationType() const;
+
+    std::set<int> seenButtons;
+    bool trayIsAttached = false;
+};
+
+// "crosspromo/results_tray"
+extern const Template<QDZCrossPromoResultScreenTray> kResultScreenTrayTemplate;
+
+}  // namespace QDZ

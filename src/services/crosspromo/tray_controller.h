@@ -1,0 +1,49 @@
+#pragma once
+
+#include "foundation/event.h"
+#include "services/crosspromo/tray_elements.h"
+#include "ui/multi_layout_ui.h"
+
+#include <set>
+
+namespace QDZ {
+
+// The tray of other games over the toolbar. A tap beside it closes it.
+class QDZCrossPromoTrayController final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingElement> {
+public:
+    using KRTMultiLayoutUI::KRTMultiLayoutUI;
+
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+
+    void RegisterCallbackForWhenTrayIsReady(const Action& argCallback);  // at once, or once when it is
+    bool IsTrayReady() const { return isTrayReady; }
+    void ToggleTrayVisible();
+    void ForceCloseTray();
+
+    bool IsTrayVisible() const;  // or on its way
+    bool IsTrayClosed() const;   // or closing
+    bool IsTrayBlockingInput(Vec2 argScreenPoint) const;
+    void SetTrayOpenPosition(Vec2 argPosition);  // of its lower left corner, from that of the canvas
+
+    KRTEvent<bool> onCrossPromoTrayToggled;  // whether it was open before
+    bool closeIfTouchedOutsideTray = true;
+
+protected:
+    void SetUpElements(QDZCrossPromoTrayScrollingElement& argElements) override;
+
+private:
+    void HandleTrayElementReady();
+    void HandleTouchStarted(Vec2 argPoint);
+    void HandleTouchEnded(Vec2 argPoint);
+
+    std::set<int> seenButtons;
+    bool isTrayReady = false;
+    bool startedTouchInTray = false;
+    KRTEvent<> trayReady;
+};
+
+// "crosspromo/tray"
+extern const Template<QDZCrossPromoTrayController> kCrossPromoTrayTemplate;
+
+}  // namespace QDZ

@@ -1,0 +1,70 @@
+#include "gallery/gallery.h"
+
+#include "game/played_game.h"
+#include "game/table_stage.h"
+#include "platform/base/main_thread.h"
+#include "platform/files/settings.h"
+#include "platform/scene/stage.h"
+#include "services/ads/settings_ad_services.h"
+#include "services/crosspromo/cross_promo_manager.h"
+#include "services/net/networking_manager.h"
+#include "tools/servers/servers.h"
+
+#include <chrono>
+#include <thread>
+
+// The makers' other games, as their servers recommend them.
+
+namespace {
+
+using namespace Tessaron;
+
+void WaitFor(const std::function<bool()>& argTest) {
+    for (int i = 0; i < 500 && !argTest(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        main_thread::RunPosted();
+    }
+}
+
+// The table, and then what shows them. The servers are in this process.
+gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
+    return [argShow](Build) {
+        static const Servers servers;
+        TheSettings().Set("servers.address", servers.Address());
+        TheSettings().Set("remote.CpxEndpointUrl", servers.Address() + "/promotions");
+        Node& root = TheStage().Root();
+        root.DestroyChildren();
+        root.Add<KRTSettingsAdServices>();
+        root.Add<KRTNetworkingManager>();
+        root.Add<QDZCrossPromoManager>();
+        TableStage& table = TableStage::Build(root);
+        table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
+        table.onStarted = [argShow] {
+            QDZCrossPromoManager& promotions = *QDZCrossPromoManager::instance;
+            promotions.Initialize("");
+            const std::string& last = promotions.settings.crossPromoAdTags.back();
+            WaitFor([&] { return promotions.IsCrossPromoAdReady(last); });
+            // Once the screen has its size.
+            KRTTimerManager::instance->StartFrameTimer(
+                5, [argShow](KRTTimerBase&) { argShow(*TessaronUIManager::gameInstance); });
+        };
+    };
+}
+
+const gallery::Page kTray("games_tray", With([](TessaronUIManager& argUI) { argUI.ShowCrossPromoTrayIfAble(); }));
+
+const gallery::Page kStrip("results_games", With([](TessaronUIManager& argUI) {
+                               QDZCrossPromoResultScreenTray& strip = *argUI.ResultsScreenCrossPromoTray();
+                               strip.AttachCrossPromoTray();
+                               strip.UpdateTrayOpenedPosition(true);
+                               strip.OpenCrossPromoTray();
+                           }));
+
+// It comes from what the last start has heard.
+const gallery::Page kBurst("burst", With([](TessaronUIManager&) {
+                               QDZCrossPromoManager& promotions = *QDZCrossPromoManager::instance;
+                               promotions.Initialize("");
+                               WaitFor([&] { return promotions.DisplayBurstPromotionForDate(KRTDateTime::Now()); });
+                           }));
+
+}  // namespace

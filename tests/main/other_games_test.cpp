@@ -1,0 +1,129 @@
+#include "game/flow/game_logic.h"
+#include "game/hud/ui_manager.h"
+#include "main/game_fixture.h"
+#include "platform/net/http.h"
+#include "services/crosspromo/cross_promo_manager.h"
+#include "tools/servers/servers.h"
+
+#include <algorithm>
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+namespace Tessaron {
+namespace {
+
+// The whole game beside the makers' servers.
+class OtherGamesTest : public GameTest {
+protected:
+    OtherGamesTest() {
+        Set("services", "local");
+        Set("servers.address", servers->Address());
+        Set("remote.CpxEndpointUrl", servers->Address() + "/promotions?validationId=[configValidationId]");
+        Set("remote.CpxTrayResults", "true");
+    }
+    ~OtherGamesTest() override { http::Stop(); }
+
+    template <typename Test>
+    bool StepUntil(Test argTest) {
+        for (int frames = 0; frames < 1000 && !argTest(); ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            run->Step();
+        }
+        return argTest();
+    }
+    static QDZCrossPromoTrayController& Tray() { return *TessaronUIManager::gameInstance->CrossPromoTray(); }
+    int Asked(const std::string& argBeginning) {
+        const std::lock_guard guard(lock);
+        return static_cast<int>(std::ranges::count_if(
+            asked, [&](const std::string& argLine) { return argLine.starts_with("GET " + argBeginning); }));
+    }
+
+    std::mutex lock;
+    std::vector<std::string> asked;
+    std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) {
+                                       const std::lock_guard guard(lock);
+                                       asked.push_back(argLine);
+                                   }};
+};
+
+TEST_F(OtherGamesTest, SlideOutOfTheToolbarAndLeadToTheStore) {
+    Start();
+    ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
+    TessaronUIManager& ui = *TessaronUIManager::gameInstance;
+    ASSERT_TRUE(ui.ShowCrossPromoTrayIfAble());
+    run->StepSeconds(2.0);
+    EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/impression") == 5; })) << "so many fit on the screen";
+    EXPECT_EQ(Asked("/trackers/tray"), 1);
+
+    const auto& button = *Tray().CurrentlyDisplayedElement()->parts.crossPromoButtons[1];
+    const Vec2 onGame = ui.GetUiCamera().WorldToScreen(button.GetRect().WorldPoint({0.5f, 0.5f})).XY();
+    EXPECT_TRUE(ui.IsScreenPointBlockedByUI(onGame));
+    run->Tap(onGame);
+    run->Tap(onGame);
+    EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/click of squares") == 1; }));
+
+    run->Drag(onGame, {540.0f, 1500.0f});
+    EXPECT_TRUE(Tray().IsTrayVisible()) << "a touch that begins on the tray belongs to it";
+    run->Tap({540.0f, 1500.0f});
+    run->StepSeconds(0.5);
+    EXPECT_FALSE(Tray().IsTrayVisible());
+    EXPECT_FALSE(ui.IsScreenPointBlockedByUI(onGame));
+    run->StepSeconds(3.0);
+    EXPECT_EQ(Asked("/trackers/click"), 1);
+}
+
+TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {
+    Start();
+    ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
+    Set("services", "none");
+    Restart();
+    EXPECT_FALSE(QDZCrossPromoManager::instance);
+    EXPECT_FALSE(TessaronUIManager::gameInstance->ShowCrossPromoTrayIfAble());
+    Set("services", "local");
+    servers.reset();
+    Restart();
+    EXPECT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
+}
+
+TEST_F(OtherGamesTest, NeverKeepTheGameWaiting) {
+    for (const char* act : {"never", "rubbish"}) {
+        Set("acts.servers", act);
+        Start();
+        run->StepSeconds(2.0);
+        EXPECT_FALSE(TessaronUIManager::gameInstance->ShowCrossPromoTrayIfAble()) << act;
+        EXPECT_TRUE(GameLogic::instance->IsGameInProgress()) << act;
+    }
+}
+
+TEST_F(OtherGamesTest, StandBelowResultsWhereThereIsRoom) {
+    for (const auto& [height, hasRoom] : {std::pair{1920, true}, {1800, false}}) {
+        Start();
+        run->Surface().size.height = height;
+        run->StepSeconds(1.0);
+        QDZCrossPromoResultScreenTray& strip = *TessaronUIManager::gameInstance->ResultsScreenCrossPromoTray();
+        ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
+        EXPECT_EQ(strip.IsResultScreenTrayReady(), hasRoom);
+        EXPECT_EQ(strip.GetResultsTrayHeight(false) > 0.0f, hasRoom);
+        strip.OpenCrossPromoTray();
+        run->Step(2);
+        EXPECT_FALSE(strip.CurrentlyDisplayedElement()->IsTrayOpen()) << "nobody has attached it";
+        strip.AttachCrossPromoTray();
+        strip.OpenCrossPromoTray();
+        run->Step(2);
+        EXPECT_EQ(strip.CurrentlyDisplayedElement()->IsTrayInteractable(), hasRoom);
+        strip.DetachCrossPromoTray();
+        run->Step(2);
+        EXPECT_FALSE(strip.CurrentlyDisplayedElement()->IsTrayOpen());
+    }
+}
+
+TEST(TrayPips, CountPages) {
+    using Tray = QDZCrossPromoTrayElements;
+    for (const auto& [buttons, pips] : {std::pair{4, 0}, {5, 2}, {8, 2}, {9, 3}}) {
+        EXPECT_EQ(Tray::CountPips(buttons, 1000.0f, 200.0f, 20.0f, 20.0f), pips) << buttons;
+    }
+}
+
+}  // namespace
+}  // namespace Tessaron

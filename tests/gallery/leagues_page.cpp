@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "app/timer.h"
 #include "game/league_place.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
@@ -30,7 +31,8 @@ gallery::Page::Builder After(Callback<void(QDZLeaguesManager&)> argJoin, Action 
         table.onStarted = [argShow] {
             KRTUIManager::instance->DismissAllViewsImmediately();
             QDZLeaguesManager::instance->uiManager->InitUI();
-            argShow();
+            // The screen's size has been announced by then, which would end what moves.
+            std::make_shared<KRTCountdownTimer>(0.1f, [argShow](KRTTimerBase&) { argShow(); })->Start();
         };
     };
 }
@@ -49,18 +51,19 @@ void CountLastGame() {
     const LeaguesPointsTag tag = LeaguesPointsTagTemplate(results, Pin::Center, {400.0f, -200.0f}, 1.35f);
     QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
     tag.SetTier(leagues.GetTier(leagues.GetCurrentLeagueTier()));
-    Screens().PointsTallyBadge().InitiateBadgeTransitionWithOriginImage(tag.face.Get());
-    Screens().PointsTallyBadge().SetPointsTallyBadgePoints(
-        leagues.GetHumanPlayerParticipantData()->pointsReceivedInLastGame);
+    Screens().ShowPointsTally(*tag.face, leagues.GetHumanPlayerParticipantData()->pointsReceivedInLastGame);
     tag.face->GetNode().Destroy();
     leagues.OnEndGameFlowFinishedForLeaguesDeal();
-    Screens().PointsTallyBadge().ForcePointsTallyBadgeToTop();
 }
 
 const gallery::Page kLeagues("leagues", After(At(kSilver2, 4), ShowHub));
 const gallery::Page kResume("leagues_resume", After(At(kSilver2, 4), ShowHub, played_game::HumanCanGoOut));
 const gallery::Page kTop("leagues_top", After(At(kGrandMaster, 8), ShowHub));
-const gallery::Page kCounting("leagues_counting", After(At(kSilver2, 6), CountLastGame, played_game::IsGameOver));
+bool HasHumanWon(const GameModel& argGame) {
+    return argGame.IsGameComplete() && argGame.GetGameWinner()->IsHumanPlayer();
+}
+const gallery::Page kCounting("leagues_counting", After(At(kSilver2, 6), CountLastGame, HasHumanWon));
+const gallery::Page kLoss("leagues_loss", After(At(kSilver2, 4), CountLastGame, played_game::IsGameOver));
 const gallery::Page kPromotion("promotion", After(At(kGold2, 1, true), ShowHub));
 const gallery::Page kHelp("leagues_help", After(At(kSilver2, 4), [] {
                               ShowHub();

@@ -61,6 +61,7 @@ public:
 // The hub, which applies a promotion when it is ready to show it.
 struct Hub : QDZILeaguesUI {
     void InitUI() override {}
+    void ShowPointsTally(const Image&, int) override {}
     void ShowLeaguesHubUI(bool) override {}
     void RefreshHubUI(bool, bool) override {}
     void ShowLeaguesInfoPopup() override {}

@@ -166,10 +166,7 @@ void QDZLeaguesHubElements::Later(float argSeconds, Action argThen) {
 
 void QDZLeaguesHubElements::Lock(bool argIsLocked) {
     parts.buttonClose->GetNode().SetActive(!argIsLocked);
-    for (const Ref<KRTTMPButton>& button :
-         {parts.buttonClose, parts.buttonHelp, parts.leaderboard->PlayerRow().parts.editButton}) {
-        button->SetInteractable(!argIsLocked);
-    }
+    parts.buttons->SetInteractable(!argIsLocked, false);
 }
 
 }  // namespace QDZ

@@ -13,6 +13,7 @@ class QDZLeaguesHubElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
+        Ref<CanvasGroup> buttons;  // all of them are below it
         Ref<KRTTMPButton> buttonClose, buttonHelp;
         Ref<QDZLeaguesBadge> leaguesBadge;
         Ref<Label> leagueTierLabel, leagueTierProgressLabel;

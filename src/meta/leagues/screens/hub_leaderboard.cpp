@@ -85,6 +85,8 @@ void QDZLeaguesHubLeaderboardListView::Populate(const QDZLeaguesManager& argLeag
     parts.scrollRect->Content()->SetSize(Axis::Vertical, places.Height());
     parts.room->SetPreferred(Axis::Vertical, places.Height() + parts.aroundRows);
 
+    parts.upperEdge->SetActive(argLeagues.IsAtMaxLeagueTier());
+
     TakeFinalPositions();
     const QDZLeaguesParticipantData& player = *parts.player->Participant();
     if (!argBeforeRankAnimation || RankChange(player) <= 0) return;

@@ -68,6 +68,7 @@ public:
         Template<Row> bot;
         Ref<Row> player;
         Ref<ScrollView> scrollRect;
+        Ref<Node> upperEdge;      // a line where rows go on above
         Ref<LayoutElement> room;  // as high as all rows, if the screen has it
         float aroundRows = 0.0f;  // what the room has besides them
         float spaceBetweenListItemParticipants = 0.0f;

@@ -103,11 +103,14 @@ Ref<QDZLeaguesHubLeaderboardListView> TableTemplate(const Build& argPaper, float
     window.Attach<RectClip>();
     const Build content = window.Add("rows", Strip(Edge::Top, 0.0f, kLip, kLip));
     const Ref<Row> player = RowTemplate(content, true);
+    const auto edge =
+        view.Picture("edge", Strip(Edge::Top, 4.0f, -kLip), {.sprite = "hairline", .catchesTouches = false});
     const Ref<ScrollView> scrollView = view.Attach<ScrollView>({.content = content, .viewport = view});
     return view.Attach<QDZLeaguesHubLeaderboardListView>(
         {.bot = Template<Row>([](Build argRows) { return RowTemplate(argRows, false); }),
          .player = player,
          .scrollRect = scrollView,
+         .upperEdge = edge,
          .room = argPaper.GetNode().Get<LayoutElement>(),
          .aroundRows = argFromTop + kAroundRows});
 }
@@ -231,6 +234,7 @@ Ref<QDZLeaguesHubElements> UprightHubTemplate(Build argAt, const KRTLayout& argL
     const Discs discs = DiscsTemplate(units, isPhone ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f});
     return screen.Attach<QDZLeaguesHubElements>(
         {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
+         .buttons = units.Attach<CanvasGroup>(),
          .buttonClose = discs.close,
          .buttonHelp = discs.help,
          .leaguesBadge = badge,
@@ -258,6 +262,7 @@ Ref<QDZLeaguesHubElements> LyingHubTemplate(Build argAt, const KRTLayout& argLay
     const Discs discs = DiscsTemplate(units, {148.0f, 148.0f});
     return screen.Attach<QDZLeaguesHubElements>(
         {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
+         .buttons = units.Attach<CanvasGroup>(),
          .buttonClose = discs.close,
          .buttonHelp = discs.help,
          .leaguesBadge = badge,

@@ -29,6 +29,12 @@ void QDZLeaguesUIManager::InitUI() {
 
 // --- The hub ---
 
+void QDZLeaguesUIManager::ShowPointsTally(const Image& argOrigin, int argPoints) {
+    if (!leaguesPointsTallyBadge) return;
+    leaguesPointsTallyBadge->InitiateBadgeTransitionWithOriginImage(&argOrigin);
+    leaguesPointsTallyBadge->SetPointsTallyBadgePoints(argPoints);
+}
+
 void QDZLeaguesUIManager::ShowLeaguesHubUI(bool argEndGameFlowAnimations) {
     if (!leaguesHubController || UI().IsViewDisplayed(leaguesHubController.Get())) return;
     QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
@@ -39,10 +45,9 @@ void QDZLeaguesUIManager::ShowLeaguesHubUI(bool argEndGameFlowAnimations) {
                                                      }}});
     leagues.LogLeaguesHubUIShown();
     leagues.PlayAudio(LeaguesAudioType::HubWindowAppear);
-    if (argEndGameFlowAnimations)
-        leaguesHubController->HandleEndGameLeaguesHubAnimation(leaguesPointsTallyBadge.Get());
-    else
-        leagues.CheckForMissedPromotionFlow();
+    if (!argEndGameFlowAnimations) return leagues.CheckForMissedPromotionFlow();
+    leaguesHubController->HandleEndGameLeaguesHubAnimation(leaguesPointsTallyBadge.Get());
+    leaguesPointsTallyBadge->ForcePointsTallyBadgeToTop();
 }
 
 void QDZLeaguesUIManager::RefreshHubUI(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) {
@@ -65,11 +70,13 @@ void QDZLeaguesUIManager::ShowLeaguesPromotedPopup() {
     QDZLeaguesManager::instance->LogLeaguesPromoted();
     leaguesPromotedController = UI().InstantiateMultiLayoutUI(kLeaguesPromotionTemplate);
     leaguesPromotedController->onLeaving = {this, &QDZLeaguesUIManager::HandlePromotionSeen};
+    UI().SetBackgroundDimmerColor({0.0f, 0.0f, 0.0f, 0.9f});  // or the old badge shines through
     UI().ShowView(leaguesPromotedController);
 }
 
 // The hub has been showing the league before.
 void QDZLeaguesUIManager::HandlePromotionSeen() {
+    UI().ResetBackgroundDimmerColor();
     RefreshHubUI(true, false);
     if (UI().IsViewDisplayed(leaguesHubController.Get())) leaguesHubController->SetupCurrentLayoutNextGameAnimation();
 }

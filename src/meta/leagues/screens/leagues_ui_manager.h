@@ -9,16 +9,14 @@ namespace QDZ {
 
 // All that the leagues show: the hub, the promotion into the next league, a page that explains it all, and the badge
 // that carries points from a game's results into the hub.
-//
-//   if (auto* leagues = QDZLeaguesUIManager::Instance()) leagues->PointsTallyBadge().SetPointsTallyBadgePoints(8);
 class QDZLeaguesUIManager : public QDZILeaguesUI, public Tracked {
 public:
     static QDZLeaguesUIManager* Instance();  // null as long as there are no screens
 
     QDZLeaguesPointsTallyBadge& PointsTallyBadge() const { return *leaguesPointsTallyBadge; }
-    QDZLeaguesHubController& Hub() const { return *leaguesHubController; }
 
     void InitUI() override;
+    void ShowPointsTally(const Image& argOrigin, int argPoints) override;
     void ShowLeaguesHubUI(bool argEndGameFlowAnimations) override;
     void RefreshHubUI(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) override;
     void ShowLeaguesInfoPopup() override;

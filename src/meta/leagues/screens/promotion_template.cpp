@@ -14,29 +14,29 @@ Place Down(float argMiddle, Vec2 argSize) {
     return Pinned(Pin::Top, argSize, {0.0f, argMiddle - argSize.y / 2.0f});
 }
 
-// Falls slowly over the whole width, from above.
-ParticleEffect::Parts Confetti(int argPieces, Vec2 argRoom) {
+// Falls slowly over all of a place; what begins above it comes later.
+ParticleEffect::Parts Confetti(int argPieces, const Rect& argFrom) {
     return {.sprites = {"particle_confetti", "particle_confetti", "particle_curl"},
             .colors = {Color::Hex(0xFFD36B), Color::Hex(0xFFFAEC), Color::Hex(0x6FB0E8), Color::Hex(0xB5EE7C),
                        Color::Hex(0xE8755E)},
             .burst = argPieces,
-            .life = {3.5f, 6.0f},
-            .size = {30.0f, 56.0f},
-            .area = {-argRoom.x / 2.0f, 0.0f, argRoom.x, argRoom.y},
+            .life = {4.0f, 7.0f},
+            .size = {36.0f, 64.0f},
+            .area = argFrom,
             .speed = {40.0f, 260.0f},
-            .drag = 0.6f,
-            .pull = {0.0f, -260.0f},
+            .drag = 0.8f,
+            .pull = {0.0f, -340.0f},
             .angle = {0.0f, 360.0f},
             .spin = {-140.0f, 140.0f},
             .tumble = {160.0f, 480.0f},
-            .alphaOverLife = Curve::Linear({{0.0f, 0.0f}, {0.06f, 1.0f}, {0.8f, 1.0f}, {1.0f, 0.0f}})};
+            .alphaOverLife = Curve::Linear({{0.0f, 0.0f}, {0.05f, 1.0f}, {0.8f, 1.0f}, {1.0f, 0.0f}})};
 }
 
 Ref<QDZLeaguesPromotionElement> PromotionTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "promotion");
     const Build units = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout));
-    const auto around =
-        units.Put<ParticleEffect>("confetti", Pinned(Pin::Top, {}), Confetti(kConfettiAround, {2400.0f, 1600.0f}));
+    const auto around = units.Put<ParticleEffect>("confetti", Pinned(Pin::Top, {}),
+                                                  Confetti(kConfettiAround, {-1300.0f, -1900.0f, 2600.0f, 3300.0f}));
 
     const Build panel = kit::PopupPanel(screen, argLayout, kPanel);
     const auto window = panel.Picture("window", Pinned(Pin::Top, kWindow, {0.0f, 96.0f}), {.sprite = "felt_window"});
@@ -44,7 +44,8 @@ Ref<QDZLeaguesPromotionElement> PromotionTemplate(Build argAt, const KRTLayout& 
     view.Attach<RectClip>();
     view.Picture("rays", Center({1740.0f, 1740.0f}),
                  {.sprite = "rays", .color = Color::Hex(0xFFD36B).WithAlpha(0.38f), .catchesTouches = false});
-    const auto inWindow = view.Put<ParticleEffect>("confetti", Center({}), Confetti(kConfettiInWindow, kWindow));
+    const auto inWindow = view.Put<ParticleEffect>(
+        "confetti", Center({}), Confetti(kConfettiInWindow, {-kWindow.x / 2.0f, -300.0f, kWindow.x, 1500.0f}));
     const auto badge = LeaguesBadgeTemplate(panel, Down(534.0f, {640.0f, 640.0f}));
 
     constexpr float kRibbonScale = 1.6f;

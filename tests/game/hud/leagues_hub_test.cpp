@@ -1,0 +1,108 @@
+#include "game/league_place.h"
+#include "game/played_game.h"
+#include "game/table_stage.h"
+#include "meta/leagues/screens/leagues_ui_manager.h"
+#include "platform/program/headless_run.h"
+#include "platform/scene/stage.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+
+namespace Tessaron {
+namespace {
+
+constexpr int kSilver2 = 5;
+
+TEST(LeaguesRowPlaces, LeaveRoomForTheHigherRowOfThePlayer) {
+    const LeaguesRowPlaces places{.count = 10, .row = 100.0f, .playerRow = 140.0f, .spacing = 30.0f};
+    EXPECT_EQ(places.OfPlayer(4), 810.0f);
+    EXPECT_EQ(places.OfBot(3, 4), 980.0f);
+    EXPECT_EQ(places.OfBot(5, 4), 680.0f);
+}
+
+bool HasHumanWon(const GameModel& argGame) {
+    return argGame.IsGameComplete() && argGame.GetGameWinner()->IsHumanPlayer();
+}
+
+// The hub of a player who has just won a game and seen its results.
+class LeaguesHub : public testing::Test {
+protected:
+    void StartAfterGame(int argTier, int argRank) {
+        run.reset();
+        run.emplace("phone");
+        TableStage& table = TableStage::Build(TheStage().Root());
+        JoinLeague(*Leagues(), argTier, argRank);
+        Leagues()->uiManager = std::make_unique<QDZLeaguesUIManager>();
+        table.savedGame = played_game::Until(HasHumanWon);
+        table.onStarted = [] { Leagues()->uiManager->InitUI(); };
+        run->Step(5);
+        KRTUIManager::instance->DismissAllViewsImmediately();
+    }
+    void Press(const Ref<KRTTMPButton>& argButton) {
+        const Vec3 middle = argButton->GetRect().WorldPoint({0.5f, 0.5f});
+        run->Tap(KRTUIManager::instance->GetUiCamera().WorldToScreen(middle).XY());
+    }
+
+    static TessaronLeaguesManager* Leagues() { return TheStage().Root().GetInChildren<TessaronLeaguesManager>(true); }
+    static QDZLeaguesHubController* Hub() { return KRTUIManager::instance->GetShowingUI<QDZLeaguesHubController>(); }
+    static const QDZLeaguesHubElements::Parts& Shown() { return Hub()->CurrentlyDisplayedElement()->parts; }
+    static std::string PlayersRow() {
+        const auto& row = Shown().leaderboard->PlayerRow().parts;
+        return row.rankNumberLabel->Text() + " " + row.pointsNumberLabel->Text();
+    }
+    static bool CanPlay() { return Shown().nextGame->parts.buttonPlay->IsInteractable(); }
+    static auto* Promotion() { return KRTUIManager::instance->GetShowingUI<QDZLeaguesPromotionController>(); }
+
+    std::optional<HeadlessRun> run;
+};
+
+TEST_F(LeaguesHub, CountsTheGameBeforeItOffersTheNext) {
+    StartAfterGame(kSilver2, 6);
+    Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
+    run->StepSeconds(1.0);
+    EXPECT_EQ(PlayersRow(), "6. 309");
+    EXPECT_FALSE(CanPlay());
+    KRTUIManager::instance->OnAndroidBackButtonPressed();
+    run->StepSeconds(7.0);
+    EXPECT_EQ(PlayersRow(), "5. 317");
+    EXPECT_TRUE(Shown().buttonClose->IsActiveAndEnabled());
+
+    const Ref<KRTTMPButton> play = Shown().nextGame->parts.buttonPlay;
+    play->Click();
+    const GameModel* const dealt = GameLogic::instance->GetActiveGameModel();
+    play->Click();
+    run->StepSeconds(1.0);
+    EXPECT_EQ(GameLogic::instance->GetActiveGameModel(), dealt);
+    EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
+    EXPECT_FALSE(KRTUIManager::instance->IsViewDisplayed());
+
+    Leagues()->uiManager->ShowLeaguesHubUI(false);
+    run->StepSeconds(1.0);
+    Press(Shown().nextGame->parts.buttonPlay);
+    run->StepSeconds(1.0);
+    EXPECT_EQ(GameLogic::instance->GetActiveGameModel(), dealt) << "it only goes on";
+    EXPECT_FALSE(Hub());
+}
+
+TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenIsTurned) {
+    for (const double turned : {0.1, 1.2, 2.0, 3.5, 4.0, 4.6, 5.5, 60.0}) {
+        SCOPED_TRACE(testing::Message() << "turned after " << turned << " s");
+        StartAfterGame(kSilver2, 1);
+        Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
+        run->StepSeconds(turned);
+        TheScreen().SetOrientation(ScreenOrientation::LandscapeLeft);
+        run->StepSeconds(1.0);
+        ASSERT_TRUE(Promotion());
+        EXPECT_EQ(Leagues()->GetCurrentLeagueTier(), kSilver2 + 1);
+        KRTUIManager::instance->OnAndroidBackButtonPressed();
+        run->StepSeconds(3.0);
+        EXPECT_FALSE(Promotion());
+        ASSERT_TRUE(Hub());
+        EXPECT_TRUE(CanPlay());
+        EXPECT_EQ(Shown().leagueTierLabel->Text(), Leagues()->GetCurrentLeagueTierName());
+    }
+}
+
+}  // namespace
+}  // namespace Tessaron

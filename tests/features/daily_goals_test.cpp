@@ -1,0 +1,143 @@
+#include "app/dictionary_storage.h"
+#include "features/sample_goals.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+#include "support/fresh_stage.h"
+
+#include <random>
+#include <set>
+
+namespace QDZ {
+namespace {
+
+using Slot = int;
+
+class DailyGoalsTest : public FreshStage {
+protected:
+    DailyGoalsTest() {
+        SampleGame::gamesWon = 0;
+        Start(false);
+    }
+    void Start(bool argHasStarGoal, KRTDictionaryStorage* argSave = nullptr) {
+        if (goals) goals->GetNode().Destroy();
+        goals = &root.AddChild("goals").Add<SampleGoalsManager>(argHasStarGoal);
+        if (argSave) goals->LoadMyData(*argSave);
+        goals->DoFirstUpdate();
+    }
+    void Restart() {
+        KRTDictionaryStorage save;
+        goals->SaveMyData(save);
+        Start(goals->NumGoalSlots() == 4, &save);
+    }
+    void SkipStarters() {
+        for (int day = 0; day < 3; ++day) NextDay();
+    }
+    void NextDay() {
+        time.now = time.now.AddDays(1);
+        goals->RefreshGoalsIfNeeded(false);
+    }
+    QDZGoal& Goal(Slot argSlot) const { return *goals->GetActiveGoalAtIndex(argSlot); }
+    void Reach(Slot argSlot) { Goal(argSlot).SetGoalState(QDZGoal::GoalState::Achieved); }
+
+    FixedTime time{DateTime(2026, 3, 3, 10, 0, 0, DateTime::Kind::Local).ToUniversalTime()};
+    Ref<SampleGoalsManager> goals;
+};
+
+TEST_F(DailyGoalsTest, BeginWithTheStartersAndComeAnewAtMidnight) {
+    EXPECT_EQ(Goal(0).name, "FirstWin");
+    EXPECT_EQ(Goal(2).name, "FirstWins");
+    const int experience = goals->TotalXPEarnedFromGoals();
+    goals->Play({}, true);
+    EXPECT_EQ(goals->TotalXPEarnedFromGoals(), experience + Goal(0).xpAwarded);
+
+    time.now = DateTime(2026, 3, 3, 23, 59, 55, DateTime::Kind::Local).ToUniversalTime();
+    goals->DoUpdate({0.2f, 60.0f});
+    EXPECT_EQ(Goal(0).name, "FirstWin");
+    time.now = time.now.AddSeconds(6);
+    goals->DoUpdate({0.2f, 6.0f});
+    EXPECT_EQ(Goal(0).name, "FirstDoubles");
+    EXPECT_EQ(goals->GetOldGoalAtIndex(0)->name, "FirstWin");
+}
+
+TEST_F(DailyGoalsTest, GetEasierWhenSkipped) {
+    SkipStarters();
+    using enum QDZGoal::GoalDifficulty;
+    struct Case {
+        Slot slot;
+        std::vector<QDZGoal::GoalDifficulty> afterEachSkip;
+    };
+    for (const Case& row :
+         {Case{0, {Easy, Easy}}, Case{1, {Medium, Medium, Easy}}, Case{2, {Medium, Medium, Medium, Easy}}}) {
+        for (const auto difficulty : row.afterEachSkip) {
+            const int old = Goal(row.slot).goalID;
+            goals->SkipGoalAtIndex(row.slot);
+            EXPECT_EQ(Goal(row.slot).difficulty, difficulty);
+            EXPECT_EQ(Goal(row.slot).isEased, difficulty != SampleGoalsManager::GetDefaultDifficultyForSlot(row.slot));
+            EXPECT_NE(Goal(row.slot).goalID, old);
+        }
+    }
+    NextDay();
+    EXPECT_EQ(Goal(2).difficulty, Hard);
+}
+
+TEST_F(DailyGoalsTest, GiveTheBonusWithTheThirdStandardGoal) {
+    Start(true);
+    SkipStarters();
+    const auto process = [&] {
+        const int before = goals->TotalXPEarnedFromGoals();
+        goals->ProcessCompletedGoals();
+        return goals->TotalXPEarnedFromGoals() - before;
+    };
+    Reach(0);
+    Reach(3);
+    EXPECT_EQ(process(), Goal(0).xpAwarded + Goal(3).xpAwarded + Goal(3).starXpBonus);
+    Reach(1);
+    EXPECT_EQ(process(), Goal(1).xpAwarded);
+    Restart();
+    Reach(2);
+    EXPECT_EQ(process(), Goal(2).xpAwarded + goals->BonusExperience());
+    EXPECT_EQ(process(), 0);
+    EXPECT_EQ(goals->NumTimesBonusEarned(), 1);
+}
+
+// A year of days on which somebody plays, skips, rests, restarts the game and turns the clock.
+TEST_F(DailyGoalsTest, ComeEveryDayAndAreRewardedOnce) {
+    std::mt19937 dice(7);
+    const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
+    int earned = 0, bonuses = 0, days = 0;
+    for (int hour = 0; hour < 365 * 24; ++hour) {
+        const bool isTurnedBack = chance(2000);
+        time.now = time.now.AddHours(isTurnedBack ? -50 : 1);
+        if (chance(40)) Restart();
+        const DateTime refresh = goals->NextGoalRefreshTime();
+        isTurnedBack ? goals->OnAppResume() : goals->DoUpdate({0.2f, 3600.0f});
+        if (refresh != goals->NextGoalRefreshTime()) ++days;
+
+        std::set<std::string> names;
+        for (Slot slot = 0; slot < 3; ++slot) names.insert(Goal(slot).name);
+        ASSERT_EQ(names.size(), 3u) << hour;
+        ASSERT_EQ(goals->NextGoalRefreshTime(), KRTDateTime::Today().AddDays(1));
+
+        if (chance(9)) goals->SkipGoalAtIndex(static_cast<Slot>(dice() % 3));
+        if (!chance(4)) continue;
+        const auto before = [&](Slot argSlot) { return Goal(argSlot).CurrentGoalState(); };
+        const std::array states{before(0), before(1), before(2)};
+        goals->Play({{"points", static_cast<int>(dice() % 160)}, {"rounds", 2}, {"doubles", 4}, {"draws", 1}},
+                    chance(2));
+        for (Slot slot = 0; slot < 3; ++slot) {
+            const bool isNew = before(slot) == QDZGoal::GoalState::Awarded &&
+                               states[static_cast<std::size_t>(slot)] == QDZGoal::GoalState::InProgress;
+            earned += isNew ? Goal(slot).xpAwarded : 0;
+        }
+        ASSERT_LE(goals->NumTimesBonusEarned(), bonuses + 1);
+        earned += (goals->NumTimesBonusEarned() - std::exchange(bonuses, goals->NumTimesBonusEarned())) *
+                  goals->BonusExperience();
+        ASSERT_EQ(goals->TotalXPEarnedFromGoals(), earned) << hour;
+    }
+    EXPECT_GT(bonuses, 10);
+    EXPECT_LE(bonuses, days);
+    EXPECT_GE(days, 340);
+}
+
+}  // namespace
+}  // namespace QDZ

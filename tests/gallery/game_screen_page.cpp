@@ -26,9 +26,26 @@ gallery::Page::Builder At(played_game::Moment argMoment) {
 
 const gallery::Page kPicker("boneyard_picker", At(played_game::HumanMustDraw));
 const gallery::Page kPass("pass_button", At(played_game::HumanMustPass));
-const gallery::Page kRound("round_scores", At(played_game::IsRoundOver));
-const gallery::Page kGame("game_scores", At(played_game::IsGameOver));
-const gallery::Page kChoice("game_choice", [](Build) { Lay(); });
+
+// The results as they come at the end of a round or game, with all that moves.
+gallery::Page::Builder Results(played_game::Moment argMoment) {
+    return [argMoment](Build) {
+        TableStage& table = Lay();
+        table.savedGame = played_game::Until(argMoment);
+        table.onStarted = [] {
+            TessaronUIManager& ui = *TessaronUIManager::gameInstance;
+            ui.DismissAllViewsImmediately();
+            if (GameLogic::ActiveGame()->IsGameComplete())
+                ui.ShowGameResultsPopup(true);
+            else
+                ui.ShowRoundResultsPopup(true);
+        };
+    };
+}
+
+const gallery::Page kRound("results", Results(played_game::IsRoundOver));
+const gallery::Page kGameWon("game_results", Results(played_game::HasHumanWon));
+const gallery::Page kGameLost("game_lost", Results(played_game::HasHumanLost));
 
 // A hint that comes again and again, under a text.
 const gallery::Page kHint("hint", [](Build) {

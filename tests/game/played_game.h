@@ -49,6 +49,13 @@ inline bool IsGameOver(const GameModel& argGame) {
     return argGame.IsGameComplete();
 }
 
+inline bool HasHumanWon(const GameModel& argGame) {
+    return argGame.IsGameComplete() && argGame.GetGameWinner()->IsHumanPlayer();
+}
+inline bool HasHumanLost(const GameModel& argGame) {
+    return argGame.IsGameComplete() && argGame.GetGameWinner()->IsAIPlayer();
+}
+
 inline void PlayOn(GameModel& argGame, BotBase& argBot) {
     Player& player = *argGame.GetActivePlayer();
     if (argGame.IsRoundOver()) return argGame.StartNewRound();

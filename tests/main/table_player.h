@@ -26,8 +26,10 @@ public:
     void GoOn() {
         TessaronUIManager& ui = *TessaronUIManager::gameInstance;
         if (GoOnInLeagues()) return;
-        if (const auto* panel = ui.GetShowingUI<ScoresPanelController>()) {
-            if (IsIn(*panel)) return Press(panel->CurrentlyDisplayedElement()->parts.nextRound);
+        if (const auto* round = ui.GetShowingUI<RoundResultsController>()) {
+            if (IsIn(*round)) return Press(round->CurrentlyDisplayedElement()->parts.nextButton);
+        } else if (const auto* game = ui.GetShowingUI<GameResultsController>()) {
+            if (IsIn(*game)) return Press(game->CurrentlyDisplayedElement()->parts.nextButton);
         } else if (ui.IsShowingUI<BoneyardUIController>()) {
             if (IsIn(*ui.BoneyardUI())) return PressSlot();
         } else if (PassButton()->IsActiveAndEnabled()) {

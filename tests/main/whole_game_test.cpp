@@ -29,7 +29,7 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
         }
         EXPECT_TRUE(Game().GetGameWinner());
         run->StepSeconds(6.0);  // the last points are counted and fly to their card
-        EXPECT_TRUE(UI().IsShowingUI<ScoresPanelController>());
+        EXPECT_TRUE(UI().IsShowingUI<GameResultsController>());
         for (const Player* one : Game().GetPlayers()) {
             const HUDElements& hud = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
             EXPECT_EQ(hud.GetPlayerElements(HUDController::GetHUDPositionForPlayer(*one))->CurrentScore(),

@@ -143,6 +143,18 @@ struct Reading {
         Read(argFrom, "blockTotalScoreToScoreBoard", argEnd.blockTotalScoreToScoreBoardConfig);
         Read(argFrom, "blockScoreBoardScorePulse", argEnd.blockScoreBoardScorePulseConfig);
     }
+
+    static void ReadPart(ConfigReader& argFrom, RoundResultsAnimationParameters& argResults) {
+        argFrom.Read("pointsAtATime", argResults.pointsPerAnimationPulse);
+        argFrom.Read("delay", argResults.delayBeforeFirstScoreMove);
+        argFrom.Read("moveDuration", argResults.scoreMoveDuration);
+        argFrom.Read("pulseDuration", argResults.scorePulseDuration);
+        argFrom.Read("pulseScale", argResults.scorePulseScaleFactor);
+        Read(argFrom, "pulseEasing", argResults.scorePulseEaseType);
+        Read(argFrom, "moveEasing", argResults.scoreMoveEaseType);
+        Read(argFrom, "fadeEasing", argResults.scoreMoveColorChangeEaseType);
+        if (argResults.pointsPerAnimationPulse <= 0) argFrom.Refuse("pointsAtATime", "a number above 0 is expected");
+    }
 };
 
 }  // namespace
@@ -182,6 +194,7 @@ std::string TessaronAnimationsParameters::Load(const std::string& argPath) {
         Reading::Read(argFile, "scoring", scoringAnimationTimingConfig);
         Reading::Read(argFile, "tutorialScoring", ftueScoringAnimationTimingConfig);
         Reading::Read(argFile, "endOfRound", endOfRoundScoringAnimationConfig);
+        Reading::Read(argFile, "roundResults", roundResults);
     });
 }
 

@@ -111,7 +111,17 @@ struct EndOfRoundScoringAnimationConfig {
     PulseAnimationConfig blockScoreBoardScorePulseConfig;
 };
 
-// All timings, easings, sizes and colours of what moves on the table. The figures are in assets/config/animations.json.
+// A round's points are counted into the totals, so many at a time.
+struct RoundResultsAnimationParameters {
+    int pointsPerAnimationPulse = 10;
+    float delayBeforeFirstScoreMove = 0.4f, scoreMoveDuration = 0.25f;
+    float scorePulseDuration = 0.4f, scorePulseScaleFactor = 1.3f;
+    KRTTweenEasing scorePulseEaseType = KRTTweenEasing::QuadOut;
+    KRTTweenEasing scoreMoveEaseType = KRTTweenEasing::CubeIn;
+    KRTTweenEasing scoreMoveColorChangeEaseType = KRTTweenEasing::CubeIn;
+};
+
+// All timings, easings, sizes and colours of what moves on the table, and of the results. The figures are in assets/config/animations.json.
 struct TessaronAnimationsParameters {
     // A hand tile that cannot be played shakes its head; distances are parts of the tile's scale.
     int numberOfTimesToShake = 2;
@@ -143,6 +153,7 @@ struct TessaronAnimationsParameters {
     PlayerScoringAnimationConfig scoringAnimationTimingConfig;
     PlayerTutorialScoringAnimationConfig ftueScoringAnimationTimingConfig;
     EndOfRoundScoringAnimationConfig endOfRoundScoringAnimationConfig;
+    RoundResultsAnimationParameters roundResults;
 
     // Answers what is wrong with the file, empty where all is well. What it doesn't name keeps its value.
     std::string Load(const std::string& argPath);

@@ -274,7 +274,11 @@ void ShowGameResults(const GameModel& argGame) {
 }
 
 void OfferGame() {
-    if (UI()) UI()->ShowGameResultsPopup(false);
+    if (!UI()) return;
+    if (IGameLogic::ActiveGame())
+        UI()->ShowGameResultsPopup(false);
+    else
+        UI()->Toolbar()->SetButtonFlashing(QDZToolbarButtonSlot::Center, true);
 }
 
 }  // namespace Tessaron::presentation

@@ -1,5 +1,7 @@
 #include "game/hud/ui_manager.h"
 
+#include "game/managers/analytics_events.h"
+#include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
@@ -33,6 +35,8 @@ void RegisterGameTemplates() {
     templates::Register(kHUDTemplate);
     templates::Register(kBoneyardUITemplate);
     templates::Register(kScoresPanelTemplate);
+    templates::Register(kRoundResultsTemplate);
+    templates::Register(kGameResultsTemplate);
     templates::Register(kPlayerBubblesTemplate);
     templates::Register(kHelpTemplate);
 }
@@ -55,6 +59,8 @@ void TessaronUIManager::DoFirstUpdate() {
     CreateCrossPromoTrays();
     scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
     scoresPanel->GetNode().SetActive(false);
+    roundResultsController = InstantiateMultiLayoutUI<RoundResultsController>(prefabDefs.roundResultsPopupPath);
+    roundResultsController->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
     RestIdleButtons();
 }
@@ -103,11 +109,13 @@ void TessaronUIManager::SetUpHeader() {
 // --- A game is played, or none ---
 
 void TessaronUIManager::SetUIForGameInProgress() {
+    waitingResults = nullptr;
     SetHUDVisible(true);
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
 }
 
 void TessaronUIManager::SetUIForNoGameInProgress() {
+    waitingResults = nullptr;
     SetHUDVisible(true);
     hud->SetPlayerElementsEnabled(false);
     HidePassButton();
@@ -259,29 +267,51 @@ void TessaronUIManager::ShowLeaguesHub(bool argIsEndGameFlow) {
 
 // --- Results ---
 
-void TessaronUIManager::ShowRoundResultsPopup(bool argAnimate) {
-    ShowScores(argAnimate);
+void TessaronUIManager::ShowRoundResultsPopup(bool argShouldAnimate) {
+    ShowOnceFree({this, [this, argShouldAnimate] {
+                      ShowView(roundResultsController, {.isAnimated = argShouldAnimate});
+                      if (argShouldAnimate) roundResultsController->PerformRoundResultsAnimation();
+                  }});
 }
 
 void TessaronUIManager::DismissRoundResultsPopup() {
-    scoresPanel->Dismiss();
+    roundResultsController->Dismiss();
 }
 
-void TessaronUIManager::ShowGameResultsPopup(bool) {
-    ShowScores();
+void TessaronUIManager::ShowGameResultsPopup(bool argIsEndGameFlow) {
+    ShowOnceFree({this, [this, argIsEndGameFlow] {
+                      const auto popup =
+                          InstantiateMultiLayoutUI<GameResultsController>(prefabDefs.gameResultsPopupPath);
+                      popup->SetDisplayContext(argIsEndGameFlow);
+                      ShowView(popup, {.isAnimated = argIsEndGameFlow});
+                      if (argIsEndGameFlow) KRTIEventLog::Log<TessaronAnalyticsEvents::CongratsShown>();
+                  }});
 }
 
 // A round may end while the player is still asked something, which would come back in the next one.
-void TessaronUIManager::ShowScores(bool argAnimate) {
-    const Action whenFree{this, &TessaronUIManager::ShowScoresAfterLastView};
-    onLastViewPopped.Unsubscribe(whenFree);
-    if (IsShowingUI<ScoresPanelController>()) return;
-    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenFree);
-    scoresPanel->Show(IGameLogic::ActiveGame(), argAnimate);
+void TessaronUIManager::ShowOnceFree(Action argShow) {
+    if (IsShowingUI<RoundResultsController>() || IsShowingUI<GameResultsController>()) return;
+    waitingResults = std::move(argShow);
+    ShowWaitingResults();
 }
 
-void TessaronUIManager::ShowScoresAfterLastView() {
-    ShowScores();
+void TessaronUIManager::ShowWaitingResults() {
+    const Action whenFree{this, &TessaronUIManager::ShowWaitingResults};
+    onLastViewPopped.Unsubscribe(whenFree);
+    if (!waitingResults) return;
+    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenFree);
+    std::exchange(waitingResults, nullptr)();
+}
+
+void TessaronUIManager::DisplayEndGamePrompt() {
+    TessaronAppManager* app = TessaronAppManager::gameInstance.Get();
+    if (hasShownEndGamePrompt || !app) return;
+    hasShownEndGamePrompt = app->ShowBurstPromotion() || app->AttemptToShowAppRater();
+}
+
+// Which game is to be next?
+void TessaronUIManager::ShowScores() {
+    if (!IsShowingUI<ScoresPanelController>()) scoresPanel->Show(nullptr, true);
 }
 
 }  // namespace Tessaron

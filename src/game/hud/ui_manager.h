@@ -1,10 +1,12 @@
 #pragma once
 
 #include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/game_results.h"
 #include "game/hud/header_controller.h"
 #include "game/hud/help.h"
 #include "game/hud/hud_controller.h"
 #include "game/hud/player_bubbles_controller.h"
+#include "game/hud/round_results.h"
 #include "game/hud/scores_panel.h"
 #include "screens/standard_ui_manager.h"
 #include "services/crosspromo/result_screen_tray.h"
@@ -21,6 +23,8 @@ struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     std::string hudPath = "game/hud";
     std::string boneyardUIPath = "game/boneyard";
     std::string scoresPanelPath = "game/scores";
+    std::string roundResultsPopupPath = "game/round_results";
+    std::string gameResultsPopupPath = "game/game_results";
     std::string playerBubblesPath = "game/player_bubbles";
     std::string ftuePopupPrefab = "game/help";
 };
@@ -78,10 +82,11 @@ public:
     void UpdateHintBannerTextOpacity(bool argTileSelected);  // the text steps back for the numbers beside the tiles
 
     // --- Results ---
-    // Once nothing else shows.
-    void ShowRoundResultsPopup(bool argAnimate);
+    // Once nothing else shows; not at all when the game is over by then.
+    void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();
-    void ShowGameResultsPopup(bool argIsEndGameFlow);  // also where no game is in play: which is to be next?
+    void ShowGameResultsPopup(bool argIsEndGameFlow);
+    void DisplayEndGamePrompt();  // another game's advertisement or the question for a rating, once a run
 
     // --- Another game ---
     void ShowPlayMenu();  // not while tiles are dealt; who is in the middle of a game is asked first
@@ -126,8 +131,9 @@ private:
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
-    void ShowScores(bool argAnimate = true);
-    void ShowScoresAfterLastView();
+    void ShowScores();
+    void ShowOnceFree(Action argShow);
+    void ShowWaitingResults();
     void RestIdleButtons();
 
     TessaronLazyLoadingDefinitions prefabDefs;
@@ -138,6 +144,9 @@ private:
     Ref<ScoresPanelController> scoresPanel;
     Ref<QDZCrossPromoTrayController> crossPromoTray;
     Ref<QDZCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
+    Ref<RoundResultsController> roundResultsController;
+    Action waitingResults;
+    bool hasShownEndGamePrompt = false;
 };
 
 // The cameras and canvases of the game's interface, before and behind the table.

@@ -103,6 +103,12 @@ struct TessaronAnalyticsEvents {
     };
 
     // --- Games ---
+    struct CongratsShown : GameEvent {
+        CongratsShown() : GameEvent("CongratsShown") {}
+    };
+    struct CongratsNewDealDone : GameEvent {  // on from the results of a game
+        CongratsNewDealDone() : GameEvent("CongratsNewDealDone") {}
+    };
     struct CongratsNewDeal : GameEvent {  // on from a finished game to the next
         CongratsNewDeal() : GameEvent("CongratsNewDeal") {}
     };

@@ -19,6 +19,8 @@ public:
     // screen calls it afterwards.
     void LockOrientationAsNeeded();
 
+    bool ShowBurstPromotion();  // of another game; false when there is none, or the player is too new
+
     // --- Asking for a rating in the store ---
     void PrepareAppRater();        // when a game is complete
     bool AttemptToShowAppRater();  // a moment later; false when it isn't time
@@ -63,7 +65,6 @@ protected:
     void HandleAdParamsReady() override;
 
 private:
-    bool ShowBurstPromotion();
     void HandleAnalyticsInitialized();
     void HandleAdvertisingId(const std::string& argId);
     void HandleConsentAcknowledged(bool argHasDeniedFirst);

@@ -32,6 +32,7 @@ public:
     void SetInteractable(bool argIsInteractable);
     void BringToFront() { GetNode().SetAsLastSibling(); }
     float GetHeight() const { return CurrentlyDisplayedElement()->GetHeight(); }
+    float GetLowerEdge() const { return visible ? CurrentlyDisplayedElement()->GetLowerEdge() : 0.0f; }
 
     void ReloadView();
     void ShowTitlesUnlocked();  // the title that a new level has brought

@@ -59,6 +59,10 @@ float QDZProgressionElements::GetHeight() const {
     return parts.barContainer->Size().y;
 }
 
+float QDZProgressionElements::GetLowerEdge() const {
+    return -parts.barContainer->OffsetMin().y;
+}
+
 // --- An award ---
 
 bool QDZProgressionElements::StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount) {

@@ -59,6 +59,7 @@ public:
     void SetInteractable(bool argIsInteractable);
     void SetShown(float argAlpha, float argPosition);  // 0 for hidden, 1 for in place
     float GetHeight() const;                           // of the bar, in canvas units
+    float GetLowerEdge() const;                        // down from the screen's upper one
 
     // Nothing happens while one plays.
     bool StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount);

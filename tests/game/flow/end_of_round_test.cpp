@@ -12,7 +12,9 @@ protected:
         return Shown().GetPlayerElements(HUDController::GetHUDPositionForPlayer(argPlayer))->CurrentScore();
     }
     void GoOut() { GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front()); }
-    bool AreResultsShown() { return UI().IsShowingUI<ScoresPanelController>(); }
+    bool AreResultsShown() {
+        return UI().IsShowingUI<RoundResultsController>() || UI().IsShowingUI<GameResultsController>();
+    }
     static std::string Read(const HUDScoreText& argText) {
         return argText.GetTextCanvasGroupAlpha() > 0.0f ? argText.GetTextLabel().Text() : "";
     }

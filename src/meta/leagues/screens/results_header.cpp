@@ -10,7 +10,7 @@ namespace {
 constexpr float kBadge = 380.0f;
 constexpr float kBadgeMiddle = -8.0f;  // from the panel's upper edge down, like all of these
 constexpr float kLeagueMiddle = 244.0f, kTitleMiddle = 364.0f, kArrowMiddle = 320.0f;
-constexpr float kArrowFromMiddle = 715.0f;
+constexpr float kArrowFromSide = 96.0f;
 constexpr float kTitleWidth = 1100.0f;
 
 Place At(float argMiddle, Vec2 argSize, float argAcross = 0.0f) {
@@ -56,9 +56,13 @@ Ref<QDZLeaguesResultsHeaderView> LeaguesResultsHeaderTemplate(const Build& argPa
     const auto title = root.Text("title", At(kTitleMiddle, {kTitleWidth, 168.0f}), titleText);
     QDZLeaguesResultsHeaderView::Parts parts{.leaguesBadge = badge, .leaguesHeaderLabel = league, .headerLabel = title};
     if (argHasArrows) {
-        const Vec2 disc{kit::kDiscSize, kit::kDiscSize};
-        parts.leftArrowButton = kit::DiscButton(root, "left", At(kArrowMiddle, disc, -kArrowFromMiddle), "disc_back");
-        parts.rightArrowButton = kit::DiscButton(root, "right", At(kArrowMiddle, disc, kArrowFromMiddle), "disc_next");
+        const auto arrow = [&](const char* argName, Pin argCorner, const char* argPicture) {
+            const Vec2 inwards{kArrowFromSide, kArrowMiddle - kit::kDiscSize / 2.0f};
+            return kit::DiscButton(root, argName, Pinned(argCorner, {kit::kDiscSize, kit::kDiscSize}, inwards),
+                                   argPicture);
+        };
+        parts.leftArrowButton = arrow("left", Pin::TopLeft, "disc_back");
+        parts.rightArrowButton = arrow("right", Pin::TopRight, "disc_next");
     }
     return root.Attach<QDZLeaguesResultsHeaderView>(parts);
 }

@@ -1,0 +1,227 @@
+#include "game/hud/game_results.h"
+
+#include "game/hud/results_panel.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/analytics_events.h"
+#include "game/managers/app_manager.h"
+#include "game/managers/audio_manager.h"
+#include "game/managers/i_game_logic.h"
+#include "game/managers/leagues_manager.h"
+#include "game/view/game_view.h"
+#include "localization/loc_string.h"
+#include "meta/leagues/screens/leagues_ui_manager.h"
+#include "meta/leagues/screens/points_tally_badge.h"
+
+#include <utility>
+
+namespace Tessaron {
+
+namespace {
+
+// The first place is where a template puts the player.
+void ChangePlaces(const ResultsScoreBox& argOne, const ResultsScoreBox& argOther) {
+    const Vec2 place = argOne.GetRect().AnchoredPosition();
+    argOne.GetRect().SetAnchoredPosition(argOther.GetRect().AnchoredPosition());
+    argOther.GetRect().SetAnchoredPosition(place);
+}
+
+}  // namespace
+
+// --- What it says ---
+
+void GameResultsElements::Init(const GameModel& argGame, QDZLeaguesResultsHeaderView::ArrowAction argOnArrow) {
+    const Player* winner = argGame.GetGameWinner();
+    playerWon = winner && winner->IsHumanPlayer();
+    roundNumber = argGame.GetCurrentRoundNumber();
+    parts.headerView->Populate(std::move(argOnArrow));
+    SetupPageOne(argGame);
+    SetupPageTwo(argGame);
+    ShowPage(false);
+}
+
+void GameResultsElements::SetupPageOne(const GameModel& argGame) {
+    const Player &human = *argGame.GetHumanPlayer(), &opponent = *argGame.GetAIPlayers().front();
+    for (const auto& [box, player] :
+         {std::pair(parts.pageOnePlayerBox, &human), {parts.pageOneOpponentBox, &opponent}}) {
+        box->SetScoreBoxState(ResultsScoreBoxState::RoundResults);
+        box->ShowPlayer(*player);
+        box->SetLeading(player->IsHumanPlayer() == playerWon);
+    }
+    parts.pageOneMessage->SetText(
+        LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, argGame.GetConfig().scoreToWin));
+    if (!playerWon) ChangePlaces(*parts.pageOnePlayerBox, *parts.pageOneOpponentBox);
+}
+
+void GameResultsElements::SetupPageTwo(const GameModel& argGame) {
+    parts.pageTwoTrophyImage->SetSprite((playerWon ? parts.firstPlaceTrophy : parts.secondPlaceTrophy).sprite);
+    parts.pageTwoGodRayGroup->SetActive(playerWon);
+    const Player &human = *argGame.GetHumanPlayer(), &opponent = *argGame.GetAIPlayers().front();
+    const QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get();
+    for (const auto& [box, player] :
+         {std::pair(parts.pageTwoPlayerBox, &human), {parts.pageTwoOpponentBox, &opponent}}) {
+        const bool hasWon = player->IsHumanPlayer() == playerWon;
+        box->SetScoreBoxState(ResultsScoreBoxState::GameResults);
+        box->ShowPlayer(*player);
+        box->SetLeading(hasWon);
+        if (!leagues) continue;
+        box->parts.leaguesPointsBadge.SetTier(leagues->GetTier(leagues->GetLastSeenLeagueTier()));
+        box->parts.leaguesPointsBadge.SetPoints(leagues->GetPointsForGameResultPlacement(hasWon ? 0 : 1));
+    }
+    if (!playerWon) ChangePlaces(*parts.pageTwoPlayerBox, *parts.pageTwoOpponentBox);
+}
+
+void GameResultsElements::ShowPage(bool argIsFirst) {
+    parts.pageOne->SetActive(argIsFirst);
+    parts.pageTwo->SetActive(!argIsFirst);
+    parts.headerView->SetArrowButtonInteraction(argIsFirst);
+    parts.headerView->SetHeaderLabel(
+        argIsFirst ? LocStringExtentions::Format(LocKey::TESSARON_MID_GAME_ROUND_HEADER, roundNumber)
+                   : LocStringExtentions::Get(playerWon ? LocKey::QDZ_YOU_WON : LocKey::TESSARON_RESULTS_HEADER_LOSS));
+}
+
+// --- The podium ---
+
+void GameResultsElements::PlayTrophyAnimation(Action argOnComplete) {
+    const TessaronAudioManager* audio = TessaronAudioManager::gameInstance.Get();
+    if (audio) {
+        const TessaronAudioHooks& sounds = audio->AudioHooks();
+        resultsPlacementAudio =
+            (playerWon ? sounds.tessaronResultsWinningSound : sounds.tessaronResultsLosingSound).Play();
+    }
+    const float seconds = GetPresentationParams()->presentParameters.GetDuration();
+    const Action reveal(this, [this, onComplete = std::move(argOnComplete)] {
+        After(LEAGUES_POINTS_DELAY, {this, [this, onComplete] { RevealLeaguesPoints(onComplete); }});
+    });
+    if (!playerWon) return After(seconds, reveal);
+    parts.trophyAnimation->Pose(parts.trophyAnimation->Clip()->Name(), 0.0f);
+    sequenceTweener = KRTEngineAnimationTweener::GetPooledTween(parts.trophyAnimation.Get(), nullptr, seconds,
+                                                                KRTTweenEasing::Linear, reveal);
+    sequenceTweener->Start();
+}
+
+void GameResultsElements::RevealLeaguesPoints(const Action& argOnComplete) {
+    parts.pageTwoOpponentBox->PlayLeaguesPointsAnimation();
+    const float seconds = parts.pageTwoPlayerBox->PlayLeaguesPointsAnimation();
+    if (QDZLeaguesManager::instance) QDZLeaguesManager::instance->PlayAudio(LeaguesAudioType::ResultsScreenPointsSound);
+    After(seconds, argOnComplete);
+}
+
+void GameResultsElements::After(float argSeconds, Action argAct) {
+    if (timer) timer->Stop();
+    timer = std::make_shared<KRTCountdownTimer>(
+        argSeconds, KRTTimerBase::OnTimerCompleteCallback(this, [act = std::move(argAct)](KRTTimerBase&) { act(); }));
+    timer->Start();
+}
+
+void GameResultsElements::ForceUpdateLeaguesPoints() {
+    if (!QDZLeaguesManager::instance) return;
+    parts.pageTwoPlayerBox->SetLeaguesPointsAnimationEnd();
+    parts.pageTwoOpponentBox->SetLeaguesPointsAnimationEnd();
+}
+
+void GameResultsElements::StopAll() {
+    if (sequenceTweener) std::exchange(sequenceTweener, nullptr)->EndTween(true, false);
+    if (timer) std::exchange(timer, nullptr)->Stop();
+    if (resultsPlacementAudio) std::exchange(resultsPlacementAudio, nullptr)->StopAndComplete();
+}
+
+// --- The popup ---
+
+void GameResultsController::SetUpElements(GameResultsElements& argElements) {
+    argElements.parts.nextButton->onClick.Add({this, &GameResultsController::OnNextButtonPressed});
+}
+
+void GameResultsController::ViewWillBeShown() {
+    const GameModel* game = IGameLogic::ActiveGame();
+    if (!game) return;
+    ForEachLayout([&](GameResultsElements& argElements) {
+        argElements.Init(*game, {this, &GameResultsController::OnPageButtonDown});
+    });
+    if (displayedInEndGameFlow) {
+        CurrentlyDisplayedElement()->PlayTrophyAnimation(
+            [] { TessaronUIManager::gameInstance->DisplayEndGamePrompt(); });
+    }
+    // The rays behind the trophy turn without an end.
+    if (KRTAppManager::instance) {
+        KRTAppManager::instance->FrameRateLimiter().AddFrameRateLimiterBlocker(
+            {this, &GameResultsController::IsPodiumShowing});
+    }
+    TessaronUIManager::gameInstance->ShowProgressionUI(true);
+    TessaronUIManager::gameInstance->SetToolbarShowing(false);
+    RecenterVerticallyInAvailableSpace();
+}
+
+void GameResultsController::RecenterVerticallyInAvailableSpace() {
+    const QDZProgressionController* bar = TessaronUIManager::gameInstance->ProgressionBar();
+    UpdateRectTransformSize(CurrentlyDisplayedElement());
+    results::LeaveRoom(GetRect(), bar ? bar->GetLowerEdge() : 0.0f, 0.0f);
+}
+
+void GameResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    ForEachLayout([](GameResultsElements& argElements) { argElements.ForceUpdateLeaguesPoints(); });
+    RecenterVerticallyInAvailableSpace();
+}
+
+void GameResultsController::ViewWillBeDismissed() {
+    ForEachLayout([](GameResultsElements& argElements) { argElements.StopAll(); });
+    TessaronUIManager::gameInstance->HideProgressionUI();
+    if (KRTAppManager::instance) {
+        KRTAppManager::instance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(
+            {this, &GameResultsController::IsPodiumShowing});
+    }
+}
+
+void GameResultsController::OnPageButtonDown(bool argIsLeft) {
+    ForEachLayout([&](GameResultsElements& argElements) {
+        argElements.ForceUpdateLeaguesPoints();
+        argElements.ShowPage(argIsLeft);
+    });
+}
+
+bool GameResultsController::HandleBackButtonPressed() {
+    if (!alreadyPressedNextButton) CloseGameResultsScreen();
+    return true;
+}
+
+void GameResultsController::CloseGameResultsScreen() {
+    if (Dismiss()) TessaronUIManager::gameInstance->SetUIForNoGameInProgress();
+}
+
+void GameResultsController::OnNextButtonPressed() {
+    if (std::exchange(alreadyPressedNextButton, true)) return;
+    if (displayedInEndGameFlow) KRTIEventLog::Log<TessaronAnalyticsEvents::CongratsNewDealDone>();
+    if (displayedInEndGameFlow && QDZLeaguesUIManager::Instance())
+        SendPointsToLeague();
+    else
+        GoOnToLeagues();
+}
+
+// The player's badge grows before the screens change below it.
+void GameResultsController::SendPointsToLeague() {
+    const GameModel* game = IGameLogic::ActiveGame();
+    if (!game || !TessaronLeaguesManager::gameInstance) return GoOnToLeagues();
+    ForEachLayout([](GameResultsElements& argElements) {
+        argElements.StopAll();
+        argElements.ForceUpdateLeaguesPoints();
+        argElements.ShowPage(false);
+    });
+    QDZLeaguesPointsTallyBadge& badge = QDZLeaguesUIManager::Instance()->PointsTallyBadge();
+    const ResultsScoreBox& box = *CurrentlyDisplayedElement()->parts.pageTwoPlayerBox;
+    badge.InitiateBadgeTransitionWithOriginImage(box.parts.leaguesPointsBadge.face.Get());
+    badge.SetPointsTallyBadgePoints(TessaronLeaguesManager::gameInstance->GetPointsForPlayer(*game->GetHumanPlayer()));
+    pointsTimer = std::make_shared<KRTCountdownTimer>(
+        QDZLeaguesPointsTallyBadge::BADGE_INIT_ANIM_TIME,
+        KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { GoOnToLeagues(); }));
+    pointsTimer->Start();
+}
+
+void GameResultsController::GoOnToLeagues() {
+    if (GameView::instance) GameView::instance->ClearAllTiles();
+    CloseGameResultsScreen();
+    TessaronUIManager::gameInstance->ShowLeaguesHub(displayedInEndGameFlow);
+    if (QDZLeaguesUIManager* screens = QDZLeaguesUIManager::Instance())
+        screens->PointsTallyBadge().ForcePointsTallyBadgeToTop();
+}
+
+}  // namespace Tessaron

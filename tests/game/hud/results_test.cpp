@@ -1,0 +1,101 @@
+#include "game/hud/game_screen_test.h"
+
+namespace Tessaron {
+namespace {
+
+class Results : public GameScreenTest {
+protected:
+    static const RoundResultsElements::Parts& Round() {
+        return UI().GetShowingUI<RoundResultsController>()->CurrentlyDisplayedElement()->parts;
+    }
+    static const GameResultsElements::Parts& End() {
+        return UI().GetShowingUI<GameResultsController>()->CurrentlyDisplayedElement()->parts;
+    }
+    static std::string Total(const Ref<ResultsScoreBox>& argBox) { return argBox->parts.totalScoreText->Text(); }
+    static float Height(const Ref<ResultsScoreBox>& argBox) { return argBox->GetNode().Position().y; }
+
+    // As after the last move of a game that has been found saved.
+    void StartAtEnd(played_game::Moment argMoment) {
+        Start(argMoment);
+        UI().DismissAllViewsImmediately();
+        UI().ShowGameResultsPopup(true);
+        run->StepSeconds(0.5);
+    }
+};
+
+TEST_F(Results, BeginOneRoundHoweverOftenItIsPressed) {
+    Start(played_game::IsRoundOver);
+    const int round = Game().GetCurrentRoundNumber();
+    const Ref<KRTTMPButton> next = Round().nextButton;
+    next->Click();
+    next->Click();
+    EXPECT_EQ(Game().GetCurrentRoundNumber(), round + 1);
+}
+
+TEST_F(Results, WaitUntilNothingElseShowsUnlessTheGameIsGivenUp) {
+    for (const bool isGivenUp : {false, true}) {
+        Start(played_game::IsRoundOver);
+        UI().DismissAllViewsImmediately();
+        UI().ShowForfeitConfirmationDialog([](bool) {});
+        UI().ShowRoundResultsPopup(true);
+        EXPECT_FALSE(UI().IsShowingUI<RoundResultsController>());
+        if (isGivenUp) GameLogic::instance->ForfeitGame();
+        UI().DismissAllViewsImmediately();
+        EXPECT_EQ(UI().IsShowingUI<RoundResultsController>(), !isGivenUp);
+    }
+}
+
+TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
+    for (const bool isTurned : {false, true}) {
+        Start(played_game::IsRoundOver, "tablet");
+        const std::string total = std::to_string(Human().totalScore);
+        ASSERT_GT(Human().roundScore, 0);
+        EXPECT_EQ(Total(Round().playerResults), total);
+        UI().DismissAllViewsImmediately();
+        UI().ShowRoundResultsPopup(true);
+        EXPECT_EQ(Total(Round().playerResults), std::to_string(Human().totalScore - Human().roundScore));
+        run->StepSeconds(0.6);
+        EXPECT_NE(Total(Round().playerResults), total);
+        if (isTurned) {
+            Turn(ScreenOrientation::LandscapeLeft);
+        } else {
+            run->StepSeconds(3.0);
+        }
+        EXPECT_EQ(Total(Round().playerResults), total);
+        EXPECT_FALSE(Round().playerResults->parts.countEffectText->GetNode().IsActive());
+    }
+}
+
+TEST_F(Results, GiveTheWinnerTheFirstPlace) {
+    for (const bool hasWon : {true, false}) {
+        StartAtEnd(hasWon ? played_game::HasHumanWon : played_game::HasHumanLost);
+        End().headerView->GetNode().Find("left")->Get<Button>()->Click();
+        EXPECT_TRUE(End().pageOne->IsActive());
+        EXPECT_EQ(Height(End().pageOnePlayerBox) > Height(End().pageOneOpponentBox), hasWon);
+        EXPECT_EQ(End().pageTwoPlayerBox->parts.gleamEffectImage->IsActiveSelf(), hasWon);
+        EXPECT_EQ(End().pageTwoOpponentBox->parts.gleamEffectImage->IsActiveSelf(), !hasWon);
+    }
+}
+
+TEST_F(Results, LeadToOneNextGameAndTheBackKeyToNone) {
+    StartAtEnd(played_game::HasHumanWon);
+    const Ref<KRTTMPButton> next = End().nextButton;
+    next->Click();
+    const GameModel* dealt = &Game();
+    next->Click();
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
+    EXPECT_EQ(&Game(), dealt);
+    EXPECT_FALSE(UI().IsViewDisplayed());
+    EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
+
+    StartAtEnd(played_game::HasHumanWon);
+    UI().OnAndroidBackButtonPressed();
+    run->StepSeconds(1.0);
+    EXPECT_FALSE(GameLogic::instance->IsGameInProgress());
+    EXPECT_FALSE(UI().IsViewDisplayed());
+    EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -42,9 +42,25 @@ std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
     return {0, 0};
 }
 
+// The decoder of PNG files waits for ever for the rest of a text that was cut off.
+bool IsCutPng(std::span<const std::byte> argFile) {
+    constexpr std::size_t kSignature = 8, kAroundChunk = 12;
+    const auto at = [&](std::size_t argIndex) { return std::to_integer<std::size_t>(argFile[argIndex]); };
+    if (argFile.size() < kSignature || at(0) != 0x89) return false;
+    std::size_t chunk = kSignature;
+    while (argFile.size() - chunk >= kAroundChunk) {
+        const std::size_t length = at(chunk) << 24 | at(chunk + 1) << 16 | at(chunk + 2) << 8 | at(chunk + 3);
+        if (length > argFile.size() - chunk - kAroundChunk) return true;
+        if (at(chunk + 4) == 'I' && at(chunk + 5) == 'E' && at(chunk + 6) == 'N' && at(chunk + 7) == 'D') return false;
+        chunk += length + kAroundChunk;
+    }
+    return true;
+}
+
 }  // namespace
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
+    if (IsCutPng(argFile)) return {};
     const auto [width, height] = ClaimedSize(argFile);
     if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide || width > kMostPixels / height)
         return {};

@@ -1,5 +1,6 @@
 #include "platform/draw/draw_list.h"
 
+#include "platform/base/clock.h"
 #include "platform/draw/glyph_sheet.h"
 #include "platform/draw/material.h"
 #include "platform/draw/mesh.h"
@@ -62,6 +63,7 @@ void DrawList::Clear(int argPixelWidth, int argPixelHeight) {
     tileVertices.clear();
     indices.clear();
     batches.clear();
+    groups.clear();
 }
 
 void DrawList::SetSpace(const Transform& argToClipSpace) {
@@ -76,6 +78,7 @@ void DrawList::SetWindow(const Rect& argInClipSpace) {
 void DrawList::SetMaterial(const Material* argMaterial) {
     tint = Color();
     added = {};
+    movingLight = {};
     materialTexture = normalTexture = nullptr;
     isTile = false;
     if (!argMaterial) return;
@@ -84,10 +87,12 @@ void DrawList::SetMaterial(const Material* argMaterial) {
     materialTexture = argMaterial->textures[0].get();
     normalTexture = argMaterial->textures[1].get();
     isTile = argMaterial->shader->kind == Shader::Kind::Tile;
-    if (isTile)
+    if (isTile) {
         light = argMaterial->values[1];
-    else
-        added = ToBytes(color(argMaterial->values[1]));
+        return;
+    }
+    added = ToBytes(color(argMaterial->values[1]));
+    movingLight = MovingLight(argMaterial->values[2].x, argMaterial->values[3].x);
 }
 
 // Slightly sharper than would be safe: pictures are drawn near their own size.
@@ -110,19 +115,69 @@ DrawList::Grain DrawList::GrainOf(const Corner& argA, const Corner& argB, const 
     return {across.Length(), down.Length(), std::abs(area) * 0.5f};
 }
 
-DrawList::Batch& DrawList::NewBatch(bool argTile) {
-    return batches.emplace_back(Batch{argTile, false, {}, false, indices.size(), 0});
+DrawList::Batch& DrawList::NewBatch(Kind argKind) {
+    return batches.emplace_back(Batch{argKind, false, {}, false, indices.size(), 0, {}});
+}
+
+int DrawList::DrawCallCount() const {
+    return static_cast<int>(
+        std::count_if(batches.begin(), batches.end(), [](const Batch& argBatch) { return argBatch.indexCount > 0; }));
+}
+
+void DrawList::BeginGroup() {
+    groups.push_back({batches.size(), pictureVertices.size(), tileVertices.size()});
+    NewBatch(Kind::GroupBegins);
+}
+
+void DrawList::EndGroup(float argAlpha) {
+    const OpenGroup group = groups.back();
+    groups.pop_back();
+    const Rect place = PlaceSince(group);
+    if (place.width <= 0.0f || place.height <= 0.0f) {
+        batches.erase(batches.begin() + static_cast<std::ptrdiff_t>(group.batch), batches.end());
+        return;
+    }
+
+    batches[group.batch].place = place;
+    Batch& batch = NewBatch(Kind::GroupEnds);
+    batch.place = place;
+    batch.indexCount = 6;
+    const auto first = static_cast<std::uint32_t>(pictureVertices.size());
+    const Bytes color = ToBytes({1.0f, 1.0f, 1.0f, argAlpha});
+    for (const Vec2 corner : {place.Min(), Vec2{place.x, place.YMax()}, place.Max(), Vec2{place.XMax(), place.y}}) {
+        // What was painted has its first row below, pictures have it above.
+        const Vec2 uv{corner.x * 0.5f + 0.5f, 0.5f - corner.y * 0.5f};
+        pictureVertices.push_back({corner, uv, 0.0f, color, {}, {kFirstTexture, 0, 0, 0}});
+    }
+    indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+Rect DrawList::PlaceSince(const OpenGroup& argGroup) const {
+    Vec2 low{1.0f, 1.0f}, high{-1.0f, -1.0f};
+    const auto add = [&](Vec2 argPlace) {
+        low = {std::min(low.x, argPlace.x), std::min(low.y, argPlace.y)};
+        high = {std::max(high.x, argPlace.x), std::max(high.y, argPlace.y)};
+    };
+    for (std::size_t i = argGroup.pictureVertex; i < pictureVertices.size(); ++i) add(pictureVertices[i].place);
+    for (std::size_t i = argGroup.tileVertex; i < tileVertices.size(); ++i) add(tileVertices[i].place);
+    // Whole pixels, or the rim would be lost.
+    const auto outwards = [this](Vec2 argPlace, float (*argRound)(float)) {
+        const Vec2 whole{argRound((argPlace.x + 1.0f) * pixels.x), argRound((argPlace.y + 1.0f) * pixels.y)};
+        return Vec2{std::clamp(whole.x / pixels.x - 1.0f, -1.0f, 1.0f),
+                    std::clamp(whole.y / pixels.y - 1.0f, -1.0f, 1.0f)};
+    };
+    return low.x < high.x ? Rect::Between(outwards(low, std::floor), outwards(high, std::ceil)) : Rect();
 }
 
 DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
-    if (batches.empty() || batches.back().isTile || batches.back().isArea != argIsArea ||
+    if (batches.empty() || batches.back().kind != Kind::Pictures || batches.back().isArea != argIsArea ||
         (argIsArea && batches.back().textures[0] != argTexture)) {
-        NewBatch(false).isArea = argIsArea;
+        NewBatch(Kind::Pictures).isArea = argIsArea;
     }
     if (!argTexture) return kPlain;
     auto slot = FindSlot(argTexture);
     if (slot == kTextures) {
-        NewBatch(false);
+        NewBatch(Kind::Pictures);
         slot = 0;
     }
     batches.back().textures[slot] = argTexture;
@@ -151,6 +206,48 @@ void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& 
         {ToClip(argCorners[3]), {argUv.XMax(), argUv.y}, 0.0f, color, added, {}},
     }};
     AddPolygon(corners, argTexture);
+    if (movingLight.IsOn()) AddLight(corners, argCorners, argTexture, argColor.a * tint.a);
+}
+
+// The picture once more in white, cut to each strip of light.
+void DrawList::AddLight(std::span<const PictureVertex, 4> argCorners, const std::array<Vec2, 4>& argPlaces,
+                        const Texture* argTexture, float argAlpha) {
+    struct Corner {
+        PictureVertex vertex;
+        float across;
+    };
+    std::array<Corner, 4> whole;
+    for (std::size_t i = 0; i < 4; ++i) whole[i] = {argCorners[i], MovingLight::Across(argPlaces[i].x, argPlaces[i].y)};
+    const auto [low, high] = std::minmax_element(
+        whole.begin(), whole.end(), [](const Corner& argA, const Corner& argB) { return argA.across < argB.across; });
+
+    for (const MovingLight::Strip& strip : movingLight.Between(low->across, high->across, Clock().RealTime())) {
+        std::array<Corner, 8> polygon, cut;
+        std::copy(whole.begin(), whole.end(), polygon.begin());
+        std::size_t count = 4;
+        for (const float side : {1.0f, -1.0f}) {
+            const float edge = side > 0.0f ? strip.from : strip.to;
+            std::size_t kept = 0;
+            for (std::size_t i = 0; i < count; ++i) {
+                const Corner &from = polygon[i], &to = polygon[(i + 1) % count];
+                const float fromInside = (from.across - edge) * side, toInside = (to.across - edge) * side;
+                if (fromInside >= 0.0f) cut[kept++] = from;
+                if ((fromInside >= 0.0f) == (toInside >= 0.0f)) continue;
+                cut[kept++] = {Between(from.vertex, to.vertex, fromInside / (fromInside - toInside)), edge};
+            }
+            polygon = cut;
+            count = kept;
+        }
+        if (count < 3) continue;
+        std::array<PictureVertex, 8> lit;
+        for (std::size_t i = 0; i < count; ++i) {
+            const float share = (polygon[i].across - strip.from) / (strip.to - strip.from);
+            lit[i] = polygon[i].vertex;
+            lit[i].color = ToBytes({0.0f, 0.0f, 0.0f, argAlpha * Lerp(strip.fromLight, strip.toLight, share)});
+            lit[i].added = {255, 255, 255, 0};
+        }
+        AddPolygon(std::span(lit).first(count), argTexture);
+    }
 }
 
 void DrawList::AddLetter(const Letter& argLetter) {
@@ -318,8 +415,8 @@ Color DrawList::ColorOf(const Mesh& argMesh, std::size_t argVertex) const {
 
 void DrawList::AddTileVertices(const Mesh& argMesh, Vec3 argLamp) {
     const std::array<const Texture*, kTextures> textures{materialTexture, normalTexture};
-    if (batches.empty() || !batches.back().isTile || batches.back().textures != textures) {
-        NewBatch(true).textures = textures;
+    if (batches.empty() || batches.back().kind != Kind::Tiles || batches.back().textures != textures) {
+        NewBatch(Kind::Tiles).textures = textures;
     }
     const std::array<std::int8_t, 4> lamp{ToSignedByte(argLamp.x), ToSignedByte(argLamp.y), ToSignedByte(argLamp.z), 0};
     const std::size_t base = tileVertices.size();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/vectors.h"
+#include "platform/draw/moving_light.h"
 
 #include <array>
 #include <cstddef>
@@ -53,9 +54,12 @@ public:
     void SetSpace(const Transform& argToClipSpace);
     void SetWindow(const Rect& argInClipSpace);
     void SetMaterial(const Material* argMaterial);
+    // What comes in between is painted by itself first and then put there as one picture, so transparent.
+    void BeginGroup();
+    void EndGroup(float argAlpha);
 
     int VertexCount() const { return static_cast<int>(pictureVertices.size() + tileVertices.size()); }
-    int DrawCallCount() const { return static_cast<int>(batches.size()); }
+    int DrawCallCount() const;
 
 private:
     friend class Renderer;
@@ -80,14 +84,20 @@ private:
         std::array<std::int8_t, 4> light;
         Bytes mips;
     };
-    // One draw call: some textures of any kind, and the letters beside them.
+    // One draw call: some textures of any kind, and the letters beside them. A group begins with one that draws
+    // nothing, and ends with one that draws the group.
+    enum class Kind : std::uint8_t { Pictures, Tiles, GroupBegins, GroupEnds };
     struct Batch {
-        bool isTile;
+        Kind kind;
         bool isArea;  // a large part of the window, from one source alone
         std::array<const Texture*, kTextures> textures;
         bool hasLetters;
         std::size_t firstIndex;
         std::size_t indexCount;
+        Rect place;  // of a group, in clip space
+    };
+    struct OpenGroup {
+        std::size_t batch, pictureVertex, tileVertex;  // where it begins
     };
 
     Vec2 ToClip(Vec2 argPlace) const {
@@ -105,10 +115,13 @@ private:
     Grain GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv,
                   const Texture* argTexture) const;
 
-    Batch& NewBatch(bool argTile);
+    Batch& NewBatch(Kind argKind);
     Source SourceOf(const Texture* argTexture, bool argIsArea);
     std::size_t FindSlot(const Texture* argTexture) const;  // where it is or may be; kTextures where there is no room
     Color ColorOf(const Mesh& argMesh, std::size_t argVertex) const;
+    void AddLight(std::span<const PictureVertex, 4> argCorners, const std::array<Vec2, 4>& argPlaces,
+                  const Texture* argTexture, float argAlpha);
+    Rect PlaceSince(const OpenGroup& argGroup) const;  // of all that was added
     void AddTileVertices(const Mesh& argMesh, Vec3 argLamp);
     void AddPictureVertices(const Mesh& argMesh);
     // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
@@ -131,12 +144,14 @@ private:
     const Texture* materialTexture = nullptr;
     const Texture* normalTexture = nullptr;
     Vec4 light;
+    MovingLight movingLight;
     bool isTile = false;
 
     std::vector<PictureVertex> pictureVertices;
     std::vector<TileVertex> tileVertices;
     std::vector<std::uint32_t> indices;
     std::vector<Batch> batches;
+    std::vector<OpenGroup> groups;
 };
 
 }  // namespace engine

@@ -16,7 +16,9 @@ class Texture;
 // A shader with values for what it asks by name. Whoever changes values for one object alone gives it a copy:
 // std::make_shared<Material>(*shared). Reading or setting a name that the shader lacks does nothing.
 //
-// Shaders: "picture" (_Color, _ColorAdd, _MainTex), what images, labels and meshes use without a material;
+// Shaders: "picture" (_Color, _ColorAdd, _MainTex), what images, labels and meshes use without a material. Images show
+//          light that moves over them, too: stripes of a strength from 0 to 1 (_StripeAlpha), and a gleam that comes so
+//          many times a second (_GleamSpeed).
 //          "tile" (_Color, _MainTex by the first UV, _NormalMap by the second, _LightDir).
 class Material : public Tracked {
 public:

@@ -39,46 +39,100 @@ Transform ToClipSpace(const Camera& argCamera) {
 void PaintOrder::Paint(Stage& argStage, DrawList& argList) {
     views.clear();
     clips.clear();
+    groups.clear();
     items.clear();
     order.clear();
     for (const Camera* camera : argStage.Cameras()) views.push_back({camera, ToClipSpace(*camera)});
-    Walk(argStage.Root(), 1.0f, -1, nullptr);
+    Walk(argStage.Root(), {});
     Sort(argStage);
 
-    int clipInUse = -2;
+    int clipInUse = -2, groupInUse = -1;
     const View* viewInUse = nullptr;
     for (const auto& [key, index] : order) {
         const Item& item = items[index];
+        const Around& around = item.around;
+        if (around.group >= 0 && groups[static_cast<std::size_t>(around.group)].totalAlpha <= 0.0f) continue;
         const View& view = views[key >> 56];
-        if (item.clip != clipInUse || &view != viewInUse) argList.SetWindow(WindowOf(item.clip, view));
-        clipInUse = item.clip;
+        if (around.group != groupInUse) ChangeGroup(groupInUse, around.group, argList);
+        if (around.clip != clipInUse || &view != viewInUse) argList.SetWindow(WindowOf(around.clip, view));
+        groupInUse = around.group;
+        clipInUse = around.clip;
         viewInUse = &view;
         Stage::Guard("drawing", [&] { Draw(item, view, argList); });
     }
+    ChangeGroup(groupInUse, -1, argList);
 }
 
-void PaintOrder::Walk(Node& argNode, float argAlpha, int argClip, const Canvas* argCanvas) {
+void PaintOrder::Walk(Node& argNode, Around argAround) {
     canvas = nullptr;
     group = nullptr;
     clip = nullptr;
-    const std::size_t first = items.size();
+    const std::size_t first = items.size(), groupsBefore = groups.size();
     for (const auto& component : argNode.Components()) {
         if (component->IsActiveAndEnabled()) component->Accept(*this);
     }
-    if (canvas) argCanvas = canvas;
-    if (group) argAlpha = group->Alpha() * (group->IgnoresParents() ? 1.0f : argAlpha);
-    for (std::size_t i = first; i < items.size(); ++i) {
-        items[i].alpha = argAlpha;
-        items[i].clip = argClip;
-        items[i].canvas = argCanvas;
-    }
+    if (canvas) argAround.canvas = canvas;
+    if (group) Enter(*group, argAround);
+    const bool isGroup = groups.size() > groupsBefore;
+    for (std::size_t i = first; i < items.size(); ++i) items[i].around = argAround;
     if (clip && argNode.AsRect()) {
-        clips.push_back({argNode.AsRect(), argClip});
-        argClip = static_cast<int>(clips.size()) - 1;
+        clips.push_back({argNode.AsRect(), argAround.clip});
+        argAround.clip = static_cast<int>(clips.size()) - 1;
     }
     for (const auto& child : argNode.Children()) {
-        if (child->IsActive()) Walk(*child, argAlpha, argClip, argCanvas);
+        if (child->IsActive()) Walk(*child, argAround);
     }
+    if (isGroup) LeaveGroup(first);
+}
+
+void PaintOrder::Enter(const CanvasGroup& argGroup, Around& argAround) {
+    if (argGroup.IgnoresParents()) {
+        argAround.alpha = 1.0f;
+        argAround.group = -1;
+    }
+    const float alpha = std::clamp(argGroup.Alpha(), 0.0f, 1.0f);
+    if (!argAround.canvas || alpha == 1.0f) {
+        argAround.alpha *= alpha;
+        return;
+    }
+    const float outer = argAround.group < 0 ? 1.0f : groups[static_cast<std::size_t>(argAround.group)].totalAlpha;
+    groups.push_back({argAround.group, alpha, alpha * outer});
+    argAround.group = static_cast<int>(groups.size()) - 1;
+}
+
+// A single part fades by itself.
+void PaintOrder::LeaveGroup(std::size_t argFirstItem) {
+    if (items.size() > argFirstItem + 1) return;
+    if (items.size() > argFirstItem) {
+        Around& around = items[argFirstItem].around;
+        const Group& left = groups.back();
+        if (around.group == static_cast<int>(groups.size()) - 1) {
+            around.alpha *= left.alpha;
+            around.group = left.outer;
+        }
+    }
+    groups.pop_back();
+}
+
+void PaintOrder::ChangeGroup(int argFrom, int argTo, DrawList& argList) const {
+    // An outer group always stands before its inner ones.
+    int shared = argTo;
+    while (argFrom != shared) {
+        if (argFrom > shared) {
+            const Group& left = groups[static_cast<std::size_t>(argFrom)];
+            argList.EndGroup(left.alpha);
+            argFrom = left.outer;
+        } else {
+            shared = groups[static_cast<std::size_t>(shared)].outer;
+        }
+    }
+    BeginGroups(shared, argTo, argList);
+}
+
+void PaintOrder::BeginGroups(int argOuter, int argInner, DrawList& argList) const {
+    if (argInner == argOuter) return;
+    BeginGroups(argOuter, groups[static_cast<std::size_t>(argInner)].outer, argList);
+    argList.BeginGroup();
 }
 
 // Keys, from the highest bits down: camera (8), world or canvas (1), place there (31), place in the tree (24).
@@ -93,13 +147,13 @@ void PaintOrder::Sort(const Stage& argStage) {
     std::size_t canvasPlace = 0;
     for (std::size_t i = 0; i < items.size(); ++i) {
         const Item& item = items[i];
-        if (item.canvas && item.graphic) {
-            if (item.canvas != lastCanvas)
-                canvasPlace = static_cast<std::size_t>(std::find(canvases.begin(), canvases.end(), item.canvas) -
+        if (item.around.canvas && item.graphic) {
+            if (item.around.canvas != lastCanvas)
+                canvasPlace = static_cast<std::size_t>(std::find(canvases.begin(), canvases.end(), item.around.canvas) -
                                                        canvases.begin());
-            lastCanvas = item.canvas;
+            lastCanvas = item.around.canvas;
             for (std::size_t view = 0; view < views.size(); ++view) {
-                if (item.canvas->parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | canvasPlace);
+                if (item.around.canvas->parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | canvasPlace);
             }
             continue;
         }
@@ -126,7 +180,7 @@ Rect PaintOrder::WindowOf(int argClip, const View& argView) const {
     return Rect::Between(low, {std::max(low.x, high.x), std::max(low.y, high.y)});
 }
 
-void PaintOrder::Draw(const Item& argItem, const View& argView, DrawList& argList) {
+void PaintOrder::Draw(const Item& argItem, const View& argView, DrawList& argList) const {
     if (argItem.mesh) {
         const MeshRenderer& renderer = *argItem.mesh;
         if (!renderer.mesh) return;
@@ -140,7 +194,11 @@ void PaintOrder::Draw(const Item& argItem, const View& argView, DrawList& argLis
     }
     Graphic& graphic = *argItem.graphic;
     Color color = graphic.GetColor() * graphic.Tint();
-    if (graphic.fadesWithGroups) color.a *= argItem.alpha;
+    const Around& around = argItem.around;
+    if (graphic.fadesWithGroups)
+        color.a *= around.alpha;
+    else if (around.group >= 0)
+        color.a /= groups[static_cast<std::size_t>(around.group)].totalAlpha;  // has it in its material already
     if (color.a <= 0.0f) return;
     argList.SetSpace(argView.toClip * graphic.GetNode().ToWorld());
     argList.SetMaterial(graphic.GetMaterial().get());

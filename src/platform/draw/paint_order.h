@@ -29,28 +29,43 @@ private:
         const Camera* camera;
         Transform toClip;
     };
+    // What holds for a node from above. Groups that fade on a canvas do so as one picture, whose parts know nothing of
+    // it; those in the world fade part by part.
+    struct Around {
+        float alpha = 1.0f;
+        int clip = -1;                   // -1 for none, as for the next
+        int group = -1;                  // the innermost that fades
+        const Canvas* canvas = nullptr;  // null in the world
+    };
+    struct Group {
+        int outer;
+        float alpha;       // within the outer one
+        float totalAlpha;  // with all of them
+    };
     struct Item {
         Graphic* graphic;
         MeshRenderer* mesh;
-        float alpha;
-        int clip;              // -1 for none
-        const Canvas* canvas;  // null in the world
+        Around around;
     };
     struct Clip {
         RectNode* node;
         int outer;
     };
 
-    void Walk(Node& argNode, float argAlpha, int argClip, const Canvas* argCanvas);
+    void Walk(Node& argNode, Around argAround);
+    void Enter(const CanvasGroup& argGroup, Around& argAround);
+    void LeaveGroup(std::size_t argFirstItem);
+    void ChangeGroup(int argFrom, int argTo, DrawList& argList) const;
+    void BeginGroups(int argOuter, int argInner, DrawList& argList) const;
     void Sort(const Stage& argStage);
     void AddKey(std::size_t argItem, std::size_t argView, std::uint64_t argPlace);
     Rect WindowOf(int argClip, const View& argView) const;
-    static void Draw(const Item& argItem, const View& argView, DrawList& argList);
+    void Draw(const Item& argItem, const View& argView, DrawList& argList) const;
 
     void Visit(Canvas& argCanvas) override { canvas = &argCanvas; }
     void Visit(CanvasGroup& argGroup) override { group = &argGroup; }
-    void Visit(Graphic& argGraphic) override { items.push_back({&argGraphic, nullptr, 1.0f, -1, nullptr}); }
-    void Visit(MeshRenderer& argMesh) override { items.push_back({nullptr, &argMesh, 1.0f, -1, nullptr}); }
+    void Visit(Graphic& argGraphic) override { items.push_back({&argGraphic, nullptr, {}}); }
+    void Visit(MeshRenderer& argMesh) override { items.push_back({nullptr, &argMesh, {}}); }
     void Visit(RectClip& argClip) override { clip = &argClip; }
 
     // What the components of the node in hand are.
@@ -60,6 +75,7 @@ private:
 
     std::vector<View> views;
     std::vector<Clip> clips;
+    std::vector<Group> groups;
     std::vector<Item> items;
     std::vector<std::pair<std::uint64_t, std::uint32_t>> order;  // key and item
 };

@@ -3,6 +3,7 @@
 #include "platform/draw/device.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/glyph_sheet.h"
+#include "platform/draw/group_frames.h"
 #include "platform/draw/paint_order.h"
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
@@ -59,6 +60,7 @@ void Fill(unsigned argKind, unsigned argBuffer, const std::vector<T>& argData) {
 struct Renderer::Parts {
     PaintOrder order;
     DrawList list;
+    GroupFrames groups;
     Figures figures;
     unsigned programs[5] = {};  // for pictures, each with more sources than the one before; the last for tiles
     unsigned arrays[2] = {};    // pictures, tiles
@@ -131,8 +133,16 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
     Fill(GL_ELEMENT_ARRAY_BUFFER, parts->buffers[2], argList.indices);
 
     parts->figures = {0, argList.VertexCount(), 0};
+    parts->groups.BeginFrame(argPixelWidth, argPixelHeight);
     for (const DrawList::Batch& batch : argList.batches) {
+        if (batch.kind == DrawList::Kind::GroupBegins) parts->groups.Begin(batch.place);
         if (batch.indexCount == 0) continue;
+        unsigned group = 0;
+        if (batch.kind == DrawList::Kind::GroupEnds) {
+            group = parts->groups.End();
+            glActiveTexture(GL_TEXTURE0);
+            glBindTexture(GL_TEXTURE_2D, group);
+        }
         for (unsigned unit = 0; unit < DrawList::kTextures; ++unit) {
             if (!batch.textures[unit]) continue;
             // First the unit: a texture that is uploaded now is bound on the way.
@@ -145,15 +155,17 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
         }
         const std::size_t leanest = batch.textures[2]                       ? 3
                                     : batch.textures[1] || batch.hasLetters ? 2
-                                    : batch.textures[0]                     ? 1
+                                    : batch.textures[0] || group            ? 1
                                                                             : 0;
-        glUseProgram(parts->programs[batch.isTile ? 4 : leanest]);
-        glBindVertexArray(parts->arrays[batch.isTile ? 1 : 0]);
+        const bool isTile = batch.kind == DrawList::Kind::Tiles;
+        glUseProgram(parts->programs[isTile ? 4 : leanest]);
+        glBindVertexArray(parts->arrays[isTile ? 1 : 0]);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
         ++parts->figures.drawCalls;
     }
     glBindVertexArray(0);
+    parts->groups.EndFrame();
     parts->width = argPixelWidth;
     parts->height = argPixelHeight;
 }

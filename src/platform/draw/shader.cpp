@@ -8,7 +8,10 @@ namespace engine {
 
 const Shader& Shader::Find(std::string_view argName) {
     static const std::array<Shader, 2> shaders{
-        Shader{Kind::Picture, "picture", {{"_Color", {1, 1, 1, 1}}, {"_ColorAdd", {0, 0, 0, 0}}}, {"_MainTex"}},
+        Shader{Kind::Picture,
+               "picture",
+               {{"_Color", {1, 1, 1, 1}}, {"_ColorAdd", {}}, {"_StripeAlpha", {}}, {"_GleamSpeed", {}}},
+               {"_MainTex"}},
         Shader{Kind::Tile, "tile", {{"_Color", {1, 1, 1, 1}}, {"_LightDir", {0, 0, 1, 1}}}, {"_MainTex", "_NormalMap"}},
     };
     for (const Shader& shader : shaders) {

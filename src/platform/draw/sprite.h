@@ -3,6 +3,8 @@
 #include "platform/base/tracked.h"
 #include "platform/base/vectors.h"
 
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -28,6 +30,9 @@ struct Sprite : Tracked {
     // The same picture at another size, borders included.
     std::shared_ptr<Sprite> Scaled(float argFactor) const;
 };
+
+// Sprites of somebody's own, by the names that texts know them by.
+using SpriteSet = std::map<std::string, std::shared_ptr<const Sprite>, std::less<>>;
 
 // A sprite where one is described: the thing itself or its bare name.
 struct Picture {

@@ -111,6 +111,9 @@ void Label::SetText(std::string_view argText) {
 void Label::SetHasTags(bool argHasTags) {
     Change(hasTags, argHasTags);
 }
+void Label::SetSprites(std::shared_ptr<const SpriteSet> argSprites) {
+    Change(sprites, std::move(argSprites));
+}
 void Label::SetFont(std::shared_ptr<Font> argFont) {
     Change(font, argFont ? std::move(argFont) : Font::Text());
 }
@@ -159,7 +162,7 @@ void Label::MarkChanged() {
 
 const TextLayout& Label::Shaped() const {
     if (!layout->isShaped) {
-        layout->lines.Shape(text, {font.get(), hasTags, wraps, tabular, lineSpacing, letterSpacing});
+        layout->lines.Shape(text, {font.get(), sprites.get(), hasTags, wraps, tabular, lineSpacing, letterSpacing});
         layout->isShaped = true;
     }
     return layout->lines;
@@ -227,6 +230,14 @@ void Label::Draw(DrawList& argList, Color argColor) {
         Paint(argList, lines, {color, color, {}, growth + shown.outlineWidth});
     }
     Paint(argList, lines, {shown.top * argColor, shown.bottom * argColor, {}, growth, 0.0f, true});
+    for (const TextLayout::PlacedSprite& placed : lines.Sprites()) {
+        const Sprite& sprite = *placed.sprite;
+        const float factor = placed.place.height / sprite.size.y;
+        const Vec2 low{sprite.margin.left * factor, sprite.margin.bottom * factor};
+        const Vec2 high{sprite.margin.right * factor, sprite.margin.top * factor};
+        argList.AddQuad(sprite.texture.get(), Rect::Between(placed.place.Min() - low, placed.place.Max() + high),
+                        sprite.uv, Color().WithAlpha(argColor.a));
+    }
 }
 
 }  // namespace engine

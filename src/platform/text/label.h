@@ -2,6 +2,7 @@
 
 #include "platform/base/listeners.h"
 #include "platform/draw/graphic.h"
+#include "platform/draw/sprite.h"
 #include "platform/scene/layout.h"
 #include "platform/scene/pin.h"
 #include "platform/text/font.h"
@@ -20,7 +21,7 @@ using TextAlign = Pin;
 // Text in its node's rectangle. Sizes are canvas units; a line is centred on its capital letters.
 //
 // Tags, in any letter case and nested: <size=80%> <size=120> <color=gold> <color=#FFD36B> <b> <u> <link="id">, each
-// closed by </size> and so on. What is no such tag shows as it stands.
+// closed by </size> and so on; <sprite="icon_star"> puts a picture in the line. What is no such tag shows as it stands.
 //
 // Setting a text, a size or a colour costs little and allocates nothing when the words are known, so it may be done
 // every frame.
@@ -52,6 +53,8 @@ public:
     void SetText(std::string_view argText);
     bool HasTags() const { return hasTags; }
     void SetHasTags(bool argHasTags);  // off for what players typed
+    // Where <sprite> tags look first; the pictures of the program come after it.
+    void SetSprites(std::shared_ptr<const SpriteSet> argSprites);
 
     const std::shared_ptr<Font>& GetFont() const { return font; }
     void SetFont(std::shared_ptr<Font> argFont);
@@ -109,6 +112,7 @@ private:
     std::string text;
     std::shared_ptr<Font> font;
     std::shared_ptr<const TextLook> look;
+    std::shared_ptr<const SpriteSet> sprites;
     Edges margins;
     TextAlign align = TextAlign::Center;
     float fontSize = 76.0f;

@@ -44,6 +44,7 @@ void RichText::Read(std::string_view argText, bool argHasTags) {
     plain.clear();
     runs.clear();
     links.clear();
+    sprites.clear();
     open.clear();
     runs.push_back({0, {}});
     while (!argText.empty()) {
@@ -76,6 +77,10 @@ std::size_t RichText::ReadTag(std::string_view argText) {
 }
 
 bool RichText::Begin(std::string_view argName, std::string_view argValue) {
+    if (AreSame(argName, "sprite") && !argValue.empty()) {
+        AddSprite(argValue);
+        return true;
+    }
     Open tag{Tag::Bold, {}};
     if (AreSame(argName, "b") && argValue.empty()) {
         tag.value.bold = true;
@@ -101,7 +106,7 @@ bool RichText::Begin(std::string_view argName, std::string_view argValue) {
         return false;
     }
     open.push_back(std::move(tag));
-    ChangeStyle();
+    BeginRun(Style());
     return true;
 }
 
@@ -114,13 +119,22 @@ bool RichText::End(std::string_view argName) {
             std::find_if(open.rbegin(), open.rend(), [tag = tag](const Open& argOpen) { return argOpen.tag == tag; });
         if (found == open.rend()) return false;
         open.erase(std::next(found).base());
-        ChangeStyle();
+        BeginRun(Style());
         return true;
     }
     return false;
 }
 
-void RichText::ChangeStyle() {
+void RichText::AddSprite(std::string_view argName) {
+    TextStyle style = Style();
+    style.sprite = static_cast<int>(sprites.size());
+    sprites.emplace_back(argName);
+    BeginRun(style);
+    plain += "\uFFFC";  // stands for an object, also where lines may break
+    BeginRun(Style());
+}
+
+TextStyle RichText::Style() const {
     TextStyle style;
     for (const Open& tag : open) {
         if (tag.tag == Tag::Size && tag.value.size > 0.0f) {
@@ -134,8 +148,12 @@ void RichText::ChangeStyle() {
         if (tag.tag == Tag::Underline) style.underlined = true;
         if (tag.tag == Tag::Link) style.link = tag.value.link;
     }
+    return style;
+}
+
+void RichText::BeginRun(const TextStyle& argStyle) {
     if (runs.back().start == plain.size()) runs.pop_back();
-    runs.push_back({plain.size(), style});
+    runs.push_back({plain.size(), argStyle});
 }
 
 }  // namespace engine

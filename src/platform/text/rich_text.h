@@ -17,7 +17,8 @@ struct TextStyle {
     std::optional<Color> color;
     bool bold = false;
     bool underlined = false;
-    int link = -1;  // of the text's links
+    int link = -1;    // of the text's links
+    int sprite = -1;  // of the text's sprites, which stands here in place of letters
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -34,8 +35,9 @@ public:
     void Read(std::string_view argText, bool argHasTags);
 
     std::string plain;
-    std::vector<Run> runs;           // the first begins at 0
-    std::vector<std::string> links;  // ids
+    std::vector<Run> runs;             // the first begins at 0
+    std::vector<std::string> links;    // ids
+    std::vector<std::string> sprites;  // names
 
 private:
     enum class Tag { Size, Color, Bold, Underline, Link };
@@ -48,7 +50,9 @@ private:
     std::size_t ReadTag(std::string_view argText);
     bool Begin(std::string_view argName, std::string_view argValue);
     bool End(std::string_view argName);
-    void ChangeStyle();
+    void AddSprite(std::string_view argName);
+    TextStyle Style() const;  // of what follows
+    void BeginRun(const TextStyle& argStyle);
 
     std::vector<Open> open;
 };

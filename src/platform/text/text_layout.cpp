@@ -21,6 +21,7 @@ bool EndsWithPause(std::string_view argText) {
 void TextLayout::Shape(std::string_view argText, const Settings& argSettings) {
     settings = argSettings;
     text.Read(argText, settings.hasTags);
+    FindSprites();
     pieces.clear();
     shaped.clear();
     breaks.clear();
@@ -48,7 +49,24 @@ void TextLayout::Shape(std::string_view argText, const Settings& argSettings) {
     }
 }
 
+void TextLayout::FindSprites() {
+    sprites.clear();
+    for (const std::string& name : text.sprites) {
+        const auto found = settings.sprites ? settings.sprites->find(name) : SpriteSet::const_iterator();
+        const bool isOwn = settings.sprites && found != settings.sprites->end();
+        sprites.push_back(isOwn ? found->second : pictures::Find(name));
+    }
+}
+
+void TextLayout::AddSprite(int argRun, Break argAfter) {
+    const auto index = static_cast<std::size_t>(text.runs[static_cast<std::size_t>(argRun)].style.sprite);
+    const Sprite* sprite = sprites[index].get();
+    const float width = sprite && sprite->size.y > 0.0f ? sprite->size.x / sprite->size.y * kSpriteHeight : 0.0f;
+    pieces.push_back({shaped.size(), 0, width, 0.0f, 0, argRun, argAfter});
+}
+
 void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter) {
+    if (text.runs[static_cast<std::size_t>(argRun)].style.sprite >= 0) return AddSprite(argRun, argAfter);
     const bool isBold = text.runs[static_cast<std::size_t>(argRun)].style.bold;
     const Shaper::Style style{isBold ? Font::Title().get() : settings.font, settings.tabular};
     const std::size_t length = argPart.find_last_not_of(" \r") + 1;
@@ -170,6 +188,7 @@ int TextLayout::PausesAt(float argSize, float argWidth) const {
 
 void TextLayout::Place(const Rect& argBox, float argSize, Pin argAlign) {
     letters.clear();
+    placedSprites.clear();
     underlines.clear();
     links.clear();
     lineCount = 0;
@@ -201,6 +220,12 @@ void TextLayout::PlaceLine(const Line& argLine, float argSize, Vec2 argFrom) {
             const float spacing = settings.letterSpacing * static_cast<float>(letter);
             if (source.glyph->box.width > 0.0f)
                 letters.push_back({source.glyph, pen + (source.place + Vec2{spacing, 0.0f}) * size, size, piece.run});
+        }
+        if (const Sprite* sprite =
+                style.sprite >= 0 ? sprites[static_cast<std::size_t>(style.sprite)].get() : nullptr) {
+            const float height = size * kSpriteHeight;
+            placedSprites.push_back(
+                {sprite, {pen.x, argFrom.y + (size * kCapitals - height) * 0.5f, piece.width * size, height}});
         }
         const bool isLast = i + 1 == argLine.end;
         const float width = WidthOf(piece, argSize) + (isLast ? 0.0f : BlanksOf(piece, argSize));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/vectors.h"
+#include "platform/draw/sprite.h"
 #include "platform/scene/pin.h"
 #include "platform/text/rich_text.h"
 #include "platform/text/shaper.h"
@@ -18,8 +19,12 @@ public:
     static constexpr float kLineHeight = 1.3f;
     static constexpr float kCapitals = 0.72f;
 
+    // A sprite in a line is as high as this, of the size.
+    static constexpr float kSpriteHeight = 1.15f;
+
     struct Settings {
         Font* font = nullptr;
+        const SpriteSet* sprites = nullptr;  // where the text's own are looked for first
         bool hasTags = true;
         bool wraps = true;
         bool tabular = false;
@@ -52,7 +57,12 @@ public:
         float size;
         int run;
     };
+    struct PlacedSprite {
+        const Sprite* sprite;
+        Rect place;
+    };
     const std::vector<Letter>& Letters() const { return letters; }
+    const std::vector<PlacedSprite>& Sprites() const { return placedSprites; }
     const std::vector<Underline>& Underlines() const { return underlines; }
     const std::vector<RichText::Run>& Styles() const { return text.runs; }
     const Rect& Bounds() const { return bounds; }
@@ -80,6 +90,8 @@ private:
         int link;
     };
 
+    void FindSprites();
+    void AddSprite(int argRun, Break argAfter);
     void AddPieces(std::string_view argPart, int argRun, Break argAfter);
     float SizeOf(const Piece& argPiece, float argSize) const;
     float WidthOf(const Piece& argPiece, float argSize) const;
@@ -91,11 +103,13 @@ private:
 
     Settings settings;
     RichText text;
+    std::vector<std::shared_ptr<const Sprite>> sprites;  // of the text; null for unknown names
     std::vector<std::size_t> breaks;
     std::vector<Word::Letter> shaped;
     std::vector<Piece> pieces;
 
     std::vector<Letter> letters;
+    std::vector<PlacedSprite> placedSprites;
     std::vector<Underline> underlines;
     std::vector<LinkPlace> links;
     Rect bounds;

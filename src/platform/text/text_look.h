@@ -33,6 +33,9 @@ const std::shared_ptr<const TextLook>& Points();     // the same where it scores
 const std::shared_ptr<const TextLook>& Gold();       // the winner's numbers
 const std::shared_ptr<const TextLook>& GoldTitle();  // large words of a victory
 const std::shared_ptr<const TextLook>& BlueTitle();  // and of a record
+// The same words below them, for a rim that comes and grows apart from the letters.
+const std::shared_ptr<const TextLook>& GoldTitleBack();
+const std::shared_ptr<const TextLook>& BlueTitleBack();
 
 }  // namespace looks
 

@@ -9,19 +9,26 @@
 namespace engine {
 
 Node* TouchSearch::Run() {
+    const auto& cameras = TheStage().Cameras();
     const auto& canvases = TheStage().Canvases();
-    for (std::size_t i = canvases.size(); i > 0; --i) {
-        canvas = canvases[i - 1];
-        camera = canvas->parts.camera.Get();
-        if (!camera || !camera->IsActiveAndEnabled()) continue;
-        const bool catches = CanvasGroup::CatchesTouchesAt(canvas->GetNode());
-        if (Node* found = Search(canvas->GetNode(), catches)) return found;
+    for (std::size_t i = cameras.size(); i > 0; --i) {
+        camera = cameras[i - 1];
+        for (std::size_t k = canvases.size(); k > 0; --k) {
+            canvas = canvases[k - 1];
+            if (canvas->parts.camera != camera) continue;
+            const bool catches = CanvasGroup::CatchesTouchesAt(canvas->GetNode());
+            if (Node* found = Search(canvas->GetNode(), catches)) return found;
+        }
+        canvas = nullptr;
+        nearest = nullptr;
+        if (camera->parts.layers != 0) SearchWorld(TheStage().Root(), true);
+        if (nearest) return nearest;
     }
     camera = nullptr;
     return nullptr;
 }
 
-Node* TouchSearch::Search(Node& argNode, bool argCatches) {
+bool TouchSearch::Look(Node& argNode, bool& argCatches) {
     group = nullptr;
     graphic = nullptr;
     innerCanvas = nullptr;
@@ -29,11 +36,16 @@ Node* TouchSearch::Search(Node& argNode, bool argCatches) {
     for (const auto& component : argNode.Components()) {
         if (component->IsActiveAndEnabled()) component->Accept(*this);
     }
+    if (group) argCatches = group->CatchesTouches() && (argCatches || group->IgnoresParents());
+    return !clips || Covers(argNode);
+}
+
+Node* TouchSearch::Search(Node& argNode, bool argCatches) {
+    const bool isOpen = Look(argNode, argCatches);
     // A canvas inside another has its own place in the order.
     if (innerCanvas && innerCanvas != canvas) return nullptr;
     const Graphic* own = graphic;
-    if (group) argCatches = group->CatchesTouches() && (argCatches || group->IgnoresParents());
-    if (!clips || Covers(argNode)) {
+    if (isOpen) {
         const auto& children = argNode.Children();
         for (std::size_t i = children.size(); i > 0; --i) {
             Node& child = *children[i - 1];
@@ -41,9 +53,27 @@ Node* TouchSearch::Search(Node& argNode, bool argCatches) {
             if (Node* found = Search(child, argCatches)) return found;
         }
     }
-    if (!own || !own->catchesTouches || !argCatches) return nullptr;
+    return IsHit(argNode, own, argCatches) ? &argNode : nullptr;
+}
+
+// In the order of the tree: of what lies equally near, the last is in front.
+void TouchSearch::SearchWorld(Node& argNode, bool argCatches) {
+    const bool isOpen = Look(argNode, argCatches);
+    if (innerCanvas) return;
+    if (argNode.AsRect() && camera->Sees(argNode.Layer()) && IsHit(argNode, graphic, argCatches) &&
+        (!nearest || argNode.Position().z <= nearest->Position().z)) {
+        nearest = &argNode;
+    }
+    if (!isOpen) return;
+    for (const auto& child : argNode.Children()) {
+        if (child->IsActive()) SearchWorld(*child, argCatches);
+    }
+}
+
+bool TouchSearch::IsHit(const Node& argNode, const Graphic* argOwn, bool argCatches) const {
+    if (!argOwn || !argOwn->catchesTouches || !argCatches) return false;
     const auto local = camera->ScreenToLocal(screen, argNode);
-    return local && own->IsHit(*local) ? &argNode : nullptr;
+    return local && argOwn->IsHit(*local);
 }
 
 bool TouchSearch::Covers(const Node& argNode) const {

@@ -7,7 +7,8 @@ namespace engine {
 
 class Node;
 
-// Looks for what a finger touches: the drawing order backwards, from the foremost canvas to the last.
+// Looks for what a finger touches: the drawing order backwards, camera by camera, from the foremost canvas to the last
+// and then through what stands in the world.
 class TouchSearch : private ComponentVisitor {
 public:
     explicit TouchSearch(Vec2 argScreen) : screen(argScreen) {}
@@ -17,6 +18,9 @@ public:
 
 private:
     Node* Search(Node& argNode, bool argCatches);
+    void SearchWorld(Node& argNode, bool argCatches);
+    bool Look(Node& argNode, bool& argCatches);  // at its components; false where no finger reaches what is below
+    bool IsHit(const Node& argNode, const Graphic* argOwn, bool argCatches) const;
     bool Covers(const Node& argNode) const;
 
     void Visit(Canvas& argCanvas) override { innerCanvas = &argCanvas; }
@@ -25,8 +29,9 @@ private:
     void Visit(RectClip&) override { clips = true; }
 
     Vec2 screen;
-    const Canvas* canvas = nullptr;  // that is being searched
+    const Canvas* canvas = nullptr;  // that is being searched; null in the world
     Camera* camera = nullptr;
+    Node* nearest = nullptr;  // in the world, so far
 
     // What the components of the node in hand are.
     const CanvasGroup* group = nullptr;

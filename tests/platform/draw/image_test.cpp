@@ -4,6 +4,9 @@
 #include "platform/draw/material.h"
 #include "platform/draw/raw_image.h"
 
+#include <algorithm>
+#include <string>
+
 namespace {
 
 using namespace painting;
@@ -56,6 +59,35 @@ TEST_F(Images, DrawTheirMarginOutsideOfTheRectangle) {
     sprite->borders = {};
     At().Put<Image>("image", Pixels(20, 20, 2, 2), {.sprite = sprite});
     EXPECT_EQ(RowOf(run.TakePicture(), 18, 20, 6), ".rggr.");
+}
+
+TEST_F(Images, ShowLightThatMovesOverThemButNotBeside) {
+    const auto bar = Sprite::From(Pattern({"gggg    "}))->Scaled(kUnits);
+    const auto image = At().Put<Image>("bar", Pixels(0, 100, 256, 20), {.sprite = bar});
+    const auto material = std::make_shared<Material>();
+    image->SetMaterial(material);
+    const auto lit = [&] {  // pixels in the middle of the bar
+        const Bitmap picture = run.TakePicture();
+        std::string row;
+        for (int x = 0; x < 256; ++x) row += ColorAt(picture, x, 110) >> 16 > 64 ? '#' : '.';
+        return row;
+    };
+    const std::string dark(256, '.');
+    EXPECT_EQ(lit(), dark);
+    material->SetFloat("_StripeAlpha", 0.5f);
+    const std::string stripes = lit();
+    EXPECT_NE(stripes.find("###..."), std::string::npos);
+    EXPECT_NEAR(static_cast<double>(std::count(stripes.begin(), stripes.end(), '#')), 64.0, 16.0);
+    EXPECT_EQ(stripes.substr(128), dark.substr(128)) << "the empty part stays empty";
+    run.StepSeconds(0.1);
+    EXPECT_NE(lit(), stripes);
+
+    material->SetFloat("_StripeAlpha", 0.0f);
+    material->SetFloat("_GleamSpeed", 0.5f);
+    int seen = 0;
+    for (int i = 0; i < 20; ++i, run.StepSeconds(0.1)) seen += lit() != dark;
+    EXPECT_GT(seen, 3);
+    EXPECT_LT(seen, 12) << "it comes and goes";
 }
 
 TEST_F(Images, ShowTheFilledPartOnly) {

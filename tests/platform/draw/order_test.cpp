@@ -102,6 +102,36 @@ TEST_F(Order, FadesWithTheProductOfTheGroupsAbove) {
     EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 5, 5), 0x808080));
 }
 
+TEST_F(Order, OfAGroupThatFadesStaysHiddenWhatItsPartsHide) {
+    Cover(*canvas, 0x0000FF);
+    const Build group = At().Add("group");
+    const Ref<CanvasGroup> fade = group.Attach<CanvasGroup>({.alpha = 0.5f});
+    group.Put<Image>("below", Pixels(0, 0, 200, 200), {.color = Color::Hex(0xFF0000)});
+    const Build inner = group.Add("inner");
+    const Ref<CanvasGroup> innerFade = inner.Attach<CanvasGroup>({});
+    inner.Put<Image>("middle", Pixels(50, 50, 100, 100), {.color = Color::Hex(0xFFFFFF)});
+    inner.Put<Image>("above", Pixels(50, 50, 100, 100), {.color = Color::Hex(0x00FF00)});
+    const Bitmap half = run.TakePicture();
+    EXPECT_TRUE(IsLike(ColorAt(half, 1, 199), 0x800080));
+    EXPECT_TRUE(IsLike(ColorAt(half, 100, 100), 0x008080));
+    EXPECT_TRUE(IsLike(ColorAt(half, 201, 100), 0x0000FF));
+    innerFade->SetAlpha(0.5f);
+    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 100, 100), 0x404080)) << "a group within a group";
+    fade->SetAlpha(0.0f);
+    EXPECT_EQ(ColorAt(run.TakePicture(), 100, 100), 0x0000FFu);
+}
+
+// As a particle effect does whose material follows the groups.
+TEST_F(Order, FadesNothingTwice) {
+    const Build group = At().Add("group");
+    group.Attach<CanvasGroup>({.alpha = 0.5f});
+    group.Put<Image>("one", Pixels(0, 0, 50, 50), {});
+    const auto other = group.Put<Image>("other", Pixels(100, 100, 50, 50), {});
+    other->fadesWithGroups = false;
+    other->SetAlpha(0.5f);
+    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 120, 120), 0x808080));
+}
+
 TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
     const Build view = At().Add("view", Pixels(50, 50, 100, 100));
     view.Attach<RectClip>();

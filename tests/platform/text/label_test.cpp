@@ -5,6 +5,7 @@
 #include "platform/scene/build.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
+#include "support/expected_log.h"
 
 #include <gtest/gtest.h>
 
@@ -110,6 +111,21 @@ TEST_F(Labels, FindTheLinkUnderATouch) {
     EXPECT_EQ(label.LinkAt({-1000.0f + before + link * 0.5f, 0.0f}), "TOS");
     EXPECT_EQ(label.LinkAt({-1000.0f + before * 0.5f, 0.0f}), "");
     EXPECT_EQ(label.LinkAt({-1000.0f + before + link * 0.5f, 80.0f}), "");
+}
+
+TEST_F(Labels, PutPicturesInTheLine) {
+    const auto sprite = std::make_shared<Sprite>();
+    sprite->size = {300.0f, 100.0f};
+    Label& label = Add({.text = "<sprite=\"bar\">", .size = 100.0f}, {340.0f, 400.0f});
+    expected_log::Expect("No picture is called bar");
+    EXPECT_EQ(label.PreferredWidth(), 0.0f);
+    label.SetSprites(std::make_shared<SpriteSet>(SpriteSet{{"bar", sprite}}));
+    const float width = label.PreferredWidth();
+    EXPECT_NEAR(width, 345.0f, 0.01f);
+    label.SetText("<b>A</b> <sprite=\"bar\">");
+    EXPECT_EQ(label.LineCount(), 2);
+    label.SetWraps(false);
+    EXPECT_GT(label.PreferredWidth(), width + 50.0f);
 }
 
 // What no font has shows as the same box.

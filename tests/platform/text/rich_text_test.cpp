@@ -21,6 +21,7 @@ std::string Read(std::string_view argText, bool argHasTags = true) {
         if (style.sizeFactor != 1.0f) add(std::to_string(static_cast<int>(style.sizeFactor * 100.0f + 0.5f)) + "%");
         if (style.color) add("#" + std::to_string(static_cast<int>(style.color->r * 255.0f + 0.5f)));
         if (style.link >= 0) add("->" + text.links[static_cast<std::size_t>(style.link)]);
+        if (style.sprite >= 0) add("[" + text.sprites[static_cast<std::size_t>(style.sprite)] + "]");
         if (i > 0 || !marks.empty()) result += "{" + marks + "}";
         result +=
             text.plain.substr(start, i + 1 < text.runs.size() ? text.runs[i + 1].start - start : std::string::npos);
@@ -42,6 +43,8 @@ TEST(RichText, TurnsTagsIntoStylesAndLeavesTheRest) {
              Case{"<size=80%>a<size=120>b</size></size>", "{80%}a{=120}b{}"},
              Case{"<color=#FF000080>a</color><color=RED>b</color>", "{#255}a{#162}b{}"},
              Case{"<link=\"TOS\"><color=blue>Terms</color></link>", "{#41 ->TOS}Terms{}"},
+             Case{"a<b>b<sprite=\"coin\">c</b>", "a{b}b{b [coin]}\uFFFC{b}c{}"},
+             Case{"<sprite=x><sprite=>", "{[x]}\uFFFC{}<sprite=>"},
              Case{"open <u>to the end", "open {u}to the end"},
              Case{"1 < 2 > 0", "1 < 2 > 0"},
              Case{"a <i>tag</i> of others", "a <i>tag</i> of others"},

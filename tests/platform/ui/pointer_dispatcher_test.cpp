@@ -1,5 +1,6 @@
 #include "platform/draw/rect_clip.h"
 #include "platform/scene/canvas_group.h"
+#include "platform/scene/layers.h"
 #include "platform/ui/touched_canvas.h"
 
 #include <functional>
@@ -96,6 +97,31 @@ TEST_F(PointerScripts, DragOfTheClickedNodeItselfKeepsTheClick) {
     Up({0, 0});
     EXPECT_EQ(Told(), "card.begin card.drag card.drag card.drag card.up card.click card.end ");
     EXPECT_EQ(drags->dragged, (Vec2{-9, 0}));
+}
+
+TEST_F(PointerScripts, PicturesInTheWorldAreTouchedBehindTheCanvasesTheNearestFirst) {
+    const auto add = [&](const char* argName, float argX, float argZ) {
+        RectNode& node = root.AddRectChild(argName);
+        node.SetSize({2.0f, 2.0f});
+        node.SetPosition({argX, 0.0f, argZ});
+        node.Add<Surface>(Surface::Parts{});
+        node.Add<Clicks>();
+        return Ref<RectNode>(&node);
+    };
+    add("near", -4.0f, 1.0f);
+    const Ref<RectNode> far = add("far", -4.0f, 5.0f);
+    add("covered", 0.0f, 1.0f);
+    Tap({-4.0f * 204.8f, 0});
+    EXPECT_EQ(Told(), "near.click ");
+    far->SetPosition({-4.0f, 0.0f, 0.5f});
+    Tap({-4.0f * 204.8f, 0});
+    EXPECT_EQ(Told(), "far.click ");
+    far->SetLayer(layer::kTile);
+    root.GetInChildren<Camera>()->parts.layers = 1u << layer::kDefault;
+    Tap({-4.0f * 204.8f, 0});
+    EXPECT_EQ(Told(), "near.click ") << "what the camera doesn't see can't be touched";
+    Tap({0, 0});
+    EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
 }
 
 TEST_F(PointerScripts, EnterAndExitReachEveryNodeAbove) {

@@ -1,0 +1,72 @@
+#include "platform/draw/group_frames.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+GroupFrames::~GroupFrames() {
+    Drop(0);
+}
+
+void GroupFrames::BeginFrame(int argPixelWidth, int argPixelHeight) {
+    if (width != argPixelWidth || height != argPixelHeight) Drop(0);
+    width = argPixelWidth;
+    height = argPixelHeight;
+    depth = deepest = 0;
+    int bound = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
+    window = static_cast<unsigned>(bound);
+}
+
+void GroupFrames::Begin(const Rect& argInClipSpace) {
+    if (depth == frames.size()) frames.push_back(Make());
+    glBindFramebuffer(GL_FRAMEBUFFER, frames[depth].buffer);
+    deepest = std::max(deepest, ++depth);
+
+    const auto pixel = [](float argPlace, int argPixels) {
+        return static_cast<int>(std::lround((argPlace + 1.0f) * 0.5f * static_cast<float>(argPixels)));
+    };
+    const int x = pixel(argInClipSpace.x, width), y = pixel(argInClipSpace.y, height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, pixel(argInClipSpace.XMax(), width) - x, pixel(argInClipSpace.YMax(), height) - y);
+    glClearColor(0.0f, 0.0f, 0.0f, 0.0f);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+unsigned GroupFrames::End() {
+    --depth;
+    glBindFramebuffer(GL_FRAMEBUFFER, depth > 0 ? frames[depth - 1].buffer : window);
+    return frames[depth].texture;
+}
+
+void GroupFrames::EndFrame() {
+    Drop(deepest);
+}
+
+GroupFrames::Frame GroupFrames::Make() const {
+    Frame frame;
+    glGenTextures(1, &frame.texture);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, frame.texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (const unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
+    glGenFramebuffers(1, &frame.buffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame.buffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, frame.texture, 0);
+    return frame;
+}
+
+void GroupFrames::Drop(std::size_t argKept) {
+    for (std::size_t i = argKept; i < frames.size(); ++i) {
+        glDeleteFramebuffers(1, &frames[i].buffer);
+        glDeleteTextures(1, &frames[i].texture);
+    }
+    frames.resize(std::min(argKept, frames.size()));
+}
+
+}  // namespace engine

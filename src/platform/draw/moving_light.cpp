@@ -1,0 +1,41 @@
+#include "platform/draw/moving_light.h"
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+constexpr double kStripeEvery = 56.0, kStripeWidth = 28.0;
+constexpr double kStripeSpeed = 140.0;  // units a second
+
+// A gleam runs as far as the widest button and then some, so that it comes, goes and leaves a pause.
+constexpr double kGleamPath = 6000.0, kGleamWidth = 160.0;
+constexpr float kGleamLight = 0.55f;
+
+}  // namespace
+
+std::span<const MovingLight::Strip> MovingLight::Between(float argFrom, float argTo, double argSeconds) {
+    count = 0;
+    if (stripes > 0.0f) AddStripes(argFrom, argTo, argSeconds);
+    if (gleams > 0.0f) AddGleam(argSeconds);
+    return {strips.data(), count};
+}
+
+void MovingLight::AddStripes(float argFrom, float argTo, double argSeconds) {
+    const double moved = std::fmod(argSeconds * kStripeSpeed, kStripeEvery);
+    double at = std::floor((argFrom - kStripeWidth - moved) / kStripeEvery) * kStripeEvery + moved;
+    for (; at < argTo; at += kStripeEvery) {
+        const auto from = static_cast<float>(at), to = static_cast<float>(at + kStripeWidth);
+        if (to > argFrom) Add({from, to, stripes, stripes});
+    }
+}
+
+void MovingLight::AddGleam(double argSeconds) {
+    const double share = argSeconds * gleams - std::floor(argSeconds * gleams);
+    const auto at = static_cast<float>((share - 0.5) * kGleamPath), width = static_cast<float>(kGleamWidth);
+    Add({at - width, at, 0.0f, kGleamLight});
+    Add({at, at + width, kGleamLight, 0.0f});
+}
+
+}  // namespace engine

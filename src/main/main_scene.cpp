@@ -8,6 +8,7 @@
 #include "game/hud/ui_manager.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/avatar_manager.h"
 #include "game/managers/bot_manager.h"
 #include "game/managers/input_manager.h"
 #include "game/managers/leagues_manager.h"
@@ -61,6 +62,7 @@ void BuildMainScene(Node& argRoot) {
         return TessaronUserSettings::instance.areSoundsEnabled;
     };
     if (!QDZProgressionManager::instance) managers.Add<TessaronProgressionManager>();
+    managers.Add<TessaronAvatarManager>();
     if (!QDZLeaguesManager::instance) {
         managers.Add<TessaronLeaguesManager>().uiManager = std::make_unique<QDZLeaguesUIManager>();
     }

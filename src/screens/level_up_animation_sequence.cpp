@@ -15,6 +15,7 @@ void QDZLevelUpAnimationSequence::StartSequence(Action argOnComplete) {
         ui.ShowLevelUpDialog(newLevel, nullptr, progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
                              {this, &QDZLevelUpAnimationSequence::HandleDone});
     ui.SetProgressUIInteractable(true);
+    if (ui.ProgressionBar()) ui.ProgressionBar()->titlePopupOpened = {popup.Get(), &QDZLevelUpController::TitleListShown};
 }
 
 void QDZLevelUpAnimationSequence::HandleDone() {

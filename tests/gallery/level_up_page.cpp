@@ -3,6 +3,7 @@
 #include "game/played_game.h"
 #include "game/table_stage.h"
 #include "platform/scene/stage.h"
+#include "screens/level_up_animation_sequence.h"
 
 // The experience bar over a game that has just ended.
 
@@ -35,6 +36,19 @@ const gallery::Page kAward("level_up_award", After(7, 250, [] {
                                steps.Enqueue({TessaronUIManager::gameInstance->CreateExperienceAnimationSequence(
                                    earned.GetTotalExpApplied(), QDZExperienceAnimation::ClipType::Standard, false,
                                    earned)});
+                               steps.BeginSequences(nullptr);
+                           }));
+// The popup that follows where a level is full; the bar above it answers.
+const gallery::Page kLevelUp("level_up", After(8, 15, [] {
+                                 static KRTSequenceQueue steps;
+                                 TessaronUIManager::gameInstance->ShowProgressionUI(true);
+                                 steps.Enqueue({std::make_shared<QDZLevelUpAnimationSequence>(8)});
+                                 steps.BeginSequences(nullptr);
+                             }));
+const gallery::Page kFifty("level_up_celebration", After(50, 15, [] {
+                               static KRTSequenceQueue steps;
+                               TessaronUIManager::gameInstance->ShowProgressionUI(true);
+                               steps.Enqueue({std::make_shared<QDZLevelUpAnimationSequence>(50)});
                                steps.BeginSequences(nullptr);
                            }));
 const gallery::Page kBar("experience_bar",

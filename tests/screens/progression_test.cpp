@@ -1,6 +1,8 @@
+#include "app/sequence_queue.h"
+#include "meta/progression/progression_manager.h"
+#include "screens/level_up_animation_sequence.h"
 #include "screens/progression/experience_award.h"
-
-#include <gtest/gtest.h>
+#include "screens/screen_fixture.h"
 
 namespace QDZ {
 namespace {
@@ -32,6 +34,148 @@ TEST(ExperienceAward, LeavesAnEmptyBarWhereItJustFillsALevel) {
     EXPECT_EQ(award.Advance(0.1f), QDZExperienceAward::Step::Done);
     EXPECT_EQ(award.Level(), 2u);
     EXPECT_EQ(award.XpSinceLevel(), 0u);
+}
+
+// A level every 100 points, and a title for each of the first five.
+class SmallProgression : public QDZProgressionManager {
+public:
+    SmallProgression() {
+        levelData.thresholds = {0, 0, 100};
+        std::vector<QDZTitleData> all;
+        for (int i = 0; i < 5; ++i) {
+            const LocKey name = LocString::FromName("TESSARON_TITLE_00" + std::to_string(i + 1)).locKey;
+            all.push_back({i, static_cast<std::uint32_t>(i + 1), name, name});
+        }
+        titles = QDZProgressionTitleData(std::move(all));
+    }
+};
+
+class ExperienceBarTest : public ScreenTest {
+protected:
+    void Begin(const std::string& argDevice = "phone", bool argLandscape = false) {
+        run.reset();
+        run.emplace(argDevice, argLandscape);
+        ScreenStage::onStarted = nullptr;
+        player = &TheStage().Root().AddChild("player").Add<SmallProgression>();
+        player->DoFirstUpdate();
+        ScreenStage::Build(TheStage().Root());
+        run->Step(2);
+        ui = QDZStandardUIManager::QdzInstance();
+    }
+    const QDZProgressionElements& Bar() const { return *ui->ProgressionBar()->CurrentlyDisplayedElement(); }
+    void Award(std::uint32_t argExp) {
+        player->AddExpToPlayer(argExp, true);
+        steps.Enqueue({ui->CreateExperienceAnimationSequence(argExp, QDZExperienceAnimation::ClipType::Standard,
+                                                             !player->GetDeltaWillLevel(), {argExp, {}})});
+        if (player->GetDeltaWillLevel())
+            steps.Enqueue({std::make_shared<QDZLevelUpAnimationSequence>(player->GetDeltaNextLevel())});
+        steps.BeginSequences([this] { ++ended; });
+    }
+    void WaitFor(const Callback<bool()>& argCondition) {
+        for (int i = 0; i < 400 && !argCondition(); ++i) run->Step();
+        EXPECT_TRUE(argCondition());
+    }
+
+    Ref<SmallProgression> player;
+    KRTSequenceQueue steps;
+    int ended = 0;
+};
+
+TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
+    Begin();
+    Award(40);
+    run->StepSeconds(0.4);
+    EXPECT_EQ(Bar().parts.xp->Text(), "0 / 100 XP") << "what was earned is still on its way";
+    WaitFor([this] { return Bar().parts.xp->Text() == "40 / 100 XP"; });
+    EXPECT_EQ(ended, 0);
+    WaitFor([this] { return ended == 1; });
+    EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
+    Settle();
+    EXPECT_FALSE(Bar().GetNode().IsActive());
+
+    // Two at once, the first of them cut short: the second begins where the first would have ended.
+    player->AddExpToPlayer(10, true);
+    player->AddExpToPlayer(20, true);
+    const auto show = [this](std::uint32_t exp) {
+        return ui->CreateExperienceAnimationSequence(exp, QDZExperienceAnimation::ClipType::Standard, true, {exp, {}});
+    };
+    steps.Enqueue({show(10), show(20)});
+    steps.BeginSequences(nullptr);
+    run->StepSeconds(1.2);
+    steps.SkipSequence();
+    EXPECT_EQ(player->GetDeltaExpSinceLevel(), 50u);
+    run->StepSeconds(0.4);
+    EXPECT_EQ(Bar().parts.xp->Text(), "50 / 100 XP");
+    WaitFor([this] { return !steps.IsSequencePlaying(); });
+    EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
+}
+
+TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
+    Begin();
+    Award(250);
+    WaitFor([this] { return ui->IsShowingUI<QDZLevelUpController>(); });
+    EXPECT_EQ(Bar().parts.level->Text(), "Level 3");
+    EXPECT_EQ(Bar().parts.xp->Text(), "50 / 100 XP");
+    Settle();
+    Settle();
+    EXPECT_EQ(player->TitleId(), 2) << "whoever has the newest title gets the next";
+    EXPECT_EQ(Bar().parts.currentTitle->Text(), player->GetPlayerTitleWithLevel());
+    EXPECT_TRUE(Bar().parts.newTitlesBadge->IsActive());
+
+    // The list hangs over the popup: two earned before, the new one, and the next without its name.
+    Tap(Bar().parts.titleButton);
+    Settle();
+    const auto& rows = Bar().parts.titles->parts.list->ActiveCells();
+    ASSERT_EQ(rows.size(), 4u);
+    const auto row = [&](std::size_t i) { return static_cast<QDZTitleScrollListCell*>(rows[i].Get()); };
+    EXPECT_TRUE(row(2)->parts.checkMark->IsActive());
+    EXPECT_EQ(row(3)->parts.name->Text().find_first_not_of("? "), std::string::npos) << row(3)->parts.name->Text();
+    Tap(row(3)->parts.button);
+    EXPECT_EQ(player->TitleId(), 2);
+    Tap(row(0)->parts.button);
+    Settle();
+    EXPECT_EQ(player->TitleId(), 0);
+    EXPECT_EQ(Bar().parts.currentTitle->Text(), player->GetPlayerTitleWithLevel());
+    ASSERT_TRUE(ui->ProgressionBar()->IsTitlePopupVisible());
+    Tap(row(0)->parts.button);
+    Settle();
+    EXPECT_FALSE(ui->ProgressionBar()->IsTitlePopupVisible()) << "the same again closes the list";
+    EXPECT_FALSE(Bar().parts.newTitlesBadge->IsActive());
+
+    run->PressBack();
+    Settle();
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(Bar().GetNode().IsActive());
+    EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
+TEST_F(ExperienceBarTest, EndsAnAwardWhenTheScreenTurns) {
+    Begin("tablet");
+    Award(40);
+    run->StepSeconds(1.5);
+    Turn(ScreenOrientation::LandscapeLeft);
+    WaitFor([this] { return ended == 1; });
+    EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
+    Settle();
+    EXPECT_FALSE(Bar().GetNode().IsActive());
+}
+
+TEST_F(ExperienceBarTest, TellsWhoeverWaitsAlsoWhenTheOppositeComesInBetween) {
+    Begin();
+    int shown = 0, hidden = 0;
+    const Action onHidden = [&] { ++hidden; };
+    ui->HideProgressionUI(onHidden);
+    Settle();
+    EXPECT_EQ(hidden, 0) << "it was hidden";
+    ui->ShowProgressionUI(true, [&] { ++shown; });
+    run->Step(3);
+    ui->HideProgressionUI(onHidden);
+    run->Step(3);
+    ui->ShowProgressionUI(true, [&] { ++shown; });
+    Settle();
+    EXPECT_EQ(shown, 2);
+    EXPECT_EQ(hidden, 1);
+    EXPECT_TRUE(Bar().GetNode().IsActive());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/managers/analytics_events.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
+#include "game/managers/avatar_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
@@ -63,6 +64,7 @@ void TessaronUIManager::DoFirstUpdate() {
     roundResultsController->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
     RestIdleButtons();
+    if (ProgressionBar()) ProgressionBar()->SetGenderSelectionAvailable(false);  // all titles suit everybody
 }
 
 void TessaronUIManager::CreateHUD() {
@@ -70,6 +72,13 @@ void TessaronUIManager::CreateHUD() {
     hud->GetNode().SetSiblingIndex(HintBanner()->GetNode().SiblingIndex() + 1);  // its numbers lie over the hint
     IHUDController::instance = hud;
     AddPersistentView(hud);
+    if (TessaronAvatarManager* avatars = TessaronAvatarManager::instance.Get())
+        Listen(avatars->onAvatarChosen, &TessaronUIManager::ShowChosenAvatar);
+}
+
+void TessaronUIManager::ShowChosenAvatar() {
+    const GameModel* game = IGameLogic::ActiveGame();
+    if (game) hud->SetPlayerAvatar(*game->GetHumanPlayer(), TessaronAvatarManager::GetUsersCurrAvatar());
 }
 
 void TessaronUIManager::SetupPlayerBubbleController() {

@@ -128,6 +128,7 @@ protected:
 private:
     void CreateHUD();
     void CreateCrossPromoTrays();
+    void ShowChosenAvatar();
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();

@@ -135,7 +135,9 @@ LeaguesBotParameters TessaronLeaguesManager::GetRandomBotParameters(int argCount
 // --- The player ---
 
 std::string TessaronLeaguesManager::GetUsersCurrentName() const {
-    return LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU);
+    const TessaronAvatarManager* player = TessaronAvatarManager::instance.Get();
+    return player ? player->GetUsersCurrentName()
+                  : LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU);
 }
 
 std::shared_ptr<const Sprite> TessaronLeaguesManager::GetUsersCurrAvatar() const {

@@ -15,8 +15,8 @@ QDZCustomizationCategory::QDZCustomizationCategory(LocKey argNameKey, std::vecto
     assert(!layoutParams.empty());
 }
 
-Ref<QDZCustomizeItem> QDZCustomizationCategory::CreateOptionUiItem() const {
-    return callbacks.delCreateUiItem();
+Ref<QDZCustomizeItem> QDZCustomizationCategory::CreateOptionUiItem(Node& argGrid) const {
+    return callbacks.delCreateUiItem(argGrid);
 }
 
 const QDZCustomizePickerLayoutParams& QDZCustomizationCategory::GetLayoutParams(const KRTLayout& argLayout) const {

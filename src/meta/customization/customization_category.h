@@ -11,6 +11,10 @@
 #include <string>
 #include <vector>
 
+namespace engine {
+class Node;
+}
+
 namespace QDZ {
 
 class QDZCustomizeItem;
@@ -31,7 +35,7 @@ public:
     struct Callbacks {
         Callback<Option()> delGetActiveOption;
         Callback<void(const Option&)> delApplyOption;
-        Callback<Ref<QDZCustomizeItem>()> delCreateUiItem;
+        Callback<Ref<QDZCustomizeItem>(Node&)> delCreateUiItem;  // below the grid
     };
     QDZCustomizationCategory(LocKey argNameKey, std::vector<Option> argOptions,
                              std::vector<QDZCustomizePickerLayoutParams> argLayoutParams, Callbacks argCallbacks);
@@ -41,7 +45,7 @@ public:
 
     Option ActiveOption() const { return callbacks.delGetActiveOption(); }
     void Apply(const Option& argOption) { callbacks.delApplyOption(argOption); }
-    Ref<QDZCustomizeItem> CreateOptionUiItem() const;
+    Ref<QDZCustomizeItem> CreateOptionUiItem(Node& argGrid) const;
 
     // Those for this layout, else the first.
     const QDZCustomizePickerLayoutParams& GetLayoutParams(const KRTLayout& argLayout) const;

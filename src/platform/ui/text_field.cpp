@@ -90,8 +90,8 @@ void TextField::Type(const std::string& argTyped) {
         U8_NEXT(argTyped.data(), place, size, typed);
         const int length = Length(changed);
         if (typed < 0 || (parts.characterLimit > 0 && length >= parts.characterLimit)) continue;
-        char32_t allowed = Allowed(static_cast<char32_t>(typed));
-        if (allowed && validation) allowed = validation(changed, length, allowed);
+        const auto letter = static_cast<char32_t>(typed);
+        const char32_t allowed = validation ? validation(changed, length, letter) : Allowed(letter);
         if (allowed) Append(changed, allowed);
     }
     SetText(changed);

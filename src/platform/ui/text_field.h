@@ -14,7 +14,7 @@ class TextField : public Selectable {
 public:
     enum class ContentType { Standard, Alphanumeric, IntegerNumber };
     // What to put in for a character that was typed at this place of the text, both counted in characters; 0 refuses
-    // it.
+    // it. It takes the place of the content type's own rule.
     using Validation = Callback<char32_t(const std::string& argText, int argIndex, char32_t argTyped)>;
 
     struct Parts {

@@ -49,7 +49,10 @@ void QDZProgressionController::Slide(bool argIn, Action argOnSlid) {
 
 void QDZProgressionController::EndSlide() {
     slide = nullptr;
-    if (!visible) CurrentlyDisplayedElement()->GetNode().SetActive(false);
+    if (!visible) {
+        CurrentlyDisplayedElement()->HideTitlesView(false);
+        CurrentlyDisplayedElement()->GetNode().SetActive(false);
+    }
     std::exchange(onSlid, nullptr)();
 }
 
@@ -84,6 +87,22 @@ void QDZProgressionController::ReloadView() {
 
 void QDZProgressionController::ShowTitlesUnlocked() {
     ForEachLayout([](QDZProgressionElements& argElements) { argElements.ReloadTitle(); });
+}
+
+// --- Titles ---
+
+void QDZProgressionController::SetTitlePopupVisible(bool argIsVisible) {
+    if (std::exchange(titlePopupVisible, argIsVisible) == argIsVisible) return;
+    if (argIsVisible)
+        titlePopupOpened();
+    else
+        titlePopupScroll = -1.0f;
+}
+
+void QDZProgressionController::SetGenderSelectionAvailable(bool argIsAvailable) {
+    ForEachLayout([=](QDZProgressionElements& argElements) {
+        argElements.parts.titles->SetGenderSelectionAvailable(argIsAvailable);
+    });
 }
 
 // --- Awards ---

@@ -34,6 +34,9 @@ public:
     float GetHeight() const { return CurrentlyDisplayedElement()->GetHeight(); }
     float GetLowerEdge() const { return visible ? CurrentlyDisplayedElement()->GetLowerEdge() : 0.0f; }
 
+    void SetGenderSelectionAvailable(bool argIsAvailable);  // above the titles
+    Action titlePopupOpened;
+
     void ReloadView();
     void ShowTitlesUnlocked();  // the title that a new level has brought
 
@@ -50,7 +53,11 @@ public:
     std::uint32_t GetXpToNextLevel() const override;
     std::uint32_t GetCurrentLevel() const override;
     std::uint32_t GetXpForLevel(std::uint32_t argPlayerLevel) const override;
+    bool IsTitlePopupVisible() const override { return titlePopupVisible; }
     bool CanTitleBeChanged() const override { return isInteractable; }
+    void SetTitlePopupVisible(bool argIsVisible) override;
+    void SetTitlesScrollPercent(float argNewPercent) override { titlePopupScroll = argNewPercent; }
+    float GetTitlesScrollPercent() const override { return titlePopupScroll; }
 
 protected:
     void SetUpElements(QDZProgressionElements& argElements) override;
@@ -67,6 +74,8 @@ private:
     KRTTweenerPtr slide;
     Action onSlid;
     Action onAnimationComplete;
+    bool titlePopupVisible = false;
+    float titlePopupScroll = -1.0f;
 };
 
 // "screens/progression_bar"

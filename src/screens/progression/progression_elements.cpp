@@ -4,6 +4,9 @@
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/draw/material.h"
+#include "tween/widget_tweeners.h"
+
+#include <utility>
 
 namespace QDZ {
 
@@ -12,6 +15,14 @@ QDZProgressionElements::QDZProgressionElements(const Parts& argParts)
     if (!parts.barMaterial) return;
     barMaterial = std::make_shared<Material>(*parts.barMaterial);
     parts.fill->ApplyMaterialToBar(barMaterial);
+}
+
+void QDZProgressionElements::Wake() {
+    Listen(parts.titleButton->onClick, &QDZProgressionElements::ToggleShowHideTitlesList);
+    Listen(parts.titlesBackground->onClick, [this] { HideTitlesView(true); });
+    parts.titles->titleSelected = {this, &QDZProgressionElements::HandleTitleSelected};
+    parts.titles->genderSelected = {this, &QDZProgressionElements::HandleGenderSelected};
+    parts.titles->scrollPercentChanged = {this, [this](float percent) { dataSource->SetTitlesScrollPercent(percent); }};
 }
 
 void QDZProgressionElements::Enable() {
@@ -25,6 +36,7 @@ void QDZProgressionElements::ReloadViewData() {
     ShowLevel(dataSource->GetCurrentLevel());
     ShowExperience(dataSource->GetXpSinceLevel(), dataSource->GetXpToNextLevel());
     SetInteractable(dataSource->CanTitleBeChanged());
+    dataSource->IsTitlePopupVisible() ? ShowTitlesView(false) : HideTitlesView(false);
 }
 
 void QDZProgressionElements::ReloadTitle() {
@@ -61,6 +73,69 @@ float QDZProgressionElements::GetHeight() const {
 
 float QDZProgressionElements::GetLowerEdge() const {
     return -parts.barContainer->OffsetMin().y;
+}
+
+// --- Titles ---
+
+void QDZProgressionElements::ToggleShowHideTitlesList() {
+    dataSource->IsTitlePopupVisible() ? HideTitlesView(true) : ShowTitlesView(true);
+}
+
+void QDZProgressionElements::ShowTitlesView(bool argAnimated) {
+    if (!QDZProgressionManager::IsInitialized()) return;
+    parts.titlesGroup->GetNode().SetActive(true);
+    parts.titlesGroup->SetInteractable(true);
+    parts.titles->Load(dataSource->GetCurrentLevel(), dataSource->GetTitlesScrollPercent());
+    dataSource->SetTitlePopupVisible(true);
+    if (!argAnimated) return parts.titlesGroup->SetAlpha(1.0f);
+    QDZAudioManager::Play(&QDZAudioHooks::progressionTitlePickerShow);
+    parts.titlesGroup->SetAlpha(0.0f);
+    FadeTitles(1.0f, nullptr);
+}
+
+void QDZProgressionElements::HideTitlesView(bool argAnimated) {
+    if (!parts.titlesGroup->GetNode().IsActiveSelf()) return;
+    // Whoever has seen the list has seen them all.
+    QDZProgressionManager::instance->MarkAllTitlesAsSeen();
+    parts.newTitlesBadge->SetActive(false);
+    parts.titlesGroup->SetInteractable(false, false);
+    dataSource->SetTitlePopupVisible(false);
+    const Action hide{this, [this] {
+                          parts.titles->Stop();
+                          parts.titlesGroup->GetNode().SetActive(false);
+                      }};
+    if (!argAnimated) return hide();
+    QDZAudioManager::Play(&QDZAudioHooks::progressionTitlePickerHide);
+    FadeTitles(0.0f, hide);
+}
+
+void QDZProgressionElements::FadeTitles(float argTo, Action argOnFaded) {
+    if (titlesFade) titlesFade->EndTween(false, false);
+    titlesFade = KRTCanvasGroupAlphaTweener::GetPooledTween(parts.titlesGroup->Alpha(), argTo, parts.titlesGroup.Get(),
+                                                            parts.titlesFadeSeconds, 0.0f, KRTTweenEasing::CubeOut,
+                                                            Action(this, [this, argOnFaded] {
+                                                                titlesFade = nullptr;
+                                                                argOnFaded();
+                                                            }));
+    titlesFade->Start();
+}
+
+// Looking at another one keeps the list open, taking the same again closes it.
+void QDZProgressionElements::HandleTitleSelected(const QDZTitleData& argTitle) {
+    QDZProgressionManager& progression = *QDZProgressionManager::instance;
+    if (progression.TitleId() == argTitle.titleId) return HideTitlesView(true);
+    progression.SetSelectedTitleID(argTitle.titleId);
+    ReloadTitle();
+    QDZAudioManager::Play(&QDZAudioHooks::progressionTitlePickerPick);
+}
+
+void QDZProgressionElements::HandleGenderSelected(KRTGender argGender) {
+    QDZProgressionManager& progression = *QDZProgressionManager::instance;
+    if (progression.TitleGender() == argGender) return;
+    progression.SetTitleGender(argGender);
+    QDZAudioManager::Play(argGender == KRTGender::Male ? &QDZAudioHooks::progressionGenderMalePicked
+                                                       : &QDZAudioHooks::progressionGenderFemalePicked);
+    ReloadTitle();
 }
 
 // --- An award ---

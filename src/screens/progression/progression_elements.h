@@ -6,6 +6,8 @@
 #include "platform/ui/button.h"
 #include "screens/progression/experience_award.h"
 #include "screens/progression/progression_particles.h"
+#include "screens/progression/title_scroll_list.h"
+#include "tween/tweener_base.h"
 #include "ui/horizontal_fill.h"
 #include "ui/multi_layout_element.h"
 
@@ -24,7 +26,11 @@ public:
     virtual std::uint32_t GetXpToNextLevel() const = 0;
     virtual std::uint32_t GetCurrentLevel() const = 0;
     virtual std::uint32_t GetXpForLevel(std::uint32_t argPlayerLevel) const = 0;
+    virtual bool IsTitlePopupVisible() const = 0;
     virtual bool CanTitleBeChanged() const = 0;
+    virtual void SetTitlePopupVisible(bool argIsVisible) = 0;
+    virtual void SetTitlesScrollPercent(float argNewPercent) = 0;  // below 0: wherever the player's title shows
+    virtual float GetTitlesScrollPercent() const = 0;
 };
 
 // One variant of the experience bar. It shows how things stand, and plays an award: coins fly in, the bar fills through
@@ -49,17 +55,24 @@ public:
         std::shared_ptr<const Material> barMaterial = {};
         Curve stripeFade = Curve::Linear({{.time = 0.0f, .value = 0.0f}, {.time = 1.0f, .value = 1.0f}});
         float stripeFadeSeconds = 0.25f;
+        Ref<CanvasGroup> titlesGroup;  // hidden; the list and what darkens the screen below the bar
+        Ref<Button> titlesBackground;
+        Ref<QDZTitleScrollList> titles;
+        float titlesFadeSeconds = 0.2f;
     };
 
     explicit QDZProgressionElements(const Parts& argParts);
 
-    void SetDataSource(const QDZIProgressionElementsDataSource& argSource) { dataSource = &argSource; }
+    void SetDataSource(QDZIProgressionElementsDataSource& argSource) { dataSource = &argSource; }
     void ReloadViewData();
     void ReloadTitle();
     void SetInteractable(bool argIsInteractable);
     void SetShown(float argAlpha, float argPosition);  // 0 for hidden, 1 for in place
     float GetHeight() const;                           // of the bar, in canvas units
     float GetLowerEdge() const;                        // down from the screen's upper one
+
+    void ShowTitlesView(bool argAnimated);
+    void HideTitlesView(bool argAnimated);
 
     // Nothing happens while one plays.
     bool StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount);
@@ -70,9 +83,14 @@ public:
     const Parts parts;
 
 protected:
+    void Wake() override;
     void Enable() override;
 
 private:
+    void ToggleShowHideTitlesList();
+    void FadeTitles(float argTo, Action argOnFaded);
+    void HandleTitleSelected(const QDZTitleData& argTitle);
+    void HandleGenderSelected(KRTGender argGender);
     void ShowLevel(std::uint32_t argLevel);
     void ShowExperience(std::uint32_t argXp, std::uint32_t argXpToNextLevel);
     void UpdateAward(float argSeconds);
@@ -82,11 +100,12 @@ private:
     void CompleteAnimation(bool argWasCancelled);
     void StopCoin();
 
-    const QDZIProgressionElementsDataSource* dataSource = nullptr;  // stands above in the tree
-    std::shared_ptr<Material> barMaterial;                          // its own, for the stripes
+    QDZIProgressionElementsDataSource* dataSource = nullptr;  // stands above in the tree
+    std::shared_ptr<Material> barMaterial;                    // its own, for the stripes
     AnimState currentAnimationState = AnimState::Done;
     QDZExperienceAward award;
     bool isAwardOver = false;
+    KRTTweenerPtr titlesFade;
     float stripeAlphaTime = 0.0f;
 };
 

@@ -56,6 +56,68 @@ Ref<QDZProgressionParticles> ParticlesTemplate(const Build& argAt, const Ref<Rec
          .positionCurve = Curve({{0.0f, 0.0f, 0.0f, 0.3f}, {1.0f, 1.0f, 1.6f, 1.6f}})});
 }
 
+Ref<QDZTitleScrollListCell> TitleTemplate(Build argAt) {
+    constexpr float kInset = 48.0f;
+    const auto cell = argAt.Put<KRTNonDrawableGraphic>("title", Fill());
+    cell.Picture("line", Strip(Edge::Bottom, 4.0f, -2.0f), {.sprite = "hairline", .catchesTouches = false});
+    const auto chosen = cell.Picture("chosen", Fill({.bottom = 2.0f, .top = 2.0f}),
+                                     {.sprite = "list_row_chosen", .catchesTouches = false});
+    const Place text = Fill({.left = kInset, .right = kInset});
+    const auto name = cell.Text("name", Fill({.left = kInset, .right = 400.0f}),
+                                {.size = 88.0f, .align = Pin::Left, .wraps = false, .smallestSize = 64.0f});
+    const auto level =
+        cell.Text("level", text, {.size = kit::kTextSize, .color = kit::kDisabledInk, .align = Pin::Right});
+    const auto tick = cell.Picture("tick", Pinned(Pin::Right, {112.0f, 112.0f}, {36.0f, 0.0f}),
+                                   {.sprite = "icon_check", .color = Color::Hex(0xB5EE7C), .catchesTouches = false});
+    const auto mark = cell.Picture("new", Pinned(Pin::Right, {60.0f, 60.0f}, {62.0f, 0.0f}),
+                                   {.sprite = "badge", .catchesTouches = false});
+    return cell.Attach<QDZTitleScrollListCell>({.name = name,
+                                                .level = level,
+                                                .selectedBackground = chosen,
+                                                .checkMark = tick,
+                                                .newBadge = mark,
+                                                .button = cell.Attach<Button>({})});
+}
+
+struct Titles {
+    Ref<CanvasGroup> group;
+    Ref<Button> background;
+    Ref<QDZTitleScrollList> list;
+};
+
+// A sheet that hangs from below the bar.
+Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int argMostRows) {
+    constexpr float kSheet = 1830.0f, kBehindBar = 160.0f, kAbove = 24.0f, kBelow = 40.0f, kTabs = 240.0f;
+    const Build root = argRoot.Add("titles", Fill({.top = argBarEnd}));
+    const Ref<CanvasGroup> group = root.Attach<CanvasGroup>();
+    const auto dark =
+        root.Picture("dark", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+                     {.color = {0.0f, 0.0f, 0.0f, 0.75f}});
+    const Build room = kit::PhoneUnits(root, argScale);
+    const auto sheet =
+        room.Picture("sheet", Pinned(Pin::Top, {kSheet, 1000.0f}, {-13.0f, -kBehindBar}), {.sprite = "panel"});
+    const Build inside =
+        sheet.Add("inside", Fill({.left = 96.0f, .bottom = kBelow, .right = 96.0f, .top = kBehindBar + kAbove}));
+    const Build tabs = inside.Group(Flow::Row, "genders", Strip(Edge::Top, kTabs));
+    const auto genders = kit::Choice(tabs, "choice", 600.0f);
+
+    const Build rows = inside.Put<KRTNonDrawableGraphic>("rows", Fill({.top = kTabs}));
+    const Build view = rows.Add("view");
+    view.Attach<RectClip>();
+    const Build content = view.Add("content");
+    const Ref<KRTScrollList> list = rows.Attach<KRTScrollList>({.content = content, .viewport = view});
+    root.Hidden();
+    return {group, dark.Attach<Button>({}),
+            sheet.Attach<QDZTitleScrollList>({.list = list,
+                                              .cell = Template<QDZTitleScrollListCell>(TitleTemplate),
+                                              .cellHeight = 272.0f,
+                                              .elementToResize = sheet,
+                                              .minimumHeight = kBehindBar + kAbove + kBelow,
+                                              .maxItemsBeforeScrolling = argMostRows,
+                                              .genderTabArea = tabs,
+                                              .genderToggles = genders})};
+}
+
 Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout& argLayout) {
     const bool hasBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
     const float height = hasBanner ? kPhoneBar : kOtherBar;
@@ -63,10 +125,13 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
     const Build root = argAt.Add("bar");
     const Ref<CanvasGroup> group = root.Attach<CanvasGroup>();
 
+    const float top = hasBanner ? kBannerStrip : 0.0f;
+    const Titles titles = TitlesTemplate(root, top + height, scale, hasBanner ? 9 : 7);
+
     // It comes out from below the banner strip, and its wood goes on behind notches and round corners.
     const Edges around{
         .left = -kBeyondScreen, .bottom = -kShadow, .right = -kBeyondScreen, .top = hasBanner ? 0.0f : -kBeyondScreen};
-    const Build container = root.Add("place", Strip(Edge::Top, height, hasBanner ? kBannerStrip : 0.0f));
+    const Build container = root.Add("place", Strip(Edge::Top, height, top));
     const Build window = container.Add("window", Fill(around));
     window.Attach<RectClip>();
     const Build sliding = window.Add(
@@ -129,7 +194,10 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
          .fill = fill,
          .particles = ParticlesTemplate(root, coin, scale),
          .coin = coin.Attach<ClipPlayer>({.clip = CoinBeats(), .playsAutomatically = false}),
-         .levelUp = levelUp});
+         .levelUp = levelUp,
+         .titlesGroup = titles.group,
+         .titlesBackground = titles.background,
+         .titles = titles.list});
 }
 
 }  // namespace

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "meta/avatars/avatar_selector_elements.h"
+#include "ui/popup.h"
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace QDZ {
+
+// The screen where players choose their picture and see their name. It stores nothing: whoever opens it fills it first,
+// hears what the player does, and closes it.
+//
+//   selector->LoadWithAvatarDefinitions(avatars);
+//   selector->SetData(current);
+//   selector->SetOnDoneButtonPressed([](int argUniqueId) { ... });
+//   ui.ShowView(selector);
+class QDZAvatarSelectorController final : public KRTPopup<QDZAvatarSelectorElements> {
+public:
+    using KRTPopup::KRTPopup;
+
+    void LoadWithAvatarDefinitions(const std::vector<QDZAvatarDefinition>& argAvatars);
+    void SetData(int argStartingDataIndex) { startingDataIndex = argStartingDataIndex; }
+    void SetTitleText(std::string_view argText);
+    void SetHeaderText(std::string_view argText);
+    void SetEditNameText(std::string_view argNickname);
+    void SetEditNameVisible(bool argIsVisible);
+    void SetOnDoneButtonPressed(Callback<void(int)> argCallback) { onDoneButtonPressed = std::move(argCallback); }
+    void SetOnEditNameButtonPressed(Action argCallback) { onEditNameButtonPressed = std::move(argCallback); }
+    void SetOnBackButtonPressed(Action argCallback) { onBackButtonPressed = std::move(argCallback); }
+    bool ShouldBlockFrameRateLimiter() const { return CurrentlyDisplayedElement()->ShouldBlockFrameRateLimiter(); }
+
+    void DoUpdate(KRTTimeVals argTimeVals) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+
+protected:
+    void SetUpElements(QDZAvatarSelectorElements& argElements) override;
+
+private:
+    void HandleDone();
+    void HandleIndexChanged(int argIndex);
+
+    std::optional<int> startingDataIndex;
+    Callback<void(int)> onDoneButtonPressed;
+    Action onEditNameButtonPressed, onBackButtonPressed;
+};
+
+extern const Template<QDZAvatarSelectorController> kAvatarSelectorTemplate;
+
+}  // namespace QDZ

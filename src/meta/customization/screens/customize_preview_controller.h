@@ -1,0 +1,63 @@
+#pragma once
+
+#include "meta/customization/customization_category.h"
+#include "ui/popup.h"
+#include "ui/tmp_button.h"
+
+#include <memory>
+#include <vector>
+
+namespace QDZ {
+
+// What is to be tried out: for each category the option that the player has picked.
+struct QDZCustomizationChoice {
+    std::shared_ptr<QDZCustomizationCategory> category;
+    QDZCustomizationCategory::Option option;
+};
+using QDZCustomizationChoices = std::vector<QDZCustomizationChoice>;
+
+// One variant of the preview. What a game's table looks like is up to the game, which derives from it.
+class QDZCustomizePreviewElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<KRTTMPButton> cancelButton, applyButton;
+    };
+    explicit QDZCustomizePreviewElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    void SetChoices(const QDZCustomizationChoices& argChoices);
+    virtual void HandleLayoutChanged(const KRTLayout& /*argLayout*/) {}
+    virtual void LoadPreviewForChoices(const QDZCustomizationChoices& argChoices) = 0;
+    virtual void CleanupResources() = 0;  // also when it goes
+
+    const Parts parts;
+
+protected:
+    void Destroyed() override { CleanupResources(); }
+};
+
+// Shows the table as it would be, and makes it so when the player says yes.
+class QDZCustomizePreviewController : public KRTPopup<QDZCustomizePreviewElements, KRTIFullScreenCover> {
+public:
+    using KRTPopup::KRTPopup;
+
+    void Configure(QDZCustomizationChoices argOptionsToPreview);
+    void SetOptionsAppliedCB(Action argOnOptionsApplied) { onOptionsAppliedCB = std::move(argOnOptionsApplied); }
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    bool IsCovering() const override { return KRTPopup::IsCovering(); }
+
+protected:
+    void SetUpElements(QDZCustomizePreviewElements& argElements) override;
+
+private:
+    void OnApplyButtonPressed();
+    void Apply(unsigned argLoadingId);
+
+    Action onOptionsAppliedCB;
+    QDZCustomizationChoices displayedOptions;
+    bool isApplying = false;
+};
+
+}  // namespace QDZ

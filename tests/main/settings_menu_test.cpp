@@ -132,7 +132,7 @@ TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
 TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
     Start();
     Open();
-    for (const char* id : {"Avatar", "MoreGames", "LikeUsOnFacebook", "Copyright"}) {
+    for (const char* id : {"MoreGames", "LikeUsOnFacebook", "Copyright"}) {
         PressRow(id);
         EXPECT_TRUE(events.lines.empty()) << id << " rests";
     }

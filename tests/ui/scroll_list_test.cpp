@@ -147,10 +147,10 @@ TEST_F(ScrollLists, SnapWhenLetGo) {
     Frames(5);
     EXPECT_TRUE(list->IsTweening());
     Down({0, 0});
-    Move({40, 0});
+    for (int i = 0; i < 20; ++i) Move({-40, 0});
     EXPECT_FALSE(list->IsTweening()) << "a finger takes it";
     EXPECT_EQ(list->snaps, 0);
-    Up({40, 0});
+    Up({-40, 0});
     Frames(60);
     EXPECT_EQ(Middle(), 2);
     EXPECT_EQ(list->snaps, 1);

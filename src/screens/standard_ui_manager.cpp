@@ -19,6 +19,7 @@ void RegisterStandardTemplates() {
     templates::Register(kProgressionBarTemplate);
     templates::Register(kExperienceBannerTemplate);
     templates::Register(kLevelUpTemplate);
+    templates::Register(kVictoryTemplate);
     templates::Register(Template<KRTBadge>("screens/badge", kit::BadgeTemplate));
     templates::Register(Template<KRTLoadingIndicator>("screens/loading_indicator", kit::LoadingIndicatorTemplate));
 }
@@ -41,6 +42,11 @@ void QDZStandardUIManager::DoFirstUpdate() {
     if (!hintBanner) {
         hintBanner = InstantiateMultiLayoutUI<QDZHintsBannerController>(PrefabDefs().hintBannerPath);
         hintBanner->GetNode().SetActive(false);
+    }
+    if (!victoryAnimationUI) {
+        victoryAnimationUI =
+            templates::Find<QDZVictoryAnimation>(PrefabDefs().victoryAnimationPath).Instantiate(GetUiRoot());
+        victoryAnimationUI->GetNode().SetActive(false);
     }
     PrecacheProgressionUI();
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);

@@ -10,6 +10,7 @@
 #include "screens/progression/level_up_controller.h"
 #include "screens/progression/progression_controller.h"
 #include "screens/toolbar_controller.h"
+#include "screens/victory_animation.h"
 #include "ui/loading_indicator.h"
 #include "ui/ui_manager.h"
 
@@ -30,6 +31,7 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string progressionBarPath = "screens/progression_bar";
     std::string experienceBannerPath = "screens/experience_banner";
     std::string levelUpPath = "screens/level_up";
+    std::string victoryAnimationPath = "screens/victory";
 };
 
 // The view stack together with what every game of the house has on it: header, toolbar, message boxes. A game derives
@@ -153,6 +155,8 @@ protected:
     Template<KRTBadge> badgePrefab;
     Ref<QDZProgressionController> progressionBarController;
     Ref<QDZExperienceAnimation> experienceAnimationUI;
+    Ref<QDZVictoryAnimation> victoryAnimationUI;  // hidden between its moments
+    KRTIntTuple youWinStandardFontSize{200, 100}, youWinSmallerFontSize{150, 100};  // largest and smallest
     Ref<QDZLevelUpController> levelUpController;  // the one that was shown last
     Ref<KRTLoadingIndicator> loadingIndicator;    // made for the first operation
     Ref<QDZListViewController> settingsMenu, statisticsMenu;

@@ -32,7 +32,8 @@ gallery::Page::Builder Results(played_game::Moment argMoment) {
     return [argMoment](Build) {
         TableStage& table = Lay();
         table.savedGame = played_game::Until(argMoment);
-        table.onStarted = [] {
+        table.onFrame = [frames = 0](float) mutable {  // the first ones still measure the screen
+            if (++frames != 5) return;
             TessaronUIManager& ui = *TessaronUIManager::gameInstance;
             ui.DismissAllViewsImmediately();
             if (GameLogic::ActiveGame()->IsGameComplete())
@@ -42,6 +43,18 @@ gallery::Page::Builder Results(played_game::Moment argMoment) {
         };
     };
 }
+
+// The words that end a round, again and again.
+const gallery::Page kVictory("victory", [](Build) {
+    TableStage& table = Lay();
+    table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
+    table.onFrame = [step = std::shared_ptr<KRTISequence>(), isOver = true](float) mutable {
+        if (!std::exchange(isOver, false)) return;
+        step = TessaronUIManager::gameInstance->CreateVictorySequence(
+            LocStringExtentions::Get(LocKey::TESSARON_ROUND_END_DOMINO_VICTORY));
+        step->StartSequence([&isOver] { isOver = true; });
+    };
+});
 
 const gallery::Page kRound("results", Results(played_game::IsRoundOver));
 const gallery::Page kGameWon("game_results", Results(played_game::HasHumanWon));

@@ -174,6 +174,7 @@ TEST_F(ServicesTest, LiveInOrder) {
                          "promotions for td",
                          "Start {\"parameter_games\":\"0\",\"parameter_nogames\":\"True\"}",
                          "leagues starts",
+                         "HowtoPlayShown_FTUE",
                      }));
     TakeJournal();
     run->Step();

@@ -30,6 +30,8 @@ public:
             if (IsIn(*round)) return Press(round->CurrentlyDisplayedElement()->parts.nextButton);
         } else if (const auto* game = ui.GetShowingUI<GameResultsController>()) {
             if (IsIn(*game)) return Press(game->CurrentlyDisplayedElement()->parts.nextButton);
+        } else if (const auto* level = ui.GetShowingUI<QDZLevelUpController>()) {
+            if (IsIn(*level)) return Press(level->CurrentlyDisplayedElement()->parts.done);
         } else if (ui.IsShowingUI<BoneyardUIController>()) {
             if (IsIn(*ui.BoneyardUI())) return PressSlot();
         } else if (PassButton()->IsActiveAndEnabled()) {

@@ -11,6 +11,7 @@ protected:
     void StartAtHumansTurn(GameType argType, int argMoves, std::uint64_t argSeed = 1) {
         StartGame("phone", false, argType, argSeed);
         while (Game().GetNumberOfMoves() < argMoves || !IsHumansTurn() || !player->ChooseMove()) player->GoOn();
+        while (UI().IsViewDisplayed()) run->Step();  // a picker may still be leaving
         run->StepSeconds(0.5);
     }
     static bool IsHumansTurn() { return Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn; }

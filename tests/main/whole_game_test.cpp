@@ -1,4 +1,8 @@
 #include "main/whole_game.h"
+#include "game/managers/statistics.h"
+#include "meta/progression/progression_manager.h"
+
+#include <tuple>
 
 namespace Tessaron {
 namespace {
@@ -28,8 +32,10 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
             if (HasFailure()) return;
         }
         EXPECT_TRUE(Game().GetGameWinner());
-        run->StepSeconds(6.0);  // the last points are counted and fly to their card
-        EXPECT_TRUE(UI().IsShowingUI<GameResultsController>());
+        for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
+            ASSERT_LT(acts, 400);  // the last points are counted, and what the game has earned
+            player->GoOn();
+        }
         for (const Player* one : Game().GetPlayers()) {
             const HUDElements& hud = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
             EXPECT_EQ(hud.GetPlayerElements(HUDController::GetHUDPositionForPlayer(*one))->CurrentScore(),
@@ -150,6 +156,28 @@ TEST_F(WholeGameTest, GoesOnWhereTheWindowWasClosed) {
         }
         CheckBoard();
         run->StepSeconds(3.0);
+    }
+}
+
+// The last tile may still fly, the words stand, or the results.
+TEST_F(WholeGameTest, CountsARoundOnceWheneverTheWindowIsClosed) {
+    const auto counted = [] {
+        const TessaronStatistics& statistics = TessaronStatistics::instance;
+        return std::tuple(statistics.GetNumberOfRoundsCompletedByGameType(GameType::Draw),
+                          QDZProgressionManager::instance->GetTotalPlayerExp());
+    };
+    std::optional<decltype(counted())> usual;
+    for (const int frames : {600, 0, 4, 40, 120}) {
+        SCOPED_TRACE(testing::Message() << frames << " frames after the last move");
+        StartGame("phone", false, GameType::Draw, 9);
+        while (!Game().IsRoundOver()) player->GoOn();
+        run->Step(frames);
+        RestartUntilLoaded();
+        if (!usual) usual = counted();
+        EXPECT_EQ(counted(), *usual);
+        EXPECT_TRUE(UI().IsShowingUI<RoundResultsController>());
+        RestartUntilLoaded();
+        EXPECT_EQ(counted(), *usual);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "game/flow/input_processor.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
+#include "game/managers/analytics_events.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/bot_manager.h"
 #include "game/managers/leagues_manager.h"
@@ -146,7 +147,15 @@ void GameLogic::DealNextGame() {
         const int index = GetTutorialDealIndexForGameType(config.gameType);
         const TutorialDealScriptableObject* deal = AttemptToGetTutorialDealForGameType(config.gameType, index);
         const Action begin = InThisRound([this, index, deal] { DealTutorialGame(index, *deal); });
-        hasGameEverBeenDealt ? begin() : presentation::ExplainGame(begin);
+        if (hasGameEverBeenDealt) {
+            begin();
+        } else {
+            KRTIEventLog::Log<TessaronAnalyticsEvents::HowtoPlayShownFTUE>();
+            presentation::ExplainGame({this, [begin] {
+                                           begin();
+                                           KRTIEventLog::Log<TessaronAnalyticsEvents::FirstTimeHowToPlayClosed>();
+                                       }});
+        }
     }
     presentation::UpdatePlayButton();
 }
@@ -164,7 +173,7 @@ void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {
     TakeGame(std::move(argGame));
     presentation::ShowNewGame(*activeGameModel);
     hasGameEverBeenDealt = true;
-    player_record::CountGameDealt(*activeGameModel);
+    player_record::CountGameDealt(*activeGameModel, presentation::TakeDealFromPlayMenu());
     hasLeaguesPointsBeenAwardedFromLastGame = false;
     StartNewRound();
 }
@@ -213,6 +222,8 @@ void GameLogic::StartNewRound() {
     ++roundsPlayed;
     activeTurnState = TurnState::Dealing;
     activeGameModel->StartNewRound();
+    hasEndBeenCounted = false;
+    player_record::CountRoundDealt(*activeGameModel);
     presentation::PrepareRound(*activeGameModel);
     if (!ShouldSuppressAdDueToAdTimingLosses() &&
         IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType)) {

@@ -8,6 +8,7 @@
 #include "game/managers/i_game_logic.h"
 #include "game/model/game_model.h"
 #include "game/model/lessons.h"
+#include "meta/progression/game_won_exp_result.h"
 
 #include <memory>
 #include <string>
@@ -137,6 +138,11 @@ private:
 
     void HandleRoundComplete();
     void HandleGameComplete();
+    // What the end of a round or game changes for good; counted once, also when it was not yet shown as the game
+    // closed.
+    QDZGameWonExpResult CountRoundOver();
+    QDZGameWonExpResult CountGameOver();
+    void AwardLeaguesPoints();
     void HandleEndOfRoundSequenceCompleted();
     void HandleEndOfGameSequenceCompleted();
 
@@ -172,6 +178,7 @@ private:
     int tutorialDrawDealIndex = 0;
     bool hasPlayerAlmostWonGameReact = false;
     bool hasLeaguesPointsBeenAwardedFromLastGame = false;
+    bool hasEndBeenCounted = true;  // of the round in play, or of the whole game
     std::string lastGameScoreInfo = "None";
 };
 

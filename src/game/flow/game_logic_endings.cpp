@@ -2,36 +2,20 @@
 #include "game/flow/hint_manager.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
+#include "game/managers/analytics_events.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/leagues_manager.h"
+#include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
+
+#include <utility>
 
 namespace Tessaron {
 
 namespace {
 
-constexpr float kSecondsForLastTile = 1.0f;  // to see how it ended, before the results cover it
-
-// A touch cuts it short.
-std::shared_ptr<KRTISequence> LookAtTable() {
-    const auto timer = std::make_shared<std::shared_ptr<KRTTimerBase>>();
-    return std::make_shared<KRTSequenceableAction>(
-        [timer](Action argOnComplete) {
-            *timer = std::make_shared<KRTCountdownTimer>(kSecondsForLastTile,
-                                                         [argOnComplete](KRTTimerBase&) { argOnComplete(); });
-            (*timer)->Start();
-        },
-        [timer](bool) {
-            if (*timer) (*timer)->Stop();
-        },
-        true, true);
-}
-
-std::shared_ptr<KRTISequence> ShowEnd(bool argAreHandsCounted) {
-    const auto counting = argAreHandsCounted ? presentation::CountTilesLeft(*GameLogic::ActiveGame()) : nullptr;
-    return counting ? counting : LookAtTable();
-}
+constexpr int ANDROID_NOTIFICATION_PROMPT_NUM_WINS = 10;
 
 }  // namespace
 
@@ -41,12 +25,19 @@ void GameLogic::HandleRoundComplete() {
     activeTurnState = TurnState::None;
     hintManager->EndAllHints();
     presentation::SettleTable(*activeGameModel);
-    player_record::CountRoundOver(*activeGameModel);
-    endOfRoundSequenceQueue.Enqueue({ShowEnd(true)});
-    const Player* winner = activeGameModel->GetRoundWinner();
-    PlayRoundWinSound(winner);
-    UpdateConsecutiveLossesAdTiming(winner && winner->IsHumanPlayer());
+    // They begin once the table is still.
+    endOfRoundSequenceQueue.Enqueue(presentation::SayInLargeWords(GetVictoryTextHeaderForRoundComplete()));
+    endOfRoundSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
+    endOfRoundSequenceQueue.Enqueue(presentation::ShowExperience(CountRoundOver()));
+    PlayRoundWinSound(activeGameModel->GetRoundWinner());
     SaveGame();
+}
+
+QDZGameWonExpResult GameLogic::CountRoundOver() {
+    hasEndBeenCounted = true;
+    const Player* winner = activeGameModel->GetRoundWinner();
+    UpdateConsecutiveLossesAdTiming(winner && winner->IsHumanPlayer());
+    return player_record::CountRoundOver(*activeGameModel);
 }
 
 // Who loses again and again sees an ad only before every other round.
@@ -91,18 +82,37 @@ bool GameLogic::ShouldPlayEndOfRoundAnimationBeforeGameEnd() const {
 void GameLogic::HandleGameComplete() {
     activeTurnState = TurnState::None;
     hintManager->EndAllHints();
-    const GameType type = activeGameModel->GetConfig().gameType;
-    if (!IsTutorialCompleteForGameType(type)) IncrementTutorialIndexForGameType(type);
-    if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
-    hasLeaguesPointsBeenAwardedFromLastGame = true;
     presentation::SettleTable(*activeGameModel);
-    player_record::CountGameOver(*activeGameModel, hintManager->NumTimesHintsRequested());
-    endOfGameSequenceQueue.Enqueue({ShowEnd(ShouldPlayEndOfRoundAnimationBeforeGameEnd())});
-    endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
+    const bool areTilesCounted = ShouldPlayEndOfRoundAnimationBeforeGameEnd();
+    endOfGameSequenceQueue.Enqueue(presentation::SayInLargeWords(
+        areTilesCounted ? GetVictoryTextHeaderForRoundComplete() : GetVictoryTextHeaderForGameComplete()));
+    if (areTilesCounted) endOfGameSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
+    endOfGameSequenceQueue.Enqueue(presentation::ShowExperience(CountGameOver()));
     PlayGameWinSound(activeGameModel->GetGameWinner());
-    lastGameScoreInfo = activeGameModel->GetPlayersScoreInfo();
     SaveGame();
+    const GameType type = activeGameModel->GetConfig().gameType;
+    if (TessaronStatistics::instance.GetTotalWinsByGameType(type) >= ANDROID_NOTIFICATION_PROMPT_NUM_WINS) {
+        presentation::OfferReminders();
+    }
     if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->PrepareAppRater();
+    endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
+}
+
+QDZGameWonExpResult GameLogic::CountGameOver() {
+    hasEndBeenCounted = true;
+    const GameType type = activeGameModel->GetConfig().gameType;
+    if (!IsTutorialCompleteForGameType(type)) {
+        KRTIEventLog::Log<TessaronAnalyticsEvents::TutorialRoundComplete>(activeGameModel->GetCurrentRoundNumber());
+        IncrementTutorialIndexForGameType(type);
+    }
+    AwardLeaguesPoints();
+    lastGameScoreInfo = activeGameModel->GetPlayersScoreInfo();
+    return player_record::CountGameOver(*activeGameModel, hintManager->NumTimesHintsRequested());
+}
+
+void GameLogic::AwardLeaguesPoints() {
+    if (std::exchange(hasLeaguesPointsBeenAwardedFromLastGame, true)) return;
+    if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->HandleGameComplete();
 }
 
 void GameLogic::HandleEndOfGameSequenceCompleted() {
@@ -126,6 +136,7 @@ bool GameLogic::ForfeitGame() {
     if (isOwnGame || activeGameModel->DidHumanPlayerMakeAnyMoveThisGame()) {
         player_record::CountGameGivenUp(*activeGameModel);
     }
+    player_record::LogGameLeft(*activeGameModel, hintManager->NumTimesHintsRequested());
     LetGoOfGame();
     presentation::ShowNoGame();
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();

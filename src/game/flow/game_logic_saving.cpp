@@ -1,9 +1,10 @@
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
 #include "game/flow/hint_manager.h"
+#include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
+#include "game/managers/analytics_events.h"
 #include "game/managers/app_manager.h"
-#include "game/managers/leagues_manager.h"
 #include "game/model/serialization_extensions.h"
 
 #include <algorithm>
@@ -20,6 +21,7 @@ constexpr const char* TUTORIAL_DRAW_DEAL_INDEX_KEY = "TutorialDrawDealIndex";
 constexpr const char* HAS_PLAYER_ALMOST_WON_REACT_KEY = "HasPlayerAlmostWonReact";
 constexpr const char* HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY = "HasLeaguesPointsBeenAwardedFromLastGame";
 constexpr const char* LAST_GAME_SCORE_INFO_KEY = "LastGameScoreInfo";
+constexpr const char* HAS_END_BEEN_COUNTED_KEY = "HasEndBeenCounted";
 
 }  // namespace
 
@@ -35,6 +37,7 @@ void GameLogic::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, hasPlayerAlmostWonGameReact);
     argWriter.SetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, hasLeaguesPointsBeenAwardedFromLastGame);
     argWriter.SetString(LAST_GAME_SCORE_INFO_KEY, lastGameScoreInfo);
+    argWriter.SetBool(HAS_END_BEEN_COUNTED_KEY, hasEndBeenCounted);
     hintManager->SaveMyData(argWriter);
 }
 
@@ -53,12 +56,13 @@ void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
     hasPlayerAlmostWonGameReact = argReader.GetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, false);
     hasLeaguesPointsBeenAwardedFromLastGame = argReader.GetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, false);
     lastGameScoreInfo = argReader.GetString(LAST_GAME_SCORE_INFO_KEY, "None");
+    hasEndBeenCounted = argReader.GetBool(HAS_END_BEEN_COUNTED_KEY, true);
     hintManager->LoadMyData(argReader);
 }
 
 void GameLogic::StartWithSavedGame() {
     const std::unique_ptr<GameStateSerializer> saved = std::move(loadedGameStateSerializer);
-    if (saved && ResumeGame(*saved)) return;
+    if (saved && ResumeGame(*saved)) return KRTIEventLog::Log<TessaronAnalyticsEvents::GameResumed>();
     if (saved || !hasGameEverBeenDealt) return DealNextGame();
     presentation::OfferGame();
 }
@@ -69,14 +73,15 @@ bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
         TakeGame(std::move(argSaved.gameModel));
         presentation::ShowSavedGame(*activeGameModel, argSaved);
         if (activeGameModel->IsGameComplete()) {
+            hasEndBeenCounted ? AwardLeaguesPoints() : static_cast<void>(CountGameOver());
+            player_record::SettleExperience();
             presentation::OfferGame();
-            if (!hasLeaguesPointsBeenAwardedFromLastGame && TessaronLeaguesManager::gameInstance) {
-                TessaronLeaguesManager::gameInstance->HandleGameComplete();
-            }
-            hasLeaguesPointsBeenAwardedFromLastGame = true;
         } else if (activeGameModel->IsRoundOver()) {
+            if (!hasEndBeenCounted) CountRoundOver();
+            player_record::SettleExperience();
             presentation::ShowRoundResults(*activeGameModel, false);
         } else {
+            hasEndBeenCounted = false;
             HandleActivePlayerChanged();
         }
         return true;

@@ -102,6 +102,7 @@ void GameLogic::HandleMoveMade(Player& argPlayer, const Move& argMove) {
     isTileAtRest = false;
     const bool willReport = presentation::Play(*activeGameModel, argPlayer, argMove);
     activeGameModel->CycleToNextPlayer();
+    player_record::CountMove(*activeGameModel);
     isTurnPassing = false;
     if (isTileAtRest || !willReport) tilePlacementCompleted.Trigger(argMove);
 }

@@ -8,6 +8,10 @@
 #include "game/hud/ui_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "meta/progression/progression_manager.h"
+#include "screens/level_up_animation_sequence.h"
+
+#include <utility>
 
 namespace Tessaron::presentation {
 
@@ -27,6 +31,7 @@ void RepositionHands(const GameModel& argGame) {
 }
 
 void ShowTotals(const GameModel& argGame) {
+    UI()->HideProgressionUI();  // where a new level was cut short
     UI()->SetHUDButtonsInteractable(true);
     UI()->Hud()->ResetWinningScoreTexts();
     for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
@@ -133,6 +138,10 @@ void ShowNoGame() {
 
 void UpdatePlayButton() {
     if (UI()) UI()->UpdateToolbarPlayButtonIconForCurrentGameType();
+}
+
+bool TakeDealFromPlayMenu() {
+    return UI() && std::exchange(UI()->playMenuDealNewGameClicked, false);
 }
 
 // --- Turns ---
@@ -248,8 +257,13 @@ void SettleTable(const GameModel& argGame) {
     UI()->UpdatePlayMenu();
 }
 
-std::shared_ptr<KRTISequence> CountTilesLeft(const GameModel& argGame) {
-    if (!Table() || !UI()) return nullptr;
+Steps SayInLargeWords(const std::string& argHeader) {
+    if (!Table() || !UI()) return {};
+    return {UI()->CreateVictorySequence(argHeader)};
+}
+
+Steps CountTilesLeft(const GameModel& argGame) {
+    if (!Table() || !UI()) return {};
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     const auto counting =
         std::make_shared<EndOfRoundScoringAnimationGroup>(argGame, timing.endOfRoundScoringAnimationConfig);
@@ -257,7 +271,23 @@ std::shared_ptr<KRTISequence> CountTilesLeft(const GameModel& argGame) {
         if (TessaronPlayerBubblesController* bubbles = TessaronPlayerBubblesController::instance.Get())
             bubbles->AttemptToPlayEndOfRoundExtremeSadEmote(argPips);
     };
-    return std::make_shared<WinningAnimationSequence>(counting);
+    return {std::make_shared<WinningAnimationSequence>(counting)};
+}
+
+Steps ShowExperience(const QDZGameWonExpResult& argEarned) {
+    const std::uint32_t points = argEarned.GetTotalExpApplied();
+    if (!UI() || points == 0 || !QDZProgressionManager::IsProgressionEnabled()) return {};
+    using Clip = QDZExperienceAnimation::ClipType;
+    const QDZProgressionManager& progression = *QDZProgressionManager::instance;
+    const bool isNewLevel = progression.GetDeltaWillLevel();
+    Steps steps{UI()->CreateExperienceAnimationSequence(
+        points, argEarned.HasExtraBonus() ? Clip::BonusLong : Clip::Standard, !isNewLevel, argEarned)};
+    if (isNewLevel) steps.push_back(std::make_shared<QDZLevelUpAnimationSequence>(progression.GetDeltaNextLevel()));
+    return steps;
+}
+
+void OfferReminders() {
+    if (UI()) UI()->ShowReminderPrompt();
 }
 
 void ShowRoundResults(const GameModel& argGame, bool argAnimated) {

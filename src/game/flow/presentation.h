@@ -2,9 +2,11 @@
 
 #include "app/sequence.h"
 #include "game/model/game_model.h"
+#include "meta/progression/game_won_exp_result.h"
 #include "platform/base/callback.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace Tessaron {
@@ -28,6 +30,7 @@ void Deal(const GameModel& argGame, Action argOnDealt);
 void ShowNoGame();
 void ClearTable();  // what still moves comes to rest first, and tells so
 void UpdatePlayButton();
+bool TakeDealFromPlayMenu();  // was the next game asked for there?
 
 // --- Turns ---
 void ShowActivePlayer(const GameModel& argGame);
@@ -52,8 +55,13 @@ void ProjectMove(const TileModel& argTile, const Move& argMove);
 void Refuse(const TileModel& argTile);
 
 // --- Ends ---
-void SettleTable(const GameModel& argGame);                              // nobody plays, nothing can be pressed
-std::shared_ptr<KRTISequence> CountTilesLeft(const GameModel& argGame);  // and give the winner the points; may be null
+void SettleTable(const GameModel& argGame);  // nobody plays, nothing can be pressed
+// Steps between the last move and the results; none where nothing shows them.
+using Steps = std::vector<std::shared_ptr<KRTISequence>>;
+Steps SayInLargeWords(const std::string& argHeader);
+Steps CountTilesLeft(const GameModel& argGame);  // and give the winner the points
+Steps ShowExperience(const QDZGameWonExpResult& argEarned);
+void OfferReminders();  // to who has won a few games, where the phone asks before it lets anybody remind
 void ShowRoundResults(const GameModel& argGame, bool argAnimated);
 void ShowGameResults(const GameModel& argGame);
 void OfferGame();  // where none is in play, or the one that was saved is over

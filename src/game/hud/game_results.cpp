@@ -146,6 +146,7 @@ void GameResultsController::ViewWillBeShown() {
         KRTAppManager::instance->FrameRateLimiter().AddFrameRateLimiterBlocker(
             {this, &GameResultsController::IsPodiumShowing});
     }
+    isShown = true;
     TessaronUIManager::gameInstance->ShowProgressionUI(true);
     TessaronUIManager::gameInstance->SetToolbarShowing(false);
     RecenterVerticallyInAvailableSpace();
@@ -154,16 +155,20 @@ void GameResultsController::ViewWillBeShown() {
 void GameResultsController::RecenterVerticallyInAvailableSpace() {
     const QDZProgressionController* bar = TessaronUIManager::gameInstance->ProgressionBar();
     UpdateRectTransformSize(CurrentlyDisplayedElement());
-    results::LeaveRoom(GetRect(), bar ? bar->GetLowerEdge() : 0.0f, 0.0f);
+    const float otherGames = results::OpenOtherGames(GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF, false);
+    results::LeaveRoom(GetRect(), bar ? bar->GetLowerEdge() : 0.0f, otherGames);
 }
 
 void GameResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    if (!isShown) return;
     ForEachLayout([](GameResultsElements& argElements) { argElements.ForceUpdateLeaguesPoints(); });
     RecenterVerticallyInAvailableSpace();
 }
 
 void GameResultsController::ViewWillBeDismissed() {
+    isShown = false;
+    results::CloseOtherGames();
     ForEachLayout([](GameResultsElements& argElements) { argElements.StopAll(); });
     TessaronUIManager::gameInstance->HideProgressionUI();
     if (KRTAppManager::instance) {

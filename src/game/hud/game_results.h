@@ -75,7 +75,7 @@ protected:
 
 private:
     bool IsPodiumShowing() const { return CurrentlyDisplayedElement()->parts.pageTwo->IsActive(); }
-    void RecenterVerticallyInAvailableSpace();  // below the experience bar
+    void RecenterVerticallyInAvailableSpace();  // between the experience bar and other games
     void OnPageButtonDown(bool argIsLeft);
     void OnNextButtonPressed();
     void SendPointsToLeague();
@@ -83,6 +83,7 @@ private:
     void CloseGameResultsScreen();
 
     std::shared_ptr<KRTTimerBase> pointsTimer;
+    bool isShown = false;  // and not leaving
     bool displayedInEndGameFlow = false;
     bool alreadyPressedNextButton = false;
 };

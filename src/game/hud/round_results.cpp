@@ -2,6 +2,7 @@
 
 #include "audio/audio_request.h"
 #include "game/animations/animation_manager.h"
+#include "game/hud/results_panel.h"
 #include "game/hud/ui_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/i_game_logic.h"
@@ -125,6 +126,24 @@ void RoundResultsController::PerformRoundResultsAnimation() {
 void RoundResultsController::ViewWillBeShown() {
     const GameModel* game = IGameLogic::ActiveGame();
     if (game) ForEachLayout([&](RoundResultsElements& argElements) { argElements.PopulateResultScreenData(*game); });
+    isShown = true;
+    MakeRoomForOtherGames();
+}
+
+void RoundResultsController::ViewWillBeDismissed() {
+    isShown = false;
+    results::CloseOtherGames();
+}
+
+void RoundResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    if (isShown) MakeRoomForOtherGames();
+}
+
+void RoundResultsController::MakeRoomForOtherGames() {
+    const float height = results::OpenOtherGames(ROUND_RESULTS_TRAY_SMALL_PHONE_CUTOFF, true);
+    UpdateRectTransformSize(CurrentlyDisplayedElement());
+    if (height > 0.0f) results::LeaveRoom(GetRect(), 0.0f, height);
 }
 
 void RoundResultsController::StartNextRound() {

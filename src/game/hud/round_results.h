@@ -54,13 +54,18 @@ public:
 
     void PerformRoundResultsAnimation();
 
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
 
 protected:
     void SetUpElements(RoundResultsElements& argElements) override;
 
 private:
+    void MakeRoomForOtherGames();
     void StartNextRound();
+
+    bool isShown = false;  // and not leaving
 };
 
 // "game/round_results"

@@ -1,13 +1,18 @@
 #include "game/hud/ui_manager.h"
 
+#include "app/device.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
+#include "screens/victory_sequence.h"
+#include "services/notifications/notification_manager.h"
 #include "ui/ui_root.h"
 
 #include <algorithm>
@@ -17,7 +22,8 @@ namespace Tessaron {
 
 namespace {
 
-constexpr int kBehindTiles = -10;  // in the order of cameras; over the felt
+constexpr int kFirstLevelThatAsks = 33;  // of the phone's system, before it lets a game remind
+constexpr int kBehindTiles = -10;        // in the order of cameras; over the felt
 
 }  // namespace
 
@@ -276,6 +282,20 @@ void TessaronUIManager::ShowLeaguesHub(bool argIsEndGameFlow) {
 
 // --- Results ---
 
+std::shared_ptr<KRTISequence> TessaronUIManager::CreateVictorySequence(const std::string& argHeaderText,
+                                                                       const std::string& argSubheaderText,
+                                                                       bool argGotNewRecord) const {
+    const Vec3 board = Playfield::instance->playfieldCalculator.CenterOfBoard();
+    victoryAnimationUI->SetMiddle(GameView::instance->GetMainCanvasPositionForPlayfieldPosition(board).XY());
+    return std::make_shared<QDZVictoryAnimationSequence>(
+        QDZVictoryAnimationSequence::Parts{.victoryUI = victoryAnimationUI,
+                                           .headerText = argHeaderText,
+                                           .subheaderText = argSubheaderText,
+                                           .gotNewRecord = argGotNewRecord,
+                                           .standardFontSize = youWinStandardFontSize,
+                                           .smallFontSize = youWinSmallerFontSize});
+}
+
 void TessaronUIManager::ShowRoundResultsPopup(bool argShouldAnimate) {
     ShowOnceFree({this, [this, argShouldAnimate] {
                       ShowView(roundResultsController, {.isAnimated = argShouldAnimate});
@@ -316,6 +336,30 @@ void TessaronUIManager::DisplayEndGamePrompt() {
     TessaronAppManager* app = TessaronAppManager::gameInstance.Get();
     if (hasShownEndGamePrompt || !app) return;
     hasShownEndGamePrompt = app->ShowBurstPromotion() || app->AttemptToShowAppRater();
+}
+
+void TessaronUIManager::ShowReminderPrompt() {
+    KRTNotificationManager* reminders = KRTNotificationManager::instance.Get();
+    if (!reminders || hasSeenAndroidNotificationPrompt || reminders->LocalNotificationsEnabled() ||
+        KRTUtil::GetAndroidSDKLevel() < kFirstLevelThatAsks) {
+        return;
+    }
+    hasSeenAndroidNotificationPrompt = true;
+    const Action allow = [] {
+        KRTNotificationManager::instance->RegisterForLocalNotifications([](bool argAreAllowed) {
+            if (argAreAllowed && TessaronAppManager::gameInstance)
+                TessaronAppManager::gameInstance->RefreshComeBackNotifications();
+        });
+    };
+    ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::QDZ_ANDROID_COMEBACK_HOOK_PROMPT_TITLE),
+                    .bodyText = LocStringExtentions::Format(LocKey::QDZ_ANDROID_COMEBACK_HOOK_PROMPT_BODY,
+                                                            LocStringExtentions::Get(LocKey::TESSARON_APP_NAME)),
+                    .iconResourceName = GetMessageBoxAppIcon(),
+                    .button1Text = LocStringExtentions::Get(LocKey::QDZ_NO_THANKS),
+                    .button1Color = message_box::kGrey,
+                    .button2Text = LocStringExtentions::Get(LocKey::QDZ_YES),
+                    .button2Color = message_box::kGreen,
+                    .button2Action = allow});
 }
 
 // Which game is to be next?

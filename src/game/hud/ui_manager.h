@@ -82,11 +82,16 @@ public:
     void UpdateHintBannerTextOpacity(bool argTileSelected);  // the text steps back for the numbers beside the tiles
 
     // --- Results ---
+    // Large words over the table, as a step between the last move and the results.
+    std::shared_ptr<KRTISequence> CreateVictorySequence(const std::string& argHeaderText,
+                                                        const std::string& argSubheaderText = {},
+                                                        bool argGotNewRecord = false) const;
     // Once nothing else shows; not at all when the game is over by then.
     void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();
     void ShowGameResultsPopup(bool argIsEndGameFlow);
     void DisplayEndGamePrompt();  // another game's advertisement or the question for a rating, once a run
+    void ShowReminderPrompt();    // once a run, to who has allowed none on a phone that asks for it
 
     // --- Another game ---
     void ShowPlayMenu();  // not while tiles are dealt; who is in the middle of a game is asked first
@@ -148,6 +153,7 @@ private:
     Ref<RoundResultsController> roundResultsController;
     Action waitingResults;
     bool hasShownEndGamePrompt = false;
+    bool hasSeenAndroidNotificationPrompt = false;
 };
 
 // The cameras and canvases of the game's interface, before and behind the table.

@@ -103,6 +103,158 @@ struct TessaronAnalyticsEvents {
     };
 
     // --- Games ---
+    struct GameDealt : TextEvent {
+        GameDealt(bool argIsFromPlayMenu, GameType argGameType)
+            : TextEvent("Game dealt", "parameter_dealstart", argIsFromPlayMenu ? "playfield" : "league"),
+              type(argGameType) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            TextEvent::FillTreasureDataParams(argParameters);
+            argParameters.Set("parameter_deal_type", type == GameType::AllFives ? "All Fives" : "Draw");
+        }
+
+    private:
+        GameType type;
+    };
+    struct GameResumed : GameEvent {
+        GameResumed() : GameEvent("Game resumed") {}
+    };
+    class GameWon : public GameEvent {
+    public:
+        explicit GameWon(int argHints) : GameEvent("Game won"), hints(argHints) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            GameEvent::FillTreasureDataParams(argParameters);
+            argParameters.Set("parameter_hints", hints);
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters["parameter_hints"] = std::to_string(hints);
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        int hints;
+    };
+    // Names the kind of game that was lost, which need not be the one chosen now.
+    class GameLost : public KRTFlurryTdEventBase {
+    public:
+        GameLost(GameType argGameType, int argHints)
+            : KRTFlurryTdEventBase("Game lost"), type(argGameType), hints(argHints) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            KRTFlurryTdEventBase::FillTreasureDataParams(argParameters);
+            argParameters.Set("parameter_hints", hints);
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters["parameter_hints"] = std::to_string(hints);
+            argParameters["parameter_gamemode"] = type == GameType::AllFives ? "AllFives" : "Draw";
+        }
+
+    private:
+        GameType type;
+        int hints;
+    };
+    struct GamesWon : GameEvent {  // a number worth telling
+        explicit GamesWon(int argCount) : GameEvent("Games Won: " + std::to_string(argCount)) {}
+    };
+    struct GameFirstMove : GameEvent {  // of each round
+        GameFirstMove() : GameEvent("Game First Move", "Game first move") {}
+    };
+
+    // --- Rounds ---
+    struct RoundDealt : GameEvent {
+        explicit RoundDealt(int argRound) : GameEvent("RoundDealt"), round(argRound) {}
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters["parameter_round"] = std::to_string(round);
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        int round;
+    };
+    struct RoundEndEventData {
+        bool didHumanPlayerWin = false;
+        bool isDominoVictory = false;
+        bool isGameComplete = false;
+        int playerRank = 0;
+        int playerTotalRank = 0;
+        int humanPlayerBoneyardTilesDrawn = 0;
+        int aiPlayerBoneyardTilesDrawn = 0;
+        int humanPlayerAllFivesPointsEarnedThisRound = 0;
+        int aiPlayerAllFivesPointsEarnedThisRound = 0;
+        int numDragToPlay = 0;
+        int numTapToPlay = 0;
+    };
+    class RoundEnd : public GameEvent {
+    public:
+        explicit RoundEnd(const RoundEndEventData& argData) : GameEvent("RoundEnd"), data(argData) {}
+        void FillTreasureDataParams(Json& argParameters) const override {
+            GameEvent::FillTreasureDataParams(argParameters);
+            if (data.didHumanPlayerWin) argParameters.Set(kWinType, WinType());
+            ForEachNumber([&](const char* name, int value) { argParameters.Set(name, value); });
+        }
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            if (data.didHumanPlayerWin) argParameters[kWinType] = WinType();
+            ForEachNumber([&](const char* name, int value) { argParameters[name] = std::to_string(value); });
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        static constexpr const char* kWinType = "parameter_tessaronwintype";
+        const char* WinType() const {
+            if (data.isGameComplete) return "Game Won";
+            return data.isDominoVictory ? "Domino" : "Block";
+        }
+        template <typename Call>
+        void ForEachNumber(Call argCall) const {
+            argCall("parameter_rank", data.playerRank);
+            argCall("parameter_total_rank", data.playerTotalRank);
+            argCall("parameter_boneyarddraw_player", data.humanPlayerBoneyardTilesDrawn);
+            argCall("parameter_boneyarddraw_bot", data.aiPlayerBoneyardTilesDrawn);
+            argCall("parameter_allfivespoint_player", data.humanPlayerAllFivesPointsEarnedThisRound);
+            argCall("parameter_allfivespoint_bot", data.aiPlayerAllFivesPointsEarnedThisRound);
+            argCall("parameter_drags", data.numDragToPlay);
+            argCall("parameter_taps", data.numTapToPlay);
+        }
+
+        RoundEndEventData data;
+    };
+    class OutOfTiles : public GameEvent {
+    public:
+        OutOfTiles(int argRoundsOfAllFives, int argRoundsOfDraw)
+            : GameEvent("OutOfTiles"), allFives(argRoundsOfAllFives), draw(argRoundsOfDraw) {}
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+            argParameters["stat_out_of_tiles_all_fives"] = std::to_string(allFives);
+            argParameters["stat_out_of_tiles_draw"] = std::to_string(draw);
+            GameEvent::FillFlurryParameters(argParameters);
+        }
+
+    private:
+        int allFives, draw;
+    };
+    struct BoneyardDraw : GameEvent {
+        BoneyardDraw() : GameEvent("BoneyardDraw") {}
+    };
+    struct AllFivesPoint : GameEvent {
+        AllFivesPoint() : GameEvent("AllFivesPoint") {}
+    };
+
+    // --- Lessons ---
+    struct TutorialRoundDealt : GameEvent {
+        explicit TutorialRoundDealt(int argRound) : GameEvent("FTUE Round " + std::to_string(argRound) + " Dealt") {}
+    };
+    struct TutorialRoundComplete : GameEvent {
+        explicit TutorialRoundComplete(int argRound)
+            : GameEvent("FTUE Round " + std::to_string(argRound) + " Complete") {}
+    };
+    struct TutorialSkipped : GameEvent {
+        TutorialSkipped() : GameEvent("FTUESkip") {}
+    };
+    struct HowtoPlayShownFTUE : GameEvent {
+        HowtoPlayShownFTUE() : GameEvent("HowtoPlayShown_FTUE") {}
+    };
+    struct FirstTimeHowToPlayClosed : GameEvent {
+        FirstTimeHowToPlayClosed() : GameEvent("HowToPlay_Close") {}
+    };
+
+    // --- Results ---
     struct CongratsShown : GameEvent {
         CongratsShown() : GameEvent("CongratsShown") {}
     };

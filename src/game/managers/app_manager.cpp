@@ -151,6 +151,10 @@ bool TessaronAppManager::ShowBurstPromotion() {
     return promotions->DisplayBurstPromotionForDate(server ? server->CurrentTime() : KRTDateTime::Now());
 }
 
+void TessaronAppManager::RefreshComeBackNotifications() {
+    if (comeBackNotifications) comeBackNotifications->RefreshComeBackNotifications();
+}
+
 void TessaronAppManager::PrepareAppRater() {
     if (appRater) appRater->PrepareRaterIfNeeded();
 }

@@ -21,6 +21,8 @@ public:
 
     bool ShowBurstPromotion();  // of another game; false when there is none, or the player is too new
 
+    void RefreshComeBackNotifications();  // once reminders are allowed
+
     // --- Asking for a rating in the store ---
     void PrepareAppRater();        // when a game is complete
     bool AttemptToShowAppRater();  // a moment later; false when it isn't time

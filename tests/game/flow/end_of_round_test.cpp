@@ -42,8 +42,11 @@ TEST_F(EndOfRound, GivesTheWinnerThePointsOnce) {
             GoOut();
             while (!GameLogic::instance->IsEndOfRoundSequencePlaying()) run->Step();
             run->Step(cutAt);
-            if (isTouched) {
-                GameLogic::instance->AttemptToSkipEndOfRoundSequence();
+            if (isTouched) {  // the words, then the count
+                for (int touches = 0; touches < 2; ++touches) {
+                    GameLogic::instance->AttemptToSkipEndOfRoundSequence();
+                    run->Step(10);
+                }
             } else {
                 Turn(ScreenOrientation::LandscapeLeft);
             }

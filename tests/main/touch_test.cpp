@@ -173,6 +173,7 @@ TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
         const std::vector<TileModel*>& tiles = Game().GetHumanPlayer()->hand.GetTiles();
         if (!IsHumansTurn()) run->Tap(On(*tiles[static_cast<std::size_t>(random.NextInt(std::ssize(tiles)))]));
         run->Step();
+        if (InputProcessor::IsInteractingWithTile()) break;  // chosen: the turn began under the finger
         for (const TileModel* tile : tiles) ASSERT_NEAR(On(*tile).y, row, 1.0f) << "after " << frames << " frames";
     }
 }

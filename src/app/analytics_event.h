@@ -3,10 +3,11 @@
 #include "foundation/json.h"
 #include "platform/base/tracked.h"
 
-#include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <utility>
+#include <vector>
 
 namespace KRT {
 
@@ -20,7 +21,31 @@ public:
     virtual ~KRTIAnalyticsEvent() = default;
 };
 
-using AnalyticsTexts = std::map<std::string, std::string>;
+// Texts by their names, in the order in which they were added.
+class AnalyticsTexts : public std::vector<std::pair<std::string, std::string>> {
+public:
+    using vector::vector;
+
+    std::string& operator[](std::string_view argName) {  // an empty one where there is none
+        for (auto& [name, text] : *this) {
+            if (name == argName) return text;
+        }
+        return emplace_back(argName, std::string()).second;
+    }
+};
+
+// The attribution service learns where players come from and which advertisements pay.
+class KRTIAppsFlyerEvent : public virtual KRTIAnalyticsEvent {
+public:
+    virtual const std::string& AppsFlyerEventName() const = 0;
+    virtual void FillAppsFlyerParams(AnalyticsTexts& argParameters) const = 0;
+};
+
+class KRTIFirebaseAnalyticsEvent : public virtual KRTIAnalyticsEvent {
+public:
+    virtual const std::string& FirebaseAnalyticsEventName() const = 0;
+    virtual void FillFirebaseAnalyticsParams(AnalyticsTexts& argParameters) const = 0;
+};
 
 class KRTIFlurryEvent : public virtual KRTIAnalyticsEvent {
 public:
@@ -52,6 +77,46 @@ public:
     }
 };
 
+class KRTAppsFlyerEventBase : public KRTIAppsFlyerEvent {
+public:
+    explicit KRTAppsFlyerEventBase(std::string argName) : appsFlyerEventName(std::move(argName)) {}
+
+    const std::string& AppsFlyerEventName() const override { return appsFlyerEventName; }
+    void FillAppsFlyerParams(AnalyticsTexts&) const override {}
+
+private:
+    std::string appsFlyerEventName;
+};
+
+class KRTFirebaseAnalyticsEventBase : public KRTIFirebaseAnalyticsEvent {
+public:
+    explicit KRTFirebaseAnalyticsEventBase(std::string argName) : firebaseAnalyticsEventName(std::move(argName)) {}
+
+    const std::string& FirebaseAnalyticsEventName() const override { return firebaseAnalyticsEventName; }
+    void FillFirebaseAnalyticsParams(AnalyticsTexts&) const override {}
+
+private:
+    std::string firebaseAnalyticsEventName;
+};
+
+class KRTFaAfEventBase : public KRTFirebaseAnalyticsEventBase, public KRTAppsFlyerEventBase {
+public:
+    KRTFaAfEventBase(std::string argFirebaseName, std::string argAppsFlyerName)
+        : KRTFirebaseAnalyticsEventBase(std::move(argFirebaseName)),
+          KRTAppsFlyerEventBase(std::move(argAppsFlyerName)) {}
+};
+
+class KRTFlurryEventBase : public KRTIFlurryEvent {
+public:
+    explicit KRTFlurryEventBase(std::string argName) : flurryEventName(std::move(argName)) {}
+
+    const std::string& FlurryEventName() const override { return flurryEventName; }
+    void FillFlurryParameters(AnalyticsTexts&) const override {}
+
+private:
+    std::string flurryEventName;
+};
+
 class KRTTreasureDataEventBase : public KRTITreasureDataEvent {
 public:
     explicit KRTTreasureDataEventBase(std::string argName) : tdEventName(std::move(argName)) {}
@@ -65,17 +130,11 @@ private:
     std::string tdEventName;
 };
 
-class KRTFlurryTdEventBase : public KRTTreasureDataEventBase, public KRTIFlurryEvent {
+class KRTFlurryTdEventBase : public KRTTreasureDataEventBase, public KRTFlurryEventBase {
 public:
     explicit KRTFlurryTdEventBase(const std::string& argName) : KRTFlurryTdEventBase(argName, argName) {}
     KRTFlurryTdEventBase(std::string argFlurryName, std::string argTdName)
-        : KRTTreasureDataEventBase(std::move(argTdName)), flurryEventName(std::move(argFlurryName)) {}
-
-    const std::string& FlurryEventName() const override { return flurryEventName; }
-    void FillFlurryParameters(AnalyticsTexts&) const override {}
-
-private:
-    std::string flurryEventName;
+        : KRTTreasureDataEventBase(std::move(argTdName)), KRTFlurryEventBase(std::move(argFlurryName)) {}
 };
 
 }  // namespace KRT

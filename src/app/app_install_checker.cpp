@@ -6,13 +6,20 @@
 
 namespace KRT {
 
-std::uint64_t KRTAppInstallChecker::GetAppInstallFlags() {
-    std::uint64_t flags = 1;
+std::vector<std::string> KRTAppInstallChecker::OtherApps() {
+    std::vector<std::string> apps;
     const std::string others = TheSettings().Text("apps.others");
-    std::vector<std::string_view> packages = plain_text::Split(others, " ");
-    std::erase(packages, "");
-    for (std::size_t i = 0; i < packages.size() && i < kMostApps; ++i) {
-        if (KRTUtil::ApplicationInstalled(std::string(packages[i]))) flags |= std::uint64_t{2} << i;
+    for (const std::string_view package : plain_text::Split(others, " ")) {
+        if (!package.empty() && apps.size() < kMostApps) apps.emplace_back(package);
+    }
+    return apps;
+}
+
+std::uint64_t KRTAppInstallChecker::GetAppInstallFlags() {
+    std::uint64_t flags = 1, next = 2;
+    for (const std::string& app : OtherApps()) {
+        if (KRTUtil::ApplicationInstalled(app)) flags |= next;
+        next <<= 1;
     }
     return flags;
 }

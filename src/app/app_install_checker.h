@@ -3,6 +3,8 @@
 #include "platform/base/families.h"
 
 #include <cstdint>
+#include <string>
+#include <vector>
 
 namespace KRT {
 
@@ -11,6 +13,7 @@ namespace KRT {
 struct KRTAppInstallChecker {
     static constexpr int kMostApps = 32;
 
+    static std::vector<std::string> OtherApps();
     static std::uint64_t GetAppInstallFlags();  // bit 0 is always set, bit 1 stands for the first of them
 };
 

@@ -5,7 +5,9 @@
 #include "game/hud/ui_manager.h"
 #include "game/managers/app_manager.h"
 #include "localization/loc_string.h"
+#include "platform/phone/phone.h"
 #include "screens/loading_screen_controller.h"
+#include "services/analytics/crash_reports.h"
 
 namespace Tessaron {
 
@@ -16,6 +18,7 @@ class TessaronLoadingServices : public QDZLoadingServices {
 public:
     void DoEnableServices() override {
         QDZLoadingServices::DoEnableServices();
+        if (phone::HasServices()) ConnectCrashReports();
         KRTFirebaseHandler::AddOnFirebaseInitializedListener(&KRTFirebaseCrashlytics::OnFirebaseInitialized);
         KRTFirebaseHandler::Initialize();
     }

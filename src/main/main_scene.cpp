@@ -10,6 +10,7 @@
 #include "game/managers/audio_manager.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/bot_manager.h"
+#include "game/managers/game_analytics.h"
 #include "game/managers/input_manager.h"
 #include "game/managers/leagues_manager.h"
 #include "game/managers/progression_manager.h"
@@ -17,14 +18,16 @@
 #include "game/view/table.h"
 #include "main/steps.h"
 #include "meta/leagues/screens/leagues_ui_manager.h"
+#include "platform/files/asset_folder.h"
 #include "platform/phone/phone.h"
+#include "services/abtests/ab_test_manager.h"
 #include "services/ads/ad_loading_template.h"
 #include "services/ads/ad_manager.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
-#include "services/notifications/notification_manager.h"
 #include "services/net/server_time_manager.h"
+#include "services/notifications/notification_manager.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 
@@ -34,6 +37,9 @@ namespace {
 
 // Managers of what only a phone has. Without them the steps of start, frame and saving pass over their lines.
 void AddServices(Node& argManagers) {
+    const std::string error = argManagers.Add<KRTABTestManager>().ReadFile(Resources().Find("config/trials"));
+    if (!error.empty()) KRTLogger::LogError(error);
+    argManagers.Add<TessaronAnalyticsManager>();
     argManagers.Add<KRTAdManager>();
     argManagers.Add<KRTNetworkingManager>();
     argManagers.Add<KRTNotificationManager>();

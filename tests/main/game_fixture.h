@@ -23,6 +23,7 @@ class GameTest : public testing::Test {
 protected:
     GameTest() {
         Set("save.key", "ABCDEFGH");
+        Set("analytics.treasureDataKey", "a key");
         Set("program.opensAddressesWith", "");
     }
     ~GameTest() override {

@@ -53,6 +53,7 @@ struct Analytics : Recorded<KRTAnalyticsManager> {
         Note(event.TdEventName() + (parameters.Size() > 0 ? " " + parameters.Write() : ""));
     }
     void PopulateAllTreasureDataParameters(Json&) const override {}
+    void InitializeProviders(Action) override {}
     void RegisterCallbackOnInitialization(const Action& argAction) override { onReady.Add(argAction); }
     void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override { argIdentifiers["flurry"] = "f"; }
     std::string TreasureDataUuid() const override { return "td"; }

@@ -3,171 +3,123 @@
 #include "app/analytics_event.h"
 #include "game/managers/user_settings.h"
 
+#include <algorithm>
+#include <array>
+#include <cstddef>
 #include <cstdint>
 #include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 namespace Tessaron {
 
-// What the game counts. Whoever notices something logs it:
+// A text that a template can be given.
+template <std::size_t N>
+struct AnalyticsEventName {
+    constexpr AnalyticsEventName(const char (&argText)[N]) { std::copy_n(argText, N, text); }
+    char text[N];
+};
+
+// What the game counts, a line for each. Whoever notices something logs it:
 //
-//   KRTIEventLog::Log<TessaronAnalyticsEvents::NewUserInstall>();
+//   KRTIEventLog::Log<TessaronAnalyticsEvents::GameWon>(hintsUsed);
 struct TessaronAnalyticsEvents {
-    // Tells Flurry the kind of game that the player has chosen.
+    // Who hears of a parameter. Both services for how games are played, unless it says otherwise.
+    enum Audience { Both, OnlyTreasureData, OnlyFlurry };
+    struct Parameter {
+        const char* key;
+        Json value;
+        Audience audience = Both;
+    };
+    using Parameters = std::vector<Parameter>;
+
+    // The data warehouse hears its own parameters beside those that every event has, with numbers as numbers. Flurry
+    // hears texts, and at last the type of game.
     class GameEvent : public KRTFlurryTdEventBase {
     public:
-        using KRTFlurryTdEventBase::KRTFlurryTdEventBase;
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            const bool isAllFives = TessaronUserSettings::instance.gameType == GameType::AllFives;
-            argParameters["parameter_gamemode"] = isAllFives ? "AllFives" : "Draw";
-        }
-    };
-
-    // One text of its own.
-    class TextEvent : public GameEvent {
-    public:
-        TextEvent(const std::string& argName, std::string argKey, std::string argText)
-            : GameEvent(argName), key(std::move(argKey)), text(std::move(argText)) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            GameEvent::FillTreasureDataParams(argParameters);
-            argParameters.Set(key, text);
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters[key] = text;
-            GameEvent::FillFlurryParameters(argParameters);
-        }
+        explicit GameEvent(const std::string& argName, Parameters argParameters = {})
+            : GameEvent(argName, argName, std::move(argParameters)) {}
+        GameEvent(std::string argFlurryName, std::string argTdName, Parameters argParameters)
+            : KRTFlurryTdEventBase(std::move(argFlurryName), std::move(argTdName)),
+              parameters(std::move(argParameters)) {}
+        void FillTreasureDataParams(Json& argParameters) const override;
+        void FillFlurryParameters(AnalyticsTexts& argParameters) const override;
 
     private:
-        std::string key, text;
+        Parameters parameters;
     };
+
+    // An event that is its name and nothing else.
+    template <AnalyticsEventName kName>
+    struct Plain : GameEvent {
+        Plain() : GameEvent(kName.text) {}
+    };
+
+    static std::string GetStringOfGameType(GameType argGameType);  // as the services know it
+    static std::string YesOrNo(bool argIsSo) { return argIsSo ? "True" : "False"; }
 
     // --- Start and end of the program ---
     class Start : public GameEvent {
     public:
-        Start(int argGamesEverDealt, std::uint64_t argInstalledApps)
-            : GameEvent("Start"), games(std::to_string(argGamesEverDealt)), hasOtherApps(argInstalledApps > 1) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            GameEvent::FillTreasureDataParams(argParameters);
-            argParameters.Set("parameter_games", games);
-            argParameters.Set("parameter_nogames", hasOtherApps ? "False" : "True");
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters["Games"] = games;
-            GameEvent::FillFlurryParameters(argParameters);
-        }
+        Start(int argGamesEverDealt, std::uint64_t argInstalledApps);
+        void FillTreasureDataParams(Json& argParameters) const override;  // with each of the makers' other games
 
     private:
-        std::string games;
-        bool hasOtherApps;
+        std::uint64_t installedApps;
     };
-    struct LaunchSource : TextEvent {
+    struct LaunchSource : GameEvent {
         explicit LaunchSource(std::string argSource)
-            : TextEvent("LaunchSource", "parameter_Source", std::move(argSource)) {}
+            : GameEvent("LaunchSource", {{"parameter_Source", std::move(argSource), OnlyTreasureData}}) {}
     };
-    struct NewUserInstall : GameEvent {
-        NewUserInstall() : GameEvent("newUserInstall") {}
-    };
+    using NewUserInstall = Plain<"newUserInstall">;
     class LoadFailure : public KRTTreasureDataEventBase {
     public:
         LoadFailure(std::string argType, std::string argDescription)
             : KRTTreasureDataEventBase("load_save_failed"),
               type(std::move(argType)),
               description(std::move(argDescription)) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            KRTTreasureDataEventBase::FillTreasureDataParams(argParameters);
-            argParameters.Set("parameter_load_save_fail_type", type);
-            argParameters.Set("parameter_load_save_fail_desc", description);
-        }
+        void FillTreasureDataParams(Json& argParameters) const override;
 
     private:
         std::string type, description;
     };
-    class ComebackNotification : public GameEvent {
-    public:
-        explicit ComebackNotification(std::int64_t argDay) : GameEvent("Comeback_Notification"), day(argDay) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            GameEvent::FillTreasureDataParams(argParameters);
-            argParameters.Set("parameter_CBNotification", day);
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters["parameter_CBNotification"] = std::to_string(day);
-            GameEvent::FillFlurryParameters(argParameters);
-        }
-
-    private:
-        std::int64_t day;
-    };
-    // Slow frames, for which ads are the usual suspects.
-    struct BadAd : KRTFlurryTdEventBase {
-        BadAd() : KRTFlurryTdEventBase("BadAd") {}
-        void FillTreasureDataParams(Json&) const override {}
+    struct ComebackNotification : GameEvent {
+        explicit ComebackNotification(std::int64_t argDay)
+            : GameEvent("Comeback_Notification", {{"parameter_CBNotification", argDay}}) {}
     };
 
     // --- Games ---
-    struct GameDealt : TextEvent {
+    struct GameDealt : GameEvent {
         GameDealt(bool argIsFromPlayMenu, GameType argGameType)
-            : TextEvent("Game dealt", "parameter_dealstart", argIsFromPlayMenu ? "playfield" : "league"),
-              type(argGameType) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            TextEvent::FillTreasureDataParams(argParameters);
-            argParameters.Set("parameter_deal_type", type == GameType::AllFives ? "All Fives" : "Draw");
-        }
+            : GameEvent("Game dealt", {{"parameter_dealstart", argIsFromPlayMenu ? "playfield" : "league"},
+                                       {"parameter_deal_type", GetStringOfGameType(argGameType), OnlyTreasureData}}) {}
+    };
+    using GameResumed = Plain<"Game resumed">;
+    struct GameFirstMove : GameEvent {
+        GameFirstMove() : GameEvent("Game First Move", "Game first move", {}) {}
+    };
+    struct GameWon : GameEvent {
+        explicit GameWon(int argHintsUsed) : GameEvent("Game won", {{"parameter_hints", argHintsUsed}}) {}
+    };
+    struct GameLost : GameEvent {
+        GameLost(GameType argGameType, int argHintsUsed)
+            : GameEvent("Game lost", {{"parameter_hints", argHintsUsed},
+                                      {"parameter_gamemode", GetStringOfGameType(argGameType), OnlyFlurry}}) {}
+    };
+    // Right after the game that makes it so many.
+    static constexpr std::array kGamesWonMilestones{1, 25, 50, 100, 250, 500, 1000};
+    struct GamesWon : GameEvent {
+        explicit GamesWon(int argGames) : GameEvent("Games Won: " + std::to_string(argGames)) {}
+    };
+    using CongratsShown = Plain<"CongratsShown">;
+    using CongratsNewDealDone = Plain<"CongratsNewDealDone">;  // on from the results of a game
+    using CongratsNewDeal = Plain<"CongratsNewDeal">;          // on from a finished game to the next
 
-    private:
-        GameType type;
-    };
-    struct GameResumed : GameEvent {
-        GameResumed() : GameEvent("Game resumed") {}
-    };
-    class GameWon : public GameEvent {
-    public:
-        explicit GameWon(int argHints) : GameEvent("Game won"), hints(argHints) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            GameEvent::FillTreasureDataParams(argParameters);
-            argParameters.Set("parameter_hints", hints);
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters["parameter_hints"] = std::to_string(hints);
-            GameEvent::FillFlurryParameters(argParameters);
-        }
-
-    private:
-        int hints;
-    };
-    // Names the kind of game that was lost, which need not be the one chosen now.
-    class GameLost : public KRTFlurryTdEventBase {
-    public:
-        GameLost(GameType argGameType, int argHints)
-            : KRTFlurryTdEventBase("Game lost"), type(argGameType), hints(argHints) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            KRTFlurryTdEventBase::FillTreasureDataParams(argParameters);
-            argParameters.Set("parameter_hints", hints);
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters["parameter_hints"] = std::to_string(hints);
-            argParameters["parameter_gamemode"] = type == GameType::AllFives ? "AllFives" : "Draw";
-        }
-
-    private:
-        GameType type;
-        int hints;
-    };
-    struct GamesWon : GameEvent {  // a number worth telling
-        explicit GamesWon(int argCount) : GameEvent("Games Won: " + std::to_string(argCount)) {}
-    };
-    struct GameFirstMove : GameEvent {  // of each round
-        GameFirstMove() : GameEvent("Game First Move", "Game first move") {}
-    };
-
-    // --- Rounds ---
+    // --- Rounds and moves ---
     struct RoundDealt : GameEvent {
-        explicit RoundDealt(int argRound) : GameEvent("RoundDealt"), round(argRound) {}
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters["parameter_round"] = std::to_string(round);
-            GameEvent::FillFlurryParameters(argParameters);
-        }
-
-    private:
-        int round;
+        explicit RoundDealt(int argRound)
+            : GameEvent("RoundDealt", {{"parameter_round", std::to_string(argRound), OnlyFlurry}}) {}
     };
     struct RoundEndEventData {
         bool didHumanPlayerWin = false;
@@ -182,59 +134,16 @@ struct TessaronAnalyticsEvents {
         int numDragToPlay = 0;
         int numTapToPlay = 0;
     };
-    class RoundEnd : public GameEvent {
-    public:
-        explicit RoundEnd(const RoundEndEventData& argData) : GameEvent("RoundEnd"), data(argData) {}
-        void FillTreasureDataParams(Json& argParameters) const override {
-            GameEvent::FillTreasureDataParams(argParameters);
-            if (data.didHumanPlayerWin) argParameters.Set(kWinType, WinType());
-            ForEachNumber([&](const char* name, int value) { argParameters.Set(name, value); });
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            if (data.didHumanPlayerWin) argParameters[kWinType] = WinType();
-            ForEachNumber([&](const char* name, int value) { argParameters[name] = std::to_string(value); });
-            GameEvent::FillFlurryParameters(argParameters);
-        }
-
-    private:
-        static constexpr const char* kWinType = "parameter_tessaronwintype";
-        const char* WinType() const {
-            if (data.isGameComplete) return "Game Won";
-            return data.isDominoVictory ? "Domino" : "Block";
-        }
-        template <typename Call>
-        void ForEachNumber(Call argCall) const {
-            argCall("parameter_rank", data.playerRank);
-            argCall("parameter_total_rank", data.playerTotalRank);
-            argCall("parameter_boneyarddraw_player", data.humanPlayerBoneyardTilesDrawn);
-            argCall("parameter_boneyarddraw_bot", data.aiPlayerBoneyardTilesDrawn);
-            argCall("parameter_allfivespoint_player", data.humanPlayerAllFivesPointsEarnedThisRound);
-            argCall("parameter_allfivespoint_bot", data.aiPlayerAllFivesPointsEarnedThisRound);
-            argCall("parameter_drags", data.numDragToPlay);
-            argCall("parameter_taps", data.numTapToPlay);
-        }
-
-        RoundEndEventData data;
+    struct RoundEnd : GameEvent {
+        explicit RoundEnd(const RoundEndEventData& argRound);
     };
-    class OutOfTiles : public GameEvent {
-    public:
+    struct OutOfTiles : GameEvent {
         OutOfTiles(int argRoundsOfAllFives, int argRoundsOfDraw)
-            : GameEvent("OutOfTiles"), allFives(argRoundsOfAllFives), draw(argRoundsOfDraw) {}
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            argParameters["stat_out_of_tiles_all_fives"] = std::to_string(allFives);
-            argParameters["stat_out_of_tiles_draw"] = std::to_string(draw);
-            GameEvent::FillFlurryParameters(argParameters);
-        }
-
-    private:
-        int allFives, draw;
+            : GameEvent("OutOfTiles", {{"stat_out_of_tiles_all_fives", std::to_string(argRoundsOfAllFives), OnlyFlurry},
+                                       {"stat_out_of_tiles_draw", std::to_string(argRoundsOfDraw), OnlyFlurry}}) {}
     };
-    struct BoneyardDraw : GameEvent {
-        BoneyardDraw() : GameEvent("BoneyardDraw") {}
-    };
-    struct AllFivesPoint : GameEvent {
-        AllFivesPoint() : GameEvent("AllFivesPoint") {}
-    };
+    using BoneyardDraw = Plain<"BoneyardDraw">;
+    using AllFivesPoint = Plain<"AllFivesPoint">;
 
     // --- Lessons ---
     struct TutorialRoundDealt : GameEvent {
@@ -244,92 +153,124 @@ struct TessaronAnalyticsEvents {
         explicit TutorialRoundComplete(int argRound)
             : GameEvent("FTUE Round " + std::to_string(argRound) + " Complete") {}
     };
-    struct TutorialSkipped : GameEvent {
-        TutorialSkipped() : GameEvent("FTUESkip") {}
-    };
-    struct HowtoPlayShownFTUE : GameEvent {
-        HowtoPlayShownFTUE() : GameEvent("HowtoPlayShown_FTUE") {}
-    };
-    struct FirstTimeHowToPlayClosed : GameEvent {
-        FirstTimeHowToPlayClosed() : GameEvent("HowToPlay_Close") {}
-    };
-
-    // --- Results ---
-    struct CongratsShown : GameEvent {
-        CongratsShown() : GameEvent("CongratsShown") {}
-    };
-    struct CongratsNewDealDone : GameEvent {  // on from the results of a game
-        CongratsNewDealDone() : GameEvent("CongratsNewDealDone") {}
-    };
-    struct CongratsNewDeal : GameEvent {  // on from a finished game to the next
-        CongratsNewDeal() : GameEvent("CongratsNewDeal") {}
-    };
+    using TutorialSkipped = Plain<"FTUESkip">;
+    using HowtoPlayShownFTUE = Plain<"HowtoPlayShown_FTUE">;
+    using FirstTimeHowToPlayClosed = Plain<"HowToPlay_Close">;
 
     // --- Menus ---
-    struct SettingsEnter : GameEvent {
-        SettingsEnter() : GameEvent("SettingsEnter") {}
-    };
+    using HowToPlayShownFromToolbar = Plain<"HowToPlayShownFromToolbar">;
+    using ToolbarGames = Plain<"ToolbarGames">;
+    using LeaguesTierButtonClicked = Plain<"LeaguesTierClick">;
+    using SettingsEnter = Plain<"SettingsEnter">;
     // A setting that was changed or a row that was pressed, by its English name.
-    class SettingSelected : public TextEvent {
+    struct SettingSelected : GameEvent {
+        SettingSelected(GameType argGameType, const std::string& argSetting, int argEndScore = 0);
+    };
+    using SupportClick = Plain<"Support_Click">;
+    using MoreGameSettings = Plain<"MoreGames">;
+    using PlayerResetStats = Plain<"PlayerResetStats">;
+
+    // --- Ads ---
+    using AdData = std::vector<std::pair<std::string, std::string>>;  // what the library tells of one, by name
+    struct AdClicked : GameEvent {
+        AdClicked(const std::string& argSource, const std::string& argNetwork, const std::string& argPlacement)
+            : GameEvent("AdClick", {{"parameter_AdSource", argSource},
+                                    {"parameter_AdNet", argNetwork},
+                                    {"parameter_Placement", argPlacement}}) {}
+    };
+    class TreasureDataAdDataLog : public KRTTreasureDataEventBase {
     public:
-        SettingSelected(GameType argGameType, const std::string& argSetting, int argEndScore = 0)
-            : TextEvent("SettingSelected", "parameter_settingselection", argSetting),
-              scoreKey(argGameType == GameType::AllFives ? "setting_endscoreallfives" : "setting_endscoredraw"),
-              endScore(argEndScore) {}
+        explicit TreasureDataAdDataLog(const AdData& argData);
+        void FillTreasureDataParams(Json& argParameters) const override;
+
+    private:
+        Json parameters;
+    };
+    class AppsFlyerAdDataLog : public KRTAppsFlyerEventBase {
+    public:
+        explicit AppsFlyerAdDataLog(const AdData& argData);  // logs a click, too, when there was one
+        void FillAppsFlyerParams(AnalyticsTexts& argParameters) const override { argParameters = parameters; }
+
+    private:
+        AnalyticsTexts parameters;
+    };
+    class AppsFlyerAdClicked : public KRTAppsFlyerEventBase {
+    public:
+        AppsFlyerAdClicked(const std::string& argAdType, const std::string& argPlacement)
+            : KRTAppsFlyerEventBase("af_ad_click"),
+              parameters{{"af_adrev_ad_type", argAdType}, {"placement_id", argPlacement}} {}
+        void FillAppsFlyerParams(AnalyticsTexts& argParameters) const override { argParameters = parameters; }
+
+    private:
+        AnalyticsTexts parameters;
+    };
+    using AdImpression = Plain<"InterstitialAdImpression">;
+    struct AdShownAfterStart : GameEvent {
+        explicit AdShownAfterStart(const std::string& argLastNetworks)
+            : GameEvent("AdAfterGameStart", {{"last_3_networks", argLastNetworks, OnlyTreasureData}}) {}
+    };
+    using NativeAdClick = Plain<"NativeAd_Click">;
+    using NativeAdImpression = Plain<"NativeAd_Impression">;
+    using AdUserTrackingPrePopupShown = Plain<"AdUserTrackingPrePrompt">;
+    using AdUserTrackingPrePopupClicked = Plain<"AdUserTrackingPreClick">;
+    using AdUserTrackingPromptComplete = Plain<"AdUserTrackingPromptComplete">;
+    // Slow frames, for which ads are the usual suspects.
+    class BadAd : public KRTFlurryTdEventBase {
+    public:
+        explicit BadAd(std::string argCachedAdInfo = {})
+            : KRTFlurryTdEventBase("BadAd"), cachedAdInfo(std::move(argCachedAdInfo)) {}
         void FillTreasureDataParams(Json& argParameters) const override {
-            TextEvent::FillTreasureDataParams(argParameters);
-            if (endScore > 0) argParameters.Set(scoreKey, endScore);
-        }
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
-            if (endScore > 0) argParameters[scoreKey] = std::to_string(endScore);
-            TextEvent::FillFlurryParameters(argParameters);
+            argParameters.Set("CachedAdInfo", cachedAdInfo);
         }
 
     private:
-        std::string scoreKey;
-        int endScore;
+        std::string cachedAdInfo;
     };
-    struct SupportClick : GameEvent {
-        SupportClick() : GameEvent("Support_Click") {}
+
+    // --- The makers' other games ---
+    struct CrossPromoTrayImpression : GameEvent {
+        explicit CrossPromoTrayImpression(const AnalyticsTexts& argGames)
+            : CrossPromoTrayImpression("CP_Tray_Impression", argGames) {}
+
+    protected:
+        CrossPromoTrayImpression(const std::string& argName, const AnalyticsTexts& argGames)
+            : GameEvent(argName), games(argGames) {}
+        void FillTreasureDataParams(Json& argParameters) const override;
+
+    private:
+        AnalyticsTexts games;
     };
-    struct MoreGameSettings : GameEvent {
-        MoreGameSettings() : GameEvent("MoreGames") {}
+    struct CrossPromoResultsTrayImpression : CrossPromoTrayImpression {
+        explicit CrossPromoResultsTrayImpression(const AnalyticsTexts& argGames)
+            : CrossPromoTrayImpression("CP_Results_Tray_Impression", argGames) {}
     };
-    struct PlayerResetStats : GameEvent {
-        PlayerResetStats() : GameEvent("PlayerResetStats") {}
+    struct CrossPromoSpotClicked : GameEvent {
+        CrossPromoSpotClicked(bool argIsInResults, const std::string& argGame, const std::string& argTag)
+            : GameEvent(argIsInResults ? "CP_Results_Tray_Click" : "CP_Tray_Click",
+                        {{"parameter_appname", argGame, OnlyTreasureData},
+                         {"parameter_placementtag", argTag, OnlyTreasureData}}) {}
     };
+    using CrossPromoTrayScrolled = Plain<"TrayScroll">;
+
+    // --- Prompts ---
+    using NewUpdateAppPromptShown = Plain<"NewUpdatePrompt_Show">;
+    using NewUpdateAppPromptAccepted = Plain<"NewUpdatePrompt_Confirm">;
+    using AppReviewPromptShown = Plain<"RateMessageShown">;
+    using AppReviewPromptRated = Plain<"Rated">;
+    using AppReviewPromptRemind = Plain<"Remind">;
+    using AppReviewPromptNoRate = Plain<"NoRate">;
 
     // --- The player's rights ---
-    struct CcpaConfirm : GameEvent {
-        CcpaConfirm() : GameEvent("CCPAConfirm") {}
-    };
-    struct GdprConfirm : TextEvent {
+    using CcpaConfirm = Plain<"CCPAConfirm">;
+    struct GdprConfirm : GameEvent {
         explicit GdprConfirm(bool argHasDeniedFirst)
-            : TextEvent("gdpr_confirm", "parameter_gdpr_declinefirst", argHasDeniedFirst ? "yes" : "no") {}
+            : GameEvent("gdpr_confirm", {{"parameter_gdpr_declinefirst", argHasDeniedFirst ? "yes" : "no"}}) {}
     };
-    struct CcpaPortabilitySubmit : GameEvent {
-        CcpaPortabilitySubmit() : GameEvent("CCPADataRequest") {}
-    };
-    struct GdprPortabilitySubmit : GameEvent {
-        GdprPortabilitySubmit() : GameEvent("gdpr_portability_submit") {}
-    };
-    struct CCPAStatusChange : TextEvent {
+    using CcpaPortabilitySubmit = Plain<"CCPADataRequest">;
+    using GdprPortabilitySubmit = Plain<"gdpr_portability_submit">;
+    struct CCPAStatusChange : GameEvent {
         explicit CCPAStatusChange(bool argHasOptedOut)
-            : TextEvent("CCPAStatusChange", "data_rights", argHasOptedOut ? "CCPANoData" : "CCPAYesData") {}
-    };
-
-    // --- Asking for a rating ---
-    struct AppReviewPromptShown : GameEvent {
-        AppReviewPromptShown() : GameEvent("RateMessageShown") {}
-    };
-    struct AppReviewPromptRated : GameEvent {
-        AppReviewPromptRated() : GameEvent("Rated") {}
-    };
-    struct AppReviewPromptRemind : GameEvent {
-        AppReviewPromptRemind() : GameEvent("Remind") {}
-    };
-    struct AppReviewPromptNoRate : GameEvent {
-        AppReviewPromptNoRate() : GameEvent("NoRate") {}
+            : GameEvent("CCPAStatusChange", {{"data_rights", argHasOptedOut ? "CCPANoData" : "CCPAYesData"}}) {}
     };
 };
 

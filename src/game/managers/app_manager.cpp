@@ -126,7 +126,8 @@ void TessaronAppManager::StartPerformanceMonitor() {
 }
 
 void TessaronAppManager::HandleDevicePerformanceLow() {
-    if (isGameInProgress()) Log<Events::BadAd>();
+    if (isGameInProgress())
+        KRTIEventLog::Log<Events::BadAd>(KRTAdManager::instance ? KRTAdManager::instance->GetCachedAdInfo() : "");
 }
 
 void TessaronAppManager::HandleAdParamsReady() {

@@ -4,6 +4,7 @@
 #include "platform/base/log_sink.h"
 #include "platform/files/settings.h"
 #include "platform/phone/ad_library.h"
+#include "platform/phone/event_files.h"
 #include "platform/phone/reminders.h"
 
 #include <algorithm>
@@ -65,6 +66,7 @@ void StartServices() {
     }
     if (!HasServices()) return;
     StartAdLibrary();
+    StartEventFiles();
     StartReminders();
 }
 

@@ -22,6 +22,7 @@ struct QDZCrossPromoApp {
     std::string bvxImpressionUrl;
     std::string bvxClickUrl;
 
+    const std::string& AnalyticsName() const { return analyticsAppName.empty() ? titleText : analyticsAppName; }
     bool IsPromoAppInstalled() const;
     bool operator==(const QDZCrossPromoApp&) const = default;
 };

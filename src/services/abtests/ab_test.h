@@ -1,0 +1,102 @@
+#pragma once
+
+#include "app/storage.h"
+#include "foundation/config_reader.h"
+#include "platform/base/callback.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace KRT {
+
+// What a trial is: who takes part, in which groups, and how it ends.
+struct KRTABTestScriptableObject {
+    enum class UserTypes { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
+    enum class UserDevices { Invalid = 0, Phone = 1, Tablet = 2, All = 0x0FFFFFFF };
+    enum class AnalyticsServices { Flurry, TreasureData, FlurryAndTD };
+
+    struct Bucket {
+        int id = 0;
+        float weight = 0.5f;  // its share of all weights
+        std::string name = {};
+        std::string nameForAnalytics = {};
+    };
+    // Which value of the remote parameter moves everybody into which group.
+    struct CollapseConfig {
+        int adParamValue = 0;
+        int bucketToCollapseTo = 0;
+        bool futureUsersOnly = false;
+        bool collapseImmediately = false;  // else with the next start
+    };
+
+    void Read(ConfigReader& argTrial);
+
+    std::string testName;
+    UserTypes targetedUserTypes = UserTypes::All;
+    UserDevices targetedUserDevices = UserDevices::All;
+    std::vector<Bucket> buckets;
+    bool shouldCollapseViaAdParams = true;
+    bool shouldCollapseViaLaunchUrl = true;
+    std::string adParamToCollapse = "ABTestState";
+    std::vector<CollapseConfig> testCollapseConfig;
+    AnalyticsServices selectedAnalyticsServices = AnalyticsServices::TreasureData;
+    std::string bucketSelectedAnalyticEvent;
+    std::string testCollapsedAnalyticEvent;
+};
+
+// One player in one trial. Whoever is in a group stays there until the trial collapses; who was left out at first stays
+// out for good.
+class KRTABTest : public KRTISaveable {
+public:
+    using Bucket = KRTABTestScriptableObject::Bucket;
+    enum class CollapseSource { NotCollapsed, Debug, AdParams, LaunchURL };
+
+    explicit KRTABTest(KRTABTestScriptableObject argDefinition);
+    bool IsValid() const { return isValid; }
+    const KRTABTestScriptableObject& Definition() const { return definition; }
+    const std::string& TestName() const { return definition.testName; }
+
+    bool IsUserInTest() const { return isUserInTest; }
+    bool IsCollapsed() const { return isCollapsed; }
+    bool HasInitialTestPlacementHappened() const { return initialTestPlacementHappened; }
+    const Bucket* GetActiveBucket() const;  // null for a player who isn't in one
+    std::string GetActiveBucketName() const;
+    const Bucket* GetBucketCollapsedTo() const { return isCollapsed ? collapsedBucket : nullptr; }
+    const Bucket* GetOriginalBucket() const { return isUserInTest ? userBucket : nullptr; }
+    const Bucket* GetBucketWithID(int argBucketID) const;
+    void SetUserBucket(int argBucketID) { userBucket = GetBucketWithID(argBucketID); }
+
+    void Init(bool argIsNewUser);
+    void CollapseToBucket(int argBucketID, bool argFutureUsersOnly, bool argCollapseImmediately,
+                          CollapseSource argSource);
+    void LaunchURLCollapse(int argBucketID, bool argCollapseImmediately);
+
+    // By chance from 0 to 1, both included.
+    const Bucket* PickBucket(double argChance) const;
+
+    Callback<void(const Bucket&)> onUserBucketAssignedDelegate;
+    Callback<void(const Bucket&)> onTestCollapsedDelegate;  // the player moves to another group
+
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+private:
+    bool ShouldUserBeInTest(bool argIsNewUser) const;
+    void Collapse();
+    std::string GetUniqueKey(const char* argKey) const { return definition.testName + "." + argKey; }
+
+    const KRTABTestScriptableObject definition;
+    bool isValid = false;
+    bool isLoaded = false;
+    bool isInitialized = false;
+    bool initialTestPlacementHappened = false;
+    bool isUserInTest = false;
+    const Bucket* userBucket = nullptr;
+    bool isCollapsed = false;
+    CollapseSource collapseSource = CollapseSource::NotCollapsed;
+    const Bucket* collapsedBucket = nullptr;
+    bool collapseForFutureUsersOnly = false;
+};
+
+}  // namespace KRT

@@ -1,0 +1,137 @@
+#include "services/abtests/ab_test_manager.h"
+
+#include "app/ad_services.h"
+#include "app/analytics_event.h"
+#include "platform/base/plain_text.h"
+
+#include <algorithm>
+
+namespace KRT {
+
+namespace {
+
+using Services = KRTABTestScriptableObject::AnalyticsServices;
+
+void SendEventToAnalytics(Services argServices, const std::string& argName) {
+    switch (argServices) {
+        case Services::Flurry:
+            return KRTIEventLog::Log<KRTFlurryEventBase>(argName);
+        case Services::TreasureData:
+            return KRTIEventLog::Log<KRTTreasureDataEventBase>(argName);
+        case Services::FlurryAndTD:
+            return KRTIEventLog::Log<KRTFlurryTdEventBase>(argName);
+    }
+}
+
+}  // namespace
+
+std::string KRTABTestManager::ReadFile(const std::string& argPath) {
+    std::vector<KRTABTestScriptableObject> trials;
+    const std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
+        argFile.ForEach("trials", [&](ConfigReader& argTrial) { trials.emplace_back().Read(argTrial); });
+    });
+    if (!error.empty()) return error;
+    for (KRTABTestScriptableObject& trial : trials) AddTest(std::move(trial));
+    return {};
+}
+
+void KRTABTestManager::AddTest(KRTABTestScriptableObject argDefinition) {
+    if (GetTestByName(argDefinition.testName)) {
+        return KRTLogger::LogError("Trying to override existing A/B test: " + argDefinition.testName);
+    }
+    KRTABTest& test = *activeABTests.emplace_back(std::make_unique<KRTABTest>(std::move(argDefinition)));
+    const auto tell = [&](std::string KRTABTestScriptableObject::*argEvent) {
+        return Callback<void(const KRTABTest::Bucket&)>(this, [&test, argEvent](const KRTABTest::Bucket&) {
+            SendEventToAnalytics(test.Definition().selectedAnalyticsServices, test.Definition().*argEvent);
+        });
+    };
+    test.onUserBucketAssignedDelegate = tell(&KRTABTestScriptableObject::bucketSelectedAnalyticEvent);
+    test.onTestCollapsedDelegate = tell(&KRTABTestScriptableObject::testCollapsedAnalyticEvent);
+}
+
+const KRTABTest* KRTABTestManager::GetTestByName(const std::string& argName) const {
+    const auto found = std::ranges::find(activeABTests, argName, [](const auto& test) { return test->TestName(); });
+    return found == activeABTests.end() ? nullptr : found->get();
+}
+
+bool KRTABTestManager::IsUserInTest(const std::string& argName) const {
+    const KRTABTest* test = GetTestByName(argName);
+    return test && test->IsUserInTest();
+}
+
+void KRTABTestManager::DoFirstUpdate() {
+    KRTIAdServices::WhenParamsReady({this, &KRTABTestManager::HandleAdParams});
+}
+
+void KRTABTestManager::InitializeTests(bool argIsNewUser) {
+    HandleLaunchUrl(pendingLinkCollapseTest, pendingLinkCollapseBucket);
+    for (const auto& test : activeABTests) test->Init(argIsNewUser);
+}
+
+void KRTABTestManager::HandleAdParams() {
+    for (const auto& test : activeABTests) {
+        const KRTABTestScriptableObject& definition = test->Definition();
+        if (!definition.shouldCollapseViaAdParams) continue;
+        const int value = KRTIAdServices::ParamInt(definition.adParamToCollapse, 0);
+        const auto end = std::ranges::find(definition.testCollapseConfig, value,
+                                           &KRTABTestScriptableObject::CollapseConfig::adParamValue);
+        if (value == 0 || end == definition.testCollapseConfig.end()) continue;
+        test->CollapseToBucket(end->bucketToCollapseTo, end->futureUsersOnly, end->collapseImmediately,
+                               KRTABTest::CollapseSource::AdParams);
+    }
+}
+
+void KRTABTestManager::HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName) {
+    if (argTestName.empty() || argBucketName.empty()) return;
+    if (!hasLoadedData) {
+        pendingLinkCollapseTest = argTestName;
+        pendingLinkCollapseBucket = argBucketName;
+        return;
+    }
+    for (const auto& test : activeABTests) {
+        const KRTABTestScriptableObject& definition = test->Definition();
+        if (!plain_text::AreSame(definition.testCollapsedAnalyticEvent, argTestName) &&
+            !plain_text::AreSame(definition.adParamToCollapse, argTestName)) {
+            continue;
+        }
+        // Before its first placement nobody knows who will be in it; the link then counts for who will.
+        const bool isOut = test->HasInitialTestPlacementHappened() && !test->IsUserInTest();
+        if (isOut || !definition.shouldCollapseViaLaunchUrl || CollapseByLink(*test, argBucketName)) return;
+    }
+}
+
+bool KRTABTestManager::CollapseByLink(KRTABTest& argTest, const std::string& argBucketName) {
+    for (const auto& end : argTest.Definition().testCollapseConfig) {
+        const KRTABTest::Bucket* bucket = argTest.GetBucketWithID(end.bucketToCollapseTo);
+        if (!bucket || (!plain_text::AreSame(bucket->nameForAnalytics, argBucketName) &&
+                        !plain_text::AreSame(bucket->name, argBucketName))) {
+            continue;
+        }
+        argTest.LaunchURLCollapse(end.bucketToCollapseTo, end.collapseImmediately);
+        return true;
+    }
+    return false;
+}
+
+void KRTABTestManager::PopulateTreasureDataParameters(Json& argParameters) const {
+    std::string names;
+    bool isInAny = false;
+    for (const auto& test : activeABTests) {
+        const KRTABTest::Bucket* bucket = test->GetActiveBucket();
+        if (!bucket) continue;
+        names += (isInAny ? "," : "") + bucket->nameForAnalytics;
+        isInAny = true;
+    }
+    if (isInAny) argParameters.Set("abtest_bucket", names);
+}
+
+void KRTABTestManager::LoadMyData(KRTIStorageReader& argReader) {
+    for (const auto& test : activeABTests) test->LoadMyData(argReader);
+    hasLoadedData = true;
+}
+
+void KRTABTestManager::SaveMyData(KRTIStorageWriter& argWriter) {
+    for (const auto& test : activeABTests) test->SaveMyData(argWriter);
+}
+
+}  // namespace KRT

@@ -1,0 +1,56 @@
+#include "services/analytics/crash_reports.h"
+
+#include "app/firebase_crashlytics.h"
+#include "app/firebase_handler.h"
+#include "platform/device/bridge.h"
+
+#include <memory>
+
+namespace KRT {
+
+namespace {
+
+class PhoneKit : public FirebaseSdk {
+public:
+    void CheckAndFixDependencies(std::function<void(const std::string&)> argDone) override {
+        auto listener = std::make_shared<BridgeObject>("DependencyListener");
+        listener->On("onChecked", [argDone](const BridgeArguments& argArguments) {
+            argDone(argArguments.at(0).AsText());
+            return BridgeValue();
+        });
+        bridge::CallStatic("FirebaseAnalytics", "checkDependencies", {listener});
+    }
+};
+
+// Reports that fail can't be reported.
+class PhoneCrashReports : public CrashReportService {
+public:
+    void EnableCollection() override { Call("setCrashlyticsCollectionEnabled", {true}); }
+    void Log(const std::string& argText) override { Call("log", {argText}); }
+    void LogException(const std::string& argName, const std::string& argReason,
+                      const std::string& argStackTrace) override {
+        Call("recordException", {argName, argReason, argStackTrace});
+    }
+    void SetCustomKey(const std::string& argKey, const std::string& argValue) override {
+        Call("setCustomKey", {argKey, argValue});
+    }
+
+private:
+    static void Call(const char* argMethod, const BridgeArguments& argArguments) {
+        try {
+            bridge::CallStatic("FirebaseCrashlytics", argMethod, argArguments);
+        } catch (const BridgeFailure&) {
+        }
+    }
+};
+
+}  // namespace
+
+void ConnectCrashReports() {
+    static PhoneKit kit;
+    static PhoneCrashReports reports;
+    KRTFirebaseHandler::SetSdk(&kit);
+    KRTFirebaseCrashlytics::SetService(&reports, &KRTFirebaseHandler::IsFirebaseInitialized);
+}
+
+}  // namespace KRT

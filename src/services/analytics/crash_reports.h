@@ -1,0 +1,8 @@
+#pragma once
+
+namespace KRT {
+
+// Connects crash reports and the kit that they come with to the phone's own. Before the loading screen starts services.
+void ConnectCrashReports();
+
+}  // namespace KRT

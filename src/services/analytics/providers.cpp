@@ -1,0 +1,217 @@
+#include "services/analytics/providers.h"
+
+#include "app/app_manager.h"
+#include "app/firebase_handler.h"
+#include "app/thread_manager.h"
+#include "foundation/logger.h"
+#include "platform/device/bridge.h"
+#include "services/ads/ad_manager.h"
+#include "services/privacy/user_data_rights_manager.h"
+
+#include <algorithm>
+
+namespace KRT {
+
+namespace {
+
+constexpr std::size_t kMostWaiting = 1000;  // for a service that never starts
+
+BridgeValue Call(const char* argService, const char* argMethod, const BridgeArguments& argArguments = {}) {
+    try {
+        return bridge::CallStatic(argService, argMethod, argArguments);
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("{0} fails in {1}: {2}", argService, argMethod, failure.what());
+        return {};
+    }
+}
+
+std::string ToJson(const AnalyticsTexts& argParameters) {
+    Json json = Json::MakeObject();
+    for (const auto& [name, text] : argParameters) json.Set(name, text);
+    return json.Write();
+}
+
+bool HasUserOptedOut() {
+    return KRTUserDataRightsManager::instance && KRTUserDataRightsManager::instance->HasUserOptedOut();
+}
+
+template <typename Item>
+void Keep(std::deque<Item>& argQueue, Item argItem, std::size_t argMost) {
+    argQueue.push_back(std::move(argItem));
+    if (argQueue.size() > argMost) argQueue.pop_front();
+}
+
+}  // namespace
+
+// --- Flurry ---
+
+KRTFlurryAnalyticsProvider::KRTFlurryAnalyticsProvider(const std::string& argApiKey) {
+    try {
+        service = bridge::Construct("Flurry", {argApiKey});
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("Flurry doesn't start: {0}", failure.what());
+    }
+}
+
+bool KRTFlurryAnalyticsProvider::IsSessionActive() const {
+    return service && service->Call("isSessionActive").AsBool();
+}
+
+bool KRTFlurryAnalyticsProvider::LogEventForPlatform(const std::string& argName,
+                                                     const AnalyticsTexts& argParameters) const {
+    return service->Call("logEvent", {argName, ToJson(argParameters)}).AsText() != "failed";
+}
+
+void KRTFlurryAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
+    const auto* event = dynamic_cast<const KRTIFlurryEvent*>(argEvent.get());
+    if (!event) return;
+    AnalyticsTexts parameters;
+    event->FillFlurryParameters(parameters);
+    if (parameters.size() > MAX_FLURRY_EVENT_PARAMETERS) {
+        parameters.erase(parameters.begin(), parameters.end() - MAX_FLURRY_EVENT_PARAMETERS);
+    }
+    if (IsSessionActive() && LogEventForPlatform(event->FlurryEventName(), parameters)) return;
+    Keep(queuedEvents, {event->FlurryEventName(), std::move(parameters)}, MAX_QUEUE_FLURRY_EVENTS);
+}
+
+void KRTFlurryAnalyticsProvider::DoUpdate(KRTTimeVals) {
+    if (sessionWasActivated || !IsSessionActive()) return;
+    sessionWasActivated = true;
+    SendQueuedEvents();
+}
+
+void KRTFlurryAnalyticsProvider::SendQueuedEvents() {
+    while (!queuedEvents.empty() && LogEventForPlatform(queuedEvents.front().first, queuedEvents.front().second)) {
+        queuedEvents.pop_front();
+    }
+}
+
+// --- Firebase ---
+
+KRTFirebaseAnalyticsProvider::KRTFirebaseAnalyticsProvider() {
+    if (KRTFirebaseHandler::IsFirebaseInitialized()) {
+        OnFirebaseInitialized();
+    } else {
+        KRTFirebaseHandler::AddOnFirebaseInitializedListener(
+            {this, &KRTFirebaseAnalyticsProvider::OnFirebaseInitialized});
+    }
+}
+
+void KRTFirebaseAnalyticsProvider::OnFirebaseInitialized() {
+    const bool mayFollow = !providerDisabled && !HasUserOptedOut();
+    Call("FirebaseAnalytics", "setAnalyticsCollectionEnabled", {!providerDisabled});
+    Call("FirebaseAnalytics", "setUserProperty", {"allow_personalized_ads", mayFollow ? "true" : "false"});
+    if (providerDisabled) return;
+
+    auto listener = std::make_shared<BridgeObject>("InstanceIdListener");
+    listener->On("onAppInstanceId", [self = Ref(this)](const BridgeArguments& argArguments) {
+        KRTThreadManager::ExecuteOnMainThread([self, id = argArguments.at(0).AsText()] {
+            if (self) self->instanceId = id;
+        });
+        return BridgeValue();
+    });
+    Call("FirebaseAnalytics", "getAppInstanceId", {listener});
+    SendQueuedEvents();
+}
+
+void KRTFirebaseAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
+    const auto* event = dynamic_cast<const KRTIFirebaseAnalyticsEvent*>(argEvent.get());
+    if (!event) return;
+    if (!KRTFirebaseHandler::IsFirebaseInitialized() || providerDisabled) {
+        return Keep(firebaseAnalyticsEventQueue, argEvent, kMostWaiting);
+    }
+    SendQueuedEvents();
+    AnalyticsTexts parameters;
+    event->FillFirebaseAnalyticsParams(parameters);
+    Call("FirebaseAnalytics", "logEvent", {event->FirebaseAnalyticsEventName(), ToJson(parameters)});
+}
+
+void KRTFirebaseAnalyticsProvider::SendQueuedEvents() {
+    for (const Event& event : std::exchange(firebaseAnalyticsEventQueue, {})) LogEventIfSupported(event);
+}
+
+void KRTFirebaseAnalyticsProvider::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {
+    if (!instanceId.empty()) argIdentifiers["GFBAppInstanceID"] = instanceId;
+}
+
+void KRTFirebaseAnalyticsProvider::FireDailyEvent(const std::string& argName) {
+    LogEventIfSupported(std::make_shared<KRTFirebaseAnalyticsEventBase>(argName));
+}
+
+void KRTFirebaseAnalyticsProvider::DisableAnalytics() {
+    providerDisabled = true;
+    Call("FirebaseAnalytics", "setAnalyticsCollectionEnabled", {false});
+    Call("FirebaseAnalytics", "setUserProperty", {"allow_personalized_ads", "false"});
+}
+
+// --- AppsFlyer ---
+
+KRTAppsFlyerProvider::KRTAppsFlyerProvider(std::string argDeveloperKey, int argMinSecondsBetweenSessions,
+                                           bool argIsBVIDEventSent, Action argOnStarted)
+    : developerKey(std::move(argDeveloperKey)),
+      minSecondsBetweenSessions(argMinSecondsBetweenSessions),
+      onStarted(std::move(argOnStarted)),
+      appsFlyerBVIDEventSent(argIsBVIDEventSent) {
+    appsFlyerSDKStartTimer = std::make_shared<KRTCountdownTimer>(
+        appsFlyerSDKStartDelay, KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { StartSDK(); }));
+    appsFlyerSDKStartTimer->Start();
+}
+
+void KRTAppsFlyerProvider::StartSDK() {
+    if (providerDisabled) return;
+    Call("AppsFlyer", "init", {developerKey, KRTAppManager::instance->GetAppStoreID()});
+    Call("AppsFlyer", "setSharingFilter", {HasUserOptedOut() ? "all" : ""});
+    Call("AppsFlyer", "start", {minSecondsBetweenSessions});
+    isInitialized = true;
+
+    KRTAdManager* ads = KRTAdManager::instance.Get();
+    const std::string id = ads ? ads->GetBVXID() : "";
+    if (ads && ads->AreAdsEnabled() && id.empty()) {
+        ads->onBVXIDCached = {this, &KRTAppsFlyerProvider::SetAppsFlyerCustomerUserId};
+    } else {
+        SetAppsFlyerCustomerUserId(id);
+    }
+    std::exchange(onStarted, nullptr)();
+}
+
+void KRTAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& argId) {
+    isUserIdSet = true;
+    if (!argId.empty()) {
+        Call("AppsFlyer", "setCustomerUserId", {argId});
+        if (!std::exchange(appsFlyerBVIDEventSent, true)) FireDailyEvent("BVID_Set");
+    }
+    SendQueuedEvents();
+}
+
+void KRTAppsFlyerProvider::LogEventIfSupported(const Event& argEvent) {
+    const auto* event = dynamic_cast<const KRTIAppsFlyerEvent*>(argEvent.get());
+    if (!event) return;
+    if (!CanSend()) return Keep(appsFlyerEventQueue, argEvent, kMostWaiting);
+    AnalyticsTexts parameters;
+    event->FillAppsFlyerParams(parameters);
+    Call("AppsFlyer", "logEvent", {event->AppsFlyerEventName(), ToJson(parameters)});
+}
+
+void KRTAppsFlyerProvider::SendQueuedEvents() {
+    if (!CanSend()) return;
+    for (const Event& event : std::exchange(appsFlyerEventQueue, {})) LogEventIfSupported(event);
+}
+
+std::string KRTAppsFlyerProvider::GetAppsFlyerId() const {
+    return isInitialized && !providerDisabled ? Call("AppsFlyer", "getAppsFlyerUID").AsText() : "";
+}
+
+void KRTAppsFlyerProvider::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {
+    if (const std::string id = GetAppsFlyerId(); !id.empty()) argIdentifiers["AppsFlyerId"] = id;
+}
+
+void KRTAppsFlyerProvider::FireDailyEvent(const std::string& argName) {
+    LogEventIfSupported(std::make_shared<KRTAppsFlyerEventBase>(argName));
+}
+
+void KRTAppsFlyerProvider::DisableAnalytics() {
+    if (std::exchange(providerDisabled, true) || !isInitialized) return;
+    if (!Call("AppsFlyer", "isStopped").AsBool()) Call("AppsFlyer", "stop");
+}
+
+}  // namespace KRT

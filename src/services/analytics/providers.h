@@ -1,0 +1,91 @@
+#pragma once
+
+#include "app/timer.h"
+#include "services/analytics/analytics_manager.h"
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <utility>
+
+namespace engine {
+class BridgeObject;
+}
+
+namespace KRT {
+
+// How games are played, first service: ten parameters an event at most.
+class KRTFlurryAnalyticsProvider : public KRTIAnalyticsProvider {
+public:
+    static constexpr std::size_t MAX_QUEUE_FLURRY_EVENTS = 100;
+    static constexpr std::size_t MAX_FLURRY_EVENT_PARAMETERS = 10;
+
+    explicit KRTFlurryAnalyticsProvider(const std::string& argApiKey);
+
+    void LogEventIfSupported(const Event& argEvent) override;
+    void DoUpdate(KRTTimeVals argTimeVals) override;
+
+private:
+    bool IsSessionActive() const;
+    bool LogEventForPlatform(const std::string& argName, const AnalyticsTexts& argParameters) const;
+    void SendQueuedEvents();
+
+    std::shared_ptr<engine::BridgeObject> service;
+    std::deque<std::pair<std::string, AnalyticsTexts>> queuedEvents;  // oldest first
+    bool sessionWasActivated = false;
+};
+
+// Second service. It hears nothing before the kit that it belongs to is ready.
+class KRTFirebaseAnalyticsProvider : public KRTIAnalyticsProvider, public Tracked {
+public:
+    KRTFirebaseAnalyticsProvider();
+
+    void LogEventIfSupported(const Event& argEvent) override;
+    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
+    void FireDailyEvent(const std::string& argName);
+    void DisableAnalytics();  // for the rest of the run
+
+private:
+    void OnFirebaseInitialized();
+    void SendQueuedEvents();
+
+    std::deque<Event> firebaseAnalyticsEventQueue;
+    std::string instanceId;
+    bool providerDisabled = false;
+};
+
+// Where players come from. The service starts some seconds after the game, and wants to know the player's id before it
+// is told anything.
+class KRTAppsFlyerProvider : public KRTIAnalyticsProvider, public Tracked {
+public:
+    static constexpr float appsFlyerSDKStartDelay = 7.0f;
+
+    // The last one is called when the service has started.
+    KRTAppsFlyerProvider(std::string argDeveloperKey, int argMinSecondsBetweenSessions, bool argIsBVIDEventSent,
+                         Action argOnStarted);
+
+    void LogEventIfSupported(const Event& argEvent) override;
+    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
+    std::string GetAppsFlyerId() const;  // empty while the service isn't running
+    void FireDailyEvent(const std::string& argName);
+    void DisableAnalytics();  // for the rest of the run
+    bool AppsFlyerBVIDEventSent() const { return appsFlyerBVIDEventSent; }
+
+private:
+    void StartSDK();
+    void SetAppsFlyerCustomerUserId(const std::string& argId);
+    void SendQueuedEvents();
+    bool CanSend() const { return isInitialized && isUserIdSet && !providerDisabled; }
+
+    std::string developerKey;
+    int minSecondsBetweenSessions;
+    Action onStarted;
+    std::shared_ptr<KRTTimerBase> appsFlyerSDKStartTimer;
+    std::deque<Event> appsFlyerEventQueue;
+    bool isInitialized = false;
+    bool isUserIdSet = false;
+    bool providerDisabled = false;
+    bool appsFlyerBVIDEventSent;
+};
+
+}  // namespace KRT

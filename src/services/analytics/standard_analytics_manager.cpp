@@ -1,0 +1,237 @@
+#include "services/analytics/standard_analytics_manager.h"
+
+#include "app/ad_services.h"
+#include "app/app_session_info.h"
+#include "app/device.h"
+#include "app/user_device_info.h"
+#include "platform/device/profile.h"
+#include "platform/files/settings.h"
+#include "services/net/networking_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+constexpr int kSecondsBetweenSessions = 30;
+
+// Told on the day that is so many days after the first, if the game is started on it. Saved by their places.
+struct DailyAttribution {
+    const char* eventName;
+    int dayQty;
+};
+constexpr std::array<DailyAttribution, 7> kDailyEvents{{{"FirstDay", 1},
+                                                        {"SeventhDay", 7},
+                                                        {"FourteenthDay", 14},
+                                                        {"ThirtyDay", 30},
+                                                        {"ThirdDay", 3},
+                                                        {"FifthDay", 5},
+                                                        {"TenthDay", 10}}};
+
+std::string DailyKey(std::size_t argIndex) {
+    return "Analytics_Kochava_Fired_Index_" + std::to_string(argIndex);
+}
+
+std::string Setting(const char* argName) {
+    return TheSettings().Text(std::string("analytics.") + argName);
+}
+
+}  // namespace
+
+void QDZStandardAnalyticsManager::RegisterInstance() {
+    KRTAnalyticsManager::RegisterInstance();
+    conversionAnalytics = CreateConversionAnalytics();
+    if (instance == this) QDZIConversionEventLog::instance = conversionAnalytics.get();
+}
+
+void QDZStandardAnalyticsManager::DoFirstUpdate() {
+    const bool isAgain = onProvidersInitialized || IsInitialized();
+    if (isAgain) return;  // the first update may run twice
+    KRTAnalyticsManager::DoFirstUpdate();
+    RegisterGameSystemAnalytics();
+    KRTIAdServices::WhenParamsReady({this, &QDZStandardAnalyticsManager::HandleAdParamsReady});
+}
+
+// --- The services ---
+
+void QDZStandardAnalyticsManager::InitializeProviders(Action argOnInitialized) {
+    onProvidersInitialized = std::move(argOnInitialized);
+    awaited = {"treasure data"};
+    CreateFlurry();
+    CreateFirebase();
+    CreateAppsFlyer();
+    HandleDailyAttribution();
+    KRTUserDeviceInfo::GetAdvertisingIdAsync({this, [this](const std::string&) { HandleAdvertisingId(); }});
+}
+
+void QDZStandardAnalyticsManager::HandleReady(const char* argService) {
+    awaited.erase(argService);
+    if (awaited.empty() && onProvidersInitialized) std::exchange(onProvidersInitialized, nullptr)();
+}
+
+void QDZStandardAnalyticsManager::ListProviders() {
+    activeProviders.clear();
+    const auto add = [&](const auto& argService) {
+        if (argService.isEnabled && argService.provider) activeProviders.push_back(argService.provider.get());
+    };
+    add(flurry);
+    add(firebase);
+    add(appsFlyer);
+    add(treasureData);
+}
+
+void QDZStandardAnalyticsManager::CreateFlurry() {
+    if (flurry.isEnabled && !flurry.provider) {
+        flurry.provider = std::make_unique<KRTFlurryAnalyticsProvider>(Setting("flurryKey"));
+    }
+    ListProviders();
+}
+
+void QDZStandardAnalyticsManager::CreateFirebase() {
+    if (firebase.isEnabled && !firebase.provider) firebase.provider = std::make_unique<KRTFirebaseAnalyticsProvider>();
+    ListProviders();
+}
+
+void QDZStandardAnalyticsManager::CreateAppsFlyer() {
+    const std::string key = Setting("appsFlyerKey");
+    // Without a key the service can't start, and nobody waits for it.
+    if (appsFlyer.isEnabled && !appsFlyer.provider && !key.empty()) {
+        if (onProvidersInitialized) awaited.insert("apps flyer");
+        appsFlyer.provider = std::make_unique<KRTAppsFlyerProvider>(
+            key, kSecondsBetweenSessions, wasBVIDEventSent, Action(this, [this] { HandleReady("apps flyer"); }));
+    }
+    ListProviders();
+}
+
+void QDZStandardAnalyticsManager::HandleAdvertisingId() {
+    isAdvertisingIdKnown = true;
+    CreateTreasureData();
+    HandleReady("treasure data");
+}
+
+void QDZStandardAnalyticsManager::CreateTreasureData() {
+    if (treasureData.isEnabled && !treasureData.provider && isAdvertisingIdKnown) {
+        const auto advertisingId = [] {
+            return KRTUserDeviceInfo::AdInfoReady() ? KRTUserDeviceInfo::DeviceAdvertisingId() : "n/a";
+        };
+        const auto bvxId = [] { return KRTIAdServices::instance ? KRTIAdServices::instance->GetBVXID() : ""; };
+        treasureData.provider =
+            std::make_unique<KRTTreasureDataAnalyticsProvider>(KRTTreasureDataAnalyticsProvider::Setup{
+                .apiKey = Setting("treasureDataKey"),
+                .database = Setting("treasureDataDatabase"),
+                .table = Setting("treasureDataTable"),
+                .alwaysAddParameters = {{"idfa", advertisingId},
+                                        {"device_id", &KRTUserDeviceInfo::GetAndroidID},
+                                        {"bv_global_id", bvxId}},
+            });
+        TellTreasureDataId();
+    }
+    ListProviders();
+}
+
+void QDZStandardAnalyticsManager::HandleAdParamsReady() {
+    const auto isWanted = [](const auto& argService) {
+        return KRTIAdServices::ParamBool(argService.remoteSwitch, true);
+    };
+    appsFlyer.isEnabled = isWanted(appsFlyer);
+    treasureData.isEnabled = isWanted(treasureData);
+    flurry.isEnabled = isWanted(flurry);
+    firebase.isEnabled = isWanted(firebase);
+    CreateAppsFlyer();
+    CreateTreasureData();
+    CreateFlurry();
+    CreateFirebase();
+    if (!appsFlyer.isEnabled && appsFlyer.provider) {
+        appsFlyer.provider->DisableAnalytics();
+        HandleReady("apps flyer");
+    }
+    if (!firebase.isEnabled && firebase.provider) firebase.provider->DisableAnalytics();
+    if (!treasureData.isEnabled) TellTreasureDataId();
+}
+
+void QDZStandardAnalyticsManager::HandleDailyAttribution() {
+    const DateTime installed = KRTAppSessionInfo::instance.FreshInstallDateTime().Date();
+    const int days = static_cast<int>((KRTDateTime::Today() - installed).TotalDays());
+    for (std::size_t i = 0; i < kDailyEvents.size(); ++i) {
+        if (dailyEventsSent[i] || kDailyEvents[i].dayQty != days) continue;
+        if (firebase.provider) firebase.provider->FireDailyEvent(kDailyEvents[i].eventName);
+        if (appsFlyer.provider) appsFlyer.provider->FireDailyEvent(kDailyEvents[i].eventName);
+        dailyEventsSent[i] = firebase.provider || appsFlyer.provider;
+    }
+}
+
+// --- The data warehouse ---
+
+std::string QDZStandardAnalyticsManager::TreasureDataUuid() const {
+    return treasureData.isEnabled && treasureData.provider ? treasureData.provider->TreasureDataUuid() : "";
+}
+
+std::string QDZStandardAnalyticsManager::TreasureDataSessionId() const {
+    return treasureData.provider ? treasureData.provider->CurrentSessionId() : "";
+}
+
+void QDZStandardAnalyticsManager::GetTreasureDataUdidAsync(Callback<void(const std::string&)> argCallback) {
+    if (!argCallback) return;
+    if (!treasureData.isEnabled || !TreasureDataUuid().empty()) return argCallback(TreasureDataUuid());
+    waitingOnTreasureDataId.push_back(std::move(argCallback));
+}
+
+void QDZStandardAnalyticsManager::TellTreasureDataId() {
+    for (const auto& callback : std::exchange(waitingOnTreasureDataId, {})) callback(TreasureDataUuid());
+}
+
+void QDZStandardAnalyticsManager::OnAppPause() {
+    if (treasureData.provider) treasureData.provider->OnAppPause();
+}
+
+void QDZStandardAnalyticsManager::OnAppResume() {
+    if (treasureData.provider) treasureData.provider->OnAppResume();
+}
+
+void QDZStandardAnalyticsManager::PopulateAllTreasureDataParameters(Json& argParameters) const {
+    argParameters.Set("eventsequence", eventSequence++);
+    argParameters.Set("td_locale_country", KRTUtil::GetCountryCode(false));
+    argParameters.Set("td_locale_lang", TheDevice().language);
+}
+
+// --- Saving ---
+
+void QDZStandardAnalyticsManager::SaveMyData(KRTIStorageWriter& argWriter) {
+    const auto save = [&](const auto& argService) { argWriter.SetBool(argService.savedKey, argService.isEnabled); };
+    save(treasureData);
+    if (treasureData.provider) treasureData.provider->SerializeTreasureDataToPrefs();
+    save(flurry);
+    for (std::size_t i = 0; i < dailyEventsSent.size(); ++i) argWriter.SetBool(DailyKey(i), dailyEventsSent[i]);
+    save(firebase);
+    save(appsFlyer);
+    argWriter.SetBool("BVID_Sent_Key",
+                      appsFlyer.provider ? appsFlyer.provider->AppsFlyerBVIDEventSent() : wasBVIDEventSent);
+    conversionAnalytics->SaveMyData(argWriter);
+}
+
+void QDZStandardAnalyticsManager::LoadMyData(KRTIStorageReader& argReader) {
+    const auto load = [&](auto& argService) { argService.isEnabled = argReader.GetBool(argService.savedKey, true); };
+    load(treasureData);
+    load(flurry);
+    for (std::size_t i = 0; i < dailyEventsSent.size(); ++i) {
+        dailyEventsSent[i] = argReader.GetBool(DailyKey(i), false);
+    }
+    load(firebase);
+    load(appsFlyer);
+    wasBVIDEventSent = argReader.GetBool("BVID_Sent_Key", false);
+    conversionAnalytics->LoadMyData(argReader);
+}
+
+void QDZStandardAnalyticsManager::TriggerAttributionUrl(std::string argUrl) {
+    if (argUrl.empty()) return;
+    constexpr std::string_view kPlace = "device_id=device_id";
+    const std::size_t place = argUrl.find(kPlace);
+    if (place != std::string::npos && KRTUserDeviceInfo::AdInfoReady() && !KRTUserDeviceInfo::DeviceLatEnabled()) {
+        argUrl.replace(place, kPlace.size(), "device_id=" + KRTUserDeviceInfo::DeviceAdvertisingId());
+    }
+    KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, argUrl, "", nullptr);
+}
+
+}  // namespace QDZ

@@ -1,0 +1,78 @@
+#include "app/dictionary_storage.h"
+#include "services/abtests/ab_test_manager.h"
+#include "support/expected_log.h"
+#include "support/fresh_stage.h"
+
+namespace KRT {
+namespace {
+
+using Source = KRTABTest::CollapseSource;
+
+KRTABTestScriptableObject Trial() {
+    KRTABTestScriptableObject trial;
+    trial.testName = "Colour";
+    trial.buckets = {{0, 1.0f, "Red", "red"}, {1, 3.0f, "Blue", "blue"}};
+    trial.testCollapseConfig = {{1, 0}, {2, 1, false, true}};
+    return trial;
+}
+
+TEST(Trials, PickGroupsByTheirWeights) {
+    const KRTABTest trial(Trial());
+    for (const auto& [chance, name] : {std::pair{0.2, "Red"}, {0.25, "Blue"}, {0.99, "Blue"}, {1.0, "Red"}}) {
+        EXPECT_EQ(trial.PickBucket(chance)->name, name) << chance;
+    }
+}
+
+// What becomes of a player who is in one group when the makers end the trial with the other.
+TEST(Trials, EndAsTheMakersSay) {
+    struct Case {
+        bool onlyNew, atOnce;
+        bool isMovedNow, isMovedNext;
+    };
+    for (const Case& row : {Case{false, true, true, true}, {false, false, false, true}, {true, false, false, false}}) {
+        KRTDictionaryStorage save;
+        KRTABTest trial(Trial());
+        trial.LoadMyData(save);
+        trial.Init(true);
+        const int mine = trial.GetActiveBucket()->id;
+        trial.CollapseToBucket(1 - mine, row.onlyNew, row.atOnce, Source::AdParams);
+        EXPECT_EQ(trial.GetActiveBucket()->id != mine, row.isMovedNow);
+
+        trial.SaveMyData(save);
+        KRTABTest next(Trial());
+        next.LoadMyData(save);
+        next.Init(false);
+        EXPECT_EQ(next.GetActiveBucket()->id != mine, row.isMovedNext);
+    }
+}
+
+TEST(Trials, LeavePlayersOutForGood) {
+    KRTABTestScriptableObject definition = Trial();
+    definition.targetedUserTypes = KRTABTestScriptableObject::UserTypes::New;
+    KRTDictionaryStorage save;
+    for (const bool isNew : {false, true}) {
+        KRTABTest trial(definition);
+        trial.LoadMyData(save);
+        trial.Init(isNew);
+        EXPECT_FALSE(trial.IsUserInTest());
+        trial.SaveMyData(save);
+    }
+}
+
+class TrialsByLink : public FreshStage {};
+
+TEST_F(TrialsByLink, EndAlsoBeforeTheyHaveBegun) {
+    auto& manager = root.Add<KRTABTestManager>();
+    manager.AddTest(Trial());
+    manager.HandleLaunchUrl("abteststate", "BLUE");
+    KRTDictionaryStorage save;
+    manager.LoadMyData(save);
+    manager.InitializeTests(true);
+    EXPECT_EQ(manager.GetTestByName("Colour")->GetActiveBucketName(), "Blue");
+    Json columns = Json::MakeObject();
+    manager.PopulateTreasureDataParameters(columns);
+    EXPECT_EQ(columns["abtest_bucket"].AsString(), "blue");
+}
+
+}  // namespace
+}  // namespace KRT

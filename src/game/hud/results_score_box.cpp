@@ -105,7 +105,7 @@ Ref<ResultsScoreBox> ScoreBoxTemplate(const Build& argAt, std::string argName, c
         {.currentRoundScoreText = number("round", argLook.roundAt, kSoftIvory),
          .totalScoreText = number("total", argLook.totalAt, kit::kIvory),
          .avatar = avatar,
-         .countEffectText = number("count", argLook.roundAt, kit::kIvory),
+         .countEffectText = number("count", argLook.roundAt, ResultsScoreBox::kOnTheWay),
          .gleamEffectImage = gleam,
          .leaguesPointsContainer = league,
          .leaguesPointsBadge = LeaguesPointsTagTemplate(league, Pin::Center, {}, argLook.badgeScale),

@@ -20,6 +20,8 @@ enum class ResultsScoreBoxState { RoundResults, GameResults };
 // the league. Brass marks who leads.
 class ResultsScoreBox : public Component {
 public:
+    static constexpr Color kOnTheWay = Color::Hex(0xFFD36B);
+
     struct Parts {
         Ref<Label> currentRoundScoreText, totalScoreText;
         Ref<Image> avatar;

@@ -8,7 +8,6 @@
 #include "game/managers/i_game_logic.h"
 #include "localization/loc_string.h"
 #include "tween/value_tweeners.h"
-#include "ui/kit.h"
 
 #include <algorithm>
 
@@ -103,9 +102,9 @@ void RoundResultsElements::AddFlight(const ResultsScoreBox::Parts& argBox, int a
                                   text->GetNode().SetActive(true);
                               }});
     tweenSequence->AddTweener(flight);
-    tweenSequence->AddTweener(KRTTextColorTweener::GetPooledTween(kit::kIvory, Color{0.0f, 0.0f, 0.0f, 0.0f},
-                                                                  text.Get(), argTiming.scoreMoveDuration, argDelay,
-                                                                  argTiming.scoreMoveColorChangeEaseType));
+    tweenSequence->AddTweener(KRTTextColorTweener::GetPooledTween(
+        ResultsScoreBox::kOnTheWay, ResultsScoreBox::kOnTheWay.WithAlpha(0.0f), text.Get(), argTiming.scoreMoveDuration,
+        argDelay, argTiming.scoreMoveColorChangeEaseType));
     tweenSequence->AddAudioRequest(PlayAfter(argDelay, &TessaronAudioHooks::tessaronRoundResultsPointsCount), true);
 }
 

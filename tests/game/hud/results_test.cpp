@@ -23,6 +23,22 @@ protected:
     }
 };
 
+TEST_F(Results, FollowWordsThatEndOnceOrAreCutShort) {
+    Start(played_game::HumanHasTwoPlaces);
+    const Node& words = *UI().GetUiRoot().Find("victory");
+    for (const bool isCutShort : {false, true}) {
+        int ends = 0;
+        const auto step = UI().CreateVictorySequence("Domino!");
+        step->StartSequence([&] { ++ends; });
+        run->StepSeconds(0.5);
+        EXPECT_TRUE(words.IsActive());
+        if (isCutShort) step->CancelSequence(false, true);
+        run->StepSeconds(3.0);
+        EXPECT_FALSE(words.IsActive());
+        EXPECT_EQ(ends, isCutShort ? 0 : 1);
+    }
+}
+
 TEST_F(Results, BeginOneRoundHoweverOftenItIsPressed) {
     Start(played_game::IsRoundOver);
     const int round = Game().GetCurrentRoundNumber();

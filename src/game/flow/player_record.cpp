@@ -1,5 +1,6 @@
 #include "game/flow/player_record.h"
 
+#include "app/conversion_events.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/progression_manager.h"
 #include "game/managers/statistics.h"
@@ -48,6 +49,7 @@ void LogMilestone(int argGamesWon) {
 void CountGameDealt(const GameModel& argGame, bool argIsFromPlayMenu) {
     const GameType type = argGame.GetConfig().gameType;
     Statistics().UpdateGameStartStatistics(type);
+    QDZIConversionEventLog::Log(QDZConversionEventType::GamesDealt, Statistics().numGamesEverDealt);
     if (!argGame.IsTutorialDeal()) KRTIEventLog::Log<Events::GameDealt>(argIsFromPlayMenu, type);
 }
 

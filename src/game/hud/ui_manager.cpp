@@ -131,6 +131,7 @@ void TessaronUIManager::SetUIForGameInProgress() {
 
 void TessaronUIManager::SetUIForNoGameInProgress() {
     waitingResults = nullptr;
+    DismissRoundResultsPopup();  // of a game that was given up over them
     SetHUDVisible(true);
     hud->SetPlayerElementsEnabled(false);
     HidePassButton();

@@ -48,6 +48,15 @@ TEST_F(Results, BeginOneRoundHoweverOftenItIsPressed) {
     EXPECT_EQ(Game().GetCurrentRoundNumber(), round + 1);
 }
 
+TEST_F(Results, GoWithAGameThatIsGivenUpOverThem) {
+    Start(played_game::IsRoundOver);
+    UI().ShowForfeitConfirmationDialog([](bool) {});
+    GameLogic::instance->ForfeitGame();
+    UI().DismissView(UI().GetTopDisplayedView());
+    run->StepSeconds(1.0);
+    EXPECT_FALSE(UI().IsViewDisplayed());
+}
+
 TEST_F(Results, WaitUntilNothingElseShowsUnlessTheGameIsGivenUp) {
     for (const bool isGivenUp : {false, true}) {
         Start(played_game::IsRoundOver);

@@ -169,6 +169,7 @@ void GameResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayou
 void GameResultsController::ViewWillBeDismissed() {
     isShown = false;
     results::CloseOtherGames();
+    TessaronUIManager::gameInstance->SetToolbarShowing(true);
     ForEachLayout([](GameResultsElements& argElements) { argElements.StopAll(); });
     TessaronUIManager::gameInstance->HideProgressionUI();
     if (KRTAppManager::instance) {

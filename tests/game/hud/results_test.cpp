@@ -102,6 +102,13 @@ TEST_F(Results, GiveTheWinnerTheFirstPlace) {
     }
 }
 
+TEST_F(Results, BringTheToolbarBackHoweverTheyAreClosed) {
+    StartAtEnd(played_game::HasHumanWon);
+    EXPECT_FALSE(UI().Toolbar()->IsToolbarShowing());
+    UI().DismissAllViewsImmediately();
+    EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
+}
+
 TEST_F(Results, LeadToOneNextGameAndTheBackKeyToNone) {
     StartAtEnd(played_game::HasHumanWon);
     const Ref<KRTTMPButton> next = End().nextButton;

@@ -1,5 +1,7 @@
 #include "screens/header_controller.h"
 
+#include "screens/standard_ui_manager.h"
+
 #include <utility>
 
 namespace QDZ {
@@ -52,9 +54,30 @@ void QDZHeaderController::SetVisibility(bool argShow, bool argAnimated, Action a
     ForEachLayout([&](Elements& argElements) { argElements.SetVisibility(argShow, argAnimated, argOnComplete); });
 }
 
-void QDZHeaderController::UpdateBannerAdVisibility() {
-    if (Elements* shown = CurrentlyDisplayedElement()) shown->UpdateBannerAdVisibility(true);
+// --- The banner ---
+
+void QDZHeaderController::DoFirstUpdate() {
+    KRTMultiLayoutUI::DoFirstUpdate();
+    const Action update{this, &QDZHeaderController::UpdateBannerAdVisibility};
+    KRTIAdServices::WhenParamsReady(update);
+    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+    Listen(ui.onViewBlocked, &QDZHeaderController::UpdateBannerAdVisibility);
+    Listen(ui.onLastViewPopped, &QDZHeaderController::UpdateBannerAdVisibility);
+    if (KRTAdManager* ads = KRTAdManager::instance.Get())
+        Listen(ads->onBannerAdReady, &QDZHeaderController::HideInternalBannerAd);
 }
+
+void QDZHeaderController::UpdateBannerAdVisibility() {
+    const float before = GetHeight();
+    if (Elements* shown = CurrentlyDisplayedElement()) shown->UpdateBannerAdVisibility();
+    if (GetHeight() != before) onHeightChanged.Trigger();
+}
+
+void QDZHeaderController::HideInternalBannerAd() {
+    if (const Elements* shown = CurrentlyDisplayedElement()) shown->HideInternalBannerAd();
+}
+
+// --- Sizes ---
 
 float QDZHeaderController::GetHeight() const {
     return Ask(&Elements::GetHeight);

@@ -14,6 +14,7 @@ public:
     using HeaderButton = QDZHeaderElements::HeaderButton;
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
 
+    void DoFirstUpdate() override;
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
@@ -27,7 +28,11 @@ public:
 
     // The callback comes once for every layout.
     void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete = nullptr);
+
+    // --- The banner, which follows the stack of views and the ad manager by itself ---
     void UpdateBannerAdVisibility();
+    void HideInternalBannerAd();
+    KRTEvent<> onHeightChanged;  // its room has come or gone without a change of the screen
 
     // Canvas units.
     float GetHeight() const;

@@ -1,10 +1,11 @@
 #include "screens/header_elements.h"
 
 #include "foundation/logger.h"
+#include "screens/loading_screen_controller.h"
+#include "screens/standard_ui_manager.h"
 #include "tween/transform_tweeners.h"
 #include "tween/tween_manager.h"
 #include "ui/rect_node_functions.h"
-#include "ui/ui_manager.h"
 
 #include <algorithm>
 #include <utility>
@@ -21,7 +22,7 @@ void QDZHeaderElements::HandleLayoutChanged(const KRTLayout&) {
     if (KRTUIManager* manager = KRTUIManager::instance.Get()) {
         manager->UpdateFullscreenRectTransformToSafeAreaSize(GetRect());
     }
-    UpdateBannerAdVisibility(true);
+    UpdateBannerAdVisibility();
     UpdateButtonPositions();
 }
 
@@ -92,6 +93,7 @@ void QDZHeaderElements::UpdateButtonPositions() {
 // --- Showing and hiding ---
 
 void QDZHeaderElements::SetVisibility(bool argShow, bool argAnimated, Action argOnComplete) {
+    isShowing = argShow;
     RectNode* container = parts.headerToggleContainer.Get();
     if (container) {
         const Vec2 target{0.0f, argShow ? 0.0f : GetTopPanelSize()};
@@ -106,16 +108,51 @@ void QDZHeaderElements::SetVisibility(bool argShow, bool argAnimated, Action arg
             container->SetAnchoredPosition(target);
         }
     }
-    UpdateBannerAdVisibility(argShow);
+    UpdateBannerAdVisibility();
     if (!container || !argAnimated) argOnComplete();
+}
+
+// --- The banner ---
+
+bool QDZHeaderElements::ShouldShowBannerAd() const {
+    const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
+    return parts.bannerAd && ui && ui->ShouldCurrentLayoutEnableHeaderBannerAds();
+}
+
+void QDZHeaderElements::UpdateBannerAdVisibility() {
+    if (!KRTAdManager::instance || !GetNode().IsActiveSelf()) return;
+    if (!ShouldShowBannerAd())
+        HideBannerAd(true);
+    else if (isShowing)
+        TryToShowBannerAd();
+    else
+        HideBannerAd(false);
+}
+
+void QDZHeaderElements::TryToShowBannerAd() {
+    KRTAdManager& ads = *KRTAdManager::instance;
+    const bool isCovered =
+        QDZLoadingScreenController::IsLoadingScreenVisible() || KRTUIManager::instance->WillAnyViewBeShowing();
+    if (isCovered || !ads.AreAdsEnabled()) return HideBannerAd(!isCovered);
+    ads.ShowBannerAd(KRTAdManager::BannerAdPosition::TopCenter);
+    parts.bannerAd->Show(BannerAdInTheMeantime());
+}
+
+// Without resetting, its room stays: the table needn't move for every popup.
+void QDZHeaderElements::HideBannerAd(bool argResetHeight) {
+    if (parts.bannerAd) parts.bannerAd->Hide(argResetHeight);
+    if (!DoesFrontViewKeepBannerAd()) KRTAdManager::instance->DismissBannerAd();
+}
+
+void QDZHeaderElements::HideInternalBannerAd() const {
+    if (parts.bannerAd) parts.bannerAd->Hide(false);
 }
 
 // --- Sizes ---
 
 float QDZHeaderElements::GetHeight() const {
     const float bar = parts.bannerBG ? parts.bannerBG->Size().y : 0.0f;
-    const RectNode* banner = parts.bannerAdBackground.Get();
-    return bar + (banner && banner->IsActiveSelf() ? banner->Size().y : 0.0f);
+    return bar + (parts.bannerAd ? parts.bannerAd->GetRect().Size().y : 0.0f);
 }
 
 float QDZHeaderElements::GetWidth() const {

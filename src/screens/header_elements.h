@@ -1,12 +1,14 @@
 #pragma once
 
 #include "platform/scene/camera.h"
+#include "services/ads/banner_ad.h"
 #include "ui/badge.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 #include "ui/view.h"
 
 #include <array>
+#include <memory>
 
 namespace QDZ {
 
@@ -19,7 +21,7 @@ public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<RectNode> bannerBG;                             // the bar
-        Ref<RectNode> bannerAdBackground = {};              // the strip above it
+        Ref<KRTBannerAd> bannerAd = {};                     // the strip above it
         std::array<Ref<RectNode>, 4> buttonPositions = {};  // in the order of HeaderButton
         std::array<Ref<KRTTMPButton>, 4> buttons = {};
         Ref<RectNode> headerToggleContainer = {};  // slides away when the header hides
@@ -39,7 +41,12 @@ public:
     void RemoveButtonBadge(HeaderButton argButton);
 
     virtual void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete);
-    virtual void UpdateBannerAdVisibility(bool /*argVisible*/) {}
+
+    // --- The banner, which lies over everything and so shows only while nothing but the table does ---
+    // Where the house has no advertisements at all, the strip is left as it is.
+    bool ShouldShowBannerAd() const;  // on a screen like this one
+    virtual void UpdateBannerAdVisibility();
+    void HideInternalBannerAd() const;  // a real one has come
 
     // Canvas units.
     float GetHeight() const;
@@ -51,11 +58,19 @@ public:
 
     const Parts parts;
 
+protected:
+    virtual void TryToShowBannerAd();
+    void HideBannerAd(bool argResetHeight);
+    // What may be shown until a banner has loaded, and whether a view in front has a banner of its own.
+    virtual std::shared_ptr<const KRTInternalBannerAdDefinition> BannerAdInTheMeantime() const { return nullptr; }
+    virtual bool DoesFrontViewKeepBannerAd() const { return false; }
+
 private:
     void UpdateButtonPositions();
     bool IsShown(HeaderButton argButton) const;
 
     KRTHandedness currentHandedness = KRTHandedness::Right;
+    bool isShowing = true;
 };
 
 }  // namespace QDZ

@@ -5,7 +5,6 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kBannerStrip = 284.0f;
 constexpr float kBar = 300.0f;
 constexpr float kTabletBar = 208.0f;
 constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
@@ -31,20 +30,15 @@ Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
 }  // namespace
 
 QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argLayout) {
-    const bool hasBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
-    const float banner = hasBanner ? kBannerStrip : 0.0f;
-    const Build sliding = argRoot.Add("sliding");
-
-    const Build bar = sliding.Add("bar", Strip(Edge::Top, hasBanner ? kBar : kTabletBar, banner));
+    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
+    // What comes first is drawn first and stands last: the strip lies over the rail, which goes on behind it.
+    const Build sliding =
+        argRoot.Group(Flow::Column, "sliding", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
+    const Build bar = sliding.Add("bar", FlowingWide(isTallPhone ? kBar : kTabletBar));
     bar.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
                 {.sprite = "header"});
-
-    Ref<RectNode> strip;
-    if (hasBanner) {
-        strip = sliding.Add("banner", Strip(Edge::Top, kBannerStrip));
-        Build(*strip).Picture("strip", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
-                              {.sprite = "banner_strip"});
-    }
+    Ref<KRTBannerAd> banner;
+    if (isTallPhone) banner = BannerStripTemplate(sliding);
 
     const Build content = kit::PhoneUnits(bar, kit::BarScaleFor(argLayout));
     constexpr float kSecond = kFromEdge + kit::kDiscSize + kBetweenButtons;
@@ -54,7 +48,7 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
                                                  ButtonPosition(content, "midRight", Pin::Right, kSecond)};
     return {
         .bannerBG = bar,
-        .bannerAdBackground = strip,
+        .bannerAd = banner,
         .buttonPositions = positions,
         .buttons = {HeaderButton(positions[0], "leftButton", "disc_settings"),
                     HeaderButton(positions[1], "rightButton", "disc"),

@@ -4,6 +4,11 @@
 #include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/ui/pointer_dispatcher.h"
+#include "screens/gender_picker.h"
+#include "screens/loading_screen_controller.h"
+#include "screens/log_viewer.h"
+#include "screens/results_screen.h"
+#include "screens/toasts/toast_system.h"
 #include "ui/kit_controls.h"
 
 #include <utility>
@@ -13,6 +18,12 @@ namespace QDZ {
 void RegisterStandardTemplates() {
     templates::Register(kHeaderTemplate);
     templates::Register(kToolbarTemplate);
+    templates::Register(kPlayMenuTemplate);
+    templates::Register(kResultsTemplate);
+    templates::Register(kGenderPickerTemplate);
+    templates::Register(kLogViewTemplate);
+    templates::Register(kToastSystemTemplate);
+    templates::Register(kToastTemplate);
     templates::Register(kHintsBannerTemplate);
     templates::Register(kMessageBoxTemplate);
     templates::Register(kListViewTemplate);
@@ -35,6 +46,15 @@ void QDZStandardUIManager::DoFirstUpdate() {
         CreateHeader();
         SetUpHeader();
     }
+    if (!playMenu) {
+        CreatePlayMenu();
+        SetUpPlayMenu();
+    }
+    if (!toastSystem) CreateToastSystem();
+    if (!resultsScreen) {
+        resultsScreen = InstantiateMultiLayoutUI<QDZResultsController>(PrefabDefs().resultsScreenPath);
+        resultsScreen->GetNode().SetActive(false);
+    }
     if (!settingsMenu) {
         CreateSettingsMenu();
         SetUpSettingsMenu();
@@ -54,6 +74,59 @@ void QDZStandardUIManager::DoFirstUpdate() {
     for (const char* picture : {"panel", "img_messagebox_wifi"}) {
         if (const auto sprite = pictures::Find(picture)) sprite->texture->UploadSoon();
     }
+}
+
+void QDZStandardUIManager::DoUpdate(KRTTimeVals argTimeVals) {
+    KRTUIManager::DoUpdate(argTimeVals);
+    if (progressionBarController && QDZProgressionManager::IsProgressionEnabled())
+        progressionBarController->DoUpdate(argTimeVals);
+    if (toastSystem) toastSystem->DoUpdate(argTimeVals);
+}
+
+// --- Popups that few games show ---
+
+QDZResultsController* QDZStandardUIManager::ShowResultsScreen(Action argOnTweenInComplete) {
+    ShowView(resultsScreen, {.onShown = std::move(argOnTweenInComplete)});
+    return resultsScreen.Get();
+}
+
+void QDZStandardUIManager::DismissResultsScreen(Action argOnDismiss) {
+    DismissView(resultsScreen, {.onDismissed = std::move(argOnDismiss)});
+}
+
+void QDZStandardUIManager::ShowGenderPickerDialog(Action argDoneCallback) {
+    const Ref<QDZGenderPickerController> picker =
+        InstantiateMultiLayoutUI<QDZGenderPickerController>(PrefabDefs().genderPickerPath);
+    picker->SetGenderPickedCallback([onDone = std::move(argDoneCallback)](KRTGender gender) {
+        QDZAudioManager::Play(gender == KRTGender::Male ? &QDZAudioHooks::progressionGenderMalePicked
+                                                        : &QDZAudioHooks::progressionGenderFemalePicked);
+        if (QDZProgressionManager::instance) QDZProgressionManager::instance->SetTitleGender(gender);
+        onDone();
+    });
+    ShowView(picker);
+}
+
+// --- Toasts ---
+
+void QDZStandardUIManager::CreateToastSystem() {
+    if (PrefabDefs().toastSystem.empty()) return;
+    toastSystem = templates::Find<QDZToastSystem>(PrefabDefs().toastSystem).Instantiate(GetUiRoot());
+    if (!toastSystem) return;
+    toastSystem->Init(*this);
+    SetupToastSystem();
+}
+
+void QDZStandardUIManager::DequeueNextToast() {
+    if (toastSystem) toastSystem->DequeueNextToast();
+}
+
+bool QDZStandardUIManager::CanDisplayToast() const {
+    return !IsViewDisplayed() && !QDZLoadingScreenController::IsLoadingScreenVisible() &&
+           !KRTIAdServices::IsAdShowing();
+}
+
+bool QDZStandardUIManager::PerUpdateCanDismissToast() const {
+    return !KRTIAdServices::IsAdShowing();
 }
 
 // --- Messages ---
@@ -142,6 +215,15 @@ void QDZStandardUIManager::SetUpHeader() {
     header->DoFirstUpdate();
 }
 
+void QDZStandardUIManager::CreatePlayMenu() {
+    playMenu = templates::Find<QDZPlayMenuController>(PrefabDefs().defaultPlayMenuPath).Instantiate(GetUiRoot());
+    if (playMenu) playMenu->GetNode().SetActive(false);
+}
+
+void QDZStandardUIManager::SetUpPlayMenu() {
+    if (playMenu) playMenu->Init(currentLayout, SupportedLayouts());
+}
+
 float QDZStandardUIManager::GetToolbarTop() const {
     return toolbar ? toolbar->GetTopPosition() : 0.0f;
 }
@@ -206,15 +288,57 @@ void QDZStandardUIManager::EnableInput() {
     Pointers().SetEnabled(true);
 }
 
+// --- Banners ---
+
+bool QDZStandardUIManager::PlayfieldBannerAdsLayoutConfig::BannerAdEnabledForLayout(const KRTLayout& argLayout) const {
+    const bool isPortrait = argLayout.IsOrientationMatch(KRTLayout::Portrait);
+    if (argLayout.IsDeviceMatch(KRTLayout::Phone))
+        return isPortrait ? showBannerForPhonePortrait : showBannerForPhoneLandscape;
+    return isPortrait ? showBannerForTabletPortrait : showBannerForTabletLandscape;
+}
+
+bool QDZStandardUIManager::ShouldCurrentLayoutEnableHeaderBannerAds() const {
+    return headerBannerAdConfig.BannerAdEnabledForLayout(currentLayout);
+}
+
+// A view without room for a banner takes it down as long as it is in front.
+void QDZStandardUIManager::CheckIfNeedToShowBannerAd(View* argView) {
+    KRTAdManager* ads = KRTAdManager::instance.Get();
+    if (!ads || !DoesGameSupportBannerAdsForDevicePlatform()) return;
+    auto* displayer = dynamic_cast<KRTIBannerAdDisplayer*>(argView);
+    if (ads->AreAdsEnabled() && displayer && displayer->ShouldShowBannerAd()) {
+        ads->ShowBannerAd(displayer->GetBannerAdPosition());
+        displayer->ShowBannerAd(ads->InternalBannerAdDefinition());
+        return;
+    }
+    ads->DismissBannerAd();
+    if (displayer) displayer->HideBannerAd();
+}
+
+void QDZStandardUIManager::CheckIfNeedToShowBannerAd() {
+    if (IsViewDisplayed()) CheckIfNeedToShowBannerAd(GetTopDisplayedView());
+}
+
+bool QDZStandardUIManager::ShouldBannerAdBeShowing() const {
+    const auto* displayer = dynamic_cast<const KRTIBannerAdDisplayer*>(GetTopmostUI());
+    return displayer && displayer->ShouldShowBannerAd();
+}
+
 // --- The view stack ---
 
 void QDZStandardUIManager::HandlePushedView(View& argView) {
     KRTUIManager::HandlePushedView(argView);
+    CheckIfNeedToShowBannerAd(&argView);
     if (!WillAnyViewBeShowing()) HandleFirstViewPushed();
 }
 
 void QDZStandardUIManager::HandleViewPushAnimationStarted(bool argPlayDefaultSound) {
     if (argPlayDefaultSound) QDZAudioManager::Play(&QDZAudioHooks::windowInSound);
+}
+
+void QDZStandardUIManager::HandleViewThatWillBeDismissed(View& argView) {
+    KRTUIManager::HandleViewThatWillBeDismissed(argView);
+    CheckIfNeedToShowBannerAd(GetTopDisplayedView());
 }
 
 void QDZStandardUIManager::HandlePoppedView(View* argView) {
@@ -224,6 +348,11 @@ void QDZStandardUIManager::HandlePoppedView(View* argView) {
 
 void QDZStandardUIManager::HandleViewPopAnimationStarted(bool argPlayDefaultSound) {
     if (argPlayDefaultSound) QDZAudioManager::Play(&QDZAudioHooks::windowOutSound);
+}
+
+void QDZStandardUIManager::UpdateDisplayedUILayout(const std::vector<Ref<View>>& argViews, const KRTLayout& argLayout) {
+    KRTUIManager::UpdateDisplayedUILayout(argViews, argLayout);
+    CheckIfNeedToShowBannerAd();
 }
 
 }  // namespace QDZ

@@ -6,9 +6,11 @@
 #include "screens/hints_banner.h"
 #include "screens/menus/list_view_controller.h"
 #include "screens/message_box_controller.h"
+#include "screens/play_menu.h"
 #include "screens/progression/experience_animation.h"
 #include "screens/progression/level_up_controller.h"
 #include "screens/progression/progression_controller.h"
+#include "screens/toasts/toast_config.h"
 #include "screens/toolbar_controller.h"
 #include "screens/victory_animation.h"
 #include "ui/loading_indicator.h"
@@ -18,11 +20,15 @@
 
 namespace QDZ {
 
+class QDZResultsController;
+class QDZToastSystem;
+
 // The resource names of the templates that the standard screens are made from. A game's own list derives from it,
 // changes what it has a template of its own for, and adds the game's.
 struct QDZStandardLazyLoadingDefinitions {
     std::string headerPath = "screens/header";
     std::string defaultToolbarPath = "screens/toolbar";
+    std::string defaultPlayMenuPath = "screens/play_menu";
     std::string hintBannerPath = "screens/hints_banner";
     std::string messageBoxPath = "screens/message_box";
     std::string badgePath = "screens/badge";
@@ -32,11 +38,16 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string experienceBannerPath = "screens/experience_banner";
     std::string levelUpPath = "screens/level_up";
     std::string victoryAnimationPath = "screens/victory";
+    std::string resultsScreenPath = "screens/results";
+    std::string genderPickerPath = "screens/gender_picker";
+    std::string debugLogViewPath = "screens/log_view";
+    std::string toastSystem = "screens/toasts";  // empty for a game without toasts
+    std::string basicToastUi = "screens/toast";
 };
 
 // The view stack together with what every game of the house has on it: header, toolbar, message boxes. A game derives
 // its own manager from it.
-class QDZStandardUIManager : public KRTUIManager {
+class QDZStandardUIManager : public KRTUIManager, public QDZIGameToastBehavior {
 public:
     using KRTUIManager::KRTUIManager;
 
@@ -78,6 +89,19 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
+    // --- Popups that few games show ---
+    QDZResultsController* ResultsScreen() const { return resultsScreen.Get(); }  // fill it before it shows
+    virtual QDZResultsController* ShowResultsScreen(Action argOnTweenInComplete = nullptr);
+    virtual void DismissResultsScreen(Action argOnDismiss = nullptr);
+    void ShowGenderPickerDialog(Action argDoneCallback);  // once the player has chosen; kept with the titles
+
+    // --- Toasts: only over the table, and their time stands still while an ad covers it ---
+    QDZToastSystem* ToastSystem() const { return toastSystem.Get(); }
+    void DequeueNextToast();
+    bool CanEnqueueToast(const QDZToastBaseConfig&) const override { return true; }
+    bool CanDisplayToast() const override;
+    bool PerUpdateCanDismissToast() const override;
+
     // --- While something takes its time ---
     // Touches are blocked at once, the spinner comes after the delay. The callback comes once, when the operation is
     // dismissed or the player cancels it.
@@ -106,6 +130,7 @@ public:
     // --- Header and toolbar ---
     QDZHeaderController* Header() const { return header.Get(); }
     QDZToolbarController* Toolbar() const { return toolbar.Get(); }
+    QDZPlayMenuController* PlayMenu() const { return playMenu.Get(); }
     QDZHintsBannerController* HintBanner() const { return hintBanner.Get(); }
     virtual float GetToolbarTop() const;  // canvas units from the lower edge
     virtual bool IsScreenPointBlockedByUI(Vec2 argScreenPoint) const;
@@ -118,6 +143,22 @@ public:
     virtual void SetHUDButtonsInteractable(bool argAllow);
 
     const Template<KRTBadge>& BadgePrefab() const { return badgePrefab; }
+
+    // --- Banners ---
+    // On which screens the header has room for one.
+    struct PlayfieldBannerAdsLayoutConfig {
+        bool showBannerForPhonePortrait = false;
+        bool showBannerForPhoneLandscape = false;
+        bool showBannerForTabletPortrait = false;
+        bool showBannerForTabletLandscape = false;
+
+        bool BannerAdEnabledForLayout(const KRTLayout& argLayout) const;
+    };
+    virtual bool ShouldCurrentLayoutEnableHeaderBannerAds() const;
+    virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
+    // Shows or dismisses the banner as the view in front wants it. Comes by itself when that changes.
+    void CheckIfNeedToShowBannerAd();
+    bool ShouldBannerAdBeShowing() const;
 
     // All touches on the interface.
     void DisableInput();
@@ -134,6 +175,9 @@ protected:
     virtual void SetUpToolbar();
     virtual void CreateHeader();
     virtual void SetUpHeader();
+    virtual void CreatePlayMenu();
+    virtual void SetUpPlayMenu();
+    virtual void SetupToastSystem() {}  // which toasts there are
     virtual void HandleFirstViewPushed() {}
 
     virtual void CreateSettingsMenu();
@@ -146,11 +190,18 @@ protected:
 
     void HandlePushedView(View& argView) override;
     void HandleViewPushAnimationStarted(bool argPlayDefaultSound) override;
+    void HandleViewThatWillBeDismissed(View& argView) override;
     void HandlePoppedView(View* argView) override;
     void HandleViewPopAnimationStarted(bool argPlayDefaultSound) override;
+    void UpdateDisplayedUILayout(const std::vector<Ref<View>>& argViews, const KRTLayout& argLayout) override;
+
+    PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
 
     Ref<QDZHeaderController> header;
     Ref<QDZToolbarController> toolbar;
+    Ref<QDZPlayMenuController> playMenu;
+    Ref<QDZResultsController> resultsScreen;
+    Ref<QDZToastSystem> toastSystem;
     Ref<QDZHintsBannerController> hintBanner;
     Template<KRTBadge> badgePrefab;
     Ref<QDZProgressionController> progressionBarController;
@@ -164,6 +215,8 @@ protected:
 
 private:
     Ref<QDZListViewController> CreateListViewController();
+    void CreateToastSystem();
+    void CheckIfNeedToShowBannerAd(View* argView);
     void SetLoadingIndicatorVisibility(bool argIsVisible);
     void ShowAdMessage(LocKey argTitle, LocKey argBody, Action argOnConfirm);
 

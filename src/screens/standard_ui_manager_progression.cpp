@@ -14,12 +14,6 @@ void QDZStandardUIManager::PrecacheProgressionUI() {
     experienceAnimationUI->GetNode().SetActive(false);
 }
 
-void QDZStandardUIManager::DoUpdate(KRTTimeVals argTimeVals) {
-    KRTUIManager::DoUpdate(argTimeVals);
-    if (progressionBarController && QDZProgressionManager::IsProgressionEnabled())
-        progressionBarController->DoUpdate(argTimeVals);
-}
-
 void QDZStandardUIManager::ShowProgressionUI(bool argWithInteraction, Action argOnShown) {
     if (!progressionBarController) return argOnShown();
     progressionBarController->ShowProgressionUI(argWithInteraction, std::move(argOnShown));

@@ -43,10 +43,10 @@ public:
     }
 
     void StartApplication() override {
-        KRTDictionaryStorage saved;  // of somebody who knows the game
+        KRTDictionaryStorage saved;
         saved.SetBool("HasGameEverBeenDealt", true);
-        saved.SetInt("TutorialDrawDealIndex", 99);
-        saved.SetInt("TutorialAllFivesDealIndex", 99);
+        saved.SetInt("TutorialDrawDealIndex", knowsTheGame ? 99 : 0);
+        saved.SetInt("TutorialAllFivesDealIndex", knowsTheGame ? 99 : 0);
         KnowTextsBut(saved, "");
         saved.SetString("GameState", savedGame);
         GameLogic::instance->LoadMyData(saved);
@@ -71,6 +71,7 @@ public:
     }
 
     std::string savedGame;          // goes on from there
+    bool knowsTheGame = true;       // needs no lessons
     Action onStarted;               // after the first updates
     Callback<void(float)> onFrame;  // after every frame's updates
 

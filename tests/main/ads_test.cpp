@@ -76,6 +76,8 @@ TEST_F(AdsTest, StandInTheStripAboveTheHeaderWhileTheTableIsInFront) {
     const auto banner = [] { return TheStage().Root().Find("banner") != nullptr; };
     EXPECT_TRUE(banner());
     UI().ShowSettingsMenu();
+    EXPECT_TRUE(banner()) << "menus have a strip of their own";
+    UI().ShowMessageBox({.bodyText = "One moment"});
     EXPECT_FALSE(banner());
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/flow/game_logic.h"
-#include "game/hud/scores_panel.h"
 #include "game/hud/ui_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"

@@ -49,16 +49,19 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     const auto play = [] {
         return Ref(UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center));
     };
+    const auto choose = [](TessaronPlayMenuButtons argButton) {
+        return Ref<KRTTMPButton>(UI().PlayMenu()->CurrentlyDisplayedElement()->GetButton(static_cast<int>(argButton)));
+    };
     Press(play());
-    EXPECT_FALSE(Message()) << "not while tiles are dealt";
+    EXPECT_FALSE(UI().IsViewDisplayed()) << "not while tiles are dealt";
     run->StepSeconds(2.0);
     Press(play());
+    Press(choose(TessaronPlayMenuButtons::NewAllFivesGame));
     Press(Message()->parts.button1);
     EXPECT_TRUE(Logic().IsGameInProgress());
     Press(play());
+    Press(choose(TessaronPlayMenuButtons::NewAllFivesGame));
     Press(Message()->parts.button2);
-    EXPECT_FALSE(Logic().activeGameModel);
-    Press(UI().GetShowingUI<ScoresPanelController>()->CurrentlyDisplayedElement()->parts.allFives);
     while (player->GoOnInLeagues()) {
     }
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);

@@ -144,7 +144,7 @@ TEST_F(MenuTest, GivesARowWithoutPictureNoPlace) {
 TEST_F(MenuTest, TakesTheRoomOfTheBanner) {
     Open();
     const float before = PixelsOf(Row("Link").GetRect()).y;
-    Shown().parts.bannerStrip->SetActive(false);
+    Shown().parts.bannerAd->Hide(true);
     run->Step();
     EXPECT_NEAR(PixelsOf(Row("Link").GetRect()).y - before, 284.0f * ui->GetCanvasScaleFactor().y, 1.0f);
 }

@@ -61,6 +61,7 @@ void GameLogic::DoFirstUpdate() {
     if (KRTAppScreenManager* screen = KRTAppScreenManager::instance.Get()) {
         screen->onScreenSizeChanged.Resubscribe({this, &GameLogic::HandleScreenSizeChanged});
     }
+    presentation::WhenHeaderChanges({this, &GameLogic::HandleHeaderChanged});
     if (TessaronAppManager* app = TessaronAppManager::gameInstance.Get()) {
         app->isGameInProgress = {this, &GameLogic::IsGameInProgress};
     }

@@ -114,6 +114,7 @@ private:
     void AttachLesson(GameModel& argGame) const;
     static void SaveGame();  // the whole state, now
     void HandleScreenSizeChanged(int argWidth, int argHeight);
+    void HandleHeaderChanged() { HandleScreenSizeChanged(0, 0); }
 
     void BeginGame(std::unique_ptr<GameModel> argGame);
     void TakeGame(std::unique_ptr<GameModel> argGame);

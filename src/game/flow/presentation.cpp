@@ -69,6 +69,10 @@ void ChangeScreenSize(bool argIsGameInProgress) {
     if (Table()) Table()->ResetTileIndicators();
 }
 
+void WhenHeaderChanges(const Action& argOnChanged) {
+    if (UI()) UI()->Header()->onHeightChanged.Resubscribe(argOnChanged);
+}
+
 bool IsTableAtRest() {
     return !AnimationManager::instance || AnimationManager::instance->IsTableStill();
 }
@@ -308,7 +312,7 @@ void OfferGame() {
     if (IGameLogic::ActiveGame())
         UI()->ShowGameResultsPopup(false);
     else
-        UI()->Toolbar()->SetButtonFlashing(QDZToolbarButtonSlot::Center, true);
+        UI()->SetToolbarButtonFlashing(TessaronToolbarButtons::Play, true);
 }
 
 }  // namespace Tessaron::presentation

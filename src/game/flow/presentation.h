@@ -17,8 +17,9 @@ class GameStateSerializer;
 // passes at once.
 namespace presentation {
 
-void Prepare();                                   // once, before anything else
-void ChangeScreenSize(bool argIsGameInProgress);  // all that moves comes to rest first
+void Prepare();                                      // once, before anything else
+void ChangeScreenSize(bool argIsGameInProgress);     // all that moves comes to rest first
+void WhenHeaderChanges(const Action& argOnChanged);  // and leaves the table another room
 bool IsTableAtRest();
 
 // --- Games and rounds ---

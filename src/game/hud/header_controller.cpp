@@ -1,8 +1,6 @@
 #include "game/hud/header_controller.h"
 
-#include "screens/loading_screen_controller.h"
 #include "screens/standard_ui_manager.h"
-#include "services/ads/ad_manager.h"
 #include "ui/rect_node_functions.h"
 
 #include <string>
@@ -13,20 +11,19 @@ void TessaronHeaderElements::SetBoneyardCounter(int argTiles) {
     boneyardCounterLabel->SetText(std::to_string(argTiles));
 }
 
+// Where the bar will stand, also while it slides in: the opponent's card is put there meanwhile.
 Vec2 TessaronHeaderElements::GetCenterPosition() const {
-    return UIRectExtensions::GetCanvasSpaceRect(*headerCenter, true).Center();
+    return UIRectExtensions::GetCanvasSpaceRect(*headerCenter, true).Center() -
+           parts.headerToggleContainer->AnchoredPosition();
 }
 
-// The banner lies over everything, so it shows only while nothing but the table does.
-void TessaronHeaderElements::UpdateBannerAdVisibility(bool argVisible) {
-    KRTAdManager* ads = KRTAdManager::instance.Get();
-    if (!ads || !GetNode().IsActiveSelf()) return;
-    const bool isTableInFront = argVisible && !QDZLoadingScreenController::IsLoadingScreenVisible() &&
-                                !KRTUIManager::instance->WillAnyViewBeShowing();
-    if (isTableInFront && parts.bannerAdBackground && ads->AreAdsEnabled())
-        ads->ShowBannerAd(KRTAdManager::BannerAdPosition::TopCenter);
-    else
-        ads->DismissBannerAd();
+std::shared_ptr<const KRTInternalBannerAdDefinition> TessaronHeaderElements::BannerAdInTheMeantime() const {
+    return KRTAdManager::instance->InternalBannerAdDefinition();
+}
+
+// Menus have room for a banner, too.
+bool TessaronHeaderElements::DoesFrontViewKeepBannerAd() const {
+    return KRTUIManager::instance->IsShowingUI<QDZListViewController>();
 }
 
 void TessaronHeaderElements::HandleLayoutChanged(const KRTLayout& argLayout) {
@@ -45,13 +42,6 @@ void TessaronHeaderElements::KeepCounterOnScreen() {
     const float beyond = (boneyardCounterFace->Size().x - button.Size().x) / 2.0f;
     const bool isAtRight = button.Parent() == parts.buttonPositions[Right].Get();
     boneyardCounterFace->SetAnchoredPosition({isAtRight ? -beyond : beyond, 0.0f});
-}
-
-void TessaronHeaderController::DoFirstUpdate() {
-    QDZHeaderController::DoFirstUpdate();
-    const Action update{this, &QDZHeaderController::UpdateBannerAdVisibility};
-    QDZStandardUIManager::QdzInstance()->onViewBlocked.Resubscribe(update);
-    QDZStandardUIManager::QdzInstance()->onLastViewPopped.Resubscribe(update);
 }
 
 void TessaronHeaderController::SetBoneyardCounter(int argTiles) {

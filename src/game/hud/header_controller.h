@@ -24,9 +24,12 @@ public:
     void SetBoneyardCounter(int argTiles);
     Vec2 GetCenterPosition() const;  // from the canvas' middle
 
-    void UpdateBannerAdVisibility(bool argVisible) override;
     void HandleLayoutChanged(const KRTLayout& argLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
+
+protected:
+    std::shared_ptr<const KRTInternalBannerAdDefinition> BannerAdInTheMeantime() const override;
+    bool DoesFrontViewKeepBannerAd() const override;
 
 private:
     void KeepCounterOnScreen();
@@ -40,7 +43,6 @@ class TessaronHeaderController : public QDZHeaderController {
 public:
     using QDZHeaderController::QDZHeaderController;
 
-    void DoFirstUpdate() override;
     void SetBoneyardCounter(int argTiles);
     Vec2 GetCenterPosition() const;  // of the opponent's card, from the canvas' middle
 };

@@ -9,7 +9,6 @@ constexpr Vec2 kCounter{300.0f, 208.0f};
 constexpr Vec2 kPileOfTiles{84.0f, 122.5f};
 constexpr float kPileFromLeft = 24.0f, kNumberFromPile = 14.0f, kNumberFromRight = 20.0f;
 constexpr float kNumberSize = 112.0f;  // two digits leave the pile some room
-constexpr Vec2 kWordmark{612.0f, 68.0f};
 
 struct Counter {
     Ref<KRTTMPButton> button;
@@ -42,17 +41,10 @@ Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
     parts.buttons[Elements::Right]->GetNode().Destroy();
     const Counter counter = CounterTemplate(Build(*parts.buttonPositions[Elements::Right]));
     parts.buttons[Elements::Right] = counter.button;
-    if (parts.bannerAdBackground) {
-        Build(*parts.bannerAdBackground)
-            .Picture("wordmark", Center(kWordmark), {.sprite = "wordmark", .catchesTouches = false});
-    }
-    // Stays in place while the bar slides in: the opponent's card is put there meanwhile.
-    const RectNode& bar = *parts.bannerBG;
-    const Build center = root.Add("center", Strip(Edge::Top, bar.SizeDelta().y, -bar.OffsetMax().y));
     return root.Attach<TessaronHeaderElements>({.header = parts,
                                                 .boneyardCounterLabel = counter.label,
                                                 .boneyardCounterFace = counter.face,
-                                                .headerCenter = center});
+                                                .headerCenter = parts.bannerBG});
 }
 
 }  // namespace

@@ -41,7 +41,6 @@ void RegisterGameTemplates() {
     templates::Register(kGameHeaderTemplate);
     templates::Register(kHUDTemplate);
     templates::Register(kBoneyardUITemplate);
-    templates::Register(kScoresPanelTemplate);
     templates::Register(kRoundResultsTemplate);
     templates::Register(kGameResultsTemplate);
     templates::Register(kPlayerBubblesTemplate);
@@ -56,7 +55,7 @@ void TessaronUIManager::RegisterInstance() {
 }
 
 void TessaronUIManager::DoFirstUpdate() {
-    if (scoresPanel) return;  // a failure elsewhere makes it run again
+    if (roundResultsController) return;  // a failure elsewhere makes it run again
     QDZStandardUIManager::DoFirstUpdate();
     const KRTHandedness hand = TessaronUserSettings::instance.handednessPreference;
     Header()->HandleHandednessChanged(hand);
@@ -64,13 +63,11 @@ void TessaronUIManager::DoFirstUpdate() {
     if (!hud) CreateHUD();
     if (!playerBubbles) SetupPlayerBubbleController();
     CreateCrossPromoTrays();
-    scoresPanel = InstantiateMultiLayoutUI<ScoresPanelController>(prefabDefs.scoresPanelPath);
-    scoresPanel->GetNode().SetActive(false);
     roundResultsController = InstantiateMultiLayoutUI<RoundResultsController>(prefabDefs.roundResultsPopupPath);
     roundResultsController->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
-    RestIdleButtons();
     if (ProgressionBar()) ProgressionBar()->SetGenderSelectionAvailable(false);  // all titles suit everybody
+    Listen(onLastViewPopped, &TessaronUIManager::HandleLastViewPopped);
 }
 
 void TessaronUIManager::CreateHUD() {
@@ -93,22 +90,6 @@ void TessaronUIManager::SetupPlayerBubbleController() {
     AddPersistentView(playerBubbles);
 }
 
-void TessaronUIManager::SetUpToolbar() {
-    QDZStandardUIManager::SetUpToolbar();
-    using Slot = QDZToolbarButtonSlot;
-    const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName, Action argCallback = nullptr) {
-        Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, LocStringExtentions::Get(argName),
-                             std::move(argCallback));
-    };
-    set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
-    set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO, {this, [this] { ShowTutorialPopup(0, false, nullptr); }});
-    set(Slot::Center, "disc_play", LocKey::QDZ_PLAY, {this, &TessaronUIManager::ShowPlayMenu});
-    set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT, [] { IGameLogic::instance->PerformHint(); });
-    Toolbar()->SetPressReleaseToolbarButtonCallbacks(
-        Slot::MidRight, [] { IGameLogic::instance->HintButtonPressedDown(); }, nullptr);
-    set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
-}
-
 void TessaronUIManager::SetUpHeader() {
     QDZStandardUIManager::SetUpHeader();
     Header()->SetButtonVisible(QDZHeaderElements::Left, true);
@@ -127,6 +108,7 @@ void TessaronUIManager::SetUIForGameInProgress() {
     waitingResults = nullptr;
     SetHUDVisible(true);
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
+    RestToolbarButtons(true);
 }
 
 void TessaronUIManager::SetUIForNoGameInProgress() {
@@ -136,7 +118,7 @@ void TessaronUIManager::SetUIForNoGameInProgress() {
     hud->SetPlayerElementsEnabled(false);
     HidePassButton();
     Header()->SetButtonVisible(QDZHeaderElements::Right, false);
-    SetToolbarButtonInteractable(QDZToolbarButtonSlot::MidRight, false);
+    RestToolbarButtons(false);
 }
 
 void TessaronUIManager::SetHUDVisible(bool argVisible) {
@@ -147,20 +129,9 @@ void TessaronUIManager::SetHUDVisible(bool argVisible) {
 
 // They are taken away only for moments at a time, and had better look as before.
 void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
-    if (argAllow) QDZStandardUIManager::SetHUDButtonsInteractable(true);
-    RestIdleButtons();
     for (const Node* bar : {&Header()->GetNode(), &Toolbar()->GetNode()}) {
         bar->Get<CanvasGroup>()->SetInteractable(argAllow, false);
     }
-}
-
-// Nothing answers to them yet, and they look so.
-void TessaronUIManager::RestIdleButtons() {
-    using Slot = QDZToolbarButtonSlot;
-    for (const Slot slot : {Slot::FarLeft, Slot::FarRight}) SetToolbarButtonInteractable(slot, false);
-    if (!IGameLogic::instance || !IGameLogic::instance->IsGameInProgress())
-        SetToolbarButtonInteractable(Slot::MidRight, false);
-    Header()->GetButton(QDZHeaderElements::Right)->SetInteractable(false);
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {
@@ -245,15 +216,6 @@ void TessaronUIManager::SetBoneyardCounterValue(int argTilesInBoneyard) {
 }
 
 // --- Another game ---
-
-void TessaronUIManager::ShowPlayMenu() {
-    const IGameLogic* logic = IGameLogic::instance.Get();
-    if (!logic || logic->ActiveTurnState() == IGameLogic::TurnState::Dealing) return;
-    if (!logic->IsGameInProgress()) return ShowScores();
-    ShowForfeitConfirmationDialog({this, [this](bool argIsSure) {
-                                       if (argIsSure && IGameLogic::instance->ForfeitGame()) ShowScores();
-                                   }});
-}
 
 void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed) {
     const Action stay = [argOnDialogClosed] { argOnDialogClosed(false); };
@@ -361,11 +323,6 @@ void TessaronUIManager::ShowReminderPrompt() {
                     .button2Text = LocStringExtentions::Get(LocKey::QDZ_YES),
                     .button2Color = message_box::kGreen,
                     .button2Action = allow});
-}
-
-// Which game is to be next?
-void TessaronUIManager::ShowScores() {
-    if (!IsShowingUI<ScoresPanelController>()) scoresPanel->Show(nullptr, true);
 }
 
 }  // namespace Tessaron

@@ -7,7 +7,6 @@
 #include "game/hud/hud_controller.h"
 #include "game/hud/player_bubbles_controller.h"
 #include "game/hud/round_results.h"
-#include "game/hud/scores_panel.h"
 #include "screens/standard_ui_manager.h"
 #include "services/crosspromo/result_screen_tray.h"
 #include "services/crosspromo/tray_controller.h"
@@ -22,12 +21,16 @@ struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
 
     std::string hudPath = "game/hud";
     std::string boneyardUIPath = "game/boneyard";
-    std::string scoresPanelPath = "game/scores";
     std::string roundResultsPopupPath = "game/round_results";
     std::string gameResultsPopupPath = "game/game_results";
     std::string playerBubblesPath = "game/player_bubbles";
     std::string ftuePopupPrefab = "game/help";
 };
+
+// The toolbar's buttons, by the slots that they stand in.
+enum class TessaronToolbarButtons { MoreGames, Info, Play, Hint, Leagues };
+
+enum class TessaronPlayMenuButtons { NewAllFivesGame, NewDrawGame, SkipTutorial };
 
 // All that is on the screen besides the table. The game's controller tells it what to show; what the player presses
 // goes back to the controller.
@@ -43,7 +46,9 @@ public:
     };
 
     explicit TessaronUIManager(const Parts& argParts)
-        : QDZStandardUIManager(argParts.ui), backgroundCanvasRoot(argParts.backgroundCanvasRoot) {}
+        : QDZStandardUIManager(argParts.ui), backgroundCanvasRoot(argParts.backgroundCanvasRoot) {
+        headerBannerAdConfig.showBannerForPhonePortrait = true;
+    }
 
     const TessaronLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
     std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
@@ -94,7 +99,10 @@ public:
     void ShowReminderPrompt();    // once a run, to who has allowed none on a phone that asks for it
 
     // --- Another game ---
-    void ShowPlayMenu();  // not while tiles are dealt; who is in the middle of a game is asked first
+    void ShowPlayMenu(Action argOnTweenInComplete = nullptr);  // not while tiles are dealt
+    void DismissPlayMenu(Action argOnTweenOutComplete = nullptr);
+    void DismissPlayMenuImmediately();
+    void UpdatePlayMenu();  // after a lesson, or another kind of game, it offers something else
     void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
 
     // --- Leagues ---
@@ -114,9 +122,13 @@ public:
     void UpdateCustomerServiceBadging(bool argIsWaiting);  // the gear, and the row that leads there
     void ShowVictoryScoreConfirmationDialog();
 
-    // --- Not there yet ---
-    void UpdateToolbarPlayButtonIconForCurrentGameType() {}
-    void UpdatePlayMenu() {}
+    // --- Toolbar ---
+    static QDZToolbarButtonSlot GetToolbarSlotForButton(TessaronToolbarButtons argButton);  // what is none is Play
+    void SetToolbarButtonFlashing(TessaronToolbarButtons argButton, bool argIsFlashing);
+    void SetToolbarButtonBadged(TessaronToolbarButtons argButton, bool argIsBadged);
+    using QDZStandardUIManager::SetToolbarButtonInteractable;
+    void SetToolbarButtonInteractable(TessaronToolbarButtons argButton, bool argIsInteractable);
+    void UpdateToolbarPlayButtonIconForCurrentGameType();
 
     bool playMenuDealNewGameClicked = false;  // the next deal was asked for there; who deals reads and clears it
 
@@ -126,6 +138,7 @@ protected:
     void RegisterInstance() override;
     void SetUpToolbar() override;
     void SetUpHeader() override;
+    void SetUpPlayMenu() override;
     QDZListViewEntries GetSettingsMenuEntries() override;
     QDZListViewEntries GetStatisticsMenuEntries() override;
     void HandleResetStatistics() override;
@@ -137,17 +150,20 @@ private:
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
-    void ShowScores();
     void ShowOnceFree(Action argShow);
     void ShowWaitingResults();
-    void RestIdleButtons();
+    void RestToolbarButtons(bool argIsGameInProgress);  // those that have nothing to do
+    void ShowMoreGames();
+    void HandleLastViewPopped();
+    void DealNewGameFromPlayMenu(GameType argGameType);
+    void BeginChosenGame(GameType argGameType);
+    void HandlePlayMenuSkipTutorialButtonPressed();
 
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;
     Ref<HUDController> hud;
     Ref<TessaronPlayerBubblesController> playerBubbles;
     Ref<BoneyardUIController> boneyardUIController;
-    Ref<ScoresPanelController> scoresPanel;
     Ref<QDZCrossPromoTrayController> crossPromoTray;
     Ref<QDZCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
     Ref<RoundResultsController> roundResultsController;

@@ -14,7 +14,7 @@ struct DeviceProfile {
 
     // Held upright, in pixels.
     int width = 1080, height = 1920;
-    float density = 420.0f;
+    float density = 480.0f;
     float insetLeft = 0.0f, insetTop = 0.0f, insetRight = 0.0f, insetBottom = 0.0f;  // outside the safe area
 
     std::string country = "US";

@@ -41,7 +41,7 @@ public:
 
 private:
     int width = 1080, height = 1920;
-    float density = 420.0f;
+    float density = 480.0f;
     Rect safeArea{0.0f, 0.0f, 1080.0f, 1920.0f};
     ScreenOrientation orientation = ScreenOrientation::Portrait;
     ScreenOrientation wanted = ScreenOrientation::Portrait;

@@ -118,6 +118,31 @@ bool QDZListViewController::ClickingDimmerDismissesView() const {
     return shown && shown->LayoutType().IsDeviceMatch(KRTLayout::Tablet);
 }
 
+// --- The banner ---
+
+bool QDZListViewController::ShouldShowBannerAd() const {
+    const QDZListViewElements* shown = CurrentlyDisplayedElement();
+    return shown && shown->parts.bannerAd;
+}
+
+KRTAdManager::BannerAdPosition QDZListViewController::GetBannerAdPosition() const {
+    return KRTAdManager::BannerAdPosition::TopCenter;
+}
+
+void QDZListViewController::ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) {
+    ForEachLayout([&](const QDZListViewElements& argElements) {
+        if (argElements.parts.bannerAd) argElements.parts.bannerAd->Show(argDefinition);
+    });
+}
+
+void QDZListViewController::HideBannerAd() {
+    ForEachLayout([](const QDZListViewElements& argElements) {
+        if (argElements.parts.bannerAd) argElements.parts.bannerAd->Hide(true);
+    });
+}
+
+// --- Scrolling ---
+
 void QDZListViewController::OnScrollRectValueChanged(const QDZListViewElements& argElements, Vec2 argPosition) {
     if (!viewWasShown || viewWasScrolled || argPosition.y >= 1.0f || !argElements.IsScrollable()) return;
     viewWasScrolled = true;

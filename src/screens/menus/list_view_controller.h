@@ -13,7 +13,8 @@ namespace QDZ {
 //   menu->SetLabelStrings("Statistics", "Done");
 //   menu->AddEntries({ListEntry<QDZListViewEntryModelLink>("More", "More", &ShowMore)});
 //   menu->delOnDoneButtonPressed = [menu] { KRTUIManager::instance->DismissView(menu); };
-class QDZListViewController : public KRTMultiLayoutView<QDZListViewElements, KRTIDimmableView, KRTIFullScreenCover> {
+class QDZListViewController : public KRTMultiLayoutView<QDZListViewElements, KRTIDimmableView, KRTIFullScreenCover>,
+                              public KRTIBannerAdDisplayer {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
 
@@ -51,6 +52,10 @@ public:
     bool ClickingDimmerDismissesView() const override;
     void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
     bool ShouldDoSafeAreaDim() const override { return false; }  // the table goes on behind notches and round corners
+    bool ShouldShowBannerAd() const override;
+    KRTAdManager::BannerAdPosition GetBannerAdPosition() const override;
+    void ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) override;
+    void HideBannerAd() override;
 
 protected:
     void SetUpElements(QDZListViewElements& argElements) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/menus/list_view_entry_views.h"
+#include "services/ads/banner_ad.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 
@@ -31,7 +32,7 @@ public:
         std::vector<EntryPrefab> viewElementPrefabs;  // one for each kind
         Ref<Label> titleLabel;
         Ref<ScrollView> scrollRect;
-        Ref<Node> bannerStrip = {};  // above the title; the list has its room, too, while this is hidden
+        Ref<KRTBannerAd> bannerAd = {};  // above the title; the list has its room, too, while there is none
         Ref<KRTTMPButton> doneButton;
         Ref<KRTTMPButton> resetButton = {};
         int sectionIndent = 0;

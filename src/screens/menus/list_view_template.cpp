@@ -55,7 +55,7 @@ Ref<ScrollView> RowsTemplate(const Build& argAt, const Place& argPlace) {
 
 // A phone held upright: the whole screen, its rails where the table's are.
 Ref<QDZListViewElements> FullMenuTemplate(Build argAt, const KRTLayout&) {
-    constexpr float kBanner = 284.0f, kTitleRail = 300.0f, kFootRail = 392.0f;
+    constexpr float kTitleRail = 300.0f, kFootRail = 392.0f;
     constexpr float kBeyondScreen = 600.0f;
     constexpr float kSide = 96.0f, kOtherSide = 122.0f, kBelowRails = 160.0f;
     const Build screen = kit::PopupScreen(argAt, "menu");
@@ -87,10 +87,7 @@ Ref<QDZListViewElements> FullMenuTemplate(Build argAt, const KRTLayout&) {
     titleText.smallestSize = kit::kTitleSize * 0.7f;
     const auto label = title.Text("text", Fill({.left = 224.0f, .right = 224.0f}), titleText);
 
-    const Build banner = frame.Add("banner", FlowingWide(kBanner));
-    banner.Picture("strip", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
-                   {.sprite = "banner_strip"});
-    banner.Picture("wordmark", Center({612.0f, 68.0f}), {.sprite = "wordmark", .catchesTouches = false});
+    const Ref<KRTBannerAd> banner = BannerStripTemplate(frame);
 
     return screen.Attach<QDZListViewElements>({
         .screen =
@@ -98,7 +95,7 @@ Ref<QDZListViewElements> FullMenuTemplate(Build argAt, const KRTLayout&) {
         .viewElementPrefabs = list_rows::All(),
         .titleLabel = label,
         .scrollRect = rows,
-        .bannerStrip = banner,
+        .bannerAd = banner,
         .doneButton = buttons.done,
         .resetButton = buttons.reset,
         .sectionIndent = QDZListViewElements::CONTAINER_INDENT_PHONE,

@@ -1,5 +1,5 @@
 #include "game/hud/game_screen_test.h"
-#include "services/ads/ad_manager.h"
+#include "services/ads/banner_ad.h"
 #include "ui/rect_node_functions.h"
 
 namespace Tessaron {
@@ -7,23 +7,63 @@ namespace Tessaron {
 class GameHeader : public GameScreenTest {};
 
 struct BannerAds : KRTAdManager {
-    bool AreAdsEnabled() const override { return true; }
+    bool AreAdsEnabled() const override { return areEnabled; }
     void ShowBannerAd(BannerAdPosition) override { isShowing = true; }
     void DismissBannerAd() override { isShowing = false; }
+
+    bool areEnabled = true;
     bool isShowing = false;
 };
 
-TEST_F(GameHeader, ShowsABannerOnlyWhileTheTableIsInFrontAndHasRoomForIt) {
+TEST_F(GameHeader, ShowsABannerWhereTheViewInFrontHasRoomForIt) {
     Start(played_game::HumanMustPass);
     const auto& ads = TheStage().Root().AddChild("ads").Add<BannerAds>();
     UI().Header()->UpdateBannerAdVisibility();
     EXPECT_TRUE(ads.isShowing);
+    UI().ShowSettingsMenu();
+    run->StepSeconds(0.5);
+    EXPECT_TRUE(ads.isShowing) << "menus have its room, too";
     UI().ShowMessageBox({.bodyText = "One moment"});
     EXPECT_FALSE(ads.isShowing);
+    run->StepSeconds(0.5);
+    UI().OnAndroidBackButtonPressed();
+    run->StepSeconds(0.5);
+    EXPECT_TRUE(ads.isShowing);
+    UI().ShowMessageBox({.bodyText = "One moment"});
     UI().DismissAllViewsImmediately();
     EXPECT_TRUE(ads.isShowing);
     Turn(ScreenOrientation::LandscapeLeft);
     EXPECT_FALSE(ads.isShowing);
+}
+
+TEST_F(GameHeader, LeavesTheBannersRoomToTheTableWhereThereIsNoneToCome) {
+    Start(played_game::HumanMustPass);
+    auto& ads = TheStage().Root().AddChild("ads").Add<BannerAds>();
+    ads.areEnabled = false;
+    const float headerBefore = UI().Header()->GetTopPanelSize();
+    const float cardBefore = Shown().parts.topPlayer->GetRect().WorldPoint({0.5f, 0.5f}).y;
+    UI().Header()->UpdateBannerAdVisibility();
+    run->Step(2);
+    EXPECT_NEAR(headerBefore - UI().Header()->GetTopPanelSize(), 284.0f, 0.1f);
+    EXPECT_GT(Shown().parts.topPlayer->GetRect().WorldPoint({0.5f, 0.5f}).y, cardBefore);
+}
+
+TEST_F(GameHeader, ShowsTheHousesOwnBannerUntilOneHasLoaded) {
+    Start(played_game::HumanMustPass);
+    auto& ads = TheStage().Root().AddChild("ads").Add<BannerAds>();
+    int timesClicked = 0;
+    ads.onLogBannerClicked += [&](const KRTInternalBannerAdDefinition&) { ++timesClicked; };
+    ads.internalBannerAdDefinition =
+        std::make_shared<KRTInternalBannerAdDefinition>(KRTInternalBannerAdDefinition{"ad_tea_banner", ""});
+    UI().Header()->DoFirstUpdate();
+    UI().Header()->UpdateBannerAdVisibility();
+    const Node& banner = *UI().Header()->CurrentlyDisplayedElement()->GetNode().Find("sliding/banner/advertisement");
+    ASSERT_TRUE(banner.IsActive());
+    Tap(*banner.Get<KRTButton>());
+    EXPECT_EQ(timesClicked, 1);
+    ads.onBannerAdReady.Trigger();
+    EXPECT_FALSE(banner.IsActive());
+    EXPECT_NEAR(UI().Header()->GetTopPanelSize(), 584.0f, 0.1f) << "the loaded one takes its place";
 }
 
 // The counter is wider than the button whose place it takes.

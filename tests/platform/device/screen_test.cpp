@@ -38,7 +38,7 @@ TEST(Screen, ScalesDensityAndTurnsTheSafeArea) {
     device.insetRight = 8.0f;
     Screen screen;
     screen.Show(Side::Portrait, 540, 960, device);
-    EXPECT_EQ(screen.Density(), 210.0f);
+    EXPECT_EQ(screen.Density(), device.density / 2.0f);
     EXPECT_EQ(screen.SafeArea(), (Rect{0, 0, 536, 920}));
     screen.Show(Side::LandscapeLeft, 1920, 1080, device);
     EXPECT_EQ(screen.SafeArea(), (Rect{80, 0, 1840, 1072}));

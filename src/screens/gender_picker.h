@@ -1,0 +1,47 @@
+#pragma once
+
+#include "localization/loc_string.h"
+#include "meta/progression/progression_manager.h"
+#include "ui/popup.h"
+#include "ui/tmp_button.h"
+
+namespace QDZ {
+
+class QDZGenderPickerElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        // A picture and a text for each, which do the same.
+        Ref<KRTTMPButton> buttonFemale, buttonImageFemale;
+        Ref<KRTTMPButton> buttonMale, buttonImageMale;
+        LocKey defaultLocKeyFemale = LocKey::QDZ_PROGRESSION_FEMALE;
+        LocKey defaultLocKeyMale = LocKey::QDZ_PROGRESSION_MALE;
+    };
+    explicit QDZGenderPickerElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    const Parts parts;
+};
+
+// In which of two forms does the player want to carry titles? Closes only with an answer.
+class QDZGenderPickerController : public KRTPopup<QDZGenderPickerElements> {
+public:
+    explicit QDZGenderPickerController(Parts argParts) : KRTPopup(std::move(argParts), {.closesByBackKey = false}) {}
+
+    void SetGenderPickedCallback(Callback<void(KRTGender)> argCallback) {
+        genderPickedCallback = std::move(argCallback);
+    }
+
+protected:
+    void SetUpElements(QDZGenderPickerElements& argElements) override;
+
+private:
+    void HandleGenderPicked(KRTGender argGender);
+
+    Callback<void(KRTGender)> genderPickedCallback;
+};
+
+// "screens/gender_picker"
+extern const Template<QDZGenderPickerController> kGenderPickerTemplate;
+
+}  // namespace QDZ

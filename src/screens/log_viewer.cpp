@@ -1,0 +1,133 @@
+#include "screens/log_viewer.h"
+
+#include "foundation/logger.h"
+#include "foundation/text_functions.h"
+#include "platform/program/program.h"
+#include "tween/widget_tweeners.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kExpandSeconds = 0.2f;
+constexpr int kLongestLetter = 32760;  // characters
+constexpr int kLongestEvent = 100;
+
+std::string EscapeForAddress(std::string_view argText) {
+    constexpr std::string_view kDigits = "0123456789ABCDEF";
+    constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
+    std::string escaped;
+    for (const char letter : argText) {
+        if (kPlain.find(letter) != std::string_view::npos) {
+            escaped += letter;
+            continue;
+        }
+        const auto byte = static_cast<unsigned char>(letter);
+        escaped += {'%', kDigits[byte / 16], kDigits[byte % 16]};
+    }
+    return escaped;
+}
+
+// An analytics event is long, and little of it matters: its beginning and the player's session.
+std::string Shorten(const std::string& argStatement) {
+    constexpr std::string_view kSession = "td_session_event";
+    if (!argStatement.starts_with("Treasure Data event") || argStatement.size() <= kLongestEvent) return argStatement;
+    const std::string beginning = StringExtensions::Truncate(argStatement, kLongestEvent + 3, "...");
+    const std::size_t session = argStatement.find(kSession);
+    if (session == std::string::npos || beginning.find(kSession) != std::string::npos) return beginning;
+    const std::size_t from = argStatement.rfind('(', session) + 1;
+    const std::string part = argStatement.substr(from, argStatement.find('(', session) - from);
+    const int room = std::max(0, kLongestEvent - 5 - static_cast<int>(part.size()));
+    return StringExtensions::Truncate(argStatement, room, "") + "... (" + part + "...";
+}
+
+}  // namespace
+
+// --- One statement ---
+
+float QDZLogViewEntry::FullHeight() const {
+    return parts.text->Measure(Axis::Vertical).preferred;
+}
+
+void QDZLogViewEntry::SetText(const std::string& argText) {
+    parts.text->SetText(argText);
+    parts.size->SetPreferred(Axis::Vertical, std::min(FullHeight(), COLLAPSED_TEXT_HEIGHT));
+}
+
+void QDZLogViewEntry::ToggleExpanded() {
+    const float full = FullHeight();
+    if (full <= COLLAPSED_TEXT_HEIGHT) return;
+    const float now = parts.size->Wishes().preferred.y;
+    KRTLayoutElementTweener::GetPooledTween(
+        now, now <= COLLAPSED_TEXT_HEIGHT ? full : COLLAPSED_TEXT_HEIGHT, parts.size.Get(),
+        KRTLayoutElementTweener::LayoutElementProperty::PreferredHeight, kExpandSeconds, 0.0f, KRTTweenEasing::QuadOut)
+        ->Start();
+}
+
+// --- One layout ---
+
+void QDZLogViewElements::LoadEntries(const std::vector<std::string>& argStatements) {
+    while (createdViews.size() < argStatements.size())
+        createdViews.push_back(parts.logViewTemplate.Instantiate(*parts.logViewLayout));
+    for (std::size_t i = 0; i < createdViews.size(); ++i) {
+        const bool isUsed = i < argStatements.size();
+        createdViews[i]->GetNode().SetActive(isUsed);
+        if (isUsed) createdViews[i]->SetText(argStatements[argStatements.size() - 1 - i]);
+    }
+    parts.logViewScroll->SetVerticalPosition(1.0f);
+}
+
+void QDZLogViewElements::SearchEntries(const std::string& argText) {
+    for (const Ref<QDZLogViewEntry>& view : createdViews) {
+        const bool isUsed = !view->Text().empty();
+        view->GetNode().SetActive(isUsed && StringExtensions::IndexOf(view->Text(), argText, 0, true) >= 0);
+    }
+}
+
+// --- The screen ---
+
+void QDZLogViewController::SetUpElements(QDZLogViewElements& argElements) {
+    Listen(argElements.parts.doneButton->onClick, [this] { delOnDoneButtonPressed(); });
+    Listen(argElements.parts.clearButton->onClick, &QDZLogViewController::OnClearButtonPressed);
+    Listen(argElements.parts.emailButton->onClick, &QDZLogViewController::OnEmailButtonPressed);
+    Listen(argElements.parts.searchButton->onClick, &QDZLogViewController::OnSearchButtonPressed);
+}
+
+void QDZLogViewController::SetStatements(std::vector<std::string> argStatements) {
+    logStatements = std::move(argStatements);
+    ForEachLayout([&](QDZLogViewElements& argElements) { argElements.LoadEntries(logStatements); });
+}
+
+bool QDZLogViewController::HandleBackButtonPressed() {
+    delOnDoneButtonPressed();
+    return true;
+}
+
+void QDZLogViewController::OnClearButtonPressed() {
+    KRTLogger::ClearLog();
+    SetStatements({});
+}
+
+void QDZLogViewController::OnSearchButtonPressed() {
+    const std::string text = CurrentlyDisplayedElement()->parts.searchInputField->Text();
+    ForEachLayout([&](QDZLogViewElements& argElements) {
+        argElements.parts.searchInputField->SetText(text);
+        argElements.SearchEntries(text);
+    });
+}
+
+std::string QDZLogViewController::GetMailAddress() const {
+    std::string body = "(Sorted by newest first):\n\n";
+    for (auto statement = logStatements.rbegin(); statement != logStatements.rend(); ++statement)
+        body += Shorten(*statement) + "\n\n";
+    return "mailto:?subject=&body=" + EscapeForAddress(StringExtensions::Truncate(body, kLongestLetter, ""));
+}
+
+void QDZLogViewController::OnEmailButtonPressed() {
+    TheProgram().OpenAddress(GetMailAddress());
+}
+
+}  // namespace QDZ

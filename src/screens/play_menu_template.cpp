@@ -1,0 +1,82 @@
+#include "localization/loc_string.h"
+#include "screens/play_menu.h"
+#include "ui/kit.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr Vec2 kPlayPanel{1830.0f, 2220.0f};
+constexpr Vec2 kPlayWindow{1638.0f, 1520.0f};
+constexpr float kAboveMiddle = 54.0f;  // of the screen, right below the header
+constexpr Vec2 kHalfTile{760.0f, 680.0f};
+constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
+constexpr float kLabelRoom = 648.0f;
+constexpr Vec2 kTileBack{580.0f, 1160.0f};
+constexpr Color kPressedHalf = Color::Hex(0xF3E2BD);
+constexpr Color kUnseen{1.0f, 1.0f, 1.0f, 0.0f};
+
+// Half a tile, which shows its shape only while a finger is on it.
+Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
+    const auto half = argAt.Picture("half", Flowing(kHalfTile.x, argHeight), {.sprite = "choice_single"});
+    const Build content = half.Add("content");
+    const auto icon = content.Picture("icon", Pinned(Pin::Top, {160.0f, 160.0f}, {0.0f, 64.0f}), {.color = kit::kInk});
+    auto text = kit::Title();
+    text.smallestSize = kit::kSmallSize;
+    const auto label = content.Text("label", Center({kLabelRoom, 340.0f}), text);
+    const auto groove = half.Picture("separator", Pinned(Pin::Bottom, {524.0f, 20.0f}, {0.0f, -10.0f}),
+                                     {.sprite = "groove", .catchesTouches = false});
+    groove.Picture("pin", Center({76.0f, 76.0f}), {.sprite = "pin", .catchesTouches = false});
+    return half.Attach<QDZPlayMenuElementsButton>(
+        {.button = {.button = {.target = half,
+                               .colors = {.normal = kUnseen,
+                                          .highlighted = kUnseen,
+                                          .pressed = kPressedHalf,
+                                          .selected = kUnseen,
+                                          .disabled = kUnseen},
+                               .content = content,
+                               .slidePressed = {6.0f, -6.0f}},
+                    .label = label},
+         .buttonIcon = icon,
+         .buttonSeparator = groove,
+         .shapes = {"choice_upper", "white", "choice_lower", "choice_single"}});
+}
+
+Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayout) {
+    const bool isLow = argLayout.orientation == KRTLayout::Landscape;
+    const bool isTallPhone = argLayout.device == KRTLayout::Phone && !isLow;
+    const float half = isLow ? kLowHalfTile : kHalfTile.y;
+    const Vec2 saved{0.0f, 2.0f * (kHalfTile.y - half)};
+    const Build screen = kit::PopupScreen(argAt, "playMenu");
+    const Build panel = kit::PopupPanel(screen, argLayout, kPlayPanel - saved, isTallPhone ? kAboveMiddle : 0.0f);
+
+    const auto header = panel.Text("title", Pinned(Pin::Top, {kPlayWindow.x, 200.0f}, {0.0f, 56.0f}),
+                                   kit::Title(LocStringExtentions::Get(LocKey::QDZ_PLAY)));
+    const auto window =
+        panel.Picture("window", Pinned(Pin::Top, kPlayWindow - saved, {0.0f, 296.0f}), {.sprite = "felt_window"});
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto back = window.Picture("back", Center(kTileBack * (half / kHalfTile.y), {side * 330.0f, 0.0f}),
+                                         {.sprite = "choice_back"});
+        back.GetNode().SetEuler({0.0f, 0.0f, -side * 11.0f});
+    }
+    const Build tile =
+        window.Picture("tile", Center(), {.sprite = "choice_tile"}).AsGroup(Flow::Column, {.backwards = true});
+    const auto cancel =
+        kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
+                        kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));
+
+    return screen.Attach<QDZPlayMenuElements>({.screen = kit::PopupParts(screen),
+                                               .playMenuHeader = header,
+                                               .playMenuButtonParent = tile,
+                                               .playMenuButtonPrefab = Template<QDZPlayMenuElementsButton>(
+                                                   [half](Build argParent) { return HalfTile(argParent, half); }),
+                                               .cancelButton = cancel});
+}
+
+}  // namespace
+
+const Template<QDZPlayMenuController> kPlayMenuTemplate = ScreenTemplate<QDZPlayMenuController>(
+    "screens/play_menu", {{{.orientation = KRTLayout::Portrait}, PlayMenuTemplate},
+                          {{.orientation = KRTLayout::Landscape}, PlayMenuTemplate}});
+
+}  // namespace QDZ

@@ -1,0 +1,143 @@
+#include "screens/results_screen.h"
+
+#include "audio/feature_audio_manager.h"
+#include "tween/transform_tweeners.h"
+#include "tween/tween_manager.h"
+
+#include <utility>
+
+namespace QDZ {
+
+// --- A row ---
+
+void QDZResultsElementsRow::Configure(const QDZResultsData::QDZResultDataRow& argRow, bool argPlayScoreAudio) {
+    StopCounting();
+    shouldPlayScoreAudio = argPlayScoreAudio;
+    parts.rowTitle->SetText(argRow.rowTitle);
+    SetColumnValue(*parts.leftColumnValue, argRow.leftColumnValue);
+    SetColumnValue(*parts.rightColumnValue, argRow.rightColumnValue);
+}
+
+void QDZResultsElementsRow::SetColumnValue(Label& argLabel, const QDZResultsValue& argValue) {
+    if (const auto* text = std::get_if<std::string>(&argValue)) return argLabel.SetText(*text);
+    const auto& counted = std::get<QDZResultsTweenedValue>(argValue);
+    argLabel.SetText(counted.valueFormatter(0.0f));
+    KRTNumericLabelTweener::GetPooledTween(0.0f, counted.targetValue, &argLabel, counted.valueFormatter,
+                                           VALUE_COUNT_UP_DURATION, CONGRATULATIONS_ANIMATION_DURATION,
+                                           KRTTweenEasing::QuadOut,
+                                           Action(this, [this, label = &argLabel] { HandleCounted(*label); }))
+        ->Start();
+    if (shouldPlayScoreAudio && !scoreCountUpAudioTimer) StartCountingSound();
+}
+
+void QDZResultsElementsRow::StartCountingSound() {
+    const KRTTimerBase::OnTimerCompleteCallback tick(
+        this, [](KRTTimerBase&) { QDZAudioManager::Play(&QDZAudioHooks::resultsScoreCountUp); });
+    const KRTTimerBase::OnTimerCompleteCallback begin(this, [this, tick](KRTTimerBase& argTimer) {
+        tick(argTimer);
+        scoreCountUpAudioTimer = std::make_shared<KRTIntervalTimer>(SCORE_COUNT_UP_AUDIO_INTERVAL_TIME, tick)->Start();
+    });
+    scoreCountUpAudioTimer = std::make_shared<KRTCountdownTimer>(CONGRATULATIONS_ANIMATION_DURATION, begin)->Start();
+}
+
+void QDZResultsElementsRow::HandleCounted(Label& argLabel) {
+    if (const auto sound = std::exchange(scoreCountUpAudioTimer, nullptr)) {
+        sound->Stop();
+        QDZAudioManager::Play(&QDZAudioHooks::resultsScoreCountUpDone);
+    }
+    const float grown = VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT;
+    KRTScaleTweener::GetPooledTween(Vec3{1.0f, 1.0f, 1.0f}, Vec3{grown, grown, 1.0f}, &argLabel.GetNode(), false,
+                                    VALUE_COUNT_UP_END_BOUNCE_DURATION, 0.0f, KRTTweenEasing::QuadOut, nullptr,
+                                    KRTTweenerBase::PlayStyle::PingPongOnce)
+        ->Start();
+}
+
+// Hidden in the middle of it, a row shows its values all the same.
+void QDZResultsElementsRow::StopCounting() {
+    if (const auto sound = std::exchange(scoreCountUpAudioTimer, nullptr)) sound->Stop();
+    KRTTweenManager* tweens = KRTTweenManager::instance.Get();
+    if (!tweens) return;
+    for (const Ref<Label>& label : {parts.leftColumnValue, parts.rightColumnValue}) {
+        tweens->RemoveTweenersForTarget<Label>(label.Get(), true, false);
+        label->GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
+    }
+}
+
+// --- One layout ---
+
+void QDZResultsElements::InsertTableEntries(const QDZResultsData& argData) {
+    parts.leftColumnTitle->SetText(argData.leftColumnTitle);
+    parts.rightColumnTitle->SetText(argData.rightColumnTitle);
+    for (std::size_t i = 0; i < parts.resultRows.size(); ++i) {
+        const bool isUsed = i < argData.resultRows.size();
+        parts.resultRows[i]->SetVisible(isUsed);
+        // The one that is seen speaks for all.
+        if (isUsed) parts.resultRows[i]->Configure(argData.resultRows[i], i == 0 && GetNode().IsActiveSelf());
+    }
+}
+
+void QDZResultsElements::SetNextDealButtonFlashing(bool argIsFlashing) {
+    parts.nextDealFlasher->SetFlashing(argIsFlashing, 0.8f, 1.5f, 0.2f, true);
+}
+
+// --- The screen ---
+
+void QDZResultsController::SetUpElements(QDZResultsElements& argElements) {
+    Listen(argElements.parts.buttonOne->onClick, [this] { delOnButtonOnePressed(); });
+    Listen(argElements.parts.buttonTwo->onClick, [this] { delOnButtonTwoPressed(); });
+}
+
+void QDZResultsController::SetHeaderText(const std::string& argText) {
+    ForEachLayout([&](const QDZResultsElements& argElements) {
+        argElements.parts.headerLabel->GetNode().SetActive(!argText.empty());
+        argElements.parts.headerLabel->SetText(argText);
+    });
+}
+
+void QDZResultsController::SetSubHeaderText(const std::string& argText, bool argNewHighScore) {
+    ForEachLayout([&](const QDZResultsElements& argElements) {
+        const QDZResultsElements::Parts& parts = argElements.parts;
+        parts.newHighScore->SetActive(argNewHighScore);
+        parts.subHeaderLabel->GetNode().SetActive(!argNewHighScore);
+        (argNewHighScore ? parts.newHighScoreLabel : parts.subHeaderLabel)->SetText(argText);
+    });
+}
+
+void QDZResultsController::SetInfoText(const std::string& argText) {
+    ForEachLayout([&](const QDZResultsElements& argElements) {
+        argElements.parts.infoLabel->GetNode().SetActive(true);
+        argElements.parts.infoLabel->SetText(argText);
+    });
+}
+
+void QDZResultsController::SetResultIcon(QDZResultIcons argIcon) {
+    ForEachLayout([&](const QDZResultsElements& argElements) {
+        const auto& icons = argElements.parts.resultIcons;
+        for (std::size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(i == static_cast<std::size_t>(argIcon));
+    });
+}
+
+void QDZResultsController::InsertTableEntries(const QDZResultsData& argData) {
+    ForEachLayout([&](QDZResultsElements& argElements) { argElements.InsertTableEntries(argData); });
+}
+
+void QDZResultsController::SetupButtonOne(const std::string& argText, Action argOnPressed) {
+    delOnButtonOnePressed = std::move(argOnPressed);
+    ForEachLayout([&](const QDZResultsElements& argElements) { argElements.parts.buttonOne->label->SetText(argText); });
+}
+
+void QDZResultsController::SetupButtonTwo(const std::string& argText, Action argOnPressed) {
+    delOnButtonTwoPressed = std::move(argOnPressed);
+    ForEachLayout([&](const QDZResultsElements& argElements) { argElements.parts.buttonTwo->label->SetText(argText); });
+}
+
+void QDZResultsController::SetNextDealButtonFlashing(bool argIsFlashing) {
+    ForEachLayout([&](QDZResultsElements& argElements) { argElements.SetNextDealButtonFlashing(argIsFlashing); });
+}
+
+bool QDZResultsController::HandleBackButtonPressed() {
+    delOnButtonOnePressed();
+    return true;
+}
+
+}  // namespace QDZ

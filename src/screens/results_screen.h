@@ -1,0 +1,118 @@
+#pragma once
+
+#include "app/timer.h"
+#include "tween/widget_tweeners.h"
+#include "ui/image_flasher.h"
+#include "ui/popup.h"
+#include "ui/tmp_button.h"
+
+#include <array>
+#include <memory>
+#include <string>
+#include <variant>
+#include <vector>
+
+namespace QDZ {
+
+// What stands in a cell: a text, or a number that counts up to its value.
+struct QDZResultsTweenedValue {
+    float targetValue;
+    KRTNumericLabelTweener::ValueFormatter valueFormatter;
+};
+using QDZResultsValue = std::variant<std::string, QDZResultsTweenedValue>;
+
+struct QDZResultsData {
+    struct QDZResultDataRow {
+        std::string rowTitle;
+        QDZResultsValue leftColumnValue, rightColumnValue;
+    };
+    std::string leftColumnTitle, rightColumnTitle;
+    std::vector<QDZResultDataRow> resultRows;
+};
+
+// One row of the table.
+class QDZResultsElementsRow : public Component {
+public:
+    static constexpr float CONGRATULATIONS_ANIMATION_DURATION = 0.55f;  // nothing counts before
+    static constexpr float VALUE_COUNT_UP_DURATION = 1.0f;
+    static constexpr float VALUE_COUNT_UP_END_BOUNCE_DURATION = 0.15f;
+    static constexpr float VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT = 1.4f;
+    static constexpr float SCORE_COUNT_UP_AUDIO_INTERVAL_TIME = 0.08f;
+
+    struct Parts {
+        Ref<Label> rowTitle, leftColumnValue, rightColumnValue;
+    };
+    explicit QDZResultsElementsRow(const Parts& argParts) : parts(argParts) {}
+
+    void Configure(const QDZResultsData::QDZResultDataRow& argRow, bool argPlayScoreAudio);
+    void SetVisible(bool argIsVisible) { GetNode().SetActive(argIsVisible); }
+
+protected:
+    void Disable() override { StopCounting(); }
+
+private:
+    void SetColumnValue(Label& argLabel, const QDZResultsValue& argValue);
+    void HandleCounted(Label& argLabel);
+    void StartCountingSound();
+    void StopCounting();
+
+    Parts parts;
+    bool shouldPlayScoreAudio = false;
+    std::shared_ptr<KRTTimerBase> scoreCountUpAudioTimer;
+};
+
+enum class QDZResultIcons { Stars, Crown, JeweledCrown, MultiplayerGameLost };
+
+class QDZResultsElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<Label> headerLabel, subHeaderLabel, infoLabel;
+        Ref<Node> newHighScore;  // a ribbon in place of the plain sub-header
+        Ref<Label> newHighScoreLabel;
+        Ref<Label> leftColumnTitle, rightColumnTitle;
+        std::vector<Ref<QDZResultsElementsRow>> resultRows;
+        std::array<Ref<Node>, 4> resultIcons;  // in the order of QDZResultIcons
+        Ref<KRTTMPButton> buttonOne, buttonTwo;
+        Ref<KRTImageFlasher> nextDealFlasher;
+    };
+    explicit QDZResultsElements(Parts argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
+
+    void InsertTableEntries(const QDZResultsData& argData);
+    void SetNextDealButtonFlashing(bool argIsFlashing);
+
+    const Parts parts;
+};
+
+// How a game has ended, for games without results of their own: a title, a table with two columns and two buttons, of
+// which the second leads on and flashes. Fill it before each showing.
+class QDZResultsController : public KRTPopup<QDZResultsElements> {
+public:
+    explicit QDZResultsController(Parts argParts)
+        : KRTPopup(std::move(argParts), {.closesByBackKey = false, .isKept = true}) {}
+
+    void SetHeaderText(const std::string& argText);  // an empty one hides it
+    void SetSubHeaderText(const std::string& argText, bool argNewHighScore);
+    void SetInfoText(const std::string& argText);
+    void SetResultIcon(QDZResultIcons argIcon);
+    void InsertTableEntries(const QDZResultsData& argData);
+    void SetupButtonOne(const std::string& argText, Action argOnPressed);  // also by the back key
+    void SetupButtonTwo(const std::string& argText, Action argOnPressed);
+    void SetNextDealButtonFlashing(bool argIsFlashing);
+
+    void ViewWasShown() override { SetNextDealButtonFlashing(true); }
+    void ViewWillBeDismissed() override { SetNextDealButtonFlashing(false); }
+    bool HandleBackButtonPressed() override;
+
+protected:
+    void SetUpElements(QDZResultsElements& argElements) override;
+
+private:
+    Action delOnButtonOnePressed, delOnButtonTwoPressed;
+};
+
+// "screens/results"
+extern const Template<QDZResultsController> kResultsTemplate;
+
+}  // namespace QDZ

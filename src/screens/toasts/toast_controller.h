@@ -1,0 +1,65 @@
+#pragma once
+
+#include "screens/toasts/toast_config.h"
+#include "tween/tween_tracker.h"
+#include "ui/multi_layout_ui.h"
+#include "ui/tmp_button.h"
+
+#include <memory>
+
+namespace QDZ {
+
+class QDZToastElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        Ref<KRTTMPButton> clickableArea;  // moves; its place in the template is where all toasts are
+        Ref<Label> toastLabel;
+        Ref<Image> toastIcon;
+    };
+    explicit QDZToastElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen),
+          parts(argParts),
+          defaultToastPos(argParts.clickableArea->GetRect().AnchoredPosition()) {}
+
+    void ConfigToast(const QDZToastBaseConfig& argConfig);
+    Vec2 GetDesiredPos() const;
+    Vec2 GetHiddenPos() const;  // below the screen
+
+    const Parts parts;
+
+private:
+    void FitToSafeArea();
+
+    Vec2 defaultToastPos;
+    float portraitYPosition = 0.0f, landscapeYPosition = 0.0f;
+};
+
+// Shows one toast at a time, as often as one is wanted.
+class QDZToastController : public KRTMultiLayoutUI<QDZToastElements> {
+public:
+    using KRTMultiLayoutUI::KRTMultiLayoutUI;
+    static constexpr float TWEEN_DURATION = 0.22f;
+
+    void ConfigToast(const QDZToastBaseConfig& argConfig);
+    void AnimateIn() { Animate(true); }
+    void AnimateOut() { Animate(false); }
+    void StopTweens(bool argCallOnAllTweensComplete);
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+
+protected:
+    virtual void OnAnimatedIn() {}
+    virtual void OnAnimatedOut() {}
+
+private:
+    void Animate(bool argIsComingIn);
+
+    std::shared_ptr<KRTTweenTracker> currentTweens;
+    bool isComingIn = false;
+};
+
+// "screens/toast"
+extern const Template<QDZToastController> kToastTemplate;
+
+}  // namespace QDZ

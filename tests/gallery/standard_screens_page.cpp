@@ -1,0 +1,60 @@
+#include "gallery/gallery.h"
+#include "platform/scene/stage.h"
+#include "screens/gender_picker.h"
+#include "screens/log_viewer.h"
+#include "screens/results_screen.h"
+#include "screens/screen_stage.h"
+#include "screens/toasts/toast_system.h"
+
+// Standard screens that this game never opens.
+
+namespace {
+
+using namespace QDZ;
+
+gallery::Page::Builder Opens(void (*argOpen)(QDZStandardUIManager&)) {
+    return [argOpen](Build) {
+        ScreenStage::Build(TheStage().Root());
+        ScreenStage::onStarted = [argOpen] { argOpen(*QDZStandardUIManager::QdzInstance()); };
+    };
+}
+
+const gallery::Page kToast("toast", Opens([](QDZStandardUIManager& argUI) {
+                               argUI.ToastSystem()->AddToastSupport<QDZToastBaseConfig>(kToastTemplate);
+                               const auto toast = std::make_shared<QDZToastBaseConfig>();
+                               toast->text = "New goals are here";
+                               toast->icon = "coin";
+                               toast->showDuration = 60.0f;
+                               toast->tappedCB = [] {
+                                   QDZStandardUIManager::QdzInstance()->ToastSystem()->DismissCurrentToast(true);
+                               };
+                               argUI.ToastSystem()->EnqueueToast(toast);
+                           }));
+
+const gallery::Page kResults(
+    "standard_results", Opens([](QDZStandardUIManager& argUI) {
+        QDZResultsController& results = *argUI.ShowResultsScreen();
+        const auto count = [](float argTo) {
+            return QDZResultsTweenedValue{argTo, [](float value) { return std::to_string(static_cast<int>(value)); }};
+        };
+        results.SetHeaderText("Well played");
+        results.SetSubHeaderText("New high score", true);
+        results.SetResultIcon(QDZResultIcons::Crown);
+        results.InsertTableEntries({"You", "Best", {{"Score", count(150), count(150)}, {"Rounds", "4", "3"}}});
+        results.SetupButtonOne("Close", [] { QDZStandardUIManager::QdzInstance()->DismissResultsScreen(); });
+        results.SetupButtonTwo("Next", nullptr);
+    }));
+
+const gallery::Page kGender("gender_picker",
+                            Opens([](QDZStandardUIManager& argUI) { argUI.ShowGenderPickerDialog(nullptr); }));
+
+const gallery::Page kLog("log_viewer", Opens([](QDZStandardUIManager& argUI) {
+                             const auto viewer = argUI.InstantiateMultiLayoutUI(kLogViewTemplate);
+                             viewer->delOnDoneButtonPressed = [viewer] { KRTUIManager::instance->DismissView(viewer); };
+                             argUI.ShowView(viewer);
+                             std::string story = "A long statement:";
+                             for (int i = 0; i < 60; ++i) story += " and it goes on";
+                             viewer->SetStatements({"The first statement", story, "The last one"});
+                         }));
+
+}  // namespace

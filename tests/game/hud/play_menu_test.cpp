@@ -1,0 +1,82 @@
+#include "game/hud/game_screen_test.h"
+
+namespace Tessaron {
+
+class PlayMenu : public GameScreenTest {
+protected:
+    using Offer = TessaronPlayMenuButtons;
+
+    static const QDZPlayMenuElements& Menu() { return *UI().PlayMenu()->CurrentlyDisplayedElement(); }
+    void Open() {
+        TapPlay();
+        run->StepSeconds(0.5);
+        ASSERT_TRUE(UI().IsViewDisplayed(UI().PlayMenu()));
+    }
+    void TapPlay() { Tap(*UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center)); }
+    void Choose(Offer argOffer) {
+        Tap(*Menu().GetButton(static_cast<int>(argOffer)));
+        run->StepSeconds(0.5);
+    }
+    void Answer(bool argIsSure) {
+        const auto& box = UI().GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts;
+        Tap(argIsSure ? *box.button2 : *box.button1);
+        run->StepSeconds(0.5);
+    }
+};
+
+TEST_F(PlayMenu, AsksBeforeItGivesAGameUp) {
+    Start(played_game::HumanHasChoice);
+    const int score = Human().totalScore;
+    Open();
+    Choose(Offer::NewDrawGame);
+    Answer(false);
+    EXPECT_FALSE(UI().IsViewDisplayed());
+    EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
+    EXPECT_EQ(Human().totalScore, score);
+    EXPECT_EQ(TessaronUserSettings::instance.gameType, GameType::AllFives);
+
+    Open();
+    Choose(Offer::NewDrawGame);
+    Answer(true);
+    EXPECT_EQ(Game().GetConfig().gameType, GameType::Draw);
+    EXPECT_EQ(Game().GetCurrentRoundNumber(), 1);
+    EXPECT_EQ(Human().totalScore, 0);
+}
+
+TEST_F(PlayMenu, DealsOneGameHoweverOftenItIsPressed) {
+    Start(played_game::IsGameOver);
+    UI().DismissAllViewsImmediately();
+    run->StepSeconds(0.5);  // the toolbar comes back
+    Open();
+    const Ref<QDZPlayMenuElementsButton> draw = Menu().GetButton(static_cast<int>(Offer::NewDrawGame));
+    draw->Click();
+    const GameModel* game = GameLogic::ActiveGame();
+    draw->Click();
+    EXPECT_EQ(GameLogic::ActiveGame(), game);
+    EXPECT_EQ(game->GetConfig().gameType, GameType::Draw);
+
+    TapPlay();
+    EXPECT_FALSE(UI().IsViewDisplayed(UI().PlayMenu())) << "tiles are being dealt";
+}
+
+TEST_F(PlayMenu, SkipsLessonsOneByOneAndThenOffersBothGames) {
+    run.emplace("phone", false);
+    TableStage& table = TableStage::Build(TheStage().Root());
+    table.knowsTheGame = false;
+    run->StepSeconds(0.5);
+    GameLogic::instance->DealNextGame();
+    const GameType type = TessaronUserSettings::instance.gameType;
+    int lessons = 0;
+    for (; !GameLogic::instance->IsTutorialCompleteForGameType(type) && lessons < 20; ++lessons) {
+        run->StepSeconds(5.0);
+        Open();
+        Choose(Offer::SkipTutorial);
+        EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
+    }
+    EXPECT_GT(lessons, 1);
+    run->StepSeconds(5.0);
+    Open();
+    EXPECT_TRUE(Menu().GetButton(static_cast<int>(Offer::NewDrawGame))->GetNode().IsActive());
+}
+
+}  // namespace Tessaron

@@ -88,6 +88,7 @@ protected:
     std::string Start(const std::string& argExpected = "",
                       const QDZCrossPromoManager::Settings& argSettings = {
                           .crossPromoAdTags = {"a", "b", "results-a", "results-b"}}) {
+        http::Stop();  // what was on its way ends with the program that asked
         ResetStage();
         Node& root = TheStage().Root();
         root.Add<KRTSettingsAdServices>();

@@ -34,7 +34,7 @@ public:
 
         // Seconds.
         float minimumLoadTime = 2.0f;  // for reading a hint; without one it leaves as soon as it can
-        float fadeTime = 1.0f;
+        float fadeTime = 0.3f;
         float frameAverageTolerance = 0.1f;  // frames that differ by no more run smoothly
         float maxFrameStabilizationWaitTime = 2.0f;
         float maxTimeToWaitForAdParams = 2.0f;

@@ -44,6 +44,7 @@ void ParticleEffect::ForEach(Node& argNode, bool argChildrenToo, Call argCall) {
 
 void ParticleEffect::Play(bool argChildrenToo) {
     ForEach(GetNode(), argChildrenToo, [](ParticleEffect& argEffect) {
+        if (!argEffect.IsActiveAndEnabled()) return;
         argEffect.isPlaying = true;
         argEffect.started = argEffect.nextBirth = Clock().RealTime();
         for (int i = 0; i < argEffect.parts.burst; ++i) argEffect.Emit(argEffect.started);

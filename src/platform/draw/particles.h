@@ -44,7 +44,7 @@ public:
 
     explicit ParticleEffect(const Parts& argParts) : parts(argParts) { catchesTouches = false; }
 
-    // Anew from its beginning; what still lives goes on.
+    // Anew from its beginning; what still lives goes on. Where it is hidden nothing happens.
     void Play(bool argChildrenToo = true);
     void Stop(bool argChildrenToo = true);   // no new ones
     void Clear(bool argChildrenToo = true);  // at once

@@ -74,6 +74,10 @@ TEST_F(Motion, ParticlesLiveAsLongAsTheySay) {
     EXPECT_TRUE(burst->IsAlive()) << "the stream below goes on";
     run.StepSeconds(0.8);
     EXPECT_FALSE(burst->IsAlive());
+
+    burst.GetNode().SetActive(false);
+    burst->Play();
+    EXPECT_EQ(burst->LiveCount(), 0) << "nobody would see them, and nothing let them go";
 }
 
 }  // namespace

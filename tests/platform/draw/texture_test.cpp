@@ -25,6 +25,19 @@ TEST(Bitmap, SurvivesAPngAndRefusesWhatIsNone) {
     EXPECT_FALSE(Bitmap::Decode(file));
 }
 
+// A picture of one pixel, with a text of 4,000 letters before it.
+TEST(Bitmap, RefusesAPngThatEndsWithinAText) {
+    std::vector<std::byte> file = Bitmap(1, 1).EncodePng();
+    std::vector<std::byte> chunk(4012, std::byte{'a'});
+    const unsigned char head[] = {0, 0, 0x0F, 0xA0, 't', 'E', 'X', 't'};
+    std::memcpy(chunk.data(), head, sizeof head);
+    constexpr std::ptrdiff_t kAfterTheHeader = 33;
+    file.insert(file.begin() + kAfterTheHeader, chunk.begin(), chunk.end());
+    for (std::size_t length = 0; length < file.size(); length += 37) {
+        EXPECT_FALSE(Bitmap::Decode(std::span(file).first(length))) << length;
+    }
+}
+
 using Textures = Painting;
 
 TEST_F(Textures, GiveTheirPixelsBackAndOutliveTheDevice) {

@@ -6,6 +6,7 @@
 #include "platform/files/asset_folder.h"
 
 #include <epoxy/gl.h>
+#include <zstd.h>
 
 #include <algorithm>
 #include <fstream>
@@ -79,6 +80,35 @@ Bitmap Half(const Bitmap& argBitmap) {
     }
     return half;
 }
+
+// Unpacks a page of the atlas piece by piece.
+class PageReader {
+public:
+    PageReader(const std::string& argPath, std::size_t argOffset)
+        : file(argPath, std::ios::binary), decoder(ZSTD_createDStream(), ZSTD_freeDStream), packed(1u << 17) {
+        file.seekg(static_cast<std::streamoff>(argOffset));
+    }
+
+    bool Read(void* argTo, std::size_t argSize) {
+        ZSTD_outBuffer out{argTo, argSize, 0};
+        while (out.pos < out.size) {
+            if (in.pos == in.size) {
+                file.read(packed.data(), static_cast<std::streamsize>(packed.size()));
+                in = {packed.data(), static_cast<std::size_t>(file.gcount()), 0};
+            }
+            const std::size_t before = in.pos + out.pos;
+            if (ZSTD_isError(ZSTD_decompressStream(decoder.get(), &out, &in)) || in.pos + out.pos == before)
+                return false;
+        }
+        return true;
+    }
+
+private:
+    std::ifstream file;
+    std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> decoder;
+    std::vector<char> packed;
+    ZSTD_inBuffer in{};
+};
 
 int GlWrap(Wrap argWrap) {
     if (argWrap == Wrap::Repeat) return GL_REPEAT;
@@ -226,8 +256,8 @@ void Texture::UploadPixels() {
 // In strips: memory for a whole page would take longer to touch for the first time than the page takes to read.
 void Texture::UploadPage() {
     constexpr int kRows = 32;
-    std::ifstream file(page.path, std::ios::binary);
-    file.seekg(static_cast<std::streamoff>(page.offset));
+    PageReader reader(page.path, page.offset);
+    bool isWhole = true;
     std::vector<char> strip(static_cast<std::size_t>(width) * kRows * 4);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, page.levels - 1);
     for (int level = 0; level < page.levels; ++level) {
@@ -235,18 +265,16 @@ void Texture::UploadPage() {
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, levelWidth, levelHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         for (int y = 0; y < levelHeight; y += kRows) {
             const int rows = std::min(kRows, levelHeight - y);
-            file.read(strip.data(), static_cast<std::streamsize>(levelWidth) * rows * 4);
+            isWhole = isWhole && reader.Read(strip.data(), static_cast<std::size_t>(levelWidth) * rows * 4);
             glTexSubImage2D(GL_TEXTURE_2D, level, 0, y, levelWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE, strip.data());
         }
     }
-    if (!file) log_sink::Write(LogLevel::Error, "The picture atlas " + page.path + " ends too early");
+    if (!isWhole) log_sink::Write(LogLevel::Error, "The picture atlas " + page.path + " is damaged");
 }
 
 Bitmap Texture::ReadPage() const {
     Bitmap read(width, height);
-    std::ifstream file(page.path, std::ios::binary);
-    file.seekg(static_cast<std::streamoff>(page.offset));
-    file.read(reinterpret_cast<char*>(read.pixels.data()), static_cast<std::streamsize>(read.pixels.size()));
+    PageReader(page.path, page.offset).Read(read.pixels.data(), read.pixels.size());
     return read;
 }
 

@@ -1,6 +1,7 @@
 #include "tools/pictures/atlas.h"
 
 #include <gtest/gtest.h>
+#include <zstd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -53,8 +54,10 @@ TEST(Atlas, LetsNothingBleedIntoThePicturesBeside) {
         KRT::Json::Parse(R"({"w*": {"scale": 0.5, "margin": [2, 0, 4, 6]}, "white": {"border": [1, 2, 3, 4]}})");
     const KRT::Json table = WriteAtlas(all, pages, *settings, path);
     std::ifstream file(path, std::ios::binary);
-    const std::vector<char> bytes{std::istreambuf_iterator<char>(file), {}};
+    const std::vector<char> packed{std::istreambuf_iterator<char>(file), {}};
     std::filesystem::remove(path);
+    std::vector<char> bytes(ZSTD_getFrameContentSize(packed.data(), packed.size()));
+    ASSERT_EQ(ZSTD_decompress(bytes.data(), bytes.size(), packed.data(), packed.size()), bytes.size());
 
     std::size_t offset = 0;
     int width = pages[0].width, height = pages[0].height;

@@ -11,6 +11,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include <utility>
+
 namespace {
 
 using namespace Tessaron;
@@ -53,5 +55,27 @@ void LateGame(benchmark::State& argState) {
     argState.counters["tiles on board"] = game.GetBoard().NumTiles();
 }
 BENCHMARK(LateGame)->ArgName("moving")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+
+// The same table while the player thinks: what a frame costs that is like the one on the screen, and how many aren't.
+void IdleTable(benchmark::State& argState) {
+    HeadlessRun run;
+    TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
+    run.StepSeconds(10.0);
+    KRTUIManager::instance->DismissAllViewsImmediately();
+    run.StepSeconds(2.0);
+    DrawList list, shown;
+    PaintOrder order;
+    int painted = 0;
+    for (auto unused : argState) {
+        run.Step();
+        list.Clear(TheScreen().Width(), TheScreen().Height());
+        order.Paint(TheStage(), list);
+        if (list.IsLike(shown)) continue;
+        std::swap(list, shown);
+        ++painted;
+    }
+    argState.counters["painted"] = benchmark::Counter(painted, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(IdleTable)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 namespace engine {
 
@@ -64,6 +65,16 @@ void DrawList::Clear(int argPixelWidth, int argPixelHeight) {
     indices.clear();
     batches.clear();
     groups.clear();
+}
+
+bool DrawList::IsLike(const DrawList& argOther) const {
+    const auto equal = [](const auto& argOne, const auto& argTwo) {
+        return argOne.size() == argTwo.size() &&
+               std::memcmp(argOne.data(), argTwo.data(), argOne.size() * sizeof(argOne[0])) == 0;
+    };
+    return pixels == argOther.pixels && equal(pictureVertices, argOther.pictureVertices) &&
+           equal(tileVertices, argOther.tileVertices) && equal(indices, argOther.indices) &&
+           batches == argOther.batches;
 }
 
 void DrawList::SetSpace(const Transform& argToClipSpace) {

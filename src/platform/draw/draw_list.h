@@ -58,6 +58,9 @@ public:
     void BeginGroup();
     void EndGroup(float argAlpha);
 
+    // The same picture, as long as no texture has changed?
+    bool IsLike(const DrawList& argOther) const;
+
     int VertexCount() const { return static_cast<int>(pictureVertices.size() + tileVertices.size()); }
     int DrawCallCount() const;
 
@@ -95,6 +98,7 @@ private:
         std::size_t firstIndex;
         std::size_t indexCount;
         Rect place;  // of a group, in clip space
+        bool operator==(const Batch&) const = default;
     };
     struct OpenGroup {
         std::size_t batch, pictureVertex, tileVertex;  // where it begins

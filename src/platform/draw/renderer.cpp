@@ -14,6 +14,7 @@
 #include <array>
 #include <cstddef>
 #include <cstring>
+#include <utility>
 
 namespace engine {
 
@@ -60,6 +61,8 @@ void Fill(unsigned argKind, unsigned argBuffer, const std::vector<T>& argData) {
 struct Renderer::Parts {
     PaintOrder order;
     DrawList list;
+    DrawList shown;  // in the window
+    int shownChanges = -1;
     GroupFrames groups;
     Figures figures;
     unsigned programs[5] = {};  // for pictures, each with more sources than the one before; the last for tiles
@@ -102,7 +105,7 @@ Renderer::Renderer() : parts(std::make_unique<Parts>()) {
 }
 
 Renderer::~Renderer() {
-    Texture::LeaveDevice();
+    if (keepsTextures) Texture::LeaveDevice();
     for (const unsigned program : parts->programs) glDeleteProgram(program);
     glDeleteVertexArrays(2, parts->arrays);
     glDeleteBuffers(3, parts->buffers);
@@ -116,6 +119,26 @@ void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     Draw(list, argPixelWidth, argPixelHeight);
     parts->figures.items = parts->order.ItemCount();
     Texture::UploadNext();
+}
+
+bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight) {
+    const int changes = Texture::changes;
+    DrawList& list = parts->list;
+    list.Clear(argPixelWidth, argPixelHeight);
+    parts->order.Paint(argStage, list);
+    const bool isNew = changes != parts->shownChanges || !list.IsLike(parts->shown);
+    if (isNew) {
+        Draw(list, argPixelWidth, argPixelHeight);
+        parts->figures.items = parts->order.ItemCount();
+        std::swap(list, parts->shown);
+        parts->shownChanges = changes;
+    }
+    Texture::UploadNext();
+    return isNew;
+}
+
+void Renderer::Forget() {
+    parts->shownChanges = -1;
 }
 
 void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {

@@ -21,6 +21,11 @@ public:
     // Into the bound framebuffer, the window's own as a rule. Swapping is up to the caller.
     void Draw(Stage& argStage, int argPixelWidth, int argPixelHeight);
 
+    // The same for a window that still shows what this has drawn there last. False where the stage looks as it did
+    // then: nothing is drawn, and nothing need be swapped.
+    bool DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight);
+    void Forget();  // the window has lost its picture
+
     // The same for a list that somebody else has filled.
     void Draw(DrawList& argList, int argPixelWidth, int argPixelHeight);
 
@@ -33,6 +38,8 @@ public:
         int items = 0;  // graphics and meshes
     };
     const Figures& LastFrame() const;
+
+    bool keepsTextures = true;  // they outlive it, for the next one to draw
 
 private:
     struct Parts;

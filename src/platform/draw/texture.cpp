@@ -117,6 +117,8 @@ int GlWrap(Wrap argWrap) {
 
 }  // namespace
 
+int Texture::changes = 0;
+
 Texture::Texture(Bitmap argPixels, const Options& argOptions) : options(argOptions) {
     SetPixels(std::move(argPixels));
 }
@@ -147,11 +149,13 @@ std::shared_ptr<Texture> Texture::AtlasPage(const std::string& argPath, std::siz
 }
 
 void Texture::SetWrap(Wrap argWrap) {
+    ++changes;
     options.wrap = argWrap;
     isWrapSet = false;
 }
 
 void Texture::SetPixels(Bitmap argPixels) {
+    ++changes;
     page = {};
     pixels = std::move(argPixels);
     width = pixels.width;

@@ -67,6 +67,8 @@ private:
     static void LeaveDevice();  // the pixels come back, for the next one
     static void UploadNext();
 
+    static int changes;  // of any texture's looks so far
+
     int width = 0;
     int height = 0;
     Options options;

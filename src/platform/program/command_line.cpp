@@ -144,6 +144,7 @@ int CallFirst(const OnlyCopy& argCopy, bool argIsOffscreen) {
 int Run(const CommandLine& argLine, OnlyCopy& argCopy, const std::function<void()>& argBegin) {
     RunOptions options = argLine.run;
     options.copy = &argCopy;
+    options.endsProgram = true;
     MainLoop loop(std::move(options));
     argBegin();
     if (!argLine.run.offscreen && argLine.frames == 0) {

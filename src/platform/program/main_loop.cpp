@@ -72,6 +72,7 @@ MainLoop::MainLoop(RunOptions argOptions)
 MainLoop::~MainLoop() {
     End();
     TheProgram().takePicture = nullptr;
+    if (renderer) renderer->keepsTextures = !options.endsProgram;
 }
 
 void MainLoop::End() {
@@ -220,8 +221,8 @@ void MainLoop::Notify(const char* argWhat, void (Application::*argMethod)(bool),
 
 void MainLoop::Show() {
     const Surface::Size size = window->PixelSize();
-    renderer->Draw(TheStage(), size.width, size.height);
-    window->Swap();
+    if (window->TakeLoss()) renderer->Forget();
+    if (renderer->DrawChanges(TheStage(), size.width, size.height)) window->Swap();
 }
 
 Bitmap MainLoop::TakePicture(int argScale) {

@@ -34,6 +34,7 @@ struct RunOptions {
     double secondsPerFrame = 1.0 / 60.0;  // of the stepped clock
     std::vector<ScriptedInput> script;
     OnlyCopy* copy = nullptr;  // answers what later copies of the program call
+    bool endsProgram = false;  // nothing is drawn after this loop
 };
 
 // Runs frames: input, replies of other threads, pointer events, the application, layout, drawing, freeing.

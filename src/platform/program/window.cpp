@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
 namespace engine {
 
@@ -71,6 +72,7 @@ struct Window::Parts {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool closed = false;
+    bool hasLostPicture = false;
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -132,6 +134,10 @@ void Window::ComeToFront() {
     SDL_RaiseWindow(parts->window);
 }
 
+bool Window::TakeLoss() {
+    return std::exchange(parts->hasLostPicture, false);
+}
+
 void Window::Swap() {
     SDL_GL_SwapWindow(parts->window);
 }
@@ -161,6 +167,8 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
             closed = true;
             break;
         case SDL_WINDOWEVENT:
+            // Moving, covering and uncovering come as window events of many kinds, and none of them comes often.
+            hasLostPicture = true;
             if (argEvent.window.event == SDL_WINDOWEVENT_FOCUS_LOST) argInput.CancelAll();
             break;
         case SDL_MOUSEMOTION: {

@@ -24,6 +24,8 @@ public:
     void ComeToFront() override;
     void SetFullScreen(bool argFullScreen) override;
     void Swap();
+    // Has the desktop lost the picture since this was last asked?
+    bool TakeLoss();
 
     // Passes on what the player did. False once somebody has closed the window.
     bool Collect(Input& argInput);

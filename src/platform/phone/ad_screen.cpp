@@ -4,6 +4,7 @@
 #include "platform/device/screen.h"
 #include "platform/draw/clip_player.h"
 #include "platform/draw/image.h"
+#include "platform/input/input.h"
 #include "platform/scene/build.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
@@ -134,6 +135,7 @@ void AdScreen::Close() {
 void AdScreen::Update() {
     secondsLeft = std::max(0.0f, secondsLeft - Clock().RealDelta());
     ShowTimeLeft();
+    if (TheInput().WentDown(Key::Back) && parts.close->IsActive()) Close();
 }
 
 void AdScreen::ShowTimeLeft() {

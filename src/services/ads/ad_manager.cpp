@@ -239,6 +239,39 @@ void KRTAdManager::OnBannerAdReady() {
     onBannerAdReady.Trigger();
 }
 
+// --- Ads that the game lays out itself ---
+
+KRTNativeAds& KRTAdManager::NativeAds() {
+    if (!nativeAds && AreAdsEnabled()) nativeAds = std::make_unique<KRTNativeAdsRL2>(*this);
+    static KRTNativeAds none;
+    return nativeAds ? *nativeAds : none;
+}
+
+void KRTAdManager::RequestNativeAd() {
+    if (libraryClient) RegisterOnAdParamsReadyCB({this, &KRTAdManager::RequestNativeAdNow});
+}
+
+void KRTAdManager::RequestNativeAdNow() {
+    Tell([](Revlane& argLibrary) { argLibrary.requestNativeAd(); });
+}
+
+std::optional<NativeAd> KRTAdManager::RetrieveNativeAd() const {
+    return Ask(std::optional<NativeAd>(), [](Revlane& argLibrary) { return argLibrary.displayNativeAd(); });
+}
+
+void KRTAdManager::NativeAdClick(const NativeAd& argAd) {
+    Tell([&](Revlane& argLibrary) { argLibrary.nativeAdClick(argAd); });
+    onLogNativeAdClick.Trigger();
+}
+
+void KRTAdManager::NativeAdPrivacyClick(const NativeAd& argAd) const {
+    Tell([&](Revlane& argLibrary) { argLibrary.nativeAdPrivacyClick(argAd); });
+}
+
+void KRTAdManager::DismissNativeAD(const NativeAd& argAd) const {
+    Tell([&](Revlane& argLibrary) { argLibrary.nativeDisplayFinished(argAd); });
+}
+
 // --- Remote parameters ---
 
 void KRTAdManager::RegisterOnAdParamsReadyCB(const Action& argCallback) {

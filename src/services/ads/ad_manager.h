@@ -9,6 +9,7 @@
 #include "services/ads/ad_counts.h"
 #include "services/ads/ad_manager_app_delegate.h"
 #include "services/ads/ad_params_provider.h"
+#include "services/ads/native_ads.h"
 #include "services/ads/revlane/revlane.h"
 #include "services/ads/rewarded_ad_events.h"
 
@@ -82,6 +83,16 @@ public:
         onLogBannerClicked.Trigger(argBannerDefinition);
     }
     KRTEvent<const KRTInternalBannerAdDefinition&> onLogBannerClicked;
+
+    // --- Ads that the game lays out itself; see native_ads_view.h ---
+    KRTNativeAds& NativeAds();
+    void RequestNativeAd();  // as soon as the remote parameters are there
+    std::optional<NativeAd> RetrieveNativeAd() const;
+    void NativeAdClick(const NativeAd& argAd);
+    void NativeAdPrivacyClick(const NativeAd& argAd) const;
+    void DismissNativeAD(const NativeAd& argAd) const;
+    void HandleNativeAdImpression() { onLogNativeAdImpression.Trigger(); }
+    KRTEvent<> onLogNativeAdImpression, onLogNativeAdClick;
 
     // --- Remote parameters: the default until they have arrived ---
     std::string GetAdParamString(const std::string& argKey, const std::string& argDefault) const override;
@@ -192,6 +203,7 @@ private:
     void HandleRewardedAdResult(bool argIsRewarded, const Action& argOnAdRewarded, const Action& argOnAdSkipped,
                                 const KRTRewardedAdEventParams& argWish);
     void HandleRewardedAdClick(const AdClickEventArgs& argClick);
+    void RequestNativeAdNow();
     void TryCacheBVXID();
 
     std::unique_ptr<KRTIAdManagerAppDelegate> appDelegate;
@@ -226,6 +238,8 @@ private:
     std::optional<double> lastTimeRVRequested;
 
     std::optional<std::string> cachedRevlaneGender, cachedRevlaneAge;
+    std::unique_ptr<KRTNativeAds> nativeAds;  // once somebody has asked for them
+
     std::string cachedBVXID;
     bool hasCachedBVXID = false;  // and told
     std::shared_ptr<KRTTimerBase> bvxIDCacheTimer;

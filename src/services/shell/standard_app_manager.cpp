@@ -138,6 +138,7 @@ void QDZStandardAppManager::AuthenticateUserIfScheduled(bool argAuthenticateFrom
 // --- Back key ---
 
 void QDZStandardAppManager::OnAndroidBackButtonPressed() {
+    if (KRTIAdServices::IsAdShowing()) return;  // it is for the ad
     KRTUIManager* ui = KRTUIManager::instance.Get();
     if (ui && (ui->IsViewAnimating() || ui->OnAndroidBackButtonPressed())) return;
     KRTAppManager::OnAndroidBackButtonPressed();

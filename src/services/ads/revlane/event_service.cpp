@@ -1,0 +1,91 @@
+#include "services/ads/revlane/event_service.h"
+
+#include "platform/base/log_sink.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace Brisvane::Engine::Revlane2 {
+
+namespace {
+
+constexpr const char* kService = "BVEventService";
+
+std::string InLowerCase(std::string argText) {
+    std::ranges::transform(argText, argText.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return argText;
+}
+
+// The service on the phone.
+class Android2Client final : public IBVES_Client {
+public:
+    Android2Client() { bridge::CallStatic("EngineRevlane", "setActivity", {bridge::CurrentActivity()}); }
+
+    void SetEndpoint(const std::string& argEndpoint) override {
+        bridge::CallStatic(kService, "setEndpoint", {argEndpoint});
+    }
+    void SetLogging(bool argIsEnabled) override { bridge::CallStatic(kService, "setLogging", {argIsEnabled}); }
+    void EnableAutoUploadEvents(int argMaxCacheSize) override {
+        bridge::CallStatic(kService, "enableAutoUploadEvents", {argMaxCacheSize});
+    }
+    bool IsAutoUploadEventsEnabled() override {
+        return bridge::CallStatic(kService, "isAutoUploadEventsEnabled").AsBool();
+    }
+    void InitBVES(const std::string& argDatabase, const std::string& argTable,
+                  const std::string& argApplicationName) override {
+        service = bridge::CallStatic(kService, "initBVES",
+                                     {bridge::CurrentActivity(), argDatabase, argTable, argApplicationName})
+                      .AsObject();
+        if (!service) log_sink::Write(LogLevel::Error, "BVES: InitBVES() FAILED");
+    }
+    void SetCallback(IBVES_Listener& argListener) override {
+        if (!service) return;
+        auto callback = std::make_shared<BridgeObject>("BVCallback");
+        const auto hears = [&](const char* argMethod, void (IBVES_Listener::*argTell)()) {
+            callback->On(argMethod, [listener = Ref(&argListener), argTell](const BridgeArguments&) {
+                if (listener) (listener.Get()->*argTell)();
+                return BridgeValue();
+            });
+        };
+        hears("onSuccess", &IBVES_Listener::FireEventDidSuccess);
+        hears("onError", &IBVES_Listener::FireEventDidFail);
+        service->Call("setUploadEventsCallBack", {callback});
+    }
+    void AddEvent(const BVESEvent& argEvents, const std::string& argTable) override {
+        if (!service) return;
+        const auto map = bridge::Construct("java.util.HashMap");
+        for (const auto& [name, value] : argEvents) map->Call("put", {name, value});
+        service->Call("addEvent", {argTable, map});
+    }
+    void StartSession(const std::string& argTable) override {
+        if (service) service->Call("startSession", {InLowerCase(argTable)});
+    }
+    void EndSession(const std::string& argTable) override {
+        if (service) service->Call("endSession", {InLowerCase(argTable)});
+    }
+    void UploadEvents() override {
+        if (service) service->Call("uploadEvents");
+    }
+
+private:
+    std::shared_ptr<BridgeObject> service;  // once it has been initialised
+};
+
+}  // namespace
+
+BVESControl::BVESControl(RevlanePlatforms argPlatform) {
+    instance = this;
+    if (argPlatform == RevlanePlatforms::Android) {
+        ctrl = std::make_unique<Android2Client>();
+    } else {
+        ctrl = std::make_unique<InactiveBves_Client>();
+    }
+}
+
+void BVESControl::InitBVES(const std::string& argDatabase, const std::string& argTable,
+                           const std::string& argApplicationName) {
+    ctrl->InitBVES(argDatabase, argTable, argApplicationName);
+    ctrl->SetCallback(*this);
+}
+
+}  // namespace Brisvane::Engine::Revlane2

@@ -15,12 +15,17 @@ void QDZLevelUpAnimationSequence::StartSequence(Action argOnComplete) {
         ui.ShowLevelUpDialog(newLevel, nullptr, progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
                              {this, &QDZLevelUpAnimationSequence::HandleDone});
     ui.SetProgressUIInteractable(true);
-    if (ui.ProgressionBar()) ui.ProgressionBar()->titlePopupOpened = {popup.Get(), &QDZLevelUpController::TitleListShown};
+    if (ui.ProgressionBar())
+        ui.ProgressionBar()->titlePopupOpened = {popup.Get(), &QDZLevelUpController::TitleListShown};
 }
 
 void QDZLevelUpAnimationSequence::HandleDone() {
-    QDZStandardUIManager::QdzInstance()->HideProgressionUI();
-    End();
+    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+    ui.HideProgressionUI();
+    const QDZProgressionManager& progression = *QDZProgressionManager::instance;
+    const bool mustAsk = progression.TitleGender() == KRTGender::Unknown &&
+                         progression.TitlesForLevelAreGenderNeutral(newLevel) == false;
+    mustAsk ? ui.ShowGenderPickerDialog({this, &QDZLevelUpAnimationSequence::End}) : End();
 }
 
 void QDZLevelUpAnimationSequence::End() {

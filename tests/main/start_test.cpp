@@ -7,6 +7,7 @@
 #include "main/game_fixture.h"
 #include "platform/device/bridge.h"
 #include "platform/program/program.h"
+#include "screens/loading_screen_controller.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 
@@ -117,7 +118,7 @@ TEST_F(GameTest, RestsWhenNothingHappens) {
 
     run->Restart();
     OpenGame();
-    run->StepSeconds(0.8);
+    while (QDZLoadingScreenController::IsLoadingScreenVisible()) run->Step();
     EXPECT_EQ(TheProgram().TargetFrameRate(), 60) << "the loading screen fades";
 }
 

@@ -72,9 +72,9 @@ TEST_F(LoadingScreenTest, LeavesOnceTheGameRunsBehindIt) {
     EXPECT_TRUE(IsThere()) << "the first update has not succeeded yet";
     EXPECT_TRUE(QDZLoadingScreenController::IsLoadingScreenVisible());
     services->firstUpdate();
-    run.StepSeconds(0.5);
+    run.StepSeconds(0.3);
     EXPECT_FALSE(QDZLoadingScreenController::IsLoadingScreenVisible()) << "it fades already";
-    EXPECT_NEAR(SecondsToGo(), 0.7, 0.11);
+    EXPECT_NEAR(SecondsToGo(), 0.2, 0.11);
     EXPECT_EQ(services->dismissed, 1);
     EXPECT_TRUE(TheStage().SceneRoot("main"));
 }
@@ -95,7 +95,7 @@ TEST_F(LoadingScreenTest, WaitsAMomentForParametersOnTheFirstRun) {
     services->isFirstRun = true;
     Begin();
     services->firstUpdate();
-    EXPECT_NEAR(SecondsToGo(), 2.0 + 1.2, 0.2) << "they never came";
+    EXPECT_NEAR(SecondsToGo(), 2.0 + 0.5, 0.2) << "they never came";
     services->adParams();  // too late to matter
     EXPECT_EQ(services->dismissed, 1);
 }
@@ -117,7 +117,7 @@ TEST_F(LoadingScreenTest, ShowsOneHintAfterTheOther) {
         EXPECT_EQ(hint->IsEnabled(), !row.hints.empty());
         EXPECT_EQ(ThePreferences().GetInt("Hint_Index"), row.next);
         services->firstUpdate();
-        EXPECT_NEAR(SecondsToGo(), row.seconds + 1.2, 0.2);
+        EXPECT_NEAR(SecondsToGo(), row.seconds + 0.5, 0.2);
         ThePreferences().Flush();
         run.Restart();
     }

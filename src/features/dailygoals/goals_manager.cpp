@@ -29,6 +29,8 @@ void QDZGoalsManager::RegisterInstance() {
     oldGoals.resize(currentGoals.size());
     starterGoals.emplace(goalLibrary.starterGoals);
     notificationPrompt = CreateDailyGoalsNotificationPromptObject();
+    EnableNewGoalsToast();
+    Listen(onGoalWasAchieved, &QDZGoalsManager::ShowGoalsProgressToast);
 }
 
 // --- The goals ---
@@ -65,6 +67,7 @@ void QDZGoalsManager::RefreshGoalsIfNeeded(bool argForce) {
     const bool hasClockGoneBack = nextGoalRefreshTime > NextRefreshDate();
     if (!hasClockGoneBack && KRTDateTime::Now() < nextGoalRefreshTime && !argForce) return;
 
+    DismissToasts();
     if (HasOldGoals()) ClearOldGoals();
     int reached = 0;
     for (std::size_t i = 0; i < currentGoals.size(); ++i) {
@@ -235,7 +238,8 @@ void QDZGoalsManager::DealGameForGoal(const QDZGoal& argGoal) {
 }
 
 void QDZGoalsManager::UpdateGoalsButtonBadgeIfNeeded() {
-    SetGoalsButtonBadged(goalAnimationsEnabled && (HasOldGoals() || !hasEverShownGoalsTutorial));
+    SetGoalsButtonBadged(goalAnimationsEnabled && !isNewGoalsToastQueued &&
+                         (HasOldGoals() || !hasEverShownGoalsTutorial));
 }
 
 // --- Life ---

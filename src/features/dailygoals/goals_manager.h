@@ -5,6 +5,7 @@
 #include "features/goals/goal_library.h"
 #include "foundation/event.h"
 #include "meta/progression/progression_manager.h"
+#include "screens/toasts/toast_config.h"
 #include "services/notifications/reminder_prompt.h"
 
 #include <array>
@@ -26,6 +27,16 @@ public:
     void Show(Action argOnDismissed);
 
     KRTEvent<> onPromptShown, onPromptAccepted, onPromptDeclined;
+};
+
+// New goals are there. Flies to what opens the goals.
+struct QDZNewGoalsToastConfig : QDZToastBaseConfig {
+    Ref<Node> targetGoalsIcon;
+};
+
+struct QDZGoalsProgressToastConfig : QDZToastBaseConfig {
+    int goalNumber = 0;  // from 1
+    Ref<QDZGoal> goal;
 };
 
 // Three goals a day, easy to hard, and a fourth in games that have one; renewed at local midnight. A skipped goal is
@@ -101,6 +112,14 @@ public:
 
     virtual void UpdateGoalsButtonBadgeIfNeeded();
 
+    // --- Toasts, for players who want such things and games whose interface knows the two kinds ---
+    void EnableNewGoalsToast();
+    void PreventNewGoalsToast();  // where the goals are in sight anyway
+    bool ShouldShowGoalsProgressToast(const QDZGoal& argGoal) const {
+        return goalAnimationsEnabled && !argGoal.onlyEvaluateOnGameOver;
+    }
+    Callback<Ref<Node>()> uiCheckmarkCallback;  // the icon of what opens the goals
+
     KRTEvent<> onNewGoalsReady, onOldGoalsCleared, onBonusCompleted, onToastTapped;
     KRTEvent<QDZGoal&> onGoalWasAchieved, onGoalAssigned, onGoalReplaced, onGameStartedFromGoal;
     KRTEvent<Difficulty> onGoalEased;
@@ -128,6 +147,9 @@ protected:
         return std::make_unique<QDZDailyGoalsNotificationPrompt>();
     }
 
+    virtual std::string GetGoalProgressToastTextForIndex(int argSlot) const;
+    virtual void OnNewGoalsToastDismissed() {}
+
     void RegisterInstance() override;
 
     // Set by the game before the manager wakes.
@@ -150,6 +172,11 @@ private:
     void GiveExperience(int argSlot, int argExperience);
     void SyncCountdown();
 
+    void AttemptShowNewGoalsToast();
+    void ShowNewGoalsToast();
+    void ShowGoalsProgressToast(QDZGoal& argGoal);
+    void DismissToasts();
+
     void StartReminders();
     void RefreshNotifications();
     void VerifyNotificationsEligibility();
@@ -171,6 +198,7 @@ private:
     bool hasEverShownGoalsTutorial = false;
     bool goalAnimationsEnabled = true;
     bool goalNotificationsEnabled = false;
+    bool isNewGoalsToastQueued = false;
     float secondsSinceLastTimeSync = std::numeric_limits<float>::max();
     float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
 };

@@ -102,7 +102,10 @@ void QDZGoalsManager::ShowOpenOSNotificationPagePrompt() {
 
 void QDZGoalsManager::SetGoalAnimationsEnabled(bool argEnable) {
     goalAnimationsEnabled = argEnable;
-    if (!argEnable) UpdateGoalsButtonBadgeIfNeeded();
+    if (!argEnable) {
+        DismissToasts();
+        UpdateGoalsButtonBadgeIfNeeded();
+    }
     animationsToggled.Trigger(argEnable);
 }
 

@@ -1,0 +1,79 @@
+#include "app/app_session_info.h"
+#include "app/timer_manager.h"
+#include "features/dailygoals/goals_manager.h"
+#include "localization/loc_string.h"
+#include "screens/standard_ui_manager.h"
+#include "screens/toasts/toast_system.h"
+
+#include <algorithm>
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kSecondsShown = 4.0f;
+constexpr float kSecondsBefore = 0.1f, kSecondsBeforeTheFirst = 1.5f;
+
+QDZToastSystem* Toasts() {
+    const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
+    return ui ? ui->ToastSystem() : nullptr;
+}
+
+}  // namespace
+
+void QDZGoalsManager::EnableNewGoalsToast() {
+    Listen(onNewGoalsReady, &QDZGoalsManager::AttemptShowNewGoalsToast);
+}
+
+void QDZGoalsManager::PreventNewGoalsToast() {
+    onNewGoalsReady -= {this, &QDZGoalsManager::AttemptShowNewGoalsToast};
+}
+
+void QDZGoalsManager::AttemptShowNewGoalsToast() {
+    if (!goalAnimationsEnabled || !Toasts() || !KRTTimerManager::instance) return;
+    isNewGoalsToastQueued = true;
+    KRTTimerManager::instance->StartCountdownTimer(
+        KRTAppSessionInfo::instance.IsFreshInstall() ? kSecondsBeforeTheFirst : kSecondsBefore,
+        {this, [this](KRTTimerBase&) { ShowNewGoalsToast(); }});
+}
+
+void QDZGoalsManager::ShowNewGoalsToast() {
+    if (!isNewGoalsToastQueued) return;  // dismissed in the meantime
+    const auto toast = std::make_shared<QDZNewGoalsToastConfig>();
+    toast->text = LocStringExtentions::Get(LocKey::QDZ_NEW_GOALS_TOAST);
+    toast->showDuration = kSecondsShown;
+    toast->canBeDismissedEarly = false;
+    toast->targetGoalsIcon = uiCheckmarkCallback();
+    toast->tappedCB = {this, [this] { onToastTapped.Trigger(); }};
+    toast->showingCB = {this, [this] { isNewGoalsToastQueued = false; }};
+    toast->dismissedCB = {this, &QDZGoalsManager::OnNewGoalsToastDismissed};
+    isNewGoalsToastQueued = Toasts()->EnqueueToast(toast);
+}
+
+void QDZGoalsManager::ShowGoalsProgressToast(QDZGoal& argGoal) {
+    if (!ShouldShowGoalsProgressToast(argGoal) || !Toasts()) return;
+    const auto place = std::ranges::find(currentGoals, &argGoal, [](const auto& goal) { return goal.get(); });
+    const int slot = static_cast<int>(place - currentGoals.begin());
+    const auto toast = std::make_shared<QDZGoalsProgressToastConfig>();
+    toast->text = GetGoalProgressToastTextForIndex(slot);
+    toast->goalNumber = slot + 1;
+    toast->goal = &argGoal;
+    toast->showDuration = kSecondsShown;
+    toast->shouldUnderlineTextIfTappable = false;
+    toast->canBeDismissedEarly = false;
+    toast->tappedCB = {this, [this] { onToastTapped.Trigger(); }};
+    Toasts()->EnqueueToast(toast);
+}
+
+std::string QDZGoalsManager::GetGoalProgressToastTextForIndex(int) const {
+    return LocStringExtentions::Get(LocKey::QDZ_GOALS_PROGRESS_TOAST);
+}
+
+void QDZGoalsManager::DismissToasts() {
+    isNewGoalsToastQueued = false;
+    if (!Toasts()) return;
+    Toasts()->DismissToastsOfType<QDZNewGoalsToastConfig>();
+    Toasts()->DismissToastsOfType<QDZGoalsProgressToastConfig>();
+}
+
+}  // namespace QDZ

@@ -2,6 +2,7 @@
 
 #include "foundation/logger.h"
 #include "foundation/text_functions.h"
+#include "platform/net/http.h"
 #include "platform/program/program.h"
 #include "tween/widget_tweeners.h"
 
@@ -15,21 +16,6 @@ namespace {
 constexpr float kExpandSeconds = 0.2f;
 constexpr int kLongestLetter = 32760;  // characters
 constexpr int kLongestEvent = 100;
-
-std::string EscapeForAddress(std::string_view argText) {
-    constexpr std::string_view kDigits = "0123456789ABCDEF";
-    constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
-    std::string escaped;
-    for (const char letter : argText) {
-        if (kPlain.find(letter) != std::string_view::npos) {
-            escaped += letter;
-            continue;
-        }
-        const auto byte = static_cast<unsigned char>(letter);
-        escaped += {'%', kDigits[byte / 16], kDigits[byte % 16]};
-    }
-    return escaped;
-}
 
 // An analytics event is long, and little of it matters: its beginning and the player's session.
 std::string Shorten(const std::string& argStatement) {
@@ -75,15 +61,16 @@ void QDZLogViewElements::LoadEntries(const std::vector<std::string>& argStatemen
     for (std::size_t i = 0; i < createdViews.size(); ++i) {
         const bool isUsed = i < argStatements.size();
         createdViews[i]->GetNode().SetActive(isUsed);
-        if (isUsed) createdViews[i]->SetText(argStatements[argStatements.size() - 1 - i]);
+        createdViews[i]->SetText(isUsed ? argStatements[argStatements.size() - 1 - i] : "");
     }
     parts.logViewScroll->SetVerticalPosition(1.0f);
 }
 
 void QDZLogViewElements::SearchEntries(const std::string& argText) {
     for (const Ref<QDZLogViewEntry>& view : createdViews) {
-        const bool isUsed = !view->Text().empty();
-        view->GetNode().SetActive(isUsed && StringExtensions::IndexOf(view->Text(), argText, 0, true) >= 0);
+        const std::string& text = view->Text();
+        view->GetNode().SetActive(argText.empty() ? !text.empty()
+                                                  : StringExtensions::IndexOf(text, argText, 0, true) >= 0);
     }
 }
 
@@ -123,7 +110,7 @@ std::string QDZLogViewController::GetMailAddress() const {
     std::string body = "(Sorted by newest first):\n\n";
     for (auto statement = logStatements.rbegin(); statement != logStatements.rend(); ++statement)
         body += Shorten(*statement) + "\n\n";
-    return "mailto:?subject=&body=" + EscapeForAddress(StringExtensions::Truncate(body, kLongestLetter, ""));
+    return "mailto:?subject=&body=" + http::Escape(StringExtensions::Truncate(body, kLongestLetter, ""));
 }
 
 void QDZLogViewController::OnEmailButtonPressed() {

@@ -50,7 +50,7 @@ public:
         : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
 
     void LoadEntries(const std::vector<std::string>& argStatements);
-    void SearchEntries(const std::string& argText);  // hides those without it
+    void SearchEntries(const std::string& argText);  // hides those without it; an empty one shows all
 
     const Parts parts;
 

@@ -38,7 +38,10 @@ void QDZPlayMenuElements::ConfigureWithButtons(const std::vector<QDZPlayButtonCo
     for (std::size_t i = 0; i < allButtons.size(); ++i) {
         QDZPlayMenuElementsButton& button = *allButtons[i];
         button.GetNode().SetActive(i < count);
-        if (i >= count) continue;
+        if (i >= count) {
+            button.buttonId.reset();
+            continue;
+        }
         button.Load(argConfigs[i]);
         button.SetupSimpleButton(count == 1       ? Type::Single
                                  : i == 0         ? Type::Top

@@ -8,6 +8,7 @@
 
 #include <array>
 #include <initializer_list>
+#include <optional>
 #include <vector>
 
 namespace QDZ {
@@ -37,7 +38,7 @@ public:
     void SetIcon(const Picture& argIcon);  // none takes it away
     void SetupSimpleButton(SimpleButtonType argType);
 
-    int buttonId = 0;
+    std::optional<int> buttonId;  // none while it isn't used
 
 private:
     Parts parts;

@@ -36,8 +36,11 @@ Cells RowTemplate(const Build& argAt, std::string argName, float argSize, Color 
 }
 
 Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {
+    // With all its rows it is higher than a phone that lies on its side, which therefore shows it as small as a tablet.
+    KRTLayout size = argLayout;
+    if (size.orientation == KRTLayout::Landscape) size.device = KRTLayout::Tablet;
     const Build screen = kit::PopupScreen(argAt, "results");
-    const Build panel = kit::PopupPanel(screen, argLayout);
+    const Build panel = kit::PopupPanel(screen, size);
 
     const auto window = panel.Picture("window", FlowingWide(kIcon + 64.0f), {.sprite = "felt_window"});
     std::array<Ref<Node>, 4> icons;
@@ -52,8 +55,9 @@ Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout)
     const auto subHeader = panel.Text("subHeader", FlowingWide(), kit::Text({}, kit::kSoftInk));
     const auto ribbon = panel.Picture("newHighScore", FlowingWide(152), {.sprite = "ribbon"});
     ribbon.Hidden();
-    const auto ribbonText = ribbon.Text(
-        "text", Fill(), {.size = kit::kButtonSize, .color = kit::kIvory, .font = Font::Title(), .wraps = false});
+    const auto ribbonText =
+        ribbon.Text("text", Fill({.bottom = 24}),
+                    {.size = kit::kButtonSize, .color = kit::kIvory, .font = Font::Title(), .wraps = false});
     const auto info = panel.Text("info", FlowingWide(), kit::Text());
     info.Hidden();
 
@@ -89,6 +93,7 @@ Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout)
 }  // namespace
 
 const Template<QDZResultsController> kResultsTemplate =
-    ScreenTemplate<QDZResultsController>("screens/results", {ResultsTemplate});
+    ScreenTemplate<QDZResultsController>("screens/results", {{{.orientation = KRTLayout::Portrait}, ResultsTemplate},
+                                                             {{.orientation = KRTLayout::Landscape}, ResultsTemplate}});
 
 }  // namespace QDZ

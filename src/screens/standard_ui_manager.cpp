@@ -308,7 +308,7 @@ void QDZStandardUIManager::CheckIfNeedToShowBannerAd(View* argView) {
     auto* displayer = dynamic_cast<KRTIBannerAdDisplayer*>(argView);
     if (ads->AreAdsEnabled() && displayer && displayer->ShouldShowBannerAd()) {
         ads->ShowBannerAd(displayer->GetBannerAdPosition());
-        displayer->ShowBannerAd(ads->InternalBannerAdDefinition());
+        displayer->ShowBannerAd(ads->internalBannerAdDefinition);
         return;
     }
     ads->DismissBannerAd();

@@ -25,8 +25,7 @@ void QDZVictoryAnimation::SetText(Label& argLabel, std::string_view argText, Vic
 
 void QDZVictoryAnimation::ShowForReducedAnimations() const {
     SetEffectsActive(false);
-    parts.victoryAnimation->Pose(parts.victoryAnimationClip->Name(), 0.5f);  // out of any fade
-    parts.words->SetLocalScale({1.0f, 1.0f, 1.0f});
+    parts.victoryAnimation->Pose(parts.victoryAnimationClip->Name(), 0.5f);  // large, and out of any fade
 }
 
 void QDZVictoryAnimation::SetEffectsActive(bool argAreActive) const {

@@ -23,7 +23,6 @@ public:
         bool shouldOverrideFontMaterialAndSize = true;
         std::shared_ptr<const TextLook> goldenMaterial, blueMaterial;  // outline and shadow belong to them
         Ref<Label> headerLabel, subheaderLabel;
-        Ref<Node> words;
         Ref<RectNode> canvasSquare;  // all that lies around the words' middle
         Ref<Node> particleParent, shineCircle, vignette;
         std::vector<Ref<RectNode>> quadStars;

@@ -95,7 +95,6 @@ Ref<QDZVictoryAnimation> VictoryTemplate(Build argAt) {
          .blueMaterial = looks::BlueTitle(),
          .headerLabel = header,
          .subheaderLabel = subheader,
-         .words = words,
          .canvasSquare = square,
          .particleParent = confetti,
          .shineCircle = shine,

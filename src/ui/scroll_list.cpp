@@ -107,25 +107,23 @@ float KRTScrollList::RestOf(int argCellIndex) const {
     return setup.loops ? rest : std::clamp(rest, 0.0f, std::max(TotalSize() - VisibleSize(), 0.0f));
 }
 
-void KRTScrollList::JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing, Action argOnUpdate) {
+void KRTScrollList::JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing) {
     if (!HasLayout()) return;
     int cell = DataIndexOf(argDataIndex);
     if (setup.loops) {
         const float away = ScrollPosition() - RestOf(cell);
         cell += static_cast<int>(std::lround(away / starts.back())) * NumberOfCells();
     }
-    MoveTo(RestOf(cell), argSeconds, argEasing, std::move(argOnUpdate), nullptr);
+    MoveTo(RestOf(cell), argSeconds, argEasing, nullptr);
 }
 
-void KRTScrollList::Snap(bool argAtOnce) {
+void KRTScrollList::Snap() {
     if (!HasLayout()) return;
     const int cell = CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt);
-    MoveTo(RestOf(cell), argAtOnce ? 0.0f : setup.snapSeconds, setup.snapEasing, nullptr,
-           {this, &KRTScrollList::HandleSnapEnded});
+    MoveTo(RestOf(cell), setup.snapSeconds, setup.snapEasing, {this, &KRTScrollList::HandleSnapEnded});
 }
 
-void KRTScrollList::MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnUpdate,
-                           Action argOnEnd) {
+void KRTScrollList::MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnEnd) {
     StopTween();
     StopMovement();
     if (argSeconds <= 0.0f) {
@@ -133,17 +131,12 @@ void KRTScrollList::MoveTo(float argPosition, float argSeconds, KRTTweenEasing a
         argOnEnd();
         return;
     }
-    tweener = KRTFloatValueTweener::Create(ScrollPosition(), argPosition,
-                                           KRTFloatValueTweener::OnValueChanged(this,
-                                                                                [this, argOnUpdate](float argValue) {
-                                                                                    SetScrollPosition(argValue);
-                                                                                    argOnUpdate();
-                                                                                }),
-                                           argSeconds, 0.0f, argEasing, Action(this, [this, argOnEnd] {
-                                               tweener = nullptr;
-                                               argOnEnd();
-                                           }));
-    tweener->blockFrameRateLimiter = true;
+    tweener = KRTFloatValueTweener::Create(
+        ScrollPosition(), argPosition, KRTFloatValueTweener::OnValueChanged(this, &KRTScrollList::SetScrollPosition),
+        argSeconds, 0.0f, argEasing, Action(this, [this, argOnEnd] {
+            tweener = nullptr;
+            argOnEnd();
+        }));
     tweener->Start();
 }
 
@@ -172,7 +165,7 @@ void KRTScrollList::LateUpdate() {
     KeepRestingPlace();
     if (setup.loops && !IsDragged() && !IsTweening()) ComeRound();
     ShowCellsInSight();
-    if (!setup.snaps || IsDragged() || IsTweening() || std::abs(LinearVelocity()) > setup.snapSpeed) return;
+    if (!setup.snaps || IsDragged() || IsTweening() || Velocity().Length() > setup.snapSpeed) return;
     const float rest = RestOf(CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt));
     if (std::abs(ScrollPosition() - rest) > 0.5f) Snap();
 }

@@ -17,13 +17,12 @@ class KRTScrollList;
 class KRTScrollListCell : public Component {
 public:
     int DataIndex() const { return dataIndex; }
-    int CellIndex() const { return cellIndex; }  // of a looping list any whole number
 
 private:
     friend class KRTScrollList;
 
     int dataIndex = -1;
-    int cellIndex = 0;
+    int cellIndex = 0;  // of a looping list any whole number
 };
 
 // Whose entries a scroll list shows.
@@ -90,15 +89,11 @@ public:
 
     bool IsScrolling() const { return IsDragged() || Velocity() != Vec2(); }
     bool IsTweening() const { return tweener != nullptr; }
-    float LinearVelocity() const { return setup.axis == Axis::Horizontal ? Velocity().x : Velocity().y; }
 
     // --- Moving it ---
     // Brings an entry to where cells rest, the shorter way round. Without seconds it is there at once.
-    void JumpToDataIndex(int argDataIndex, float argSeconds = 0.0f, KRTTweenEasing argEasing = KRTTweenEasing::QuadOut,
-                         Action argOnUpdate = nullptr);
-    void Snap(bool argAtOnce = false);  // the nearest cell
-    void StopTween();                   // where it is
-    void SetSnapping(bool argSnaps) { setup.snaps = argSnaps; }
+    void JumpToDataIndex(int argDataIndex, float argSeconds = 0.0f, KRTTweenEasing argEasing = KRTTweenEasing::QuadOut);
+    void Snap();  // the nearest cell
 
     void HandleBeginDrag(const PointerEvent& argEvent) override;
     void HandleWheel(Vec2 argNotches) override;
@@ -111,7 +106,8 @@ private:
     float CellStart(int argCellIndex) const;
     float CellSize(int argCellIndex) const;
     float RestOf(int argCellIndex) const;  // the scroll position at which it rests
-    void MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnUpdate, Action argOnEnd);
+    void MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnEnd);
+    void StopTween();         // where it is
     void ComeRound();         // keeps the numbers of a looping list small
     void KeepRestingPlace();  // when the view has got another size
     void ShowCellsInSight();
@@ -121,7 +117,7 @@ private:
     void ReleaseAllCells() { ReleaseCells(firstActive, firstActive + static_cast<int>(active.size())); }
     void HideUnused();
 
-    Parts setup;
+    const Parts setup;
     Ref<KRTIScrollListSource> source;
     std::vector<float> starts;  // of the cells, and where the next one would begin
     float lastVisibleSize = 0.0f;

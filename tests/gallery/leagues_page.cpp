@@ -15,8 +15,8 @@ using namespace Tessaron;
 
 constexpr int kSilver2 = 5, kGold2 = 8, kGrandMaster = 19;
 
-QDZLeaguesUIManager& Screens() {
-    return *QDZLeaguesUIManager::Instance();
+QDZILeaguesUI& Screens() {
+    return *QDZLeaguesManager::instance->uiManager;
 }
 
 gallery::Page::Builder After(Callback<void(QDZLeaguesManager&)> argJoin, Action argShow,
@@ -30,7 +30,7 @@ gallery::Page::Builder After(Callback<void(QDZLeaguesManager&)> argJoin, Action 
         if (argMoment) table.savedGame = played_game::Until(argMoment);
         table.onStarted = [argShow] {
             KRTUIManager::instance->DismissAllViewsImmediately();
-            QDZLeaguesManager::instance->uiManager->InitUI();
+            Screens().InitUI();
             // The screen's size has been announced by then, which would end what moves.
             std::make_shared<KRTCountdownTimer>(0.1f, [argShow](KRTTimerBase&) { argShow(); })->Start();
         };

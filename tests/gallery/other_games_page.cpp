@@ -2,29 +2,19 @@
 
 #include "game/played_game.h"
 #include "game/table_stage.h"
-#include "platform/base/main_thread.h"
 #include "platform/files/settings.h"
+#include "platform/net/answered.h"
 #include "platform/scene/stage.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
 #include "tools/servers/servers.h"
 
-#include <chrono>
-#include <thread>
-
 // The makers' other games, as their servers recommend them.
 
 namespace {
 
 using namespace Tessaron;
-
-void WaitFor(const std::function<bool()>& argTest) {
-    for (int i = 0; i < 500 && !argTest(); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        main_thread::RunPosted();
-    }
-}
 
 // The table, and then what shows them. The servers are in this process.
 gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
@@ -43,7 +33,7 @@ gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
             QDZCrossPromoManager& promotions = *QDZCrossPromoManager::instance;
             promotions.Initialize("");
             const std::string& last = promotions.settings.crossPromoAdTags.back();
-            WaitFor([&] { return promotions.IsCrossPromoAdReady(last); });
+            WaitUntil([&] { return promotions.IsCrossPromoAdReady(last); });
             // Once the screen has its size.
             KRTTimerManager::instance->StartFrameTimer(
                 5, [argShow](KRTTimerBase&) { argShow(*TessaronUIManager::gameInstance); });
@@ -64,7 +54,7 @@ const gallery::Page kStrip("results_games", With([](TessaronUIManager& argUI) {
 const gallery::Page kBurst("burst", With([](TessaronUIManager&) {
                                QDZCrossPromoManager& promotions = *QDZCrossPromoManager::instance;
                                promotions.Initialize("");
-                               WaitFor([&] { return promotions.DisplayBurstPromotionForDate(KRTDateTime::Now()); });
+                               promotions.DisplayBurstPromotionForDate(KRTDateTime::Now());
                            }));
 
 }  // namespace

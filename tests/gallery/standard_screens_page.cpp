@@ -40,7 +40,13 @@ const gallery::Page kResults(
         results.SetHeaderText("Well played");
         results.SetSubHeaderText("New high score", true);
         results.SetResultIcon(QDZResultIcons::Crown);
-        results.InsertTableEntries({"You", "Best", {{"Score", count(150), count(150)}, {"Rounds", "4", "3"}}});
+        results.InsertTableEntries({"You",
+                                    "Best",
+                                    {{"Score", count(150), count(150)},
+                                     {"Rounds", "4", "3"},
+                                     {"Rounds won", "3", "3"},
+                                     {"Tiles drawn", "12", "2"},
+                                     {"Best round", "55", "60"}}});
         results.SetupButtonOne("Close", [] { QDZStandardUIManager::QdzInstance()->DismissResultsScreen(); });
         results.SetupButtonTwo("Next", nullptr);
     }));

@@ -118,6 +118,29 @@ TEST_F(OtherGamesTest, StandBelowResultsWhereThereIsRoom) {
     }
 }
 
+TEST_F(OtherGamesTest, CantBeHitByAccidentWhileTheyHop) {
+    Start();
+    ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
+    QDZCrossPromoResultScreenTray& strip = *TessaronUIManager::gameInstance->ResultsScreenCrossPromoTray();
+    strip.SetTrayOpenAnimTypeSelector([] { return ResultsTrayOpenAnimType::Bounce; });
+    strip.AttachCrossPromoTray();
+    strip.UpdateTrayOpenedPosition(true);
+    strip.OpenCrossPromoTray();
+    run->StepSeconds(0.2);
+    const auto& button = *strip.CurrentlyDisplayedElement()->parts.crossPromoButtons[1];
+    const Vec2 onGame =
+        TessaronUIManager::gameInstance->GetUiCamera().WorldToScreen(button.GetRect().WorldPoint({0.5f, 0.5f})).XY();
+    int clicks = 0, early = 0;
+    QDZCrossPromoManager& manager = *QDZCrossPromoManager::instance;
+    manager.promoSpotClicked += [&](const std::string&, const QDZCrossPromoManager::SpotData&, bool) { ++clicks; };
+    manager.trayClickedDuringAnimation += [&] { ++early; };
+    run->Tap(onGame);
+    EXPECT_EQ(std::pair(clicks, early), std::pair(0, 1));
+    run->StepSeconds(2.0);
+    run->Tap(onGame);
+    EXPECT_EQ(std::pair(clicks, early), std::pair(1, 1));
+}
+
 TEST(TrayPips, CountPages) {
     using Tray = QDZCrossPromoTrayElements;
     for (const auto& [buttons, pips] : {std::pair{4, 0}, {5, 2}, {8, 2}, {9, 3}}) {

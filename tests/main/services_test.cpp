@@ -1,5 +1,6 @@
 #include "app/social_manager.h"
 #include "game/managers/leagues_manager.h"
+#include "game/managers/statistics.h"
 #include "main/game_fixture.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/phone/reminders.h"
@@ -263,6 +264,26 @@ TEST_F(ServicesTest, PromoteOtherGamesFromTheSecondDayOn) {
         Restart();
         EXPECT_EQ(std::count(journal.begin(), journal.end(), "promotion") == 1, promotes) << hours;
     }
+}
+
+// With the game's own manager.
+class EventColumnsTest : public GameTest {
+protected:
+    EventColumnsTest() { Set("services", "local"); }
+};
+
+TEST_F(EventColumnsTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
+    Start("tablet", true);
+    TessaronStatistics::instance.UpdateMinMaxRecord(7, std::array<std::string, 1>{"Draw_longestWinStreak"});
+    Json columns = Json::MakeObject();
+    columns.Set("setting_endscoredraw", "an event's own");
+    KRTAnalyticsManager::instance->PopulateAllTreasureDataParameters(columns);
+    const std::pair<const char*, Json> expected[] = {
+        {"device_orientation", "landscape"},     {"parameter_round", 1},
+        {"parameter_gamemode", "All Fives"},     {"stat_highestwinstreak_draw", 7},
+        {"stat_highestwinstreak_all_fives", 0},  {"setting_endscoredraw", "an event's own"},
+        {"parameter_data_rights", "GDPRConsent"}};
+    for (const auto& [column, value] : expected) EXPECT_EQ(columns[column], value) << column;
 }
 
 }  // namespace

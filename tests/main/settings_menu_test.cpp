@@ -132,16 +132,18 @@ TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
 TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
     Start();
     Open();
-    for (const char* id : {"MoreGames", "LikeUsOnFacebook", "Copyright"}) {
+    for (const char* id : {"LikeUsOnFacebook", "Copyright"}) {
         PressRow(id);
         EXPECT_TRUE(events.lines.empty()) << id << " rests";
     }
     PressRow("BasicRules");
     EXPECT_EQ(events.lines, Selected("The rules in brief"));
-    Set("links.storePage", "https://example.com/games");
-    Open();
     PressRow("MoreGames");
     EXPECT_EQ(events.lines.size(), 2u);
+    Set("links.socialPage", "https://example.com");
+    Open();
+    PressRow("LikeUsOnFacebook");
+    EXPECT_EQ(events.lines.size(), 1u);
 
     TheSettings().Set("device.keepsNoActivities", "true");
     PressRow("CustomerSupport");

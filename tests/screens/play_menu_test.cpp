@@ -1,4 +1,5 @@
 #include "screens/screen_fixture.h"
+#include "support/expected_log.h"
 
 namespace QDZ {
 namespace {
@@ -30,6 +31,9 @@ TEST_F(PlayMenuTest, IsOneTileHoweverManyItsButtons) {
     run->Step();
     EXPECT_EQ(Shape(8), "choice_single");
     EXPECT_FALSE(IsSeparated(8));
+    for (std::size_t i = 0; i < ui->PlayMenu()->GetInstancedLayouts().size(); ++i)
+        expected_log::Expect("a button that does not exist. ID is:9");
+    ui->PlayMenu()->SetButtonVisibility(true, {9});
     ui->PlayMenu()->ConfigureWithButtons({offer(7), offer(8)});
     run->Step();
     EXPECT_EQ(Shape(7) + " " + Shape(8), "choice_upper choice_lower");

@@ -1,5 +1,6 @@
 #include "app/sequence_queue.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/draw/material.h"
 #include "screens/level_up_animation_sequence.h"
 #include "screens/progression/experience_award.h"
 #include "screens/screen_fixture.h"
@@ -63,6 +64,7 @@ protected:
         ui = QDZStandardUIManager::QdzInstance();
     }
     const QDZProgressionElements& Bar() const { return *ui->ProgressionBar()->CurrentlyDisplayedElement(); }
+    float Stripes() const { return Bar().parts.fill->GetNode().Get<Image>()->GetMaterial()->GetFloat("_StripeAlpha"); }
     void Award(std::uint32_t argExp) {
         player->AddExpToPlayer(argExp, true);
         steps.Enqueue({ui->CreateExperienceAnimationSequence(argExp, QDZExperienceAnimation::ClipType::Standard,
@@ -86,9 +88,12 @@ TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
     Award(40);
     run->StepSeconds(0.4);
     EXPECT_EQ(Bar().parts.xp->Text(), "0 / 100 XP") << "what was earned is still on its way";
+    EXPECT_EQ(Stripes(), 0.0f);
     WaitFor([this] { return Bar().parts.xp->Text() == "40 / 100 XP"; });
+    EXPECT_GT(Stripes(), 0.0f);
     EXPECT_EQ(ended, 0);
     WaitFor([this] { return ended == 1; });
+    EXPECT_EQ(Stripes(), 0.0f);
     EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
     Settle();
     EXPECT_FALSE(Bar().GetNode().IsActive());

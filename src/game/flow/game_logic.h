@@ -78,8 +78,8 @@ public:
     void HandleInvalidMoveMade(TileModel& argTile);
 
     // --- End of a round or game ---
-    std::string GetVictoryTextHeaderForRoundComplete() const override;
-    std::string GetVictoryTextHeaderForGameComplete() const override;
+    std::string GetVictoryTextHeaderForRoundComplete() const;  // who has won it, and how
+    std::string GetVictoryTextHeaderForGameComplete() const;
     bool ShouldPlayEndOfRoundAnimationBeforeGameEnd() const;  // the tiles left in the hands have decided the game
     bool IsEndOfRoundSequencePlaying() const { return endOfRoundSequenceQueue.IsSequencePlaying(); }
     bool IsEndOfGameSequencePlaying() const { return endOfGameSequenceQueue.IsSequencePlaying(); }

@@ -73,7 +73,8 @@ bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
         TakeGame(std::move(argSaved.gameModel));
         presentation::ShowSavedGame(*activeGameModel, argSaved);
         if (activeGameModel->IsGameComplete()) {
-            hasEndBeenCounted ? AwardLeaguesPoints() : static_cast<void>(CountGameOver());
+            if (!hasEndBeenCounted) CountGameOver();
+            AwardLeaguesPoints();
             player_record::SettleExperience();
             presentation::OfferGame();
         } else if (activeGameModel->IsRoundOver()) {

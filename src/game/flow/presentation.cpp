@@ -99,7 +99,6 @@ void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved) {
         UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
         UI()->SetUpBoneyardUIForGameInProgress(argSaved.boneyardSlots);
         UI()->HidePassButton();
-        UI()->UpdatePlayMenu();
     }
     if (Table()) {
         const int width = Playfield::instance->GetPlayfieldSettingsForCurrentLayout().playfieldWidthForBoardTileSize;
@@ -124,7 +123,6 @@ void Deal(const GameModel& argGame, Action argOnDealt) {
         UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
         UI()->SetUpBoneyardUIForNewRound(argGame.GetConfig().initialTilesInBoneyard);
         UI()->HidePassButton();
-        UI()->UpdatePlayMenu();
         UI()->Hud()->ResetAllScoringAssistance();
         UI()->Hud()->ResetScoringAnimationText();
     }
@@ -258,7 +256,6 @@ void SettleTable(const GameModel& argGame) {
     if (!UI()) return;
     UI()->Hud()->SetActivePlayer(nullptr, argGame.GetPlayers());
     UI()->SetHUDButtonsInteractable(false);
-    UI()->UpdatePlayMenu();
 }
 
 Steps SayInLargeWords(const std::string& argHeader) {

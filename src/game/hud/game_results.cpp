@@ -9,7 +9,6 @@
 #include "game/managers/leagues_manager.h"
 #include "game/view/game_view.h"
 #include "localization/loc_string.h"
-#include "meta/leagues/screens/leagues_ui_manager.h"
 #include "meta/leagues/screens/points_tally_badge.h"
 
 #include <utility>
@@ -197,25 +196,23 @@ void GameResultsController::CloseGameResultsScreen() {
 void GameResultsController::OnNextButtonPressed() {
     if (std::exchange(alreadyPressedNextButton, true)) return;
     if (displayedInEndGameFlow) KRTIEventLog::Log<TessaronAnalyticsEvents::CongratsNewDealDone>();
-    if (displayedInEndGameFlow && QDZLeaguesUIManager::Instance())
-        SendPointsToLeague();
+    const GameModel* game = IGameLogic::ActiveGame();
+    const TessaronLeaguesManager* leagues = TessaronLeaguesManager::gameInstance.Get();
+    if (displayedInEndGameFlow && game && leagues && leagues->uiManager)
+        SendPointsToLeague(*leagues->uiManager, leagues->GetPointsForPlayer(*game->GetHumanPlayer()));
     else
         GoOnToLeagues();
 }
 
 // The player's badge grows before the screens change below it.
-void GameResultsController::SendPointsToLeague() {
-    const GameModel* game = IGameLogic::ActiveGame();
-    if (!game || !TessaronLeaguesManager::gameInstance) return GoOnToLeagues();
+void GameResultsController::SendPointsToLeague(QDZILeaguesUI& argLeagues, int argPoints) {
     ForEachLayout([](GameResultsElements& argElements) {
         argElements.StopAll();
         argElements.ForceUpdateLeaguesPoints();
         argElements.ShowPage(false);
     });
-    QDZLeaguesPointsTallyBadge& badge = QDZLeaguesUIManager::Instance()->PointsTallyBadge();
     const ResultsScoreBox& box = *CurrentlyDisplayedElement()->parts.pageTwoPlayerBox;
-    badge.InitiateBadgeTransitionWithOriginImage(box.parts.leaguesPointsBadge.face.Get());
-    badge.SetPointsTallyBadgePoints(TessaronLeaguesManager::gameInstance->GetPointsForPlayer(*game->GetHumanPlayer()));
+    argLeagues.ShowPointsTally(*box.parts.leaguesPointsBadge.face, argPoints);
     pointsTimer = std::make_shared<KRTCountdownTimer>(
         QDZLeaguesPointsTallyBadge::BADGE_INIT_ANIM_TIME,
         KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { GoOnToLeagues(); }));
@@ -226,8 +223,6 @@ void GameResultsController::GoOnToLeagues() {
     if (GameView::instance) GameView::instance->ClearAllTiles();
     CloseGameResultsScreen();
     TessaronUIManager::gameInstance->ShowLeaguesHub(displayedInEndGameFlow);
-    if (QDZLeaguesUIManager* screens = QDZLeaguesUIManager::Instance())
-        screens->PointsTallyBadge().ForcePointsTallyBadgeToTop();
 }
 
 }  // namespace Tessaron

@@ -4,6 +4,7 @@
 #include "audio/audio_request.h"
 #include "game/hud/results_score_box.h"
 #include "game/model/game_model.h"
+#include "meta/leagues/leagues_ui.h"
 #include "meta/leagues/screens/results_header.h"
 #include "tween/widget_tweeners.h"
 #include "ui/popup.h"
@@ -78,7 +79,7 @@ private:
     void RecenterVerticallyInAvailableSpace();  // between the experience bar and other games
     void OnPageButtonDown(bool argIsLeft);
     void OnNextButtonPressed();
-    void SendPointsToLeague();
+    void SendPointsToLeague(QDZILeaguesUI& argLeagues, int argPoints);
     void GoOnToLeagues();
     void CloseGameResultsScreen();
 

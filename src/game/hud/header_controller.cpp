@@ -18,7 +18,7 @@ Vec2 TessaronHeaderElements::GetCenterPosition() const {
 }
 
 std::shared_ptr<const KRTInternalBannerAdDefinition> TessaronHeaderElements::BannerAdInTheMeantime() const {
-    return KRTAdManager::instance->InternalBannerAdDefinition();
+    return KRTAdManager::instance->internalBannerAdDefinition;
 }
 
 // Menus have room for a banner, too.

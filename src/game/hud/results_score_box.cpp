@@ -1,6 +1,7 @@
 #include "game/hud/results_score_box.h"
 
 #include "game/hud/avatars.h"
+#include "localization/localization.h"
 #include "platform/scene/canvas_group.h"
 #include "ui/kit.h"
 
@@ -24,10 +25,6 @@ const std::shared_ptr<const AnimationClip>& Reveal() {
 
 }  // namespace
 
-std::string ResultsScoreBox::WithSign(int argPoints) {
-    return (argPoints > 0 ? "+" : "") + std::to_string(argPoints);
-}
-
 void ResultsScoreBox::SetScoreBoxState(ResultsScoreBoxState argState) {
     const bool isRound = argState == ResultsScoreBoxState::RoundResults;
     parts.leaguesPointsAnimation->Stop();
@@ -42,7 +39,7 @@ void ResultsScoreBox::SetScoreBoxState(ResultsScoreBoxState argState) {
 
 void ResultsScoreBox::ShowPlayer(const Player& argPlayer) {
     parts.avatar->SetSprite(AvatarOf(argPlayer));
-    parts.currentRoundScoreText->SetText(WithSign(argPlayer.roundScore));
+    parts.currentRoundScoreText->SetText(KRTLocalization::CurrentCulture().Format("{0:+#;-#;0}", argPlayer.roundScore));
     parts.totalScoreText->SetText(std::to_string(argPlayer.totalScore));
 }
 

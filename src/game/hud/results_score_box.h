@@ -49,7 +49,6 @@ public:
     // Grows and shrinks back, each in the given time.
     static std::shared_ptr<KRTScaleTweener> GetPulseElementTween(Node& argNode, float argScale, float argDuration,
                                                                  float argDelay, KRTTweenEasing argEasing);
-    static std::string WithSign(int argPoints);  // "+5", "0", "-5"
 
     const Parts parts;
 };

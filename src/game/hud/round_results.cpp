@@ -131,6 +131,7 @@ void RoundResultsController::ViewWillBeShown() {
 
 void RoundResultsController::ViewWillBeDismissed() {
     isShown = false;
+    ForEachLayout([](RoundResultsElements& argElements) { argElements.StopCounting(); });  // or it sounds into the deal
     results::CloseOtherGames();
 }
 

@@ -102,7 +102,6 @@ public:
     void ShowPlayMenu(Action argOnTweenInComplete = nullptr);  // not while tiles are dealt
     void DismissPlayMenu(Action argOnTweenOutComplete = nullptr);
     void DismissPlayMenuImmediately();
-    void UpdatePlayMenu();  // after a lesson, or another kind of game, it offers something else
     void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
 
     // --- Leagues ---
@@ -155,6 +154,7 @@ private:
     void RestToolbarButtons(bool argIsGameInProgress);  // those that have nothing to do
     void ShowMoreGames();
     void HandleLastViewPopped();
+    void UpdatePlayMenu();
     void DealNewGameFromPlayMenu(GameType argGameType);
     void BeginChosenGame(GameType argGameType);
     void HandlePlayMenuSkipTutorialButtonPressed();

@@ -12,7 +12,7 @@ void TessaronUIManager::CreateCrossPromoTrays() {
     crossPromoTray->RegisterCallbackForWhenTrayIsReady(
         {this, [this] {
              if (QDZCrossPromoManager::instance->ShouldBadgeCrossPromoTray())
-                 Toolbar()->AttachButtonBadge(QDZToolbarButtonSlot::FarLeft, BadgePrefab());
+                 SetToolbarButtonBadged(TessaronToolbarButtons::MoreGames, true);
          }});
     resultsScreenCrossPromoTray = InstantiateMultiLayoutUI(kResultScreenTrayTemplate);
     resultsScreenCrossPromoTray->SetTrayOpenAnimTypeSelector([] {
@@ -25,7 +25,7 @@ bool TessaronUIManager::ShowCrossPromoTrayIfAble() {
     crossPromoTray->SetTrayOpenPosition({0.0f, GetToolbarTop()});
     crossPromoTray->GetNode().SetSiblingIndex(Toolbar()->GetNode().SiblingIndex());
     crossPromoTray->ToggleTrayVisible();
-    Toolbar()->RemoveButtonBadge(QDZToolbarButtonSlot::FarLeft);
+    SetToolbarButtonBadged(TessaronToolbarButtons::MoreGames, false);
     QDZCrossPromoManager::instance->ClearCrossPromoTrayBadge();
     return true;
 }

@@ -106,7 +106,6 @@ void TessaronUIManager::ShowMoreGames() {
 
 void TessaronUIManager::SetUpPlayMenu() {
     QDZStandardUIManager::SetUpPlayMenu();
-    UpdatePlayMenu();
     PlayMenu()->SetCancelButtonCallback({this, [this] {
                                              DismissPlayMenu();
                                              playMenuDealNewGameClicked = false;
@@ -114,12 +113,13 @@ void TessaronUIManager::SetUpPlayMenu() {
     Listen(PlayMenu()->onViewWillShow, [this] { ShowProgressionUI(true); });
 }
 
+// Lessons come first, each kind of game has its own.
 void TessaronUIManager::UpdatePlayMenu() {
     using Offer = TessaronPlayMenuButtons;
     const auto offer = [&](Offer argOffer, LocKey argName, auto argAct) {
         return QDZPlayButtonConfig{static_cast<int>(argOffer), argName, Action(this, argAct)};
     };
-    if (IGameLogic::instance && !IGameLogic::instance->IsTutorialCompleteForGameType(CurrentGameType())) {
+    if (!IGameLogic::instance->IsTutorialCompleteForGameType(CurrentGameType())) {
         PlayMenu()->ConfigureWithButtons({offer(Offer::SkipTutorial, LocKey::TESSARON_SKIP_TUTORIAL,
                                                 &TessaronUIManager::HandlePlayMenuSkipTutorialButtonPressed)});
         return;
@@ -133,6 +133,7 @@ void TessaronUIManager::UpdatePlayMenu() {
 void TessaronUIManager::ShowPlayMenu(Action argOnTweenInComplete) {
     const IGameLogic* logic = IGameLogic::instance.Get();
     if (!logic || logic->ActiveTurnState() == IGameLogic::TurnState::Dealing) return;
+    UpdatePlayMenu();
     ShowView(PlayMenu(), {.onShown = std::move(argOnTweenInComplete)});
 }
 

@@ -1,11 +1,11 @@
 #include "game/managers/analytics_events.h"
 
 #include "app/app_install_checker.h"
-
+#include "foundation/text_functions.h"
 #include "game/managers/i_game_logic.h"
 #include "platform/base/plain_text.h"
 
-#include <charconv>
+#include <array>
 #include <cstdio>
 
 namespace Tessaron {
@@ -22,13 +22,6 @@ std::string LowerCase(std::string argText) {
 std::string AsText(const Json& argValue) {
     if (argValue.IsString()) return argValue.AsString();
     return argValue.IsBool() ? Events::YesOrNo(argValue.AsBool()) : argValue.Write();
-}
-
-// Above 0, or none.
-double ReadPrice(const std::string& argText) {
-    double price = 0.0;
-    std::from_chars(argText.data(), argText.data() + argText.size(), price);
-    return price > 0.0 ? price : 0.0;
 }
 
 // "2.5", and "2." for a whole one: the service wants a point.
@@ -149,7 +142,7 @@ Events::AppsFlyerAdDataLog::AppsFlyerAdDataLog(const AdData& argData) : KRTAppsF
     bool isClicked = false;
     for (const auto& [key, value] : argData) {
         if (key == "price" || key == "pricefloor") {
-            if (const double price = ReadPrice(value); price > 0.0) {
+            if (const double price = StringExtensions::ToDouble(value, 0.0); price > 0.0) {
                 revenue = price / 1000.0;
                 source = key == "price" ? "price" : "floor";
                 raw = value;

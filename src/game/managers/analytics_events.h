@@ -4,7 +4,6 @@
 #include "game/managers/user_settings.h"
 
 #include <algorithm>
-#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <string>
@@ -107,8 +106,6 @@ struct TessaronAnalyticsEvents {
             : GameEvent("Game lost", {{"parameter_hints", argHintsUsed},
                                       {"parameter_gamemode", GetStringOfGameType(argGameType), OnlyFlurry}}) {}
     };
-    // Right after the game that makes it so many.
-    static constexpr std::array kGamesWonMilestones{1, 25, 50, 100, 250, 500, 1000};
     struct GamesWon : GameEvent {
         explicit GamesWon(int argGames) : GameEvent("Games Won: " + std::to_string(argGames)) {}
     };

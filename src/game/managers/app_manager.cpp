@@ -102,10 +102,6 @@ void TessaronAppManager::InvitePlayersBack() {
     if (KRTNotificationManager::instance) comeBackNotifications.emplace(GetAppTitle());
 }
 
-void TessaronAppManager::RefreshInvitationsToComeBack() {
-    if (comeBackNotifications) comeBackNotifications->RefreshComeBackNotifications();
-}
-
 void TessaronAppManager::InitializeCrossPromotion() {
     QDZCrossPromoManager* promotions = QDZCrossPromoManager::instance.Get();
     if (!promotions) return;
@@ -237,7 +233,8 @@ void TessaronAppManager::HandleLaunchFromNotification() {
     if (data.empty()) return;
     const std::optional<Json> note = Json::Parse(data);
     if (!note || !note->IsObject()) return KRTLogger::LogError("A notification has started the game with an odd note");
-    if (const Json* day = note->Find("comeBackNotificationDay")) {
+    if (const Json* day =
+            note->Find(QDZAdParamAndroidComeBackNotificationProvider::COMEBACK_NOTIFICATION_DAY_ID_FIELD)) {
         KRTIEventLog::Log<Events::ComebackNotification>(day->AsInteger());
     }
 }

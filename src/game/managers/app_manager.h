@@ -35,9 +35,6 @@ public:
 
     QDZUpdateAppPrompt& UpdateAppPrompt() { return updateAppPrompt; }
 
-    // After the player has allowed reminders.
-    void RefreshInvitationsToComeBack();
-
     Callback<bool()> isGameInProgress;  // answered by the game's controller
 
     // --- Steps of this layer ---

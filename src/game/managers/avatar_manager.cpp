@@ -2,10 +2,10 @@
 
 #include "app/app_manager.h"
 #include "foundation/config_reader.h"
-#include "foundation/text_functions.h"
 #include "localization/loc_string.h"
 #include "meta/avatars/avatar_selector_controller.h"
 #include "meta/leagues/leagues_manager.h"
+#include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
 #include "screens/standard_ui_manager.h"
 
@@ -22,13 +22,7 @@ constexpr int kLongestName = 16;
 constexpr const char* kNoError = " ";  // keeps its line
 
 bool IsBlank(std::string_view argText) {
-    return argText.find_first_not_of(" \t\r\n") == std::string_view::npos;
-}
-
-std::string Trimmed(const std::string& argText) {
-    const std::size_t first = argText.find_first_not_of(" \t\r\n");
-    if (first == std::string::npos) return "";
-    return argText.substr(first, argText.find_last_not_of(" \t\r\n") - first + 1);
+    return plain_text::Trim(argText).empty();
 }
 
 void RefreshLeaguesHub() {
@@ -116,7 +110,7 @@ void TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected
                                          LocStringExtentions::Get(LocKey::TESSARON_LEAGUES_EDIT_NAME_BODY),
                                          usersCurrentName, {this, [this, selector](const std::string& name) {
                                                                 if (IsBlank(name)) return;
-                                                                Rename(Trimmed(name));
+                                                                Rename(std::string(plain_text::Trim(name)));
                                                                 if (selector)
                                                                     selector->SetEditNameText(usersCurrentName);
                                                             }});

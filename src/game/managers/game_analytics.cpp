@@ -12,7 +12,7 @@
 #include "game/managers/statistics.h"
 #include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"
-#include "platform/device/profile.h"
+#include "platform/device/screen.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/ads/ad_manager.h"
 #include "services/crosspromo/cross_promo_manager.h"
@@ -57,12 +57,6 @@ KRTAdManager* Ads() {
 QDZProgressionManager* Progression() {
     return QDZProgressionManager::IsInitialized() ? QDZProgressionManager::instance.Get() : nullptr;
 }
-Json FromAds(Json (*argAsk)(KRTAdManager&)) {
-    return Ads() ? argAsk(*Ads()) : Json();
-}
-Json FromProgression(Json (*argAsk)(QDZProgressionManager&)) {
-    return Progression() ? argAsk(*Progression()) : Json();
-}
 
 template <int (Statistics::*kGet)(GameType) const, GameType kType>
 Json Of() {
@@ -73,13 +67,10 @@ Json OfBoth() {
     return (Statistics::instance.*kGet)(kFives) + (Statistics::instance.*kGet)(kDraw);
 }
 
-// Each title counts as often as it has come round.
-Json TitlesUnlocked(QDZProgressionManager& argProgression) {
-    std::int64_t levels = 0;
-    for (const QDZTitleData* title : argProgression.Titles().GetTitlesAvailableForLevel(argProgression.PlayerLevel())) {
-        levels += argProgression.GetTitleLevel(title->titleId);
-    }
-    return Text(levels);
+template <std::uint32_t (QDZProgressionManager::*kGet)() const>
+Json OfProgression() {
+    const QDZProgressionManager* progression = Progression();
+    return progression ? Json(Text((progression->*kGet)())) : Json();
 }
 
 std::string DataRights() {
@@ -92,9 +83,9 @@ const Column kColumns[] = {
     // --- The device ---
     {"localTime", [] { return Json(DateTimeExtensions::SecondsSinceEpoch(KRTDateTime::Now())); }},
     {"migrated_user", [] { return Json(KRTAppSessionInfo::instance.IsExistingUser()); }},
-    {"device_orientation", [] { return Json(TheDevice().height > TheDevice().width ? "portrait" : "landscape"); }},
-    {"device_width", [] { return Json(Text(TheDevice().width)); }},
-    {"device_height", [] { return Json(Text(TheDevice().height)); }},
+    {"device_orientation", [] { return Json(TheScreen().Height() > TheScreen().Width() ? "portrait" : "landscape"); }},
+    {"device_width", [] { return Json(Text(TheScreen().Width())); }},
+    {"device_height", [] { return Json(Text(TheScreen().Height())); }},
     {"device_ram", [] { return Json(Text(KRTUtil::GetDeviceRAMSize())); }},
     {"game_version", [] { return Json(KRTUtil::VersionFull()); }},
     {"device_isandroidgo", [] { return Json(YesOrNo(KRTUtil::IsAndroidGoDevice())); }},
@@ -117,23 +108,13 @@ const Column kColumns[] = {
     {"limit_ad_tracking",
      [] { return KRTUserDeviceInfo::AdInfoReady() ? Json(YesOrNo(!KRTUserDeviceInfo::DeviceLatEnabled())) : Json(); }},
     {"ad_user_tracking_status",
-     [] {
-         return KRTUserDeviceInfo::AdInfoReady()
-                    ? FromAds([](KRTAdManager& argAds) { return Json(argAds.GetTrackingAuthorizationStatus()); })
-                    : Json();
-     }},
-    {"ads_shown_today",
-     [] { return FromAds([](KRTAdManager& argAds) { return Json(Text(argAds.Counts().adsShownToday)); }); }},
-    {"ads_shown_this_session",
-     [] { return FromAds([](KRTAdManager& argAds) { return Json(Text(argAds.Counts().adsShownInSession)); }); }},
-    {"setting_adversion",
-     [] { return FromAds([](KRTAdManager& argAds) { return Json(argAds.GetRevlaneVersion()); }); }},
-    {"setting_adnet",
-     [] { return FromAds([](KRTAdManager& argAds) { return TextOrNothing(argAds.GetLastAdNets()); }); }},
-    {"demo_gender_2",
-     [] { return FromAds([](KRTAdManager& argAds) { return TextOrNothing(argAds.GetDemographicGender()); }); }},
-    {"demo_age_range_2",
-     [] { return FromAds([](KRTAdManager& argAds) { return TextOrNothing(argAds.GetDemographicAgeRange()); }); }},
+     [] { return Ads() && KRTUserDeviceInfo::AdInfoReady() ? Json(Ads()->GetTrackingAuthorizationStatus()) : Json(); }},
+    {"ads_shown_today", [] { return Ads() ? Json(Text(Ads()->Counts().adsShownToday)) : Json(); }},
+    {"ads_shown_this_session", [] { return Ads() ? Json(Text(Ads()->Counts().adsShownInSession)) : Json(); }},
+    {"setting_adversion", [] { return Ads() ? Json(Ads()->GetRevlaneVersion()) : Json(); }},
+    {"setting_adnet", [] { return Ads() ? TextOrNothing(Ads()->GetLastAdNets()) : Json(); }},
+    {"demo_gender_2", [] { return Ads() ? TextOrNothing(Ads()->GetDemographicGender()) : Json(); }},
+    {"demo_age_range_2", [] { return Ads() ? TextOrNothing(Ads()->GetDemographicAgeRange()) : Json(); }},
     // --- Statistics ---
     {"stat_currwinstreak_all_fives", &Of<&Statistics::GetCurrentWinStreakByGameType, kFives>},
     {"stat_currwinstreak_draw", &Of<&Statistics::GetCurrentWinStreakByGameType, kDraw>},
@@ -154,16 +135,9 @@ const Column kColumns[] = {
     {"stat_out_of_tiles_draw", &Of<&Statistics::GetNumberOfRoundsOutOfTilesByGameType, kDraw>, true},
     {"stat_winsnohints_all_fives", &Of<&Statistics::GetNumberOfGamesWonNoHintByGameType, kFives>},
     {"stat_winsnohints_draw", &Of<&Statistics::GetNumberOfGamesWonNoHintByGameType, kDraw>},
-    {"stat_level",
-     [] { return FromProgression([](QDZProgressionManager& argIt) { return Json(Text(argIt.PlayerLevel())); }); }},
-    {"stat_totalxp",
-     [] { return FromProgression([](QDZProgressionManager& argIt) { return Json(Text(argIt.Exp())); }); }},
-    {"stat_xptolevel",
-     [] {
-         return FromProgression([](QDZProgressionManager& argIt) {
-             return Json(Text(argIt.GetRemainingExpThresholdForNextPlayerLevel()));
-         });
-     }},
+    {"stat_level", &OfProgression<&QDZProgressionManager::PlayerLevel>},
+    {"stat_totalxp", &OfProgression<&QDZProgressionManager::Exp>},
+    {"stat_xptolevel", &OfProgression<&QDZProgressionManager::GetRemainingExpThresholdForNextPlayerLevel>},
     {"stat_totalwins_leagues", &OfBoth<&Statistics::GetTotalWinsByGameType>},
     {"stat_totallosses_leagues", &OfBoth<&Statistics::GetTotalLossesByGameType>},
     {"stat_totalroundswon_leagues", &OfBoth<&Statistics::GetNumberOfRoundsWonByGameType>},
@@ -181,21 +155,13 @@ const Column kColumns[] = {
     {"stat_allfivespoint_player", [] { return Json(Statistics::instance.GetPlayersCountOfAllFivesPoint()); }},
     {"stat_allfivespoint_bot", [] { return Json(Statistics::instance.GetBotsCountOfAllFivesPoint()); }},
     // --- Level and title ---
-    {"parameter_progression_currentlevel",
-     [] { return FromProgression([](QDZProgressionManager& argIt) { return Json(Text(argIt.PlayerLevel())); }); }},
+    {"parameter_progression_currentlevel", &OfProgression<&QDZProgressionManager::PlayerLevel>},
     {"parameter_progression_currenttitle",
-     [] {
-         return FromProgression([](QDZProgressionManager& argIt) {
-             return Json(LocStringExtentions::GetEnglish(argIt.GetPlayerTitle()));
-         });
-     }},
-    {"parameter_progression_currentxp",
-     [] { return FromProgression([](QDZProgressionManager& argIt) { return Json(Text(argIt.Exp())); }); }},
-    {"parameter_progression_gamesxp",
-     [] {
-         return FromProgression([](QDZProgressionManager& argIt) { return Json(Text(argIt.GetExpEarnedOnGameWon())); });
-     }},
-    {"parameter_progression_titlesunlocked", [] { return FromProgression(&TitlesUnlocked); }},
+     [] { return Progression() ? Json(LocStringExtentions::GetEnglish(Progression()->GetPlayerTitle())) : Json(); }},
+    {"parameter_progression_currentxp", &OfProgression<&QDZProgressionManager::Exp>},
+    {"parameter_progression_gamesxp", &OfProgression<&QDZProgressionManager::GetExpEarnedOnGameWon>},
+    {"parameter_progression_titlesunlocked",
+     [] { return Progression() ? Json(Text(Progression()->CountUnlockedTitles(true))) : Json(); }},
     // --- The game in play ---
     {"parameter_round",
      [] {
@@ -253,6 +219,8 @@ void TessaronAnalyticsManager::RegisterAdManagerAnalytics() {
         KRTIEventLog::Log<Events::AdClicked>(argClick.adSource, argClick.adNet, argClick.placement);
     });
     Listen(ads->onLogAdImpression, &TessaronAnalyticsManager::HandleAdImpression);
+    Listen(ads->onLogNativeAdImpression, [] { Log<Events::NativeAdImpression>(); });
+    Listen(ads->onLogNativeAdClick, [] { Log<Events::NativeAdClick>(); });
 }
 
 void TessaronAnalyticsManager::HandleAdImpression() {

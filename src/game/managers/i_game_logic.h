@@ -28,8 +28,6 @@ public:
     virtual bool IsGameInProgress() const = 0;  // and not complete
     virtual TurnState ActiveTurnState() const = 0;
     virtual bool ShouldBoneyardUIBeShown() const = 0;
-    virtual std::string GetVictoryTextHeaderForRoundComplete() const = 0;  // who has won it, and how
-    virtual std::string GetVictoryTextHeaderForGameComplete() const = 0;
     virtual const std::string& LastGameScoreInfo() const = 0;  // "None" before the first end of a game
 
     // --- What the player wants ---

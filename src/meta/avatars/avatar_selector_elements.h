@@ -58,7 +58,6 @@ public:
     void DoUpdate();
 
     // The picture that counts as chosen: the one in the middle, or the one that is on its way there.
-    int LastKnownDataIndex() const { return lastKnownDataIndex; }
     void SetLastKnownDataIndex(int argDataIndex, bool argPlaySound);
     void JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing);
     const QDZAvatarDefinition* ChosenAvatar() const;  // null without any

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace QDZ {
 
@@ -10,9 +9,10 @@ QDZCarouselScroller::QDZCarouselScroller(const Parts& argParts)
     : KRTScrollList({.content = argParts.content,
                      .viewport = argParts.viewport,
                      .axis = Axis::Horizontal,
-                     .spacing = argParts.spacing,
                      .loops = true,
-                     .restsAt = 0.5f}) {}
+                     .snaps = true,
+                     .restsAt = 0.5f,
+                     .snapSpeed = std::numeric_limits<float>::max()}) {}
 
 void QDZCarouselScroller::SetDelegate(QDZICarouselScrollerDelegate* argDelegate) {
     carouselDelegate = argDelegate;
@@ -34,11 +34,6 @@ void QDZCarouselScroller::DecorateActiveCells() {
 void QDZCarouselScroller::LateUpdate() {
     KRTScrollList::LateUpdate();
     if (ScrollPosition() != decoratedPosition) DecorateActiveCells();
-}
-
-void QDZCarouselScroller::HandleEndDrag(const PointerEvent& argEvent) {
-    KRTScrollList::HandleEndDrag(argEvent);
-    Snap();
 }
 
 void QDZCarouselScroller::HandlePointerClick(const PointerEvent& argEvent) {

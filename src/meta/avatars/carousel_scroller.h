@@ -21,7 +21,6 @@ class QDZCarouselScroller : public KRTScrollList, public PointerClickHandler {
 public:
     struct Parts {
         Ref<RectNode> content, viewport;
-        float spacing = 0.0f;
     };
     explicit QDZCarouselScroller(const Parts& argParts);
 
@@ -32,7 +31,6 @@ public:
 
     Callback<void(const PointerEvent&)> onPointerClickAction;  // taps only
 
-    void HandleEndDrag(const PointerEvent& argEvent) override;
     void HandlePointerClick(const PointerEvent& argEvent) override;
 
 protected:

@@ -4,7 +4,6 @@
 
 #include <array>
 #include <cstddef>
-#include <span>
 
 namespace engine {
 
@@ -16,6 +15,18 @@ public:
         float from, to;
         float fromLight, toLight;  // 0 to 1, even between the two
     };
+    class Strips {
+    public:
+        void Add(const Strip& argStrip) {
+            if (count < strips.size()) strips[count++] = argStrip;
+        }
+        const Strip* begin() const { return strips.data(); }
+        const Strip* end() const { return strips.data() + count; }
+
+    private:
+        std::array<Strip, 64> strips;
+        std::size_t count = 0;
+    };
 
     MovingLight() = default;
     // How strong the stripes are, from 0 to 1, and how many gleams come in a second.
@@ -25,23 +36,17 @@ public:
 
     // Where a point lies across the strips.
     static float Across(float argX, float argY) { return argX - argY * kLean; }
-    // Those of this instant that touch a stretch, good until the next call.
-    std::span<const Strip> Between(float argFrom, float argTo, double argSeconds);
+    // Those of this instant that touch a stretch.
+    Strips Between(float argFrom, float argTo, double argSeconds) const;
 
 private:
     static constexpr float kLean = 0.5f;
-    static constexpr std::size_t kMost = 64;
 
-    void AddStripes(float argFrom, float argTo, double argSeconds);
-    void AddGleam(double argSeconds);
-    void Add(const Strip& argStrip) {
-        if (count < kMost) strips[count++] = argStrip;
-    }
+    void AddStripes(float argFrom, float argTo, double argSeconds, Strips& argStrips) const;
+    void AddGleam(double argSeconds, Strips& argStrips) const;
 
     float stripes = 0.0f;
     float gleams = 0.0f;
-    std::array<Strip, kMost> strips;
-    std::size_t count = 0;
 };
 
 }  // namespace engine

@@ -113,12 +113,9 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
-    DrawList& list = parts->list;
-    list.Clear(argPixelWidth, argPixelHeight);
-    parts->order.Paint(argStage, list);
-    Draw(list, argPixelWidth, argPixelHeight);
-    parts->figures.items = parts->order.ItemCount();
-    Texture::UploadNext();
+    Forget();
+    DrawChanges(argStage, argPixelWidth, argPixelHeight);
+    Forget();  // it may not have been for the window
 }
 
 bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight) {

@@ -2,7 +2,6 @@
 
 #include "platform/base/log_sink.h"
 #include "platform/device/bridge.h"
-#include "platform/device/profile.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"
 #include "platform/phone/phone.h"

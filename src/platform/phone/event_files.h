@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace engine::phone {
 
 // The phone's services that count events: two for how games are played, one for where players come from, the data

@@ -61,10 +61,10 @@ std::vector<std::int32_t> Codes(const Preferences& argFile) {
 }
 
 void Remove(Preferences& argFile, std::int32_t argCode) {
+    std::vector<std::int32_t> others = Codes(argFile);
+    if (std::erase(others, argCode) == 0) return;  // a file that stays the same isn't written
     std::string codes;
-    for (const std::int32_t code : Codes(argFile)) {
-        if (code != argCode) codes += (codes.empty() ? "" : " ") + std::to_string(code);
-    }
+    for (const std::int32_t code : others) codes += (codes.empty() ? "" : " ") + std::to_string(code);
     argFile.SetText(kCodes, codes);
     for (const char* field : {"when", "every", "channel", "title", "body", "data"}) {
         argFile.Delete(KeyOf(argCode, field));

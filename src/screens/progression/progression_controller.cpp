@@ -1,5 +1,6 @@
 #include "screens/progression/progression_controller.h"
 
+#include "app/app_manager.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "tween/value_tweeners.h"
@@ -15,6 +16,11 @@ const QDZProgressionManager* Progression() {
 }
 
 }  // namespace
+
+void QDZProgressionController::Wake() {
+    if (KRTAppManager* app = KRTAppManager::instance.Get())
+        app->FrameRateLimiter().AddFrameRateLimiterBlocker({this, &QDZProgressionController::IsMoving});
+}
 
 void QDZProgressionController::SetUpElements(QDZProgressionElements& argElements) {
     argElements.SetDataSource(*this);

@@ -28,10 +28,8 @@ public:
     // Both callbacks come once, also when the opposite comes in between. Hiding what is hidden calls nothing.
     void ShowProgressionUI(bool argInteractable, Action argOnShown = nullptr);
     void HideProgressionUI(Action argOnHidden = nullptr);
-    bool IsVisible() const { return visible; }  // or on the way
     void SetInteractable(bool argIsInteractable);
     void BringToFront() { GetNode().SetAsLastSibling(); }
-    float GetHeight() const { return CurrentlyDisplayedElement()->GetHeight(); }
     float GetLowerEdge() const { return visible ? CurrentlyDisplayedElement()->GetLowerEdge() : 0.0f; }
 
     void SetGenderSelectionAvailable(bool argIsAvailable);  // above the titles
@@ -60,15 +58,17 @@ public:
     float GetTitlesScrollPercent() const override { return titlePopupScroll; }
 
 protected:
+    void Wake() override;
     void SetUpElements(QDZProgressionElements& argElements) override;
 
 private:
+    bool IsMoving() const { return CurrentlyDisplayedElement()->IsMoving(); }
     void Slide(bool argIn, Action argOnSlid);
     void EndSlide();
     void Place(float argShown);
 
     const Parts look;
-    bool visible = false;
+    bool visible = false;  // or on the way
     bool isInteractable = false;
     float shown = 0.0f;  // 0 to 1, before any easing
     KRTTweenerPtr slide;

@@ -11,9 +11,7 @@
 namespace QDZ {
 
 QDZProgressionElements::QDZProgressionElements(const Parts& argParts)
-    : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {
-    if (!parts.barMaterial) return;
-    barMaterial = std::make_shared<Material>(*parts.barMaterial);
+    : KRTMultiLayoutElementBase(argParts.screen), parts(argParts), barMaterial(std::make_shared<Material>()) {
     parts.fill->ApplyMaterialToBar(barMaterial);
 }
 
@@ -65,10 +63,6 @@ void QDZProgressionElements::SetInteractable(bool argIsInteractable) {
 void QDZProgressionElements::SetShown(float argAlpha, float argPosition) {
     parts.group->SetAlpha(argAlpha);
     parts.presentationTarget->SetAnchoredPosition({0.0f, parts.showHideOffset * (1.0f - argPosition)});
-}
-
-float QDZProgressionElements::GetHeight() const {
-    return parts.barContainer->Size().y;
 }
 
 float QDZProgressionElements::GetLowerEdge() const {
@@ -202,8 +196,7 @@ void QDZProgressionElements::StopCoin() {
 
 void QDZProgressionElements::FadeStripes(float argSeconds) {
     stripeAlphaTime = std::clamp(stripeAlphaTime + argSeconds, 0.0f, parts.stripeFadeSeconds);
-    if (barMaterial)
-        barMaterial->SetFloat("_StripeAlpha", parts.stripeFade.Evaluate(stripeAlphaTime / parts.stripeFadeSeconds));
+    barMaterial->SetFloat("_StripeAlpha", parts.stripeFade.Evaluate(stripeAlphaTime / parts.stripeFadeSeconds));
 }
 
 void QDZProgressionElements::CompleteAnimation(bool argWasCancelled) {

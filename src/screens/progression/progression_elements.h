@@ -52,8 +52,7 @@ public:
         Ref<QDZProgressionParticles> particles;
         Ref<ClipPlayer> coin;     // beats while experience arrives
         Ref<ClipPlayer> levelUp;  // hidden until a level is full
-        std::shared_ptr<const Material> barMaterial = {};
-        Curve stripeFade = Curve::Linear({{.time = 0.0f, .value = 0.0f}, {.time = 1.0f, .value = 1.0f}});
+        Curve stripeFade = Curve::Linear({{.time = 0.0f, .value = 0.0f}, {.time = 1.0f, .value = 0.5f}});
         float stripeFadeSeconds = 0.25f;
         Ref<CanvasGroup> titlesGroup;  // hidden; the list and what darkens the screen below the bar
         Ref<Button> titlesBackground;
@@ -68,7 +67,6 @@ public:
     void ReloadTitle();
     void SetInteractable(bool argIsInteractable);
     void SetShown(float argAlpha, float argPosition);  // 0 for hidden, 1 for in place
-    float GetHeight() const;                           // of the bar, in canvas units
     float GetLowerEdge() const;                        // down from the screen's upper one
 
     void ShowTitlesView(bool argAnimated);
@@ -78,6 +76,7 @@ public:
     bool StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount);
     void CancelAnimation();
     bool IsAnimating() const { return currentAnimationState != AnimState::Done; }
+    bool IsMoving() const { return IsAnimating() || parts.titles->IsScrolling(); }
     void DoUpdate(float argSeconds);
 
     const Parts parts;
@@ -101,7 +100,7 @@ private:
     void StopCoin();
 
     QDZIProgressionElementsDataSource* dataSource = nullptr;  // stands above in the tree
-    std::shared_ptr<Material> barMaterial;                    // its own, for the stripes
+    const std::shared_ptr<Material> barMaterial;              // its own, for the stripes
     AnimState currentAnimationState = AnimState::Done;
     QDZExperienceAward award;
     bool isAwardOver = false;

@@ -39,7 +39,6 @@ public:
     void Begin(const Node& argSpawnPoint, std::uint32_t argExperience, Action argOnFirstArrival);
     void DoUpdate(float argSeconds);
     void ShutDown(bool argStopSound);
-    bool IsRunning() const { return isRunning; }
 
     const Parts parts;
 

@@ -57,13 +57,13 @@ void QDZTitleScrollList::Wake() {
 void QDZTitleScrollList::Load(std::uint32_t argLevel, float argScrollPercent) {
     BuildData(argLevel);
     FitHeight();
+    const int gender = QDZProgressionManager::instance->TitleGender() == KRTGender::Female ? 0 : 1;
     if (parts.genderToggles->IsInitialized()) {
-        const KRTGender gender = QDZProgressionManager::instance->TitleGender();
-        parts.genderToggles->SetToggleActive(gender == KRTGender::Female ? 0 : 1);
+        parts.genderToggles->SetToggleActive(gender);
     } else {
         parts.genderToggles->Populate({LocStringExtentions::Get(LocKey::QDZ_PROGRESSION_FEMALE),
                                        LocStringExtentions::Get(LocKey::QDZ_PROGRESSION_MALE)},
-                                      QDZProgressionManager::instance->TitleGender() == KRTGender::Female ? 0 : 1);
+                                      gender);
         parts.genderToggles->onSelectionChanged = {this, &QDZTitleScrollList::HandleGender};
     }
     const float position = argScrollPercent < 0.0f ? PositionOfSelected() : argScrollPercent * TotalHeight();

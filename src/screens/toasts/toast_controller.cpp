@@ -22,7 +22,6 @@ void QDZToastElements::ConfigToast(const QDZToastBaseConfig& argConfig) {
     parts.clickableArea->onClick.Replace(argConfig.tappedCB);
     portraitYPosition = argConfig.portraitYPosition;
     landscapeYPosition = argConfig.landscapeYPosition;
-    FitToSafeArea();
 }
 
 // Only above the margin below the screen: at its sides the toast keeps clear by itself.
@@ -80,7 +79,8 @@ void QDZToastController::StopTweens(bool argCallOnAllTweensComplete) {
 void QDZToastController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     StopTweens(true);
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
-    const QDZToastElements& shown = *CurrentlyDisplayedElement();
+    QDZToastElements& shown = *CurrentlyDisplayedElement();
+    shown.FitToSafeArea();
     shown.parts.clickableArea->GetRect().SetAnchoredPosition(isComingIn ? shown.GetDesiredPos() : shown.GetHiddenPos());
 }
 

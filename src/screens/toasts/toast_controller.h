@@ -23,14 +23,13 @@ public:
           defaultToastPos(argParts.clickableArea->GetRect().AnchoredPosition()) {}
 
     void ConfigToast(const QDZToastBaseConfig& argConfig);
+    void FitToSafeArea();
     Vec2 GetDesiredPos() const;
     Vec2 GetHiddenPos() const;  // below the screen
 
     const Parts parts;
 
 private:
-    void FitToSafeArea();
-
     Vec2 defaultToastPos;
     float portraitYPosition = 0.0f, landscapeYPosition = 0.0f;
 };

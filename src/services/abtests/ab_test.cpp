@@ -136,7 +136,6 @@ void KRTABTest::Collapse() {
 
 void KRTABTest::CollapseToBucket(int argBucketID, bool argFutureUsersOnly, bool argCollapseImmediately,
                                  CollapseSource argSource) {
-    if (!isValid) return;
     collapsedBucket = GetBucketWithID(argBucketID);
     collapseSource = argSource;
     collapseForFutureUsersOnly = argFutureUsersOnly;

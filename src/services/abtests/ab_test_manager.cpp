@@ -39,7 +39,9 @@ void KRTABTestManager::AddTest(KRTABTestScriptableObject argDefinition) {
     if (GetTestByName(argDefinition.testName)) {
         return KRTLogger::LogError("Trying to override existing A/B test: " + argDefinition.testName);
     }
-    KRTABTest& test = *activeABTests.emplace_back(std::make_unique<KRTABTest>(std::move(argDefinition)));
+    auto made = std::make_unique<KRTABTest>(std::move(argDefinition));
+    if (!made->IsValid()) return;
+    KRTABTest& test = *activeABTests.emplace_back(std::move(made));
     const auto tell = [&](std::string KRTABTestScriptableObject::*argEvent) {
         return Callback<void(const KRTABTest::Bucket&)>(this, [&test, argEvent](const KRTABTest::Bucket&) {
             SendEventToAnalytics(test.Definition().selectedAnalyticsServices, test.Definition().*argEvent);

@@ -20,11 +20,6 @@ void KRTAdCounts::CountAd() {
     ++adsShownLifetime;
 }
 
-void KRTAdCounts::CountInterstitial(bool argIsPaid) {
-    ++interstitialAdsShownLifetime;
-    if (argIsPaid) CountPaid();
-}
-
 void KRTAdCounts::CheckIfDateRolledOver() {
     const DateTime today = KRTDateTime::Today();
     if (lastDayAdsShown.Date() == today) return;

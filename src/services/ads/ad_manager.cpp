@@ -1,5 +1,6 @@
 #include "services/ads/ad_manager.h"
 
+#include "app/conversion_events.h"
 #include "app/device.h"
 #include "foundation/logger.h"
 #include "platform/base/clock.h"
@@ -171,12 +172,15 @@ bool KRTAdManager::IsRetryAfterPriorIncompleteAd() const {
 }
 
 void KRTAdManager::CountShownAd(AdType argType) {
+    bool isPaid = !isInternalAdShowing;
     if (argType == AdType::Interstitial) {
-        counts.CountInterstitial(IsPaid(GetLastDisplayAdNetworkName()));
+        isPaid = IsPaid(GetLastDisplayAdNetworkName());
+        ++counts.interstitialAdsShownLifetime;
         onLogAdImpression.Trigger();
-    } else if (!isInternalAdShowing) {
-        counts.CountPaid();
     }
+    if (!isPaid) return;
+    QDZIConversionEventLog::Log(QDZConversionEventType::PaidInterstitialAndRVImpression,
+                                ++counts.paidInterstitialAndRVAdsShownLifetime);
 }
 
 void KRTAdManager::StartAdLoadingScreenAndTimers() {
@@ -205,10 +209,10 @@ void KRTAdManager::LookAgainAfter(float argSeconds) {
 // The library may never tell that an ad is over, and the game would wait for ever.
 void KRTAdManager::CheckAdIsOver() {
     if (adLoadingScreen) adLoadingScreen->SetActive(false);
-    const bool isOver =
-        !isInternalAdShowing && !Ask(false, [](Revlane& argLibrary) { return argLibrary.isAdDisplaying(); });
-    if (timesLookedAgain++ == kLooks) isRewardProcessing = false;
-    if ((isOver && !isRewardProcessing) || timesLookedAgain > kLooks) {
+    const bool isOver = !isInternalAdShowing && !Ask(false, &Revlane::isAdDisplaying);
+    const bool isTooLong = ++timesLookedAgain > kLooks;
+    if (isTooLong) isRewardProcessing = false;
+    if (isTooLong || (isOver && !isRewardProcessing)) {
         OnAdNoLongerShowing();
     } else {
         LookAgainAfter(kSecondsBetweenLooks);
@@ -227,11 +231,11 @@ void KRTAdManager::OnAdNoLongerShowing() {
 
 void KRTAdManager::ShowBannerAd(BannerAdPosition argPosition) {
     if (!AreAdsEnabled() || !KRTUtil::IsInternetAvailable()) return;
-    Tell([=](Revlane& argLibrary) { argLibrary.showBanner(static_cast<BVBannerAdPosition>(argPosition)); });
+    Tell([=](Revlane& argLibrary) { argLibrary.showBanner(argPosition); });
 }
 
 void KRTAdManager::DismissBannerAd() {
-    Tell([](Revlane& argLibrary) { argLibrary.clearBanner(); });
+    Tell(&Revlane::clearBanner);
 }
 
 void KRTAdManager::OnBannerAdReady() {
@@ -256,7 +260,7 @@ void KRTAdManager::RequestNativeAdNow() {
 }
 
 std::optional<NativeAd> KRTAdManager::RetrieveNativeAd() const {
-    return Ask(std::optional<NativeAd>(), [](Revlane& argLibrary) { return argLibrary.displayNativeAd(); });
+    return Ask(std::optional<NativeAd>(), &Revlane::displayNativeAd);
 }
 
 void KRTAdManager::NativeAdClick(const NativeAd& argAd) {
@@ -333,16 +337,16 @@ void KRTAdManager::OnAdClick(const AdClickEventArgs& argClick) {
 }
 
 std::string KRTAdManager::GetLastDisplayAdNetworkName() const {
-    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastDisplayAdNetworkName(); });
+    return Ask(std::string(), &Revlane::getLastDisplayAdNetworkName);
 }
 std::string KRTAdManager::GetLastAdNets() const {
-    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastAdNets(); });
+    return Ask(std::string(), &Revlane::getLastAdNets);
 }
 std::string KRTAdManager::GetCachedAdInfo() const {
-    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getCachedAdInfo(); });
+    return Ask(std::string(), &Revlane::getCachedAdInfo);
 }
 std::string KRTAdManager::GetRevlaneVersion() const {
-    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getVersion(); });
+    return Ask(std::string(), &Revlane::getVersion);
 }
 
 std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetAdMetaData() {
@@ -358,27 +362,26 @@ std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetA
 
 void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
     demoAdsEnabled = argIsEnabled;
-    if (demoAdsEnabled) Tell([](Revlane& argLibrary) { argLibrary.allowDemographicAds(); });
+    if (demoAdsEnabled) Tell(&Revlane::allowDemographicAds);
 }
 
 void KRTAdManager::SetCCPAOptOutStatus(bool argUserOptedOut) {
     const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
     if (!rights || rights->CurrentDesignation() != UserDataRightsDesignation::CCPA) return;
-    Tell([=](Revlane& argLibrary) { argUserOptedOut ? argLibrary.optOutCCPA() : argLibrary.optInCCPA(); });
+    Tell(argUserOptedOut ? &Revlane::optOutCCPA : &Revlane::optInCCPA);
+}
+
+// Every event of analytics wants these, and the library has to look them up.
+std::string KRTAdManager::AskOnce(std::optional<std::string>& argAnswer, std::string (Revlane::*argQuestion)()) const {
+    if (!argAnswer && AdParamsReceived()) argAnswer = Ask(std::string(), argQuestion);
+    return argAnswer.value_or("");
 }
 
 std::string KRTAdManager::GetDemographicGender() {
-    if (!cachedRevlaneGender && libraryClient && AdParamsReceived()) {
-        cachedRevlaneGender = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getGender(); });
-    }
-    return cachedRevlaneGender.value_or("");
+    return AskOnce(cachedRevlaneGender, &Revlane::getGender);
 }
-
 std::string KRTAdManager::GetDemographicAgeRange() {
-    if (!cachedRevlaneAge && libraryClient && AdParamsReceived()) {
-        cachedRevlaneAge = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getAgeRange(); });
-    }
-    return cachedRevlaneAge.value_or("");
+    return AskOnce(cachedRevlaneAge, &Revlane::getAgeRange);
 }
 
 void KRTAdManager::RegisterOnTrackingPopupCompleteCB(const Action& argCallback) {
@@ -390,15 +393,16 @@ void KRTAdManager::OnTrackingPopupComplete() {
 }
 
 std::string KRTAdManager::GetBVXID() {
-    if (cachedBVXID.empty()) TryCacheBVXID();
+    TryCacheBVXID();
     return cachedBVXID;
 }
 
 // The library may take a while to find out who the player is.
 void KRTAdManager::TryCacheBVXID() {
-    cachedBVXID = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getBVXGlobalID(); });
+    if (!cachedBVXID.empty()) return;
+    cachedBVXID = Ask(std::string(), [](const Revlane&) { return Revlane::getBVXGlobalID(); });
     if (!cachedBVXID.empty()) {
-        if (!std::exchange(hasCachedBVXID, true)) onBVXIDCached(cachedBVXID);
+        onBVXIDCached(cachedBVXID);
     } else if (timesAskedForBVXID == kIdPolls) {
         timesAskedForBVXID = 0;
         onBVXIDCached("");

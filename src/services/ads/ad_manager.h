@@ -62,7 +62,7 @@ public:
     std::string CurrentRewardedAdSource() const;
 
     // --- A banner over the game, where the screen leaves room for it ---
-    enum class BannerAdPosition { TopLeft, TopCenter, TopRight, Centered, BottomLeft, BottomCenter, BottomRight };
+    using BannerAdPosition = BVBannerAdPosition;
     static constexpr int BANNER_AD_HEIGHT_PHONE = 50, BANNER_AD_HEIGHT_TABLET = 90;  // at 160 pixels an inch
 
     virtual void ShowBannerAd(BannerAdPosition argPosition);
@@ -76,9 +76,6 @@ public:
 
     // The house's own advertisement for the time until then; there may be none.
     std::shared_ptr<const KRTInternalBannerAdDefinition> internalBannerAdDefinition;
-    const std::shared_ptr<const KRTInternalBannerAdDefinition>& InternalBannerAdDefinition() const {
-        return internalBannerAdDefinition;
-    }
     void HandleInternalBannerAdClicked(const KRTInternalBannerAdDefinition& argBannerDefinition) {
         onLogBannerClicked.Trigger(argBannerDefinition);
     }
@@ -154,19 +151,21 @@ private:
     template <typename T, typename Question>
     T Ask(T argNeutral, Question argQuestion) const {
         try {
-            return libraryClient ? T(argQuestion(*libraryClient)) : argNeutral;
+            return libraryClient ? T(std::invoke(argQuestion, *libraryClient)) : argNeutral;
         } catch (const std::exception& error) {
             KRTLogger::LogException(error);
             return argNeutral;
         }
     }
+    // False where nobody took the order.
     template <typename Order>
-    void Tell(Order argOrder) const {
-        Ask(true, [&](Revlane& argLibrary) {
-            argOrder(argLibrary);
+    bool Tell(Order argOrder) const {
+        return Ask(false, [&](Revlane& argLibrary) {
+            std::invoke(argOrder, argLibrary);
             return true;
         });
     }
+    std::string AskOnce(std::optional<std::string>& argAnswer, std::string (Revlane::*argQuestion)()) const;
 
     template <typename T, typename Question>
     T AskProvider(T argDefault, Question argQuestion) const {
@@ -241,7 +240,6 @@ private:
     std::unique_ptr<KRTNativeAds> nativeAds;  // once somebody has asked for them
 
     std::string cachedBVXID;
-    bool hasCachedBVXID = false;  // and told
     std::shared_ptr<KRTTimerBase> bvxIDCacheTimer;
     int timesAskedForBVXID = 0;
 };

@@ -24,7 +24,7 @@ std::string Listed(const std::vector<std::string>& argNames) {
 
 void KRTAdManager::ActivateRewardedAds() {
     if (!libraryClient) return;
-    const std::string json = Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getRewardTierNames(); });
+    const std::string json = Ask(std::string(), &Revlane::getRewardTierNames);
     if (json.empty()) {
         KRTLogger::LogErrorFormat("[Rewarded Video] No rewarded video tiers were activated. JSON from RL2: {0}", json);
         return;
@@ -51,15 +51,12 @@ void KRTAdManager::ActivateRewardedAdTier(const std::string& argTierName) {
 }
 
 void KRTAdManager::ActivateTier(const std::string& argTierName) {
-    const bool isActive = Ask(false, [&](Revlane& argLibrary) {
-        argLibrary.activateRewardedAd(argTierName);
-        return true;
-    });
+    const bool isActive = Tell([&](Revlane& argLibrary) { argLibrary.activateRewardedAd(argTierName); });
     if (isActive) activatedRewardedTiers.push_back(argTierName);
 }
 
 bool KRTAdManager::IsRewardedAdAvailable() const {
-    return Ask(false, [](Revlane& argLibrary) { return argLibrary.isRewardedAdAvailable(); });
+    return Ask(false, &Revlane::isRewardedAdAvailable);
 }
 
 bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
@@ -133,12 +130,12 @@ void KRTAdManager::HandleRewardedAdClick(const AdClickEventArgs& argClick) {
 
 std::string KRTAdManager::CurrentRewardedAdNetwork() const {
     if (isInternalAdShowing) return kInternalTier;
-    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastRewardedAdNetworkName(); });
+    return Ask(std::string(), &Revlane::getLastRewardedAdNetworkName);
 }
 
 std::string KRTAdManager::CurrentRewardedAdSource() const {
     if (isInternalAdShowing) return kInternalTier;
-    return Ask(std::string(), [](Revlane& argLibrary) { return argLibrary.getLastRewardedAdSourceName(); });
+    return Ask(std::string(), &Revlane::getLastRewardedAdSourceName);
 }
 
 }  // namespace KRT

@@ -16,6 +16,14 @@ void KRTAdParamsProvider::SetOnAdParamsReadyCB(const Action& argCallback) {
     if (adParamsReceived) onAdParamsReady();
 }
 
+Action KRTAdParamsProvider::TellInNextFrame() {
+    return [provider = Ref(this)] {
+        main_thread::Post([provider] {
+            if (provider) provider->OnAdParamsReady();
+        });
+    };
+}
+
 void KRTAdParamsProvider::OnAdParamsReady() {
     adParamsReceived = true;
     onAdParamsReady();
@@ -37,14 +45,9 @@ std::vector<std::string> KRTAdParamsProvider::AdParamArrayWrapperStringToArray(c
 // --- The advertising library ---
 
 KRTRL2AdParams::KRTRL2AdParams(Revlane& argLibraryClient) : libraryClient(argLibraryClient) {
-    // The library tells on a thread of its own.
-    const Action tellLater = [provider = Ref(this)] {
-        main_thread::Post([provider] {
-            if (provider) provider->OnAdParamsReady();
-        });
-    };
-    libraryClient.adParamsReady += tellLater;
-    if (libraryClient.AreAdParamsReady()) tellLater();
+    const Action tell = TellInNextFrame();
+    libraryClient.adParamsReady += tell;
+    if (libraryClient.AreAdParamsReady()) tell();
 }
 
 std::string KRTRL2AdParams::GetString(const std::string& argKey, const std::string& argDefault) const {
@@ -64,10 +67,8 @@ std::vector<std::string> KRTRL2AdParams::GetArray(const std::string& argKey) con
 
 KRTAndroidAdParamsLite::KRTAndroidAdParamsLite(const std::string& argAdParamsFileName) {
     auto callback = std::make_shared<BridgeObject>("KRTAdParamsLiteCallback");
-    callback->On("OnAdParamsReady", [provider = Ref(this)](const BridgeArguments&) {
-        main_thread::Post([provider] {
-            if (provider && !provider->AdParamsReceived()) provider->OnAdParamsReady();
-        });
+    callback->On("OnAdParamsReady", [tell = TellInNextFrame()](const BridgeArguments&) {
+        tell();
         return BridgeValue();
     });
     androidLiteParams = bridge::Construct("KRTAdParamsLite", {argAdParamsFileName, callback});
@@ -98,9 +99,7 @@ KRTBuiltInAdParams::KRTBuiltInAdParams(const std::string& argAdParamsFilepath, c
     } else {
         KRTLogger::LogErrorFormat("Unable to parse ad params from file: \"{0}\"", path);
     }
-    main_thread::Post([provider = Ref(this)] {
-        if (provider) provider->OnAdParamsReady();
-    });
+    TellInNextFrame()();
 }
 
 std::string KRTBuiltInAdParams::GetString(const std::string& argKey, const std::string& argDefault) const {

@@ -32,9 +32,12 @@ public:
     static std::vector<std::string> AdParamArrayWrapperStringToArray(const std::string& argArrayString);
 
 protected:
-    void OnAdParamsReady();
+    // Call it from any thread when they have arrived.
+    Action TellInNextFrame();
 
 private:
+    void OnAdParamsReady();
+
     Action onAdParamsReady;
     bool adParamsReceived = false;
 };

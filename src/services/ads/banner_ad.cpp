@@ -10,10 +10,9 @@
 namespace KRT {
 
 int KRTBannerAd::GetUIAdjustedHeight() {
-    constexpr float kPhone = 50.0f, kTablet = 90.0f;  // at kUsualDPI pixels an inch
-    constexpr float kUsualDPI = 160.0f;
-    const float pixels =
-        (KRTAppScreenManager::IsDeviceTablet() ? kTablet : kPhone) * KRTUtil::GetScreenDPI() / kUsualDPI;
+    constexpr float kUsualDPI = 160.0f;  // in which the height is told
+    const auto height = static_cast<float>(KRTAdManager::GetBannerAdHeight(KRTAppScreenManager::IsDeviceTablet()));
+    const float pixels = height * KRTUtil::GetScreenDPI() / kUsualDPI;
     return static_cast<int>(pixels / KRTUIManager::instance->GetCanvasScaleFactor().y);
 }
 

@@ -24,11 +24,11 @@ std::string Write(const char* argName, const std::vector<KRTInternalAdsConfig<Ad
     Json list = Json::MakeArray();
     for (const KRTInternalAdsConfig<Ad>& config : argAds) {
         if (!config.adBaseData) continue;
-        Json& ad = list.Add(ToJson(*config.adBaseData));
-        ad.Set("kochavaurl", config.kochavaurl);
-        ad.Set("impurl", config.impressionUrl);
+        Json ad = ToJson(*config.adBaseData);
+        ad.Set("kochavaurl", config.kochavaurl).Set("impurl", config.impressionUrl);
+        list.Add(std::move(ad));
     }
-    return Json(Json::Object{{argName, std::move(list)}}).Write();
+    return Json::MakeObject().Set(argName, std::move(list)).Write();
 }
 
 }  // namespace

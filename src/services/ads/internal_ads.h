@@ -22,8 +22,8 @@ struct KRTInternalRewardedVideoAd {
 template <typename Ad>
 struct KRTInternalAdsConfig {
     std::string appName;
-    std::optional<Ad> adBaseData;  // without it the ad is left out
-    std::string kochavaurl, impressionUrl;
+    std::optional<Ad> adBaseData = {};  // without it the ad is left out
+    std::string kochavaurl = {}, impressionUrl = {};
 };
 
 struct KRTInternalAdsConfigs {

@@ -22,6 +22,11 @@ std::set<int> UpTo(int argLast, std::initializer_list<int> argMore = {}) {
     return values;
 }
 
+// Both kinds have the same milestones.
+bool IsImpression(QDZConversionEventType argType) {
+    return argType == InterstitialImpression || argType == PaidInterstitialAndRVImpression;
+}
+
 }  // namespace
 
 QDZConversionValueAnalytics::QDZConversionValueAnalytics()
@@ -36,12 +41,8 @@ QDZConversionValueAnalytics::QDZConversionValueAnalytics()
       } {}
 
 void QDZConversionValueAnalytics::AddValuesToEvent(QDZConversionEventType argType, const std::vector<int>& argValues) {
-    // Both kinds of impressions have the same milestones.
-    const bool isImpression = argType == InterstitialImpression || argType == PaidInterstitialAndRVImpression;
     for (auto& [type, event] : events) {
-        const bool isMeant =
-            type == argType ||
-            (isImpression && (type == InterstitialImpression || type == PaidInterstitialAndRVImpression));
+        const bool isMeant = type == argType || (IsImpression(type) && IsImpression(argType));
         if (isMeant) event.values.insert(argValues.begin(), argValues.end());
     }
 }

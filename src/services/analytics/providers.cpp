@@ -53,8 +53,15 @@ KRTFlurryAnalyticsProvider::KRTFlurryAnalyticsProvider(const std::string& argApi
     }
 }
 
-bool KRTFlurryAnalyticsProvider::IsSessionActive() const {
-    return service && service->Call("isSessionActive").AsBool();
+// Asked in every frame at first: a service that fails here is given up, and the others go on.
+bool KRTFlurryAnalyticsProvider::IsSessionActive() {
+    try {
+        return service && service->Call("isSessionActive").AsBool();
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("Flurry is given up: {0}", failure.what());
+        service = nullptr;
+        return false;
+    }
 }
 
 bool KRTFlurryAnalyticsProvider::LogEventForPlatform(const std::string& argName,
@@ -162,6 +169,7 @@ void KRTAppsFlyerProvider::StartSDK() {
     Call("AppsFlyer", "init", {developerKey, KRTAppManager::instance->GetAppStoreID()});
     Call("AppsFlyer", "setSharingFilter", {HasUserOptedOut() ? "all" : ""});
     Call("AppsFlyer", "start", {minSecondsBetweenSessions});
+    appsFlyerId = Call("AppsFlyer", "getAppsFlyerUID").AsText();
     isInitialized = true;
 
     KRTAdManager* ads = KRTAdManager::instance.Get();
@@ -195,10 +203,6 @@ void KRTAppsFlyerProvider::LogEventIfSupported(const Event& argEvent) {
 void KRTAppsFlyerProvider::SendQueuedEvents() {
     if (!CanSend()) return;
     for (const Event& event : std::exchange(appsFlyerEventQueue, {})) LogEventIfSupported(event);
-}
-
-std::string KRTAppsFlyerProvider::GetAppsFlyerId() const {
-    return isInitialized && !providerDisabled ? Call("AppsFlyer", "getAppsFlyerUID").AsText() : "";
 }
 
 void KRTAppsFlyerProvider::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {

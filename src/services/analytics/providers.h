@@ -26,7 +26,7 @@ public:
     void DoUpdate(KRTTimeVals argTimeVals) override;
 
 private:
-    bool IsSessionActive() const;
+    bool IsSessionActive();
     bool LogEventForPlatform(const std::string& argName, const AnalyticsTexts& argParameters) const;
     void SendQueuedEvents();
 
@@ -66,7 +66,7 @@ public:
 
     void LogEventIfSupported(const Event& argEvent) override;
     void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
-    std::string GetAppsFlyerId() const;  // empty while the service isn't running
+    std::string GetAppsFlyerId() const { return providerDisabled ? "" : appsFlyerId; }  // empty before the start
     void FireDailyEvent(const std::string& argName);
     void DisableAnalytics();  // for the rest of the run
     bool AppsFlyerBVIDEventSent() const { return appsFlyerBVIDEventSent; }
@@ -82,6 +82,7 @@ private:
     Action onStarted;
     std::shared_ptr<KRTTimerBase> appsFlyerSDKStartTimer;
     std::deque<Event> appsFlyerEventQueue;
+    std::string appsFlyerId;
     bool isInitialized = false;
     bool isUserIdSet = false;
     bool providerDisabled = false;

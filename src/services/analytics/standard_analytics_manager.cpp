@@ -59,9 +59,7 @@ void QDZStandardAnalyticsManager::DoFirstUpdate() {
 void QDZStandardAnalyticsManager::InitializeProviders(Action argOnInitialized) {
     onProvidersInitialized = std::move(argOnInitialized);
     awaited = {"treasure data"};
-    CreateFlurry();
-    CreateFirebase();
-    CreateAppsFlyer();
+    CreateProviders();
     HandleDailyAttribution();
     KRTUserDeviceInfo::GetAdvertisingIdAsync({this, [this](const std::string&) { HandleAdvertisingId(); }});
 }
@@ -71,7 +69,20 @@ void QDZStandardAnalyticsManager::HandleReady(const char* argService) {
     if (awaited.empty() && onProvidersInitialized) std::exchange(onProvidersInitialized, nullptr)();
 }
 
-void QDZStandardAnalyticsManager::ListProviders() {
+void QDZStandardAnalyticsManager::CreateProviders() {
+    if (flurry.isEnabled && !flurry.provider) {
+        flurry.provider = std::make_unique<KRTFlurryAnalyticsProvider>(Setting("flurryKey"));
+    }
+    if (firebase.isEnabled && !firebase.provider) firebase.provider = std::make_unique<KRTFirebaseAnalyticsProvider>();
+    // Without a key the service can't start, and nobody waits for it.
+    const std::string key = Setting("appsFlyerKey");
+    if (appsFlyer.isEnabled && !appsFlyer.provider && !key.empty()) {
+        if (onProvidersInitialized) awaited.insert("apps flyer");
+        appsFlyer.provider = std::make_unique<KRTAppsFlyerProvider>(
+            key, kSecondsBetweenSessions, wasBVIDEventSent, Action(this, [this] { HandleReady("apps flyer"); }));
+    }
+    if (treasureData.isEnabled && !treasureData.provider && isAdvertisingIdKnown) CreateTreasureData();
+
     activeProviders.clear();
     const auto add = [&](const auto& argService) {
         if (argService.isEnabled && argService.provider) activeProviders.push_back(argService.provider.get());
@@ -82,53 +93,26 @@ void QDZStandardAnalyticsManager::ListProviders() {
     add(treasureData);
 }
 
-void QDZStandardAnalyticsManager::CreateFlurry() {
-    if (flurry.isEnabled && !flurry.provider) {
-        flurry.provider = std::make_unique<KRTFlurryAnalyticsProvider>(Setting("flurryKey"));
-    }
-    ListProviders();
-}
-
-void QDZStandardAnalyticsManager::CreateFirebase() {
-    if (firebase.isEnabled && !firebase.provider) firebase.provider = std::make_unique<KRTFirebaseAnalyticsProvider>();
-    ListProviders();
-}
-
-void QDZStandardAnalyticsManager::CreateAppsFlyer() {
-    const std::string key = Setting("appsFlyerKey");
-    // Without a key the service can't start, and nobody waits for it.
-    if (appsFlyer.isEnabled && !appsFlyer.provider && !key.empty()) {
-        if (onProvidersInitialized) awaited.insert("apps flyer");
-        appsFlyer.provider = std::make_unique<KRTAppsFlyerProvider>(
-            key, kSecondsBetweenSessions, wasBVIDEventSent, Action(this, [this] { HandleReady("apps flyer"); }));
-    }
-    ListProviders();
-}
-
 void QDZStandardAnalyticsManager::HandleAdvertisingId() {
     isAdvertisingIdKnown = true;
-    CreateTreasureData();
+    CreateProviders();
     HandleReady("treasure data");
 }
 
 void QDZStandardAnalyticsManager::CreateTreasureData() {
-    if (treasureData.isEnabled && !treasureData.provider && isAdvertisingIdKnown) {
-        const auto advertisingId = [] {
-            return KRTUserDeviceInfo::AdInfoReady() ? KRTUserDeviceInfo::DeviceAdvertisingId() : "n/a";
-        };
-        const auto bvxId = [] { return KRTIAdServices::instance ? KRTIAdServices::instance->GetBVXID() : ""; };
-        treasureData.provider =
-            std::make_unique<KRTTreasureDataAnalyticsProvider>(KRTTreasureDataAnalyticsProvider::Setup{
-                .apiKey = Setting("treasureDataKey"),
-                .database = Setting("treasureDataDatabase"),
-                .table = Setting("treasureDataTable"),
-                .alwaysAddParameters = {{"idfa", advertisingId},
-                                        {"device_id", &KRTUserDeviceInfo::GetAndroidID},
-                                        {"bv_global_id", bvxId}},
-            });
-        TellTreasureDataId();
-    }
-    ListProviders();
+    const auto advertisingId = [] {
+        return KRTUserDeviceInfo::AdInfoReady() ? KRTUserDeviceInfo::DeviceAdvertisingId() : "n/a";
+    };
+    const auto bvxId = [] { return KRTIAdServices::instance ? KRTIAdServices::instance->GetBVXID() : ""; };
+    treasureData.provider = std::make_unique<KRTTreasureDataAnalyticsProvider>(KRTTreasureDataAnalyticsProvider::Setup{
+        .apiKey = Setting("treasureDataKey"),
+        .database = Setting("treasureDataDatabase"),
+        .table = Setting("treasureDataTable"),
+        .alwaysAddParameters = {{"idfa", advertisingId},
+                                {"device_id", &KRTUserDeviceInfo::GetAndroidID},
+                                {"bv_global_id", bvxId}},
+    });
+    TellTreasureDataId();
 }
 
 void QDZStandardAnalyticsManager::HandleAdParamsReady() {
@@ -139,10 +123,7 @@ void QDZStandardAnalyticsManager::HandleAdParamsReady() {
     treasureData.isEnabled = isWanted(treasureData);
     flurry.isEnabled = isWanted(flurry);
     firebase.isEnabled = isWanted(firebase);
-    CreateAppsFlyer();
-    CreateTreasureData();
-    CreateFlurry();
-    CreateFirebase();
+    CreateProviders();
     if (!appsFlyer.isEnabled && appsFlyer.provider) {
         appsFlyer.provider->DisableAnalytics();
         HandleReady("apps flyer");

@@ -6,7 +6,6 @@
 
 #include <array>
 #include <memory>
-#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -61,11 +60,8 @@ protected:
     Service<KRTTreasureDataAnalyticsProvider> treasureData{"treasuredata", "TreasureDataEnabled"};
 
 private:
-    void CreateFlurry();
-    void CreateFirebase();
-    void CreateAppsFlyer();
+    void CreateProviders();  // of all services that are wanted by now
     void CreateTreasureData();
-    void ListProviders();
     void HandleAdvertisingId();
     void HandleReady(const char* argService);
     void HandleAdParamsReady();

@@ -19,6 +19,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 #include <utility>
 
 namespace QDZ {
@@ -32,6 +33,7 @@ constexpr double NUM_HOURS_BETWEEN_SUCCESS = 12.0;
 constexpr double kDaysBeforeFirstBadge = 3.0;
 constexpr const char* UKNOWN_APP_ANALYTIC_DESCRIPTION = "Unknown";
 constexpr const char* RESULT_CROSS_PROMO_SPOT_TAG_CONTAINS = "result";
+constexpr std::string_view SEEN_GET_X_SEPARATOR = "\x02";
 
 void ReplaceAll(std::string& argText, std::string_view argWhat, std::string_view argWith) {
     for (std::size_t at = argText.find(argWhat); at != std::string::npos; at = argText.find(argWhat, at)) {
@@ -103,6 +105,7 @@ void QDZCrossPromoManager::InitializeCpxTrayResults(const Json& argConfig) {
     crossPromoImageCache->WaitForAllDownloadsToComplete({this, &QDZCrossPromoManager::AssignAll});
 }
 
+// Those that the player has already come last.
 std::vector<QDZCrossPromoManager::SpotData> QDZCrossPromoManager::ReadSpots(const Json& argPromotions) {
     std::vector<SpotData> spots;
     for (const Json& promotion : argPromotions.Items()) {
@@ -111,6 +114,7 @@ std::vector<QDZCrossPromoManager::SpotData> QDZCrossPromoManager::ReadSpots(cons
         crossPromoImageCache->CacheImage(spot->imageUrl);
         spots.push_back(std::make_shared<const QDZCrossPromoSpotData>(*std::move(spot)));
     }
+    std::ranges::stable_partition(spots, std::logical_not(), &QDZCrossPromoSpotData::IsForTheBack);
     return spots;
 }
 
@@ -120,9 +124,8 @@ void QDZCrossPromoManager::ParseTrayPromos(const Json& argTray) {
     currentTrayBadgeId = argTray["badgeId"].AsString();
     bvxCrossPromoTrayOpenTracker = argTray["bvxTrayOpenTracker"].AsString();
     trayPromos = ReadSpots(argTray["promotions"]);
-    const auto firstInstalled = std::stable_partition(trayPromos.begin(), trayPromos.end(),
-                                                      [](const SpotData& argSpot) { return !argSpot->IsForTheBack(); });
-    numHighPriorityPromos = static_cast<int>(firstInstalled - trayPromos.begin());
+    numHighPriorityPromos =
+        static_cast<int>(std::ranges::count(trayPromos, false, &QDZCrossPromoSpotData::IsForTheBack));
 }
 
 void QDZCrossPromoManager::ParseResultPromos(const Json& argResults) {
@@ -133,11 +136,11 @@ void QDZCrossPromoManager::ParseResultPromos(const Json& argResults) {
         lastResultsId = id;
     }
     resultPromos = ReadSpots(argResults["promotions"]);
-    const auto firstInstalled = std::stable_partition(resultPromos.begin(), resultPromos.end(),
-                                                      [](const SpotData& argSpot) { return !argSpot->IsForTheBack(); });
     // A single spot has no room for what the player has already, unless there is nothing else.
-    const bool hasOthers = firstInstalled != resultPromos.begin();
-    if (hasOthers && !settings.resultsScreenTrayEnabled) resultPromos.erase(firstInstalled, resultPromos.end());
+    const bool hasOthers = !resultPromos.empty() && !resultPromos.front()->IsForTheBack();
+    if (hasOthers && !settings.resultsScreenTrayEnabled) {
+        std::erase_if(resultPromos, std::mem_fn(&QDZCrossPromoSpotData::IsForTheBack));
+    }
 }
 
 void QDZCrossPromoManager::HandleAdParamsReady() {
@@ -347,7 +350,7 @@ void QDZCrossPromoManager::HandleAppPause(bool argIsPaused) {
 
 void QDZCrossPromoManager::SaveMyData(KRTIStorageWriter& argWriter) {
     std::string seen;
-    for (const std::string& id : seenGetXOrdered) seen += id + KRTWebImageCache::COMPLETED_DOWNLOAD_SEPARATOR;
+    for (const std::string& id : seenGetXOrdered) seen.append(id).append(SEEN_GET_X_SEPARATOR);
     argWriter.SetString("LastUsedBadgeID", lastUsedTrayBadgeId);
     argWriter.SetString("BVCrossPromoConfigMD5", bvCrossPromoConfigMD5);
     argWriter.SetString("SeenGetXPromos", seen);
@@ -363,7 +366,7 @@ void QDZCrossPromoManager::LoadMyData(KRTIStorageReader& argReader) {
     bvCrossPromoConfigMD5 = argReader.GetString("BVCrossPromoConfigMD5", "");
     seenGetXOrdered.clear();
     const std::string seen = argReader.GetString("SeenGetXPromos", "");
-    for (const std::string_view id : plain_text::Split(seen, "\x02")) {
+    for (const std::string_view id : plain_text::Split(seen, SEEN_GET_X_SEPARATOR)) {
         if (!id.empty()) seenGetXOrdered.emplace_back(id);
     }
     lastResultsId = argReader.GetString("LastUsedResultsID", "");

@@ -32,8 +32,8 @@ public:
     void UpdateCrossPromoTrayVisibility(bool argShow);  // after the screen has turned, say
 
     void UpdateTrayOpenedPosition(bool argAboveToolbar);  // or where that would stand
-    float GetResultsTrayHeight(
-        bool argIncludeOffset) const;  // 0 while there is none; from the screen's edge on request
+    // 0 while there is none; from the screen's edge on request.
+    float GetResultsTrayHeight(bool argIncludeOffset) const;
     void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
 
 protected:

@@ -240,6 +240,9 @@ void QDZCrossPromoTrayScrollingResultsElement::AddBounce(KRTTweenSequencer& argS
         ActiveButtons()[i]->AnimateButtonPulse(argSequence, {}, delay);
         delay += kBetweenPulses;
     }
+    Node* blocker = &parts.inputBlocker->GetNode();
+    blocker->SetActive(true);
+    argSequence.onSequenceCleanup += {blocker, [blocker](bool, bool) { blocker->SetActive(false); }};
 }
 
 void QDZCrossPromoTrayScrollingResultsElement::CancelOpenTweenSequence() {

@@ -3,6 +3,7 @@
 #include "platform/draw/image.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/scene/layout_group.h"
+#include "platform/ui/button.h"
 #include "platform/ui/scroll_view.h"
 #include "services/crosspromo/promotion_button.h"
 #include "tween/tweener_base.h"
@@ -27,7 +28,8 @@ public:
         Ref<FlowGroup> trayButtonsLayoutGroup;
         std::vector<Ref<QDZCrossPromoButton>> crossPromoButtons = {};
         std::vector<Ref<Image>> allPips = {};
-        Vec2 slide = {};  // from where it is open to where it is closed
+        Ref<Button> inputBlocker = {};  // over the buttons while they hop, so that nobody hits one by accident
+        Vec2 slide = {};                // from where it is open to where it is closed
     };
     static constexpr Color kPipOn = Color::Hex(0xF6D17C);
     static constexpr Color kPipOff{0.0f, 0.0f, 0.0f, 0.4f};
@@ -74,7 +76,6 @@ private:
     void HandleScrolled(Vec2 argPosition);
     void SetActivePip(int argIndex);
     void TweenFinished();
-    void Fade(float argAlpha, float argSeconds);
 
     Action onTrayReady;
     Vec2 openedPosition;

@@ -70,6 +70,9 @@ Ref<Elements> Tray(Build argAt, const KRTLayout& argLayout, const std::string& a
             parts.allPips.push_back(
                 pips.Picture("pip", Flowing(kPip, kPip), {.sprite = "circle", .catchesTouches = false}));
         }
+    } else {
+        const auto blocker = shelf.Picture("blocker", Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
+        parts.inputBlocker = blocker.Hidden().Attach<KRTButton>({});
     }
     return root.Attach<Elements>(parts);
 }

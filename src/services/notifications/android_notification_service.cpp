@@ -75,21 +75,22 @@ void KRTAndroidNotificationService::ClearAllLocalNotifications() {
 }
 
 void KRTAndroidNotificationService::RegisterForLocalNotifications(const Callback<void(bool)>& argCallback) {
-    if (KRTUtil::GetAndroidSDKLevel() < MIN_ANDROID_SDK_LEVEL_NOTIFICATION_PERMISSION_REQUIRED) {
-        if (argCallback) argCallback(LocalNotificationsEnabled());
-        return;
-    }
-    try {
-        WaitForPermission(bridge::Construct("NotificationPermissionRequest"), argCallback);
-    } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The phone can't ask whether it may remind: {0}", failure.what());
-        if (argCallback) argCallback(false);
+    if (KRTUtil::GetAndroidSDKLevel() >= MIN_ANDROID_SDK_LEVEL_NOTIFICATION_PERMISSION_REQUIRED) {
+        WaitForPermission(nullptr, argCallback);
+    } else if (argCallback) {
+        argCallback(LocalNotificationsEnabled());
     }
 }
 
-void KRTAndroidNotificationService::WaitForPermission(const std::shared_ptr<BridgeObject>& argRequest,
+void KRTAndroidNotificationService::WaitForPermission(std::shared_ptr<BridgeObject> argRequest,
                                                       const Callback<void(bool)>& argCallback) {
-    const std::string status = argRequest->Call("getStatus").AsText();
+    std::string status;
+    try {
+        if (!argRequest) argRequest = bridge::Construct("NotificationPermissionRequest");
+        status = argRequest->Call("getStatus").AsText();
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("The phone can't ask whether it may remind: {0}", failure.what());
+    }
     if (status == "pending" && KRTTimerManager::instance) {
         KRTTimerManager::instance->StartFrameTimer(
             1, {this, [=, this](KRTTimerBase&) { WaitForPermission(argRequest, argCallback); }});

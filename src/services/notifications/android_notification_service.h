@@ -31,8 +31,8 @@ public:
     void RegisterForLocalNotifications(const Callback<void(bool)>& argCallback);
 
 private:
-    void WaitForPermission(const std::shared_ptr<engine::BridgeObject>& argRequest,
-                           const Callback<void(bool)>& argCallback);
+    // Without a request it makes one.
+    void WaitForPermission(std::shared_ptr<engine::BridgeObject> argRequest, const Callback<void(bool)>& argCallback);
 
     std::shared_ptr<engine::BridgeObject> nativeNotificationService;
     std::vector<KRTNotificationChannel> openChannels;

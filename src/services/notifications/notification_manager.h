@@ -12,7 +12,6 @@ namespace KRT {
 class KRTNotificationManager : public KRTSingletonManagerBehaviour<KRTNotificationManager> {
 public:
     using NotificationRequestCallback = Callback<void(bool)>;  // told whether reminders are allowed
-    static constexpr const char* DefaultSmallIconName = "ic_stat_onesignal_default";
 
     virtual std::string DefaultIconName() const { return {}; }
 

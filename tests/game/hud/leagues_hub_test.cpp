@@ -57,6 +57,20 @@ protected:
     std::optional<HeadlessRun> run;
 };
 
+TEST_F(LeaguesHub, TakesThePointsOutOfTheResults) {
+    StartAfterGame(kSilver2, 6);
+    TessaronUIManager::gameInstance->ShowGameResultsPopup(true);
+    run->StepSeconds(0.5);
+    const auto* results = KRTUIManager::instance->GetShowingUI<GameResultsController>();
+    Press(results->CurrentlyDisplayedElement()->parts.nextButton);
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(Hub());
+    const Node& points = *KRTUIManager::instance->GetUiRoot().Find("leaguesPoints");
+    EXPECT_TRUE(points.IsActive());
+    run->StepSeconds(2.0);
+    EXPECT_FALSE(points.IsActive()) << "they have landed";
+}
+
 TEST_F(LeaguesHub, CountsTheGameBeforeItOffersTheNext) {
     StartAfterGame(kSilver2, 6);
     Leagues()->OnEndGameFlowFinishedForLeaguesDeal();

@@ -59,6 +59,19 @@ TEST_F(PlayMenu, DealsOneGameHoweverOftenItIsPressed) {
     EXPECT_FALSE(UI().IsViewDisplayed(UI().PlayMenu())) << "tiles are being dealt";
 }
 
+TEST_F(PlayMenu, OffersBothGamesRightAfterTheLastLesson) {
+    run.emplace("phone", false);
+    TableStage& table = TableStage::Build(TheStage().Root());
+    table.savedGame = played_game::Until(played_game::HumanHasChoice);
+    table.knowsTheGame = false;
+    run->StepSeconds(1.0);
+    while (!GameLogic::instance->IsTutorialCompleteForGameType(Game().GetConfig().gameType)) {
+        GameLogic::instance->SkipTutorialIndex();
+    }
+    Open();
+    EXPECT_TRUE(Menu().GetButton(static_cast<int>(Offer::NewDrawGame))->GetNode().IsActive());
+}
+
 TEST_F(PlayMenu, SkipsLessonsOneByOneAndThenOffersBothGames) {
     run.emplace("phone", false);
     TableStage& table = TableStage::Build(TheStage().Root());

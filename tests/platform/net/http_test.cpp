@@ -1,16 +1,14 @@
 #include "platform/net/http.h"
 
-#include "platform/base/main_thread.h"
 #include "platform/files/files.h"
+#include "platform/net/answered.h"
 #include "platform/net/http_server.h"
 #include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>
 
 #include <atomic>
-#include <chrono>
 #include <optional>
-#include <thread>
 
 namespace engine {
 namespace {
@@ -25,13 +23,6 @@ protected:
         http::Send(std::move(argRequest), [&](const HttpReply& argReply) { reply = argReply; });
         WaitUntil([&] { return reply.has_value(); });
         return reply.value_or(HttpReply{.error = "no answer at all"});
-    }
-    template <typename Test>
-    static void WaitUntil(Test argTest) {
-        for (int frames = 0; frames < 1000 && !argTest(); ++frames) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-            main_thread::RunPosted();
-        }
     }
 
     ScratchFolder folder;

@@ -31,7 +31,7 @@ TEST(AdCounts, TakeOverWhatWasCountedBeforeThereWereKinds) {
     KRTAdCounts counts;
     counts.LoadMyData(saved);
     counts.CountAd();
-    counts.CountInterstitial(false);
+    ++counts.interstitialAdsShownLifetime;
     counts.SaveMyData(saved);
     counts.LoadMyData(saved);
     EXPECT_EQ(counts.adsShownLifetime, 13);

@@ -1,3 +1,4 @@
+#include "app/conversion_events.h"
 #include "services/ads/ads_test.h"
 #include "support/expected_log.h"
 
@@ -71,7 +72,18 @@ TEST_F(AdManagerTest, WaitsAsLongAsTheMakersSay) {
     EXPECT_EQ(TakeJournal(), "sf");
 }
 
+struct Conversions : Tracked, QDZIConversionEventLog {
+    Conversions() { instance = this; }
+    void LogEvent(QDZConversionEventType argType, int argValue) override {
+        EXPECT_EQ(argType, QDZConversionEventType::PaidInterstitialAndRVImpression);
+        values.push_back(argValue);
+    }
+
+    std::vector<int> values;
+};
+
 TEST_F(AdManagerTest, CountsPaidAdsByTheirNetwork) {
+    const Conversions conversions;
     StartLibrary();
     library.Answer("displayAd", true);
     struct Case {
@@ -86,6 +98,7 @@ TEST_F(AdManagerTest, CountsPaidAdsByTheirNetwork) {
         EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, row.paid) << row.network;
     }
     EXPECT_EQ(ads->Counts().interstitialAdsShownLifetime, 4);
+    EXPECT_EQ(conversions.values, (std::vector{1, 2}));
 }
 
 TEST_F(AdManagerTest, PassesOnWhatTheLibraryReports) {

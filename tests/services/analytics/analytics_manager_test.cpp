@@ -1,5 +1,6 @@
 #include "app/app_session_info.h"
 #include "app/dictionary_storage.h"
+#include "platform/device/bridge.h"
 #include "services/analytics/conversion_values.h"
 #include "services/analytics/providers.h"
 #include "support/expected_log.h"
@@ -68,6 +69,15 @@ TEST_F(AnalyticsTest, GoOnAfterAServiceThatFails) {
     KRTIEventLog::Log<Told>("next");
     EXPECT_EQ(analytics->first.names, (std::vector<std::string>{"next"}));
     EXPECT_EQ(analytics->second.names, (std::vector<std::string>{"next"}));
+}
+
+TEST(Flurry, IsGivenUpWithOneLineWhenItFails) {
+    bridge::RegisterClass("Flurry").On("new", [](const BridgeArguments&) {
+        return BridgeValue(std::make_shared<BridgeObject>("Flurry"));  // which can do nothing
+    });
+    KRTFlurryAnalyticsProvider flurry("a key");
+    expected_log::Expect("Flurry is given up");
+    for (int frame = 0; frame < 3; ++frame) flurry.DoUpdate({});
 }
 
 struct Milestones : KRTIEventLog, Tracked {

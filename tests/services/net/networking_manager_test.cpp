@@ -2,9 +2,9 @@
 
 #include "foundation/date_functions.h"
 #include "platform/files/settings.h"
+#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
-#include "services/net/answered.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"

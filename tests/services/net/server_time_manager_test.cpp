@@ -2,9 +2,9 @@
 
 #include "platform/base/clock.h"
 #include "platform/files/settings.h"
+#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
-#include "services/net/answered.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
 #include "tools/servers/servers.h"

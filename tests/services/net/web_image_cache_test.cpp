@@ -2,9 +2,9 @@
 
 #include "app/dictionary_storage.h"
 #include "platform/files/files.h"
+#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
-#include "services/net/answered.h"
 #include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>

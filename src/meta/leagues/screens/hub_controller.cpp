@@ -70,8 +70,8 @@ bool QDZLeaguesHubController::Leave() {
 
 // --- After a game ---
 
-void QDZLeaguesHubController::HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsTallyBadge* argBadge) {
-    pointsBadge = argBadge;
+void QDZLeaguesHubController::HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsTallyBadge& argBadge) {
+    pointsBadge = &argBadge;
     CurrentlyDisplayedElement()->HandleEndGameLeaguesHubAnimation(Leagues(), argBadge);
 }
 

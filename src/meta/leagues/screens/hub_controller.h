@@ -17,7 +17,7 @@ public:
     void UpdatePlayersNicknameInHubs() const;
 
     // Once it shows what was before the last game.
-    void HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsTallyBadge* argBadge);
+    void HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsTallyBadge& argBadge);
     void SetupCurrentLayoutNextGameAnimation() const { CurrentlyDisplayedElement()->SetupNextGameAnimation(); }
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;

@@ -4,6 +4,7 @@
 #include "tween/transform_tweeners.h"
 #include "tween/value_tweeners.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <utility>
 
@@ -36,7 +37,7 @@ void QDZLeaguesHubElements::Refresh(const QDZLeaguesManager& argLeagues, bool ar
 // --- After a game ---
 
 void QDZLeaguesHubElements::HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& argLeagues,
-                                                             QDZLeaguesPointsTallyBadge* argBadge) {
+                                                             QDZLeaguesPointsTallyBadge& argBadge) {
     CancelAllLeaderboardHubAnimations();
     isAnimating = true;
     Lock(true);
@@ -48,13 +49,9 @@ void QDZLeaguesHubElements::HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& 
     const QDZLeaguesHubLeaderboardLineItemView& player = parts.leaderboard->PlayerRow();
     player.ShowMovement(false);
     player.ShowPoints(player.Participant()->previousPoints);
-    if (argBadge) {
-        Later(QDZLeaguesPointsTallyBadge::BADGE_TRANSITION_DELAY_TIME,
-              {argBadge, [this, argBadge] {
-                   const auto& tag = parts.leaderboard->PlayerRow().parts.pointsReceived;
-                   argBadge->SetBadgeToTravelToDestination(tag.face.Get());
-               }});
-    }
+    Later(QDZLeaguesPointsTallyBadge::BADGE_TRANSITION_DELAY_TIME,
+          {&argBadge,
+           [&argBadge, tag = player.parts.pointsReceived.face] { argBadge.SetBadgeToTravelToDestination(tag.Get()); }});
     Later(kSecondsUntilLanding, {this, [this] {
                                      CountPoints();
                                      LandPointsBadge();

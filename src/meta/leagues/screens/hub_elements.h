@@ -26,8 +26,8 @@ public:
     void Refresh(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation);
 
     // --- After a game ---
-    // The badge brings the points; null where none is on its way.
-    void HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& argLeagues, QDZLeaguesPointsTallyBadge* argBadge);
+    // The badge brings the points, if it is on its way.
+    void HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& argLeagues, QDZLeaguesPointsTallyBadge& argBadge);
     void SetupNextGameAnimation();
     bool IsAnimating() const { return isAnimating; }
     // Everything at once as it will be. A promotion is left to whoever asks the leagues for one.

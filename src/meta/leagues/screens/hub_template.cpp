@@ -199,17 +199,6 @@ std::shared_ptr<const KRTPresentationParams> Presentation() {
     return params;
 }
 
-struct Discs {
-    Ref<KRTTMPButton> close, help;
-};
-
-Discs DiscsTemplate(const Build& argUnits, Vec2 argFromCorner) {
-    const Vec2 size{kit::kDiscSize, kit::kDiscSize};
-    const Vec2 inwards = argFromCorner - size / 2.0f;
-    return {kit::DiscButton(argUnits, "close", Pinned(Pin::TopRight, size, inwards), "disc_close"),
-            kit::DiscButton(argUnits, "help", Pinned(Pin::TopLeft, size, inwards), "disc_help")};
-}
-
 Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {
     return {.size = argSize,
             .color = argColor,
@@ -218,64 +207,62 @@ Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {
             .smallestSize = argSize * 0.7f};
 }
 
+struct League {
+    Ref<QDZLeaguesBadge> badge;
+    Ref<Label> tier, progress;
+    Ref<QDZLeaguesHubLeaderboardListView> table;
+};
+
 // Held upright, the table lies under the league's name on one sheet.
-Ref<QDZLeaguesHubElements> UprightHubTemplate(Build argAt, const KRTLayout& argLayout) {
-    const bool isPhone = argLayout.device == KRTLayout::Phone;
-    const Build screen = kit::PopupScreen(argAt, "hub");
-    const Build units = kit::PhoneUnits(screen, kit::ScaleFor(argLayout));
-    const Build body = units.Add("body");
-    const Build paper = PaperTemplate(body, Fill({.bottom = 645.0f, .right = kPaperLip, .top = 608.0f}));
+League UprightTemplate(const Build& argBody) {
+    const Build paper = PaperTemplate(argBody, Fill({.bottom = 645.0f, .right = kPaperLip, .top = 608.0f}));
     const auto at = [](float fromTop, Vec2 size) { return Pinned(Pin::Top, size, {0.0f, fromTop - size.y / 2.0f}); };
     const auto tier = paper.Text("league", at(268.0f, {1500.0f, 180.0f}), OneLine(kit::kTitleSize, kit::kInk, true));
     const auto progress =
         paper.Text("progress", at(390.0f, {1500.0f, 110.0f}), OneLine(kit::kTextSize, kit::kSoftInk, false));
     const auto table = TableTemplate(paper, 484.0f);
-    const auto badge = LeaguesBadgeTemplate(paper, at(-8.0f, {380.0f, 380.0f}));
-    const Discs discs = DiscsTemplate(units, isPhone ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f});
-    return screen.Attach<QDZLeaguesHubElements>(
-        {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
-         .buttons = units.Attach<CanvasGroup>(),
-         .buttonClose = discs.close,
-         .buttonHelp = discs.help,
-         .leaguesBadge = badge,
-         .leagueTierLabel = tier,
-         .leagueTierProgressLabel = progress,
-         .leaderboard = table,
-         .nextGame = NextGameTemplate(units)});
+    return {LeaguesBadgeTemplate(paper, at(-8.0f, {380.0f, 380.0f})), tier, progress, table};
 }
 
 // Lying, it has the league on its left.
-Ref<QDZLeaguesHubElements> LyingHubTemplate(Build argAt, const KRTLayout& argLayout) {
+League LyingTemplate(const Build& argBody) {
     constexpr float kBadgeAcross = -965.0f, kPaperAcross = 715.0f;
-    const Build screen = kit::PopupScreen(argAt, "hub");
-    const Build units = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout));
-    const Build body = units.Add("body");
     const auto at = [](float fromTop, Vec2 size) {
         return Pinned(Pin::Top, size, {kBadgeAcross, fromTop - size.y / 2.0f});
     };
-    const auto badge = LeaguesBadgeTemplate(body, at(1129.0f, {771.0f, 771.0f}));
-    const auto tier = body.Text("league", at(1629.0f, {1500.0f, 260.0f}), OneLine(194.0f, kit::kIvory, true));
-    const auto progress = body.Text("progress", at(1791.0f, {1500.0f, 130.0f}), OneLine(91.0f, kSoftIvory, false));
     Place room = Fill({.bottom = 645.0f, .top = 331.0f});
     room.position.x = kPaperAcross;
-    const auto table = TableTemplate(PaperTemplate(body, room), kAroundRows);
-    const Discs discs = DiscsTemplate(units, {148.0f, 148.0f});
+    return {LeaguesBadgeTemplate(argBody, at(1129.0f, {771.0f, 771.0f})),
+            argBody.Text("league", at(1629.0f, {1500.0f, 260.0f}), OneLine(194.0f, kit::kIvory, true)),
+            argBody.Text("progress", at(1791.0f, {1500.0f, 130.0f}), OneLine(91.0f, kSoftIvory, false)),
+            TableTemplate(PaperTemplate(argBody, room), kAroundRows)};
+}
+
+Ref<QDZLeaguesHubElements> HubTemplate(Build argAt, const KRTLayout& argLayout) {
+    const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
+    const Build screen = kit::PopupScreen(argAt, "hub");
+    const Build units = kit::PhoneUnits(screen, isUpright ? kit::ScaleFor(argLayout) : kit::BarScaleFor(argLayout));
+    const Build body = units.Add("body");
+    const League league = isUpright ? UprightTemplate(body) : LyingTemplate(body);
+    const Vec2 disc{kit::kDiscSize, kit::kDiscSize};
+    const bool isPhoneUpright = isUpright && argLayout.device == KRTLayout::Phone;
+    const Vec2 inwards = (isPhoneUpright ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f}) - disc / 2.0f;
     return screen.Attach<QDZLeaguesHubElements>(
         {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
          .buttons = units.Attach<CanvasGroup>(),
-         .buttonClose = discs.close,
-         .buttonHelp = discs.help,
-         .leaguesBadge = badge,
-         .leagueTierLabel = tier,
-         .leagueTierProgressLabel = progress,
-         .leaderboard = table,
+         .buttonClose = kit::DiscButton(units, "close", Pinned(Pin::TopRight, disc, inwards), "disc_close"),
+         .buttonHelp = kit::DiscButton(units, "help", Pinned(Pin::TopLeft, disc, inwards), "disc_help"),
+         .leaguesBadge = league.badge,
+         .leagueTierLabel = league.tier,
+         .leagueTierProgressLabel = league.progress,
+         .leaderboard = league.table,
          .nextGame = NextGameTemplate(units)});
 }
 
 }  // namespace
 
-const Template<QDZLeaguesHubController> kLeaguesHubTemplate =
-    ScreenTemplate<QDZLeaguesHubController>("leagues/hub", {{{.orientation = KRTLayout::Portrait}, UprightHubTemplate},
-                                                            {{.orientation = KRTLayout::Landscape}, LyingHubTemplate}});
+const Template<QDZLeaguesHubController> kLeaguesHubTemplate = ScreenTemplate<QDZLeaguesHubController>(
+    "leagues/hub",
+    {{{.orientation = KRTLayout::Portrait}, HubTemplate}, {{.orientation = KRTLayout::Landscape}, HubTemplate}});
 
 }  // namespace QDZ

@@ -14,12 +14,6 @@ KRTUIManager& UI() {
 
 }  // namespace
 
-QDZLeaguesUIManager* QDZLeaguesUIManager::Instance() {
-    const QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get();
-    auto* screens = leagues ? dynamic_cast<QDZLeaguesUIManager*>(leagues->uiManager.get()) : nullptr;
-    return screens && screens->leaguesHubController ? screens : nullptr;
-}
-
 void QDZLeaguesUIManager::InitUI() {
     if (leaguesHubController) return;
     leaguesHubController = UI().InstantiateMultiLayoutUI(kLeaguesHubTemplate);
@@ -46,7 +40,7 @@ void QDZLeaguesUIManager::ShowLeaguesHubUI(bool argEndGameFlowAnimations) {
     leagues.LogLeaguesHubUIShown();
     leagues.PlayAudio(LeaguesAudioType::HubWindowAppear);
     if (!argEndGameFlowAnimations) return leagues.CheckForMissedPromotionFlow();
-    leaguesHubController->HandleEndGameLeaguesHubAnimation(leaguesPointsTallyBadge.Get());
+    leaguesHubController->HandleEndGameLeaguesHubAnimation(*leaguesPointsTallyBadge);
     leaguesPointsTallyBadge->ForcePointsTallyBadgeToTop();
 }
 

@@ -11,10 +11,6 @@ namespace QDZ {
 // that carries points from a game's results into the hub.
 class QDZLeaguesUIManager : public QDZILeaguesUI, public Tracked {
 public:
-    static QDZLeaguesUIManager* Instance();  // null as long as there are no screens
-
-    QDZLeaguesPointsTallyBadge& PointsTallyBadge() const { return *leaguesPointsTallyBadge; }
-
     void InitUI() override;
     void ShowPointsTally(const Image& argOrigin, int argPoints) override;
     void ShowLeaguesHubUI(bool argEndGameFlowAnimations) override;

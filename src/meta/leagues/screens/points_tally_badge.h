@@ -22,7 +22,6 @@ public:
     void SetBadgeToTravelToDestination(const Image* argDestination);  // only one that has been initiated
     void CancelTransitionAnimation();                                 // it is gone at once
     void ForcePointsTallyBadgeToTop() const { GetNode().SetAsLastSibling(); }
-    bool IsTransitioning() const { return isTransitioning; }
 
 private:
     // On the canvas.

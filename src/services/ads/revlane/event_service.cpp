@@ -1,9 +1,9 @@
 #include "services/ads/revlane/event_service.h"
 
 #include "platform/base/log_sink.h"
+#include "platform/base/plain_text.h"
 
 #include <algorithm>
-#include <cctype>
 
 namespace Brisvane::Engine::Revlane2 {
 
@@ -12,7 +12,7 @@ namespace {
 constexpr const char* kService = "BVEventService";
 
 std::string InLowerCase(std::string argText) {
-    std::ranges::transform(argText, argText.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    std::ranges::transform(argText, argText.begin(), plain_text::ToLower);
     return argText;
 }
 

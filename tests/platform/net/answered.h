@@ -8,9 +8,11 @@
 // Lets frames go by until the network has done what a test waits for, or ten seconds have passed.
 template <typename Test>
 bool WaitUntil(Test argIsDone) {
-    for (int frames = 0; frames < 1000 && !argIsDone(); ++frames) {
+    bool isDone = argIsDone();
+    for (int frames = 0; frames < 1000 && !isDone; ++frames) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         engine::main_thread::RunPosted();
+        isDone = argIsDone();
     }
-    return argIsDone();
+    return isDone;
 }

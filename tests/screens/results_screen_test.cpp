@@ -1,0 +1,60 @@
+#include "screens/results_screen.h"
+#include "screens/screen_fixture.h"
+
+namespace QDZ {
+namespace {
+
+class ResultsScreenTest : public ScreenTest {
+protected:
+    void Open() {
+        Begin();
+        const auto format = [](float value) { return std::to_string(static_cast<int>(value)); };
+        results = ui->ShowResultsScreen();
+        results->InsertTableEntries(
+            {"You", "Best", {{"Score", QDZResultsTweenedValue{150.0f, format}, "90"}, {"Rounds", "4", "3"}}});
+        run->Step();
+    }
+    // Row by row, as it is seen.
+    std::string Table() const {
+        std::string all;
+        for (const auto& row : results->CurrentlyDisplayedElement()->parts.resultRows) {
+            for (const Label* cell : row->GetNode().GetAllInChildren<Label>()) all += cell->Text() + " ";
+        }
+        return all;
+    }
+
+    QDZResultsController* results = nullptr;
+};
+
+TEST_F(ResultsScreenTest, CountsUpToItsValues) {
+    Open();
+    EXPECT_EQ(Table(), "Score 0 90 Rounds 4 3 ");
+    run->StepSeconds(2.0);
+    EXPECT_EQ(Table(), "Score 150 90 Rounds 4 3 ");
+}
+
+TEST_F(ResultsScreenTest, HasItsValuesWhenItIsClosedWhileCounting) {
+    Open();
+    run->StepSeconds(1.0);
+    ui->DismissResultsScreen();
+    Settle();
+    ui->ShowResultsScreen();
+    run->Step();
+    EXPECT_EQ(Table(), "Score 150 90 Rounds 4 3 ");
+}
+
+TEST_F(ResultsScreenTest, LeavesItsEndToItsButtons) {
+    Open();
+    std::string pressed;
+    results->SetupButtonOne("Close", [&] { pressed += "one "; });
+    results->SetupButtonTwo("Next", [&] { pressed += "two "; });
+    Settle();
+    Tap(results->CurrentlyDisplayedElement()->parts.buttonTwo);
+    run->PressBack();
+    run->Tap({20, 20});
+    EXPECT_EQ(pressed, "two one ");
+    EXPECT_TRUE(ui->IsViewDisplayed(results));
+}
+
+}  // namespace
+}  // namespace QDZ

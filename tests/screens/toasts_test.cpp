@@ -1,0 +1,110 @@
+#include "platform/device/profile.h"
+#include "screens/screen_fixture.h"
+#include "screens/toasts/toast_system.h"
+
+namespace QDZ {
+namespace {
+
+using State = QDZToastSystem::ToastState;
+
+struct Notice : QDZToastBaseConfig {
+    bool IsStillValid() const override { return isTrue; }
+    bool isTrue = true;
+};
+struct OtherNotice : QDZToastBaseConfig {};
+
+class ToastTest : public ScreenTest {
+protected:
+    void Begin(const std::string& argDevice = "phone") {
+        ScreenTest::Begin(argDevice);
+        toasts = ui->ToastSystem();
+        toasts->AddToastSupport<Notice>(kToastTemplate);
+    }
+    template <typename Kind = Notice>
+    std::shared_ptr<Kind> Offer(const std::string& argText) {
+        const auto toast = std::make_shared<Kind>();
+        toast->text = argText;
+        toast->showDuration = 1.0f;
+        toast->showingCB = [this, argText] { told += argText + " "; };
+        toast->dismissedCB = [this, argText] { told += "-" + argText + " "; };
+        wasTaken = toasts->EnqueueToast(toast);
+        return toast;
+    }
+    // From the lower edge of the screen.
+    float Height() const {
+        const auto* toast = toasts->GetNode().GetInChildren<KRTTMPButton>();
+        return toast ? PixelsOf(toast->GetRect(), {0.5f, 0.0f}).y : 0.0f;
+    }
+
+    QDZToastSystem* toasts = nullptr;
+    bool wasTaken = false;
+    std::string told;
+};
+
+TEST_F(ToastTest, WaitForTheTableAndComeOneAfterTheOther) {
+    Begin();
+    ui->ShowSettingsMenu();
+    Offer("first");
+    const auto outdated = Offer("outdated");
+    Offer("last");
+    run->StepSeconds(3.0);
+    EXPECT_EQ(told, "") << "a menu is in front";
+    ui->DismissSettingsMenu();
+    outdated->isTrue = false;
+    run->StepSeconds(1.0);
+    EXPECT_EQ(told, "first ");
+    run->StepSeconds(4.0);
+    EXPECT_EQ(told, "first -first last -last ");
+    EXPECT_EQ(toasts->CurrentState(), State::Done);
+}
+
+TEST_F(ToastTest, LeaveEarlyOnlyWhereTheyMay) {
+    struct Case {
+        float seconds;  // after which it is to leave
+        bool mayLeave, isForced;
+        State then;
+    };
+    for (const Case& row : {Case{0.1f, true, true, State::AnimateIn}, Case{0.5f, true, false, State::AnimateOut},
+                            Case{0.5f, false, false, State::Showing}, Case{0.5f, false, true, State::AnimateOut}}) {
+        Begin();
+        Offer("toast")->canBeDismissedEarly = row.mayLeave;
+        run->StepSeconds(row.seconds);
+        toasts->DismissCurrentToast(row.isForced);
+        EXPECT_EQ(toasts->CurrentState(), row.then) << row.seconds << " " << row.mayLeave << " " << row.isForced;
+    }
+}
+
+TEST_F(ToastTest, AreRefusedOrTakenBackByTheirKind) {
+    Begin();
+    Offer<OtherNotice>("unknown");
+    EXPECT_FALSE(wasTaken);
+    toasts->AddToastSupport<OtherNotice>(kToastTemplate);
+    Offer("first");
+    Offer("second");
+    Offer<OtherNotice>("other");
+    run->StepSeconds(0.5);
+    toasts->DismissToastsOfType<Notice>();
+    run->StepSeconds(0.5);
+    EXPECT_EQ(told, "first -first other ");
+}
+
+TEST_F(ToastTest, StandWhereTheyBelongAfterATurn) {
+    Begin();
+    TheDevice().insetBottom = 90.0f;
+    TheScreen().Show(ScreenOrientation::Portrait, 1080, 1900, TheDevice());
+    Offer("toast")->showDuration = 60.0f;
+    run->StepSeconds(0.5);
+    const float upright = Height();
+    Turn(ScreenOrientation::LandscapeLeft);
+    const float across = Height();
+    toasts->DismissCurrentToast(true);
+    run->StepSeconds(0.5);
+    Offer("next");
+    run->StepSeconds(0.5);
+    EXPECT_NEAR(across, Height(), 0.1f);
+    Turn(ScreenOrientation::Portrait);
+    EXPECT_NEAR(upright, Height(), 0.1f);
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -23,26 +23,27 @@ std::size_t IndexOf(Difficulty argDifficulty) {
     return static_cast<std::size_t>(argDifficulty);
 }
 
-std::unique_ptr<const QDZGoal> ReadGoal(ConfigReader& argGoal, const QDZGoalLibrary::StatFactories& argStats) {
-    auto goal = std::make_unique<QDZGoal>();
-    argGoal.Read("name", goal->name);
-    if (goal->name.empty()) argGoal.Refuse("name", "a goal needs one");
-    argGoal.Read("id", goal->goalID);
+}  // namespace
+
+void QDZGoalLibrary::ReadGoal(ConfigReader& argGoal, const StatFactories& argStats, QDZGoal& argResult) {
+    argGoal.Read("name", argResult.name);
+    if (argResult.name.empty()) argGoal.Refuse("name", "a goal needs one");
+    argGoal.Read("id", argResult.goalID);
     std::string text;
     argGoal.Read("text", text);
-    goal->displayFormatString = LocString::FromName(text);
-    if (!goal->displayFormatString.IsValid()) argGoal.Refuse("text", "\"" + text + "\" is no text");
-    argGoal.Read("difficulty", goal->difficulty,
+    argResult.displayFormatString = LocString::FromName(text);
+    if (!argResult.displayFormatString.IsValid()) argGoal.Refuse("text", "\"" + text + "\" is no text");
+    argGoal.Read("difficulty", argResult.difficulty,
                  {{"easy", Difficulty::Easy}, {"medium", Difficulty::Medium}, {"hard", Difficulty::Hard}});
-    argGoal.Read("fromGamesWon", goal->gamesUntilAvailable);
-    argGoal.Read("fromExperience", goal->minExpRequired);
-    argGoal.Read("toExperience", goal->maxExpRequired);
-    argGoal.Read("weight", goal->weight);
-    argGoal.Read("experience", goal->xpAwarded);
-    argGoal.Read("starExperience", goal->starXpBonus);
-    argGoal.Read("judgedAtTheEnd", goal->onlyEvaluateOnGameOver);
-    argGoal.Read("showsProgress", goal->showProgressBar);
-    argGoal.Read("mayBeStar", goal->canBeStarGoal);
+    argGoal.Read("fromGamesWon", argResult.gamesUntilAvailable);
+    argGoal.Read("fromExperience", argResult.minExpRequired);
+    argGoal.Read("toExperience", argResult.maxExpRequired);
+    argGoal.Read("weight", argResult.weight);
+    argGoal.Read("experience", argResult.xpAwarded);
+    argGoal.Read("starExperience", argResult.starXpBonus);
+    argGoal.Read("judgedAtTheEnd", argResult.onlyEvaluateOnGameOver);
+    argGoal.Read("showsProgress", argResult.showProgressBar);
+    argGoal.Read("mayBeStar", argResult.canBeStarGoal);
     argGoal.ForEach("stats", [&](ConfigReader& argStat) {
         std::string kind;
         argStat.Read("kind", kind);
@@ -53,18 +54,19 @@ std::unique_ptr<const QDZGoal> ReadGoal(ConfigReader& argGoal, const QDZGoalLibr
         }
         auto stat = factory->second();
         stat->ReadConfig(argStat);
-        goal->stats.push_back(std::move(stat));
+        argResult.stats.push_back(std::move(stat));
     });
-    return goal;
 }
-
-}  // namespace
 
 std::string QDZGoalLibrary::ReadFile(const std::string& argPath, const StatFactories& argStats) {
     QDZGoalLibrary read;
     const std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
         const auto readList = [&](ConfigReader& argOwner, std::string_view argName, QDZGoalTemplates& argGoals) {
-            argOwner.ForEach(argName, [&](ConfigReader& argGoal) { argGoals.push_back(ReadGoal(argGoal, argStats)); });
+            argOwner.ForEach(argName, [&](ConfigReader& argGoal) {
+                auto goal = std::make_unique<QDZGoal>();
+                ReadGoal(argGoal, argStats, *goal);
+                argGoals.push_back(std::move(goal));
+            });
         };
         readList(argFile, "goals", read.allGoals);
         ConfigReader starters = argFile.Object("starters");

@@ -31,6 +31,7 @@ public:
 
     // Answers what is wrong with the file, empty where all is well; then alone it is taken over.
     std::string ReadFile(const std::string& argPath, const StatFactories& argStats);
+    static void ReadGoal(ConfigReader& argGoal, const StatFactories& argStats, QDZGoal& argResult);
 
     // Null where no goal passes.
     std::unique_ptr<QDZGoal> CreateRandomGoal(QDZGoal::GoalDifficulty argDifficulty, int argGamesPlayed,

@@ -1,0 +1,200 @@
+#include "features/events/events_manager.h"
+
+#include "app/app_session_info.h"
+#include "ui/ui_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace QDZ {
+
+namespace {
+
+using Manager = QDZWeeklyEventsManager;
+
+// Who finishes an event early gets a longer one next time.
+float PaceFactor(int argWholeDaysLeft) {
+    if (argWholeDaysLeft >= 4) return 1.4f;
+    return argWholeDaysLeft >= 2 ? 1.2f : 1.0f;
+}
+
+bool IsAnyViewShowing() {
+    return KRTUIManager::instance && KRTUIManager::instance->IsViewDisplayed();
+}
+
+}  // namespace
+
+void Manager::RegisterInstance() {
+    KRTSingletonManagerBehaviour::RegisterInstance();
+    // Loading needs them, and comes before the first update.
+    LoadDealObjectives();
+}
+
+void Manager::LogFeatureEnabledError(const std::string& argMethodName) {
+    if (!IsFeatureAvailable()) return;
+    KRTLogger::LogErrorFormat("Weekly Events feature is enabled but {0} is not implemented!", argMethodName);
+}
+
+bool Manager::CurrentDealIsWeeklyEventsDeal() const {
+    LogFeatureEnabledError("CurrentDealIsWeeklyEventsDeal");
+    return false;
+}
+bool Manager::IsWeeklyEventsDealInProgress() const {
+    LogFeatureEnabledError("IsWeeklyEventsDealInProgress");
+    return false;
+}
+bool Manager::IsGameInProgress() const {
+    LogFeatureEnabledError("IsGameInProgress");
+    return false;
+}
+bool Manager::IsDoingWinningSequence() const {
+    LogFeatureEnabledError("IsDoingWinningSequence");
+    return false;
+}
+bool Manager::IsOutOfMoves() const {
+    LogFeatureEnabledError("IsOutOfMoves");
+    return false;
+}
+void Manager::DealWeeklyEventGame() {
+    LogFeatureEnabledError("DealWeeklyEventGame");
+}
+void Manager::ClearCurrDeal() {
+    LogFeatureEnabledError("ClearCurrDeal");
+}
+void Manager::LoseGame() {
+    LogFeatureEnabledError("LoseGame");
+}
+void Manager::AttemptToEvaluateTimerObjective(QDZGoalStatBase&) {
+    LogFeatureEnabledError("AttemptToEvaluateTimerObjective");
+}
+
+// --- Life ---
+
+void Manager::DoFirstUpdate() {
+    UpdateLatestDateTimeEver();
+    RefreshEventIfNeeded(false);
+    if (KRTAppSessionInfo::instance.IsFreshInstall()) DelayWeeklyEventsOnFreshInstall();
+    UpdateApproxSecondsToRefreshTime();
+    if (CurrentDealIsWeeklyEventsDeal()) EvaluateDealObjective(nullptr);
+    if (!sagaMap || isSagaMapConfigured) return;
+    isSagaMapConfigured = true;
+    sagaMap->Configure(HighestUnlockedLevel(), CreateSagaMapConfigData(), nullptr);
+}
+
+void Manager::DoUpdate(KRTTimeVals argTimeVals) {
+    if (!IsFeatureAvailable()) return;
+    if (CurrentGoal() && IsGameInProgress() && CurrentDealIsWeeklyEventsDeal()) {
+        for (const auto& stat : CurrentGoal()->stats) AttemptToEvaluateTimerObjective(*stat);
+    }
+
+    approxSecondsToRefreshTime -= argTimeVals.deltaRealTime;
+    if (approxSecondsToRefreshTime <= 0.0f && !IsDoingWinningSequence()) {
+        // What else is open is left alone: the new event waits until the player has closed it.
+        if (sagaMapScreen && KRTUIManager::instance) KRTUIManager::instance->DismissView(sagaMapScreen);
+        if (!IsAnyViewShowing()) RefreshEventIfNeeded(false);
+    }
+    UpdateLatestDateTimeEver();
+    UpdateApproxSecondsToRefreshTime();
+
+    if (sagaMapScreen) {
+        sagaMapScreen->UpdateTimeLeftLabel(static_cast<int>(approxSecondsToRefreshTime),
+                                           GetTimeLeftString(true, false));
+    }
+    if (sagaMap) sagaMap->DoUpdate(argTimeVals);
+}
+
+// --- A new week ---
+
+void Manager::RefreshEventIfNeeded(bool argForceRefreshEvent) {
+    if (!IsFeatureEnabled()) return;
+    const bool hasClockGoneBack = nextEventRefreshTime > GetNextRefreshDate();
+    if (!hasClockGoneBack && latestDateTimeEver < nextEventRefreshTime && !argForceRefreshEvent) return;
+
+    shouldShowEndEventPopupForCurrEvent = eventStarted && !EventCompleted();
+    shouldShowNewEventPopupForCurrEvent = !shouldShowEndEventPopupForCurrEvent;
+    hasShownEndingSoonPopupForCurrentEvent = false;
+    sessionStartDate = latestDateTimeEver;
+    if (!EventCompleted()) RecordPaceOfCurrentEvent();
+    dealsInCurrentEvent = GetNumDealsForNextEvent();
+    dealsToBadgeStatus = GetBadgeLevelsForNextEvent();
+    dealsToDecorationNodeStatus = GetDecorationLevelsForNextEvent();
+
+    eventStarted = false;
+    dealsCompleted = 0;
+    DropObjectives();
+    if (IsWeeklyEventsDealInProgress()) ClearCurrDeal();
+    nextEventRefreshTime = GetNextRefreshDate();
+    AssignNextDealObjective();
+
+    if (sagaMap) {
+        sagaMap->UpdateSagaMapConfigData(CreateSagaMapConfigData());
+        sagaMap->UpdateSagaMapCurrentLevel(HighestUnlockedLevel());
+        sagaMap->RefreshScrollerThemedVisuals();
+    }
+    OnEventRefreshed.Trigger();
+}
+
+void Manager::RecordPaceOfCurrentEvent() {
+    if (dealsCompleted <= 0) return;
+    paceOfTwicePrevEvent = paceOfPrevEvent;
+    paceOfPrevEvent =
+        static_cast<float>(dealsCompleted) * PaceFactor((nextEventRefreshTime - latestDateTimeEver).Days());
+}
+
+int Manager::GetNumDealsForNextEvent() const {
+    if (tutorialType == TutorialType::Date && IsTutorialActive(0)) {
+        return static_cast<int>(GetActiveObjectives()->tutorialDealObjectives.size());
+    }
+    const float last =
+        paceOfPrevEvent >= 0.0f ? paceOfPrevEvent : static_cast<float>(GetDefaultNumberDealObjectivesPerWeek());
+    const float beforeLast = paceOfTwicePrevEvent >= 0.0f ? paceOfTwicePrevEvent : last;
+    // Halves go to the even neighbour.
+    const int deals = static_cast<int>(std::nearbyint((last + beforeLast) * 0.5f)) + GetExtraPaceOffset();
+    return std::min(std::max(deals, GetMinimumNumberDealObjectivesPerWeek()), GetMaximumNumberDealObjectivesPerWeek());
+}
+
+QDZSagaMapWeeklyEventsConfigData Manager::CreateSagaMapConfigData() const {
+    return {.totalNumLevels = dealsInCurrentEvent,
+            .badgeObtainLevels = dealsToBadgeStatus,
+            .decorationConfigs = dealsToDecorationNodeStatus,
+            .weeklyEventDefinition = GetCurrentEventDefinition()};
+}
+
+// --- Playing ---
+
+void Manager::DealNextWeeklyEventsGame() {
+    if (sagaMapScreen && KRTUIManager::instance) KRTUIManager::instance->DismissView(sagaMapScreen);
+    if (!IsWeeklyEventsDealInProgress() && !EventCompleted() && currentDealObjective) DealWeeklyEventGame();
+}
+
+void Manager::OnWeeklyEventGameDealt() {
+    eventStarted = true;
+    shouldShowNewEventPopupForCurrEvent = false;
+    if (tutorialEndDate == DateTime::kMinValue) tutorialEndDate = GetNextRefreshDate();
+    EvaluateDealObjective(nullptr);
+}
+
+void Manager::OnDealComplete() {
+    dealsCompleted = std::clamp(dealsCompleted + 1, 0, dealsInCurrentEvent);
+    if (CurrentGoal()) CurrentGoal()->SetGoalState(QDZGoal::GoalState::Awarded);
+    UpdateCurrWeekData();
+    if (sagaMap) sagaMap->OnDealCompleted(HighestUnlockedLevel(), GetNextUnblockTime());
+}
+
+void Manager::UpdateCurrWeekData() {
+    if (EventCompleted()) RecordPaceOfCurrentEvent();
+    QDZWeeklyEventsWeekArchive week;
+    week.startDate = CurrentEventStartDate();
+    week.endDate = nextEventRefreshTime.AddSeconds(-1);
+    week.definitionId = GetWeekIndexForDate(week.startDate);
+    week.badgeEarnedStatus = GetBadgeStatusForLevel(dealsCompleted);
+    week.dealsCompleted = dealsCompleted;
+    week.hasBeenCompleted = EventCompleted();
+    archives.SetDataForWeek(week);
+}
+
+bool Manager::IsPlayingEvent() const {
+    return CurrentDealIsWeeklyEventsDeal() || sagaMapScreen;
+}
+
+}  // namespace QDZ

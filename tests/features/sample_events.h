@@ -1,0 +1,96 @@
+#pragma once
+
+#include "features/events/events_manager.h"
+#include "features/sample_goals.h"
+
+namespace QDZ {
+
+// A number that must not be passed before the deal is won.
+class SampleLimit : public SampleStat {
+public:
+    SampleLimit(std::string argName, int argUnit) : SampleStat(std::move(argName)), unit(argUnit) {}
+    std::unique_ptr<QDZGoalStatBase> Clone() const override { return std::make_unique<SampleLimit>(*this); }
+
+    bool IsAchieved() const override { return GetTotalTrackedValues() <= ProgressMaxVal(); }
+    bool IsFailed() const override { return !IsAchieved(); }
+    int ProgressMaxVal() const override { return SampleStat::ProgressMaxVal() * unit; }
+
+private:
+    int unit;
+};
+
+// A game with weekly events, for tests and the gallery. Its deals are over as soon as somebody says how they end.
+class SampleEventsManager : public QDZWeeklyEventsManager {
+public:
+    explicit SampleEventsManager(const std::function<void(SampleEventsManager&)>& argSetUp = {}) {
+        const QDZGoalLibrary::StatFactories stats{
+            {"wins", [] { return std::make_unique<QDZGoalStatWinCount>(); }},
+            {"moves", [] { return std::make_unique<SampleLimit>("moves", 1); }},
+            {"minutes", [] { return std::make_unique<SampleLimit>("seconds", 60); }},
+        };
+        const std::string error = weeklyEventsData.ReadFile(Resources().Find("config/sample_events"), stats);
+        if (!error.empty()) KRTLogger::LogError(error);
+        dealsToBadgeStatus = {3, 6, 10};
+        dealsToDecorationNodeStatus = {4, 8};
+        if (argSetUp) argSetUp(*this);
+    }
+    bool IsFeatureEnabled() const override { return true; }
+
+    // Plays the deal that is due; says whether its objective was met.
+    bool Play(bool argIsWon, std::map<std::string, int> argCounts = {}) {
+        if (!isDealInProgress) DealNextWeeklyEventsGame();
+        return Finish(argIsWon, std::move(argCounts));
+    }
+    bool Finish(bool argIsWon, std::map<std::string, int> argCounts = {}) {
+        SampleGame::counted = std::move(argCounts);
+        if (argIsWon) {
+            EvaluateDealObjective(&kWon);
+        } else {
+            EvaluateDealObjective(&kLost);
+        }
+        isDealInProgress = false;
+        const bool isReached = HasCompletedDealObjective();
+        if (isReached) OnDealComplete();
+        return isReached;
+    }
+
+    using QDZWeeklyEventsManager::dealsToBadgeStatus;
+    using QDZWeeklyEventsManager::sagaMap;
+    using QDZWeeklyEventsManager::tutorialType;
+    using QDZWeeklyEventsManager::useOldEventLockout;
+    using QDZWeeklyEventsManager::weeklyEventsData;
+
+    std::vector<int> dealtNumbers;
+    bool isDealInProgress = false;
+
+protected:
+    bool CurrentDealIsWeeklyEventsDeal() const override { return isDealInProgress; }
+    bool IsWeeklyEventsDealInProgress() const override { return isDealInProgress; }
+    bool IsGameInProgress() const override { return isDealInProgress; }
+    bool IsDoingWinningSequence() const override { return false; }
+    bool IsOutOfMoves() const override { return false; }
+    void DealWeeklyEventGame() override {
+        AssignNextDealObjective();
+        Deal();
+    }
+    void ReplayWeeklyEventDeal() override { DealWeeklyEventGame(); }
+    void ReplayWeeklyEventDealWithoutObjective() override { DealWeeklyEventGame(); }
+    void ClearCurrDeal() override { isDealInProgress = false; }
+    void LoseGame() override { isDealInProgress = false; }
+    void AttemptToEvaluateTimerObjective(QDZGoalStatBase&) override {}
+
+private:
+    void Deal() {
+        SampleGame::counted.clear();
+        dealtNumbers.push_back(GetCurrentDealNumber());
+        isDealInProgress = true;
+        EvaluateDealObjective(&kDealt);
+        OnWeeklyEventGameDealt();
+    }
+
+    static inline const QDZGoalTriggerGameDealt kDealt;
+    static inline const QDZGoalTriggerGameWon kWon;
+    static inline const QDZGoalTriggerGameLost kLost;
+};
+
+}  // namespace QDZ

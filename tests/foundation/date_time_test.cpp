@@ -4,11 +4,10 @@
 
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
+#include "support/time_zone.h"
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <ctime>
 #include <string>
 
 namespace KRT {
@@ -16,17 +15,6 @@ namespace KRT {
 namespace {
 
 using Kind = DateTime::Kind;
-
-struct Zone {
-    explicit Zone(const char* argName) {
-        setenv("TZ", argName, 1);
-        tzset();
-    }
-    ~Zone() {
-        unsetenv("TZ");
-        tzset();
-    }
-};
 
 TEST(DateTime, PacksIntoTheNumbersOfOlderSaves) {
     const Zone zone("XXX-1");  // an hour ahead of universal time

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "foundation/date_time.h"
+#include "foundation/json.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace QDZ {
+
+// How far a player has come with the challenge of one day; it only rises. Saved as its number.
+enum class QDZDailyChallengeDayStatus { NeverAttempted, Viewed, Attempted, CompletedLate, CompletedOnTime };
+
+struct QDZDailyChallengeDayRecord {
+    bool IsCompleted() const { return status >= QDZDailyChallengeDayStatus::CompletedLate; }
+
+    DateTime date;  // at midnight
+    QDZDailyChallengeDayStatus status = QDZDailyChallengeDayStatus::NeverAttempted;
+};
+
+// The days of one month, all of them untouched at first.
+class QDZDailyChallengeMonthArchive {
+public:
+    using Status = QDZDailyChallengeDayStatus;
+
+    explicit QDZDailyChallengeMonthArchive(DateTime argDate = KRTDateTime::Now());
+
+    DateTime ArchiveDate() const { return archiveDate; }  // its first day
+    int Count() const { return static_cast<int>(dayStatuses.size()); }
+    QDZDailyChallengeDayRecord GetRecordForDay(int argDayIndex) const;  // from 0
+    void SetStatusForDay(int argDayIndex, Status argStatus);
+    int GetNumChallengesWithStatus(Status argStatus, bool argOrHigher) const;
+    bool HasAnyChallengesWithStatus(Status argStatus, bool argOrHigher) const {
+        return GetNumChallengesWithStatus(argStatus, argOrHigher) > 0;
+    }
+
+    Json Write() const;
+    static std::optional<QDZDailyChallengeMonthArchive> Read(const Json& argMonth);  // none for what is damaged
+
+    // Months are saved as one number: twelve a year, January 2024 is 24288.
+    static int GetMonthCodeFromDate(DateTime argDate) { return argDate.Year() * 12 + argDate.Month() - 1; }
+    static DateTime GetDateFromMonthCode(int argCode) { return DateTime(argCode / 12, argCode % 12 + 1, 1); }
+
+private:
+    DateTime archiveDate;
+    std::vector<Status> dayStatuses;
+};
+
+// Every month in which the player has touched the daily challenge. Dates may carry a time of day; only the day counts.
+class QDZDailyChallengeArchives {
+public:
+    using Status = QDZDailyChallengeDayStatus;
+    using Record = QDZDailyChallengeDayRecord;
+    using MonthArchive = QDZDailyChallengeMonthArchive;
+
+    virtual ~QDZDailyChallengeArchives() = default;
+
+    // Null for a month without one, unless it is to be created.
+    MonthArchive* GetArchiveForMonth(DateTime argDate, bool argCreate);
+    const MonthArchive* GetArchiveForMonth(DateTime argDate) const;
+    void CreateRecordForDate(DateTime argDate) { GetArchiveForMonth(argDate, true); }
+    bool SetStatusForDay(DateTime argDate, Status argStatus);  // false where it would not rise
+    Record GetRecordForDay(DateTime argDate) const;
+
+    // How many days have this status; at least this status, if higher ones are asked for too.
+    int GetTotalNumberOfChallengesWithStatus(Status argStatus, bool argOrHigher) const;
+    int GetNumberOfChallengesWithStatusInMonth(DateTime argDate, Status argStatus, bool argOrHigher) const;
+    bool HasAnyChallengeWithStatus(Status argStatus, bool argOrHigher) const {
+        return GetTotalNumberOfChallengesWithStatus(argStatus, argOrHigher) > 0;
+    }
+    bool HasChallengeBeenCompleted(DateTime argDate) const { return GetRecordForDay(argDate).IsCompleted(); }
+    int GetTotalNumOfCompletedChallenges() const {
+        return GetTotalNumberOfChallengesWithStatus(Status::CompletedLate, true);
+    }
+    int GetTotalNumOfCompletedOnTimeChallenges() const {
+        return GetTotalNumberOfChallengesWithStatus(Status::CompletedOnTime, false);
+    }
+    bool HasPlayedAnyChallenge() const { return HasAnyChallengeWithStatus(Status::Attempted, true); }
+    bool HasCompletedAnyChallenge() const { return HasAnyChallengeWithStatus(Status::CompletedLate, true); }
+
+    bool HasAnyArchives() const { return !monthArchives.empty(); }
+    DateTime GetOldestMonth() const;  // its first day; now, where there is none
+    DateTime GetNewestMonth() const;
+    const std::map<DateTime, MonthArchive>& MonthArchives() const { return monthArchives; }
+    void ClearAllData() { monthArchives.clear(); }
+
+    // Raises every day to what the other archives have.
+    void Merge(const QDZDailyChallengeArchives& argOther);
+
+    // Reading replaces what is there. Damaged months are left out and reported.
+    std::string Write() const;
+    void Read(const std::string& argText);
+
+protected:
+    virtual bool ShouldOverrideStatusForRecord(const Record& argRecord, Status argStatus) const {
+        return argRecord.status < argStatus;
+    }
+
+private:
+    std::map<DateTime, MonthArchive> monthArchives;  // by their first days
+};
+
+}  // namespace QDZ

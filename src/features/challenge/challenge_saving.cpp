@@ -1,0 +1,133 @@
+#include "app/launch_links.h"
+#include "features/challenge/challenge_manager.h"
+#include "foundation/date_functions.h"
+#include "foundation/digest.h"
+#include "foundation/text_functions.h"
+#include "platform/files/settings.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace QDZ {
+
+namespace {
+
+constexpr const char* kViewedFirstTrophy = "QDZ_DAILY_CHALLENGE_VIEWED_FIRST_TROPHY";
+constexpr const char* kArchives = "QDZ_DAILY_CHALLENGE_ARCHIVE_DATA";
+constexpr const char* kViewedMenu = "QDZ_DAILY_CHALLENGE_VIEWED_MENU";
+constexpr const char* kExpirePopup = "QDZ_DAILY_CHALLENGE_EXPIRE_POPUP";
+constexpr const char* kInGamePopup = "QDZ_DAILY_CHALLENGE_INGAME_POPUP";
+constexpr const char* kNotificationPopup = "QDZ_DAILY_CHALLENGE_NOTIFICATION_POPUP";
+constexpr const char* kIntroPopup = "QDZ_DAILY_CHALLENGE_INTRO_POPUP";
+constexpr const char* kJeweledPopup = "QDZ_DAILY_CHALLENGE_JEWELED_POPUP";
+constexpr const char* kNotificationsEnabled = "QDZ_DAILY_CHALLENGE_NOTIFICATIONS_ENABLED";
+constexpr const char* kNotificationHour = "QDZ_DAILY_CHALLENGE_NOTIFICATION_HOUR";
+constexpr const char* kNotificationMinute = "QDZ_DAILY_CHALLENGE_NOTIFICATION_MIN";
+constexpr const char* kScheduledDate = "DailyChallengeNotificationScheduledDate";
+constexpr const char* kLastPlayed = "QDZ_DAILY_CHALLENGE_LAST_PLAYED";
+
+const DateTime kFirstChallenge(2014, 7, 1);
+
+// A date is four bytes of a link's code: two for the year, one each for month and day.
+std::optional<DateTime> DateFromBits(std::int64_t argBits) {
+    return DateTime::Make(static_cast<int>(argBits >> 16 & 0xFFFF), static_cast<int>(argBits >> 8 & 0xFF),
+                          static_cast<int>(argBits & 0xFF));
+}
+
+}  // namespace
+
+// --- The save ---
+
+void QDZDailyChallengeManager::SaveMyData(KRTIStorageWriter& argWriter) {
+    argWriter.SetBool(kViewedFirstTrophy, hasViewedFirstTrophy);
+    argWriter.SetString(kArchives, Archives().Write());
+    argWriter.SetBool(kViewedMenu, hasViewedDailyChallengeMenu);
+    argWriter.SaveMyDataWithPrefix(monthExpirationNotification, kExpirePopup);
+    argWriter.SaveMyDataWithPrefix(inGameReminder, kInGamePopup);
+    argWriter.SaveMyDataWithPrefix(notificationPrompt, kNotificationPopup);
+    argWriter.SaveMyDataWithPrefix(introPrompt, kIntroPopup);
+    argWriter.SetBool(kJeweledPopup, needsToSeeNonJeweledPrompt);
+    argWriter.SetBool(kNotificationsEnabled, notificationsEnabled);
+    argWriter.SetInt(kNotificationHour, notificationHour);
+    argWriter.SetInt(kNotificationMinute, notificationMinute);
+    argWriter.SetDateTime(kScheduledDate, notificationsScheduledDate);
+    argWriter.SetDateTime(kLastPlayed, lastTimeDailyChallengePlayed);
+}
+
+void QDZDailyChallengeManager::LoadMyData(KRTIStorageReader& argReader) {
+    hasViewedFirstTrophy = argReader.GetBool(kViewedFirstTrophy, false);
+    hasViewedDailyChallengeMenu = argReader.GetBool(kViewedMenu, false);
+    needsToSeeNonJeweledPrompt = argReader.GetBool(kJeweledPopup, true);
+    lastTimeDailyChallengePlayed = argReader.GetDateTime(kLastPlayed, DateTime::kMinValue);
+    argReader.LoadMyDataWithPrefix(monthExpirationNotification, kExpirePopup);
+    argReader.LoadMyDataWithPrefix(inGameReminder, kInGamePopup);
+    argReader.LoadMyDataWithPrefix(notificationPrompt, kNotificationPopup);
+    argReader.LoadMyDataWithPrefix(introPrompt, kIntroPopup);
+    if (const std::string archives = argReader.GetString(kArchives, ""); !archives.empty()) Archives().Read(archives);
+    notificationsEnabled = argReader.GetBool(kNotificationsEnabled, false);
+    notificationHour = std::clamp(argReader.GetInt(kNotificationHour, 20), 0, 23);
+    notificationMinute = std::clamp(argReader.GetInt(kNotificationMinute, 0), 0, 59);
+    notificationsScheduledDate = argReader.GetDateTime(kScheduledDate, DateTime::kMinValue);
+}
+
+void QDZDailyChallengeManager::MergeNewDataFromCloud(KRTIStorageReader& argNewDataFromCloud, KRTIStorageReader*) {
+    if (const std::string text = argNewDataFromCloud.GetString(kArchives, ""); !text.empty()) {
+        const std::unique_ptr<QDZDailyChallengeArchives> archives = CreateArchives();
+        archives->Read(text);
+        if (!archives->HasAnyArchives()) return;
+        Archives().Merge(*archives);
+    }
+    if (!argNewDataFromCloud.GetBool(kJeweledPopup, false)) needsToSeeNonJeweledPrompt = false;
+    if (argNewDataFromCloud.GetBool(kViewedMenu, false)) hasViewedDailyChallengeMenu = true;
+}
+
+void QDZDailyChallengeManager::DoFirstUpdate() {
+    if (!crownRestoreCode.empty()) {
+        AttemptCrownRestore(std::exchange(crownRestoreCode, ""), std::exchange(crownRestoreHash, ""));
+    }
+    hasBeenInitialized = true;
+}
+
+// --- Crowns that support gives back ---
+
+void QDZDailyChallengeManager::AttemptRestoreFromUrl(const std::string& argLaunchUrl) {
+    const std::string code = KRTUtil::GetUrlParamByName("dccr", argLaunchUrl).value_or("");
+    const std::string hash = KRTUtil::GetUrlParamByName("dccrh", argLaunchUrl).value_or("");
+    if (code.empty() || hash.empty()) return;
+    if (IsInitialized()) return AttemptCrownRestore(code, hash);
+    crownRestoreCode = code;
+    crownRestoreHash = hash;
+}
+
+void QDZDailyChallengeManager::AttemptCrownRestore(const std::string& argCode, const std::string& argHash) {
+    const std::string salt = TheSettings().Text("restore.crownsSalt");
+    if (salt.empty() || argHash != KRTUtil::CalcMD5(argCode + salt)) {
+        return KRTLogger::LogErrorFormat(
+            "Crown restore hash code does not match. Restore code = {0}, restore hash = {1}.", argCode, argHash);
+    }
+    const std::int64_t bits = StringExtensions::ToLong(argCode, 0);
+    if (bits == 0) {
+        return KRTLogger::LogErrorFormat(
+            "The crown restore code could not be parsed as type `long` and therefore is invalid. Code: {0}", argCode);
+    }
+    const std::optional<DateTime> start = DateFromBits(bits >> 32), end = DateFromBits(bits);
+    if (!start || !end || *start > *end) {
+        const auto write = [](const std::optional<DateTime>& argDate) {
+            return argDate ? DateTimeExtensions::ToShortDateStringNoLeadingZero(*argDate) : "no date";
+        };
+        return KRTLogger::LogErrorFormat("Attempted to restore crowns for an invalid date range ({0} - {1}).",
+                                         write(start), write(end));
+    }
+    // Nobody can have earned one that can't be played yet.
+    RestoreCrownsBetweenDates(instance->Archives(), *start,
+                              std::min(*end, instance->GetFurthestPlayableDateInTheFuture()));
+}
+
+void QDZDailyChallengeManager::RestoreCrownsBetweenDates(QDZDailyChallengeArchives& argArchives, DateTime argStart,
+                                                         DateTime argEnd) {
+    for (DateTime day = std::max(argStart, kFirstChallenge); day <= argEnd; day = day.AddDays(1)) {
+        argArchives.SetStatusForDay(day, Status::CompletedOnTime);
+    }
+}
+
+}  // namespace QDZ

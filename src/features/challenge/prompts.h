@@ -1,0 +1,87 @@
+#pragma once
+
+#include "foundation/event.h"
+#include "services/notifications/reminder_prompt.h"
+
+namespace QDZ {
+
+// Invitations to the daily challenge. Its manager owns and saves them; a game decides when to try them, for instance
+// after a game. Each shows itself in a message box, if it is its time.
+
+// Today's challenge is still open, and a reminder is due tonight.
+class QDZDailyChallengeInGameReminder : public KRTISaveable, public Tracked {
+public:
+    bool AttemptToShow();
+    bool ShouldShow() const;
+    void Show();
+
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+private:
+    DateTime lastDisplayedDate;
+};
+
+// Offers reminders.
+class QDZDailyChallengeNotificationPrompt : public QDZReminderPromptSchedule, public Tracked {
+public:
+    enum class AnalyticType {
+        NotificationPrompt1,
+        NotificationPrompt2,
+        NotificationPrompt3,
+        NotificationYes1,
+        NotificationYes2,
+        NotificationYes3
+    };
+
+    virtual ~QDZDailyChallengeNotificationPrompt() = default;
+    bool AttemptToShow();
+    bool ShouldShow() const;
+    virtual void Show();
+
+    KRTEvent<AnalyticType> sendAnalytic;
+};
+
+// For players who have won a few games and never tried a challenge.
+class QDZDailyChallengesIntroPrompter : public KRTISaveable, public Tracked {
+public:
+    static constexpr int NORMAL_GAMES_WON_REQ = 3;
+    static constexpr int DAYS_BETWEEN_PROMPTS = 7;
+    enum class IntroAnalytic { Prompted, Play, Dismissed };
+
+    bool AttemptToShowDailyChallengeIntroPrompt(int argGamesWon);
+    void ShowDailyChallengeIntroPrompt();
+    void SetNextShowDateTime();
+    void PlayDailyChallenge();
+
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+    KRTEvent<IntroAnalytic> triggerAnalytic;
+
+private:
+    DateTime nextShowDateTime = KRTDateTime::UtcNow();
+};
+
+// The oldest month that can still be played is about to close, and the player collects crowns.
+class QDZDailyChallengeMonthExpirationNotification : public KRTISaveable, public Tracked {
+public:
+    static constexpr int MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING = 5;
+
+    bool AttemptToShow() { return AttemptToShow(KRTDateTime::Today()); }
+    bool AttemptToShow(DateTime argDate);
+    bool ShouldShow(DateTime argDate) const;
+    void Show();
+    bool HasShown() const { return hasShown; }  // since the program started
+
+    void LoadMyData(KRTIStorageReader& argReader) override;
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+private:
+    static void PlayOldestMonth();
+
+    bool hasShown = false;
+    DateTime lastDayShown;
+};
+
+}  // namespace QDZ

@@ -4,6 +4,7 @@
 #include "platform/files/settings.h"
 #include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
+#include "services/notifications/notification_manager.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
@@ -277,6 +278,23 @@ TEST_F(ChallengePromptsTest, OfferRemindersThreeTimesAWeekApart) {
     EXPECT_TRUE(challenge->NotificationsEnabled());
     challenge->DisableNotifications();
     EXPECT_FALSE(prompt.AttemptToShow());
+}
+
+TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {
+    TheStage().Root().AddChild("notifications").Add<KRTNotificationManager>();
+    auto& reminder = challenge->inGameReminder;
+    challenge->EnableNotifications(nullptr, "", false);
+    EXPECT_FALSE(reminder.ShouldShow()) << "the first one is due tomorrow";
+    time.now = time.now.AddDays(1).AddHours(9);
+    EXPECT_FALSE(reminder.ShouldShow()) << "it has come";
+    time.now = time.now.AddHours(-9);
+    EXPECT_TRUE(reminder.AttemptToShow());
+    EXPECT_FALSE(reminder.AttemptToShow());
+    Answer(true);
+    EXPECT_EQ(challenge->dayInProgress, challenge->GetFurthestPlayableDateInTheFuture());
+    time.now = time.now.AddDays(1);
+    challenge->OnUIShown();
+    EXPECT_FALSE(reminder.ShouldShow()) << "the calendar was open today";
 }
 
 TEST_F(ChallengePromptsTest, ExplainPlainCrownsOnceAndLeaveRemindersForTomorrow) {

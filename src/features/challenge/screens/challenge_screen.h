@@ -1,0 +1,114 @@
+#pragma once
+
+#include "features/challenge/screens/calendar_view.h"
+#include "features/challenge/screens/full_screen.h"
+#include "features/challenge/screens/trophy_meter.h"
+#include "screens/help_popup.h"
+#include "ui/button_visual_disable.h"
+#include "ui/image_flasher.h"
+
+namespace QDZ {
+
+// Turns to the next month, or the one before, by a quick move to the side; once in each drag.
+class QDZMonthSwipe : public Component, public DragHandler {
+public:
+    struct Parts {
+        Ref<Button> previousMonthButton, nextMonthButton;
+        float changeMonthDragThreshold = 40.0f;  // within one frame, at 160 pixels an inch
+    };
+
+    explicit QDZMonthSwipe(const Parts& argParts) : parts(argParts) {}
+
+    void HandleDrag(const PointerEvent& argEvent) override;
+    void HandleEndDrag(const PointerEvent&) override { changedMonthOnDrag = false; }
+
+private:
+    Parts parts;
+    bool changedMonthOnDrag = false;
+};
+
+// One variant of the calendar's screen.
+class QDZDailyChallengeElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<KRTTMPButton> doneButton, helpButton, leaderboardButton;
+        Ref<Label> totalCrownsEarnedLabel;
+        Ref<QDZThemedDailyChallengeUI> themedElements;
+        Ref<Label> headerLabel;  // the month
+        Ref<KRTButtonVisualDisable> previousMonthButton, nextMonthButton;
+        Ref<QDZDailyChallengesCalendarView> calendar;
+        Ref<QDZTrophyMeterView> trophyMeter;
+
+        // --- The chosen day ---
+        Ref<Image> solvedIcon;
+        Ref<Label> todayLabel, dateLabel, solvedStateLabel;
+        Ref<KRTTMPButton> playButton, starButton;  // the latter for the extra days ahead
+        Ref<KRTImageFlasher> playButtonFlasher;
+        Ref<KRTToggle> notificationsToggle;
+        Ref<KRTBannerAd> bannerAd = {};
+    };
+
+    explicit QDZDailyChallengeElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    const Parts parts;
+
+    DateTime SelectedDay() const { return parts.calendar->SelectedDay(); }
+    void Refresh();
+    void SelectMonth(DateTime argMonth);  // on its best day; nothing for one that can't be viewed
+    void SelectDay(DateTime argDay);
+
+private:
+    void UpdateChallengeDetails();
+    void ShowState(const QDZDailyChallengeDayRecord& argRecord);
+};
+
+// The calendar of the daily challenge: months to turn, a day to choose and play. A game shows it and says what its
+// buttons do:
+//
+//   auto calendar = ui.InstantiateMultiLayoutUI(kDailyChallengeTemplate);
+//   calendar->delOnDoneButtonPressed = [=] { ui.DismissView(calendar); };
+//   calendar->onPlayButtonPressed = [](DateTime day) { ... };
+//   ui.ShowView(calendar);
+class QDZDailyChallengeController : public QDZChallengeFullScreen<QDZDailyChallengeElements> {
+public:
+    using QDZChallengeFullScreen::QDZChallengeFullScreen;
+
+    Action delOnHelpButtonPressed;  // also at the first visit
+    Callback<void(DateTime)> onPlayButtonPressed;
+    KRTEvent<DateTime> onMonthSelected;  // by the player; its first day
+
+    void PopulateCalendar(DateTime argMonth);
+    void SelectDay(DateTime argDay);
+    void RefreshCalendar();
+    DateTime SelectedDay() const { return GetInstancedLayouts().front()->SelectedDay(); }
+    void SetTrophyMeterButtonCallback(const Action& argAction);
+    void SetLeaderboardButtonCallback(const Action& argAction);
+    void SetLeaderboardButtonVisible(bool argIsVisible);
+
+    // --- For the view stack ---
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+
+protected:
+    void SetUpElements(QDZDailyChallengeElements& argElements) override;
+
+private:
+    void TurnMonth(int argStep);
+    void HandleMonthButton(const KRTButtonVisualDisable& argButton, int argStep);
+    void HandleNotificationsToggle(bool argIsOn);
+    void ShowNotifications(bool argAreEnabled);
+    void OfferNotificationsPage();
+    bool IsStarButtonShown() const;
+};
+
+extern const Template<QDZDailyChallengeController> kDailyChallengeTemplate;
+
+// Explains the daily challenge; what a game shows for help.
+extern const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate;
+
+}  // namespace QDZ

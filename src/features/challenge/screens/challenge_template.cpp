@@ -1,0 +1,230 @@
+#include "features/challenge/screens/challenge_screen.h"
+#include "features/challenge/screens/rails.h"
+#include "localization/loc_string.h"
+#include "ui/kit_controls.h"
+
+namespace QDZ {
+
+namespace {
+
+using rails::At;
+using rails::kSoftIvory;
+using rails::kWidth;
+
+constexpr Color kHoney = Color::Hex(0xFFD36B);
+constexpr Vec2 kCrown{240.0f, 200.0f};
+
+Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {
+    return {.size = argSize,
+            .color = argColor,
+            .align = Pin::Left,
+            .font = argIsTitle ? Font::Title() : nullptr,
+            .wraps = false,
+            .smallestSize = argSize * 0.7f};
+}
+
+// --- The header's crowns ---
+
+Ref<Label> CrownsTemplate(const Build& argHeader) {
+    const Build counter =
+        argHeader.Picture("crowns", Center({870.0f, 208.0f}, {-3.0f, 2.0f}), {.sprite = "boneyard_counter"})
+            .AsGroup(Flow::Row, {.padding = {40, 40, 0, 0}, .spacing = 0.0f});
+    counter.Picture("crown", Flowing(kCrown.x * 0.8f, kCrown.y * 0.8f), {.sprite = "crown"});
+    counter.Add("gap", Flowing(24.0f, 10.0f));
+    Label::Parts name = OneLine(kit::kButtonSize, kSoftIvory, false);
+    name.text = LocStringExtentions::Get(LocKey::QDZ_CROWNS);
+    counter.Text("name", Flowing(), name);
+    Label::Parts number = OneLine(kit::kButtonSize, kit::kIvory, true);
+    number.tabularFigures = true;
+    return counter.Text("number", Flowing(), number);
+}
+
+// --- The month ---
+
+struct Month {
+    rails::Turner turner;
+    Ref<QDZDailyChallengesCalendarView> calendar;
+};
+
+// The tray grows with the room that a taller screen gives, until its rows stand 280 apart.
+Month MonthTemplate(const Build& argColumn) {
+    constexpr float kTray = 1588.0f, kTallTray = 1828.0f;
+    const rails::Turner turner = rails::TurnerTemplate(argColumn);
+    const Build room = argColumn.Add("days", Flowing({.min = {kWidth, kTray}, .preferred = {kWidth, kTallTray}}));
+    const auto tray = room.Picture("tray", rails::Sheet(), {.sprite = "tray"});
+    const auto calendar =
+        CalendarTemplate(tray, Fill({.left = 47.0f, .bottom = 32.0f, .right = 47.0f, .top = 116.0f}), 1.0f);
+    tray.Attach<QDZMonthSwipe>({.previousMonthButton = turner.previous, .nextMonthButton = turner.next});
+    return {turner, calendar};
+}
+
+// --- The chosen day ---
+
+struct Day {
+    Ref<Image> solvedIcon;
+    Ref<Label> today, date, state;
+    Ref<KRTTMPButton> play, star, trophies;
+    Ref<KRTImageFlasher> flasher;
+    Ref<KRTToggle> reminders;
+};
+
+Day DayTemplate(const Build& argAt, float argHeight) {
+    constexpr Vec2 kButton{786.0f, kit::kButtonHeight};
+    constexpr float kTextLeft = 340.0f, kTextRoom = 780.0f;
+    const auto at = [=](Vec2 middle, Vec2 size) { return At(middle, size, argHeight); };
+    const auto icon = argAt.Picture("solved", at({204.0f, 188.0f}, kCrown * 0.94f), {.catchesTouches = false});
+
+    // Two or three lines, in the middle of the button's height.
+    const Build lines =
+        argAt.Group(Flow::Column, "lines", at({kTextLeft + kTextRoom / 2.0f, 188.0f}, {kTextRoom, 320.0f}),
+                    {.align = Pin::Left, .stretch = true});
+    const auto today = lines.Text("today", FlowingWide(84.0f), OneLine(kit::kSmallSize, kHoney, true));
+    const auto date = lines.Text("date", FlowingWide(112.0f), OneLine(kit::kHeadingSize, kit::kIvory, true));
+    const auto state = lines.Text("state", FlowingWide(96.0f), OneLine(kit::kTextSize, kSoftIvory, false));
+
+    const Place first = at({1545.0f, 186.0f}, kButton), second = at({1545.0f, 520.0f}, kButton);
+    const Place around = at({1545.0f, 186.0f}, kButton + Vec2{28.0f, 28.0f});
+    const auto glow = argAt.Picture("glow", around,
+                                    {.sprite = "glow_soft", .color = kHoney.WithAlpha(0.6f), .catchesTouches = false});
+    const Ref<KRTTMPButton> play = kit::TextButton(argAt, "play", first, kit::ButtonColor::Green);
+    const Ref<KRTTMPButton> star = kit::TextButton(argAt, "star", first, kit::ButtonColor::Gold);
+    const Ref<KRTTMPButton> trophies = kit::TextButton(argAt, "trophies", second, kit::ButtonColor::Blue,
+                                                       LocStringExtentions::Get(LocKey::QDZ_TROPHIES));
+
+    const Build reminders =
+        argAt.Group(Flow::Row, "reminders", at({96.0f + 466.0f, 520.0f}, {932.0f, 240.0f}), {.spacing = 24.0f});
+    Label::Parts name = OneLine(kit::kButtonSize, kit::kIvory, false);
+    name.text = LocStringExtentions::Get(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATIONS);
+    reminders.Text("name", Flowing({.min = {0.0f, -1.0f}, .preferred = {0.0f, -1.0f}, .flexible = {1.0f, -1.0f}}),
+                   name);
+    return {icon,
+            today,
+            date,
+            state,
+            play,
+            star,
+            trophies,
+            glow.Attach<KRTImageFlasher>({.graphic = glow, .flashFullIntensityColor = kHoney}),
+            kit::Switch(reminders, "toggle")};
+}
+
+// --- The screen ---
+
+constexpr float kFoot = 741.0f, kMeterRoom = 488.0f, kBarFromTop = 342.0f;
+
+Place MeterPlace() {
+    return At({kWidth / 2.0f, kBarFromTop}, {kWidth, kit::kProgressHeight}, kMeterRoom);
+}
+
+struct Body {
+    Month month;
+    Day day;
+    Ref<QDZTrophyMeterView> meter;
+};
+
+// Held upright: the month, its trophies, and the chosen day on a rail at the foot.
+Body UprightTemplate(const Build& argFrame) {
+    const Build foot = argFrame.Add("foot", FlowingWide(kFoot));
+    foot.Picture("rail",
+                 Fill({.left = -rails::kBeyondScreen, .bottom = -rails::kBeyondScreen, .right = -rails::kBeyondScreen}),
+                 {.sprite = "toolbar"});
+    const Day day = DayTemplate(foot, kFoot);
+    const Build body = argFrame.Group(Flow::Column, "body", Flowing({.flexible = {1.0f, 1.0f}}));
+    const Month month = MonthTemplate(body);
+    const Build room = body.Add("trophies", Flowing(kWidth, kMeterRoom));
+    return {month, day, TrophyMeterTemplate(room, MeterPlace(), {}, day.trophies)};
+}
+
+// Lying: the month on the left, everything else beside it.
+Body LyingTemplate(const Build& argFrame) {
+    const Build body = argFrame.Add("body", Flowing({.flexible = {1.0f, 1.0f}}));
+    const Month month = MonthTemplate(body.Group(Flow::Column, "left", rails::Half(rails::Side::Left)));
+    const Build right = body.Group(Flow::Column, "right", rails::Half(rails::Side::Right));
+    const Build room = right.Add("trophies", Flowing(kWidth, kMeterRoom));
+    const Day day = DayTemplate(right.Add("day", Flowing(kWidth, kFoot)), kFoot);
+    return {month, day, TrophyMeterTemplate(room, MeterPlace(), {}, day.trophies)};
+}
+
+Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& argLayout) {
+    const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
+    const Build screen = kit::PopupScreen(argAt, "challenge");
+    const Ref<QDZThemedDailyChallengeUI> theme = ThemeTemplate(screen, Fill(-rails::kBeyondScreen / 2.0f));
+    // What comes first is drawn first and stands last: the rails lie over the month.
+    const Build frame = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
+                            .AsGroup(Flow::Column, {.stretch = true, .backwards = true});
+    const Body body = isUpright ? UprightTemplate(frame) : LyingTemplate(frame);
+    const rails::Header header = rails::HeaderTemplate(frame);
+    const Ref<KRTTMPButton> leaderboard =
+        kit::DiscButton(header.rail, "leaderboard", Pinned(Pin::Left, {kit::kDiscSize, kit::kDiscSize}, {296.0f, 2.0f}),
+                        "disc_statistics");
+    const Ref<Label> crowns = CrownsTemplate(header.rail);
+    const bool hasBanner = isUpright && argLayout.device == KRTLayout::Phone;
+    const Ref<KRTBannerAd> banner = hasBanner ? BannerStripTemplate(frame) : nullptr;
+
+    const auto arrow = [](const Ref<KRTTMPButton>& button) -> Ref<KRTButtonVisualDisable> {
+        return Build(button->GetNode()).Attach<KRTButtonVisualDisable>({.targetButton = button});
+    };
+    return screen.Attach<QDZDailyChallengeElements>({.screen = {.target = screen,
+                                                                .presentation = presentation::Rise(),
+                                                                .isCovering = true,
+                                                                .constrainToSafeArea = true},
+                                                     .doneButton = header.close,
+                                                     .helpButton = header.help,
+                                                     .leaderboardButton = leaderboard,
+                                                     .totalCrownsEarnedLabel = crowns,
+                                                     .themedElements = theme,
+                                                     .headerLabel = body.month.turner.name,
+                                                     .previousMonthButton = arrow(body.month.turner.previous),
+                                                     .nextMonthButton = arrow(body.month.turner.next),
+                                                     .calendar = body.month.calendar,
+                                                     .trophyMeter = body.meter,
+                                                     .solvedIcon = body.day.solvedIcon,
+                                                     .todayLabel = body.day.today,
+                                                     .dateLabel = body.day.date,
+                                                     .solvedStateLabel = body.day.state,
+                                                     .playButton = body.day.play,
+                                                     .starButton = body.day.star,
+                                                     .playButtonFlasher = body.day.flasher,
+                                                     .notificationsToggle = body.day.reminders,
+                                                     .bannerAd = banner});
+}
+
+// --- The help ---
+
+// A week of which some days are won.
+void PaintWeek(const Build& argWindow) {
+    constexpr float kApart = 248.0f;
+    for (int day = 0; day < 5; ++day) {
+        const auto hollow =
+            argWindow.Picture("day", Center({216.0f, 216.0f}, {(static_cast<float>(day) - 2.0f) * kApart, 0.0f}),
+                              {.sprite = "boneyard_counter"});
+        if (day < 3) {
+            hollow.Picture("crown", Center(kCrown * 0.76f), {.sprite = day == 1 ? "crown_plain" : "crown"});
+        } else {
+            hollow.Text("number", Fill(),
+                        {.text = std::to_string(day + 10), .size = kit::kButtonSize, .font = Font::Title()});
+        }
+    }
+}
+
+void PaintCrown(const Build& argWindow) {
+    argWindow.Picture("rays", Center({1740.0f, 1740.0f}), {.sprite = "rays", .color = kHoney.WithAlpha(0.38f)});
+    argWindow.Picture("crown", Center(kCrown * 2.6f), {.sprite = "crown"});
+}
+
+Ref<QDZFTUEHelpElements> ChallengeHelpTemplate(Build argAt, const KRTLayout& argLayout) {
+    return HelpPopupTemplate(
+        argAt, argLayout, LocKey::QDZ_DAILY_CHALLENGE,
+        {{LocKey::QDZ_DAILY_CHALLENGE_FTUE_1, PaintWeek}, {LocKey::QDZ_DAILY_CHALLENGE_FTUE_2, PaintCrown}});
+}
+
+}  // namespace
+
+const Template<QDZDailyChallengeController> kDailyChallengeTemplate = ScreenTemplate<QDZDailyChallengeController>(
+    "challenge/calendar", {{{.orientation = KRTLayout::Portrait}, ChallengeTemplate},
+                           {{.orientation = KRTLayout::Landscape}, ChallengeTemplate}});
+
+const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate =
+    ScreenTemplate<QDZFTUEHelpController>("challenge/help", {ChallengeHelpTemplate});
+
+}  // namespace QDZ

@@ -1,0 +1,45 @@
+#include "features/challenge/screens/rails.h"
+
+namespace QDZ::rails {
+
+Header HeaderTemplate(const Build& argColumn) {
+    constexpr float kHeight = 300.0f, kInwards = 40.0f;
+    constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
+    const Build header = argColumn.Add("header", FlowingWide(kHeight));
+    header.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+                   {.sprite = "header"});
+    const Ref<KRTTMPButton> help =
+        kit::DiscButton(header, "help", Pinned(Pin::Left, kDisc, {kInwards, 2.0f}), "disc_help");
+    const Ref<KRTTMPButton> close =
+        kit::DiscButton(header, "close", Pinned(Pin::Right, kDisc, {kInwards, 2.0f}), "disc_close");
+    return {header, help, close};
+}
+
+Turner TurnerTemplate(const Build& argColumn) {
+    constexpr float kScale = 0.86f, kFromMiddle = 830.0f, kRoom = 1300.0f;
+    constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
+    const Build row = argColumn.Add("turner", Flowing(kWidth, kTurnerHeight));
+    const auto arrow = [&](const char* name, const char* picture, float across) {
+        const auto button = kit::DiscButton(row, name, Center(kDisc, {across, 0.0f}), picture);
+        button.GetNode().SetLocalScale({kScale, kScale, 1.0f});
+        button->SetColors({.disabled = Color().WithAlpha(0.4f)});
+        return button;
+    };
+    const auto name = row.Text("name", Center({kRoom, 200.0f}),
+                               {.size = kit::kTitleSize,
+                                .color = kit::kIvory,
+                                .font = Font::Title(),
+                                .wraps = false,
+                                .smallestSize = kit::kTitleSize * 0.7f});
+    return {name, arrow("previous", "disc_back", -kFromMiddle - 9.0f), arrow("next", "disc_next", kFromMiddle - 9.0f)};
+}
+
+Place Half(Side argSide) {
+    constexpr float kBetween = 86.0f;
+    Place place = Strip(Edge::Left, kWidth);
+    place.anchorMin.x = place.anchorMax.x = place.pivot.x = 0.5f;
+    place.position.x = (argSide == Side::Left ? -0.5f : 0.5f) * (kSheetWidth + kBetween);
+    return place;
+}
+
+}  // namespace QDZ::rails

@@ -1,0 +1,135 @@
+#include "features/challenge/screens/trophy_room.h"
+
+#include "audio/feature_audio_manager.h"
+#include "features/challenge/challenge_manager.h"
+#include "localization/localization.h"
+#include "ui/kit.h"
+
+#include <algorithm>
+
+namespace QDZ {
+
+namespace {
+
+using TrophyType = QDZDailyChallengeTrophyType;
+
+constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+
+QDZDailyChallengeManager& Manager() {
+    return *QDZDailyChallengeManager::instance;
+}
+
+std::string CountedOf(LocKey argFormat, DateTime argMonth) {
+    return LocStringExtentions::Format(argFormat, Manager().GetNumCrownsEarnedInMonth(argMonth),
+                                       Manager().GetMaxNumCrownsInMonth(argMonth));
+}
+
+}  // namespace
+
+// --- A month ---
+
+void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
+    const bool isThere = QDZTrophyRoomController::HasMonth(argYear, parts.month);
+    GetNode().SetActive(isThere);
+    if (!isThere) return;
+    const DateTime month(argYear, parts.month, 1);
+    const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(month);
+    parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));
+    parts.countLabel->SetText(CountedOf(LocKey::QDZ_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, month));
+    parts.countLabel->SetColor(argIsSelected ? kit::kIvory : kSoftIvory);
+    parts.selectedBackground->SetActive(argIsSelected);
+    parts.noTrophy->SetActive(trophy == TrophyType::None);
+    parts.trophy->GetNode().SetActive(trophy != TrophyType::None);
+    if (trophy != TrophyType::None) parts.trophy->LoadTrophy(parts.month, trophy, false);
+}
+
+// --- The chosen month ---
+
+void QDZSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth) {
+    const DateTime month(argYear, argMonth, 1);
+    const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(month);
+    parts.monthYearText->SetText(LocStringExtentions::Format(LocKey::QDZ_TROPHY_OVERVIEW_DATE_FORMAT,
+                                                             KRTLocalization::GetMonthName(argMonth, true), argYear));
+    parts.solvedText->SetText(CountedOf(LocKey::QDZ_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, month));
+    parts.trophyEmptyView->SetActive(trophy == TrophyType::None);
+    parts.trophyAnimVisibility->SetActive(trophy != TrophyType::None);
+    if (trophy != TrophyType::None) parts.trophyMonthView->LoadTrophy(argMonth, trophy, true);
+    ShowNextTrophy(month);
+}
+
+void QDZSelectedTrophyOverview::ShowNextTrophy(DateTime argMonth) {
+    const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(argMonth);
+    const bool isPlayable = Manager().IsDateAvailableForPlay(argMonth);
+    parts.numberUntilNextText->GetNode().SetActive(isPlayable ? trophy != TrophyType::Gold
+                                                              : trophy == TrophyType::None);
+    if (!isPlayable) return parts.numberUntilNextText->SetText(LocStringExtentions::Get(LocKey::QDZ_NO_TROPHY));
+    if (trophy == TrophyType::Gold) return;
+    const auto next = static_cast<TrophyType>(static_cast<int>(trophy) + 1);
+    const int remaining =
+        Manager().GetNumCrownsNeededForTrophyType(next, argMonth) - Manager().GetNumCrownsEarnedInMonth(argMonth);
+    parts.numberUntilNextText->SetText(LocStringExtentions::Format(LocKey::QDZ_TROPHY_OVERVIEW_UNTIL_NEXT_TROPHY_FORMAT,
+                                                                   remaining,
+                                                                   QDZTrophyMonthConfig::GetNameForTrophyType(next)));
+}
+
+// --- One variant ---
+
+void QDZTrophyRoomElements::SetSelectedMonth(int argYear, int argMonth) {
+    parts.yearText->SetText(std::to_string(argYear));
+    parts.previousYearButton->SetInteractable(Manager().Archives().GetOldestMonth().Year() < argYear);
+    parts.nextYearButton->SetInteractable(argYear < Manager().Today().Year());
+    parts.selectedTrophyOverview->SetSelectedMonth(argYear, argMonth);
+    for (const Ref<QDZTrophyRoomMonthButton>& month : parts.months) {
+        month->Show(argYear, month->parts.month == argMonth);
+    }
+}
+
+// --- The room ---
+
+bool QDZTrophyRoomController::HasMonth(int argYear, int argMonth) {
+    const DateTime month(argYear, argMonth, 1);
+    const DateTime earliest =
+        std::min(Manager().Archives().GetOldestMonth(), Manager().GetFurthestPlayableDateInThePast());
+    return earliest <= month && month <= Manager().Today();
+}
+
+void QDZTrophyRoomController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
+    QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts);
+    Show(Manager().Today().Year(), Manager().Today().Month());
+}
+
+void QDZTrophyRoomController::SetUpElements(QDZTrophyRoomElements& argElements) {
+    const QDZTrophyRoomElements::Parts& parts = argElements.parts;
+    Listen(parts.closeButton->onClick, [this] { delOnDoneButtonPressed(); });
+    Listen(parts.helpButton->onClick, [this] { delOnHelpButtonPressed(); });
+    Listen(parts.previousYearButton->onClick, [this] { SetYear(currDisplayedYear - 1); });
+    Listen(parts.nextYearButton->onClick, [this] { SetYear(currDisplayedYear + 1); });
+    for (const Ref<QDZTrophyRoomMonthButton>& month : parts.months) {
+        Listen(month->parts.button->onClick, [this, number = month->parts.month] { SelectMonth(number); });
+    }
+}
+
+void QDZTrophyRoomController::Show(int argYear, int argMonth) {
+    currDisplayedYear = argYear;
+    selectedMonth = argMonth;
+    ForEachLayout([&](QDZTrophyRoomElements& argElements) { argElements.SetSelectedMonth(argYear, argMonth); });
+}
+
+void QDZTrophyRoomController::SetYear(int argYear) {
+    int month = Manager().Today().Month();
+    if (argYear != Manager().Today().Year()) {
+        for (month = 1; month < 12 && !HasMonth(argYear, month);) ++month;
+        if (!HasMonth(argYear, month)) month = 1;
+    }
+    Show(argYear, month);
+    ForEachLayout(
+        [](const QDZTrophyRoomElements& argElements) { argElements.parts.scrollRect->SetVerticalPosition(1.0f); });
+    QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);
+}
+
+void QDZTrophyRoomController::SelectMonth(int argMonth) {
+    Show(currDisplayedYear, argMonth);
+    QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);
+}
+
+}  // namespace QDZ

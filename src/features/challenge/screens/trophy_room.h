@@ -1,0 +1,99 @@
+#pragma once
+
+#include "features/challenge/screens/full_screen.h"
+#include "features/challenge/screens/trophy_view.h"
+#include "foundation/date_time.h"
+#include "platform/ui/scroll_view.h"
+
+#include <vector>
+
+namespace QDZ {
+
+// A month of the year that shows: its crowns and its trophy.
+class QDZTrophyRoomMonthButton : public Component {
+public:
+    struct Parts {
+        int month;
+        Ref<Button> button;
+        Ref<Label> headerLabel, countLabel;
+        Ref<Node> selectedBackground;
+        Ref<QDZTrophyMonthView> trophy;
+        Ref<Node> noTrophy;
+    };
+
+    explicit QDZTrophyRoomMonthButton(const Parts& argParts) : parts(argParts) {}
+
+    const Parts parts;
+
+    void Show(int argYear, bool argIsSelected);
+};
+
+// The chosen month: its trophy in large, and what the next one takes.
+class QDZSelectedTrophyOverview : public Component {
+public:
+    struct Parts {
+        Ref<Node> trophyAnimVisibility, trophyEmptyView;
+        Ref<QDZTrophyMonthView> trophyMonthView;
+        Ref<Label> monthYearText, solvedText, numberUntilNextText;
+    };
+
+    explicit QDZSelectedTrophyOverview(const Parts& argParts) : parts(argParts) {}
+
+    const Parts parts;
+
+    void SetSelectedMonth(int argYear, int argMonth);
+
+private:
+    void ShowNextTrophy(DateTime argMonth);
+};
+
+class QDZTrophyRoomElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<KRTTMPButton> closeButton, helpButton, previousYearButton, nextYearButton;
+        Ref<Label> yearText;
+        Ref<QDZSelectedTrophyOverview> selectedTrophyOverview;
+        Ref<ScrollView> scrollRect;
+        std::vector<Ref<QDZTrophyRoomMonthButton>> months;
+        Ref<KRTBannerAd> bannerAd = {};
+    };
+
+    explicit QDZTrophyRoomElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    const Parts parts;
+
+    void SetSelectedMonth(int argYear, int argMonth);
+};
+
+// The trophies of all months, year by year. Made for each visit: it destroys itself when it has gone.
+class QDZTrophyRoomController : public QDZChallengeFullScreen<QDZTrophyRoomElements> {
+public:
+    using QDZChallengeFullScreen::QDZChallengeFullScreen;
+
+    Action delOnHelpButtonPressed;
+
+    void SetYear(int argYear);  // on this month, or the first that it has
+    void SelectMonth(int argMonth);
+    int Year() const { return currDisplayedYear; }
+    int Month() const { return selectedMonth; }
+
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    void ViewWasDismissed() override { GetNode().Destroy(); }
+
+    // Between the player's first month, or the oldest that can still be played, and now.
+    static bool HasMonth(int argYear, int argMonth);
+
+protected:
+    void SetUpElements(QDZTrophyRoomElements& argElements) override;
+
+private:
+    void Show(int argYear, int argMonth);
+
+    int currDisplayedYear = 0, selectedMonth = 0;
+};
+
+extern const Template<QDZTrophyRoomController> kTrophyRoomTemplate;
+
+}  // namespace QDZ

@@ -1,0 +1,179 @@
+#include "features/challenge/screens/rails.h"
+#include "features/challenge/screens/trophy_room.h"
+#include "localization/loc_string.h"
+#include "platform/draw/raw_image.h"
+#include "platform/files/asset_folder.h"
+#include "ui/input_blocker.h"
+#include "ui/kit_controls.h"
+
+namespace QDZ {
+
+namespace {
+
+constexpr Vec2 kStand{268.0f, 116.0f};
+constexpr Color kNoTrophy = Color::Hex(0x4A2F1D), kUntilNext = Color::Hex(0x286E43), kHoney = Color::Hex(0xFFD36B);
+
+// From the upper edge.
+Place Down(float argMiddle, Vec2 argSize) {
+    return Pinned(Pin::Top, argSize, {0.0f, argMiddle - argSize.y / 2.0f});
+}
+
+Ref<Node> EmptyStand(const Build& argAt, Vec2 argMiddle, float argScale) {
+    return argAt.Picture("stand", Center(kStand * argScale, argMiddle - Vec2{0.0f, 176.0f * argScale}),
+                         {.sprite = "trophy_stand", .color = kNoTrophy, .catchesTouches = false});
+}
+
+// --- The chosen month ---
+
+Ref<QDZSelectedTrophyOverview> OverviewTemplate(const Build& argSheet) {
+    constexpr Vec2 kWindow{774.0f, 632.0f};
+    constexpr float kInset = 96.0f, kTextLeft = 950.0f, kTextRoom = 784.0f, kTrophyScale = 0.86f;
+    const auto window =
+        argSheet.Picture("window", Pinned(Pin::TopLeft, kWindow, {kInset, kInset}), {.sprite = "felt_window"});
+    const Build trophy = window.Add("trophy");
+    trophy.Picture("glow", Center({kWindow.y, kWindow.y}),
+                   {.sprite = "dot_soft", .color = kHoney.WithAlpha(0.5f), .catchesTouches = false});
+    const Ref<QDZTrophyMonthView> month = TrophyTemplate(trophy, {-2.0f, -35.0f}, kTrophyScale);
+
+    const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle) {
+        return argSheet.Text(name, Pinned(Pin::TopLeft, {kTextRoom, size * 1.4f}, {kTextLeft, middle - size * 0.7f}),
+                             {.size = size,
+                              .color = color,
+                              .align = Pin::Left,
+                              .font = isTitle ? Font::Title() : nullptr,
+                              .wraps = false,
+                              .smallestSize = size * 0.6f});
+    };
+    return argSheet.Attach<QDZSelectedTrophyOverview>(
+        {.trophyAnimVisibility = trophy,
+         .trophyEmptyView = EmptyStand(window, {0.0f, 0.0f}, kTrophyScale),
+         .trophyMonthView = month,
+         .monthYearText = line("month", 280.0f, kit::kHeadingSize, kit::kInk, true),
+         .solvedText = line("solved", 402.0f, kit::kTextSize, kit::kSoftInk, false),
+         .numberUntilNextText = line("next", 548.0f, kit::kTextSize, kUntilNext, true)});
+}
+
+// --- All months ---
+
+constexpr Vec2 kMonth{556.0f, 584.0f};
+constexpr float kBetweenMonths = 33.0f, kAroundMonths = 48.0f, kChosenFrame = 24.0f;
+
+Ref<QDZTrophyRoomMonthButton> MonthTemplate(const Build& argGrid, int argMonth) {
+    constexpr float kTrophyScale = 0.68f, kTrophyMiddle = 302.0f;
+    const auto month = argGrid.Picture("month", Flowing(), {.sprite = "tray_hollow"});
+    const Build chosen = month.Add("chosen");
+    chosen.Picture("felt", Fill(), {.sprite = "felt_window", .catchesTouches = false});
+    chosen.Picture("frame", Fill(-kChosenFrame / 3.0f), {.sprite = "frame", .catchesTouches = false});
+    const auto line = [&](const char* name, float middle, Color color, bool isTitle) {
+        return month.Text(name, Down(middle, {kMonth.x - 48.0f, 110.0f}),
+                          {.size = kit::kTextSize,
+                           .color = color,
+                           .font = isTitle ? Font::Title() : nullptr,
+                           .wraps = false,
+                           .smallestSize = kit::kTextSize * 0.6f,
+                           .tabularFigures = !isTitle});
+    };
+    const Vec2 place{-6.0f, kMonth.y / 2.0f - kTrophyMiddle};
+    return month.Attach<QDZTrophyRoomMonthButton>({.month = argMonth,
+                                                   .button = month.Attach<Button>({}),
+                                                   .headerLabel = line("name", 80.0f, kit::kIvory, true),
+                                                   .countLabel = line("count", 516.0f, kit::kIvory, false),
+                                                   .selectedBackground = chosen,
+                                                   .trophy = TrophyTemplate(month, place, kTrophyScale),
+                                                   .noTrophy = EmptyStand(month, place, kTrophyScale)});
+}
+
+struct Months {
+    Ref<ScrollView> scrollView;
+    std::vector<Ref<QDZTrophyRoomMonthButton>> buttons;
+};
+
+// The latest comes first.
+Months MonthsTemplate(const Build& argTray) {
+    constexpr int kPadding = static_cast<int>(kAroundMonths);
+    const kit::List list = kit::ScrollingList(argTray, "months", Fill({.bottom = 6.0f, .top = 6.0f}),
+                                              {.padding = Padding(kPadding, kPadding - 6)});
+    const Build grid = list.content.Grid("grid", FlowingWide(),
+                                         {.cell = kMonth, .spacing = {kBetweenMonths, kBetweenMonths}, .columns = 3});
+    Months months{list.scrollView, {}};
+    for (int month = 12; month >= 1; --month) months.buttons.push_back(MonthTemplate(grid, month));
+    return months;
+}
+
+// --- The screen ---
+
+constexpr Vec2 kPanel{rails::kSheetWidth, 824.0f};
+
+struct Body {
+    rails::Turner year;
+    Ref<QDZSelectedTrophyOverview> overview;
+    Months months;
+};
+
+Ref<QDZSelectedTrophyOverview> PanelTemplate(const Build& argColumn) {
+    const Build room = argColumn.Add("overview", Flowing(rails::kWidth, kPanel.y));
+    return OverviewTemplate(room.Picture("panel", rails::Sheet(), {.sprite = "panel"}));
+}
+
+Body UprightTemplate(const Build& argFrame) {
+    constexpr float kBetween = 56.0f, kBelowScreen = 40.0f;
+    const Build body = argFrame.Group(Flow::Column, "body", Flowing({.flexible = {1.0f, 1.0f}}), {.spacing = 0.0f});
+    const rails::Turner year = rails::TurnerTemplate(body);
+    const auto overview = PanelTemplate(body);
+    const Build room = body.Add(
+        "room", Flowing({.min = {rails::kWidth, 0.0f}, .preferred = {rails::kWidth, 0.0f}, .flexible = {-1.0f, 1.0f}}));
+    const auto tray = room.Picture("tray", rails::Sheet(kBetween, -kBelowScreen), {.sprite = "tray"});
+    return {year, overview, MonthsTemplate(tray)};
+}
+
+Body LyingTemplate(const Build& argFrame) {
+    constexpr float kAround = 56.0f;
+    const Build body = argFrame.Add("body", Flowing({.flexible = {1.0f, 1.0f}}));
+    const Build left = body.Group(Flow::Column, "left", rails::Half(rails::Side::Left), {.align = Pin::Top});
+    const rails::Turner year = rails::TurnerTemplate(left);
+    const auto overview = PanelTemplate(left);
+    const Build right = body.Add("right", rails::Half(rails::Side::Right));
+    const auto tray = right.Picture("tray", rails::Sheet(rails::kTurnerHeight, kAround), {.sprite = "tray"});
+    return {year, overview, MonthsTemplate(tray)};
+}
+
+Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argLayout) {
+    const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
+    const Build screen = kit::PopupScreen(argAt, "trophies");
+    constexpr float kBeyond = -rails::kBeyondScreen / 2.0f;
+    screen.Put<RawImage>("felt", Fill(kBeyond), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol")});
+    const Build frame = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
+                            .AsGroup(Flow::Column, {.stretch = true, .backwards = true});
+    const Body body = isUpright ? UprightTemplate(frame) : LyingTemplate(frame);
+    const rails::Header header = rails::HeaderTemplate(frame);
+    header.rail.Text("title", Center({1400.0f, 200.0f}, {0.0f, 2.0f}),
+                     {.text = LocStringExtentions::Get(LocKey::QDZ_TROPHY_ROOM_HEADER),
+                      .size = kit::kTitleSize,
+                      .color = kit::kIvory,
+                      .font = Font::Title(),
+                      .wraps = false,
+                      .smallestSize = kit::kTitleSize * 0.7f});
+    const bool hasBanner = isUpright && argLayout.device == KRTLayout::Phone;
+    const Ref<KRTBannerAd> banner = hasBanner ? BannerStripTemplate(frame) : nullptr;
+    return screen.Attach<QDZTrophyRoomElements>({.screen = {.target = screen,
+                                                            .presentation = presentation::Rise(),
+                                                            .isCovering = true,
+                                                            .constrainToSafeArea = true},
+                                                 .closeButton = header.close,
+                                                 .helpButton = header.help,
+                                                 .previousYearButton = body.year.previous,
+                                                 .nextYearButton = body.year.next,
+                                                 .yearText = body.year.name,
+                                                 .selectedTrophyOverview = body.overview,
+                                                 .scrollRect = body.months.scrollView,
+                                                 .months = body.months.buttons,
+                                                 .bannerAd = banner});
+}
+
+}  // namespace
+
+const Template<QDZTrophyRoomController> kTrophyRoomTemplate = ScreenTemplate<QDZTrophyRoomController>(
+    "challenge/trophies", {{{.orientation = KRTLayout::Portrait}, TrophyRoomTemplate},
+                           {{.orientation = KRTLayout::Landscape}, TrophyRoomTemplate}});
+
+}  // namespace QDZ

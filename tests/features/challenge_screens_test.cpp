@@ -1,0 +1,203 @@
+#include "features/challenge/screens/challenge_screen.h"
+#include "features/challenge/screens/trophy_room.h"
+#include "features/challenge/screens/victory_sequences.h"
+#include "features/sample_challenge.h"
+#include "platform/files/settings.h"
+#include "platform/phone/phone.h"
+#include "screens/message_box_controller.h"
+#include "screens/screen_fixture.h"
+#include "services/notifications/notification_manager.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+
+namespace QDZ {
+namespace {
+
+using Status = QDZDailyChallengeDayStatus;
+
+class ChallengeScreensTest : public ScreenTest {
+protected:
+    void Start(const std::string& argDevice = "phone", bool argLandscape = false) {
+        Begin(argDevice, argLandscape);
+        challenge = &TheStage().Root().AddChild("challenge").Add<SampleChallengeManager>();
+        challenge->Init(challenge->clock);
+        challenge->DoFirstUpdate();
+        challenge->hasViewedDailyChallengeMenu = true;
+    }
+    void Crown(DateTime argFirst, int argDays, Status argStatus = Status::CompletedOnTime) {
+        for (int day = 0; day < argDays; ++day) {
+            challenge->Archives().SetStatusForDay(argFirst.AddDays(day), argStatus);
+        }
+    }
+    void ShowCalendar() {
+        calendar = ui->InstantiateMultiLayoutUI(kDailyChallengeTemplate);
+        ui->ShowView(calendar);
+        Settle();
+    }
+    const QDZDailyChallengeElements::Parts& Shown() const { return calendar->CurrentlyDisplayedElement()->parts; }
+    void TapDay(int argDay) {
+        run->Tap(PixelsOf(Shown().calendar->GetDayIconForDate(DateTime(2026, 8, argDay)).GetRect()));
+    }
+    std::string Message() const {
+        auto* box = ui->GetShowingUI<QDZMessageBoxController>();
+        return box ? box->CurrentlyDisplayedElement()->parts.mainText->Text() : "";
+    }
+
+    FixedTime time{DateTime(2026, 8, 14, 10, 0, 0, DateTime::Kind::Local).ToUniversalTime()};
+    Ref<SampleChallengeManager> challenge;
+    Ref<QDZDailyChallengeController> calendar;
+};
+
+TEST_F(ChallengeScreensTest, LetDaysBeChosenThatCanBePlayed) {
+    Start();
+    Crown(DateTime(2026, 8, 2), 1, Status::CompletedLate);
+    Crown(DateTime(2026, 8, 3), 1);
+    ShowCalendar();
+    DateTime played;
+    calendar->onPlayButtonPressed = [&](DateTime argDay) { played = argDay; };
+    struct Case {
+        int tapped, chosen;
+        const char *state, *button;
+    };
+    for (const Case& row : {Case{14, 14, "Not solved yet", "Play"}, Case{22, 14, "Not solved yet", "Play"},
+                            Case{2, 2, "Solved", "Deal again"}, Case{3, 3, "Solved", "Deal again"},
+                            Case{21, 21, "Not solved yet", "Play"}}) {
+        TapDay(row.tapped);
+        EXPECT_EQ(calendar->SelectedDay(), DateTime(2026, 8, row.chosen));
+        EXPECT_EQ(Shown().solvedStateLabel->Text(), row.state) << row.tapped;
+        EXPECT_EQ(Shown().playButton->label->Text(), row.button) << row.tapped;
+    }
+    Turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_FALSE(Shown().playButton->IsActiveAndEnabled()) << "days ahead have a button of their own";
+    Tap(Shown().starButton);
+    EXPECT_EQ(played, DateTime(2026, 8, 21));
+}
+
+TEST_F(ChallengeScreensTest, TurnMonthsOnceInEachSwipe) {
+    Start();
+    ShowCalendar();
+    std::vector<DateTime> months;
+    calendar->onMonthSelected += {&*calendar, [&](DateTime argMonth) { months.push_back(argMonth); }};
+    const Vec2 middle = PixelsOf(Shown().calendar->GetRect());
+    const auto swipe = [&](Vec2 argWay) {
+        run->Drag(middle - argWay / 2.0f, middle + argWay / 2.0f, 4);
+        Settle();
+    };
+    swipe({100.0f, 800.0f});
+    EXPECT_TRUE(months.empty()) << "up and down does nothing";
+    swipe({800.0f, 100.0f});
+    EXPECT_EQ(months, std::vector{DateTime(2026, 7, 1)});
+    EXPECT_EQ(Shown().headerLabel->Text(), "July");
+    swipe({800.0f, 0.0f});
+    EXPECT_EQ(Message(), "There are no challenges before this month.");
+    EXPECT_EQ(months.size(), 1u);
+}
+
+TEST_F(ChallengeScreensTest, ExplainThemselvesAtTheFirstVisitAndWarnLater) {
+    Start();
+    time.now = time.now.AddDays(10);
+    Crown(DateTime(2026, 8, 1), 9);
+    challenge->hasViewedDailyChallengeMenu = false;
+    calendar = ui->InstantiateMultiLayoutUI(kDailyChallengeTemplate);
+    int helped = 0;
+    calendar->delOnHelpButtonPressed = [&] { ++helped; };
+    for (const bool isFirst : {true, false}) {
+        ui->ShowView(calendar);
+        Settle();
+        EXPECT_EQ(helped, 1);
+        EXPECT_EQ(Message().empty(), isFirst);
+        ui->DismissAllViewsImmediately();
+    }
+}
+
+TEST_F(ChallengeScreensTest, SwitchRemindersOffAgainWhereThePhoneRefusesThem) {
+    Start();
+    TheSettings().Set("services", "local");
+    TheSettings().Set("device.allowsReminders", "false");
+    phone::StartServices();
+    TheStage().Root().AddChild("notifications").Add<KRTNotificationManager>();
+    ShowCalendar();
+    Tap(Shown().notificationsToggle);
+    run->StepSeconds(2.0);
+    EXPECT_FALSE(Shown().notificationsToggle->IsOn());
+    EXPECT_FALSE(challenge->NotificationsEnabled());
+    Tap(ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts.button2);
+    EXPECT_TRUE(Shown().notificationsToggle->IsOn());
+    EXPECT_TRUE(challenge->NotificationsEnabled());
+    TheSettings().Set("services", "");
+    TheSettings().Set("device.allowsReminders", "true");
+}
+
+TEST_F(ChallengeScreensTest, ShowTheYearsOfTrophies) {
+    Start();
+    Crown(DateTime(2025, 11, 1), 9);
+    Crown(DateTime(2026, 7, 1), 31);
+    Crown(DateTime(2026, 8, 1), 9);
+    const auto room = ui->InstantiateMultiLayoutUI(kTrophyRoomTemplate);
+    ui->ShowView(room);
+    Settle();
+    const auto& parts = room->CurrentlyDisplayedElement()->parts;
+    const Label& next = *parts.selectedTrophyOverview->parts.numberUntilNextText;
+    const auto months = [&] {
+        return std::ranges::count_if(parts.months, [](const auto& month) { return month->GetNode().IsActive(); });
+    };
+    EXPECT_EQ(room->Month(), 8);
+    EXPECT_EQ(months(), 8);
+    EXPECT_EQ(next.Text(), "1 more until bronze");
+    EXPECT_FALSE(parts.nextYearButton->IsInteractable());
+    room->SelectMonth(7);
+    EXPECT_FALSE(next.IsActiveAndEnabled()) << "there is none after gold";
+    Tap(parts.previousYearButton);
+    EXPECT_EQ(room->Month(), 11);
+    EXPECT_EQ(months(), 2);
+    EXPECT_EQ(next.Text(), "No trophy");
+    EXPECT_FALSE(parts.previousYearButton->IsInteractable());
+}
+
+// --- The crown after a won game ---
+
+class ChallengeVictoryTest : public ChallengeScreensTest {
+protected:
+    void Win(int argCrownsBefore) {
+        Crown(DateTime(2026, 8, 1), argCrownsBefore);
+        Crown(challenge->Today(), 1);
+        overlay = kChallengeVictoryTemplate.Instantiate(ui->GetUiRoot());
+        crown = std::make_shared<QDZCrownVictoryAnimationSequence>(overlay, challenge->Today());
+        crown->StartSequence([this] { ++completed; });
+    }
+    std::string Count() const { return overlay->parts.calendar->parts.trophyMeter->parts.crownCountLabel->Text(); }
+
+    Ref<QDZDailyChallengeVictoryAnimation> overlay;
+    std::shared_ptr<KRTISequence> crown;
+    int completed = 0;
+};
+
+TEST_F(ChallengeVictoryTest, CountsTheCrownAndEndsOnce) {
+    Start();
+    Win(9);
+    run->StepSeconds(2.0);
+    EXPECT_EQ(Count(), "9 / 31");
+    Turn(ScreenOrientation::LandscapeLeft);
+    run->StepSeconds(5.0);
+    EXPECT_EQ(Count(), "10 / 31");
+    EXPECT_EQ(completed, 0);
+    run->StepSeconds(5.0);
+    EXPECT_EQ(completed, 1);
+    EXPECT_FALSE(overlay->GetNode().IsActive());
+}
+
+TEST_F(ChallengeVictoryTest, MayBeCancelledAtAnyMoment) {
+    Start();
+    for (const double seconds : {0.5, 2.0, 3.0, 4.5, 6.0, 7.4}) {
+        Win(0);
+        run->StepSeconds(seconds);
+        crown->CancelSequence(true, true);
+        EXPECT_FALSE(overlay->GetNode().IsActive());
+        run->StepSeconds(9.0);
+        EXPECT_EQ(completed, 0) << seconds;
+        EXPECT_FALSE(overlay->GetNode().IsActive()) << seconds;
+    }
+}
+
+}  // namespace
+}  // namespace QDZ

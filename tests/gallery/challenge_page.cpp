@@ -1,0 +1,126 @@
+#include "gallery/gallery.h"
+
+#include "features/challenge/screens/challenge_screen.h"
+#include "features/challenge/screens/trophy_room.h"
+#include "features/challenge/screens/victory_sequences.h"
+#include "features/sample_challenge.h"
+#include "platform/scene/stage.h"
+#include "screens/screen_stage.h"
+#include "ui/kit.h"
+
+// The daily challenge on a clock that can be turned: close the calendar, and there are days to play and to let go by.
+
+namespace {
+
+using namespace QDZ;
+
+DateTime now;       // universal time
+Ref<Node> actions;  // what may be done on this page
+
+void Go(int argMonths, double argDays) {
+    now = now.AddMonths(argMonths).AddDays(argDays);
+}
+
+SampleChallengeManager& Challenge() {
+    return static_cast<SampleChallengeManager&>(*QDZDailyChallengeManager::instance);
+}
+
+// A good player's years up to the middle of August 2026: 1128 crowns.
+void Play() {
+    using Status = QDZDailyChallengeDayStatus;
+    QDZDailyChallengeArchives& archives = Challenge().Archives();
+    const auto win = [&](DateTime argFirst, int argDays) {
+        for (int day = 0; day < argDays; ++day)
+            archives.SetStatusForDay(argFirst.AddDays(day), Status::CompletedOnTime);
+    };
+    for (const DateTime late : {DateTime(2026, 8, 2), DateTime(2026, 8, 8), DateTime(2026, 7, 6), DateTime(2026, 7, 9),
+                                DateTime(2026, 7, 20), DateTime(2026, 7, 21)}) {
+        archives.SetStatusForDay(late, Status::CompletedLate);
+    }
+    for (const int day : {1, 4, 6, 9, 10, 12, 13}) win(DateTime(2026, 8, day), 1);
+    for (const int day : {1, 2, 5, 7, 8, 10, 11, 13, 14, 15, 16, 17, 22, 23, 24, 27, 28, 29}) {
+        win(DateTime(2026, 7, day), 1);
+    }
+    constexpr int kFromJanuary[] = {4, 28, 31, 14, 9, 30};
+    for (int month = 1; month <= 6; ++month) win(DateTime(2026, month, 1), kFromJanuary[month - 1]);
+    win(DateTime(2026, 1, 1).AddDays(-981), 981);
+}
+
+void ShowTrophies() {
+    const auto room = KRTUIManager::instance->InstantiateMultiLayoutUI(kTrophyRoomTemplate);
+    room->delOnDoneButtonPressed = [room] { KRTUIManager::instance->DismissView(room); };
+    KRTUIManager::instance->ShowView(room);
+}
+
+void ShowHelp() {
+    KRTUIManager::instance->ShowView(KRTUIManager::instance->InstantiateMultiLayoutUI(kDailyChallengeHelpTemplate));
+}
+
+void ShowCalendar() {
+    static Ref<QDZDailyChallengeController> calendar;
+    if (!calendar) {
+        calendar = KRTUIManager::instance->InstantiateMultiLayoutUI(kDailyChallengeTemplate);
+        calendar->delOnDoneButtonPressed = [] { KRTUIManager::instance->DismissView(calendar); };
+        calendar->delOnHelpButtonPressed = ShowHelp;
+        calendar->onPlayButtonPressed = [](DateTime argDay) {
+            Challenge().PlayDailyChallengeGame(argDay);
+            KRTUIManager::instance->DismissView(calendar);
+        };
+        calendar->SetTrophyMeterButtonCallback([] {
+            Challenge().hasViewedFirstTrophy = true;
+            ShowTrophies();
+        });
+    }
+    calendar->PopulateCalendar(Challenge().Today());
+    KRTUIManager::instance->ShowView(calendar);
+}
+
+// The day's crown, and the trophy if it has brought one.
+void Win() {
+    static Ref<QDZDailyChallengeVictoryAnimation> overlay;
+    static std::vector<std::shared_ptr<KRTISequence>> steps;
+    if (!overlay) overlay = kChallengeVictoryTemplate.Instantiate(KRTUIManager::instance->GetUiRoot());
+    if (Challenge().dayInProgress == DateTime()) Challenge().DealNextBestDailyChallengeGame();
+    const DateTime day = Challenge().dayInProgress;
+    const auto before = Challenge().GetTrophyTypeEarnedInMonth(day);
+    Challenge().Win();
+    const bool hasTrophy = Challenge().GetTrophyTypeEarnedInMonth(day) != before;
+    steps = {std::make_shared<QDZCrownVictoryAnimationSequence>(overlay, day),
+             std::make_shared<QDZTrophyVictoryAnimationSequence>(overlay, day)};
+    const Action end = [] { actions->SetActive(true); };
+    actions->SetActive(false);
+    steps[0]->StartSequence([hasTrophy, end] { hasTrophy ? steps[1]->StartSequence(end) : end(); });
+}
+
+gallery::Page::Builder Show(Action argFirst) {
+    return [argFirst](Build argAt) {
+        now = DateTime(2026, 8, 14, 10, 0, 0, DateTime::Kind::Local).ToUniversalTime();
+        KRTDateTime::SetClock([] { return now; });
+        ScreenStage::Build(TheStage().Root());
+        Ref<SampleChallengeManager> challenge = &TheStage().Root().AddChild("challenge").Add<SampleChallengeManager>();
+        ScreenStage::onStarted = [challenge, argFirst] {
+            challenge->Init(challenge->clock);
+            challenge->DoFirstUpdate();
+            challenge->hasViewedDailyChallengeMenu = true;
+            Play();
+            argFirst();
+        };
+        const Build column = argAt.Group(Flow::Column, "actions", Center(1200.0f), {.spacing = 64.0f});
+        actions = column;
+        const auto button = [&](const char* text, kit::ButtonColor color, Action action) {
+            kit::TextButton(column, text, FlowingWide(kit::kButtonHeight), color, text)->onClick.Add(action);
+        };
+        button("Calendar", kit::ButtonColor::Blue, ShowCalendar);
+        button("Trophies", kit::ButtonColor::Blue, ShowTrophies);
+        button("Win the challenge", kit::ButtonColor::Green, Win);
+        button("A day later", kit::ButtonColor::Grey, [] { Go(0, 1.0); });
+        button("A month later", kit::ButtonColor::Grey, [] { Go(1, 0.0); });
+    };
+}
+
+const gallery::Page kChallenge("challenge", Show(ShowCalendar));
+const gallery::Page kChallengeEnd("challenge_end", Show(Win));
+const gallery::Page kTrophies("challenge_trophies", Show(ShowTrophies));
+const gallery::Page kHelp("challenge_help", Show(ShowHelp));
+
+}  // namespace

@@ -88,32 +88,35 @@ def frame(rank, metal):
             + rim(-106, 116, 212, 88, 30, 5, 'rim-button'))
 
 
-def tile(half, corner, turn, outline, up):
-    """A square tile of the map, standing on a side or on a corner."""
+def tile(half, corner, turn):
+    """A square tile of the map, standing on a side or on a corner, in layers of which all but the face are tinted."""
     def square(less, away=0, **paint):
         side = half - less
         return (f'<g transform="translate({away} {away}) rotate({turn})">'
                 + box(-side, -side, 2 * side, 2 * side, corner - less, **paint) + '</g>')
-    body = square(0, 18, fill='#04171A', opacity=.4) + square(0, 11, fill='#3F2415') + square(0, fill=outline)
-    if up:
+    return {
+        'shadow': square(0, 18, fill='#04171A', opacity=.4) + square(0, 11, fill='#fff'),
+        'back': square(0, fill='#fff'),
+        'line': square(4, fill='none', stroke='#fff', stroke_width=8) + square(24, fill='none', stroke='#fff', stroke_width=4.5),
         # not turned with the square, so that the light stays where it is
-        return body + square(10, fill='#FBF2DF') + square(13, fill='none', stroke='#FFFFFA', stroke_width=6, opacity=.9)
-    return body + square(8, fill='#5C3923') + square(24, fill='none', stroke=outline, stroke_width=4.5)
+        'face': square(10, fill='#FBF2DF') + square(13, fill='none', stroke='#FFFFFA', stroke_width=6, opacity=.9),
+    }
 
 
 def around(half, corner, turn):
-    """Lies under the tile that can be played: a ring of honey on its lip, and its glow."""
+    """Lies under the level that can be played: a ring on its lip, and its glow. To be tinted."""
     square = box(-half, -half, 2 * half, 2 * half, corner, fill='{}')
     place = f'<g transform="translate({{0}} {{0}}) rotate({turn})">'
-    glow = box(-half - 24, -half - 24, 2 * half + 48, 2 * half + 48, corner + 24, fill='#FFD36B', opacity=.5)
+    glow = box(-half - 24, -half - 24, 2 * half + 48, 2 * half + 48, corner + 24, fill='#fff', opacity=.5)
     # blurred after it has turned: a blur that is turned itself gets cut off
-    return ('<g filter="url(#blur-14)">' + place.format(0) + glow + '</g></g>' + place.format(9) + square.format('#8E5F1B') + '</g>'
-            + place.format(0) + square.format('#FFD36B') + '</g>')
+    return ('<g filter="url(#blur-14)">' + place.format(0) + glow + '</g></g>' + place.format(9) + square.format('#8E7340') + '</g>'
+            + place.format(0) + square.format('#fff') + '</g>')
 
 
 def lock():
+    """What a lock is put on."""
     return ('<circle cx="4" cy="4" r="57" fill="#1E110A" opacity=".6"/><circle r="55" fill="url(#brass-line)"/>'
-            + rim(-55, -55, 110, 110, 55, 4, 'rim-button') + icon('lock', -36, -37, 72, '#2A170D'))
+            + rim(-55, -55, 110, 110, 55, 4, 'rim-button'))
 
 
 def card(face, lip, line):
@@ -145,10 +148,21 @@ def rope():
             + path + 'transform="translate(-2 -9)" stroke="#E08A72" stroke-width="7" stroke-dasharray="26 20"/>')
 
 
-def path_strip(edge, face, shine):
-    """What a path looks like across; it is drawn out along its curve."""
-    return (f'<rect y="10" width="16" height="44" fill="{edge}"/><rect y="14" width="16" height="36" fill="{face}"/>'
-            + (f'<rect y="20" width="16" height="8" fill="{shine}"/>' if shine else ''))
+def path_strip():
+    """What a path looks like across; it is drawn out along its curve, and tinted."""
+    return ('<rect x="10" width="44" height="16" fill="#A98F66"/><rect x="14" width="36" height="16" fill="#F2F2F2"/>'
+            '<rect x="20" width="8" height="16" fill="#fff"/>')
+
+
+def felt():
+    """Cloth that goes on at all sides, to be tinted."""
+    def nap(name, frequency, seed, tone):
+        return (f'<filter id="{name}" x="0" y="0" width="100%" height="100%" color-interpolation-filters="sRGB">'
+                f'<feTurbulence type="fractalNoise" baseFrequency="{frequency}" numOctaves="3" seed="{seed}" stitchTiles="stitch"/>'
+                f'<feColorMatrix values="0 0 0 0 {tone} 0 0 0 0 {tone} 0 0 0 0 {tone} 1.7 0 0 0 -.62"/></filter>')
+    cloth = '<rect width="512" height="512" '
+    return (nap('nap', '.09 .24', 7, 1) + nap('shade', '.2 .07', 21, 0) + cloth + 'fill="#EDEDED"/>'
+            + cloth + 'filter="url(#nap)" opacity=".3"/>' + cloth + 'filter="url(#shade)" opacity=".07"/>')
 
 
 # name: size, middle, shape, how much smaller the seam is, snow
@@ -182,12 +196,12 @@ def draw(add):
     add('event_edge', 248, 168, '<clipPath id="edge"><rect width="248" height="168"/></clipPath><g clip-path="url(#edge)">'
         + moved(cut(peak, seam, snow), 78, 106, .52) + moved(cut(CUT['fir'][4], .8, '', '#B4B4B4'), 196, 106, .42) + '</g>')
 
-    add('map_tile', 232, 232, moved(tile(116, 46, 0, 'url(#brass-line)', True), 116, 116))
-    add('map_tile_back', 232, 232, moved(tile(116, 46, 0, '#9C7238', False), 116, 116))
-    add('map_diamond', 280, 280, moved(tile(98, 40, 45, '#DDA945', True), 140, 140))
-    add('map_diamond_back', 280, 280, moved(tile(98, 40, 45, '#9C7238', False), 140, 140))
+    for name, size, layers in (('tile', 232, tile(116, 46, 0)), ('diamond', 280, tile(98, 40, 45))):
+        for layer, shape in layers.items():
+            add(f'map_{name}_{layer}', size, size, moved(shape, size / 2, size / 2))
     add('map_ring_tile', 260, 260, moved(around(130, 60, 0), 130, 130))
     add('map_ring_diamond', 320, 320, moved(around(112, 54, 45), 160, 160))
+    add('map_ring_badge', 332, 332, moved(around(166, 166, 0), 166, 166))
     add('map_lock', 112, 112, moved(lock(), 56, 56))
     add('map_card', 420, 320, card('url(#bone)', '#3F2415', 'rim'))
     add('map_card_back', 420, 320, card('url(#tile-back)', '#1E110A', 'rim-dark')
@@ -195,7 +209,7 @@ def draw(add):
     add('map_marker', 184, 244, moved(marker(), 92, 244))
     add('map_blocker', 560, 332, moved(post(-214) + post(214), 280, 166))
     add('map_blocker_rope', 560, 332, moved(rope(), 280, 166))
-    add('map_path', 16, 64, path_strip('#0B2A31', '#0F363E', ''))
-    add('map_path_walked', 16, 64, path_strip('#8E5F1B', '#E2B050', '#F6D17C'))
+    add('map_path', 64, 16, path_strip())
+    add('map_felt', 512, 512, felt())
     for name, (width, height, x, y, path, seam, snow) in CUT.items():
         add(f'map_{name}', width, height, moved(cut(path, seam, snow), x, y))

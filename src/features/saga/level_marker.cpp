@@ -1,0 +1,109 @@
+#include "features/saga/level_marker.h"
+
+#include "app/timer_manager.h"
+#include "tween/transform_tweeners.h"
+#include "tween/tween_manager.h"
+#include "tween/value_tweeners.h"
+
+#include <memory>
+
+namespace QDZ {
+
+namespace {
+
+Vec3 Evenly(float argScale) {
+    return {argScale, argScale, 1.0f};
+}
+
+// It keeps its own place in the order of drawing.
+void PlaceAt(Node& argMarker, Vec3 argPlace) {
+    argMarker.SetPosition({argPlace.XY(), argMarker.Position().z});
+}
+
+}  // namespace
+
+void QDZSagaMapLevelMarker::Configure(std::shared_ptr<const Sprite> argSprite) {
+    GetNode().SetLocalScale(Evenly(0.0f));
+    isBlocked = true;
+    animationInProgress = false;
+    SetSprite(std::move(argSprite));
+}
+
+void QDZSagaMapLevelMarker::SetSprite(std::shared_ptr<const Sprite> argSprite) {
+    if (argSprite) parts.markerSprite->SetSprite(std::move(argSprite));
+}
+
+void QDZSagaMapLevelMarker::OnSegmentUpdated(const QDZSagaMapLevelNode* argMarkedNode, int argBlockerLevel) {
+    GetNode().SetActive(argMarkedNode != nullptr);
+    if (!argMarkedNode || animationInProgress) return;
+    GetNode().SetParent(*argMarkedNode->GetNode().Parent(), false);
+    PlaceAt(GetNode(), argMarkedNode->GetMarkerPosition().Position());
+    const bool wasBlocked = std::exchange(isBlocked, argBlockerLevel == argMarkedNode->LevelNumber());
+    if (wasBlocked == isBlocked) return;
+    ScaleTo(isBlocked ? 0.0f : 1.0f, isBlocked ? parts.easingOut : parts.easingIn);
+}
+
+void QDZSagaMapLevelMarker::ScaleTo(float argScale, KRTTweenEasing argEasing, Action argOnComplete) {
+    KRTTweenManager::instance->RemoveTweenersForTarget(&GetNode(), false, true);
+    KRTScaleTweener::GetPooledTween(GetNode().LocalScale(), Evenly(argScale), &GetNode(), false, parts.scaleTime, 0.0f,
+                                    argEasing, std::move(argOnComplete))
+        ->Start();
+}
+
+void QDZSagaMapLevelMarker::AppearAtNode(const QDZSagaMapLevelNode* argNode, int argBlockerLevel, bool argAnimate,
+                                         Action argOnComplete) {
+    OnSegmentUpdated(argNode, argBlockerLevel);
+    const bool isShown = argNode && argNode->LevelNumber() != argBlockerLevel;
+    if (isShown && argAnimate) {
+        ScaleTo(1.0f, parts.easingIn, std::move(argOnComplete));
+        return;
+    }
+    KRTTweenManager::instance->RemoveTweenersForTarget(&GetNode(), false, true);
+    GetNode().SetLocalScale(Evenly(isShown ? 1.0f : 0.0f));
+    argOnComplete();
+}
+
+void QDZSagaMapLevelMarker::LeaveNode(bool argAnimate, Action argOnComplete) {
+    if (argAnimate) {
+        ScaleTo(0.0f, parts.easingOut, std::move(argOnComplete));
+        return;
+    }
+    GetNode().SetLocalScale(Evenly(0.0f));
+    argOnComplete();
+}
+
+void QDZSagaMapLevelMarker::MoveToNode(const QDZSagaMapLevelNode* argNextNode, int argBlockerLevel,
+                                       const std::optional<KRTBezierPath>& argPath, float argDuration,
+                                       KRTTweenEasing argEasing, float argDelay, Action argOnComplete) {
+    animationInProgress = true;
+    const Ref<const QDZSagaMapLevelNode> next = argNextNode;
+    if (!argPath || !argNextNode) {
+        LeaveNode(true, nullptr);
+        KRTTimerManager::instance->StartCountdownTimer(
+            argDuration, {this, [this, next, argBlockerLevel, argOnComplete](KRTTimerBase&) {
+                              animationInProgress = false;
+                              AppearAtNode(next.Get(), argBlockerLevel, true, argOnComplete);
+                          }});
+        return;
+    }
+    // It leaves from where it stands and arrives where it belongs, however far off the path that is.
+    const auto path = std::make_shared<const KRTBezierPath>(*argPath);
+    const Vec3 startOffset = GetNode().Position() - path->GetPointOnPath(0.0f);
+    const Vec3 endOffset = argNextNode->GetMarkerPosition().Position() - path->GetPointOnPath(1.0f);
+    KRTGenericTweener::GetPooledTween(
+        KRTGenericTweener::PerformTweenFunction(this,
+                                                [this, path, startOffset, endOffset](float argShare, bool) {
+                                                    PlaceAt(GetNode(), path->GetPointOnPath(argShare) +
+                                                                           Lerp(startOffset, endOffset, argShare));
+                                                }),
+        parts.additionalPathTime + argDuration, argDelay, argEasing,
+        Action(this,
+               [this, next, argBlockerLevel, argOnComplete] {
+                   animationInProgress = false;
+                   OnSegmentUpdated(next.Get(), argBlockerLevel);
+                   argOnComplete();
+               }))
+        ->Start();
+}
+
+}  // namespace QDZ

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "features/saga/level_node_button.h"
+
+#include <map>
+
+namespace QDZ {
+
+// One level on the map. It keeps a button of each kind that it has ever shown, since the map hands it one level after
+// another as it scrolls.
+class QDZSagaMapLevelNode : public Component {
+public:
+    using NodeType = QDZSagaMapLevelNodeButton::NodeType;
+
+    static constexpr float TWO_STAR_DISTANCE = 0.75f;  // world units from the middle
+    static constexpr float THREE_STAR_DISTANCE = 1.5f;
+    static constexpr float NODE_SCALE_DURATION = 0.2f;  // seconds
+
+    struct Parts {
+        Ref<QDZSagaMapLevelNodeButton> button = {};  // none given: made with the first level
+        Ref<Label> numberText = {};
+        Ref<Node> starGroupContainer = {}, leftStar = {}, centerStar = {}, rightStar = {};
+    };
+    // What a finger does here, in pixels, and which level it has chosen.
+    struct PointerActions {
+        Callback<void(Vec2)> onPointerDown, onPointerUp, onDrag;
+        Callback<void(int)> onClicked;
+    };
+
+    explicit QDZSagaMapLevelNode(const Parts& argParts) : parts(argParts) {}
+
+    void Init(const QDZSagaMapState& argMap);  // before anything else
+    void HookIntoPointerEvents(const PointerActions& argActions);
+
+    int LevelIndex() const { return levelIndex; }       // from 0; -1 until it has a level
+    int LevelNumber() const { return levelIndex + 1; }  // from 1
+    void SetLevelData(int argLevelIndex);
+
+    QDZSagaMapLevelNodeButton* Button() const { return parts.button.Get(); }
+    void SetNodeButton(NodeType argType, bool argSagaMapShown);
+    // Shows how far the player has come. The current level grows and glows.
+    void UpdateNodeButton(bool argUnlockTransitionInProgress, bool argAnimate, bool argSagaMapShown);
+    void RefreshAllNodeButtonTypeStates();
+    void PlayUnlockAnimation(Action argOnComplete);
+    const Node& GetMarkerPosition() const { return Button() ? Button()->MarkerPosition() : GetNode(); }
+
+    // Stars that a level has brought. A map without them leaves them out.
+    void ToggleStarsVisibility(bool argAreVisible);
+    void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
+    void SetNumStarsVisible(int argCount);
+
+private:
+    void AssignButtonCallbacks(QDZSagaMapLevelNodeButton& argButton);
+    QDZSagaMapLevelNodeButton* CreateButton(NodeType argType);
+    void ShowHighestLevelEffect();
+    void ShowStars(bool argLeft, bool argCenter, bool argRight);
+    void SetLeftRightStarDistance(float argDistance);
+
+    Parts parts;
+    Ref<const QDZSagaMapState> map;
+    PointerActions actions;
+    std::map<NodeType, Ref<QDZSagaMapLevelNodeButton>> buttons;
+    int levelIndex = -1;
+    int starsRewarded = 0;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,93 @@
+#include "features/saga/level_node_button.h"
+
+#include "app/timer_manager.h"
+#include "audio/feature_audio_manager.h"
+#include "localization/localization.h"
+
+namespace QDZ {
+
+QDZSagaMapLevelNodeButton::QDZSagaMapLevelNodeButton(const Parts& argParts)
+    : QDZWorldSpaceButton2D(argParts.button), parts(argParts) {
+    if (parts.levelNumberText) numberSize = parts.levelNumberText->FontSize();
+}
+
+void QDZSagaMapLevelNodeButton::UpdateState(int argLevelNumber, NodeState argState, bool argForce) {
+    const bool isOtherLevel = argLevelNumber != displayedLevelNumber;
+    if (isOtherLevel) UpdateLevelNumber(argLevelNumber);
+    if (argState == currentState && !isOtherLevel && !argForce && !AlwaysRedraws()) return;
+    currentState = argState;
+    UpdateState(argState);
+}
+
+void QDZSagaMapLevelNodeButton::UpdateLevelNumber(int argNumber) {
+    displayedLevelNumber = argNumber;
+    if (!parts.levelNumberText) return;
+    parts.levelNumberText->SetText(KRTLocalization::CurrentCulture().Number(argNumber));
+    if (!map || !map->definitions) return;
+    const QDZSagaMapDefinitions& looks = *map->definitions;
+    const bool isLong = argNumber >= looks.reducedNodeFontSizeLevelStart;
+    parts.levelNumberText->SetFontSize(isLong ? numberSize * looks.reducedNodeFontSize / looks.defaultNodeFontSize
+                                              : numberSize);
+}
+
+void QDZSagaMapLevelNodeButton::UpdateState(NodeState argState) {
+    if (const QDZEventMapTheme* theme = Theme()) {
+        Paint(parts.shadowSprite, theme->nodeDarkColor);
+        Paint(parts.baseSprite, theme->nodeBaseColor);
+        Paint(parts.ringSprite, theme->nodeOuterCircleColor);
+        for (const Ref<Image>& sprite : parts.lockSprites) Paint(sprite, theme->nodeDarkColor);
+        PaintOutline(*theme, argState);
+    }
+    const bool isOpen = argState != NodeState::Locked;
+    if (parts.lockParent) parts.lockParent->SetActive(!isOpen);
+    if (!isOpen) ShowLockAt(0.0f);
+    Show(parts.ringSprite, argState == NodeState::Unlocked);
+    Show(parts.centerSprite, isOpen);
+    if (parts.levelNumberText) parts.levelNumberText->GetNode().SetActive(isOpen);
+    Show(parts.achievedMarker, argState == NodeState::Achieved);
+}
+
+void QDZSagaMapLevelNodeButton::PaintOutline(const QDZEventMapTheme& argTheme, NodeState argState) {
+    Paint(parts.outlineSprite, argState == NodeState::Achieved ? argTheme.nodeOutlineFilledColor
+                               : argState == NodeState::Locked ? argTheme.nodeOutlineColor
+                                                               : argTheme.StartColor);
+}
+
+void QDZSagaMapLevelNodeButton::Paint(const Ref<Image>& argSprite, Color argColor) {
+    if (argSprite) argSprite->SetColor(argColor);
+}
+
+void QDZSagaMapLevelNodeButton::Show(const Ref<Image>& argSprite, bool argIsShown) {
+    if (argSprite) argSprite->GetNode().SetActive(argIsShown);
+}
+
+void QDZSagaMapLevelNodeButton::ShowLockAt(float argShare) {
+    if (!parts.lockAnimation || !parts.lockAnimation->Clip()) return;
+    parts.lockAnimation->Stop();
+    parts.lockAnimation->Pose(parts.lockAnimation->Clip()->Name(), argShare);
+}
+
+void QDZSagaMapLevelNodeButton::PlayUnlockAnimation(float argCompletionDelay, Action argOnComplete) {
+    float seconds = argCompletionDelay;
+    if (parts.lockAnimation && parts.lockAnimation->Play()) seconds += parts.lockAnimation->Clip()->Length();
+    QDZAudioManager::Play(&QDZAudioHooks::sagaMapUnlockOpen);
+    KRTTimerManager::instance->StartCountdownTimer(seconds,
+                                                   {this, [argOnComplete](KRTTimerBase&) { argOnComplete(); }});
+}
+
+void QDZSagaMapLevelNodeButton::ToggleHighestLevelEffect(bool argShow, bool argHideImmediately) {
+    if (!parts.highestUnlockLevelEffect) return;
+    ParticleEffect& effect = *parts.highestUnlockLevelEffect;
+    if (!argShow && !argHideImmediately) {
+        effect.Stop();  // what is in the air comes down
+        return;
+    }
+    effect.GetNode().SetActive(argShow);
+    if (argShow && !effect.IsAlive()) effect.Play();
+}
+
+bool QDZSagaMapLevelNodeButton::DoesHighestLevelEffectRepeat() const {
+    return parts.highestUnlockLevelEffect && parts.highestUnlockLevelEffect->parts.loops;
+}
+
+}  // namespace QDZ

@@ -1,0 +1,133 @@
+#include "features/saga/screen_controller.h"
+
+#include "audio/feature_audio_manager.h"
+#include "screens/standard_ui_manager.h"
+#include "services/ads/ad_manager.h"
+#include "ui/badge.h"
+
+#include <utility>
+
+namespace QDZ {
+
+void QDZSagaMapScreenController::SetUpElements(QDZSagaMapScreenElements& argElements) {
+    const auto& parts = argElements.parts;
+    Listen(parts.buttonPlay->onClick, [this] { onButtonClicked.Trigger(QDZSagaMapButton::Play); });
+    Listen(parts.buttonPlay->onLongPress, &QDZSagaMapScreenController::OnPlayButtonLongPress);
+    Listen(parts.buttonHome->onClick, &QDZSagaMapScreenController::HomeButtonPressed);
+    Listen(parts.settingsButton->onClick, &QDZSagaMapScreenController::ShowSettings);
+    Listen(parts.goalsButton->onClick, [this] { onButtonClicked.Trigger(QDZSagaMapButton::Goals); });
+    Listen(parts.badgeButton->onClick, [this, badges = parts.badgeButton] {
+        KRTBadge::Remove(&badges->GetNode());
+        onButtonClicked.Trigger(QDZSagaMapButton::Badges);
+    });
+}
+
+void QDZSagaMapScreenController::Configure(QDZSagaMapWorldSpaceController& argMap, Action argOnViewDismiss) {
+    sagaMapWorldSpaceController = &argMap;
+    viewDismissCallback = std::move(argOnViewDismiss);
+    if (const QDZEventMapTheme* theme = argMap.GetSagaMapTheme()) {
+        const std::string title = argMap.GetSagaMapTitle();
+        ForEachLayout([&](QDZSagaMapScreenElements& argElements) {
+            argElements.Configure(title, *theme, progressionDataSource);
+        });
+    }
+}
+
+// --- What it says ---
+
+void QDZSagaMapScreenController::UpdatePlayButtonText(const std::string& argText, bool argIsLevelBlocked) {
+    ForEachLayout(
+        [&](QDZSagaMapScreenElements& argElements) { argElements.SetPlayButtonText(argText, argIsLevelBlocked); });
+}
+
+void QDZSagaMapScreenController::SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam) {
+    ForEachLayout(
+        [&](QDZSagaMapScreenElements& argElements) { argElements.EnablePlayButton(argIsEnabled, argShouldGleam); });
+}
+
+void QDZSagaMapScreenController::UpdateTimeLeftLabel(int argSecondsLeft, const std::string& argText) {
+    if (std::exchange(prevTimeLeftSeconds, argSecondsLeft) == argSecondsLeft) return;
+    ForEachLayout(
+        [&](QDZSagaMapScreenElements& argElements) { argElements.parts.textCountdownTimer->SetText(argText); });
+}
+
+void QDZSagaMapScreenController::SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown) {
+    sagaMapWorldSpaceController->SetSagaMapToLevel(argLevel, argUpdateElementPositions, argSagaMapShown);
+}
+
+void QDZSagaMapScreenController::SetSagaMapLevelMarkerToLevel(int argLevel) {
+    sagaMapWorldSpaceController->SetSagaMapLevelMarkerToLevel(argLevel, false);
+}
+
+void QDZSagaMapScreenController::AttemptShowBadgeEarnedAnimation(const QDZEarnedBadge&,
+                                                                 Callback<void(bool)> argOnAnimationCompleted) {
+    argOnAnimationCompleted(false);
+}
+
+// --- Its life ---
+
+void QDZSagaMapScreenController::ViewWillBeShown() {
+    if (!sagaMapWorldSpaceController) return;
+    sagaMapWorldSpaceController->EnableFrameRateLimiter(true);
+    ShowSagaMap();
+}
+
+void QDZSagaMapScreenController::ShowSagaMap() {
+    SetMapInFront(true);
+    sagaMapWorldSpaceController->ShowSagaMapElements(true);
+    isShowing = true;
+    if (sagaMapWorldSpaceController->ShouldActivateRewardedVideo()) KRTAdManager::instance->ActivateRewardedAds();
+}
+
+void QDZSagaMapScreenController::ViewWasShown() {
+    QDZStandardUIManager::QdzInstance()->SetHUDVisible(false);
+}
+
+void QDZSagaMapScreenController::ViewWillBeDismissed() {
+    HideSagaMap();
+}
+
+void QDZSagaMapScreenController::HideSagaMap() {
+    QDZStandardUIManager::QdzInstance()->EnableInput();
+    if (!sagaMapWorldSpaceController) return;
+    SetMapInFront(false);
+    sagaMapWorldSpaceController->ShowSagaMapElements(false);
+    isShowing = false;
+}
+
+void QDZSagaMapScreenController::ViewWasDismissed() {
+    if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->EnableFrameRateLimiter(false);
+    viewDismissCallback();
+    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+    ui.SetHUDVisible(true);
+    ui.SetHUDButtonsInteractable(true);
+    GetNode().Destroy();
+}
+
+void QDZSagaMapScreenController::SetMapInFront(bool argIsInFront) {
+    if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->LookAtMap(argIsInFront);
+}
+
+void QDZSagaMapScreenController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    KRTMultiLayoutView::HandleLayoutChanged(argCurrentLayout);
+    if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->UpdateLayout();
+}
+
+// --- Its buttons ---
+
+bool QDZSagaMapScreenController::HandleBackButtonPressed() {
+    HomeButtonPressed();
+    return true;
+}
+
+void QDZSagaMapScreenController::HomeButtonPressed() {
+    QDZAudioManager::Play(&QDZAudioHooks::sagaMapHomeButton);
+    onButtonClicked.Trigger(QDZSagaMapButton::Home);
+    KRTUIManager::instance->DismissView(Ref<KRTIPresentableUIView>(this), {.isSilent = true});
+}
+
+void QDZSagaMapScreenController::ShowSettings() {
+    QDZStandardUIManager::QdzInstance()->ShowSettingsMenu();
+}
+
+}  // namespace QDZ

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "features/saga/screen_elements.h"
+#include "features/saga/world_space_controller.h"
+#include "ui/multi_layout_ui.h"
+
+namespace QDZ {
+
+// The screen around the map. While it shows, the map's cameras look in place of the game's.
+class QDZSagaMapScreenController
+    : public KRTMultiLayoutView<QDZSagaMapScreenElements, QDZISagaMapScreen, KRTIFullScreenCover> {
+public:
+    using KRTMultiLayoutView::KRTMultiLayoutView;
+
+    void Configure(QDZSagaMapWorldSpaceController& argMap, Action argOnViewDismiss = nullptr);
+
+    void UpdatePlayButtonText(const std::string& argText, bool argIsLevelBlocked) override;
+    void SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam) override;
+    void UpdateTimeLeftLabel(int argSecondsLeft, const std::string& argText) override;
+    void HomeButtonPressed() override;
+    void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown) override;
+    void SetSagaMapLevelMarkerToLevel(int argLevel) override;
+    void AttemptShowBadgeEarnedAnimation(const QDZEarnedBadge& argBadge,
+                                         Callback<void(bool)> argOnAnimationCompleted) override;
+
+    bool IsShowing() const { return isShowing; }
+    // Uncovers the table for a moment.
+    void HideTemporarily() { SetMapInFront(false); }
+    void ShowTemporarily() { SetMapInFront(true); }
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWasShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override;
+    bool IsCovering() const override { return isShowing; }
+
+protected:
+    virtual void OnPlayButtonLongPress() {}
+    virtual void ShowSettings();
+    void SetUpElements(QDZSagaMapScreenElements& argElements) override;
+
+private:
+    void ShowSagaMap();
+    void HideSagaMap();
+    void SetMapInFront(bool argIsInFront);
+
+    Ref<QDZSagaMapWorldSpaceController> sagaMapWorldSpaceController;
+    QDZSagaMapProgressionElementsDataSource progressionDataSource;
+    Action viewDismissCallback;
+    int prevTimeLeftSeconds = -1;
+    bool isShowing = false;
+};
+
+// It has no name of its own: a map makes the screen over itself.
+extern const Template<QDZSagaMapScreenController> kSagaMapScreenTemplate;
+
+}  // namespace QDZ

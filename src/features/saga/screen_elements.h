@@ -1,0 +1,45 @@
+#pragma once
+
+#include "features/events/event_definition.h"
+#include "features/saga/progression_element.h"
+#include "platform/draw/image.h"
+#include "ui/long_press_button.h"
+#include "ui/multi_layout_element.h"
+
+#include <string>
+#include <vector>
+
+namespace QDZ {
+
+// What lies around the map: where it leads and how long for, the player's level, and the button to play.
+class QDZSagaMapScreenElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<QDZSagaMapProgressionElement> progressionElement;
+        Ref<Label> locationNameText, textCountdownTimer;
+        Ref<KRTTMPButton> settingsButton, goalsButton, badgeButton, buttonHome;
+        Ref<KRTLongPressButton> buttonPlay;
+        Ref<Image> buttonPlayFace;  // gleams
+        Ref<Node> buttonPlayGlow, buttonPlayAD;
+        // What takes the colours of the event, where a look wants that.
+        Ref<Image> headerImage = {}, subheaderImage = {}, footerImage = {}, homeButtonImage = {};
+        Ref<Image> progressionBarImage = {};
+        std::vector<Ref<Image>> dividerImages = {};
+    };
+
+    explicit QDZSagaMapScreenElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    void Configure(const std::string& argLocationName, const QDZEventMapTheme& argTheme,
+                   const QDZIProgressionElementsDataSource& argProgression);
+    void EnablePlayButton(bool argIsEnabled, bool argIsGleaming);
+    void SetPlayButtonText(const std::string& argText, bool argShowAdIcon);
+
+    const Parts parts;
+
+private:
+    void GleamPlayButton(bool argPulse);
+};
+
+}  // namespace QDZ

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "foundation/event.h"
+#include "platform/draw/image.h"
+#include "platform/scene/camera.h"
+#include "platform/text/label.h"
+#include "platform/ui/selectable.h"
+
+#include <cstddef>
+#include <vector>
+
+namespace QDZ {
+
+// A button that stands in the world, among things that may be dragged: it takes drags itself and hands them on, so that
+// whoever scrolls below the finger decides whether the press still counts as a click. Its rectangle is what answers.
+class QDZWorldSpaceButton2D : public Component,
+                              public PointerDownHandler,
+                              public PointerUpHandler,
+                              public PointerEnterHandler,
+                              public PointerExitHandler,
+                              public PointerClickHandler,
+                              public DragHandler {
+public:
+    enum class ButtonState { Normal = 0, Highlighted = 1, Pressed = 2, Disabled = 3, Selected = 4 };
+
+    // What the state tints.
+    struct TargetSprite {
+        Ref<Image> spriteRenderer = {};
+        ColorBlock colorBlock = {};
+    };
+    struct TargetText {
+        Ref<Label> textMesh = {};
+        ColorBlock colorBlock = {};
+    };
+    struct Parts {
+        bool isInteractable = true;
+        bool cancelOnPointerExit = false;  // a finger that has left the button and come back doesn't click
+        std::vector<TargetSprite> targetSprites = {};
+        std::vector<TargetText> targetTexts = {};
+    };
+
+    using EngineVector2Event = KRTEvent<Vec2>;  // pixels from the lower left
+    using EngineBoolEvent = KRTEvent<bool>;
+    struct PointerEvents {
+        EngineVector2Event onPointerDownEvent, onPointerUpEvent, onPointerClickEvent;
+        KRTEvent<> onPointerEnterEvent, onPointerExitEvent;
+        EngineVector2Event onPointerDragStarted, onPointerDragEnded, onPointerDrag;
+        EngineVector2Event onPointerDownWhileNotInteractable, onPointerUpWhileNotInteractable;
+        KRTEvent<> onPointerClickWhileNotInteractable;
+    };
+
+    explicit QDZWorldSpaceButton2D(const Parts& argParts) : button(argParts) {}
+
+    PointerEvents pointerEvents;
+    EngineBoolEvent onInteractiveStateChanged;
+
+    bool IsInteractable() const { return button.isInteractable; }
+    void SetInteractable(bool argInteractable);
+    void SetCancelOnDrag(bool argCancels) { button.cancelOnPointerExit = argCancels; }
+    void CancelButtonClick() { cancelButtonClick = true; }  // of the press that goes on
+
+    void SetColorBlockForSprite(int argIndex, const ColorBlock& argColors);
+    void SetColorBlockForText(int argIndex, const ColorBlock& argColors);
+    void SetButtonState(ButtonState argState);  // a press has no colours of its own
+    ButtonState CurrentButtonState() const { return currentButtonState; }
+
+    bool ContainsScreenPoint(Vec2 argScreenPoint, const Camera& argCamera) const;
+    bool ContainsWorldPoint(Vec3 argWorldPoint) const;
+
+    void HandlePointerDown(const PointerEvent& argEvent) override;
+    void HandlePointerUp(const PointerEvent& argEvent) override;
+    void HandlePointerEnter(const PointerEvent&) override {}
+    void HandlePointerExit(const PointerEvent& argEvent) override;
+    void HandlePointerClick(const PointerEvent& argEvent) override;
+    void HandleBeginDrag(const PointerEvent& argEvent) override;
+    void HandleDrag(const PointerEvent& argEvent) override;
+    void HandleEndDrag(const PointerEvent& argEvent) override;
+
+private:
+    static bool IsBlocked(const PointerEvent& argEvent);
+
+    Parts button;
+    ButtonState currentButtonState = ButtonState::Normal;
+    bool triggeredPointerExit = false;
+    bool cancelButtonClick = false;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,280 @@
+#include "features/saga/world_space_controller.h"
+
+#include "app/app_manager.h"
+#include "app/timer_manager.h"
+#include "audio/feature_audio_manager.h"
+#include "features/saga/screen_controller.h"
+#include "foundation/logger.h"
+#include "screens/standard_ui_manager.h"
+#include "services/ads/ad_manager.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace QDZ {
+
+namespace {
+
+const char* const BLOCKER_TIMER_STATE = "BlockerTimerState";
+const char* const BLOCKER_UNBLOCK_TIME = "BlockerUnblockTime";
+
+}  // namespace
+
+QDZSagaMapWorldSpaceController::QDZSagaMapWorldSpaceController(const Parts& argParts) : parts(argParts) {
+    map.definitions = parts.definitions;
+}
+
+// --- For the events' manager ---
+
+void QDZSagaMapWorldSpaceController::Configure(int argCurrentLevel, const QDZSagaMapWeeklyEventsConfigData& argConfig,
+                                               Callback<void(int)> argOnNodeClicked) {
+    map.config = argConfig;
+    map.currentLevel = argCurrentLevel;
+    ScrollView().Configure(map, std::move(argOnNodeClicked));
+    Scroller().SetUpBadgeCheckPointLocation(argConfig.totalNumLevels, argConfig.badgeObtainLevels);
+    parts.background->InitBackground();
+    Listen(Scroller().onScrolling, &QDZSagaMapWorldSpaceController::HandleScroll);
+    UpdateLayout();
+    const QDZWeeklyEventDefinition* event = argConfig.weeklyEventDefinition;
+    ScrollView().ConfigureLevelMarker(std::min(argCurrentLevel, argConfig.totalNumLevels),
+                                      event ? event->eventResources.MarkerSprite() : nullptr);
+    InitializeLevelBlocker();
+}
+
+void QDZSagaMapWorldSpaceController::DoUpdate(KRTTimeVals argTimeVals) {
+    if (fullRateSeconds > 0.0f) fullRateSeconds -= argTimeVals.deltaRealTime;
+    Scroller().DoUpdate(argTimeVals);
+}
+
+void QDZSagaMapWorldSpaceController::SaveMyData(KRTIStorageWriter& argWriter) {
+    argWriter.SetInt(BLOCKER_TIMER_STATE, static_cast<int>(blockerTimerState));
+    argWriter.SetDateTime(BLOCKER_UNBLOCK_TIME, blockerUnblockTime);
+}
+
+void QDZSagaMapWorldSpaceController::LoadMyData(KRTIStorageReader& argReader) {
+    const int state = argReader.GetInt(BLOCKER_TIMER_STATE, 0);
+    const bool isKnown = state >= 0 && state <= static_cast<int>(BlockerState::Completed);
+    blockerTimerState = isKnown ? static_cast<BlockerState>(state) : BlockerState::NotStarted;
+    blockerUnblockTime = argReader.GetDateTime(BLOCKER_UNBLOCK_TIME, DateTime());
+}
+
+void QDZSagaMapWorldSpaceController::UpdateSagaMapConfigData(const QDZSagaMapWeeklyEventsConfigData& argConfig) {
+    map.config = argConfig;
+}
+
+void QDZSagaMapWorldSpaceController::UpdateMarkerSprite(std::shared_ptr<const Sprite> argSprite) {
+    Scroller().SetLevelMarkerSprite(std::move(argSprite));
+}
+
+Ref<QDZISagaMapScreen> QDZSagaMapWorldSpaceController::CreateScreen() {
+    const auto screen = KRTUIManager::instance->InstantiateMultiLayoutUI(kSagaMapScreenTemplate);
+    screen->Configure(*this);
+    return screen;
+}
+
+// --- What shows ---
+
+const QDZEventMapTheme* QDZSagaMapWorldSpaceController::GetSagaMapTheme() const {
+    if (!map.Theme()) {
+        KRTLogger::LogException(std::runtime_error(
+            "Could not get saga map theme! saga map config data is null or not weekly events config data"));
+    }
+    return map.Theme();
+}
+
+std::string QDZSagaMapWorldSpaceController::GetSagaMapTitle() const {
+    if (const QDZWeeklyEventDefinition* event = map.config.weeklyEventDefinition) return event->GetEventLocationName();
+    KRTLogger::LogException(std::runtime_error(
+        "Could not get saga map location name! saga map config data is null or not weekly events config data"));
+    return {};
+}
+
+std::array<Camera*, 3> QDZSagaMapWorldSpaceController::GetSagaCameras() const {
+    return {&parts.background->BackgroundCamera(), parts.sagaMapCamera.Get(), parts.sagaMapForegroundCamera.Get()};
+}
+
+void QDZSagaMapWorldSpaceController::LookAtMap(bool argAtMap) {
+    GetNode().SetActive(argAtMap);
+    for (Camera* camera : GetSagaCameras()) camera->SetEnabled(argAtMap);
+    for (const Ref<Camera>& camera : GetGameCameras()) {
+        if (camera) camera->SetEnabled(!argAtMap);
+    }
+}
+
+void QDZSagaMapWorldSpaceController::UpdateLayout() {
+    UpdateBackgroundSize();
+    Scroller().UpdateScrollRectSize(0.0f, 0.0f);
+    if (map.isUnlockNextLevelTransitionInProgress) return;
+    if (initializedScrollerSize)
+        Scroller().Refresh();
+    else
+        SetSagaMapToLevel(map.currentLevel, true, false);
+    initializedScrollerSize = true;
+}
+
+void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
+    const float halfHeight = ScrollView().GetOrthographicSize();
+    for (Camera* camera : GetSagaCameras()) camera->parts.halfHeight = halfHeight;
+    const float width = halfHeight * 2.0f * parts.sagaMapCamera->Aspect();
+    parts.background->ResizeWithRect({-width * 0.5f, -halfHeight, width, halfHeight * 2.0f});
+}
+
+void QDZSagaMapWorldSpaceController::ShowSagaMapElements(bool argIsShown) {
+    GetNode().SetActive(argIsShown);
+    UpdateBackgroundSize();
+    Scroller().UpdateScrollRectSize(0.0f, 0.0f);
+    SetSagaMapToLevel(map.currentLevel, true, argIsShown);
+    UpdateSagaMapWithCurrentConfig();
+    Scroller().SetInteractable(argIsShown);
+    UpdateBlockedLevel(false);
+}
+
+void QDZSagaMapWorldSpaceController::UpdateSagaMapWithCurrentConfig() {
+    const QDZWeeklyEventDefinition* event = map.config.weeklyEventDefinition;
+    if (!event) return;
+    Scroller().SetLevelMarkerSprite(event->eventResources.MarkerSprite());
+    parts.background->SetBackgroundTexture(event->mapTheme.MapBackgroundSprite(), event->mapTheme.mapBackgroundColor);
+    if (Scroller().LevelBlocker() && event->blockerTheme)
+        Scroller().LevelBlocker()->UpdateBlockerTheme(*event->blockerTheme);
+}
+
+void QDZSagaMapWorldSpaceController::SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions,
+                                                       bool argSagaMapShown) {
+    ScrollView().SetSagaMapToLevel(argLevel, argUpdateElementPositions, argSagaMapShown);
+}
+
+void QDZSagaMapWorldSpaceController::SetSagaMapLevelMarkerToLevel(int argLevel, bool argAnimate) {
+    Scroller().SetLevelMarkerAtNode(argLevel, argAnimate, nullptr);
+}
+
+void QDZSagaMapWorldSpaceController::UpdateSagaMapNodeForLevel(int argLevel) {
+    if (argLevel != map.currentLevel) RefreshNode(argLevel, false);
+}
+
+void QDZSagaMapWorldSpaceController::RefreshNode(int argLevel, bool argIsInTransition) {
+    if (QDZSagaMapLevelNode* node = GetNodeForLevel(argLevel)) node->UpdateNodeButton(argIsInTransition, false, false);
+}
+
+// --- The frame rate: full while the map moves, and for some time after ---
+
+void QDZSagaMapWorldSpaceController::EnableFrameRateLimiter(bool argIsShown) {
+    fullRateSeconds = argIsShown ? parts.frameRateLimiterBlockTime : 0.0f;
+    if (!KRTAppManager::instance) return;
+    KRTFrameRateLimiter& limiter = KRTAppManager::instance->FrameRateLimiter();
+    const KRTFrameRateLimiter::Blocker blocker{this, &QDZSagaMapWorldSpaceController::BlockFrameRateLimiterForTime};
+    if (argIsShown)
+        limiter.AddFrameRateLimiterBlocker(blocker);
+    else
+        limiter.RemoveFrameRateLimiterBlocker(blocker);
+}
+
+void QDZSagaMapWorldSpaceController::HandleScroll(float argSpeed) {
+    fullRateSeconds = parts.frameRateLimiterBlockTime;
+    parts.background->UpdateMaterialOffset(argSpeed);
+}
+
+// --- The way to the next level ---
+
+void QDZSagaMapWorldSpaceController::After(float argSeconds, Action argNext) {
+    KRTTimerManager::instance->StartCountdownTimer(argSeconds,
+                                                   {this, [next = std::move(argNext)](KRTTimerBase&) { next(); }});
+}
+
+void QDZSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(Action argOnComplete) {
+    constexpr float kPause = 0.25f;  // before the map moves, and before the marker does
+    QDZStandardUIManager::QdzInstance()->DisableInput();
+    const int wonLevel = map.currentLevel - 1;
+    RefreshNode(wonLevel, true);
+    const bool isBlocked = IsLevelBlocked(map.currentLevel);
+    const Action finish(this, [this, isBlocked, argOnComplete] {
+        map.isUnlockNextLevelTransitionInProgress = false;
+        if (isBlocked) {
+            onBlockedLevelReached.Trigger(map.currentLevel);
+            ShowUnblockTime();
+        }
+        argOnComplete();
+    });
+    After(kPause, {this, [this, wonLevel, finish] {
+                       ScrollView().AttemptToScrollSagaMapToLevel(
+                           map.currentLevel, {this, [this, wonLevel, finish] {
+                                                  After(kPause, {this, [this, wonLevel, finish] {
+                                                                     RefreshNode(wonLevel, false);
+                                                                     SelectHighestUnlockedLevel(finish);
+                                                                 }});
+                                              }});
+                   }});
+}
+
+void QDZSagaMapWorldSpaceController::SelectHighestUnlockedLevel(Action argOnComplete) {
+    QDZSagaMapPathSegment* way = ScrollView().GetPathSegmentStartingAtLevel(map.currentLevel - 1);
+    if (!way) {
+        argOnComplete();
+        return;
+    }
+    QDZAudioManager::Play(&QDZAudioHooks::sagaMapUnlockMovement);
+    Scroller().MoveLevelMarkerToNode(map.currentLevel, parts.pathFillDuration, parts.pathFillTweenCurve, 0.0f, nullptr);
+    way->GetPathFillTween(parts.pathFillDuration, 0.0f, parts.pathFillTweenCurve,
+                          {this,
+                           [this, argOnComplete] {
+                               if (QDZSagaMapLevelNode* node = GetNodeForLevel(map.currentLevel))
+                                   node->PlayUnlockAnimation(argOnComplete);
+                               else
+                                   argOnComplete();
+                           }})
+        ->Start();
+}
+
+// --- The blocker ---
+
+void QDZSagaMapWorldSpaceController::InitializeLevelBlocker() {
+    if (!ScrollView().IsBlockerEnabled()) return;
+    ScrollView().InitializeLevelBlocker({this, [this] { UnblockLevel(nullptr); }});
+    UpdateBlockedLevel(false);
+}
+
+void QDZSagaMapWorldSpaceController::ShowUnblockTime() {
+    if (blockerTimerState == BlockerState::InProgress && Scroller().LevelBlocker())
+        Scroller().LevelBlocker()->SetUnblockTime(blockerUnblockTime);
+}
+
+void QDZSagaMapWorldSpaceController::UpdateBlockedLevel(bool argAnimate) {
+    const auto start = [this] {
+        blockerTimerState = BlockerState::NotStarted;
+        if (Scroller().LevelBlocker()) Scroller().LevelBlocker()->CancelUnblockTimer();
+    };
+    if (!ScrollView().IsBlockerEnabled() || map.currentLevel <= 1) start();
+    if (ScrollView().UpdateBlockedLevel(blockerTimerState)) {
+        if (blockerTimerState == BlockerState::Completed) start();
+        if (argAnimate && Scroller().LevelBlocker()) Scroller().LevelBlocker()->PlayBlockAnimation(nullptr);
+    }
+    ShowUnblockTime();
+    onLevelBlockerStateUpdated.Trigger();
+}
+
+void QDZSagaMapWorldSpaceController::OnDealCompleted(int argNextLevel, DateTime argBlockerUnblockTime) {
+    map.currentLevel = argNextLevel;
+    if (argNextLevel != GetBlockerLevel()) return;
+    blockerTimerState = BlockerState::InProgress;
+    blockerUnblockTime = argBlockerUnblockTime;
+    ShowUnblockTime();
+}
+
+void QDZSagaMapWorldSpaceController::UnblockLevel(Action argOnComplete) {
+    if (GetBlockerLevel() < 0) return;
+    blockerTimerState = BlockerState::Completed;
+    Scroller().LevelBlocker()->PlayUnblockAnimation({this, [this, argOnComplete] {
+                                                         argOnComplete();
+                                                         UpdateBlockedLevel(true);
+                                                     }});
+}
+
+bool QDZSagaMapWorldSpaceController::IsLevelBlocked(int argLevel) const {
+    return argLevel == GetBlockerLevel() && blockerTimerState != BlockerState::Completed;
+}
+
+bool QDZSagaMapWorldSpaceController::ShouldActivateRewardedVideo() const {
+    return KRTAdManager::instance && KRTAdManager::instance->AreAdsEnabled() &&
+           (IsLevelBlocked(map.currentLevel) || IsLevelBlocked(map.currentLevel + 1));
+}
+
+}  // namespace QDZ

@@ -1,0 +1,245 @@
+#include "app/dictionary_storage.h"
+#include "features/sample_map.h"
+#include "screens/screen_fixture.h"
+#include "support/fixed_time.h"
+
+#include <algorithm>
+
+namespace QDZ {
+namespace {
+
+using Node = QDZSagaMapLevelNodeButton::NodeState;
+
+class SagaMapTest : public ScreenTest {
+protected:
+    QDZSagaMapWorldSpaceController& Open(int argLevels, int argCurrentLevel, int argBlockerDistance = 0) {
+        if (!run) Begin();
+        sample = &SampleMap::Build(TheStage().Root(), argLevels, argCurrentLevel, argBlockerDistance);
+        sample->Configure();
+        sample->Show();
+        run->Step();
+        return *sample->map;
+    }
+    QDZSagaMapProceduralVerticalScroller& Scroller() const { return sample->map->Scroller(); }
+    std::vector<int> Stretches() const {
+        std::vector<int> indices;
+        for (const auto& stretch : Scroller().SpawnedElements()) indices.push_back(stretch->CurrentIndex());
+        return indices;
+    }
+    Node StateOf(int argLevel) const { return Scroller().GetNodeForLevel(argLevel)->Button()->CurrentState(); }
+    bool IsShown(int argLevel) const {
+        const QDZSagaMapLevelNode* node = Scroller().GetNodeForLevel(argLevel);
+        return node && node->GetNode().IsActive();
+    }
+    Vec2 PixelsOfLevel(int argLevel) const {
+        return sample->map->GetSagaCameras()[1]
+            ->WorldToScreen(Scroller().GetNodeForLevel(argLevel)->GetNode().Position())
+            .XY();
+    }
+    // Pixels from the screen's lower edge to a level that may be out of sight.
+    float HeightOfLevel(int argLevel) const { return PixelsOfLevel(argLevel).y; }
+
+    Ref<SampleMap> sample;
+};
+
+// --- Which stretch holds what ---
+
+TEST_F(SagaMapTest, FindsTheStretchOfALevel) {
+    Open(1000, 1);
+    struct Case {
+        int node, stretch;
+    };
+    for (const Case& row : {Case{0, 0}, Case{1, 1}, Case{3, 1}, Case{4, 2}, Case{15, 5}, Case{16, 6}, Case{999, 333}}) {
+        EXPECT_EQ(Scroller().GetElementIndexBasedOnNodeIndex(row.node), row.stretch) << "node " << row.node;
+        EXPECT_LE(Scroller().GetStartingNodeIndexBasedOnElementIndex(row.stretch), row.node);
+    }
+}
+
+TEST_F(SagaMapTest, KeepsAFewStretchesAroundTheOneInView) {
+    Open(1000, 1);
+    struct Case {
+        int stretch;
+        std::vector<int> kept;
+    };
+    const std::vector<Case> cases{{0, {0, 1, 2, 3, 4}},
+                                  {1, {0, 1, 2, 3, 4}},
+                                  {3, {0, 1, 2, 3, 4}},
+                                  {4, {2, 3, 4, 5, 6}},
+                                  {333, {330, 331, 332, 333, 334}}};
+    for (const Case& row : cases) {
+        Scroller().SetScrollerAtElementIndex(row.stretch, 0.0f);
+        EXPECT_EQ(Stretches(), row.kept) << "around " << row.stretch;
+    }
+}
+
+// --- Scrolling ---
+
+TEST_F(SagaMapTest, ScrollsFromEndToEndAndNoFurther) {
+    for (const int framesASecond : {30, 60}) {
+        run.reset();
+        Open(13, 1);
+        sample->isDriven = false;
+        const auto drag = [&](float argWay) {
+            Scroller().OnPointerDown({540.0f, 960.0f});
+            for (int frame = 1; frame <= 10; ++frame) {
+                Scroller().OnDrag({540.0f, 960.0f + argWay * 0.1f * static_cast<float>(frame)});
+                sample->map->DoUpdate({1.0f / static_cast<float>(framesASecond), 0.0f});
+            }
+            Scroller().OnPointerUp();
+            for (int frame = 0; frame < framesASecond; ++frame)
+                sample->map->DoUpdate({1.0f / static_cast<float>(framesASecond), 0.0f});
+        };
+        for (int i = 0; i < 12; ++i) drag(-700.0f);
+        EXPECT_TRUE(IsShown(13)) << "the last one has come";
+        EXPECT_FALSE(IsShown(14)) << "there is none";
+        const float top = HeightOfLevel(13);
+        EXPECT_GT(top, 400.0f) << framesASecond;
+        drag(-700.0f);
+        EXPECT_NEAR(HeightOfLevel(13), top, 1.0f) << "it has ended";
+
+        for (int i = 0; i < 12; ++i) drag(700.0f);
+        const float bottom = HeightOfLevel(1);
+        EXPECT_TRUE(IsShown(1));
+        EXPECT_LT(bottom, 1500.0f) << framesASecond;
+        drag(700.0f);
+        EXPECT_NEAR(HeightOfLevel(1), bottom, 1.0f) << "here as well";
+    }
+}
+
+TEST_F(SagaMapTest, ShowsEveryLevelAgainAfterTheEndWasInView) {
+    Open(8, 8);
+    EXPECT_FALSE(IsShown(9));
+    sample->config.totalNumLevels = 30;
+    sample->map->UpdateSagaMapConfigData(sample->config);
+    sample->map->SetSagaMapToLevel(8, true, true);
+    for (int level = 5; level <= 11; ++level) EXPECT_TRUE(IsShown(level)) << level;
+}
+
+// --- A finger on a level ---
+
+TEST_F(SagaMapTest, ChoosesTheLevelThatIsTapped) {
+    Open(20, 5);
+    run->Tap(PixelsOfLevel(6));
+    EXPECT_EQ(sample->clicked, std::vector<int>{6});
+    const Vec2 from = PixelsOfLevel(5);
+    run->Drag(from, from + Vec2{0.0f, 200.0f});
+    EXPECT_EQ(sample->clicked.size(), 1u) << "a drag is no tap";
+    EXPECT_GT(PixelsOfLevel(5).y, from.y + 150.0f) << "but it scrolls";
+}
+
+// --- How far the player has come ---
+
+TEST_F(SagaMapTest, LevelsTellHowFarThePlayerHasCome) {
+    auto& map = Open(20, 5);
+    EXPECT_EQ(StateOf(4), Node::Achieved);
+    EXPECT_EQ(StateOf(5), Node::Unlocked);
+    EXPECT_EQ(StateOf(6), Node::Locked);
+    EXPECT_GT(Scroller().GetNodeForLevel(5)->Button()->GetNode().LocalScale().x, 1.0f) << "the one to play";
+
+    map.OnDealCompleted(6, {});
+    map.SetUnlockNextLevelTransitionInProgress(true);
+    map.SetSagaMapToLevel(5, true, true);
+    EXPECT_EQ(StateOf(6), Node::Locked) << "until the way has led there";
+    bool isOver = false;
+    map.TransitionFromLastLevelToCurrentLevel([&] { isOver = true; });
+    run->StepSeconds(4.0);
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(StateOf(5), Node::Achieved);
+    EXPECT_EQ(StateOf(6), Node::Unlocked);
+    ui->EnableInput();
+}
+
+// --- Blockers ---
+
+TEST_F(SagaMapTest, BlockersStandAfterEverySoManyLevels) {
+    using Mode = QDZSagaMapDefinitions::BlockerExclusionMode;
+    struct Case {
+        int current;
+        Mode mode;
+        std::vector<QDZSagaMapDefinitions::BlockerExcludeRange> excluded;
+        int blocked;
+    };
+    Open(10, 1, 5);
+    for (const Case& row :
+         {Case{1, Mode::NextLevel, {}, 6}, Case{5, Mode::NextLevel, {}, 6}, Case{6, Mode::NextLevel, {}, -1},
+          Case{1, Mode::NextLevel, {{6, 8}}, 9}, Case{1, Mode::SkipPosition, {{6, 8}}, -1},
+          Case{1, Mode::NextLevel, {{9, 10}, {6, 8}}, 9}}) {
+        sample->definitions->blockerExclusionMode = row.mode;
+        sample->definitions->excludedBlockerLevels = row.excluded;
+        sample->map->UpdateSagaMapCurrentLevel(row.current);
+        sample->map->UpdateBlockedLevel(false);
+        EXPECT_EQ(sample->map->GetBlockerLevel(), row.blocked) << "at level " << row.current;
+    }
+}
+
+TEST_F(SagaMapTest, ABlockerOpensInItsTimeAlsoAfterARestart) {
+    FixedTime time(DateTime(2026, 3, 4, 20, 0, 0));
+    const DateTime midnight = KRTDateTime::Now().AddHours(4);
+    KRTDictionaryStorage saved;
+    {
+        auto& map = Open(20, 5, 5);
+        map.OnDealCompleted(6, midnight);
+        EXPECT_TRUE(map.IsLevelBlocked(6));
+        map.SaveMyData(saved);
+    }
+    run.reset();
+    Begin();
+    sample = &SampleMap::Build(TheStage().Root(), 20, 6, 5);
+    sample->map->LoadMyData(saved);
+    sample->Configure();
+    sample->Show();
+    run->StepSeconds(0.5);
+    EXPECT_TRUE(sample->map->IsLevelBlocked(6));
+    EXPECT_EQ(Scroller().LevelBlocker()->GetNode().GetInChildren<Label>()->Text(), "04:00:00");
+
+    time.now = time.now.AddHours(5);
+    run->StepSeconds(2.0);
+    EXPECT_FALSE(sample->map->IsLevelBlocked(6));
+    EXPECT_EQ(sample->map->GetBlockerLevel(), 11) << "it has gone on";
+}
+
+// --- The screen around it ---
+
+TEST_F(SagaMapTest, TheTableIsSeenAgainWhenTheScreenHasGone) {
+    Begin();
+    Camera& table = TheStage().Root().AddChild("table").Add<Camera>(Camera::Parts{.isMain = true});
+    sample = &SampleMap::Build(TheStage().Root(), 20, 5, 0, {&table});
+    sample->Configure();
+    const auto screen = sample->map->CreateScreen();
+    ui->ShowView(screen);
+    Settle();
+    EXPECT_FALSE(table.IsActiveAndEnabled());
+    EXPECT_TRUE(IsShown(5));
+    Turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_TRUE(IsShown(5));
+    EXPECT_FALSE(table.IsActiveAndEnabled());
+    run->PressBack();
+    Settle();
+    EXPECT_TRUE(table.IsActiveAndEnabled());
+    EXPECT_FALSE(sample->map->GetNode().IsActive());
+    EXPECT_FALSE(screen);
+}
+
+// --- Scenery ---
+
+TEST_F(SagaMapTest, AStretchAlwaysHasTheSameScenery) {
+    Open(1000, 1);
+    const auto seen = [&](int argStretch) {
+        Scroller().SetScrollerAtElementIndex(argStretch, 0.0f);
+        std::string pictures;
+        for (const auto& stretch : Scroller().SpawnedElements()) {
+            if (stretch->CurrentIndex() != argStretch) continue;
+            for (const auto* holder : stretch->Component::GetNode().GetAllInChildren<QDZSagaMapImageHolder>(true))
+                pictures += holder->GetNode().IsActiveSelf() ? '1' : '0';
+        }
+        return pictures;
+    };
+    const std::string before = seen(7);
+    std::vector<std::string> others;
+    for (int stretch = 9; stretch < 30; stretch += 2) others.push_back(seen(stretch));
+    EXPECT_EQ(seen(7), before);
+    EXPECT_NE(std::ranges::count(others, before), std::ssize(others)) << "and not all of them look alike";
+}
+
+}  // namespace
+}  // namespace QDZ

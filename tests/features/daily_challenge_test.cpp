@@ -74,10 +74,13 @@ protected:
         challenge->Init(challenge->clock);
         challenge->DoFirstUpdate();
     }
-    void Restart() {
+    void Restart(const Action& argMeanwhile = nullptr) {
         KRTDictionaryStorage save;
         challenge->SaveMyData(save);
+        const DateTime day = challenge->dayInProgress;
+        argMeanwhile();
         Start(&save);
+        challenge->dayInProgress = day;
     }
     void Crown(DateTime argFirst, int argDays) {
         for (int day = 0; day < argDays; ++day) {
@@ -208,11 +211,12 @@ TEST_F(DailyChallengeTest, GiveEveryDayItsCrownOnceInAYear) {
     std::mt19937 dice(7);
     const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
     std::optional<Zone> zone;
+    const auto travel = [&] { zone.emplace(std::array{"JST-9", "EST5", "UTC0", "NZST-12"}[dice() % 4]); };
     std::set<DateTime> crowned;
     int onTime = 0;
     for (int hour = 0; hour < 365 * 24; ++hour) {
         time.now = time.now.AddHours(chance(2000) ? -50 : 1);
-        if (chance(500)) zone.emplace(std::array{"JST-9", "EST5", "UTC0", "NZST-12"}[dice() % 4]);
+        if (chance(500)) travel();
         if (chance(40)) Restart();
         if (!chance(9)) continue;
 
@@ -224,6 +228,7 @@ TEST_F(DailyChallengeTest, GiveEveryDayItsCrownOnceInAYear) {
         challenge->PlayDailyChallengeGame(day);
         if (chance(3)) time.now = time.now.AddHours(3);  // maybe over midnight
         if (chance(3)) continue;
+        if (chance(5)) Restart(travel);
         const Status before = challenge->Archives().GetRecordForDay(day).status;
         const bool hasRisen = challenge->Win();
         const Status status = challenge->Archives().GetRecordForDay(day).status;

@@ -12,6 +12,7 @@ namespace {
 constexpr const char* kMonths = "monthArchives";
 constexpr const char* kCode = "archiveDateCode";
 constexpr const char* kDays = "dayStatuses";
+constexpr int kMonthsInYear = 12;
 
 }  // namespace
 
@@ -37,11 +38,9 @@ int QDZDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, 
 
 // --- All of them ---
 
-QDZDailyChallengeMonthArchive* QDZDailyChallengeArchives::GetArchiveForMonth(DateTime argDate, bool argCreate) {
+QDZDailyChallengeMonthArchive& QDZDailyChallengeArchives::GetOrCreateArchiveForMonth(DateTime argDate) {
     const DateTime month = KRTUtil::GetFirstDayOfMonth(argDate);
-    if (argCreate) return &monthArchives.try_emplace(month, month).first->second;
-    const auto found = monthArchives.find(month);
-    return found == monthArchives.end() ? nullptr : &found->second;
+    return monthArchives.try_emplace(month, month).first->second;
 }
 
 const QDZDailyChallengeMonthArchive* QDZDailyChallengeArchives::GetArchiveForMonth(DateTime argDate) const {
@@ -50,7 +49,7 @@ const QDZDailyChallengeMonthArchive* QDZDailyChallengeArchives::GetArchiveForMon
 }
 
 bool QDZDailyChallengeArchives::SetStatusForDay(DateTime argDate, Status argStatus) {
-    MonthArchive& month = *GetArchiveForMonth(argDate, true);
+    MonthArchive& month = GetOrCreateArchiveForMonth(argDate);
     const int day = argDate.Day() - 1;
     if (!ShouldOverrideStatusForRecord(month.GetRecordForDay(day), argStatus)) return false;
     month.SetStatusForDay(day, argStatus);
@@ -84,7 +83,6 @@ DateTime QDZDailyChallengeArchives::GetNewestMonth() const {
 
 void QDZDailyChallengeArchives::Merge(const QDZDailyChallengeArchives& argOther) {
     for (const auto& [date, month] : argOther.monthArchives) {
-        CreateRecordForDate(date);
         for (int day = 0; day < month.Count(); ++day) {
             const Record record = month.GetRecordForDay(day);
             SetStatusForDay(record.date, record.status);
@@ -97,12 +95,15 @@ void QDZDailyChallengeArchives::Merge(const QDZDailyChallengeArchives& argOther)
 Json QDZDailyChallengeMonthArchive::Write() const {
     Json days = Json::MakeArray();
     for (const Status status : dayStatuses) days.Add(static_cast<int>(status));
-    return Json::MakeObject().Set(kCode, GetMonthCodeFromDate(archiveDate)).Set(kDays, std::move(days));
+    return Json::MakeObject()
+        .Set(kCode, archiveDate.Year() * kMonthsInYear + archiveDate.Month() - 1)
+        .Set(kDays, std::move(days));
 }
 
 std::optional<QDZDailyChallengeMonthArchive> QDZDailyChallengeMonthArchive::Read(const Json& argMonth) {
     const int code = argMonth[kCode].AsInt();
-    const std::optional<DateTime> date = code > 0 ? DateTime::Make(code / 12, code % 12 + 1, 1) : std::nullopt;
+    const std::optional<DateTime> date =
+        code > 0 ? DateTime::Make(code / kMonthsInYear, code % kMonthsInYear + 1, 1) : std::nullopt;
     if (!date) return std::nullopt;
     QDZDailyChallengeMonthArchive month(*date);
     const Json::Array& days = argMonth[kDays].Items();

@@ -25,23 +25,16 @@ class QDZDailyChallengeMonthArchive {
 public:
     using Status = QDZDailyChallengeDayStatus;
 
-    explicit QDZDailyChallengeMonthArchive(DateTime argDate = KRTDateTime::Now());
+    explicit QDZDailyChallengeMonthArchive(DateTime argDate);
 
     DateTime ArchiveDate() const { return archiveDate; }  // its first day
     int Count() const { return static_cast<int>(dayStatuses.size()); }
     QDZDailyChallengeDayRecord GetRecordForDay(int argDayIndex) const;  // from 0
     void SetStatusForDay(int argDayIndex, Status argStatus);
     int GetNumChallengesWithStatus(Status argStatus, bool argOrHigher) const;
-    bool HasAnyChallengesWithStatus(Status argStatus, bool argOrHigher) const {
-        return GetNumChallengesWithStatus(argStatus, argOrHigher) > 0;
-    }
 
     Json Write() const;
     static std::optional<QDZDailyChallengeMonthArchive> Read(const Json& argMonth);  // none for what is damaged
-
-    // Months are saved as one number: twelve a year, January 2024 is 24288.
-    static int GetMonthCodeFromDate(DateTime argDate) { return argDate.Year() * 12 + argDate.Month() - 1; }
-    static DateTime GetDateFromMonthCode(int argCode) { return DateTime(argCode / 12, argCode % 12 + 1, 1); }
 
 private:
     DateTime archiveDate;
@@ -57,11 +50,8 @@ public:
 
     virtual ~QDZDailyChallengeArchives() = default;
 
-    // Null for a month without one, unless it is to be created.
-    MonthArchive* GetArchiveForMonth(DateTime argDate, bool argCreate);
-    const MonthArchive* GetArchiveForMonth(DateTime argDate) const;
-    void CreateRecordForDate(DateTime argDate) { GetArchiveForMonth(argDate, true); }
-    bool SetStatusForDay(DateTime argDate, Status argStatus);  // false where it would not rise
+    const MonthArchive* GetArchiveForMonth(DateTime argDate) const;  // null for one that was never touched
+    bool SetStatusForDay(DateTime argDate, Status argStatus);        // false where it would not rise
     Record GetRecordForDay(DateTime argDate) const;
 
     // How many days have this status; at least this status, if higher ones are asked for too.
@@ -99,6 +89,8 @@ protected:
     }
 
 private:
+    MonthArchive& GetOrCreateArchiveForMonth(DateTime argDate);
+
     std::map<DateTime, MonthArchive> monthArchives;  // by their first days
 };
 

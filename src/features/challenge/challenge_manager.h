@@ -97,10 +97,8 @@ public:
     virtual std::string JeweledCrownMessageBoxIcon() const { return "img_messagebox_daily_challenges"; }
     virtual std::string JeweledCrownReminderMessageBoxBodyText() const;
 
-    // --- Crowns that support gives back, by a signed link ---
+    // Crowns that support gives back by a signed link; every link that opens the game may be tried.
     static void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
-    static void AttemptCrownRestore(const std::string& argCode, const std::string& argHash);
-    static void RestoreCrownsBetweenDates(QDZDailyChallengeArchives& argArchives, DateTime argStart, DateTime argEnd);
 
     static std::string FormatDailyChallengeDateRegionAware(DateTime argDate);
 
@@ -150,6 +148,8 @@ protected:
 private:
     void HandleNotificationPromptAnalytic(QDZDailyChallengeNotificationPrompt::AnalyticType argType);
     void HandleIntroPromptAnalytic(QDZDailyChallengesIntroPrompter::IntroAnalytic argType);
+    void AttemptCrownRestore(const std::string& argCode, const std::string& argHash);
+    void RestoreCrownsBetweenDates(DateTime argStart, DateTime argEnd);
     void ScheduleLocalNotificationsIfNeeded();
     void VerifyNotificationsEligibility();
 

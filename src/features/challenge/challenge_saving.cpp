@@ -26,7 +26,7 @@ constexpr const char* kNotificationMinute = "QDZ_DAILY_CHALLENGE_NOTIFICATION_MI
 constexpr const char* kScheduledDate = "DailyChallengeNotificationScheduledDate";
 constexpr const char* kLastPlayed = "QDZ_DAILY_CHALLENGE_LAST_PLAYED";
 
-const DateTime kFirstChallenge(2014, 7, 1);
+const DateTime crownRestoreMinDate(2014, 7, 1);
 
 // A date is four bytes of a link's code: two for the year, one each for month and day.
 std::optional<DateTime> DateFromBits(std::int64_t argBits) {
@@ -51,7 +51,8 @@ void QDZDailyChallengeManager::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetInt(kNotificationHour, notificationHour);
     argWriter.SetInt(kNotificationMinute, notificationMinute);
     argWriter.SetDateTime(kScheduledDate, notificationsScheduledDate);
-    argWriter.SetDateTime(kLastPlayed, lastTimeDailyChallengePlayed);
+    // By the calendar on the wall there, which still counts where the player lands meanwhile.
+    argWriter.SetDateTime(kLastPlayed, lastTimeDailyChallengePlayed.WithKind(DateTime::Kind::Unspecified));
 }
 
 void QDZDailyChallengeManager::LoadMyData(KRTIStorageReader& argReader) {
@@ -94,7 +95,7 @@ void QDZDailyChallengeManager::AttemptRestoreFromUrl(const std::string& argLaunc
     const std::string code = KRTUtil::GetUrlParamByName("dccr", argLaunchUrl).value_or("");
     const std::string hash = KRTUtil::GetUrlParamByName("dccrh", argLaunchUrl).value_or("");
     if (code.empty() || hash.empty()) return;
-    if (IsInitialized()) return AttemptCrownRestore(code, hash);
+    if (IsInitialized()) return instance->AttemptCrownRestore(code, hash);
     crownRestoreCode = code;
     crownRestoreHash = hash;
 }
@@ -119,14 +120,12 @@ void QDZDailyChallengeManager::AttemptCrownRestore(const std::string& argCode, c
                                          write(start), write(end));
     }
     // Nobody can have earned one that can't be played yet.
-    RestoreCrownsBetweenDates(instance->Archives(), *start,
-                              std::min(*end, instance->GetFurthestPlayableDateInTheFuture()));
+    RestoreCrownsBetweenDates(*start, std::min(*end, GetFurthestPlayableDateInTheFuture()));
 }
 
-void QDZDailyChallengeManager::RestoreCrownsBetweenDates(QDZDailyChallengeArchives& argArchives, DateTime argStart,
-                                                         DateTime argEnd) {
-    for (DateTime day = std::max(argStart, kFirstChallenge); day <= argEnd; day = day.AddDays(1)) {
-        argArchives.SetStatusForDay(day, Status::CompletedOnTime);
+void QDZDailyChallengeManager::RestoreCrownsBetweenDates(DateTime argStart, DateTime argEnd) {
+    for (DateTime day = std::max(argStart, crownRestoreMinDate); day <= argEnd; day = day.AddDays(1)) {
+        Archives().SetStatusForDay(day, Status::CompletedOnTime);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "features/challenge/challenge_manager.h"
 #include "foundation/date_functions.h"
 #include "localization/localization.h"
+#include "platform/scene/canvas_group.h"
 #include "ui/input_blocker.h"
 #include "ui/kit.h"
 
@@ -17,6 +18,7 @@ constexpr Vec2 kSlot{248.0f, 240.0f};
 constexpr Vec2 kHollow{216.0f, 216.0f}, kChosen{208.0f, 208.0f}, kToday{232.0f, 232.0f};
 constexpr Vec2 kCrown = Vec2{240.0f, 200.0f} * 0.76f;
 constexpr float kWeekdaysAbove = 48.0f;
+constexpr const char *kFromPrevious = "fromPrevious", *kFromNext = "fromNext";
 constexpr Color kSoftIvory = Color::Hex(0xE8D9B8), kToCome = Color::Hex(0xA98A6E);
 
 // Where a day or a weekday's name stands in the grid.
@@ -61,7 +63,12 @@ void QDZDailyChallengesCalendarView::Wake() {
     }
 }
 
+void QDZDailyChallengesCalendarView::SlideIn(int argStep) const {
+    parts.turning->Play(argStep < 0 ? kFromPrevious : kFromNext);
+}
+
 void QDZDailyChallengesCalendarView::Enable() {
+    parts.turning->Pose(kFromNext, 1.0f);  // it may have been hidden on its way
     if (selectedDay == DateTime::kMinValue) return;
     Populate();  // another day may have begun while it was hidden
     GetDayIconForDate(selectedDay).SetIsOnQuietly(true);
@@ -148,6 +155,15 @@ constexpr LocKey kWeekdays[kDaysInWeek] = {LocKey::QDZ_SUNDAY_ABBREVIATION,   Lo
                                            LocKey::QDZ_THURSDAY_ABBREVIATION, LocKey::QDZ_FRIDAY_ABBREVIATION,
                                            LocKey::QDZ_SATURDAY_ABBREVIATION};
 
+std::shared_ptr<const AnimationClip> SlideClip(const char* argName, float argFrom) {
+    constexpr float kSeconds = 0.22f;
+    const float speed = -argFrom / kSeconds;
+    return std::make_shared<const AnimationClip>(
+        argName, std::vector<AnimationClip::Track>{
+                     {"", Animated::AnchoredX, Curve{{0.0f, argFrom, 0.0f, 2.4f * speed}, {kSeconds, 0.0f}}},
+                     {"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {kSeconds * 0.7f, 1.0f}})}});
+}
+
 }  // namespace
 
 Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const Place& argPlace, float argDayScale) {
@@ -166,7 +182,12 @@ Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const P
     const Ref<ToggleGroup> group = grid.Attach<ToggleGroup>();
     std::vector<Ref<QDZDailyChallengeDayIcon>> days;
     for (int i = 0; i < kMostDays; ++i) days.push_back(DayTemplate(grid, group, argDayScale));
-    return grid.Attach<QDZDailyChallengesCalendarView>({.days = days, .weekdays = weekdays});
+    constexpr float kSlide = 64.0f;
+    grid.Attach<CanvasGroup>();
+    const Ref<ClipPlayer> turning = grid.Attach<ClipPlayer>();
+    turning->AddClip(SlideClip(kFromPrevious, -kSlide));
+    turning->AddClip(SlideClip(kFromNext, kSlide));
+    return grid.Attach<QDZDailyChallengesCalendarView>({.days = days, .weekdays = weekdays, .turning = turning});
 }
 
 // --- The month's picture ---

@@ -4,6 +4,7 @@
 #include "features/challenge/archives.h"
 #include "foundation/event.h"
 #include "foundation/time_provider.h"
+#include "platform/draw/clip_player.h"
 #include "platform/draw/raw_image.h"
 #include "platform/draw/texture.h"
 #include "platform/scene/build.h"
@@ -46,6 +47,7 @@ public:
     struct Parts {
         std::vector<Ref<QDZDailyChallengeDayIcon>> days;  // as many as the longest month has
         Ref<RectNode> weekdays;
+        Ref<ClipPlayer> turning;
     };
 
     explicit QDZDailyChallengesCalendarView(const Parts& argParts) : parts(argParts) {}
@@ -53,6 +55,7 @@ public:
     void Init(const KRTITimeProvider& argTimeProvider, const QDZDailyChallengeArchives& argArchives);
     void Refresh();  // after a change of the archives
     void SelectDay(DateTime argDate);
+    void SlideIn(int argStep) const;  // from the side of the next month, or where negative of the one before
     DateTime SelectedDay() const { return selectedDay; }
     QDZDailyChallengeDayIcon& GetDayIconForDate(DateTime argDate) const;  // of the month that shows
 

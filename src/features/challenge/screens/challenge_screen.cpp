@@ -187,6 +187,7 @@ void QDZDailyChallengeController::TurnMonth(int argStep) {
     const DateTime before = SelectedDay();
     PopulateCalendar(KRTUtil::GetFirstDayOfMonth(before).AddMonths(argStep));
     if (KRTUtil::GetMonthDifference(before, SelectedDay()) != 0) {
+        CurrentlyDisplayedElement()->parts.calendar->SlideIn(argStep);
         onMonthSelected.Trigger(KRTUtil::GetFirstDayOfMonth(SelectedDay()));
     }
     QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);

@@ -3,6 +3,8 @@
 #include "localization/loc_string.h"
 #include "ui/kit_controls.h"
 
+#include <algorithm>
+
 namespace QDZ {
 
 namespace {
@@ -47,9 +49,9 @@ struct Month {
 };
 
 // The tray grows with the room that a taller screen gives, until its rows stand 280 apart.
-Month MonthTemplate(const Build& argColumn) {
+Month MonthTemplate(const Build& argColumn, bool argNameTakesSpareRoom) {
     constexpr float kTray = 1588.0f, kTallTray = 1828.0f;
-    const rails::Turner turner = rails::TurnerTemplate(argColumn);
+    const rails::Turner turner = rails::TurnerTemplate(argColumn, argNameTakesSpareRoom);
     const Build room = argColumn.Add("days", Flowing({.min = {kWidth, kTray}, .preferred = {kWidth, kTallTray}}));
     const auto tray = room.Picture("tray", rails::Sheet(), {.sprite = "tray"});
     const auto calendar =
@@ -130,15 +132,16 @@ Body UprightTemplate(const Build& argFrame) {
                  {.sprite = "toolbar"});
     const Day day = DayTemplate(foot, kFoot);
     const Build body = argFrame.Group(Flow::Column, "body", Flowing({.flexible = {1.0f, 1.0f}}));
-    const Month month = MonthTemplate(body);
-    const Build room = body.Add("trophies", Flowing(kWidth, kMeterRoom));
+    const Month month = MonthTemplate(body, true);
+    constexpr Vec2 kMeter{kWidth, kMeterRoom};
+    const Build room = body.Add("trophies", Flowing({.min = kMeter, .preferred = kMeter, .flexible = {-1.0f, 1.0f}}));
     return {month, day, TrophyMeterTemplate(room, MeterPlace(), {}, day.trophies)};
 }
 
 // Lying: the month on the left, everything else beside it.
 Body LyingTemplate(const Build& argFrame) {
     const Build body = argFrame.Add("body", Flowing({.flexible = {1.0f, 1.0f}}));
-    const Month month = MonthTemplate(body.Group(Flow::Column, "left", rails::Half(rails::Side::Left)));
+    const Month month = MonthTemplate(body.Group(Flow::Column, "left", rails::Half(rails::Side::Left)), false);
     const Build right = body.Group(Flow::Column, "right", rails::Half(rails::Side::Right));
     const Build room = right.Add("trophies", Flowing(kWidth, kMeterRoom));
     const Day day = DayTemplate(right.Add("day", Flowing(kWidth, kFoot)), kFoot);
@@ -191,19 +194,21 @@ Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& a
 
 // --- The help ---
 
-// A week of which some days are won.
-void PaintWeek(const Build& argWindow) {
-    constexpr float kApart = 248.0f;
-    for (int day = 0; day < 5; ++day) {
-        const auto hollow =
-            argWindow.Picture("day", Center({216.0f, 216.0f}, {(static_cast<float>(day) - 2.0f) * kApart, 0.0f}),
-                              {.sprite = "boneyard_counter"});
-        if (day < 3) {
-            hollow.Picture("crown", Center(kCrown * 0.76f), {.sprite = day == 1 ? "crown_plain" : "crown"});
-        } else {
-            hollow.Text("number", Fill(),
-                        {.text = std::to_string(day + 10), .size = kit::kButtonSize, .font = Font::Title()});
+// Days in a row, most of them won.
+void PaintDays(const Build& argWindow) {
+    constexpr int kColumns = 6, kRows = 3, kFirst = 3, kToday = 16, kLate[] = {5, 12};
+    for (int i = 0; i < kColumns * kRows; ++i) {
+        const int day = kFirst + i;
+        const Vec2 place{(static_cast<float>(i % kColumns) - 2.5f) * 248.0f,
+                         (1.0f - static_cast<float>(i / kColumns)) * 240.0f};
+        const auto hollow = argWindow.Picture("day", Center({216.0f, 216.0f}, place), {.sprite = "boneyard_counter"});
+        if (day < kToday) {
+            const bool isLate = std::ranges::find(kLate, day) != std::end(kLate);
+            hollow.Picture("crown", Center(kCrown * 0.76f), {.sprite = isLate ? "crown_plain" : "crown"});
+            continue;
         }
+        hollow.Text("number", Fill(), {.text = std::to_string(day), .size = kit::kButtonSize, .font = Font::Title()});
+        if (day == kToday) hollow.Picture("today", Center({232.0f, 232.0f}), {.sprite = "frame"});
     }
 }
 
@@ -215,7 +220,7 @@ void PaintCrown(const Build& argWindow) {
 Ref<QDZFTUEHelpElements> ChallengeHelpTemplate(Build argAt, const KRTLayout& argLayout) {
     return HelpPopupTemplate(
         argAt, argLayout, LocKey::QDZ_DAILY_CHALLENGE,
-        {{LocKey::QDZ_DAILY_CHALLENGE_FTUE_1, PaintWeek}, {LocKey::QDZ_DAILY_CHALLENGE_FTUE_2, PaintCrown}});
+        {{LocKey::QDZ_DAILY_CHALLENGE_FTUE_1, PaintDays}, {LocKey::QDZ_DAILY_CHALLENGE_FTUE_2, PaintCrown}});
 }
 
 }  // namespace

@@ -15,10 +15,12 @@ Header HeaderTemplate(const Build& argColumn) {
     return {header, help, close};
 }
 
-Turner TurnerTemplate(const Build& argColumn) {
+Turner TurnerTemplate(const Build& argColumn, bool argTakesSpareRoom) {
     constexpr float kScale = 0.86f, kFromMiddle = 830.0f, kRoom = 1300.0f;
     constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
-    const Build row = argColumn.Add("turner", Flowing(kWidth, kTurnerHeight));
+    constexpr Vec2 kSize{kWidth, kTurnerHeight};
+    const Build row = argColumn.Add(
+        "turner", Flowing({.min = kSize, .preferred = kSize, .flexible = {-1.0f, argTakesSpareRoom ? 1.0f : 0.0f}}));
     const auto arrow = [&](const char* name, const char* picture, float across) {
         const auto button = kit::DiscButton(row, name, Center(kDisc, {across, 0.0f}), picture);
         button.GetNode().SetLocalScale({kScale, kScale, 1.0f});

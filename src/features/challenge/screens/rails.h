@@ -27,7 +27,7 @@ struct Turner {
     Ref<KRTTMPButton> previous, next;
 };
 inline constexpr float kTurnerHeight = 240.0f;
-Turner TurnerTemplate(const Build& argColumn);
+Turner TurnerTemplate(const Build& argColumn, bool argTakesSpareRoom = false);
 
 // A sheet's place between the margins of a phone's width.
 inline constexpr float kSheetWidth = 1830.0f, kSheetLeft = 96.0f;

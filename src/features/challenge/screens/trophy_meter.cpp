@@ -16,6 +16,8 @@ QDZDailyChallengeManager& Manager() {
     return *QDZDailyChallengeManager::instance;
 }
 
+constexpr const char* kEarned = "trophyEarned";
+
 float ShareOf(DateTime argMonth, int argProgressModifier) {
     return static_cast<float>(Manager().GetNumCrownsEarnedInMonth(argMonth) + argProgressModifier) /
            static_cast<float>(Manager().GetMaxNumCrownsInMonth(argMonth));
@@ -28,6 +30,7 @@ float ShareOf(DateTime argMonth, int argProgressModifier) {
 void QDZTrophyMeterTrophy::SetState(int argMonth, bool argIsDecorated) {
     parts.trophyView->LoadTrophy(argMonth, parts.trophyType, false);
     parts.decorativeEffects->SetActive(argIsDecorated);
+    parts.stateTransitionAnimation->Pose(kEarned, 1.0f);  // it may have been hidden on its way
 }
 
 void QDZTrophyMeterTrophy::SetCrownRequirement(int argCrowns, int argDays) {
@@ -108,11 +111,10 @@ constexpr Color kSoftIvory = Color::Hex(0xE8D9B8), kHoney = Color::Hex(0xFFD36B)
 
 std::shared_ptr<const AnimationClip> EarnedClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
-        "trophyEarned",
-        std::vector<AnimationClip::Track>{
-            {"trophy", Animated::Scale,
-             Curve::Linear({{0.0f, kTrophyScale * 0.6f}, {0.25f, kTrophyScale * 1.3f}, {0.5f, kTrophyScale}})},
-            {"glow", Animated::Scale, Curve::Linear({{0.0f, 0.3f}, {0.3f, 1.25f}, {0.7f, 1.0f}})}});
+        kEarned, std::vector<AnimationClip::Track>{
+                     {"trophy", Animated::Scale,
+                      Curve::Linear({{0.0f, kTrophyScale * 0.6f}, {0.25f, kTrophyScale * 1.3f}, {0.5f, kTrophyScale}})},
+                     {"glow", Animated::Scale, Curve::Linear({{0.0f, 0.3f}, {0.3f, 1.25f}, {0.7f, 1.0f}})}});
     return clip;
 }
 

@@ -35,6 +35,7 @@ void QDZDailyChallengeVictoryAnimation::SetCrownView(const QDZDailyChallengeDayR
     const Picture crown = CrownPictureFor(argRecord);
     for (const Ref<Image>& image : {parts.iconView, parts.ghostCrown}) image->SetSprite(crown.sprite);
     parts.icon->SetActive(true);
+    parts.sparks->SetActive(true);
     parts.trophyView->GetNode().SetActive(false);
     parts.victory->parts.particleParent->SetActive(false);
 }
@@ -42,6 +43,7 @@ void QDZDailyChallengeVictoryAnimation::SetCrownView(const QDZDailyChallengeDayR
 void QDZDailyChallengeVictoryAnimation::SetTrophyView(int argMonth, QDZDailyChallengeTrophyType argType) const {
     Reset();
     parts.icon->SetActive(false);
+    parts.sparks->SetActive(false);
     parts.trophyView->GetNode().SetActive(true);
     parts.trophyView->LoadTrophy(argMonth, argType, true);
     parts.victory->parts.particleParent->SetActive(true);

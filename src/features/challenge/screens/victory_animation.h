@@ -31,6 +31,7 @@ class QDZDailyChallengeVictoryAnimation : public Component {
 public:
     struct Parts {
         Ref<QDZVictoryAnimation> victory;
+        Ref<Node> sparks;    // around the crown
         Ref<RectNode> icon;  // the crown, as it flies
         Ref<Image> iconView;
         Ref<ClipPlayer> iconAnimation;

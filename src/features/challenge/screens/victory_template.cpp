@@ -11,7 +11,15 @@ using namespace challenge_clips;
 using Tracks = std::vector<AnimationClip::Track>;
 
 constexpr Vec2 kCrown = Vec2{240.0f, 200.0f} * (880.0f / 240.0f);
-constexpr int kStars = 4;
+
+// Around the crown: from the square's middle, and how large.
+struct Spark {
+    Vec2 place;
+    float size;
+};
+constexpr Spark kSparks[] = {{{-484.0f, 380.0f}, 196.0f},  {{476.0f, 470.0f}, 144.0f}, {{566.0f, -280.0f}, 182.0f},
+                             {{-544.0f, -350.0f}, 118.0f}, {{0.0f, 610.0f}, 118.0f},   {{316.0f, -490.0f}, 104.0f},
+                             {{-304.0f, 560.0f}, 90.0f}};
 
 Curve Line(float argFrom, float argTo, float argSeconds) {
     return Curve::Linear({{0.0f, argFrom}, {argSeconds, argTo}});
@@ -37,25 +45,22 @@ std::shared_ptr<const AnimationClip> TrophyClip(const char* argName, float argSe
                       Curve::Linear({{0.0f, 0.0f}, {0.14f, 1.0f}, {argSeconds - 0.3f, 1.0f}, {argSeconds, 0.0f}})});
     tracks.push_back({"square/trophy", Animated::Scale,
                       Curve{{0.0f, 0.6f * kScale, 0.0f, 5.0f}, {0.25f, 1.08f * kScale}, {0.45f, kScale}}});
-    for (int i = 0; i < kStars; ++i) {
-        tracks.push_back({"square/star" + std::to_string(i), Animated::Scale, Line(0.0f, 0.0f, 0.0f)});
-    }
     return Clip(argName, std::move(tracks));
 }
 
 std::shared_ptr<const AnimationClip> CrownClip() {
     constexpr float kSeconds = 1.4f;
-    constexpr float kStarScales[kStars] = {1.15f, 0.8f, 0.7f, 1.0f};
     Tracks tracks = Shine(kSeconds);
     tracks.push_back({"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.14f, 1.0f}, {kSeconds, 1.0f}})});
     tracks.push_back(
         {"square/crown/face", Animated::Scale, Curve{{0.0f, 0.5f, 0.0f, 5.0f}, {0.22f, 1.08f}, {0.4f, 1.0f}}});
-    for (int i = 0; i < kStars; ++i) {
-        const float start = 0.2f + 0.06f * static_cast<float>(i);
+    // Each twinkles in its own time.
+    tracks.push_back({"square/sparks", Animated::Alpha, Line(1.0f, 1.0f, 0.0f)});
+    for (std::size_t i = 0; i < std::size(kSparks); ++i) {
+        const float start = 0.15f + 0.07f * static_cast<float>(i);
         tracks.push_back(
-            {"square/star" + std::to_string(i), Animated::Scale,
-             Curve{
-                 {start, 0.0f, 0.0f, 8.0f}, {start + 0.2f, kStarScales[i] * 1.08f}, {start + 0.34f, kStarScales[i]}}});
+            {"square/sparks/" + std::to_string(i), Animated::Scale,
+             Curve::Linear({{start, 0.0f}, {start + 0.25f, 1.1f}, {start + 0.6f, 0.6f}, {kSeconds, 1.0f}})});
     }
     return Clip(kIn, std::move(tracks));
 }
@@ -68,9 +73,7 @@ std::shared_ptr<const AnimationClip> CalendarClip(bool argComes) {
                   {"calendar", Animated::AnchoredY, Line(height(from), height(1.0f - from), kSeconds)}};
     if (argComes) {
         tracks.push_back({"shine", Animated::Alpha, Line(1.0f, 0.0f, kSeconds)});
-        for (int i = 0; i < kStars; ++i) {
-            tracks.push_back({"star" + std::to_string(i), Animated::Scale, Line(0.7f, 0.0f, kSeconds / 2.0f)});
-        }
+        tracks.push_back({"sparks", Animated::Alpha, Line(1.0f, 0.0f, kSeconds / 2.0f)});
     }
     return Clip(argComes ? kCalendarIn : kCalendarOut, std::move(tracks));
 }
@@ -119,15 +122,27 @@ Ref<QDZDailyChallengesEndGameCalendarElements> CalendarTemplate(const Build& arg
         {.headerLabel = header, .calendar = calendar, .trophyMeter = meter});
 }
 
+Build SparksTemplate(const Build& argSquare) {
+    const Build sparks = argSquare.Add("sparks");
+    sparks.Attach<CanvasGroup>();
+    for (std::size_t i = 0; i < std::size(kSparks); ++i) {
+        sparks.Picture(std::to_string(i), Center({kSparks[i].size, kSparks[i].size}, kSparks[i].place),
+                       {.sprite = "particle_spark", .color = Color::Hex(0xFFF0C2), .catchesTouches = false});
+    }
+    return sparks;
+}
+
 Ref<QDZDailyChallengeVictoryAnimation> ChallengeVictoryTemplate(Build argAt) {
     const Ref<QDZVictoryAnimation> victory = kVictoryTemplate.Instantiate(argAt.GetNode());
     const Build root(victory->GetNode());
     const Build square(*victory->parts.canvasSquare);
     Build(*victory->parts.shineCircle).Attach<CanvasGroup>();
+    for (const Ref<RectNode>& star : victory->parts.quadStars) star->SetActive(false);
     // The words stand above and below the trophy.
     victory->parts.headerLabel->GetRect().SetAnchoredPosition({0.0f, 494.0f});
     victory->parts.subheaderLabel->GetRect().SetAnchoredPosition({0.0f, -530.0f});
 
+    const Build sparks = SparksTemplate(square);
     const Ref<QDZTrophyMonthView> trophy = TrophyTemplate(square, {0.0f, -160.0f}, 1.85f);
     const auto calendar = CalendarTemplate(square);
     const auto picture = [](const Build& at, const char* name, const Place& place) {
@@ -146,6 +161,7 @@ Ref<QDZDailyChallengeVictoryAnimation> ChallengeVictoryTemplate(Build argAt) {
                                                 Clip(kOut, {{"", Animated::Alpha, Line(1.0f, 0.0f, 0.4f)}})});
     root.Hidden();
     return root.Attach<QDZDailyChallengeVictoryAnimation>({.victory = victory,
+                                                           .sparks = sparks,
                                                            .icon = crown,
                                                            .iconView = face,
                                                            .iconAnimation = crownAnimation,

@@ -85,7 +85,8 @@ Vec2 AutoPositionToItem(ScrollView& argView, const RectNode& argItem, Vec2 argOf
 
     if (argView.parts.movement != ScrollMovement::Free) {
         const Vec2 place = argView.NormalizedPosition();
-        MoveTo(argView, {std::clamp(place.x, 0.0f, 1.0f), std::clamp(place.y, 0.0f, 1.0f)});
+        // Even where that is the same place: content that fits has only one.
+        argView.SetNormalizedPosition({std::clamp(place.x, 0.0f, 1.0f), std::clamp(place.y, 0.0f, 1.0f)});
     }
     return content.AnchoredPosition();
 }

@@ -37,6 +37,9 @@ TEST_F(GoalToastsTest, TellOfNewGoalsAndOfThoseReached) {
     EXPECT_EQ(Shown(), "");
     goals->Play({}, true);
     run->StepSeconds(1.0);
+    EXPECT_EQ(Shown(), "") << "rewarded before its turn came";
+    goals->PlayGame({{"rounds", 9}}, false);
+    run->StepSeconds(1.0);
     EXPECT_EQ(Shown(), "Goal reached");
 }
 

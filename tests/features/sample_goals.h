@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/dailygoals/goals_manager.h"
+#include "platform/draw/sprite.h"
 #include "platform/files/asset_folder.h"
 
 #include <map>
@@ -18,6 +19,12 @@ class SampleStat : public QDZGoalStatInt {
 public:
     explicit SampleStat(std::string argName) : name(std::move(argName)) {}
     std::unique_ptr<QDZGoalStatBase> Clone() const override { return std::make_unique<SampleStat>(*this); }
+    void ReadConfig(ConfigReader& argReader) override {
+        QDZGoalStatInt::ReadConfig(argReader);
+        argReader.Read("picture", picture);
+    }
+    bool HasImage() const override { return !picture.empty(); }
+    std::shared_ptr<const Sprite> GetImage() override { return pictures::Find(picture); }
 
     bool Evaluate(const QDZGoalTrigger* argTrigger) override {
         SetPendingValue(SampleGame::counted[name]);
@@ -25,7 +32,7 @@ public:
     }
 
 private:
-    std::string name;
+    std::string name, picture;
 };
 
 // A game with daily goals, for tests and the gallery.
@@ -39,10 +46,15 @@ public:
         }
         const std::string error = goalLibrary.ReadFile(Resources().Find("config/sample_goals"), stats);
         if (!error.empty()) KRTLogger::LogError(error);
+        audioHooks = KRTAudioHookTable::Load<QDZGoalAudioHooks>("config/goal_sounds");
     }
 
-    // Plays a game that ends with these counts.
+    // Plays a game that ends with these counts, and gives what was earned by it.
     void Play(std::map<std::string, int> argCounts, bool argIsWon) {
+        PlayGame(std::move(argCounts), argIsWon);
+        ProcessCompletedGoals();
+    }
+    void PlayGame(std::map<std::string, int> argCounts, bool argIsWon) {
         SampleGame::counted.clear();
         EvaluateGoals(&kDealt);
         SampleGame::counted = std::move(argCounts);
@@ -54,17 +66,18 @@ public:
             EvaluateGoals(&kLost);
         }
         SampleGame::counted.clear();
-        ProcessCompletedGoals();
     }
 
     bool isBadged = false;
+    bool isGameInProgress = false;
+
+    bool IsGameInProgress() const override { return isGameInProgress; }
+    void SetGoalsButtonBadged(bool argIsBadged) override { isBadged = argIsBadged; }
 
 protected:
     std::vector<std::int32_t> GetNotificationRequestCodes() const override { return {21, 22, 23, 24, 25}; }
     bool IsCurrentGameValidForDealDescription(const QDZDealDescription*) const override { return true; }
-    void DealGameForDealDescription(const QDZDealDescription*) override {}
-    bool IsGameInProgress() const override { return false; }
-    void SetGoalsButtonBadged(bool argIsBadged) override { isBadged = argIsBadged; }
+    void DealGameForDealDescription(const QDZDealDescription*) override { isGameInProgress = true; }
     int GetNumberOfGamesWon() const override { return SampleGame::gamesWon; }
 
 private:

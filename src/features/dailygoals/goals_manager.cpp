@@ -11,7 +11,6 @@ namespace {
 using State = QDZGoal::GoalState;
 
 constexpr float kSecondsBetweenSyncs = 10.0f;
-constexpr int kBonusSlot = -1;
 
 DateTime NextRefreshDate() {
     return KRTDateTime::Today().AddDays(1);
@@ -51,6 +50,7 @@ bool QDZGoalsManager::HasOldGoals() const {
 
 void QDZGoalsManager::ClearOldGoals() {
     for (auto& goal : oldGoals) goal.reset();
+    while (!goalsProgressionDeltas.empty() && !goalsProgressionDeltas.front().goal) DropOldestReward();
     onOldGoalsCleared.Trigger();
 }
 
@@ -183,35 +183,41 @@ void QDZGoalsManager::HandleGoalStateChanged(QDZGoal& argGoal) {
 }
 
 void QDZGoalsManager::ProcessCompletedGoals() {
-    int awarded = 0, newlyAwarded = 0;
+    int awarded = 0;
+    QDZGoal* lastAwarded = nullptr;
     for (int slot = 0; slot < NumGoalSlots(); ++slot) {
         QDZGoal* goal = GetActiveGoalAtIndex(slot);
         if (!goal) continue;
         const bool isNew = goal->CurrentGoalState() == State::Achieved;
         if (isNew) {
             goal->SetGoalState(State::Awarded);
-            GiveExperience(slot, goal->xpAwarded + (goal->isStarGoal ? goal->starXpBonus : 0));
+            GiveExperience(*goal, goal->xpAwarded + (goal->isStarGoal ? goal->starXpBonus : 0));
             CountReward(*goal);
             if (!goal->isStarGoal) {
                 QDZIConversionEventLog::Log(QDZConversionEventType::GoalCompleted, NumTotalGoalsWon());
             }
         }
         if (goal->isStarGoal) continue;  // an extra, which never counts for the bonus
-        newlyAwarded += isNew;
+        if (isNew) lastAwarded = goal;
         awarded += IsAwarded(*goal);
     }
-    if (newlyAwarded == 0 || awarded < NON_STAR_GOAL_SLOTS) return;
-    GiveExperience(kBonusSlot, bonusExperience);
+    if (!lastAwarded || awarded < NON_STAR_GOAL_SLOTS) return;
+    GiveExperience(*lastAwarded, bonusExperience);
     totalXPEarnedFromGoals += bonusExperience;
     ++numTimesBonusEarned;
     onBonusCompleted.Trigger();
     QDZIConversionEventLog::Log(QDZConversionEventType::BonusCompleted, numTimesBonusEarned);
 }
 
-void QDZGoalsManager::GiveExperience(int argSlot, int argExperience) {
+void QDZGoalsManager::GiveExperience(QDZGoal& argGoal, int argExperience) {
     if (!QDZProgressionManager::instance) return;
     const auto experience = static_cast<std::uint32_t>(std::max(argExperience, 0));
-    goalsProgressionDeltas.push_back({argSlot, QDZProgressionManager::instance->AddExpToPlayer(experience, true)});
+    goalsProgressionDeltas.push_back({&argGoal, QDZProgressionManager::instance->AddExpToPlayer(experience, true)});
+}
+
+void QDZGoalsManager::DropOldestReward() {
+    goalsProgressionDeltas.pop_front();
+    if (QDZProgressionManager::instance) QDZProgressionManager::instance->DequeueProgressionDeltaQueue();
 }
 
 void QDZGoalsManager::CountReward(const QDZGoal& argGoal) {

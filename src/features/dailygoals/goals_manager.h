@@ -2,6 +2,7 @@
 
 #include "app/cloud_saveable.h"
 #include "app/singleton.h"
+#include "features/dailygoals/goal_audio_hooks.h"
 #include "features/goals/goal_library.h"
 #include "foundation/event.h"
 #include "meta/progression/progression_manager.h"
@@ -34,9 +35,14 @@ struct QDZNewGoalsToastConfig : QDZToastBaseConfig {
     Ref<Node> targetGoalsIcon;
 };
 
+// A goal is reached. By the time that it could be told the goal may have been rewarded or replaced.
 struct QDZGoalsProgressToastConfig : QDZToastBaseConfig {
-    int goalNumber = 0;  // from 1
+    QDZGoalsProgressToastConfig(int argGoalNumber, QDZGoal* argGoal);
+    bool IsStillValid() const override;
+
+    int goalNumber;  // from 1
     Ref<QDZGoal> goal;
+    bool hadValidGoal, isStarGoal;
 };
 
 // Three goals a day, easy to hard, and a fourth in games that have one; renewed at local midnight. A skipped goal is
@@ -67,6 +73,7 @@ public:
     static Difficulty GetDefaultDifficultyForSlot(int argSlot);
     DateTime NextGoalRefreshTime() const { return nextGoalRefreshTime; }
     const QDZGoalLibrary& GoalLibrary() const { return goalLibrary; }
+    const QDZGoalAudioHooks* AudioHooks() const { return audioHooks.get(); }  // null for a game without sounds
 
     // --- Playing ---
     virtual void EvaluateGoals(const QDZGoalTrigger* argTrigger);
@@ -77,13 +84,15 @@ public:
     bool IsCurrentGameValidForGoal(const QDZGoal* argGoal) const;
     bool IsSpecificDealRequiredForGoal(const QDZGoal* argGoal) const;
     void DealGameForGoal(const QDZGoal& argGoal);
+    virtual bool IsGameInProgress() const = 0;
 
     // --- What the goals screen has yet to show, in the order in which it was earned ---
     struct Reward {
-        int slot;  // of the goal; -1 for the day's bonus
+        Ref<QDZGoal> goal;  // for the day's bonus the one that completed it
         QDZProgressionDelta delta;
     };
     std::deque<Reward> goalsProgressionDeltas;
+    void DropOldestReward();  // it has been shown, or never will be
 
     // --- Counts ---
     struct Counts {
@@ -111,13 +120,17 @@ public:
     QDZDailyGoalsNotificationPrompt& NotificationPrompt() { return *notificationPrompt; }
 
     virtual void UpdateGoalsButtonBadgeIfNeeded();
+    virtual void SetGoalsButtonBadged(bool argIsBadged) = 0;
 
     // --- Toasts, for players who want such things and games whose interface knows the two kinds ---
     void EnableNewGoalsToast();
     void PreventNewGoalsToast();  // where the goals are in sight anyway
+    void DismissNewGoalsToasts();
+    void DismissToasts();  // of both kinds
     bool ShouldShowGoalsProgressToast(const QDZGoal& argGoal) const {
         return goalAnimationsEnabled && !argGoal.onlyEvaluateOnGameOver;
     }
+    void SetGoalsProgressToastText(std::string argText) { goalsProgressToastText = std::move(argText); }
     Callback<Ref<Node>()> uiCheckmarkCallback;  // the icon of what opens the goals
 
     KRTEvent<> onNewGoalsReady, onOldGoalsCleared, onBonusCompleted, onToastTapped;
@@ -140,8 +153,6 @@ protected:
     virtual std::vector<std::int32_t> GetNotificationRequestCodes() const = 0;  // one for each day of daily_reminders
     virtual bool IsCurrentGameValidForDealDescription(const QDZDealDescription* argDeal) const = 0;
     virtual void DealGameForDealDescription(const QDZDealDescription* argDeal) = 0;
-    virtual bool IsGameInProgress() const = 0;
-    virtual void SetGoalsButtonBadged(bool argIsBadged) = 0;
     virtual int GetNumberOfGamesWon() const = 0;
     virtual std::unique_ptr<QDZDailyGoalsNotificationPrompt> CreateDailyGoalsNotificationPromptObject() const {
         return std::make_unique<QDZDailyGoalsNotificationPrompt>();
@@ -154,6 +165,7 @@ protected:
 
     // Set by the game before the manager wakes.
     QDZGoalLibrary goalLibrary;
+    std::unique_ptr<const QDZGoalAudioHooks> audioHooks;
     bool starGoalEnabled = false;
     int bonusExperience = 300;
 
@@ -169,13 +181,12 @@ private:
     void Assign(int argSlot, std::unique_ptr<QDZGoal> argGoal);
     void HandleGoalStateChanged(QDZGoal& argGoal);
     void CountReward(const QDZGoal& argGoal);
-    void GiveExperience(int argSlot, int argExperience);
+    void GiveExperience(QDZGoal& argGoal, int argExperience);
     void SyncCountdown();
 
     void AttemptShowNewGoalsToast();
     void ShowNewGoalsToast();
     void ShowGoalsProgressToast(QDZGoal& argGoal);
-    void DismissToasts();
 
     void StartReminders();
     void RefreshNotifications();
@@ -199,6 +210,7 @@ private:
     bool goalAnimationsEnabled = true;
     bool goalNotificationsEnabled = false;
     bool isNewGoalsToastQueued = false;
+    std::string goalsProgressToastText;  // empty: the usual one
     float secondsSinceLastTimeSync = std::numeric_limits<float>::max();
     float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
 };

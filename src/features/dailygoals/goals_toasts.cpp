@@ -21,6 +21,16 @@ QDZToastSystem* Toasts() {
 
 }  // namespace
 
+QDZGoalsProgressToastConfig::QDZGoalsProgressToastConfig(int argGoalNumber, QDZGoal* argGoal)
+    : goalNumber(argGoalNumber), goal(argGoal), hadValidGoal(argGoal), isStarGoal(argGoal && argGoal->isStarGoal) {}
+
+bool QDZGoalsProgressToastConfig::IsStillValid() const {
+    if (!hadValidGoal) return true;
+    return goal && QDZGoalsManager::instance &&
+           QDZGoalsManager::instance->GetActiveGoalAtIndex(goalNumber - 1) == goal &&
+           goal->CurrentGoalState() == QDZGoal::GoalState::Achieved;
+}
+
 void QDZGoalsManager::EnableNewGoalsToast() {
     Listen(onNewGoalsReady, &QDZGoalsManager::AttemptShowNewGoalsToast);
 }
@@ -54,26 +64,31 @@ void QDZGoalsManager::ShowGoalsProgressToast(QDZGoal& argGoal) {
     if (!ShouldShowGoalsProgressToast(argGoal) || !Toasts()) return;
     const auto place = std::ranges::find(currentGoals, &argGoal, [](const auto& goal) { return goal.get(); });
     const int slot = static_cast<int>(place - currentGoals.begin());
-    const auto toast = std::make_shared<QDZGoalsProgressToastConfig>();
+    const auto toast = std::make_shared<QDZGoalsProgressToastConfig>(slot + 1, &argGoal);
     toast->text = GetGoalProgressToastTextForIndex(slot);
-    toast->goalNumber = slot + 1;
-    toast->goal = &argGoal;
     toast->showDuration = kSecondsShown;
     toast->shouldUnderlineTextIfTappable = false;
     toast->canBeDismissedEarly = false;
     toast->tappedCB = {this, [this] { onToastTapped.Trigger(); }};
+    toast->showingCB = {this, [this] {
+                            if (audioHooks) audioHooks->progressToast.Play();
+                        }};
     Toasts()->EnqueueToast(toast);
 }
 
 std::string QDZGoalsManager::GetGoalProgressToastTextForIndex(int) const {
-    return LocStringExtentions::Get(LocKey::QDZ_GOALS_PROGRESS_TOAST);
+    return goalsProgressToastText.empty() ? LocStringExtentions::Get(LocKey::QDZ_GOALS_PROGRESS_TOAST)
+                                          : goalsProgressToastText;
+}
+
+void QDZGoalsManager::DismissNewGoalsToasts() {
+    isNewGoalsToastQueued = false;
+    if (Toasts()) Toasts()->DismissToastsOfType<QDZNewGoalsToastConfig>();
 }
 
 void QDZGoalsManager::DismissToasts() {
-    isNewGoalsToastQueued = false;
-    if (!Toasts()) return;
-    Toasts()->DismissToastsOfType<QDZNewGoalsToastConfig>();
-    Toasts()->DismissToastsOfType<QDZGoalsProgressToastConfig>();
+    DismissNewGoalsToasts();
+    if (Toasts()) Toasts()->DismissToastsOfType<QDZGoalsProgressToastConfig>();
 }
 
 }  // namespace QDZ

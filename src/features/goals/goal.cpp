@@ -2,7 +2,7 @@
 
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
-#include "platform/draw/texture.h"
+#include "platform/draw/sprite.h"
 
 #include <algorithm>
 #include <array>
@@ -139,7 +139,7 @@ bool QDZGoal::HasImage() const {
     return std::ranges::any_of(stats, [](const auto& stat) { return stat && stat->HasImage(); });
 }
 
-std::shared_ptr<engine::Texture> QDZGoal::GetImage() const {
+std::shared_ptr<const Sprite> QDZGoal::GetImage() const {
     for (const auto& stat : stats) {
         if (stat && stat->HasImage()) return stat->GetImage();
     }

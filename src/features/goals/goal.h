@@ -49,7 +49,7 @@ public:
     bool HasActiveProgress() const;
     std::string GetGoalDisplayDescription() const;
     bool HasImage() const;
-    std::shared_ptr<engine::Texture> GetImage() const;
+    std::shared_ptr<const Sprite> GetImage() const;
     void CleanUpImageData();
 
     // --- Being rolled ---

@@ -11,7 +11,7 @@
 #include <vector>
 
 namespace engine {
-class Texture;
+struct Sprite;
 }
 
 namespace QDZ {
@@ -41,7 +41,7 @@ public:
     virtual int GetGoalStatMaxProgress() const { return ProgressMaxVal(); }
     virtual void GetDescriptionFormatParams(std::vector<std::string>&) const {}
     virtual bool HasImage() const { return false; }
-    virtual std::shared_ptr<engine::Texture> GetImage() { return nullptr; }
+    virtual std::shared_ptr<const Sprite> GetImage() { return nullptr; }
     virtual void CleanUpImageData() {}
 
     // --- Being rolled ---

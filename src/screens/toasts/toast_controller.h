@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/text/label.h"
 #include "screens/toasts/toast_config.h"
 #include "tween/tween_tracker.h"
 #include "ui/multi_layout_ui.h"
@@ -22,7 +23,7 @@ public:
           parts(argParts),
           defaultToastPos(argParts.clickableArea->GetRect().AnchoredPosition()) {}
 
-    void ConfigToast(const QDZToastBaseConfig& argConfig);
+    virtual void ConfigToast(const QDZToastBaseConfig& argConfig);
     void FitToSafeArea();
     Vec2 GetDesiredPos() const;
     Vec2 GetHiddenPos() const;  // below the screen
@@ -57,6 +58,13 @@ private:
     std::shared_ptr<KRTTweenTracker> currentTweens;
     bool isComingIn = false;
 };
+
+// For kinds of toasts that look otherwise inside: the place where all of them are, in the units of a phone, the room
+// for an icon at its left end, and the text.
+Build ToastAreaTemplate(const Build& argScreen, const KRTLayout& argLayout);
+inline constexpr Vec2 kToastIcon{184.0f, 184.0f};
+inline constexpr float kToastIconFromLeft = 60.0f;
+Ref<Label> ToastLabelTemplate(const Build& argPanel);
 
 // "screens/toast"
 extern const Template<QDZToastController> kToastTemplate;

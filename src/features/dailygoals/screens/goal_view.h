@@ -1,0 +1,71 @@
+#pragma once
+
+#include "audio/audio_hook.h"
+#include "features/dailygoals/screens/goal_tick.h"
+#include "features/goals/goal.h"
+#include "platform/draw/image.h"
+#include "platform/text/label.h"
+#include "ui/horizontal_fill.h"
+#include "ui/tmp_button.h"
+
+namespace QDZ {
+
+// The card of one goal: what is asked and how far the player has come, or that it is reached. It turns over to show
+// another goal, and steps back behind a veil while others matter more.
+class QDZGoalView : public Component {
+public:
+    // What stands on either look.
+    struct Look {
+        Ref<Label> description;
+        Ref<Image> image;  // in a row: its width follows from the picture
+        Ref<Label> reward;
+    };
+    struct Parts {
+        int goalIndex = 0;  // the place whose goal it shows
+        Ref<QDZGoalTick> tick = {};
+        Look incomplete = {}, complete = {};
+        Ref<Node> parentProgress;
+        Ref<Label> textProgress;
+        Ref<KRTHorizontalFill> sliderProgress;
+        Ref<Node> coinIconTransform = {};  // here the reward's flight starts
+        Ref<KRTTMPButton> buttonSkip, buttonPlay;
+        Ref<CanvasGroup> flipRootTransform = {};
+        float flipAnimationTime = 0.36f;       // seconds for both halves
+        Ref<CanvasGroup> disableOverlay = {};  // hidden
+    };
+
+    explicit QDZGoalView(const Parts& argParts) : parts(argParts) {}
+
+    QDZGoal* Model() const { return model.Get(); }
+    void LoadModelImmediate(QDZGoal* argGoal);
+    void ReloadViewFromModel();
+
+    // Turns over. Without a goal it shows its own again.
+    void AnimateModelToNew(QDZGoal* argGoal, Action argOnFlipped = nullptr);
+
+    void SetViewChecked(bool argIsChecked) { parts.tick->SetChecked(argIsChecked); }
+    void AnimateGoalCompletion(Action argOnDone);
+    void CancelAnimateGoalCompletion(bool argPerformCallback) { parts.tick->CancelCompletion(argPerformCallback); }
+
+    void SetViewEnabled(bool argIsEnabled, bool argAnimate);
+    void SetButtonsInteractable(bool argIsInteractable);
+    void SetSkipButtonVisible(bool argIsVisible) { parts.buttonSkip->GetNode().SetActive(argIsVisible); }
+    void SetPlayButtonVisible(bool argIsVisible) { parts.buttonPlay->GetNode().SetActive(argIsVisible); }
+    void SetTMPSpriteAssetForDescText(const std::shared_ptr<const SpriteSet>& argSprites);
+    void CleanUpImageData();
+
+    bool isMuted = false;
+
+    const Parts parts;
+
+private:
+    void EndFlip();
+    void PlaySound(const KRTAudioHook& argSound) const;
+
+    Ref<QDZGoal> model;
+    KRTTweenerPtr flip, overlayFade;
+    Action onFlipped;
+    bool isEnabled = true;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,292 @@
+#include "features/dailygoals/screens/goals_controller.h"
+
+#include "app/timer_manager.h"
+#include "localization/loc_string.h"
+#include "localization/localization.h"
+#include "screens/standard_ui_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace QDZ {
+
+namespace {
+
+using State = QDZGoal::GoalState;
+
+constexpr float FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD = 15.0f;
+constexpr float FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT = 6.0f;
+constexpr float kSecondsBetweenSyncs = 10.0f;
+constexpr float kSecondsBetweenFlips = 0.5f;
+
+QDZGoalsManager& Goals() {
+    return *QDZGoalsManager::instance;
+}
+
+std::string Text(LocKey argKey) {
+    return LocStringExtentions::Get(argKey);
+}
+
+// Asks before something is lost.
+void Ask(LocKey argTitle, LocKey argBody, const std::string& argPicture, LocKey argYes, Action argOnYes) {
+    KRTUIManager::instance->ShowMessageBox({.headerText = Text(argTitle),
+                                            .bodyText = Text(argBody),
+                                            .iconResourceName = argPicture,
+                                            .button1Text = Text(LocKey::QDZ_CANCEL),
+                                            .button1Color = message_box::kRed,
+                                            .button2Text = Text(argYes),
+                                            .button2Color = message_box::kBlue,
+                                            .button2Action = std::move(argOnYes)});
+}
+
+}  // namespace
+
+void QDZGoalsController::SetUpElements(QDZGoalsElements& argElements) {
+    argElements.Init();
+    SetTimeLeftLabelString(Text(LocKey::QDZ_TIME_LEFT));
+    Listen(argElements.parts.buttonDone->onClick, &QDZGoalsController::HandleDoneButtonClicked);
+    if (argElements.parts.infoButton)
+        Listen(argElements.parts.infoButton->onClick, [this] { onTutorialRequested.Trigger(nullptr); });
+    argElements.ForEachView([this](QDZGoalView& argView) {
+        const int slot = argView.parts.goalIndex;
+        Listen(argView.parts.buttonPlay->onClick, [this, slot] { HandlePlayButtonClicked(slot); });
+        Listen(argView.parts.buttonSkip->onClick, [this, slot] { HandleSkipButtonClicked(slot); });
+    });
+}
+
+void QDZGoalsController::SetButtonsInteractable(bool argIsInteractable) {
+    ForEachLayout([&](QDZGoalsElements& argElements) { argElements.SetAllButtonsInteractable(argIsInteractable); });
+}
+
+void QDZGoalsController::SetSkipButtonsVisible(bool argIsVisible) {
+    ForEachLayout([&](QDZGoalsElements& argElements) {
+        argElements.ForEachView([&](QDZGoalView& argView) { argView.SetSkipButtonVisible(argIsVisible); });
+    });
+}
+
+void QDZGoalsController::SetPlayButtonsVisible(bool argIsVisible) {
+    ForEachLayout([&](QDZGoalsElements& argElements) {
+        argElements.ForEachView([&](QDZGoalView& argView) { argView.SetPlayButtonVisible(argIsVisible); });
+    });
+}
+
+void QDZGoalsController::SetTMPSpriteAssetForDescText(const std::shared_ptr<const SpriteSet>& argSprites) {
+    ForEachLayout([&](QDZGoalsElements& argElements) {
+        argElements.ForEachView([&](QDZGoalView& argView) { argView.SetTMPSpriteAssetForDescText(argSprites); });
+    });
+}
+
+// --- Coming and going ---
+
+void QDZGoalsController::ViewWillBeShown() {
+    QDZGoalsManager& goals = Goals();
+    goals.DismissToasts();
+    SetButtonsInteractable(false);
+    sequencesQueue.CancelAllSequences(false);
+
+    const bool awardsOld = shouldAwardGoalsIfNeeded && goals.IsAnyOldGoalAwarded();
+    const bool awardsCurrent = shouldAwardGoalsIfNeeded && goals.IsAnyCurrentGoalAwarded();
+    if (awardsOld) AddGoalAwardAnimationToSequences(true);
+    if (goals.HasOldGoals()) {
+        AddStep(Skipping::Allowed, [this](const Action& argOnDone) { FlipToNextGoals(argOnDone); });
+    }
+    if (awardsCurrent) {
+        AddGoalAwardAnimationToSequences(false);
+    } else if (!awardsOld) {
+        AddStep(Skipping::Allowed, [this](const Action& argOnDone) {
+            if (!Goals().HasEverShownGoalsTutorial()) return RequestTutorial(argOnDone);
+            ScrollToNextRelevantGoal();
+            argOnDone();
+        });
+    }
+    const bool awards = awardsOld || awardsCurrent;
+    if (awards) SetSkipButtonsVisible(false);
+    secondsToFailsafe =
+        awards ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT;
+
+    Listen(goals.onNewGoalsReady, &QDZGoalsController::OnNewGoalsReady);
+    goals.PreventNewGoalsToast();
+}
+
+void QDZGoalsController::ViewWasShown() {
+    sequencesQueue.BeginSequences({this, &QDZGoalsController::OnSequencesComplete});
+}
+
+void QDZGoalsController::ViewWillBeDismissed() {
+    QDZGoalsManager& goals = Goals();
+    goals.onNewGoalsReady -= {this, &QDZGoalsController::OnNewGoalsReady};
+    goals.EnableNewGoalsToast();
+    sequencesQueue.CancelAllSequences(false);
+    SetButtonsInteractable(false);
+    secondsToFailsafe = 0.0f;
+    goals.UpdateGoalsButtonBadgeIfNeeded();
+}
+
+void QDZGoalsController::ViewWasDismissed() {
+    ForEachLayout([](QDZGoalsElements& argElements) {
+        argElements.ForEachView([](QDZGoalView& argView) { argView.CleanUpImageData(); });
+    });
+    KRTPopup::ViewWasDismissed();
+}
+
+bool QDZGoalsController::HandleBackButtonPressed() {
+    if (CurrentlyDisplayedElement()->parts.buttonDone->IsInteractable()) HandleDoneButtonClicked();
+    return true;
+}
+
+void QDZGoalsController::HandleDoneButtonClicked() {
+    if (Dismiss()) delOnDoneButtonPressed();
+}
+
+void QDZGoalsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    const QDZGoalsElements* before = CurrentlyDisplayedElement();
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    // Every change is announced twice.
+    if (awardSequenceRunning && CurrentlyDisplayedElement() != before) HandleAwardAnimationSequenceInterrupted();
+}
+
+// --- Each frame ---
+
+void QDZGoalsController::DoUpdate(KRTTimeVals argTimeVals) {
+    secondsSinceLastTimeSync += argTimeVals.deltaRealTime;
+    approxSecondsToRefreshTime -= argTimeVals.deltaRealTime;
+    if (secondsSinceLastTimeSync > kSecondsBetweenSyncs || approxSecondsToRefreshTime <= 0.0f) {
+        approxSecondsToRefreshTime =
+            static_cast<float>((Goals().NextGoalRefreshTime() - KRTDateTime::Now()).TotalSeconds());
+        secondsSinceLastTimeSync = 0.0f;
+    }
+    UpdateTimeLeftLabel();
+    sequencesQueue.DoUpdate(argTimeVals);
+    if (secondsToFailsafe <= 0.0f) return;
+    secondsToFailsafe -= argTimeVals.deltaGameTime;
+    if (secondsToFailsafe <= 0.0f) SetButtonsInteractable(true);
+}
+
+void QDZGoalsController::UpdateTimeLeftLabel() {
+    const int seconds = std::max(static_cast<int>(approxSecondsToRefreshTime), 0);
+    if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
+    timeLeft = timeLeftLabelString;
+    KRTLocalization::AppendTimeStringHours(seconds, timeLeft);
+    ForEachLayout([&](QDZGoalsElements& argElements) { argElements.SetTimeLeft(timeLeft); });
+}
+
+// --- New goals ---
+
+void QDZGoalsController::OnNewGoalsReady() {
+    AddStep(Skipping::Allowed, [this](const Action& argOnDone) { FlipToNextGoals(argOnDone); });
+    if (sequencesQueue.IsSequencePlaying()) return;
+    SetButtonsInteractable(false);
+    sequencesQueue.BeginSequences({this, &QDZGoalsController::OnSequencesComplete});
+}
+
+// One card after the other. The last one tells when all layouts have turned theirs.
+void QDZGoalsController::FlipToNextGoals(const Action& argOnDone) {
+    QDZGoalsManager& goals = Goals();
+    if (!goals.HasOldGoals()) return argOnDone();
+    const int slots = goals.NumGoalSlots();
+    const auto isSeen = [&](int argSlot) {
+        const QDZGoal* goal = goals.GetActiveGoalAtIndex(argSlot);
+        return goal && goal->CurrentGoalState() == State::AwardedAndSeen;
+    };
+    bool isAllSeen = true;
+    for (int slot = 0; slot < slots; ++slot) isAllSeen &= isSeen(slot);
+    ForEachLayout([&](QDZGoalsElements& argElements) {
+        for (int slot = 0; slot < slots; ++slot) argElements.SetGoalChecked(slot, isSeen(slot), true);
+        argElements.SetBonusAchieved(isAllSeen, true);
+    });
+
+    const auto flipsLeft = std::make_shared<std::size_t>(GetInstancedLayouts().size());
+    const Action onLastFlipped{this, [this, flipsLeft, argOnDone] {
+                                   if (--*flipsLeft > 0) return;
+                                   OnFlipToNextGoalsCompleted();
+                                   argOnDone();
+                               }};
+    for (int slot = 0; slot < slots; ++slot) {
+        const Action onFlipped = slot == slots - 1 ? onLastFlipped : nullptr;
+        const Ref<QDZGoal> goal = goals.GetActiveGoalAtIndex(slot);
+        KRTTimerManager::instance->StartCountdownTimer(
+            kSecondsBetweenFlips * static_cast<float>(slot),
+            {this, [this, slot, goal, onFlipped](KRTTimerBase&) {
+                 ForEachLayout([&](QDZGoalsElements& argElements) {
+                     QDZGoalView* card = argElements.GetGoalViewAtIndex(slot);
+                     argElements.ScrollToGoalAtIndex(
+                         slot, true,
+                         {card, [card, goal, onFlipped] { card->AnimateModelToNew(goal.Get(), onFlipped); }}, true);
+                 });
+             }});
+    }
+    goals.ClearOldGoals();
+    goals.UpdateGoalsButtonBadgeIfNeeded();
+    goals.DismissNewGoalsToasts();
+}
+
+void QDZGoalsController::ScrollToNextRelevantGoal() {
+    for (const State wanted : {State::InProgress, State::Achieved}) {
+        for (int slot = 0; slot < Goals().NumGoalSlots(); ++slot) {
+            const QDZGoal* goal = Goals().GetActiveGoalAtIndex(slot);
+            if (!goal || goal->CurrentGoalState() != wanted) continue;
+            if (slot == 0) return;
+            return ForEachLayout([=](QDZGoalsElements& argElements) { argElements.ScrollToGoalAtIndex(slot, true); });
+        }
+    }
+}
+
+void QDZGoalsController::RequestTutorial(const Action& argOnClosed) {
+    onTutorialRequested.HasListeners() ? onTutorialRequested.Trigger(argOnClosed) : argOnClosed();
+}
+
+// --- Playing for a goal ---
+
+void QDZGoalsController::HandlePlayButtonClicked(int argSlot) {
+    const Ref<QDZGoal> goal = Goals().GetActiveGoalAtIndex(argSlot);
+    const Action deal{this, [this, goal] { DealGoalGame(goal); }};
+    if (!Goals().IsGameInProgress()) return deal();
+    const bool playsForIt =
+        Goals().IsSpecificDealRequiredForGoal(goal.Get()) && Goals().IsCurrentGameValidForGoal(goal.Get());
+    Ask(LocKey::QDZ_DEAL_IN_PROGRESS_TITLE,
+        playsForIt ? LocKey::QDZ_GOAL_DEAL_IN_PROGRESS_MESSAGE : LocKey::QDZ_DEAL_IN_PROGRESS_MESSAGE,
+        "img_messagebox_warning", playsForIt ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL, deal);
+}
+
+void QDZGoalsController::DealGoalGame(const Ref<QDZGoal>& argGoal) {
+    Dismiss();
+    onCloseToDealGoalGame.Trigger();
+    if (!argGoal) return;
+    Goals().onGameStartedFromGoal.Trigger(*argGoal);
+    Goals().DealGameForGoal(*argGoal);
+}
+
+// --- Another goal in its place ---
+
+void QDZGoalsController::HandleSkipButtonClicked(int argSlot) {
+    const QDZGoal* goal = Goals().GetActiveGoalAtIndex(argSlot);
+    if (!Goals().HasEverSkippedGoal())
+        ShowSkipInfoPrompt(argSlot);
+    else if (goal && goal->HasActiveProgress())
+        ShowSkipInProgressGoalPrompt(argSlot);
+    else
+        SkipGoal(argSlot);
+}
+
+void QDZGoalsController::ShowSkipInfoPrompt(int argSlot) {
+    Ask(LocKey::QDZ_GOAL_SKIP_TITLE, LocKey::QDZ_GOAL_SKIP_MESSAGE_UNLIMITED, "img_messagebox_skip", LocKey::QDZ_YES,
+        {this, [this, argSlot] { SkipGoal(argSlot); }});
+}
+
+void QDZGoalsController::ShowSkipInProgressGoalPrompt(int argSlot) {
+    Ask(LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_TITLE, LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_MESSAGE, "img_messagebox_warning",
+        LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON, {this, [this, argSlot] { SkipGoal(argSlot); }});
+}
+
+void QDZGoalsController::SkipGoal(int argSlot) {
+    if (std::ranges::any_of(GetInstancedLayouts(), [](const auto& elements) { return elements->IsScrolling(); }))
+        return;
+    Goals().SkipGoalAtIndex(argSlot);
+    const Ref<QDZGoal> goal = Goals().GetActiveGoalAtIndex(argSlot);
+    ForEachLayout([&](QDZGoalsElements& argElements) {
+        QDZGoalView* card = argElements.GetGoalViewAtIndex(argSlot);
+        argElements.ScrollToGoalAtIndex(argSlot, true, {card, [card, goal] { card->AnimateModelToNew(goal.Get()); }});
+    });
+}
+
+}  // namespace QDZ

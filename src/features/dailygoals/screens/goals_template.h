@@ -1,0 +1,26 @@
+#pragma once
+
+#include "features/dailygoals/screens/goals_elements.h"
+#include "platform/scene/build.h"
+
+namespace QDZ {
+
+// What the goals screen and its tutorial are put together from, in the units of a phone.
+inline constexpr Vec2 kGoalsRow{1856.0f, 416.0f};
+inline constexpr Vec2 kGoalCard{1838.0f, 484.0f};  // without its lip
+inline constexpr float kGoalCardLip = 18.0f;
+
+struct GoalsRow {
+    Build root;
+    Ref<Image> background;
+    Ref<CanvasGroup> openLine = {};
+    std::vector<QDZGoalPlace> places = {};
+    QDZGoalPlace bonus = {};
+    std::vector<Ref<Label>> bonusAmounts = {};
+    Ref<Node> bonusCoin = {};
+};
+GoalsRow GoalsRowTemplate(const Build& argAt, const Place& argPlace, int argSlots);
+
+Ref<QDZGoalView> GoalViewTemplate(const Build& argAt, const Place& argPlace, int argSlot);
+
+}  // namespace QDZ

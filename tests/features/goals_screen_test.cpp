@@ -1,0 +1,239 @@
+#include "app/dictionary_storage.h"
+#include "features/dailygoals/screens/goal_completed_sequence.h"
+#include "features/dailygoals/screens/goals_tutorial.h"
+#include "features/sample_goals.h"
+#include "screens/screen_fixture.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+
+namespace QDZ {
+namespace {
+
+using State = QDZGoal::GoalState;
+
+// A level every 400 points.
+class SmallProgression : public QDZProgressionManager {
+public:
+    SmallProgression() {
+        levelData.thresholds = {0, 0, 400};
+        const LocKey name = LocString::FromName("TESSARON_TITLE_001").locKey;
+        titles = QDZProgressionTitleData({{0, 1, name, name}});
+    }
+};
+
+class GoalsScreenTest : public ScreenTest {
+protected:
+    void Begin(const std::string& argDevice = "phone", bool argHasStarGoal = false) {
+        run.reset();
+        run.emplace(argDevice, false);
+        SampleGame::gamesWon = 0;
+        ScreenStage::onStarted = nullptr;
+        player = &TheStage().Root().AddChild("player").Add<SmallProgression>();
+        player->DoFirstUpdate();
+        ScreenStage::Build(TheStage().Root());
+        run->Step(2);
+        ui = QDZStandardUIManager::QdzInstance();
+        goals = &TheStage().Root().AddChild("goals").Add<SampleGoalsManager>(argHasStarGoal);
+        goals->DoFirstUpdate();
+        goals->OnGoalsTutorialWasShown();
+    }
+    void Reward(std::initializer_list<int> argSlots) {
+        for (const int slot : argSlots) Goal(slot).SetGoalState(State::Achieved);
+        goals->ProcessCompletedGoals();
+    }
+    void See(std::initializer_list<int> argSlots) {
+        Reward(argSlots);
+        for (const int slot : argSlots) Goal(slot).SetGoalState(State::AwardedAndSeen);
+        while (!goals->goalsProgressionDeltas.empty()) goals->DropOldestReward();
+    }
+    void NextDay() {
+        time.now = time.now.AddDays(1);
+        goals->OnAppResume();
+    }
+    void Show() {
+        screen = ui->InstantiateMultiLayoutUI(kGoalsTemplate);
+        ui->ShowView(screen);
+    }
+    QDZGoal& Goal(int argSlot) const { return *goals->GetActiveGoalAtIndex(argSlot); }
+    QDZGoalsElements& Shown() const { return *screen->CurrentlyDisplayedElement(); }
+    QDZGoalView& Card(int argSlot) const { return *Shown().GetGoalViewAtIndex(argSlot); }
+    bool IsDoneReady() const { return Shown().parts.buttonDone->IsInteractable(); }
+    double WaitForDone() {  // seconds
+        int frames = 0;
+        for (; frames < 2000 && !IsDoneReady(); ++frames) run->Step();
+        EXPECT_TRUE(IsDoneReady());
+        return frames / 60.0;
+    }
+    // Which places and cards are ticked, then the bonus, in every layout: "x-x !"
+    std::string Ticks() const {
+        std::string all;
+        screen->ForEachLayout([&](const QDZGoalsElements& argElements) {
+            std::string ticks;
+            for (int slot = 0; slot < goals->NumGoalSlots(); ++slot) {
+                const bool isTicked = argElements.parts.places[static_cast<std::size_t>(slot)].tick->IsChecked();
+                const bool isCardTicked = argElements.GetGoalViewAtIndex(slot)->parts.tick->IsChecked();
+                ticks += isTicked != isCardTicked ? '?' : isTicked ? 'x' : '-';
+            }
+            ticks += argElements.parts.bonus.tick->IsChecked() ? " !" : "";
+            if (all.empty()) all = ticks;
+            if (all != ticks) all += " or " + ticks;
+        });
+        return all;
+    }
+
+    FixedTime time{DateTime(2026, 3, 3, 14, 54, 57, DateTime::Kind::Local).ToUniversalTime()};
+    Ref<SmallProgression> player;
+    Ref<SampleGoalsManager> goals;
+    Ref<QDZGoalsController> screen;
+};
+
+TEST_F(GoalsScreenTest, ShowsTheDay) {
+    Begin("phone", true);
+    See({0});
+    goals->PlayGame({{"rounds", 3}}, false);
+    Show();
+    run->Step();
+    EXPECT_EQ(Shown().parts.textCountdownTimer->Text(), "Time left: 09:05:03");
+    WaitForDone();
+    EXPECT_EQ(Ticks(), "x---");
+    EXPECT_EQ(Card(1).parts.textProgress->Text(), "3 / 4");
+    EXPECT_FLOAT_EQ(Card(1).parts.sliderProgress->FillAmount(), 0.75f);
+    EXPECT_EQ(Card(3).parts.incomplete.reward->Text(), std::to_string(Goal(3).xpAwarded + Goal(3).starXpBonus));
+    run->PressBack();
+    Settle();
+    EXPECT_FALSE(screen);
+}
+
+TEST_F(GoalsScreenTest, AwardsWhatWasReachedAndThenTheBonus) {
+    struct Case {
+        std::initializer_list<int> seen, awarded;
+        const char* ticks;
+    };
+    for (const Case& row : {Case{{}, {0, 2}, "x-x"}, Case{{0, 1}, {2}, "xxx !"}, Case{{}, {0, 1, 2}, "xxx !"}}) {
+        Begin();
+        See(row.seen);
+        Reward(row.awarded);
+        int ended = 0;
+        QDZGoalCompletedSequence step(
+            [this]() -> Ref<QDZGoalsController> {
+                Show();
+                return screen;
+            },
+            nullptr);
+        step.StartSequence([&] { ++ended; });
+        Settle();
+        EXPECT_FALSE(IsDoneReady());
+        while (!ui->IsShowingUI<QDZMessageBoxController>() && !ui->IsShowingUI<QDZLevelUpController>() &&
+               !IsDoneReady())
+            run->Step();
+        for (int i = 0; i < 3 && !IsDoneReady(); ++i) {
+            run->PressBack();
+            Settle();
+        }
+        WaitForDone();
+        EXPECT_EQ(Ticks(), row.ticks);
+        for (const int slot : row.awarded) EXPECT_EQ(Goal(slot).CurrentGoalState(), State::AwardedAndSeen);
+        EXPECT_TRUE(goals->goalsProgressionDeltas.empty());
+        EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
+        EXPECT_EQ(ended, 0);
+        Tap(Shown().parts.buttonDone);
+        Settle();
+        EXPECT_EQ(ended, 1);
+    }
+}
+
+TEST_F(GoalsScreenTest, GoesOnWithTheAwardsWhenTheScreenTurns) {
+    Begin();
+    Reward({0, 1});
+    Show();
+    run->StepSeconds(1.0);  // the first card's tick
+    Turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_EQ(Ticks(), "x--");
+    run->StepSeconds(1.0);
+    Turn(ScreenOrientation::Portrait);
+    WaitForDone();
+    EXPECT_EQ(Ticks(), "xx-");
+    EXPECT_TRUE(goals->goalsProgressionDeltas.empty());
+}
+
+TEST_F(GoalsScreenTest, TurnsToTheGoalsOfANewDay) {
+    Begin();
+    See({0, 1, 2});
+    NextDay();
+    Show();
+    EXPECT_EQ(Ticks(), "xxx !") << "first the day before";
+    EXPECT_GT(WaitForDone(), 1.5) << "one card after the other";
+    EXPECT_EQ(Ticks(), "---");
+    EXPECT_FALSE(goals->HasOldGoals());
+    // And once more before somebody's eyes.
+    NextDay();
+    EXPECT_FALSE(IsDoneReady());
+    WaitForDone();
+    for (int slot = 0; slot < 3; ++slot) EXPECT_EQ(Card(slot).Model(), &Goal(slot));
+}
+
+TEST_F(GoalsScreenTest, ExplainsOnceBeforeAGoalIsSkipped) {
+    Begin();
+    NextDay();
+    goals->ClearOldGoals();
+    Show();
+    WaitForDone();
+    const auto skip = [this](int argSlot) {
+        Tap(Card(argSlot).parts.buttonSkip);
+        Settle();
+        const bool asks = ui->IsShowingUI<QDZMessageBoxController>();
+        if (asks) Tap(ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts.button2);
+        Settle();
+        Settle();
+        EXPECT_EQ(Card(argSlot).Model(), &Goal(argSlot));
+        return asks;
+    };
+    const std::string before = Goal(0).name;
+    EXPECT_TRUE(skip(0));
+    EXPECT_NE(Goal(0).name, before);
+    EXPECT_FALSE(skip(0));
+    goals->PlayGame({{"points", 10}, {"rounds", 1}, {"doubles", 1}}, true);
+    EXPECT_TRUE(skip(1)) << "something would be lost";
+}
+
+TEST_F(GoalsScreenTest, AsksForItsTutorialOnceAndNeverWaitsInVain) {
+    Begin();
+    KRTDictionaryStorage fresh;
+    goals->LoadMyData(fresh);
+    goals->RefreshGoalsIfNeeded(true);
+    goals->ClearOldGoals();
+    Show();
+    EXPECT_LT(WaitForDone(), 1.0) << "nobody has a tutorial";
+    run->PressBack();
+    Settle();
+
+    screen = ui->InstantiateMultiLayoutUI(kGoalsTemplate);
+    const Tracked game;
+    Ref<QDZGoalsTutorialController> tutorial;
+    screen->onTutorialRequested += {&game, [&](const Action& argOnClosed) {
+                                        tutorial = ui->InstantiateMultiLayoutUI(kGoalsTutorialTemplate);
+                                        tutorial->onDismissed = argOnClosed;
+                                        ui->ShowView(tutorial);
+                                    }};
+    ui->ShowView(screen);
+    Settle();
+    ASSERT_TRUE(tutorial);
+    const auto* example = tutorial->GetNode().GetInChildren<QDZGoalsTutorialExample>();
+    const auto isTicked = [&] {
+        return example->parts.place->IsChecked() && example->parts.goalView->parts.tick->IsChecked();
+    };
+    run->StepSeconds(0.8);
+    EXPECT_TRUE(isTicked());
+    run->StepSeconds(2.0);
+    EXPECT_FALSE(isTicked());
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(isTicked()) << "again and again";
+    EXPECT_TRUE(goals->HasEverShownGoalsTutorial());
+    EXPECT_FALSE(IsDoneReady());
+    run->PressBack();
+    Settle();
+    EXPECT_TRUE(IsDoneReady());
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -1,0 +1,162 @@
+#include "features/dailygoals/screens/goal_completed_sequence.h"
+#include "features/dailygoals/screens/goal_toasts.h"
+#include "features/dailygoals/screens/goals_tutorial.h"
+#include "features/sample_goals.h"
+#include "gallery/gallery.h"
+#include "game/managers/progression_manager.h"
+#include "screens/screen_stage.h"
+#include "screens/toasts/toast_system.h"
+
+#include <chrono>
+
+// Daily goals, with a toolbar that plays: games are won and lost at a touch, and the next day comes when it is asked
+// for.
+
+namespace {
+
+using namespace QDZ;
+using Slot = QDZToolbarButtonSlot;
+
+class Goals : public SampleGoalsManager {
+public:
+    Goals() : SampleGoalsManager(true) { AskForUpdates(true); }
+
+    void Begin() {
+        QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+        ui.ToastSystem()->AddToastSupport<QDZNewGoalsToastConfig>(kNewGoalsToastTemplate);
+        ui.ToastSystem()->AddToastSupport<QDZGoalsProgressToastConfig>(kGoalProgressToastTemplate);
+        const auto set = [&](Slot argSlot, const std::string& argPicture, const char* argName, Action argAction) {
+            ui.Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, argName, argAction);
+        };
+        set(Slot::FarLeft, "disc_next", "Next day", {this, [this] { NextDay(); }});
+        set(Slot::MidLeft, "disc_hint", "Lose", {this, [this] { PlayGame(kGoodGame, false); }});
+        set(Slot::Center, "disc_goals", "Goals", {this, [this] { ShowScreen(); }});
+        set(Slot::MidRight, "disc_play", "Win", {this, [this] { WinGame(); }});
+        set(Slot::FarRight, "disc_help", "Tutorial", {this, [this] { ShowTutorial(nullptr); }});
+        uiCheckmarkCallback = [&ui]() -> Ref<Node> {
+            return &ui.Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::Center)->Target()->GetNode();
+        };
+        DoFirstUpdate();
+        hasBegun = true;
+    }
+
+    void NextDay() {
+        ++daysLater;
+        OnAppResume();
+    }
+    // Every goal's number rises by what such a game brings.
+    void WinGame() {
+        PlayGame(kGoodGame, true);
+        ProcessCompletedGoals();
+        if (!IsAnyGoalAwarded()) return;
+        afterGame.Enqueue({std::make_shared<QDZGoalCompletedSequence>(
+            Callback<Ref<QDZGoalsController>()>(this, &Goals::ShowScreen), nullptr)});
+        afterGame.BeginSequences(nullptr);
+    }
+
+    Ref<QDZGoalsController> ShowScreen() {
+        KRTUIManager& ui = *KRTUIManager::instance;
+        const Ref<QDZGoalsController> screen = ui.InstantiateMultiLayoutUI(kGoalsTemplate);
+        Listen(screen->onTutorialRequested, &Goals::ShowTutorial);
+        ui.ShowView(screen);
+        return screen;
+    }
+    void ShowTutorial(const Action& argOnClosed) {
+        KRTUIManager& ui = *KRTUIManager::instance;
+        const Ref<QDZGoalsTutorialController> tutorial = ui.InstantiateMultiLayoutUI(kGoalsTutorialTemplate);
+        tutorial->onDismissed = argOnClosed;
+        ui.ShowView(tutorial);
+    }
+
+    void Reach(std::initializer_list<int> argSlots) {
+        for (const int slot : argSlots) GetActiveGoalAtIndex(slot)->SetGoalState(QDZGoal::GoalState::Achieved);
+    }
+    void SeeAll() {
+        for (int slot = 0; slot < NumGoalSlots(); ++slot) {
+            QDZGoal* goal = GetActiveGoalAtIndex(slot);
+            if (goal->CurrentGoalState() == QDZGoal::GoalState::Awarded)
+                goal->SetGoalState(QDZGoal::GoalState::AwardedAndSeen);
+        }
+        while (!goalsProgressionDeltas.empty()) DropOldestReward();
+    }
+
+    static inline const std::map<std::string, int> kGoodGame{{"points", 100}, {"doubles", 3}, {"rounds", 3}};
+    static inline int daysLater = 0;
+
+protected:
+    void Update() override {
+        const float seconds = Clock().RealDelta();
+        if (!hasBegun) return;
+        DoUpdate({seconds, seconds});
+        afterGame.DoUpdate({seconds, seconds});
+    }
+
+private:
+    KRTSequenceQueue afterGame;
+    bool hasBegun = false;
+};
+
+// On the second day, when the first has been seen to end.
+gallery::Page::Builder On(void (*argThen)(Goals&), bool argIsSecondDay = true) {
+    return [argThen, argIsSecondDay](Build) {
+        KRTDateTime::SetClock([] {
+            const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
+            return DateTime(1970, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(now.count()).AddDays(Goals::daysLater);
+        });
+        Node& root = TheStage().Root();
+        auto& progression = root.AddChild("progression").Add<Tessaron::TessaronProgressionManager>();
+        progression.SetPlayerLevel(7);
+        progression.SetExpForCurrentPlayerLevel(40);
+        progression.DoFirstUpdate();
+        ScreenStage::Build(root);
+        auto& goals = root.AddChild("goals").Add<Goals>();
+        ScreenStage::onStarted = [&goals, argThen, argIsSecondDay] {
+            goals.Begin();
+            if (argIsSecondDay) {
+                goals.OnGoalsTutorialWasShown();
+                goals.NextDay();
+                goals.ClearOldGoals();
+                goals.DismissToasts();
+            }
+            argThen(goals);
+        };
+    };
+}
+
+void ShowDay(Goals& argGoals) {
+    argGoals.Play({{"points", 70}, {"doubles", 1}, {"rounds", 1}}, true);
+    argGoals.Reach({0});
+    argGoals.ProcessCompletedGoals();
+    argGoals.SeeAll();
+    argGoals.ShowScreen();
+}
+
+const gallery::Page kGoals("goals", On(ShowDay));
+const gallery::Page kFirstDay("goals_first_day", On([](Goals&) {}, false));
+const gallery::Page kAward("goals_award", On([](Goals& argGoals) {
+                               argGoals.Reach({0});
+                               argGoals.ProcessCompletedGoals();
+                               argGoals.SeeAll();
+                               argGoals.Reach({1});
+                               argGoals.WinGame();
+                           }));
+const gallery::Page kBonus("goals_bonus", On([](Goals& argGoals) {
+                               argGoals.Reach({0, 1, 3});
+                               argGoals.ProcessCompletedGoals();
+                               argGoals.SeeAll();
+                               argGoals.Reach({2});
+                               argGoals.ProcessCompletedGoals();
+                               argGoals.ShowScreen();
+                           }));
+const gallery::Page kNewDay("goals_new_day", On([](Goals& argGoals) {
+                                argGoals.Reach({0, 1, 3});
+                                argGoals.ProcessCompletedGoals();
+                                argGoals.SeeAll();
+                                argGoals.NextDay();
+                                argGoals.ShowScreen();
+                            }));
+const gallery::Page kTutorial("goals_tutorial", On([](Goals& argGoals) { argGoals.ShowTutorial(nullptr); }));
+const gallery::Page kNewToast("goals_toast_new", On([](Goals& argGoals) { argGoals.NextDay(); }));
+const gallery::Page kToast("goals_toast", On([](Goals& argGoals) { argGoals.Reach({1, 3}); }));
+
+}  // namespace

@@ -101,6 +101,13 @@ std::vector<int> AllIndicesOf(std::string_view argText, std::string_view argValu
     return indices;
 }
 
+void ReplaceAll(std::string& argText, std::string_view argWhat, std::string_view argWith) {
+    for (std::size_t at = argText.find(argWhat); at != std::string::npos; at = argText.find(argWhat, at)) {
+        argText.replace(at, argWhat.size(), argWith);
+        at += argWith.size();
+    }
+}
+
 int IndexOf(std::string_view argText, std::string_view argToFind, int argStart, bool argIgnoreCase) {
     if (argToFind.empty() || argStart < 0 || static_cast<std::size_t>(argStart) >= argText.size()) return -1;
     const auto same = [&](char argLeft, char argRight) {

@@ -25,6 +25,7 @@ std::string Reverse(std::string_view argText);
 std::string Truncate(std::string_view argText, int argMaxLength, std::string_view argSuffix);
 // Where the value begins, each time behind the one before.
 std::vector<int> AllIndicesOf(std::string_view argText, std::string_view argValue);
+void ReplaceAll(std::string& argText, std::string_view argWhat, std::string_view argWith);
 
 // From the start on; -1 where there is none. Case is that of plain letters.
 int IndexOf(std::string_view argText, std::string_view argToFind, int argStart, bool argIgnoreCase);

@@ -1,6 +1,6 @@
 #include "platform/scene/canvas_group.h"
 #include "screens/message_box_controller.h"
-#include "ui/kit.h"
+#include "ui/kit_controls.h"
 
 namespace QDZ {
 
@@ -34,21 +34,8 @@ Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argL
     const auto secondaryBold = secondary.Text("bold", Flowing(), bold);
     const auto secondaryGrey = secondary.Text("grey", Flowing(), kit::Text({}, kit::kSoftInk));
 
-    const auto field = panel.Picture("field", FlowingWide(164), {.sprite = "text_field"});
-    auto typedText = kit::Text();
-    typedText.size = kit::kButtonSize;
-    typedText.align = Pin::Left;
-    typedText.wraps = false;
-    const auto typed = field.Text("text", Fill({.left = 56, .right = 320}), typedText);
-    auto usedLetters = kit::Text({}, kit::kSoftInk);
-    usedLetters.size = kit::kSmallSize;
-    usedLetters.align = Pin::Right;
-    const auto count = field.Text("count", Fill({.right = 56}), usedLetters);
-    const auto caret =
-        field.Picture("caret", Center({6, 104}), {.color = Color::Hex(0x295C8F), .catchesTouches = false});
-    field.Hidden();
-    const Ref<TextField> input =
-        field.Attach<TextField>({.selectable = {.target = field}, .text = typed, .caret = caret, .count = count});
+    const auto input = kit::TextLine(panel, "field", FlowingWide(kit::kTextLineHeight), true);
+    input.Hidden();
     const auto error = panel.Text("error", FlowingWide(), kit::Text({}, kit::kErrorInk));
     error.Hidden();
 

@@ -78,6 +78,20 @@ Built<KRTHorizontalFill> ProgressBar(const Build& argAt, std::string argName, co
     return {track.GetNode(), *fill};
 }
 
+Built<TextField> TextLine(const Build& argAt, std::string argName, const Place& argPlace, bool argShowsCount) {
+    const auto field = argAt.Picture(std::move(argName), argPlace, {.sprite = "text_field"});
+    const auto typed = field.Text("text", Fill({.left = 56, .right = argShowsCount ? 320.0f : 56.0f}),
+                                  {.size = kButtonSize, .color = kInk, .align = Pin::Left, .wraps = false});
+    const auto count = field.Text("count", Fill({.right = 56}),
+                                  {.size = kSmallSize, .color = kSoftInk, .align = Pin::Right, .wraps = false});
+    count->SetEnabled(argShowsCount);
+    const auto caret =
+        field.Picture("caret", Center({6, 104}), {.color = Color::Hex(0x295C8F), .catchesTouches = false});
+    const Ref<TextField> input =
+        field.Attach<TextField>({.selectable = {.target = field}, .text = typed, .caret = caret, .count = count});
+    return {field.GetNode(), *input};
+}
+
 List ScrollingList(const Build& argAt, std::string argName, const Place& argPlace, const FlowGroup::Parts& argColumn) {
     const auto view = argAt.Put<KRTNonDrawableGraphic>(std::move(argName), argPlace);
     const Build window = view.Add("window");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/ui/scroll_view.h"
+#include "platform/ui/text_field.h"
 #include "ui/horizontal_fill.h"
 #include "ui/kit.h"
 #include "ui/loading_indicator.h"
@@ -20,6 +21,10 @@ Built<KRTToggleGroup> Choice(const Build& argAt, std::string argName, float argO
 inline constexpr float kProgressHeight = 64.0f;
 Built<KRTHorizontalFill> ProgressBar(const Build& argAt, std::string argName, const Place& argPlace,
                                      float argFillAmount = 0.0f);
+
+// A line to type in. On request it says at its end how much of its limit is used.
+inline constexpr float kTextLineHeight = 164.0f;
+Built<TextField> TextLine(const Build& argAt, std::string argName, const Place& argPlace, bool argShowsCount = false);
 
 // A list that scrolls, with a bar that shows while it does. The rows go below its content.
 struct List {

@@ -9,6 +9,7 @@
 #include "app/user_device_info.h"
 #include "assets/file_asset_loader.h"
 #include "foundation/digest.h"
+#include "foundation/text_functions.h"
 #include "localization/localization.h"
 #include "platform/base/plain_text.h"
 #include "platform/device/profile.h"
@@ -34,13 +35,6 @@ constexpr double kDaysBeforeFirstBadge = 3.0;
 constexpr const char* UKNOWN_APP_ANALYTIC_DESCRIPTION = "Unknown";
 constexpr const char* RESULT_CROSS_PROMO_SPOT_TAG_CONTAINS = "result";
 constexpr std::string_view SEEN_GET_X_SEPARATOR = "\x02";
-
-void ReplaceAll(std::string& argText, std::string_view argWhat, std::string_view argWith) {
-    for (std::size_t at = argText.find(argWhat); at != std::string::npos; at = argText.find(argWhat, at)) {
-        argText.replace(at, argWhat.size(), argWith);
-        at += argWith.size();
-    }
-}
 
 }  // namespace
 
@@ -166,7 +160,7 @@ std::string QDZCrossPromoManager::FillEndpoint() const {
     const bool hasAdId = KRTUserDeviceInfo::AdInfoReady();
     const std::string globalId = KRTIAdServices::instance ? KRTIAdServices::instance->GetBVXID() : "";
     std::string url = cachedEndpointUrl;
-    if (globalId.empty()) ReplaceAll(url, "&bvGlobalId=[bvGlobalId]", "");
+    if (globalId.empty()) StringExtensions::ReplaceAll(url, "&bvGlobalId=[bvGlobalId]", "");
     const std::array<std::pair<const char*, std::string>, 13> values{{
         {"[configValidationId]", loadedConfigData["validationId"].AsString()},
         {"[appVersion]", KRTUtil::VersionFull()},
@@ -182,7 +176,7 @@ std::string QDZCrossPromoManager::FillEndpoint() const {
         {"[trayImageSize]", ImageSize(&ImageSizes::tray)},
         {"[resultsImageSize]", ImageSize(&ImageSizes::results)},
     }};
-    for (const auto& [placeholder, value] : values) ReplaceAll(url, placeholder, value);
+    for (const auto& [placeholder, value] : values) StringExtensions::ReplaceAll(url, placeholder, value);
     return url;
 }
 
@@ -331,7 +325,7 @@ void QDZCrossPromoManager::ClearCrossPromoTrayBadge() {
 
 std::string QDZCrossPromoManager::GetXPromoTextReplace(std::string argText) {
     const KRTAppManager* app = KRTAppManager::instance.Get();
-    ReplaceAll(argText, "<!GameName!>", app ? app->GetAppTitle() : TheDevice().productName);
+    StringExtensions::ReplaceAll(argText, "<!GameName!>", app ? app->GetAppTitle() : TheDevice().productName);
     return argText;
 }
 

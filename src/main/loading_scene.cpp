@@ -6,16 +6,18 @@
 #include "game/managers/app_manager.h"
 #include "localization/loc_string.h"
 #include "platform/phone/phone.h"
-#include "screens/loading_screen_controller.h"
 #include "services/analytics/crash_reports.h"
+#include "services/privacy/start_up_consent.h"
 
 namespace Tessaron {
 
 namespace {
 
 // What the loading screen waits for is known to the application manager, who comes with the main scene.
-class TessaronLoadingServices : public QDZLoadingServices {
+class TessaronLoadingServices : public QDZConsentingLoadingServices {
 public:
+    using QDZConsentingLoadingServices::QDZConsentingLoadingServices;
+
     void DoEnableServices() override {
         QDZLoadingServices::DoEnableServices();
         if (phone::HasServices()) ConnectCrashReports();
@@ -55,7 +57,7 @@ protected:
 
 void BuildLoadingScene(Node& argRoot) {
     QDZLoadingScreenController::Parts parts = LoadingScreenParts(argRoot);
-    parts.services = std::make_shared<TessaronLoadingServices>();
+    parts.services = std::make_shared<TessaronLoadingServices>(parts);
     argRoot.Add<TessaronLoadingScreen>(std::move(parts));
 }
 

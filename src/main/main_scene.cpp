@@ -28,6 +28,7 @@
 #include "services/net/networking_manager.h"
 #include "services/net/server_time_manager.h"
 #include "services/notifications/notification_manager.h"
+#include "services/privacy/feature_user_data_rights_manager.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
 
@@ -45,6 +46,7 @@ void AddServices(Node& argManagers) {
     argManagers.Add<KRTNotificationManager>();
     argManagers.Add<KRTServerTimeManager>();
     argManagers.Add<QDZCrossPromoManager>();
+    if (!KRTUserDataRightsManager::instance) argManagers.Add<QDZUserDataRightsManager>();
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "platform/scene/stage.h"
 #include "screens/help_popup.h"
 #include "screens/standard_ui_manager.h"
+#include "services/privacy/consent_popups.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +26,7 @@ protected:
         Set("save.key", "ABCDEFGH");
         Set("analytics.treasureDataKey", "a key");
         Set("program.opensAddressesWith", "");
+        Set("servers.address", "http://127.0.0.1:1");  // where nobody answers
     }
     ~GameTest() override {
         run.reset();  // saves once more
@@ -67,6 +69,19 @@ protected:
         run->StepSeconds(0.6);
     }
 
+    // What is asked before the game is there; null for nothing.
+    static QDZUserDataRightsPopup* Consent() {
+        const Node* loading = TheStage().SceneRoot("loading");
+        return loading ? loading->GetInChildren<QDZUserDataRightsPopup>() : nullptr;
+    }
+    void TouchConsent(Vec3 argWorldPoint) {
+        run->Tap(TheStage().SceneRoot("loading")->GetInChildren<Camera>()->WorldToScreen(argWorldPoint).XY());
+        run->Step();
+    }
+    void AnswerConsent(const Ref<KRTTMPButton>& argButton) {
+        TouchConsent(argButton->GetRect().WorldPoint({0.5f, 0.5f}));
+    }
+
     std::optional<HeadlessRun> run;
 
 private:
@@ -91,6 +106,7 @@ private:
         for (int frames = 0; !isLoaded(); ++frames) {
             ASSERT_LT(frames, 180);
             run->Step();
+            if (Consent()) AnswerConsent(Consent()->parts.rightButton);
         }
     }
 

@@ -279,10 +279,10 @@ TEST_F(EventColumnsTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
     columns.Set("setting_endscoredraw", "an event's own");
     KRTAnalyticsManager::instance->PopulateAllTreasureDataParameters(columns);
     const std::pair<const char*, Json> expected[] = {
-        {"device_orientation", "landscape"},     {"parameter_round", 1},
-        {"parameter_gamemode", "All Fives"},     {"stat_highestwinstreak_draw", 7},
-        {"stat_highestwinstreak_all_fives", 0},  {"setting_endscoredraw", "an event's own"},
-        {"parameter_data_rights", "GDPRConsent"}};
+        {"device_orientation", "landscape"},    {"parameter_round", 1},
+        {"parameter_gamemode", "All Fives"},    {"stat_highestwinstreak_draw", 7},
+        {"stat_highestwinstreak_all_fives", 0}, {"setting_endscoredraw", "an event's own"},
+        {"parameter_data_rights", "CCPAOptIn"}};
     for (const auto& [column, value] : expected) EXPECT_EQ(columns[column], value) << column;
 }
 

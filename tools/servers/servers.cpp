@@ -52,10 +52,14 @@ const Servers::Route Servers::kRoutes[] = {
     {"/pictures/", false, &Servers::GivePicture},     //
     {"/store/", false, &Servers::ShowStore},          //
     {"/trackers/", true, &Servers::Count},
+    {"/privacy/version", false, &Servers::TellVersion},
+    {"/privacy/", true, &Servers::ServePrivacy},
+    {"/my-data", false, &Servers::ShowCopy},
 };
 
 Servers::Servers(int argPort, std::function<void(const std::string&)> argOnAsked)
     : onAsked(std::move(argOnAsked)),
+      privacy(onAsked),
       server([this](const Question& argQuestion) { return Act(argQuestion); }, argPort) {}
 
 Servers::Answer Servers::Act(const Question& argQuestion) {

@@ -2,6 +2,7 @@
 
 #include "foundation/date_time.h"
 #include "platform/net/http_server.h"
+#include "tools/servers/privacy.h"
 
 #include <functional>
 #include <map>
@@ -9,8 +10,8 @@
 #include <set>
 #include <string>
 
-// The makers' servers on this machine: who the game is, what time it is, which other games there are. They check what
-// they are told, and act badly where the settings say so:
+// The makers' servers on this machine: who the game is, what time it is, which other games there are, what players want
+// done with their data. They check what they are told, and act badly where the settings say so:
 //
 //   acts.servers = late        or never, or rubbish
 //   fail.Servers.time = text   that path answers with an error and this text
@@ -41,8 +42,12 @@ private:
     Answer GivePicture(const Question& argQuestion);
     Answer ShowStore(const Question& argQuestion);
     Answer Count(const Question& argQuestion);
+    Answer TellVersion(const Question&) { return {.body = "1"}; }
+    Answer ServePrivacy(const Question& argQuestion) { return privacy.Serve(argQuestion); }
+    Answer ShowCopy(const Question& argQuestion) { return privacy.ShowCopy(argQuestion); }
 
     std::function<void(const std::string&)> onAsked;
+    PrivacyDesk privacy;
     std::mutex lock;                            // over what follows
     std::set<std::string, std::less<>> nonces;  // each is good once
     std::map<std::string, KRT::DateTime, std::less<>> tokens;

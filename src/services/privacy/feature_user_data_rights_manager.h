@@ -1,18 +1,42 @@
 #pragma once
 
+#include "localization/loc_key.h"
 #include "services/privacy/user_data_rights_manager.h"
 
 namespace QDZ {
 
-// The player's rights together with the talks that carry them out, message by message.
+// The player's rights together with the talks that carry them out, message by message. Each begins by asking whether
+// the servers are there, and says that something is done only once they have done it. All of it is in English
+// everywhere.
 class QDZUserDataRightsManager : public KRTUserDataRightsManager {
 public:
     static QDZUserDataRightsManager* QdzInstance() { return dynamic_cast<QDZUserDataRightsManager*>(instance.Get()); }
 
-    virtual void BeginPortabilityRequestFlow() = 0;  // a copy of the data
-    virtual void BeginDeleteMyDataFlow() = 0;
-    virtual void BeginRevocationRequestFlow() = 0;  // of the consent, in Europe
-    virtual void ShowCaliforniaRightsPopup() = 0;
+    virtual void BeginPortabilityRequestFlow();  // a copy of the data
+    virtual void BeginDeleteMyDataFlow();
+    virtual void BeginRevocationRequestFlow();  // of the consent, in Europe
+    virtual void ShowCaliforniaRightsPopup();
+
+    void OnCaliforniaRightsSettingChanged();  // by that popup
+
+private:
+    // What differs between taking back a consent and having everything deleted.
+    struct Farewell;
+    static const Farewell kRevocation, kDeletion;
+
+    void BeginFarewell(const Farewell& argFarewell);
+    void WarnOf(const Farewell& argFarewell);
+    void ConfirmFarewell(const Farewell& argFarewell);
+    void ConfirmPortabilityRequest();
+    void ShowPortabilityStatus(bool argHasSucceeded, KRTPortabilityRequestStatuses argStatus);
+
+    // Goes on once the servers have answered that all is well, and else says that it didn't work.
+    DoneCallback Then(Action argNext);
+    void ShowLoadingIndicator();
+    void DismissLoadingIndicator();
+    void ShowErrorPopup();
+
+    unsigned lastLoadingOperation = 0;  // 0 for none
 };
 
 }  // namespace QDZ

@@ -1,8 +1,61 @@
 #include "services/privacy/user_data_rights_manager.h"
 
+#include "app/device.h"
 #include "app/outside_pages.h"
+#include "foundation/json.h"
+#include "foundation/logger.h"
+#include "platform/files/settings.h"
+#include "platform/program/program.h"
+#include "services/net/networking_manager.h"
+
+#include <algorithm>
+#include <optional>
 
 namespace KRT {
+
+namespace {
+
+using Flags = KRTUserDataRightsFlagHandler;
+using Statuses = KRTPortabilityRequestStatuses;
+
+constexpr double kDaysOfACopy = 365.0;
+
+// On the makers' servers; {0} is the claim code.
+constexpr const char* kConsentPath = "privacy/consent";
+constexpr const char* kPortabilityPath = "privacy/portability";
+constexpr const char* kPortabilityStatusPath = "privacy/portability/{0}";
+constexpr const char* kRevokePath = "privacy/revoke";
+constexpr const char* kVersionPath = "privacy/version";
+constexpr const char* kPublicPortabilityStatusPath = "/my-data?code={0}";
+
+std::string ServersAddress() {
+    return TheSettings().Text("servers.address");
+}
+
+std::string WithCode(const char* argPath, const std::string& argCode) {
+    return text::Format(argPath, KRTNetworkingManager::UrlEncode(argCode));
+}
+
+// None where the request has failed. A page of somebody who stands in between comes with code 200, too.
+std::optional<Json> ReadReply(const KRTRESTResponse& argResponse) {
+    if (argResponse.statusCode != KRTHttpStatusCode::OK) return {};
+    std::optional<Json> reply = Json::Parse(argResponse.content);
+    return reply && reply->IsObject() ? reply : std::nullopt;
+}
+
+// Where nothing is to be read an empty reply will do.
+bool HasSucceeded(const KRTRESTResponse& argResponse) {
+    return argResponse.statusCode == KRTHttpStatusCode::OK && (argResponse.content.empty() || ReadReply(argResponse));
+}
+
+Statuses ReadStatus(std::string_view argStatus) {
+    if (argStatus == "Completed") return Statuses::Completed;
+    if (argStatus == "In Progress") return Statuses::InProgress;
+    if (argStatus == "Opened") return Statuses::Opened;
+    return Statuses::Received;
+}
+
+}  // namespace
 
 void KRTUserDataRightsManager::ShowTermsOfService() {
     outside_pages::Open("termsOfService");
@@ -10,6 +63,133 @@ void KRTUserDataRightsManager::ShowTermsOfService() {
 
 void KRTUserDataRightsManager::ShowPrivacyPolicy() {
     outside_pages::Open("privacyPolicy");
+}
+
+UserDataRightsDesignation KRTUserDataRightsManager::CurrentDesignation() const {
+    return Flags::instance.currentUserDataRightsDesignation;
+}
+bool KRTUserDataRightsManager::HasUserConsented() const {
+    return Flags::instance.HasUserConsented();
+}
+bool KRTUserDataRightsManager::HasUserOptedOut() const {
+    return Flags::instance.CCPA_HasUserOptedOut();
+}
+
+void KRTUserDataRightsManager::RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider) {
+    if (std::ranges::find(userDataIdentifierProviders, argProvider) != userDataIdentifierProviders.end()) return;
+    userDataIdentifierProviders.push_back(argProvider);
+}
+
+void KRTUserDataRightsManager::Initialize(DoneCallback argOnServerResponse) {
+    const Flags& flags = Flags::instance;
+    if (flags.HasUserConsented() && !flags.HasUserConsentBeenAcknowledged()) DoGrantConsent(argOnServerResponse);
+}
+
+// --- Requests ---
+
+std::string KRTUserDataRightsManager::IdentifiersAsJson() {
+    AnalyticsTexts identifiers;
+    for (const IdentifierProvider& provider : userDataIdentifierProviders) {
+        try {
+            provider(identifiers);
+        } catch (const std::exception& error) {
+            KRTLogger::LogException(error);
+        }
+    }
+    if (identifiers.empty()) return {};
+    Json list = Json::MakeArray();
+    for (const auto& [type, value] : identifiers) list.Add(Json::Object{{"value", value}, {"type", type}});
+    return Json(Json::Object{{"identifiers", list}}).Write();
+}
+
+void KRTUserDataRightsManager::MakeGDPRServerAPICall(KRTRESTMethod argMethod, const std::string& argPath,
+                                                     RESTResponseHandler argHandler, bool argTellsOptOut) {
+    using Type = KRTRESTParameter::KRTParameterType;
+    const std::string identifiers = IdentifiersAsJson();
+    if (identifiers.empty()) return argHandler(KRTRESTResponse("This device is not known by any name"));
+    const bool isCalifornian = CurrentDesignation() == UserDataRightsDesignation::CCPA;
+    KRTRESTParameters parameters{{"application/json", identifiers, Type::UploadData},
+                                 {"c", KRTUtil::GetCountryCode(true), Type::QueryString},
+                                 {"r", isCalifornian ? "CCPA" : "GDPR", Type::QueryString}};
+    if (isCalifornian && argTellsOptOut) {
+        parameters.emplace_back("optOut", HasUserOptedOut() ? "true" : "false", Type::QueryString);
+    }
+    KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(argMethod, ServersAddress(), argPath, std::move(argHandler),
+                                                          std::move(parameters));
+}
+
+void KRTUserDataRightsManager::DoCheckForGDPRAvailability(const DoneCallback& argCallback) {
+    if (!KRTUtil::IsInternetAvailable()) return argCallback(false);
+    KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, ServersAddress(), kVersionPath,
+                                             [argCallback](const KRTRESTResponse& argResponse) {
+                                                 argCallback(argResponse.statusCode == KRTHttpStatusCode::OK);
+                                             });
+}
+
+void KRTUserDataRightsManager::DoGrantConsent(const DoneCallback& argCallback) {
+    const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
+        const bool hasSucceeded = HasSucceeded(argResponse);
+        if (hasSucceeded) {
+            Flags& flags = Flags::instance;
+            if (!flags.HasUserConsentBeenAcknowledged()) {
+                onConsentAcknowledged.Trigger(flags.didDenyConsentOnInitialPopup);
+            }
+            flags.UserConsentAcknowledged();
+        }
+        argCallback(hasSucceeded);
+    });
+    MakeGDPRServerAPICall(KRTRESTMethod::POST, kConsentPath, handler, true);
+}
+
+void KRTUserDataRightsManager::DoMakePortabilityRequest(const StatusCallback& argCallback) {
+    const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
+        const std::optional<Json> reply = ReadReply(argResponse);
+        if (reply) {
+            portabilityRequestClaimCode = (*reply)["claimCode"].AsString();
+            portabilityRequestDateTime = KRTDateTime::Now();
+        }
+        argCallback(reply.has_value(), Statuses::Unknown);
+    });
+    MakeGDPRServerAPICall(KRTRESTMethod::POST, kPortabilityPath, handler);
+}
+
+void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallback& argCallback) {
+    MakeGDPRServerAPICall(KRTRESTMethod::GET, WithCode(kPortabilityStatusPath, portabilityRequestClaimCode),
+                          [argCallback](const KRTRESTResponse& argResponse) {
+                              const std::optional<Json> reply = ReadReply(argResponse);
+                              if (!reply) return argCallback(false, Statuses::Unknown);
+                              argCallback(true, ReadStatus((*reply)["requestStatus"].AsString()));
+                          });
+}
+
+void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
+    MakeGDPRServerAPICall(KRTRESTMethod::POST, kRevokePath, [argCallback](const KRTRESTResponse& argResponse) {
+        const bool hasSucceeded = HasSucceeded(argResponse);
+        if (hasSucceeded) Flags::instance.UserConsentRevoked();
+        argCallback(hasSucceeded);
+    });
+}
+
+// --- The copy ---
+
+bool KRTUserDataRightsManager::HasValidPortabilityRequest() const {
+    return !portabilityRequestClaimCode.empty() &&
+           (KRTDateTime::Now() - portabilityRequestDateTime).TotalDays() <= kDaysOfACopy;
+}
+
+void KRTUserDataRightsManager::GoToPortabilityResultsWebSite() const {
+    if (portabilityRequestClaimCode.empty()) return;
+    TheProgram().OpenAddress(ServersAddress() + WithCode(kPublicPortabilityStatusPath, portabilityRequestClaimCode));
+}
+
+void KRTUserDataRightsManager::SaveMyData(KRTIStorageWriter& argWriter) {
+    argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);
+    argWriter.SetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, portabilityRequestDateTime);
+}
+
+void KRTUserDataRightsManager::LoadMyData(KRTIStorageReader& argReader) {
+    portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, "");
+    portabilityRequestDateTime = argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, DateTime::kMinValue);
 }
 
 }  // namespace KRT

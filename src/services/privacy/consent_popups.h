@@ -1,0 +1,81 @@
+#pragma once
+
+#include "services/privacy/legal_text.h"
+#include "ui/layout.h"
+#include "ui/tmp_button.h"
+
+#include <memory>
+#include <string>
+
+namespace engine {
+class Texture;
+}
+
+namespace QDZ {
+
+// A page that the player answers before the game is there. It lies over all of the loading screen, on a felt of its
+// own, and works without any manager.
+class QDZUserDataRightsPopup : public Component {
+public:
+    struct Parts {
+        Ref<Label> header;
+        Ref<QDZLegalText> body;
+        Ref<KRTTMPButton> leftButton;
+        Ref<KRTTMPButton> rightButton;
+    };
+    explicit QDZUserDataRightsPopup(const Parts& argParts) : parts(argParts) {}
+
+    void ShowPopup();
+    void HidePopup() { GetNode().SetActive(false); }
+
+    const Parts parts;
+
+protected:
+    void SetTexts(std::string_view argHeader, std::string_view argBody);
+    static void SetButton(const Ref<KRTTMPButton>& argButton, std::string_view argText, const Action& argOnClick);
+    void HandleLink(const std::string& argId);
+
+    Action onOptOutLink;
+};
+
+// Europe: the question.
+class QDZUserDataRightsGDPRConsentPopup : public QDZUserDataRightsPopup {
+public:
+    using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
+    void Init(const std::string& argAppName, const Action& argOnApproved, const Action& argOnRevoked);
+};
+
+// Europe: after declining.
+class QDZUserDataRightsConsentRevokedPopup : public QDZUserDataRightsPopup {
+public:
+    using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
+    void Init(const Action& argOnGoBack);
+};
+
+// California: the notice.
+class QDZUserDataRightsCCPAConsentPopup : public QDZUserDataRightsPopup {
+public:
+    using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
+    void Init(const std::string& argAppName, const Action& argOnApproved, const Action& argOnOptOutLink);
+};
+
+// California: playing without one's data being sold.
+class QDZUserDataRightsOptOutPopup : public QDZUserDataRightsPopup {
+public:
+    using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
+    void Init(const Action& argOnGoBack, const Action& argOnAccept);
+};
+
+// Long texts begin at the left below a line, short ones stand in the middle.
+enum class PopupText { Long, Short };
+QDZUserDataRightsPopup::Parts ConsentPopupParts(const Build& argAt, const KRTLayout& argLayout, PopupText argText,
+                                                const std::shared_ptr<Texture>& argFelt);
+
+template <typename Popup>
+Ref<Popup> ConsentPopupTemplate(const Build& argAt, const KRTLayout& argLayout, PopupText argText,
+                                const std::shared_ptr<Texture>& argFelt) {
+    const Build screen = argAt.Add("consent").Hidden();
+    return screen.Attach<Popup>(ConsentPopupParts(screen, argLayout, argText, argFelt));
+}
+
+}  // namespace QDZ

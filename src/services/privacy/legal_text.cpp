@@ -1,0 +1,100 @@
+#include "services/privacy/legal_text.h"
+
+#include "foundation/text_functions.h"
+#include "ui/kit_controls.h"
+
+#include <algorithm>
+
+namespace QDZ {
+
+namespace {
+
+constexpr float kLineSpacing = 1.077f;
+constexpr float kBetweenParagraphs = 53.0f;
+constexpr float kBetweenPoints = 8.0f;
+constexpr float kIndent = 64.0f;
+constexpr float kDot = 20.0f;
+constexpr std::string_view kPoint = "• ";
+constexpr float kFinger = 80.0f;  // a link answers this far around it
+
+// Calls with every part of a text between two marks.
+template <typename Call>
+void ForEachPart(std::string_view argText, std::string_view argMark, Call argCall) {
+    while (!argText.empty()) {
+        const std::size_t end = std::min(argText.find(argMark), argText.size());
+        argCall(argText.substr(0, end));
+        argText.remove_prefix(std::min(end + argMark.size(), argText.size()));
+    }
+}
+
+}  // namespace
+
+Built<QDZLegalText> LegalTextTemplate(const Build& argAt, float argTallest, const Label::Parts& argLook) {
+    const kit::List list =
+        kit::ScrollingList(argAt, "text", FlowingWide(100.0f), {.spacing = kBetweenParagraphs, .stretch = true});
+    const Build view(list.scrollView->GetNode());
+    const Ref<QDZLegalText> text = view.Attach<QDZLegalText>({.scrollView = list.scrollView,
+                                                              .room = view.GetNode().Get<LayoutElement>(),
+                                                              .tallest = argTallest,
+                                                              .look = argLook});
+    return {view.GetNode(), *text};
+}
+
+void QDZLegalText::SetText(std::string_view argText) {
+    parts.scrollView->Content()->DestroyChildren();
+    labels.clear();
+    ForEachPart(argText, "\n\n", [this](std::string_view argParagraph) { AddParagraph(argParagraph); });
+    const float height = std::min(parts.scrollView->Content()->Size().y, parts.tallest);
+    parts.room->SetMin(Axis::Vertical, height);
+    parts.room->SetPreferred(Axis::Vertical, height);
+}
+
+void QDZLegalText::AddParagraph(std::string_view argText) {
+    const Build content(*parts.scrollView->Content());
+    if (!argText.starts_with(kPoint)) return Add(content, argText, 0.0f);
+    const Build list =
+        content.Group(Flow::Column, "points", FlowingWide(), {.spacing = kBetweenPoints, .stretch = true});
+    ForEachPart(argText, "\n", [&](std::string_view argPoint) {
+        Add(list, argPoint.substr(argPoint.starts_with(kPoint) ? kPoint.size() : 0), kIndent);
+    });
+}
+
+void QDZLegalText::Add(const Build& argAt, std::string_view argText, float argIndent) {
+    Label::Parts look = parts.look;
+    look.text = argText;
+    StringExtensions::ReplaceAll(look.text, "<u>", "<color=#295C8F><u>");
+    StringExtensions::ReplaceAll(look.text, "</u>", "</u></color>");
+    look.margins.left = argIndent;
+    const auto label = argAt.Text("paragraph", FlowingWide(), look);
+    label->SetLineSpacing(kLineSpacing);
+    if (argIndent > 0.0f) {
+        const float middleOfLine = look.size * 0.65f;
+        label.Picture("dot", Pinned(Pin::TopLeft, {kDot, kDot}, {6.0f, middleOfLine - kDot / 2.0f}),
+                      {.sprite = "circle", .color = kit::kSoftInk, .catchesTouches = false});
+    }
+    labels.push_back(label);
+}
+
+// --- Links ---
+
+void QDZLegalText::HandlePointerClick(const PointerEvent& argEvent) {
+    const std::string link(LinkNear(argEvent));
+    if (!link.empty()) onLink(link);
+}
+
+// The one that was touched, or else one that a finger may have meant.
+std::string_view QDZLegalText::LinkNear(const PointerEvent& argEvent) const {
+    const RectNode& view = parts.scrollView->Viewport();
+    if (!view.LocalRect().Contains(argEvent.PositionIn(view))) return {};
+    for (const float reach : {0.0f, kFinger / 2.0f, kFinger}) {
+        for (const Vec2 direction : {Vec2{0, 1}, Vec2{0, -1}, Vec2{1, 0}, Vec2{-1, 0}}) {
+            for (const Ref<Label>& label : labels) {
+                const std::string_view link = label->LinkAt(argEvent.PositionIn(label->GetNode()) + direction * reach);
+                if (!link.empty()) return link;
+            }
+        }
+    }
+    return {};
+}
+
+}  // namespace QDZ

@@ -1,0 +1,130 @@
+#include "services/privacy/user_data_rights_flag_handler.h"
+
+#include "app/app_manager.h"
+#include "app/device.h"
+#include "app/save_files.h"
+#include "foundation/logger.h"
+#include "platform/files/preferences.h"
+#include "services/notifications/android_notification_service.h"
+
+#include <stdexcept>
+
+namespace KRT {
+
+namespace {
+
+constexpr const char* kMigrated = "UserDataRightsConsentGDPRMigration";
+constexpr const char* kEverAccepted = "UserDataRightsConsentEverAccepted";  // of old versions, as is the next
+constexpr const char* kRevoked = "UserDataRightsConsentRevoked";
+constexpr const char* kGdprAccepted = "UserDataRightsConsentAccepted";
+constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
+constexpr const char* kPrivacyString = "IABUSPrivacy_String";
+
+bool IsSet(const char* argKey, bool argUsually = false) {
+    return ThePreferences().GetInt(argKey, argUsually) == 1;
+}
+
+void Set(const char* argKey, bool argIsSet) {
+    ThePreferences().SetInt(argKey, argIsSet);
+}
+
+void Save() {
+    if (const FileResult result = ThePreferences().Flush(); !result) {
+        KRTLogger::LogException(std::runtime_error(result.message));
+    }
+}
+
+// As the application manager does it, who isn't there before the player has agreed.
+void DeleteWhatEarlierRunsLeft() {
+    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
+    ThePreferences().DeleteAll();
+    KRTAndroidNotificationService().ClearAllLocalNotifications();
+    KRTUtil::ClearAndroidDefaultSharedPreferences();
+}
+
+}  // namespace
+
+KRTUserDataRightsFlagHandler KRTUserDataRightsFlagHandler::instance;
+
+const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysOfLaw() const {
+    static constexpr Keys kGdpr{kGdprAccepted, "UserDataRightsConsentAcknowledged"};
+    static constexpr Keys kCcpa{"CCPA_UserDataRightsConsentAccepted", "CCPA_UserDataRightsConsentAcknowledged"};
+    return currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR ? kGdpr : kCcpa;
+}
+
+// --- Questions ---
+
+bool KRTUserDataRightsFlagHandler::HasUserConsented() const {
+    return IsSet(KeysOfLaw().accepted);
+}
+
+bool KRTUserDataRightsFlagHandler::HasUserConsentBeenAcknowledged() const {
+    return IsSet(KeysOfLaw().acknowledged);
+}
+
+bool KRTUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const {
+    return currentUserDataRightsDesignation == UserDataRightsDesignation::CCPA && IsSet(kOptOut, true);
+}
+
+// --- Decisions ---
+
+void KRTUserDataRightsFlagHandler::UserConsentApproved() {
+    Set(KeysOfLaw().accepted, true);
+    Set(KeysOfLaw().acknowledged, false);
+    if (currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR) SetIABUSPrivacyString();
+    Save();
+}
+
+void KRTUserDataRightsFlagHandler::UserConsentRevoked() {
+    if (KRTAppManager* app = KRTAppManager::instance.Get()) {
+        app->DeleteLocalData(false);
+    } else {
+        DeleteWhatEarlierRunsLeft();
+        Set(kMigrated, true);  // or the next start would take back a consent that follows
+    }
+    Set(KeysOfLaw().accepted, false);
+    Set(KeysOfLaw().acknowledged, false);
+    Save();
+}
+
+void KRTUserDataRightsFlagHandler::UserConsentAcknowledged() {
+    Set(KeysOfLaw().acknowledged, true);
+    Save();
+}
+
+void KRTUserDataRightsFlagHandler::CCPA_UserOptOut() {
+    SetOptOut(true);
+}
+void KRTUserDataRightsFlagHandler::CCPA_UserOptIn() {
+    SetOptOut(false);
+}
+
+void KRTUserDataRightsFlagHandler::SetOptOut(bool argIsOptedOut) {
+    Set(kOptOut, argIsOptedOut);
+    SetIABUSPrivacyString();
+    Save();
+}
+
+void KRTUserDataRightsFlagHandler::CCPA_ResetServerConsentAcknowledgement() {
+    Set("CCPA_UserDataRightsConsentAcknowledged", false);
+    Save();
+}
+
+// --- At the start ---
+
+// Version 1; notice given, opted out, covered by the agreement of service providers.
+void KRTUserDataRightsFlagHandler::SetIABUSPrivacyString() const {
+    const bool isCalifornian = currentUserDataRightsDesignation == UserDataRightsDesignation::CCPA;
+    KRTUtil::SetAndroidDefaultSharedPreferencesString(kPrivacyString, !isCalifornian           ? "1---"
+                                                                      : CCPA_HasUserOptedOut() ? "1YYN"
+                                                                                               : "1YNN");
+}
+
+void KRTUserDataRightsFlagHandler::PerformGDPRConsentLogicMigration() {
+    if (ThePreferences().GetInt(kMigrated) != 0) return;
+    Set(kGdprAccepted, !IsSet(kRevoked, true) && IsSet(kEverAccepted));
+    Set(kMigrated, true);
+    Save();
+}
+
+}  // namespace KRT

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/base/families.h"
+
+namespace KRT {
+
+// Which law gives the player rights over what is kept.
+enum class UserDataRightsDesignation { None = 0, GDPR = 1, CCPA = 2 };
+
+// Knows which law counts and what the player has decided under it. Each law has its own answers: who agreed under one
+// is asked again under the other. The law is found out anew at every start; the answers are kept.
+class KRTUserDataRightsFlagHandler {
+public:
+    static KRTUserDataRightsFlagHandler instance;
+
+    UserDataRightsDesignation currentUserDataRightsDesignation = UserDataRightsDesignation::None;
+    bool didDenyConsentOnInitialPopup = false;  // in this run
+
+    bool HasUserConsented() const;
+    bool HasUserConsentBeenAcknowledged() const;  // by the makers' servers
+    // Of the sale of personal data. Californians have until they say otherwise; others are never asked.
+    bool CCPA_HasUserOptedOut() const;
+
+    void UserConsentApproved();
+    // Deletes what is kept about the player. In a game that runs nothing is saved from then on, so that its end doesn't
+    // bring the data back; before one runs the player may still agree and begin afresh.
+    void UserConsentRevoked();
+    void UserConsentAcknowledged();
+    void CCPA_UserOptOut();
+    void CCPA_UserOptIn();
+    void CCPA_ResetServerConsentAcknowledgement();  // so that the servers hear of it once more
+
+    // Where advertising libraries look for it.
+    void SetIABUSPrivacyString() const;
+    // Takes over once what players of old versions have answered.
+    void PerformGDPRConsentLogicMigration();
+
+private:
+    struct Keys {
+        const char* accepted;
+        const char* acknowledged;
+    };
+    const Keys& KeysOfLaw() const;
+    void SetOptOut(bool argIsOptedOut);
+};
+
+}  // namespace KRT

@@ -1,0 +1,135 @@
+#include "app/device.h"
+#include "main/game_fixture.h"
+#include "platform/device/profile.h"
+#include "platform/device/screen.h"
+#include "services/privacy/user_data_rights_flag_handler.h"
+
+namespace Tessaron {
+namespace {
+
+using Flags = KRTUserDataRightsFlagHandler;
+
+// The first thing that a player sees, in one country or another.
+class ConsentTest : public GameTest {
+protected:
+    void Open(const std::string& argServices, const std::string& argCountry) {
+        Set("services", argServices);
+        if (run)
+            run->Restart();
+        else
+            run.emplace();
+        TheDevice().country = argCountry;
+        TessaronUserSettings::instance = TessaronUserSettings();  // as in a new process
+        OpenGame();
+        run->StepSeconds(0.5);
+    }
+    // Accepts, declines, goes on or back; "choose" touches the link in the notice.
+    void Answer(std::string_view argAnswers) {
+        for (const char answer : argAnswers) {
+            ASSERT_TRUE(Consent());
+            const auto& parts = Consent()->parts;
+            if (answer == 'L') {
+                TouchLink("CCPA");
+            } else {
+                AnswerConsent(answer == '<' ? parts.leftButton : parts.rightButton);
+            }
+            run->StepSeconds(0.3);
+        }
+    }
+    void TouchLink(std::string_view argId) {
+        for (const Label* label : Consent()->parts.body->GetNode().GetAllInChildren<Label>()) {
+            const Rect rect = label->GetRect().LocalRect();
+            for (float y = rect.y; y < rect.YMax(); y += 40.0f) {
+                for (float x = rect.x; x < rect.XMax(); x += 40.0f) {
+                    if (label->LinkAt({x, y}) == argId) return TouchConsent(label->GetNode().ToWorldPoint({x, y}));
+                }
+            }
+        }
+        ADD_FAILURE() << "there is no such link";
+    }
+    bool IsLoaded() {
+        for (int frames = 0; frames < 180 && !IsPlaying(); ++frames) run->Step();
+        return IsPlaying();
+    }
+    static bool IsPlaying() { return TessaronAppManager::gameInstance && App().FirstUpdatePerformed(); }
+    static std::string PrivacyString() {
+        return KRTUtil::GetAndroidSharedPreferencesStringSanitized("default", "IABUSPrivacy_String", "").value();
+    }
+};
+
+TEST_F(ConsentTest, HoldsFromOneStartToTheNext) {
+    struct Case {
+        const char *services, *country;
+        const char* answers;  // < and > are the left and the right button, L is the link
+        bool isPlaying;
+        bool hasOldSave;  // of the days before anybody was asked
+        const char* privacyString;
+    };
+    for (const Case& row : {
+             Case{"none", "DE", "", true, true, ""},
+             Case{"none", "US", "", true, true, ""},
+             Case{"local", "DE", ">", true, true, "1---"},
+             Case{"local", "DE", "<", false, false, ""},
+             Case{"local", "DE", "<>", false, false, ""},
+             Case{"local", "DE", "<>>", true, false, "1---"},
+             Case{"local", "DE", "<><>>", true, false, "1---"},
+             Case{"local", "", ">", true, true, "1---"},
+             Case{"local", "US", "", false, true, ""},
+             Case{"local", "US", ">", true, true, "1YNN"},
+             Case{"local", "US", "L>", true, true, "1YYN"},
+             Case{"local", "US", "L<", false, true, ""},
+             Case{"local", "US", "L<>", true, true, "1YNN"},
+         }) {
+        SCOPED_TRACE(testing::Message() << row.services << " in " << row.country << ": " << row.answers);
+        run.reset();
+        Open("none", "");
+        ASSERT_TRUE(IsLoaded());
+        TessaronUserSettings::instance.scoreToWinDraw = 125;
+
+        Open(row.services, row.country);
+        Answer(row.answers);
+        EXPECT_EQ(IsLoaded(), row.isPlaying);
+        EXPECT_EQ(Consent() == nullptr, row.isPlaying);
+        EXPECT_EQ(PrivacyString(), row.privacyString);
+        if (row.isPlaying) {
+            EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 125, row.hasOldSave);
+            TessaronUserSettings::instance.scoreToWinDraw = 175;
+        }
+
+        Open(row.services, row.country);
+        EXPECT_EQ(Consent() == nullptr, row.isPlaying) << "asked once, until there is an answer";
+        if (!row.isPlaying) Answer(">");
+        ASSERT_TRUE(IsLoaded());
+        EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 175, row.isPlaying) << "saves are kept";
+        EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 125, !row.isPlaying && row.hasOldSave);
+    }
+}
+
+TEST_F(ConsentTest, IsAskedForAnewUnderAnotherLaw) {
+    Open("local", "US");
+    Answer(">");
+    ASSERT_TRUE(IsLoaded());
+    Open("local", "FR");
+    ASSERT_TRUE(Consent());
+    Open("local", "US");
+    EXPECT_FALSE(Consent());
+}
+
+TEST_F(ConsentTest, ShowsOnePageHoweverTheDeviceIsHeld) {
+    Open("local", "US");
+    const auto pages = [] {
+        return TheStage().SceneRoot("loading")->GetAllInChildren<QDZUserDataRightsPopup>().size();
+    };
+    const QDZUserDataRightsPopup* upright = Consent();
+    TheScreen().SetOrientation(ScreenOrientation::LandscapeLeft);
+    run->Step(2);
+    EXPECT_NE(Consent(), upright);
+    EXPECT_EQ(pages(), 1u);
+    TheScreen().SetOrientation(ScreenOrientation::Portrait);
+    run->Step(2);
+    EXPECT_EQ(Consent(), upright);
+    EXPECT_EQ(pages(), 1u);
+}
+
+}  // namespace
+}  // namespace Tessaron

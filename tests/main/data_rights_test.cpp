@@ -1,0 +1,183 @@
+#include "app/player_prefs.h"
+#include "main/game_fixture.h"
+#include "platform/net/http.h"
+#include "services/privacy/data_rights_screens.h"
+#include "services/privacy/feature_user_data_rights_manager.h"
+#include "tools/servers/servers.h"
+
+#include <algorithm>
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+namespace Tessaron {
+namespace {
+
+using Confirmation = QDZUserDataRightsConfirmationController;
+using Status = QDZUserDataRightsRequestStatusController;
+using Revoked = QDZUserDataRightsRevokedController;
+using OptOut = QDZUserDataRightsOptOutController;
+using Rights = QDZUserDataRightsManager;
+
+// The settings' "My data" beside the makers' servers.
+class DataRightsTest : public GameTest {
+protected:
+    DataRightsTest() {
+        Set("services", "local");
+        Set("servers.address", servers->Address());
+        Set("remote.CpxEndpointUrl", "");
+    }
+    ~DataRightsTest() override { http::Stop(); }
+
+    void StartIn(const std::string& argCountry) {
+        Set("device.country", argCountry);
+        Start();
+        ASSERT_TRUE(StepUntil([this] { return HasDone("noted the consent"); })) << "who plays is known by name";
+        TakeDone();
+    }
+    template <typename Test>
+    bool StepUntil(Test argTest) {
+        for (int frames = 0; frames < 1500 && !argTest(); ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            run->Step();
+        }
+        return argTest();
+    }
+    template <typename Screen>
+    typename std::remove_pointer_t<decltype(std::declval<Screen>().CurrentlyDisplayedElement())>* Wait() {
+        StepUntil([] { return UI().GetShowingUI<Screen>() != nullptr; });
+        run->StepSeconds(0.5);
+        Screen* screen = UI().GetShowingUI<Screen>();
+        return screen ? screen->CurrentlyDisplayedElement() : nullptr;
+    }
+    // Warning, word and last button.
+    void Confirm(void (Rights::*argFlow)(), const char* argWord) {
+        (Rights::QdzInstance()->*argFlow)();
+        ASSERT_TRUE(Wait<QDZMessageBoxController>());
+        Press(Message()->parts.button2);
+        const auto* confirmation = Wait<Confirmation>();
+        ASSERT_TRUE(confirmation);
+        confirmation->parts.confirmationInputField->SetText(argWord);
+        Press(confirmation->parts.confirmDeleteButton);
+    }
+
+    // What the servers say that they have done for the player.
+    bool HasDone(const std::string& argWhat) {
+        const std::lock_guard guard(lock);
+        return std::ranges::any_of(
+            done, [&](const std::string& argLine) { return argLine.find(argWhat) != std::string::npos; });
+    }
+    std::size_t TakeDone() {
+        const std::lock_guard guard(lock);
+        return std::exchange(done, {}).size();
+    }
+
+    std::mutex lock;
+    std::vector<std::string> done;
+    std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) {
+                                       const std::lock_guard guard(lock);
+                                       if (argLine.starts_with("  ")) done.push_back(argLine);
+                                   }};
+};
+
+TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
+    struct Case {
+        void (Rights::*flow)();
+        const char* country;
+        const char* word;
+    };
+    for (const Case& row :
+         {Case{&Rights::BeginRevocationRequestFlow, "DE", "Revoke"},
+          Case{&Rights::BeginDeleteMyDataFlow, "DE", "delete"}, Case{&Rights::BeginDeleteMyDataFlow, "US", "DELETE"}}) {
+        SCOPED_TRACE(row.word);
+        StartIn(row.country);
+        TessaronUserSettings::instance.scoreToWinDraw = 125;
+        App().SaveApplicationState(true, false, true);
+        Confirm(row.flow, row.word);
+        ASSERT_TRUE(Wait<Revoked>());
+        EXPECT_TRUE(HasDone("deleted all"));
+        run->PressBack();
+        EXPECT_TRUE(UI().GetShowingUI<Revoked>()) << "there is no way back into the game";
+
+        run->Restart();  // quitting must not write it back
+        OpenGame();
+        run->StepSeconds(0.5);
+        EXPECT_TRUE(Consent());
+        EXPECT_FALSE(KRTPlayerPrefs::DoesPlayerPrefsDataExist(files::DataDirectory()));
+        RestartUntilLoaded();
+        EXPECT_NE(TessaronUserSettings::instance.scoreToWinDraw, 125);
+    }
+}
+
+TEST_F(DataRightsTest, LeaveEverythingInPlaceWhenTheServersFail) {
+    StartIn("DE");
+    for (const char* request : {"version", "consent", "revoke"}) {
+        SCOPED_TRACE(request);
+        Set(std::string("fail.Servers.") + request, "deliberate");
+        if (request == std::string("version")) {
+            Rights::QdzInstance()->BeginDeleteMyDataFlow();
+        } else {
+            Confirm(&Rights::BeginDeleteMyDataFlow, "delete");
+        }
+        ASSERT_TRUE(Wait<QDZMessageBoxController>());
+        EXPECT_EQ(Message()->parts.titleText->Text(), "That did not work");
+        EXPECT_FALSE(UI().IsShowingUI<Revoked>());
+        EXPECT_FALSE(HasDone("deleted all"));
+        EXPECT_TRUE(Rights::QdzInstance()->HasUserConsented());
+        Press(Message()->parts.button1);
+        Set(std::string("fail.Servers.") + request, "");
+    }
+}
+
+TEST_F(DataRightsTest, GiveACopyAndTellHowFarItIs) {
+    StartIn("DE");
+    Rights* rights = Rights::QdzInstance();
+    rights->BeginPortabilityRequestFlow();
+    const auto* confirmation = Wait<Confirmation>();
+    ASSERT_TRUE(confirmation);
+    const auto& parts = confirmation->parts;
+    for (const char* typed : {"", "cop", "copied", "Copy"}) {
+        parts.confirmationInputField->SetText(typed);
+        EXPECT_EQ(parts.confirmCopyButton->IsInteractable(), typed == std::string("Copy")) << typed;
+    }
+    Press(parts.confirmCopyButton);
+    const auto* status = Wait<Status>();
+    ASSERT_TRUE(status);
+    EXPECT_EQ(status->parts.claimCodeText->Text(), rights->GetPortabilityRequestCode());
+    EXPECT_EQ(status->parts.claimCodeText->Text().size(), 9u);
+    Press(status->parts.doneButton);
+    EXPECT_TRUE(HasDone("began a copy"));
+    TakeDone();
+
+    Restart();
+    Rights::QdzInstance()->BeginPortabilityRequestFlow();
+    ASSERT_TRUE(Wait<Status>()) << "without asking again";
+    EXPECT_FALSE(HasDone("began a copy"));
+}
+
+TEST_F(DataRightsTest, LetCaliforniansChoose) {
+    StartIn("US");
+    Rights* rights = Rights::QdzInstance();
+    EXPECT_FALSE(rights->HasUserOptedOut());
+    rights->ShowCaliforniaRightsPopup();
+    const auto* choice = Wait<OptOut>();
+    ASSERT_TRUE(choice);
+    Press(choice->parts.optOutButton);
+    Press(choice->parts.optOutButton);
+    Press(choice->parts.doneButton);
+    run->StepSeconds(1.0);
+    EXPECT_FALSE(Message()) << "nothing has changed";
+    EXPECT_EQ(TakeDone(), 0u);
+
+    rights->ShowCaliforniaRightsPopup();
+    choice = Wait<OptOut>();
+    ASSERT_TRUE(choice);
+    Press(choice->parts.optOutButton);
+    Press(choice->parts.doneButton);
+    EXPECT_TRUE(StepUntil([this] { return HasDone("must not be sold"); }));
+    EXPECT_TRUE(Message());
+    EXPECT_TRUE(rights->HasUserOptedOut());
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -1,0 +1,157 @@
+#include "tools/servers/privacy.h"
+
+#include "foundation/text_format.h"
+#include "foundation/text_functions.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <random>
+#include <string_view>
+
+using namespace KRT;
+
+namespace {
+
+constexpr std::string_view kCopyPath = "/privacy/portability";
+
+// So many seconds after it was asked for, a copy has come so far.
+struct Stage {
+    double seconds;
+    const char* status;
+};
+constexpr std::array<Stage, 4> kStages{
+    {{60.0, "Completed"}, {40.0, "In Progress"}, {20.0, "Opened"}, {0.0, "Received"}}};
+
+DateTime Now() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return DateTime(1970, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(std::chrono::duration<double>(now).count());
+}
+
+const char* StatusSince(DateTime argAsked) {
+    const double seconds = (Now() - argAsked).TotalSeconds();
+    return std::ranges::find_if(kStages, [&](const Stage& argStage) { return seconds >= argStage.seconds; })->status;
+}
+
+std::string MakeCode() {
+    constexpr std::string_view kLetters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";  // none that look alike
+    std::random_device random;
+    std::string code;
+    for (int i = 0; i < 9; ++i) code += i == 4 ? '-' : kLetters[random() % kLetters.size()];
+    return code;
+}
+
+// What the request says about who asks; nothing where it says it badly.
+Json ReadIdentifiers(const std::string& argBody) {
+    const std::optional<Json> body = Json::Parse(argBody);
+    if (!body) return {};
+    const Json& identifiers = (*body)["identifiers"];
+    const auto isWhole = [](const Json& argOne) {
+        return !argOne["value"].AsString().empty() && !argOne["type"].AsString().empty();
+    };
+    return std::ranges::all_of(identifiers.Items(), isWhole) ? identifiers : Json();
+}
+
+std::vector<std::string> NamesIn(const Json& argIdentifiers) {
+    std::vector<std::string> names;
+    for (const Json& one : argIdentifiers.Items()) names.push_back(one["type"].AsString() + one["value"].AsString());
+    return names;
+}
+
+engine::HttpAnswer AsJson(const Json& argReply) {
+    return {.body = argReply.Write(), .type = "application/json"};
+}
+
+std::string ForPage(std::string argText) {
+    StringExtensions::ReplaceAll(argText, "&", "&amp;");
+    StringExtensions::ReplaceAll(argText, "<", "&lt;");
+    return argText;
+}
+
+}  // namespace
+
+PrivacyDesk::Answer PrivacyDesk::Serve(const Question& argQuestion) {
+    if (argQuestion.method == "GET" && argQuestion.path.starts_with(kCopyPath)) {
+        return TellStatus(argQuestion.path.substr(std::min(kCopyPath.size() + 1, argQuestion.path.size())));
+    }
+    const Json identifiers = ReadIdentifiers(argQuestion.body);
+    const std::string_view law = argQuestion.Query("r");
+    if (argQuestion.method != "POST" || identifiers.Size() == 0 || (law != "GDPR" && law != "CCPA")) {
+        return {.code = 400, .body = "Who asks for what, and under which law?"};
+    }
+    const std::lock_guard guard(lock);
+    if (argQuestion.path == "/privacy/consent") return NoteConsent(argQuestion, identifiers);
+    if (argQuestion.path == kCopyPath) return PrepareCopy(argQuestion, identifiers);
+    if (argQuestion.path == "/privacy/revoke") return Forget(argQuestion, identifiers);
+    return {.code = 404, .body = "There is nothing here."};
+}
+
+// Whoever shares a name with somebody is the same player.
+std::vector<PrivacyDesk::Player>::iterator PrivacyDesk::Find(const Names& argNames) {
+    return std::ranges::find_if(players, [&](const Player& argPlayer) {
+        return std::ranges::find_first_of(argPlayer.names, argNames) != argPlayer.names.end();
+    });
+}
+
+void PrivacyDesk::Say(const std::string& argWhat, const Json& argIdentifiers) {
+    if (!tell) return;
+    std::string kinds;
+    for (const Json& one : argIdentifiers.Items()) kinds += (kinds.empty() ? "" : ", ") + one["type"].AsString();
+    tell("  " + argWhat + " (known by " + kinds + ")");
+}
+
+PrivacyDesk::Answer PrivacyDesk::NoteConsent(const Question& argQuestion, const Json& argIdentifiers) {
+    const std::string law(argQuestion.Query("r")), country(argQuestion.Query("c"));
+    const std::string_view optOut = argQuestion.Query("optOut");
+    const Names names = NamesIn(argIdentifiers);
+    auto player = Find(names);
+    if (player == players.end()) player = players.insert(player, Player());
+    player->names = names;
+    player->known = Json::Object{{"identifiers", argIdentifiers}, {"country", country}, {"consent", law}};
+    if (!optOut.empty()) player->known.Set("mayBeSold", optOut == "false");
+    const char* sale = optOut.empty()     ? ""
+                       : optOut == "true" ? ", whose data must not be sold"
+                                          : ", whose data may be sold";
+    Say(text::Format("noted the consent under {0} of a player in {1}{2}", law, country, sale), argIdentifiers);
+    return AsJson(Json::MakeObject());
+}
+
+PrivacyDesk::Answer PrivacyDesk::PrepareCopy(const Question&, const Json& argIdentifiers) {
+    const Names names = NamesIn(argIdentifiers);
+    const auto player = Find(names);
+    if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
+    const std::string code = MakeCode();
+    copies[code] = {Now(), player->known, names};
+    Say("began a copy of what is known of a player", argIdentifiers);
+    return AsJson(Json::Object{{"claimCode", code}, {"requestStatus", "Received"}});
+}
+
+PrivacyDesk::Answer PrivacyDesk::Forget(const Question&, const Json& argIdentifiers) {
+    const auto player = Find(NamesIn(argIdentifiers));
+    if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
+    std::erase_if(copies, [&](const auto& argCopy) {
+        return std::ranges::find_first_of(argCopy.second.names, player->names) != argCopy.second.names.end();
+    });
+    players.erase(player);
+    Say("deleted all that was known of a player", argIdentifiers);
+    return AsJson(Json::MakeObject());
+}
+
+PrivacyDesk::Answer PrivacyDesk::TellStatus(const std::string& argCode) {
+    const std::lock_guard guard(lock);
+    const auto copy = copies.find(argCode);
+    if (copy == copies.end()) return {.code = 404, .body = "There is no such copy."};
+    return AsJson(Json::Object{{"claimCode", argCode}, {"requestStatus", StatusSince(copy->second.asked)}});
+}
+
+PrivacyDesk::Answer PrivacyDesk::ShowCopy(const Question& argQuestion) {
+    const std::lock_guard guard(lock);
+    const auto copy = copies.find(argQuestion.Query("code"));
+    if (copy == copies.end()) return {.code = 404, .body = "There is no copy with this code."};
+    const std::string status = StatusSince(copy->second.asked);
+    const bool isReady = status == kStages.front().status;
+    return {
+        .body = text::Format("<!doctype html><meta charset=utf-8><title>My data</title><h1>My data</h1><pre>{0}</pre>",
+                             isReady ? ForPage(copy->second.known.Write(true)) : "Your copy is not ready: " + status),
+        .type = "text/html; charset=utf-8"};
+}

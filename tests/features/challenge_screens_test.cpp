@@ -186,6 +186,31 @@ TEST_F(ChallengeVictoryTest, CountsTheCrownAndEndsOnce) {
     EXPECT_FALSE(overlay->GetNode().IsActive());
 }
 
+TEST_F(ChallengeVictoryTest, LetsTheGameGoOnWhenItsOverlayIsDestroyed) {
+    Start();
+    Win(0);
+    run->StepSeconds(5.0);
+    overlay->GetNode().Destroy();
+    run->StepSeconds(2.0);
+    EXPECT_EQ(completed, 1);
+}
+
+TEST_F(ChallengeVictoryTest, CelebratesATrophyWithTheCrownThatBringsIt) {
+    Start();
+    for (const int crowns : {10, 11}) {
+        Win(crowns - 1);
+        const QDZTrophyMeterView& meter = *overlay->parts.calendar->parts.trophyMeter;
+        const ClipPlayer& bronze = *meter.parts.trophies[0]->parts.stateTransitionAnimation;
+        bool hasPlayed = false;
+        for (int tenth = 0; tenth < 70; ++tenth) {
+            run->StepSeconds(0.1);
+            hasPlayed |= bronze.IsPlaying();
+        }
+        EXPECT_EQ(hasPlayed, crowns == 10) << crowns;
+        crown->CancelSequence(false, true);
+    }
+}
+
 TEST_F(ChallengeVictoryTest, MayBeCancelledAtAnyMoment) {
     Start();
     for (const double seconds : {0.5, 2.0, 3.0, 4.5, 6.0, 7.4}) {

@@ -25,13 +25,12 @@ public:
 
     explicit QDZTrophyMeterTrophy(const Parts& argParts) : parts(argParts) {}
 
+    const Parts parts;
+
     QDZDailyChallengeTrophyType TrophyType() const { return parts.trophyType; }
     void SetState(int argMonth, bool argIsDecorated);
     void SetCrownRequirement(int argCrowns, int argDays);  // and its place on the way to all days
     void PlayEarnedAnimation() { parts.stateTransitionAnimation->Play(); }
-
-private:
-    Parts parts;
 };
 
 // A month's crowns on their way to its trophies.

@@ -60,8 +60,12 @@ void QDZDailyChallengeVictoryAnimationSequence::PlayClip(const Ref<ClipPlayer>& 
     Start(KRTEngineAnimationTweener::GetPooledTween(argPlayer.Get(), argPlayer->Find(argClip), argDelay));
 }
 
-void QDZDailyChallengeVictoryAnimationSequence::Then(Action argNext) {
-    std::exchange(longest, nullptr)->onTweenCompleted.Add(std::move(argNext));
+void QDZDailyChallengeVictoryAnimationSequence::Then(const Action& argNext) {
+    // Whoever waits for this step goes on, even if the overlay was destroyed meanwhile.
+    std::exchange(longest, nullptr)->onTweenCompleted.Add({this, [this, argNext] {
+                                                               if (victoryUI) return argNext();
+                                                               std::exchange(onSequenceComplete, nullptr)();
+                                                           }});
 }
 
 void QDZDailyChallengeVictoryAnimationSequence::End() {
@@ -174,9 +178,10 @@ void QDZCrownVictoryAnimationSequence::ArriveAtMeter() {
     const auto flight =
         KRTPositionTweener::GetPooledTween(from, to, &ghost, false, GHOST_CROWN_POSITION_ANIMATION_DURATION,
                                            GHOST_CROWN_POSITION_ANIMATION_DELAY, KRTTweenEasing::QuadIn);
-    flight->onTweenBegan.Add({this, [this, &ghost] {
-                                  ghost.SetActive(true);
-                                  ghost.SetLocalScale(View().icon->LocalScale());
+    flight->onTweenBegan.Add({this, [this] {
+                                  if (!victoryUI) return;
+                                  View().ghostCrown->GetNode().SetActive(true);
+                                  View().ghostCrown->GetNode().SetLocalScale(View().icon->LocalScale());
                                   View().ghostCrown->SetColor({});
                                   Manager().Play(&Sounds::crownMoveOnMeter);
                               }});
@@ -188,7 +193,9 @@ void QDZCrownVictoryAnimationSequence::ArriveAtMeter() {
     const auto fade = KRTUIGraphicColorTweener::GetPooledTween(
         Color(), kClear, View().ghostCrown.Get(), GHOST_CROWN_FADE_OUT_ANIMATION_DURATION,
         GHOST_CROWN_POSITION_ANIMATION_DELAY + GHOST_CROWN_POSITION_ANIMATION_DURATION + SPARKLE_END_DELAY);
-    fade->onTweenBegan.Add({this, [this] { View().iconParticles->Stop(); }});
+    fade->onTweenBegan.Add({this, [this] {
+                                if (victoryUI) View().iconParticles->Stop();
+                            }});
     Start(fade, true);
 }
 

@@ -33,7 +33,7 @@ protected:
     // Then waits for the longest of those started before it, unless they go on by the side.
     void Start(const KRTTweenerPtr& argTweener, bool argIsAside = false);
     void PlayClip(const Ref<ClipPlayer>& argPlayer, const char* argClip, float argDelay = 0.0f);
-    void Then(Action argNext);
+    void Then(const Action& argNext);
     void End();
     static float LengthOf(const Ref<ClipPlayer>& argPlayer, const char* argClip) {
         return argPlayer->Find(argClip)->Length();

@@ -34,8 +34,10 @@ public:
         saved.SetInt("BlockerTimerState", argLevelsWon == 10 ? 1 : 0);
         saved.SetDateTime("BlockerUnblockTime", KRTDateTime::Now().Date().AddDays(1));
         saved.SetLong("WeeklyEventRefresh", KRTDateTime::Now().Date().AddDays(7).Ticks());
+        saved.SetLong("TutorialEndDate", KRTDateTime::Now().Ticks());
         events->LoadMyData(saved);
         events->DoFirstUpdate();
+        events->AssignNextDealObjective();
     }
     void Open() {
         screen = events->SagaMap()->CreateScreen();
@@ -77,6 +79,7 @@ private:
             return;
         }
         events->Play(true);
+        screen->SetSagaMapLevelMarkerToLevel(events->HighestUnlockedLevel() - 1);
         ShowWay();
     }
     void ShowWay() {

@@ -161,7 +161,7 @@ def felt():
                 f'<feTurbulence type="fractalNoise" baseFrequency="{frequency}" numOctaves="3" seed="{seed}" stitchTiles="stitch"/>'
                 f'<feColorMatrix values="0 0 0 0 {tone} 0 0 0 0 {tone} 0 0 0 0 {tone} 1.7 0 0 0 -.62"/></filter>')
     cloth = '<rect width="512" height="512" '
-    return (nap('nap', '.09 .24', 7, 1) + nap('shade', '.2 .07', 21, 0) + cloth + 'fill="#EDEDED"/>'
+    return (nap('nap', '.09 .24', 7, 1) + nap('shade', '.2 .07', 21, 0) + cloth + 'fill="#F6F6F6"/>'
             + cloth + 'filter="url(#nap)" opacity=".3"/>' + cloth + 'filter="url(#shade)" opacity=".07"/>')
 
 
@@ -212,4 +212,4 @@ def draw(add):
     add('map_path', 64, 16, path_strip())
     add('map_felt', 512, 512, felt())
     for name, (width, height, x, y, path, seam, snow) in CUT.items():
-        add(f'map_{name}', width, height, moved(cut(path, seam, snow), x, y))
+        add(f'map_{name}', width, height, moved(cut(path, seam, snow, '#BDBDBD'), x, y))

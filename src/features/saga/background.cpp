@@ -15,6 +15,8 @@ void QDZSagaMapBackground::SetBackgroundTexture(std::shared_ptr<const Sprite> ar
     cloth.kind = Image::Kind::Tiled;
     cloth.SetSprite(std::move(argSprite));
     cloth.SetColor(argGround);
+    constexpr float kLit = 1.4f, kStrength = 0.7f;
+    parts.backgroundLamp->SetColor(argGround * Color{kLit, kLit, kLit, kStrength});
     PlaceCloth();
 }
 

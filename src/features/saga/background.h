@@ -15,8 +15,8 @@ public:
 
     struct Parts {
         Ref<Camera> backgroundCamera;
-        Ref<Image> backgroundSpriteRenderer;  // its picture repeats
-        Ref<Image> backgroundVignette;
+        Ref<Image> backgroundSpriteRenderer;            // its picture repeats
+        Ref<Image> backgroundLamp, backgroundVignette;  // lighter in the middle, darker in the corners
         float scrollSpeed = SCROLL_SPEED_PORTRAIT;
     };
 

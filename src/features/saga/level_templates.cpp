@@ -3,6 +3,7 @@
 #include "features/saga/decoration_node_button.h"
 #include "features/saga/level_marker.h"
 #include "features/saga/map_template.h"
+#include "platform/scene/canvas.h"
 #include "platform/scene/canvas_group.h"
 #include "ui/input_blocker.h"
 #include "ui/kit.h"
@@ -16,7 +17,7 @@ namespace {
 
 constexpr float kTouch = 240.0f;
 constexpr float kSelected = 1.18f;
-constexpr float kMarkerAboveMiddle = 94.0f;
+constexpr float kMarkerAboveTile = 94.0f, kMarkerAboveOthers = 128.0f;
 constexpr Color kHoney = Color::Hex(0xFFD36B);
 
 Built<Image> Lay(const Build& argAt, const std::string& argName, const std::string& argPicture, float argScale = 1.0f,
@@ -84,8 +85,8 @@ Built<Label> NumberTemplate(const Build& argAt, float argSize, Vec2 argOffset) {
                       {.size = argSize, .color = kit::kInk, .font = Font::Title(), .wraps = false});
 }
 
-Build MarkerPlace(const Build& argAt) {
-    return argAt.Add("marker", Center({}, {0.0f, kMarkerAboveMiddle}));
+Build MarkerPlace(const Build& argAt, float argAboveMiddle) {
+    return argAt.Add("marker", Center({}, {0.0f, argAboveMiddle}));
 }
 
 // A tile in layers, most of them tinted by the event.
@@ -101,7 +102,6 @@ QDZSagaMapLevelNodeButton::Parts TileTemplate(const Build& argAt, const std::str
     parts.centerSprite = Lay(argAt, "center", tile + "_face");
     parts.levelNumberText = NumberTemplate(argAt, argNumberSize, argNumber);
     parts.achievedMarker = Lay(argAt, "tick", "goal_tick", 0.4f, argTick);
-    parts.markerPosition = MarkerPlace(argAt);
     parts.selectedNodeScale = kSelected;
     return parts;
 }
@@ -109,6 +109,7 @@ QDZSagaMapLevelNodeButton::Parts TileTemplate(const Build& argAt, const std::str
 Ref<QDZSagaMapLevelNodeButton> LevelTemplate(Build argAt) {
     const auto level = argAt.Put<KRTNonDrawableGraphic>("level", Center({kTouch, kTouch}));
     auto parts = TileTemplate(level, "tile", 112.0f, {}, {92.0f, -92.0f});
+    parts.markerPosition = MarkerPlace(level, kMarkerAboveTile);
     const auto disc = Lay(level, "lock", "map_lock");
     const Lock lock = LockTemplate(disc, disc, 0.56f);
     parts.lockParent = lock.parent;
@@ -138,19 +139,20 @@ Ref<QDZSagaMapLevelNodeButton> BadgeTemplate(Build argAt) {
     const Lock lock = LockTemplate(locked, locked.Add("icon", Center(Vec2())), 1.2f);
     const auto frame = image("frame", kFrame);
     const auto number = NumberTemplate(badge, 84.0f, {0.0f, -160.0f});
-    return level.Attach<QDZSagaMapLevelNodeButtonBadged>({.level = {.markerPosition = MarkerPlace(level),
-                                                                    .levelNumberText = number,
-                                                                    .outlineSprite = outline,
-                                                                    .shadowSprite = shadow,
-                                                                    .baseSprite = picture,
-                                                                    .ringSprite = ring,
-                                                                    .lockParent = lock.parent,
-                                                                    .lockAnimation = lock.player,
-                                                                    .lockSprites = lock.sprites,
-                                                                    .achievedMarker = frame,
-                                                                    .highestUnlockLevelEffect = sparks,
-                                                                    .selectedNodeScale = kSelected},
-                                                          .lockedBadgeSprite = hollow});
+    return level.Attach<QDZSagaMapLevelNodeButtonBadged>(
+        {.level = {.markerPosition = MarkerPlace(level, kMarkerAboveOthers),
+                   .levelNumberText = number,
+                   .outlineSprite = outline,
+                   .shadowSprite = shadow,
+                   .baseSprite = picture,
+                   .ringSprite = ring,
+                   .lockParent = lock.parent,
+                   .lockAnimation = lock.player,
+                   .lockSprites = lock.sprites,
+                   .achievedMarker = frame,
+                   .highestUnlockLevelEffect = sparks,
+                   .selectedNodeScale = kSelected},
+         .lockedBadgeSprite = hollow});
 }
 
 // --- A picture ---
@@ -166,6 +168,7 @@ Ref<QDZSagaMapLevelNodeButton> PictureLevelTemplate(Build argAt) {
     const Build tile = level.Add("tile", Center(Vec2()));
     QDZSagaMapLevelNodeButtonDecoration::Parts parts;
     parts.level = TileTemplate(tile, "diamond", 96.0f, {0.0f, -20.0f}, {68.0f, -68.0f});
+    parts.level.markerPosition = MarkerPlace(tile, kMarkerAboveOthers);
     parts.nodeContainerTransform = tile;
     parts.nodeIncompleteSprite = Lay(tile, "incomplete", "icon_picture", 0.8f);
     parts.nodeCompletedSprite = Lay(tile, "complete", "icon_picture", 0.42f, {0.0f, 60.0f});
@@ -249,11 +252,14 @@ std::shared_ptr<QDZSagaMapDefinitions> SagaMapDefinitions() {
     definitions->nodeMarkerPrefab = Template<QDZSagaMapLevelMarker>(MarkerTemplate);
     definitions->sagaMapBlockerPrefab = Template<QDZSagaMapBlocker>(BlockerTemplate);
     definitions->blockerLevelsDistance = 5;
-    // So that a level takes as much of the screen everywhere.
+    // So that art comes out in its own size on an upright phone, and at 0.7 elsewhere.
+    const auto across = [&](float argScale) {
+        return Canvas::kShortSide / 2.0f /
+               (saga_map::kCanvasUnits * argScale * definitions->orthgraphicCameraSizingConstant);
+    };
     definitions->playfieldSpacingValues.playfieldHorizontalSize = {
-        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, 0.61f, 0.61f},
-        {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, 0.58f, 0.58f},
-        {{.orientation = KRTLayout::Landscape}, 0.435f, 0.435f}};
+        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, across(1.0f), across(1.0f)},
+        {{}, across(0.7f), across(0.7f)}};
     return definitions;
 }
 

@@ -64,8 +64,7 @@ Ref<QDZSagaMapPathSegment> WayTemplate(const Build& argAt, float argFirstLevel, 
 
 Holder Cut(const Build& argAt, Kind argKind, Vec2 argPlace, float argScale, std::vector<Holder> argAlways = {},
            std::vector<Holder> argSometimes = {}) {
-    constexpr Color kTints[]{
-        {1.75f, 1.42f, 1.39f}, {1.48f, 1.29f, 1.23f}, {2.17f, 1.58f, 1.52f}, {1.52f, 1.42f, 1.15f}};
+    constexpr Color kTints[]{{2.36f, 1.92f, 1.88f}, {2.0f, 1.74f, 1.66f}, {2.93f, 2.13f, 2.05f}, {2.05f, 1.92f, 1.55f}};
     const Build holder = argAt.Add("holder", Center({}, argPlace));
     holder.GetNode().SetLocalScale({argScale, argScale, 1.0f});
     const auto image = holder.Picture("picture", Center(Vec2()), {.catchesTouches = false});
@@ -113,8 +112,8 @@ private:
     float side;
 };
 
-Ref<QDZSagaMapImageHolderGroupLogic> SceneryTemplate(const Build& argAt, float argSide) {
-    const Build group = argAt.Add("scenery", Center(Vec2()));
+Ref<QDZSagaMapImageHolderGroupLogic> SceneryTemplate(const Build& argAt, float argSide, float argUp) {
+    const Build group = argAt.Add("scenery", Center(Vec2(), {0.0f, argUp}));
     SetOrder(group, kSceneryOrder);
     const BendScenery bend(group, argSide);
     const auto all = [](std::vector<Holder> argHolders) {
@@ -130,7 +129,7 @@ Ref<QDZSagaMapImageHolderGroupLogic> SceneryTemplate(const Build& argAt, float a
                                          bend.Wood(-1560.0f, 700.0f), bend.Put(kCloud, 2250.0f, 800.0f, 1.0f),
                                          bend.Mountain(-2350.0f, 300.0f)}),
                                     all({bend.Put(kCloud, 780.0f, 980.0f, 1.05f), bend.Put(kFir, 880.0f, 200.0f, 0.85f),
-                                         bend.Put(kHill, -700.0f, 130.0f, 0.9f), bend.Put(kFir, -840.0f, 900.0f, 1.0f),
+                                         bend.Put(kPeak, -660.0f, 150.0f, 0.75f), bend.Put(kFir, -840.0f, 900.0f, 1.0f),
                                          bend.Wood(1620.0f, 560.0f), bend.Mountain(-1640.0f, 520.0f),
                                          bend.Put(kCloud, -2300.0f, 950.0f, 1.0f), bend.Mountain(2400.0f, 460.0f)})},
          .config = SceneryPictures()});
@@ -158,7 +157,9 @@ QDZSagaMapProceduralVerticalScroller::ElementPrefab StretchPrefab(std::string ar
         const float side = PointOnWay(argFirstLevel + 0.5f).x < 0.0f ? -1.0f : 1.0f;
         QDZSagaMapScrollerElement::Parts parts;
         parts.element = measures;
-        parts.scenery = SceneryTemplate(units, side);
+        // It is made for three levels; a shorter stretch has it below.
+        const float sceneryUp = static_cast<float>(argLevels - 3) * kLevelDistance;
+        parts.scenery = SceneryTemplate(units, side, sceneryUp);
         for (int i = 0; i < argLevels; ++i) {
             parts.pathSegments.push_back(WayTemplate(units, argFirstLevel, i));
             const Vec2 place{PointOnWay(argFirstLevel + static_cast<float>(i)).x,
@@ -171,7 +172,7 @@ QDZSagaMapProceduralVerticalScroller::ElementPrefab StretchPrefab(std::string ar
         const Build spot = units.Add("spot", Center({}, {-side * kSwing, kLevelDistance + kPictureAbove}));
         spot.GetNode().SetLocalEuler({0.0f, 0.0f, side * kTurn});
         parts.decorationLocations = {spot};
-        const Build instead = units.Add("insteadOfPicture", Center(Vec2()));
+        const Build instead = units.Add("insteadOfPicture", Center(Vec2(), {0.0f, sceneryUp}));
         SetOrder(instead, kSceneryOrder);
         MountainInsteadOfPicture(instead, side);
         parts.insteadOfPicture = instead;
@@ -193,12 +194,14 @@ Ref<QDZSagaMapBackground> BackgroundTemplate(Node& argMap, Camera& argCamera) {
     node.SetLayer(saga_map::kBackgroundLayer);
     const Build units = InCanvasUnits(Build(node), "content");
     const auto cloth = units.Picture("cloth", Center(Vec2()), {.catchesTouches = false});
-    units.Picture("lamp", Center({2600.0f, 2600.0f}, {-160.0f, 320.0f}),
-                  {.sprite = "dot_soft", .color = {1.0f, 1.0f, 1.0f, 0.16f}, .catchesTouches = false});
+    const auto lamp = units.Picture("lamp", Center({3600.0f, 3600.0f}, {-160.0f, 320.0f}),
+                                    {.sprite = "dot_soft", .catchesTouches = false});
     const auto corners = units.Picture(
         "vignette", Center(Vec2()), {.sprite = "vignette", .color = {1.0f, 1.0f, 1.0f, 0.3f}, .catchesTouches = false});
-    return &node.Add<QDZSagaMapBackground>(QDZSagaMapBackground::Parts{
-        .backgroundCamera = &argCamera, .backgroundSpriteRenderer = cloth, .backgroundVignette = corners});
+    return &node.Add<QDZSagaMapBackground>(QDZSagaMapBackground::Parts{.backgroundCamera = &argCamera,
+                                                                       .backgroundSpriteRenderer = cloth,
+                                                                       .backgroundLamp = lamp,
+                                                                       .backgroundVignette = corners});
 }
 
 }  // namespace

@@ -35,7 +35,8 @@ void QDZSagaMapImageHolder::Randomize(Random& argGenerator, const QDZSagaMapImag
 
 void QDZSagaMapImageHolder::SetGround(Color argColor) {
     const Color color = parts.tint * argColor;
-    parts.spriteRenderer->SetColor({std::min(color.r, 1.0f), std::min(color.g, 1.0f), std::min(color.b, 1.0f)});
+    const float bright = std::max({color.r, color.g, color.b, 1.0f});  // no brighter than it can be, in its own hue
+    parts.spriteRenderer->SetColor({color.r / bright, color.g / bright, color.b / bright});
 }
 
 void QDZSagaMapImageHolder::RandomizeImage(Random& argGenerator, const QDZSagaMapImageHolderConfiguration& argConfig) {

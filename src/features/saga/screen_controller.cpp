@@ -1,10 +1,12 @@
 #include "features/saga/screen_controller.h"
 
 #include "audio/feature_audio_manager.h"
+#include "features/events/events_manager.h"
 #include "screens/standard_ui_manager.h"
 #include "services/ads/ad_manager.h"
 #include "ui/badge.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace QDZ {
@@ -31,6 +33,21 @@ void QDZSagaMapScreenController::Configure(QDZSagaMapWorldSpaceController& argMa
             argElements.Configure(title, *theme, progressionDataSource);
         });
     }
+    const auto* events = QDZWeeklyEventsManager::instance.Get();
+    if (events && std::ranges::any_of(events->Archives().GetWeekArchives(), [](const auto& argWeek) {
+            return !argWeek.viewed && argWeek.badgeEarnedStatus != QDZWeeklyEventBadgeStatus::NONE;
+        }))
+        MarkNewBadge();
+}
+
+// Until the player has looked at it.
+void QDZSagaMapScreenController::MarkNewBadge() {
+    const Template<KRTBadge>& badge = QDZStandardUIManager::QdzInstance()->BadgePrefab();
+    ForEachLayout([&](QDZSagaMapScreenElements& argElements) {
+        const Ref<KRTBadge> mark = KRTBadge::Attach(badge, &argElements.parts.badgeButton->GetNode());
+        mark->SetTextComponentVisible(false);
+        mark->SetScale(0.7f);
+    });
 }
 
 // --- What it says ---

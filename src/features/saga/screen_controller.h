@@ -42,6 +42,7 @@ protected:
     void SetUpElements(QDZSagaMapScreenElements& argElements) override;
 
 private:
+    void MarkNewBadge();
     void ShowSagaMap();
     void HideSagaMap();
     void SetMapInFront(bool argIsInFront);

@@ -30,7 +30,7 @@ void QDZSagaMapWorldSpaceScrollView::AttemptToScrollSagaMapToLevel(int argLevel,
     const bool hasPicture =
         node && node->Button() && node->Button()->Type() == QDZSagaMapLevelNode::NodeType::Decoration;
     if (!hasPicture) {
-        Scroller().SetUpAutoScrollToNodeIndex(argLevel, std::move(argOnComplete));
+        Scroller().SetUpAutoScrollToNodeIndex(argLevel - 1, std::move(argOnComplete));
         return;
     }
     Scroller().SetScrollerAtNodeIndex(argLevel - 1);

@@ -21,7 +21,7 @@ public:
 
     void Configure(const QDZSagaMapState& argMap, Callback<void(int)> argOnNodeClicked);
     QDZSagaMapProceduralVerticalScroller& Scroller() const { return *parts.scroller; }
-    float GetOrthographicSize() const;  // half of what is seen from top to bottom, in world units
+    float GetOrthographicSize() const;  // half of what is seen along the screen's short side, in world units
 
     void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown);
     // A level with a picture is there at once, so that all of the picture shows.

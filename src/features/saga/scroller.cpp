@@ -97,20 +97,27 @@ void QDZSagaMapProceduralVerticalScroller::DoUpdate(KRTTimeVals argTimeVals) {
 }
 
 void QDZSagaMapProceduralVerticalScroller::Step(int argStepsLeft) {
-    if (!autoScrolling) UpdateScrollSpeed(argStepsLeft);
-    if (currentScrollSpeed != 0.0f) {
-        UpdateElementPositions(currentScrollSpeed, false);
-        SmoothDamp(currentScrollSpeed, currentScrollVelocity, parts.autoScrollTime, parts.autoScrollMaxSpeed);
+    if (autoScrolling) {
+        UpdateAutoScrollSpeed();
+        return;
     }
-    if (autoScrolling) FinishAutoScrollIfThere();
+    UpdateScrollSpeed(argStepsLeft);
+    if (currentScrollSpeed == 0.0f) return;
+    UpdateElementPositions(currentScrollSpeed, false);
+    SmoothDamp(currentScrollSpeed, currentScrollVelocity, parts.autoScrollTime, parts.autoScrollMaxSpeed);
 }
 
-void QDZSagaMapProceduralVerticalScroller::FinishAutoScrollIfThere() {
-    constexpr float kSlow = 0.01f;
-    const bool isThere = (currentScrollSpeed < kSlow && currentElementIndex >= autoScrollTargetElementIndex) ||
-                         (currentScrollSpeed > -kSlow && currentElementIndex <= autoScrollTargetElementIndex);
+// Gathers speed, and loses it again on the last stretch.
+void QDZSagaMapProceduralVerticalScroller::UpdateAutoScrollSpeed() {
+    constexpr float kGain = 0.008f, kShareOfWay = 0.11f, kThere = 0.004f;
+    const float most = std::min(parts.autoScrollMaxSpeed, std::abs(currentScrollSpeed) + kGain);
+    currentScrollSpeed = std::clamp(autoScrollWay * kShareOfWay, -most, most);
+    const bool isThere = std::abs(autoScrollWay) < kThere;
+    if (isThere) currentScrollSpeed = autoScrollWay;
+    autoScrollWay -= currentScrollSpeed;
+    UpdateElementPositions(currentScrollSpeed, false);
     if (!isThere) return;
-    currentScrollSpeed = 0.0f;
+    currentScrollSpeed = dragOffset = 0.0f;
     autoScrolling = false;
     std::exchange(onAutoScrollCompleted, nullptr)();
 }
@@ -234,25 +241,25 @@ void QDZSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeInd
                               element ? element->GetDecorationNodeElementOffset(argNodeIndex) : 0.0f);
 }
 
+float QDZSagaMapProceduralVerticalScroller::RestingPlaceOf(int argElementIndex) const {
+    const float below = kLevelDistance * static_cast<float>(NodesAboveFirst());
+    if (argElementIndex <= 1) {
+        const float first =
+            BottomLimit() + parts.startingScrollElement.measures.heightFromCenterToBot - below - kLevelDistance;
+        return argElementIndex == 0 ? first : first + MeasuresOf(0).distanceToNextElement;
+    }
+    if (!parts.isInfinite && argElementIndex >= endingElementIndex)
+        return TopLimit() - MeasuresOf(endingElementIndex).heightFromCenterToTop;
+    return -below;
+}
+
 void QDZSagaMapProceduralVerticalScroller::SetScrollerAtElementIndex(int argElementIndex, float argOffset) {
     Cleanup();
-    const bool isFinite = !parts.isInfinite, isNearStart = argElementIndex <= 1;
+    const bool isFinite = !parts.isInfinite;
     const int index = argElementIndex, count = parts.numOfElementsToSpawn, half = count / 2;
     if (index < 0 || count < 1) return;
 
-    // Where the first, the last or the one asked for stands, so that the current level is well in view.
-    float y = 0.0f;
-    int nodesBelow = NodesAboveFirst();
-    if (isNearStart) {
-        y = BottomLimit() + parts.startingScrollElement.measures.heightFromCenterToBot;
-        ++nodesBelow;
-    } else if (isFinite && index >= endingElementIndex) {
-        y = TopLimit() - MeasuresOf(endingElementIndex).heightFromCenterToTop;
-        nodesBelow = 0;
-    }
-    y -= kLevelDistance * static_cast<float>(nodesBelow) + argOffset;
-    if (index == 1) y += MeasuresOf(0).distanceToNextElement;  // it was the first that was placed
-
+    const float y = RestingPlaceOf(index) - argOffset;
     int above = half;
     if (index == 0)
         above = count - 1;
@@ -280,18 +287,17 @@ void QDZSagaMapProceduralVerticalScroller::SetScrollerAtElementIndex(int argElem
 }
 
 void QDZSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int argNodeIndex, Action argOnCompleted) {
-    const int target = GetElementIndexBasedOnNodeIndex(argNodeIndex);
-    if (target == currentElementIndex) {
+    const QDZSagaMapScrollerElement* element = GetScrollerElementForNodeIndex(argNodeIndex);
+    if (!element) {
+        SetScrollerAtNodeIndex(argNodeIndex);
         argOnCompleted();
         return;
     }
-    const float direction = currentElementIndex < target ? -1.0f : 1.0f;
-    currentScrollSpeed = direction * parts.autoScrollMaxSpeed;
-    currentScrollVelocity = 0.0f;
-    dragOffset = direction;
+    autoScrollWay = RestingPlaceOf(element->CurrentIndex()) - element->GetNode().LocalPosition().y;
+    currentScrollSpeed = currentScrollVelocity = 0.0f;
+    dragOffset = autoScrollWay;
     onAutoScrollCompleted = std::move(argOnCompleted);
     autoScrolling = true;
-    autoScrollTargetElementIndex = target;
 }
 
 void QDZSagaMapProceduralVerticalScroller::UpdateElementPositions(float argOffset, bool argSagaMapShown) {

@@ -63,6 +63,7 @@ public:
     void SetUpBadgeCheckPointLocation(int argMaxNodeCount, const std::vector<int>& argBadgeLevels);
     void SetScrollerAtNodeIndex(int argNodeIndex);
     void SetScrollerAtElementIndex(int argElementIndex, float argOffset);
+    // Until that level stands where it would if the map had opened there. A finger ends it, and nobody is told then.
     void SetUpAutoScrollToNodeIndex(int argNodeIndex, Action argOnCompleted);
     void UpdateElementPositions(float argOffset, bool argSagaMapShown);
     void Refresh();
@@ -124,10 +125,11 @@ private:
     void Step(int argStepsLeft);
     void UpdateScrollSpeed(int argStepsLeft);
     void KeepWithinLimits();
-    void FinishAutoScrollIfThere();
-    int NodesAboveFirst() const;  // of the current level in its stretch
-    float BottomLimit() const;    // for the lower end of the first stretch
-    float TopLimit() const;       // for the upper end of the last
+    void UpdateAutoScrollSpeed();
+    int NodesAboveFirst() const;                      // of the current level in its stretch
+    float RestingPlaceOf(int argElementIndex) const;  // so that the current level is well in view
+    float BottomLimit() const;                        // for the lower end of the first stretch
+    float TopLimit() const;                           // for the upper end of the last
     Margins CurrentMargins() const;
     float ConvertScreenSpaceDistanceToScrollerSpaceDistance(float argCanvasUnits) const;
     bool IsInTouchArea(Vec2 argPoint) const;
@@ -157,7 +159,7 @@ private:
     Vec2 originalInputStartPosition, currentInputStartPosition, currentInputPosition;
 
     bool autoScrolling = false;
-    int autoScrollTargetElementIndex = 0;
+    float autoScrollWay = 0.0f;  // what is left of it
     Action onAutoScrollCompleted;
 
     Ref<QDZSagaMapLevelMarker> levelMarker;

@@ -113,9 +113,11 @@ void QDZSagaMapWorldSpaceController::UpdateLayout() {
 }
 
 void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
-    const float halfHeight = ScrollView().GetOrthographicSize();
+    // Levels are as large on every phone, however long it is.
+    const float aspect = parts.sagaMapCamera->Aspect();
+    const float halfHeight = ScrollView().GetOrthographicSize() / std::min(aspect, 1.0f);
     for (Camera* camera : GetSagaCameras()) camera->parts.halfHeight = halfHeight;
-    const float width = halfHeight * 2.0f * parts.sagaMapCamera->Aspect();
+    const float width = halfHeight * 2.0f * aspect;
     parts.background->ResizeWithRect({-width * 0.5f, -halfHeight, width, halfHeight * 2.0f});
 }
 

@@ -12,6 +12,11 @@ using Elements = QDZHeaderElements;
 
 }  // namespace
 
+void QDZHeaderController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
+    KRTMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
+    SetStatsContainerVisiblity(false, false);
+}
+
 void QDZHeaderController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
     ForEachLayout([&](Elements& argElements) { argElements.HandleLayoutChanged(argCurrentLayout); });
@@ -49,6 +54,49 @@ KRTTMPButton* QDZHeaderController::GetButton(HeaderButton argButton) const {
     const Elements* shown = CurrentlyDisplayedElement();
     return shown ? shown->GetButton(argButton) : nullptr;
 }
+
+void QDZHeaderController::SwapPortraitButtonPositions() {
+    ForEachLayout([](Elements& argElements) {
+        if (argElements.LayoutType().IsOrientationMatch(KRTLayout::Portrait)) argElements.SwapHeaderButtonLocations();
+    });
+}
+
+void QDZHeaderController::SetFloatingButtonPosition(Vec3 argWorldPosition, PivotPreset argPivot) {
+    if (Elements* shown = CurrentlyDisplayedElement())
+        shown->SetFloatingButtonPosition(argWorldPosition, argPivot,
+                                         {this, [this] { onFloatingButtonRepositioned.Trigger(); }});
+}
+
+// --- What it counts ---
+
+void QDZHeaderController::ForEachFields(Callback<void(QDZHeaderFields&)> argVisit) {
+    ForEachLayout([&](const Elements& argElements) {
+        if (QDZHeaderFields* fields = argElements.Stats()) argVisit(*fields);
+    });
+}
+
+void QDZHeaderController::AddField(int argId, std::string_view argName, std::string_view argValue) {
+    ForEachFields([&](QDZHeaderFields& argFields) { argFields.Add(argId, argName, argValue); });
+}
+
+void QDZHeaderController::SetFieldValue(int argId, std::string_view argValue) {
+    ForEachFields([&](QDZHeaderFields& argFields) { argFields.SetValue(argId, argValue); });
+}
+
+void QDZHeaderController::SetFieldVisibility(int argId, bool argVisible) {
+    ForEachFields([&](QDZHeaderFields& argFields) { argFields.SetVisible(argId, argVisible); });
+}
+
+void QDZHeaderController::SetStatsContainerVisiblity(bool argShow, bool argAnimate) {
+    ForEachLayout([&](Elements& argElements) { argElements.SetStatsVisible(argShow, argAnimate); });
+}
+
+void QDZHeaderController::SetHeaderContentMode(HeaderContentMode argMode) {
+    currentHeaderContentMode = argMode;
+    ForEachLayout([&](Elements& argElements) { argElements.SetHeaderContentMode(argMode); });
+}
+
+// --- Showing and hiding ---
 
 void QDZHeaderController::SetVisibility(bool argShow, bool argAnimated, Action argOnComplete) {
     ForEachLayout([&](Elements& argElements) { argElements.SetVisibility(argShow, argAnimated, argOnComplete); });

@@ -12,8 +12,10 @@ class QDZHeaderController : public KRTMultiLayoutUI<QDZHeaderElements>,
                             public KRTIHandednessChangedHandler {
 public:
     using HeaderButton = QDZHeaderElements::HeaderButton;
+    using HeaderContentMode = QDZHeaderElements::HeaderContentMode;
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
 
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
     void DoFirstUpdate() override;
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
@@ -25,6 +27,17 @@ public:
     void AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate);
     void RemoveButtonBadge(HeaderButton argButton);
     KRTTMPButton* GetButton(HeaderButton argButton) const;
+    void SwapPortraitButtonPositions();
+    void SetFloatingButtonPosition(Vec3 argWorldPosition, PivotPreset argPivot);
+    KRTEvent<> onFloatingButtonRepositioned;
+
+    // --- What it counts: hidden until it is asked for ---
+    void AddField(int argId, std::string_view argName, std::string_view argValue);
+    void SetFieldValue(int argId, std::string_view argValue);
+    void SetFieldVisibility(int argId, bool argVisible);
+    void SetStatsContainerVisiblity(bool argShow, bool argAnimate);
+    void SetHeaderContentMode(HeaderContentMode argMode);
+    HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
     // The callback comes once for every layout.
     void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete = nullptr);
@@ -44,6 +57,9 @@ public:
 
 private:
     float Ask(float (QDZHeaderElements::*argQuestion)() const) const;
+    void ForEachFields(Callback<void(QDZHeaderFields&)> argVisit);
+
+    HeaderContentMode currentHeaderContentMode = HeaderContentMode::Stats;
 };
 
 // The standard bar, for templates that put more on it.

@@ -16,6 +16,13 @@ namespace {
 
 constexpr float kToggleSeconds = 0.25f;
 
+void Mirror(RectNode& argPlace) {
+    const Vec2 low = argPlace.AnchorMin(), high = argPlace.AnchorMax(), position = argPlace.AnchoredPosition();
+    argPlace.SetAnchors({1.0f - high.x, low.y}, {1.0f - low.x, high.y});
+    argPlace.SetPivot({1.0f - argPlace.Pivot().x, argPlace.Pivot().y});
+    argPlace.SetAnchoredPosition({-position.x, position.y});
+}
+
 }  // namespace
 
 void QDZHeaderElements::HandleLayoutChanged(const KRTLayout&) {
@@ -23,6 +30,7 @@ void QDZHeaderElements::HandleLayoutChanged(const KRTLayout&) {
         manager->UpdateFullscreenRectTransformToSafeAreaSize(GetRect());
     }
     UpdateBannerAdVisibility();
+    SetStatsVisible(toggleStatsVisible, false);
     UpdateButtonPositions();
 }
 
@@ -75,6 +83,7 @@ bool QDZHeaderElements::IsShown(HeaderButton argButton) const {
 
 // A lone right button takes the left one's place, and all change sides with the player's hand.
 void QDZHeaderElements::UpdateButtonPositions() {
+    if (!parts.buttonsSwapWithHandedness) return;
     const bool outerInOrder = IsShown(Left) == (currentHandedness == KRTHandedness::Right);
     const bool innerInOrder = !IsShown(MidLeft);
     const auto put = [&](HeaderButton argButton, HeaderButton argPlace) {
@@ -88,6 +97,40 @@ void QDZHeaderElements::UpdateButtonPositions() {
     put(Right, outerInOrder ? Right : Left);
     put(MidLeft, innerInOrder ? MidLeft : MidRight);
     put(MidRight, innerInOrder ? MidRight : MidLeft);
+}
+
+void QDZHeaderElements::SwapHeaderButtonLocations() {
+    if (!parts.buttonPositions[Left] || !parts.buttonPositions[Right]) {
+        KRTLogger::LogError("SwapHeaderButtonLocations: one or both buttons positions are null");
+        return;
+    }
+    for (const Ref<RectNode>& place : parts.buttonPositions) {
+        if (place) Mirror(*place);
+    }
+}
+
+void QDZHeaderElements::SetFloatingButtonPosition(Vec3 argWorldPosition, PivotPreset argPivot,
+                                                  const Action& argOnRepositioned) {
+    RectNode* container = parts.floatingButtonsContainer.Get();
+    if (!container) return;
+    UIRectExtensions::SetPivot(*container, argPivot);
+    container->SetPosition({argWorldPosition.x, argWorldPosition.y, container->Position().z});
+    UpdateButtonPositions();
+    UIRectExtensions::ForceCompleteRebuildLayoutImmediate(*container);
+    argOnRepositioned();
+}
+
+// --- Between the buttons ---
+
+void QDZHeaderElements::SetStatsVisible(bool argShow, bool argAnimate) {
+    if (!parts.statsToggleContainer) return;
+    toggleStatsVisible = argShow;
+    parts.statsToggleContainer->SetVisibility(argShow, argAnimate);
+}
+
+void QDZHeaderElements::SetHeaderContentMode(HeaderContentMode argMode) {
+    if (parts.statsContainer) parts.statsContainer->GetNode().SetActive(argMode == HeaderContentMode::Stats);
+    if (parts.objectiveContainer) parts.objectiveContainer->SetActive(argMode == HeaderContentMode::Objective);
 }
 
 // --- Showing and hiding ---

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "platform/scene/camera.h"
+#include "screens/header_fields.h"
 #include "services/ads/banner_ad.h"
 #include "ui/badge.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
+#include "ui/toggleable_container.h"
 #include "ui/view.h"
 
 #include <array>
@@ -12,11 +14,12 @@
 
 namespace QDZ {
 
-// One variant of the header: a bar along the upper edge with up to four buttons, and above it, where the layout has
-// one, the strip that a banner may take.
+// One variant of the header: a bar along the upper edge with up to four buttons and, between them, fields that count
+// things. Above it, where the layout has one, is the strip that a banner may take.
 class QDZHeaderElements : public KRTMultiLayoutElementBase, public KRTIHandednessChangedHandler {
 public:
     enum HeaderButton { Left = 0, Right = 1, MidLeft = 2, MidRight = 3 };
+    enum class HeaderContentMode { Stats = 0, Objective = 1 };  // what stands between the buttons
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
@@ -24,7 +27,12 @@ public:
         Ref<KRTBannerAd> bannerAd = {};                     // the strip above it
         std::array<Ref<RectNode>, 4> buttonPositions = {};  // in the order of HeaderButton
         std::array<Ref<KRTTMPButton>, 4> buttons = {};
+        bool buttonsSwapWithHandedness = true;
         Ref<RectNode> headerToggleContainer = {};  // slides away when the header hides
+        Ref<RectNode> floatingButtonsContainer = {};
+        Ref<QDZHeaderFields> statsContainer = {};
+        Ref<KRTToggleableContainer> statsToggleContainer = {};
+        Ref<Node> objectiveContainer = {};  // what the player has to reach
     };
 
     explicit QDZHeaderElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
@@ -39,6 +47,14 @@ public:
     void SetAllButtonsInteractable(bool argCanInteract);
     void AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate);
     void RemoveButtonBadge(HeaderButton argButton);
+    void SwapHeaderButtonLocations();  // all to the other side, whatever the player's hand
+
+    // Buttons that belong to something on the table: their container's point comes to lie there.
+    void SetFloatingButtonPosition(Vec3 argWorldPosition, PivotPreset argPivot, const Action& argOnRepositioned);
+
+    QDZHeaderFields* Stats() const { return parts.statsContainer.Get(); }
+    void SetStatsVisible(bool argShow, bool argAnimate);
+    void SetHeaderContentMode(HeaderContentMode argMode);
 
     virtual void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete);
 
@@ -71,6 +87,7 @@ private:
 
     KRTHandedness currentHandedness = KRTHandedness::Right;
     bool isShowing = true;
+    bool toggleStatsVisible = false;
 };
 
 }  // namespace QDZ

@@ -10,6 +10,7 @@ constexpr float kTabletBar = 208.0f;
 constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
 constexpr float kFromEdge = 40.0f;
 constexpr float kBetweenButtons = 48.0f;
+constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
 
 Ref<RectNode> ButtonPosition(const Build& argBar, std::string argName, Pin argSide, float argFromEdge) {
     return argBar.Add(std::move(argName), Pinned(argSide, {kit::kDiscSize, kit::kDiscSize}, {argFromEdge, 0.0f}));
@@ -20,6 +21,33 @@ Ref<KRTTMPButton> HeaderButton(const Ref<RectNode>& argPosition, std::string arg
         kit::DiscButton(Build(*argPosition), std::move(argName), Center({kit::kDiscSize, kit::kDiscSize}), argPicture);
     button.Hidden();
     return button;
+}
+
+Ref<QDZHeaderField> FieldTemplate(const Build& argAt) {
+    const Build field = argAt.Add("field");
+    const auto name =
+        field.Text("name", Fill(), {.size = kit::kSmallSize, .color = kSoftIvory, .wraps = false, .smallestSize = 44});
+    const auto value = field.Text("value", Fill(),
+                                  {.size = kit::kButtonSize,
+                                   .color = kit::kIvory,
+                                   .font = Font::Title(),
+                                   .wraps = false,
+                                   .smallestSize = 52,
+                                   .tabularFigures = true});
+    return field.Attach<QDZHeaderField>({.nameLabel = name, .valueLabel = value});
+}
+
+// The fields go up behind the rail's upper edge, and fade on the way.
+Built<QDZHeaderFields> StatsTemplate(const Build& argBar) {
+    constexpr float kBesideButtons = kFromEdge + kit::kDiscSize + kBetweenButtons;
+    const auto stats = argBar.Put<QDZHeaderFields>("stats", Fill({.left = kBesideButtons, .right = kBesideButtons}),
+                                                   {.fieldTemplate = &FieldTemplate,
+                                                    .visibleLabelsForVerticalTextLayout = 3,
+                                                    .horizontalSpacing = 32.0f,
+                                                    .labelHorizontalValueSpacing = 24.0f,
+                                                    .labelToValueHorizontal = 0.6f,
+                                                    .labelToValueVertical = 0.5f});
+    return stats;
 }
 
 Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
@@ -46,6 +74,14 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
                                                  ButtonPosition(content, "right", Pin::Right, kFromEdge),
                                                  ButtonPosition(content, "midLeft", Pin::Left, kSecond),
                                                  ButtonPosition(content, "midRight", Pin::Right, kSecond)};
+    const auto stats = StatsTemplate(content);
+    using Slide = KRTToggleableContainer;
+    const Ref<Slide> statsSlide =
+        stats.Attach<Slide>({.showParameters = {.constraint = Slide::ConstraintType::Vertical},
+                             .hideParameters = {.localPivot = PivotPreset::BottomCenter,
+                                                .targetPivot = PivotPreset::TopCenter,
+                                                .constraint = Slide::ConstraintType::Vertical},
+                             .fadeCanvasGroup = stats.Attach<CanvasGroup>()});
     return {
         .bannerBG = bar,
         .bannerAd = banner,
@@ -55,6 +91,10 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
                     HeaderButton(positions[2], "midLeftButton", "disc"),
                     HeaderButton(positions[3], "midRightButton", "disc")},
         .headerToggleContainer = sliding,
+        .floatingButtonsContainer =
+            argRoot.Group(Flow::Row, "floating", Center({0.0f, kit::kDiscSize}), {.spacing = kBetweenButtons}),
+        .statsContainer = stats,
+        .statsToggleContainer = statsSlide,
     };
 }
 

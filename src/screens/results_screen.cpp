@@ -1,12 +1,19 @@
 #include "screens/results_screen.h"
 
+#include "app/app_manager.h"
 #include "audio/feature_audio_manager.h"
-#include "tween/transform_tweeners.h"
+#include "screens/standard_ui_manager.h"
 #include "tween/tween_manager.h"
 
 #include <utility>
 
 namespace QDZ {
+
+namespace {
+
+constexpr float kSecondsPerTurn = 6.0f;
+
+}  // namespace
 
 // --- A row ---
 
@@ -16,6 +23,12 @@ void QDZResultsElementsRow::Configure(const QDZResultsData::QDZResultDataRow& ar
     parts.rowTitle->SetText(argRow.rowTitle);
     SetColumnValue(*parts.leftColumnValue, argRow.leftColumnValue);
     SetColumnValue(*parts.rightColumnValue, argRow.rightColumnValue);
+    StopStarRotation();
+    if (parts.leaderboardRanking) {
+        parts.leaderboardRanking->GetNode().SetActive(argRow.leaderboardRank > 0);
+        parts.leaderboardRanking->SetText("#" + std::to_string(argRow.leaderboardRank));
+    }
+    if (argRow.newPersonalRecord) StartStarRotation(kSecondsPerTurn);
 }
 
 void QDZResultsElementsRow::SetColumnValue(Label& argLabel, const QDZResultsValue& argValue) {
@@ -61,6 +74,34 @@ void QDZResultsElementsRow::StopCounting() {
         tweens->RemoveTweenersForTarget<Label>(label.Get(), true, false);
         label->GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
     }
+}
+
+void QDZResultsElementsRow::StartStarRotation(float argSecondsPerTurn) {
+    ClipPlayer* star = parts.personalRecordStar.Get();
+    if (!star) return;
+    StopStarRotation();
+    if (parts.leaderboardRanking) parts.leaderboardRanking->GetNode().SetActive(false);
+    star->GetNode().SetActive(true);
+    star->Play();
+    starTimer = std::make_shared<KRTCountdownTimer>(
+        star->Clip()->Length(), KRTTimerBase::OnTimerCompleteCallback(this, [=, this](KRTTimerBase&) {
+            starRotationTweener = KRTRotationTweener::GetPooledTween(
+                Vec3(), Vec3(0.0f, 0.0f, -360.0f), &parts.personalRecordStar->GetNode(), false, argSecondsPerTurn, 0.0f,
+                KRTTweenEasing::Linear, nullptr, KRTTweenerBase::PlayStyle::Loop);
+            starRotationTweener->Start();
+        }));
+    starTimer->Start();
+}
+
+void QDZResultsElementsRow::StopStarRotation() {
+    if (const auto timer = std::exchange(starTimer, nullptr)) timer->Stop();
+    if (const auto turning = std::exchange(starRotationTweener, nullptr)) turning->Remove(false, false);
+    if (parts.personalRecordStar) parts.personalRecordStar->GetNode().SetActive(false);
+}
+
+void QDZResultsElementsRow::Disable() {
+    StopCounting();
+    StopStarRotation();
 }
 
 // --- One layout ---
@@ -133,6 +174,36 @@ void QDZResultsController::SetupButtonTwo(const std::string& argText, Action arg
 
 void QDZResultsController::SetNextDealButtonFlashing(bool argIsFlashing) {
     ForEachLayout([&](QDZResultsElements& argElements) { argElements.SetNextDealButtonFlashing(argIsFlashing); });
+}
+
+// --- Other games below it ---
+
+void QDZResultsController::ViewWillBeShown() {
+    isShown = true;
+    MakeRoomForOtherGames();
+    if (KRTAppManager::instance)
+        KRTAppManager::instance->FrameRateLimiter().AddFrameRateLimiterBlocker({this, &QDZResultsController::IsShown});
+}
+
+void QDZResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    if (isShown) MakeRoomForOtherGames();
+}
+
+void QDZResultsController::MakeRoomForOtherGames() {
+    UpdateRectTransformSize(CurrentlyDisplayedElement());
+    const float height =
+        QDZStandardUIManager::QdzInstance()->OpenResultsTray(GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF, false);
+    GetRect().SetAnchoredPosition(GetRect().AnchoredPosition() + Vec2(0.0f, height / 2.0f));
+}
+
+void QDZResultsController::ViewWillBeDismissed() {
+    isShown = false;
+    SetNextDealButtonFlashing(false);
+    QDZStandardUIManager::QdzInstance()->CloseResultsTray();
+    if (KRTAppManager::instance)
+        KRTAppManager::instance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(
+            {this, &QDZResultsController::IsShown});
 }
 
 bool QDZResultsController::HandleBackButtonPressed() {

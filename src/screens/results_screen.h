@@ -1,6 +1,8 @@
 #pragma once
 
 #include "app/timer.h"
+#include "platform/draw/clip_player.h"
+#include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"
 #include "ui/image_flasher.h"
 #include "ui/popup.h"
@@ -25,6 +27,8 @@ struct QDZResultsData {
     struct QDZResultDataRow {
         std::string rowTitle;
         QDZResultsValue leftColumnValue, rightColumnValue;
+        bool newPersonalRecord = false;  // a star turns behind the title
+        int leaderboardRank = 0;         // stands there otherwise; 0 for none
     };
     std::string leftColumnTitle, rightColumnTitle;
     std::vector<QDZResultDataRow> resultRows;
@@ -41,14 +45,18 @@ public:
 
     struct Parts {
         Ref<Label> rowTitle, leftColumnValue, rightColumnValue;
+        Ref<ClipPlayer> personalRecordStar = {};
+        Ref<Label> leaderboardRanking = {};
     };
     explicit QDZResultsElementsRow(const Parts& argParts) : parts(argParts) {}
 
     void Configure(const QDZResultsData::QDZResultDataRow& argRow, bool argPlayScoreAudio);
     void SetVisible(bool argIsVisible) { GetNode().SetActive(argIsVisible); }
+    void StartStarRotation(float argSecondsPerTurn);  // once it has come in
+    void StopStarRotation();
 
 protected:
-    void Disable() override { StopCounting(); }
+    void Disable() override;
 
 private:
     void SetColumnValue(Label& argLabel, const QDZResultsValue& argValue);
@@ -58,7 +66,8 @@ private:
 
     Parts parts;
     bool shouldPlayScoreAudio = false;
-    std::shared_ptr<KRTTimerBase> scoreCountUpAudioTimer;
+    std::shared_ptr<KRTTimerBase> scoreCountUpAudioTimer, starTimer;
+    std::shared_ptr<KRTRotationTweener> starRotationTweener;
 };
 
 enum class QDZResultIcons { Stars, Crown, JeweledCrown, MultiplayerGameLost };
@@ -89,6 +98,8 @@ public:
 // which the second leads on and flashes. Fill it before each showing.
 class QDZResultsController : public KRTPopup<QDZResultsElements> {
 public:
+    static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;  // height by width
+
     explicit QDZResultsController(Parts argParts)
         : KRTPopup(std::move(argParts), {.closesByBackKey = false, .isKept = true}) {}
 
@@ -101,15 +112,21 @@ public:
     void SetupButtonTwo(const std::string& argText, Action argOnPressed);
     void SetNextDealButtonFlashing(bool argIsFlashing);
 
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void ViewWillBeShown() override;
     void ViewWasShown() override { SetNextDealButtonFlashing(true); }
-    void ViewWillBeDismissed() override { SetNextDealButtonFlashing(false); }
+    void ViewWillBeDismissed() override;
     bool HandleBackButtonPressed() override;
 
 protected:
     void SetUpElements(QDZResultsElements& argElements) override;
 
 private:
+    bool IsShown() const { return isShown; }
+    void MakeRoomForOtherGames();
+
     Action delOnButtonOnePressed, delOnButtonTwoPressed;
+    bool isShown = false;  // and not leaving
 };
 
 // "screens/results"

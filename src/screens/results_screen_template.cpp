@@ -9,6 +9,7 @@ constexpr int kRows = 5;
 constexpr float kRowHeight = 176.0f;
 constexpr float kColumn = 460.0f;
 constexpr float kIcon = 480.0f;
+constexpr float kStar = 104.0f;
 constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};
 
 Ref<Label> Cell(const Build& argRow, std::string argName, const Place& argPlace, float argSize, Pin argAlign,
@@ -21,6 +22,15 @@ Ref<Label> Cell(const Build& argRow, std::string argName, const Place& argPlace,
                         .wraps = false,
                         .smallestSize = argSize * 0.7f,
                         .tabularFigures = true});
+}
+
+// It drops in and is a little too large for a moment.
+const std::shared_ptr<const AnimationClip>& StarAppearing() {
+    static const auto clip = std::make_shared<const AnimationClip>(
+        "star",
+        std::vector<AnimationClip::Track>{{"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.1f, 1.0f}})},
+                                          {"", Animated::Scale, Curve{{0.0f, 1.6f}, {0.25f, 0.92f}, {0.4f, 1.0f}}}});
+    return clip;
 }
 
 struct Cells {
@@ -63,11 +73,23 @@ Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout)
 
     const Build table = panel.Group(Flow::Column, "table", FlowingWide(), {.stretch = true});
     const Cells heads = RowTemplate(table, "heads", kit::kSmallSize, kit::kSoftInk);
+    Place starPlace = Pinned(Pin::Right, {kStar, kStar}, {kStar / 2.0f, 0.0f});
+    starPlace.pivot = {0.5f, 0.5f};  // which it turns about
     std::vector<Ref<QDZResultsElementsRow>> rows;
     for (int i = 0; i < kRows; ++i) {
         const Cells cells = RowTemplate(table, "row", kit::kButtonSize, kit::kInk);
+        const Build title(cells.title->GetNode());
+        const auto star = title.Picture("star", starPlace, {.sprite = "star"});
+        star.Hidden();
+        const auto rank = Cell(title, "rank", Pinned(Pin::Right, {kStar * 2.0f, kRowHeight}), kit::kTextSize,
+                               Pin::Right, kit::kSoftInk);
+        rank->GetNode().SetActive(false);
         rows.push_back(cells.row.Attach<QDZResultsElementsRow>(
-            {.rowTitle = cells.title, .leftColumnValue = cells.left, .rightColumnValue = cells.right}));
+            {.rowTitle = cells.title,
+             .leftColumnValue = cells.left,
+             .rightColumnValue = cells.right,
+             .personalRecordStar = star.Attach<ClipPlayer>({.clip = StarAppearing(), .playsAutomatically = false}),
+             .leaderboardRanking = rank}));
     }
 
     const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 62});

@@ -18,6 +18,7 @@ namespace QDZ {
 void RegisterStandardTemplates() {
     templates::Register(kHeaderTemplate);
     templates::Register(kToolbarTemplate);
+    templates::Register(kVerticalToolbarTemplate);
     templates::Register(kPlayMenuTemplate);
     templates::Register(kResultsTemplate);
     templates::Register(kGenderPickerTemplate);
@@ -92,6 +93,22 @@ QDZResultsController* QDZStandardUIManager::ShowResultsScreen(Action argOnTweenI
 
 void QDZStandardUIManager::DismissResultsScreen(Action argOnDismiss) {
     DismissView(resultsScreen, {.onDismissed = std::move(argOnDismiss)});
+}
+
+float QDZStandardUIManager::OpenResultsTray(float argShortestPhone, bool argIsOverToolbar) {
+    QDZIResultsTray* tray = ResultsScreenCrossPromoTray();
+    if (!tray || !tray->IsResultScreenTrayReady()) return 0.0f;
+    const Vec2 screen = GetCanvasSize();
+    const bool hasRoom = currentLayout.device == KRTLayout::Tablet || screen.y / screen.x >= argShortestPhone;
+    if (!tray->TrayIsAttached()) tray->AttachCrossPromoTray();
+    tray->UpdateTrayOpenedPosition(argIsOverToolbar);
+    tray->UpdateCrossPromoTrayVisibility(hasRoom);
+    if (!hasRoom) return 0.0f;
+    return argIsOverToolbar ? GetToolbarTop() + tray->GetResultsTrayHeight(false) : tray->GetResultsTrayHeight(true);
+}
+
+void QDZStandardUIManager::CloseResultsTray() {
+    if (QDZIResultsTray* tray = ResultsScreenCrossPromoTray()) tray->DetachCrossPromoTray();
 }
 
 void QDZStandardUIManager::ShowGenderPickerDialog(Action argDoneCallback) {
@@ -249,6 +266,8 @@ void QDZStandardUIManager::SetHUDVisible(bool argVisible) {
         if (argVisible) show(toolbar);
     }
     if (!header) return;
+    if (toolbar && !argVisible && currentLayout.orientation == KRTLayout::Landscape)
+        header->SetStatsContainerVisiblity(false, true);
     isHeaderShowing = argVisible;
     header->SetVisibility(argVisible, true, argVisible ? Action() : Action(this, [this, hide] {
                               if (!isHeaderShowing) hide(header);

@@ -10,6 +10,7 @@
 #include "screens/progression/experience_animation.h"
 #include "screens/progression/level_up_controller.h"
 #include "screens/progression/progression_controller.h"
+#include "screens/results_tray.h"
 #include "screens/toasts/toast_config.h"
 #include "screens/toolbar_controller.h"
 #include "screens/victory_animation.h"
@@ -93,6 +94,10 @@ public:
     QDZResultsController* ResultsScreen() const { return resultsScreen.Get(); }  // fill it before it shows
     virtual QDZResultsController* ShowResultsScreen(Action argOnTweenInComplete = nullptr);
     virtual void DismissResultsScreen(Action argOnDismiss = nullptr);
+    // The strip of other games below results, on tablets and on phones of at least this shape, height by width.
+    virtual QDZIResultsTray* ResultsScreenCrossPromoTray() const { return nullptr; }
+    float OpenResultsTray(float argShortestPhone, bool argIsOverToolbar);  // how far it reaches up; 0 where none is
+    void CloseResultsTray();
     void ShowGenderPickerDialog(Action argDoneCallback);  // once the player has chosen; kept with the titles
 
     // --- Toasts: only over the table, and their time stands still while an ad covers it ---
@@ -206,10 +211,10 @@ protected:
     Template<KRTBadge> badgePrefab;
     Ref<QDZProgressionController> progressionBarController;
     Ref<QDZExperienceAnimation> experienceAnimationUI;
-    Ref<QDZVictoryAnimation> victoryAnimationUI;  // hidden between its moments
+    Ref<QDZVictoryAnimation> victoryAnimationUI;                                    // hidden between its moments
     KRTIntTuple youWinStandardFontSize{200, 100}, youWinSmallerFontSize{150, 100};  // largest and smallest
-    Ref<QDZLevelUpController> levelUpController;  // the one that was shown last
-    Ref<KRTLoadingIndicator> loadingIndicator;    // made for the first operation
+    Ref<QDZLevelUpController> levelUpController;                                    // the one that was shown last
+    Ref<KRTLoadingIndicator> loadingIndicator;                                      // made for the first operation
     Ref<QDZListViewController> settingsMenu, statisticsMenu;
     Ref<QDZListViewController> legalSettings, userDataRightsSettings;  // while they show
 

@@ -58,6 +58,12 @@ void QDZToolbarController::SetAllButtonsInteractable(bool argInteractable) {
     }
 }
 
+void QDZToolbarController::ShowToolbarButton(QDZToolbarButtonSlot argSlot, bool argShow) {
+    ForEachLayout([&](const Elements& argElements) {
+        if (KRTTMPButton* button = argElements.GetButton(argSlot)) button->GetNode().SetActive(argShow);
+    });
+}
+
 void QDZToolbarController::SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress,
                                                                  Action argOnRelease) {
     ForEachLayout([&](Elements& argElements) {

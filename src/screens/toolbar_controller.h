@@ -38,6 +38,7 @@ public:
     void SetButtonSprite(QDZToolbarButtonSlot argSlot, const QDZToolbarIcon& argIcon);
     void SetButtonInteractable(QDZToolbarButtonSlot argSlot, bool argInteractable);
     void SetAllButtonsInteractable(bool argInteractable);
+    void ShowToolbarButton(QDZToolbarButtonSlot argSlot, bool argShow);
     void SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress, Action argOnRelease);
     void SetButtonFlashing(QDZToolbarButtonSlot argSlot, bool argFlashing);
     void SetButtonFlashData(QDZToolbarButtonSlot argSlot, const QDZToolbarElements::ButtonFlashData& argData);
@@ -70,5 +71,7 @@ private:
 
 // "screens/toolbar"
 extern const Template<QDZToolbarController> kToolbarTemplate;
+// "screens/vertical_toolbar", for games whose tables need the height more than the width
+extern const Template<QDZToolbarController> kVerticalToolbarTemplate;
 
 }  // namespace QDZ

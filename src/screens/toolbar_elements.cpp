@@ -1,10 +1,12 @@
 #include "screens/toolbar_elements.h"
 
 #include "foundation/logger.h"
+#include "screens/standard_ui_manager.h"
 #include "ui/image_flasher.h"
 #include "ui/press_release_tmp_button.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace QDZ {
@@ -135,6 +137,24 @@ void QDZToolbarElements::HandleHandednessChanged(KRTHandedness argHandedness) {
         last->SetAnchors(low, high);
         last->SetAnchoredPosition(position);
     }
+}
+
+void QDZVerticalToolbarElements::HandleHandednessChanged(KRTHandedness argHandedness) {
+    RectNode* bar = parts.toolbarContainerRect.Get();
+    if (!bar) return;
+    const bool isAtLeft = argHandedness == KRTHandedness::Left;
+    const float side = isAtLeft ? 0.0f : 1.0f;
+    const float fromEdge = std::abs(bar->AnchoredPosition().x);
+    const float y = bar->AnchoredPosition().y;
+
+    const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
+    const KRTLayout& layout = KRTUIManager::currentLayout;
+    const bool isBelowBanner = ui && ui->ShouldCurrentLayoutEnableHeaderBannerAds() &&
+                               layout.device == KRTLayout::Tablet && layout.orientation == KRTLayout::Landscape;
+    bar->SetPivot({side, 0.5f});
+    bar->SetAnchors({side, bar->AnchorMin().y},
+                    {side, isBelowBanner ? VERTICAL_TOOLBAR_CONTAINER_OFFSET : bar->AnchorMax().y});
+    bar->SetAnchoredPosition({isAtLeft ? fromEdge : -fromEdge, y});
 }
 
 }  // namespace QDZ

@@ -74,4 +74,14 @@ private:
     std::set<const KRTTMPButton*> flashingButtons;
 };
 
+// A bar that stands at the side where the player's hand is. Its buttons stay in their order.
+class QDZVerticalToolbarElements : public QDZToolbarElements {
+public:
+    static constexpr float VERTICAL_TOOLBAR_CONTAINER_OFFSET = 0.85f;  // of the screen's height, below a banner
+
+    using QDZToolbarElements::QDZToolbarElements;
+
+    void HandleHandednessChanged(KRTHandedness argHandedness) override;
+};
+
 }  // namespace QDZ

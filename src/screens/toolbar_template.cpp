@@ -12,6 +12,8 @@ constexpr float kBar = 372.0f;
 constexpr float kTabletBar = 260.0f;
 constexpr float kLandscapeTabletBar = 232.0f;
 constexpr float kBeyondScreen = 600.0f;
+constexpr float kLine = 8.0f;
+constexpr Color kBrass = Color::Hex(0xC9963F);
 constexpr float kBetweenSlots = 384.0f;
 constexpr float kNameHeight = 64.0f;
 constexpr float kRoomAroundName = 18.0f;  // above and below, for letters of any script
@@ -25,10 +27,9 @@ float BarOf(const KRTLayout& argLayout) {
 }
 
 // A round picture with its name below; a tap anywhere on both counts.
-Ref<KRTTMPButton> Slot(const Build& argAt, int argSlot, float argHeight) {
+Ref<KRTTMPButton> Slot(const Build& argAt, Vec2 argPosition, float argHeight) {
     const float free = argHeight - kit::kDiscSize - kNameHeight - kDiscToName;
-    const Build slot =
-        argAt.Add("slot", Center({kBetweenSlots, argHeight}, {kBetweenSlots * static_cast<float>(argSlot - 2), 0.0f}));
+    const Build slot = argAt.Add("slot", Center({kBetweenSlots, argHeight}, argPosition));
     slot.Picture("touch", Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
     const auto disc = slot.Picture("disc", Pinned(Pin::Top, {kit::kDiscSize, kit::kDiscSize}, {0.0f, free * 0.43f}),
                                    {.sprite = "disc"});
@@ -52,8 +53,27 @@ Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout)
     const float scale = kit::BarScaleFor(argLayout);
     const Build slots = kit::PhoneUnits(bar, scale);
     std::array<Ref<KRTTMPButton>, 5> buttons;
-    for (int i = 0; i < 5; ++i) buttons[static_cast<std::size_t>(i)] = Slot(slots, i, height / scale);
+    for (int i = 0; i < 5; ++i) {
+        const Vec2 place{kBetweenSlots * static_cast<float>(i - 2), 0.0f};
+        buttons[static_cast<std::size_t>(i)] = Slot(slots, place, height / scale);
+    }
     return root.Attach<QDZToolbarElements>({.toolbarContainerRect = bar, .buttonParent = slots, .buttons = buttons});
+}
+
+// Stands at the right edge until it is told of a left hand.
+Ref<QDZToolbarElements> VerticalToolbarTemplate(Build argAt, const KRTLayout& argLayout) {
+    const float scale = kit::BarScaleFor(argLayout);
+    const Build root = argAt.Add("toolbar");
+    const Build bar = root.Add("bar", Strip(Edge::Right, kBetweenSlots * scale));
+    bar.Picture("rail", Fill({.bottom = -kBeyondScreen, .top = -kBeyondScreen}), {.sprite = "toolbar"});
+    for (const Edge side : {Edge::Left, Edge::Right})  // one of them is the screen's
+        bar.Picture("line", Strip(side, kLine), {.sprite = "white", .color = kBrass});
+    const Build slots = kit::PhoneUnits(bar, scale);
+    std::array<Ref<KRTTMPButton>, 5> buttons;
+    for (int i = 0; i < 5; ++i)
+        buttons[static_cast<std::size_t>(i)] = Slot(slots, {0.0f, kBar * static_cast<float>(2 - i)}, kBar);
+    return root.Attach<QDZVerticalToolbarElements>(
+        {.toolbarContainerRect = bar, .buttonParent = slots, .buttons = buttons});
 }
 
 }  // namespace
@@ -63,5 +83,9 @@ const Template<QDZToolbarController> kToolbarTemplate = ScreenTemplate<QDZToolba
                         {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, ToolbarTemplate},
                         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, ToolbarTemplate},
                         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, ToolbarTemplate}});
+const Template<QDZToolbarController> kVerticalToolbarTemplate =
+    ScreenTemplate<QDZToolbarController>("screens/vertical_toolbar",
+                                         {{{.orientation = KRTLayout::Portrait}, VerticalToolbarTemplate},
+                                          {{.orientation = KRTLayout::Landscape}, VerticalToolbarTemplate}});
 
 }  // namespace QDZ

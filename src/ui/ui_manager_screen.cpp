@@ -63,8 +63,14 @@ void KRTUIManager::UpdateUICanvasScaler() {
     }
 }
 
-void KRTUIManager::UpdateDisplayedUILayout(const std::vector<Ref<View>>&, const KRTLayout&) {
+void KRTUIManager::UpdateDisplayedUILayout(const std::vector<Ref<View>>& argViews, const KRTLayout&) {
     CheckForUIVisibility();
+    // A menu that has filled the screen may be a panel now, which stands on a darker table.
+    for (const Ref<View>& view : argViews) {
+        if (!view || IsLeaving(view)) continue;
+        ClearDimmerForView(*view);
+        DimBackgroundForView(*view);
+    }
 }
 
 void KRTUIManager::HandleHandednessChanged(KRTHandedness argUpdatedHandedness) {

@@ -5,6 +5,7 @@
 #include "screens/results_screen.h"
 #include "screens/screen_stage.h"
 #include "screens/toasts/toast_system.h"
+#include "screens/winning_animations.h"
 
 // Standard screens that this game never opens.
 
@@ -42,14 +43,31 @@ const gallery::Page kResults(
         results.SetResultIcon(QDZResultIcons::Crown);
         results.InsertTableEntries({"You",
                                     "Best",
-                                    {{"Score", count(150), count(150)},
-                                     {"Rounds", "4", "3"},
+                                    {{"Score", count(150), count(150), true},
+                                     {"Rounds", "4", "3", false, 12},
                                      {"Rounds won", "3", "3"},
                                      {"Tiles drawn", "12", "2"},
                                      {"Best round", "55", "60"}}});
         results.SetupButtonOne("Close", [] { QDZStandardUIManager::QdzInstance()->DismissResultsScreen(); });
         results.SetupButtonTwo("Next", nullptr);
     }));
+
+const gallery::Page kBars("bars", Opens([](QDZStandardUIManager& argUI) {
+                              QDZHeaderController& header = *argUI.Header();
+                              header.AddField(1, "Moves", "12");
+                              header.AddField(2, "Time", "3:05");
+                              header.AddField(3, "Score", "150");
+                              header.SetStatsContainerVisiblity(true, true);
+                          }));
+
+const gallery::Page kVerticalToolbar("vertical_toolbar", [](Build) {
+    SampleUIManager::toolbarPath = kVerticalToolbarTemplate.ResourceName();
+    ScreenStage::Build(TheStage().Root());
+});
+
+const gallery::Page kFireworks("fireworks", Opens([](QDZStandardUIManager& argUI) {
+                                   kFireworksTemplate.Instantiate(argUI.GetUiRoot())->Play();
+                               }));
 
 const gallery::Page kGender("gender_picker",
                             Opens([](QDZStandardUIManager& argUI) { argUI.ShowGenderPickerDialog(nullptr); }));

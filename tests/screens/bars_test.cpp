@@ -76,6 +76,52 @@ TEST_F(BarsTest, PutHeaderButtonsWhereTheHandIs) {
     }
 }
 
+TEST_F(BarsTest, ShareTheHeaderAmongWhatIsCounted) {
+    Begin();
+    QDZHeaderController& header = *ui->Header();
+    const QDZHeaderFields& fields = *header.CurrentlyDisplayedElement()->Stats();
+    // Where a field begins and ends, and its name, as shares of the room that it is in.
+    const auto places = [&](int argId) {
+        const QDZHeaderField& field = *fields.Find(argId);
+        const RectNode &whole = field.GetRect(), &name = field.parts.nameLabel->GetRect();
+        return std::vector<float>{whole.AnchorMin().x, whole.AnchorMax().x, name.AnchorMax().x, name.AnchorMin().y};
+    };
+    header.AddField(7, "Moves", "12");
+    EXPECT_EQ(places(7), (std::vector{0.0f, 1.0f, 0.5f, 0.0f})) << "alone: half for the name";
+    header.AddField(8, "Time", "3:05");
+    header.AddField(7, "Score", "150");
+    EXPECT_EQ(places(7), (std::vector{0.0f, 0.5f, 0.6f, 0.0f}));
+    header.AddField(9, "Score", "150");
+    EXPECT_EQ(places(9), (std::vector{2.0f / 3.0f, 1.0f, 1.0f, 0.5f})) << "three: the names above the values";
+    header.SetFieldVisibility(8, false);
+    EXPECT_EQ(places(9), (std::vector{0.5f, 1.0f, 0.6f, 0.0f}));
+    header.SetFieldValue(7, "13");
+    EXPECT_EQ(fields.Find(7)->parts.nameLabel->Text() + fields.Find(7)->parts.valueLabel->Text(), "Moves13");
+
+    const auto isInSight = [&] { return fields.GetNode().Get<CanvasGroup>()->Alpha() > 0.5f; };
+    EXPECT_FALSE(isInSight());
+    header.SetStatsContainerVisiblity(true, true);
+    Settle();
+    EXPECT_TRUE(isInSight());
+    EXPECT_NEAR(fields.GetRect().AnchoredPosition().y, 0.0f, 0.01f);
+    header.SetHeaderContentMode(QDZHeaderController::HeaderContentMode::Objective);
+    EXPECT_FALSE(fields.GetNode().IsActive());
+}
+
+TEST_F(BarsTest, StandUprightWhereTheHandIs) {
+    SampleUIManager::toolbarPath = kVerticalToolbarTemplate.ResourceName();
+    Begin("tablet", true);
+    SampleUIManager::toolbarPath = kToolbarTemplate.ResourceName();
+    const RectNode& bar = *ui->Toolbar()->CurrentlyDisplayedElement()->parts.toolbarContainerRect;
+    const auto middle = [&] { return PixelsOf(bar).x / static_cast<float>(TheScreen().Width()); };
+    EXPECT_GT(middle(), 0.85f);
+    ui->HandleHandednessChanged(KRTHandedness::Left);
+    EXPECT_LT(middle(), 0.15f);
+    ui->HandleHandednessChanged(KRTHandedness::Right);
+    EXPECT_GT(middle(), 0.85f);
+    EXPECT_EQ(bar.AnchorMax().y, 1.0f) << "there is no banner above it";
+}
+
 TEST_F(BarsTest, AnswerTaps) {
     Begin();
     std::string tapped;

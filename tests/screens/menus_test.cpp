@@ -124,6 +124,18 @@ TEST_F(MenuTest, KeepsEveryScreenAlikeWhenItTurns) {
     EXPECT_EQ(told, "unfolded on ") << "it shows what is true now";
 }
 
+TEST_F(MenuTest, DarkensTheTableWhereItLeavesSomeOfItInSight) {
+    Open();
+    const auto isDark = [&] { return ui->SharedBackgroundDimmer()->IsVisible(); };
+    EXPECT_FALSE(isDark()) << "it fills the screen";
+    Turn(ScreenOrientation::LandscapeLeft);
+    Settle();
+    EXPECT_TRUE(isDark());
+    Turn(ScreenOrientation::Portrait);
+    Settle();
+    EXPECT_FALSE(isDark());
+}
+
 TEST_F(MenuTest, GivesARowWithoutPictureNoPlace) {
     class Odd : public QDZListViewEntryModelLink {
         using QDZListViewEntryModelLink::QDZListViewEntryModelLink;

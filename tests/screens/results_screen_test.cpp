@@ -33,6 +33,25 @@ TEST_F(ResultsScreenTest, CountsUpToItsValues) {
     EXPECT_EQ(Table(), "Score 150 90 Rounds 4 3 ");
 }
 
+TEST_F(ResultsScreenTest, MarksRecordsWithAStarAndOthersWithTheirRank) {
+    Begin();
+    results = ui->ShowResultsScreen();
+    results->InsertTableEntries(
+        {"You", "Best", {{"Score", "9", "9", true, 1}, {"Rounds", "4", "3", false, 12}, {"Draws", "1", "0"}}});
+    Settle();
+    std::string marks;
+    for (const auto& row : results->CurrentlyDisplayedElement()->parts.resultRows) {
+        const auto shows = [&](const char* argName) { return row->GetNode().Find(argName)->IsActive(); };
+        marks += shows("title/star") ? "star " : shows("title/rank") ? "rank " : "- ";
+    }
+    EXPECT_EQ(marks, "star rank - - - ");
+    const Node& star = *results->CurrentlyDisplayedElement()->parts.resultRows.front()->GetNode().Find("title/star");
+    run->StepSeconds(1.5);
+    const float turned = star.LocalEuler().z;
+    run->StepSeconds(0.5);
+    EXPECT_NE(star.LocalEuler().z, turned);
+}
+
 TEST_F(ResultsScreenTest, HasItsValuesWhenItIsClosedWhileCounting) {
     Open();
     run->StepSeconds(1.0);

@@ -17,12 +17,15 @@ namespace QDZ {
 // The standard screens as they come.
 class SampleUIManager : public QDZStandardUIManager {
 public:
-    using QDZStandardUIManager::QDZStandardUIManager;
+    explicit SampleUIManager(const Parts& argParts) : QDZStandardUIManager(argParts) {
+        prefabDefs.defaultToolbarPath = toolbarPath;
+    }
 
     const QDZStandardLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
     std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
 
     QDZStandardLazyLoadingDefinitions prefabDefs;
+    static inline std::string toolbarPath = QDZStandardLazyLoadingDefinitions().defaultToolbarPath;
     static inline QDZListViewEntries settings, statistics;  // set before the first update
     int timesReset = 0;
 

@@ -1,5 +1,7 @@
+#include "app/dictionary_storage.h"
 #include "screens/screen_fixture.h"
 #include "screens/victory_sequence.h"
+#include "screens/winning_animations.h"
 
 namespace QDZ {
 namespace {
@@ -27,6 +29,41 @@ TEST_F(VictoryTest, SaysTheSameWithoutItsEffects) {
         run->StepSeconds(step.GetDuration());
         EXPECT_EQ(ends, 1);
         EXPECT_FALSE(words->GetNode().IsActive());
+    }
+}
+
+TEST_F(VictoryTest, BurnsOutOnce) {
+    Begin();
+    const auto areBurning = [&] { return ui->GetUiRoot().GetAllInChildren<ParticleEffect>().size() > 0; };
+    int ends = 0;
+    QDZWinningSequenceParticles fireworks(kFireworksTemplate);
+    fireworks.StartSequence([&] { ++ends; });
+    run->StepSeconds(2.0);
+    fireworks.DoUpdate({});
+    EXPECT_TRUE(areBurning());
+    run->StepSeconds(5.0);
+    fireworks.DoUpdate({});
+    run->Step();
+    EXPECT_FALSE(areBurning());
+    fireworks.CancelSequence(true, true);
+    run->StepSeconds(QDZWinningSequenceParticles::FAILSAFE_TIMER_DURATION);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(VictoryTest, TakesItsTurnsAndRemembersWhoseItIs) {
+    const auto animation = [](const char* name) { return std::make_shared<const QDZWinningAnimationBaseSO>(name); };
+    const QDZWinningAnimationSelector::Animations all{animation("a"), animation("b"), animation("c")};
+    QDZWinningAnimationSelector first(all, true);
+    first.CreateRandomAnimation();
+    first.CreateRandomAnimation();
+    EXPECT_EQ(first.CachedAnimationName(), "b");
+    KRTDictionaryStorage storage;
+    first.SaveMyData(storage);
+    for (const auto& [animations, next] : {std::pair(all, "c"), {{all.front()}, "a"}}) {
+        QDZWinningAnimationSelector later(animations, true);
+        later.LoadMyData(storage);
+        later.CreateRandomAnimation();
+        EXPECT_EQ(later.CachedAnimationName(), next);
     }
 }
 

@@ -154,7 +154,8 @@ void GameResultsController::ViewWillBeShown() {
 void GameResultsController::RecenterVerticallyInAvailableSpace() {
     const QDZProgressionController* bar = TessaronUIManager::gameInstance->ProgressionBar();
     UpdateRectTransformSize(CurrentlyDisplayedElement());
-    const float otherGames = results::OpenOtherGames(GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF, false);
+    const float otherGames =
+        TessaronUIManager::gameInstance->OpenResultsTray(GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF, false);
     results::LeaveRoom(GetRect(), bar ? bar->GetLowerEdge() : 0.0f, otherGames);
 }
 
@@ -167,7 +168,7 @@ void GameResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayou
 
 void GameResultsController::ViewWillBeDismissed() {
     isShown = false;
-    results::CloseOtherGames();
+    TessaronUIManager::gameInstance->CloseResultsTray();
     TessaronUIManager::gameInstance->SetToolbarShowing(true);
     ForEachLayout([](GameResultsElements& argElements) { argElements.StopAll(); });
     TessaronUIManager::gameInstance->HideProgressionUI();

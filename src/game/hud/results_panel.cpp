@@ -1,6 +1,5 @@
 #include "game/hud/results_panel.h"
 
-#include "game/hud/ui_manager.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 
@@ -50,24 +49,6 @@ Build Panel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize) {
 void LeaveRoom(RectNode& argPopup, float argTop, float argBottom) {
     argPopup.SetAnchoredPosition(argPopup.AnchoredPosition() + Vec2{0.0f, (argBottom - argTop) / 2.0f});
     argPopup.SetSizeDelta(argPopup.SizeDelta() - Vec2{0.0f, argTop + argBottom});
-}
-
-float OpenOtherGames(float argShortestPhone, bool argIsOverToolbar) {
-    const TessaronUIManager& ui = *TessaronUIManager::gameInstance;
-    QDZCrossPromoResultScreenTray* tray = ui.ResultsScreenCrossPromoTray();
-    if (!tray || !tray->IsResultScreenTrayReady()) return 0.0f;
-    const KRTLayout& layout = KRTUIManager::currentLayout;
-    const Vec2 screen = ui.GetCanvasSize();
-    const bool hasRoom = layout.device == KRTLayout::Tablet || screen.y / screen.x >= argShortestPhone;
-    if (!tray->TrayIsAttached()) tray->AttachCrossPromoTray();
-    tray->UpdateTrayOpenedPosition(argIsOverToolbar);
-    tray->UpdateCrossPromoTrayVisibility(hasRoom);
-    if (!hasRoom) return 0.0f;
-    return argIsOverToolbar ? ui.GetToolbarTop() + tray->GetResultsTrayHeight(false) : tray->GetResultsTrayHeight(true);
-}
-
-void CloseOtherGames() {
-    if (auto* tray = TessaronUIManager::gameInstance->ResultsScreenCrossPromoTray()) tray->DetachCrossPromoTray();
 }
 
 Place OnPanel(float argLeft, float argTop, Vec2 argSize) {

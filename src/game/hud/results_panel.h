@@ -37,10 +37,6 @@ Build Panel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize);
 // A popup that fills the screen keeps out of what lies along its upper and lower edge.
 void LeaveRoom(RectNode& argPopup, float argTop, float argBottom);
 
-// The strip of the makers' other games at the foot, from tablets down to phones of this shape, height by width.
-float OpenOtherGames(float argShortestPhone, bool argIsOverToolbar);  // how far it reaches up; 0 where there is none
-void CloseOtherGames();
-
 Place OnPanel(float argLeft, float argTop, Vec2 argSize);  // from its upper left corner
 
 // The scores of a round, below a line and the names of their columns. On a wide panel the boxes stand side by side.

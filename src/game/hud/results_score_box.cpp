@@ -89,9 +89,9 @@ Ref<ResultsScoreBox> ScoreBoxTemplate(const Build& argAt, std::string argName, c
     const auto at = [&](float argAcross, Vec2 argSize) {
         return Center(argSize, {argAcross - argLook.size.x / 2.0f, 0.0f});
     };
-    const auto number = [&](const char* argText, float argAcross, Color argColor) {
+    const auto number = [&](const char* argText, float argAcross, Color argColor, bool argCounts = false) {
         return box.Text(argText, at(argAcross, {argLook.size.x * 0.4f, argLook.size.y}),
-                        {.color = argColor, .font = Font::Title(), .wraps = false, .tabularFigures = true});
+                        {.color = argColor, .font = Font::Title(), .wraps = false, .tabularFigures = argCounts});
     };
     const auto avatar = box.Picture("avatar", at(argLook.avatarAt, {argLook.avatarSize, argLook.avatarSize}), {});
     avatar.Picture("ring", Fill(), {.sprite = "avatar_ring"});
@@ -100,7 +100,7 @@ Ref<ResultsScoreBox> ScoreBoxTemplate(const Build& argAt, std::string argName, c
     league.Attach<CanvasGroup>();
     return box.Attach<ResultsScoreBox>(
         {.currentRoundScoreText = number("round", argLook.roundAt, kSoftIvory),
-         .totalScoreText = number("total", argLook.totalAt, kit::kIvory),
+         .totalScoreText = number("total", argLook.totalAt, kit::kIvory, true),
          .avatar = avatar,
          .countEffectText = number("count", argLook.roundAt, ResultsScoreBox::kOnTheWay),
          .gleamEffectImage = gleam,

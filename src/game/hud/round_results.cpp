@@ -132,7 +132,7 @@ void RoundResultsController::ViewWillBeShown() {
 void RoundResultsController::ViewWillBeDismissed() {
     isShown = false;
     ForEachLayout([](RoundResultsElements& argElements) { argElements.StopCounting(); });  // or it sounds into the deal
-    results::CloseOtherGames();
+    TessaronUIManager::gameInstance->CloseResultsTray();
 }
 
 void RoundResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
@@ -141,7 +141,7 @@ void RoundResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayo
 }
 
 void RoundResultsController::MakeRoomForOtherGames() {
-    const float height = results::OpenOtherGames(ROUND_RESULTS_TRAY_SMALL_PHONE_CUTOFF, true);
+    const float height = TessaronUIManager::gameInstance->OpenResultsTray(ROUND_RESULTS_TRAY_SMALL_PHONE_CUTOFF, true);
     UpdateRectTransformSize(CurrentlyDisplayedElement());
     if (height > 0.0f) results::LeaveRoom(GetRect(), 0.0f, height);
 }

@@ -112,7 +112,9 @@ public:
     // --- The makers' other games; none where nobody recommends them ---
     bool ShowCrossPromoTrayIfAble();  // or closes it; false while there is nothing in it
     QDZCrossPromoTrayController* CrossPromoTray() const { return crossPromoTray.Get(); }
-    QDZCrossPromoResultScreenTray* ResultsScreenCrossPromoTray() const { return resultsScreenCrossPromoTray.Get(); }
+    QDZCrossPromoResultScreenTray* ResultsScreenCrossPromoTray() const override {
+        return resultsScreenCrossPromoTray.Get();
+    }
     bool IsScreenPointBlockedByUI(Vec2 argScreenPoint) const override;
 
     // --- Menus ---

@@ -114,8 +114,7 @@ bool QDZListViewController::HandleBackButtonPressed() {
 }
 
 bool QDZListViewController::ClickingDimmerDismissesView() const {
-    const QDZListViewElements* shown = CurrentlyDisplayedElement();
-    return shown && shown->LayoutType().IsDeviceMatch(KRTLayout::Tablet);
+    return CurrentlyDisplayedElement() && !IsCovering();
 }
 
 // --- The banner ---

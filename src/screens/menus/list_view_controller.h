@@ -48,7 +48,8 @@ public:
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
     bool IsCovering() const override { return KRTMultiLayoutView::IsCovering(); }
-    bool OnlyDimTablet() const override { return onlyDimTablet; }
+    // Behind one that fills the screen there is nothing to dim.
+    bool OnlyDimTablet() const override { return onlyDimTablet && IsCovering(); }
     bool ClickingDimmerDismissesView() const override;
     void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
     bool ShouldDoSafeAreaDim() const override { return false; }  // the table goes on behind notches and round corners

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/results_tray.h"
 #include "services/crosspromo/tray_elements.h"
 #include "ui/multi_layout_ui.h"
 
@@ -17,23 +18,24 @@ namespace QDZ {
 //   }
 //
 // Short phones have no room for it: there it is never ready.
-class QDZCrossPromoResultScreenTray final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingResultsElement> {
+class QDZCrossPromoResultScreenTray final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingResultsElement>,
+                                            public QDZIResultsTray {
 public:
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
 
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
 
-    bool IsResultScreenTrayReady() const;
-    bool TrayIsAttached() const { return trayIsAttached; }
-    void AttachCrossPromoTray();  // comes before everything else
-    void DetachCrossPromoTray();  // and closes
+    bool IsResultScreenTrayReady() const override;
+    bool TrayIsAttached() const override { return trayIsAttached; }
+    void AttachCrossPromoTray() override;
+    void DetachCrossPromoTray() override;
     void OpenCrossPromoTray();
-    void UpdateCrossPromoTrayVisibility(bool argShow);  // after the screen has turned, say
+    void UpdateCrossPromoTrayVisibility(bool argShow) override;  // after the screen has turned, say
 
-    void UpdateTrayOpenedPosition(bool argAboveToolbar);  // or where that would stand
+    void UpdateTrayOpenedPosition(bool argAboveToolbar) override;  // or where that would stand
     // 0 while there is none; from the screen's edge on request.
-    float GetResultsTrayHeight(bool argIncludeOffset) const;
+    float GetResultsTrayHeight(bool argIncludeOffset) const override;
     void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
 
 protected:

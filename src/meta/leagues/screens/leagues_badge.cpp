@@ -50,8 +50,7 @@ LeaguesPointsTag LeaguesPointsTagTemplate(const Build& argAt, Pin argPin, Vec2 a
     place.position = argOffset;
     const auto face = argAt.Picture("points", place, {.catchesTouches = false});
     face.GetNode().SetLocalScale({argScale, argScale, 1.0f});
-    const auto label = face.Text(
-        "label", Fill(), {.size = kit::kTextSize, .font = Font::Title(), .wraps = false, .tabularFigures = true});
+    const auto label = face.Text("label", Fill(), {.size = kit::kTextSize, .font = Font::Title(), .wraps = false});
     return {face, label};
 }
 

@@ -100,17 +100,38 @@ TEST_F(DailyGoalsTest, GiveTheBonusWithTheThirdStandardGoal) {
     EXPECT_EQ(goals->NumTimesBonusEarned(), 1);
 }
 
-// A year of days on which somebody plays, skips, rests, restarts the game and turns the clock.
+// Where the phone is, with the hours that its summer has.
+class TimeZone {
+public:
+    TimeZone() = default;
+    ~TimeZone() { Set(before.c_str()); }
+    static void Set(const char* argRule) {
+        *argRule ? setenv("TZ", argRule, 1) : unsetenv("TZ");
+        tzset();
+    }
+    static constexpr std::array kRules{"CET-1CEST,M3.5.0,M10.5.0/3", "PST8PDT,M3.2.0,M11.1.0",
+                                       "NZST-12NZDT,M9.5.0,M4.1.0/3"};
+
+private:
+    const std::string before = getenv("TZ") ? getenv("TZ") : "";
+};
+
+// A year of days on which somebody plays, skips, rests, travels, restarts the game and turns the clock.
 TEST_F(DailyGoalsTest, ComeEveryDayAndAreRewardedOnce) {
     std::mt19937 dice(7);
     const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
     int earned = 0, bonuses = 0, days = 0;
+    const TimeZone home;
+    TimeZone::Set(TimeZone::kRules[0]);
     for (int hour = 0; hour < 365 * 24; ++hour) {
         const bool isTurnedBack = chance(2000);
         time.now = time.now.AddHours(isTurnedBack ? -50 : 1);
+        const bool hasLanded = chance(700);
+        if (hasLanded) TimeZone::Set(TimeZone::kRules[dice() % TimeZone::kRules.size()]);
         if (chance(40)) Restart();
         const DateTime refresh = goals->NextGoalRefreshTime();
-        isTurnedBack ? goals->OnAppResume() : goals->DoUpdate({0.2f, 3600.0f});
+        if (isTurnedBack || hasLanded) goals->OnAppResume();
+        for (const float seconds : {3600.0f, 0.1f}) goals->DoUpdate({0.1f, seconds});
         if (refresh != goals->NextGoalRefreshTime()) ++days;
 
         std::set<std::string> names;

@@ -1,3 +1,4 @@
+#include "features/dailygoals/screens/goal_toasts.h"
 #include "features/sample_goals.h"
 #include "screens/screen_fixture.h"
 #include "screens/toasts/toast_system.h"
@@ -13,15 +14,20 @@ protected:
     void Start() {
         Begin();
         toasts = ui->ToastSystem();
-        toasts->AddToastSupport<QDZNewGoalsToastConfig>(kToastTemplate);
-        toasts->AddToastSupport<QDZGoalsProgressToastConfig>(kToastTemplate);
+        toasts->AddToastSupport<QDZNewGoalsToastConfig>(kNewGoalsToastTemplate);
+        toasts->AddToastSupport<QDZGoalsProgressToastConfig>(kGoalProgressToastTemplate);
         goals = &TheStage().Root().AddChild("goals").Add<SampleGoalsManager>();
+        goals->uiCheckmarkCallback = [this]() -> Ref<Node> { return &Button().GetNode(); };
         goals->RefreshGoalsIfNeeded(true);
     }
     std::string Shown() const {
         const auto* controller = toasts->GetNode().GetInChildren<QDZToastController>();
         if (controller) return controller->CurrentlyDisplayedElement()->parts.toastLabel->Text();
         return {};
+    }
+
+    KRTTMPButton& Button() const {
+        return *ui->Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center);
     }
 
     QDZToastSystem* toasts = nullptr;
@@ -32,7 +38,7 @@ TEST_F(GoalToastsTest, TellOfNewGoalsAndOfThoseReached) {
     Start();
     EXPECT_FALSE(goals->isBadged) << "the toast tells already";
     run->StepSeconds(2.5);
-    EXPECT_EQ(Shown(), "<u>New goals are here</u>");
+    EXPECT_EQ(Shown(), "New goals are here");
     run->StepSeconds(5.0);
     EXPECT_EQ(Shown(), "");
     goals->Play({}, true);
@@ -50,6 +56,32 @@ TEST_F(GoalToastsTest, AreLeftOutForWhoWantsNone) {
     run->StepSeconds(2.5);
     EXPECT_EQ(Shown(), "");
     EXPECT_EQ(toasts->CurrentState(), State::Done);
+}
+
+TEST_F(GoalToastsTest, FlyToTheGoalsButtonUnlessSomethingCoversIt) {
+    for (const bool isCovered : {false, true}) {
+        Start();
+        run->StepSeconds(2.5);
+        const auto* toast = toasts->GetNode().GetInChildren<QDZNewGoalToastElement>();
+        ASSERT_TRUE(toast);
+        const Vec2 start = PixelsOf(*toast->look.checkCircle);
+        if (isCovered) ui->ShowSettingsMenu();
+        run->StepSeconds(2.0);
+        EXPECT_EQ(goals->isBadged, !isCovered);
+        EXPECT_EQ(toast->look.group->Alpha(), 0.0f);
+        run->StepSeconds(3.0);
+        EXPECT_EQ(toasts->CurrentState(), State::Done);
+        EXPECT_EQ(Button().GetNode().LocalScale(), (Vec3{1.0f, 1.0f, 1.0f}));
+
+        // The next one comes as whole as the first.
+        ui->DismissSettingsMenu();
+        Settle();
+        goals->RefreshGoalsIfNeeded(true);
+        run->StepSeconds(2.5);
+        EXPECT_EQ(Shown(), "New goals are here");
+        EXPECT_EQ(toast->look.group->Alpha(), 1.0f);
+        EXPECT_LT((PixelsOf(*toast->look.checkCircle) - start).Length(), 0.1f);
+    }
 }
 
 }  // namespace

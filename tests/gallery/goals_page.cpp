@@ -80,6 +80,14 @@ public:
         while (!goalsProgressionDeltas.empty()) DropOldestReward();
     }
 
+    void SetGoalsButtonBadged(bool argIsBadged) override {
+        const QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+        if (argIsBadged)
+            ui.Toolbar()->AttachButtonBadge(Slot::Center, ui.BadgePrefab());
+        else
+            ui.Toolbar()->RemoveButtonBadge(Slot::Center);
+    }
+
     static inline const std::map<std::string, int> kGoodGame{{"points", 100}, {"doubles", 3}, {"rounds", 3}};
     static inline int daysLater = 0;
 

@@ -2,6 +2,7 @@
 
 #include "app/timer.h"
 #include "features/dailygoals/goals_manager.h"
+#include "tween/color_tweeners.h"
 #include "tween/curve_tweeners.h"
 #include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"
@@ -87,7 +88,11 @@ void QDZNewGoalToastElement::DoSlideAnimation() {
                                                   SLIDE_ANIMATION_DURATION, 0.0f, KRTTweenEasing::Linear,
                                                   std::move(argThen));
     };
-    Move({slide(*look.maskContainer, way), slide(*look.checkCircle, 2.0f * way),
+    // The tick passes over the words, which are gone by then.
+    Label& words = *parts.toastLabel;
+    Move({KRTUIGraphicColorTweener::GetPooledTween(words.GetColor(), words.GetColor().WithAlpha(0.0f), &words,
+                                                   SLIDE_ANIMATION_DURATION / 4.0f),
+          slide(*look.maskContainer, way), slide(*look.checkCircle, 2.0f * way),
           slide(*look.textBar, -2.0f * way, {this, [this] {
                                                  look.openFace->SetActive(false);
                                                  look.closedFace->SetActive(true);
@@ -136,6 +141,7 @@ void QDZNewGoalToastElement::CleanUpAnimations() {
     for (const KRTTweenerPtr& running : std::exchange(currentTweens, {})) running->EndTween(true, false);
     look.group->SetAlpha(0.0f);
     for (const auto& [node, position] : std::exchange(originalPositions, {})) node->SetLocalPosition(position);
+    parts.toastLabel->SetAlpha(1.0f);
     look.openFace->SetActive(true);
     look.closedFace->SetActive(false);
 }

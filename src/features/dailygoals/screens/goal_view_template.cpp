@@ -10,7 +10,7 @@ namespace {
 constexpr float kPadding = 64.0f;
 constexpr float kPictureHeight = 348.0f, kPictureToText = 58.0f;
 constexpr Vec2 kStar{138.0f, 138.0f};
-constexpr float kTextTop = 42.0f, kTextHeight = 232.0f;  // two lines, or three smaller ones
+constexpr float kTextTop = 42.0f, kTextHeight = 226.0f;  // two lines, or three smaller ones
 constexpr Vec2 kCoin{112.0f, 112.0f};
 constexpr float kButtonsTop = 260.0f, kButtons = 172.0f;
 constexpr Color kDone = Color::Hex(0xE4D8BE);
@@ -81,9 +81,13 @@ Content ContentTemplate(const Build& argFace, int argSlot, float argRoomAtRight)
     }
     const Place rest =
         Flowing({.min = {0.0f, kTextHeight}, .preferred = {0.0f, kTextHeight}, .flexible = {1.0f, -1.0f}});
-    const auto description =
-        top.Text("description", rest,
-                 {.size = kit::kButtonSize, .color = kit::kInk, .align = Pin::TopLeft, .smallestSize = 56.0f});
+    const auto description = top.Text("description", rest,
+                                      {.size = kit::kButtonSize,
+                                       .color = kit::kInk,
+                                       .align = Pin::TopLeft,
+                                       .evenLines = true,
+                                       .smallestSize = 56.0f});
+    description->SetLineSpacing(0.87f);
     return {texts, top, {.description = description, .image = picture, .reward = {}}};
 }
 

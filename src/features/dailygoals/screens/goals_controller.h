@@ -39,7 +39,6 @@ public:
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
     bool IsCovering() const override { return KRTPopup::IsCovering(); }
-    bool OnlyDimTablet() const override { return IsCovering(); }  // then there is nothing to dim
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
 

@@ -22,6 +22,10 @@ constexpr Vec2 kDone{1842.0f, kit::kButtonHeight};
 constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
 constexpr Color kGold = Color::Hex(0xECBC56);
 
+int Slots() {
+    return QDZGoalsManager::instance ? QDZGoalsManager::instance->NumGoalSlots() : QDZGoalsManager::NON_STAR_GOAL_SLOTS;
+}
+
 struct Body {
     GoalsRow row;
     Ref<Label> time;
@@ -31,17 +35,16 @@ struct Body {
 
 // From its upper edge: the row, and the cards that scroll below it.
 Body BodyTemplate(const Build& argAt) {
-    const int slots = QDZGoalsManager::instance ? QDZGoalsManager::instance->NumGoalSlots() : 3;
     constexpr int kLeft = static_cast<int>(kSide), kGap = static_cast<int>(kBetween);
     constexpr float kRowEnd = kBetween + kGoalsRow.y;
     const kit::List list =
         kit::ScrollingList(argAt, "cards", Fill({.top = kRowEnd + kBetween / 2.0f}),
                            {.padding = Padding(kLeft, 0, kGap / 2, kGap), .spacing = kBetween, .align = Pin::TopLeft});
     std::vector<Ref<QDZGoalView>> views;
-    for (int slot = 0; slot < slots; ++slot)
+    for (int slot = 0; slot < Slots(); ++slot)
         views.push_back(GoalViewTemplate(list.content, Flowing(kGoalCard.x, kGoalCard.y), slot));
 
-    GoalsRow row = GoalsRowTemplate(argAt, Pinned(Pin::TopLeft, kGoalsRow, {kSide, kBetween}), slots);
+    GoalsRow row = GoalsRowTemplate(argAt, Pinned(Pin::TopLeft, kGoalsRow, {kSide, kBetween}), Slots());
     const auto time = row.root.Text("time", Pinned(Pin::TopLeft, {1600.0f, 120.0f}, {128.0f, 272.0f}),
                                     {.color = Color::Hex(0xE8D9B8), .wraps = false, .tabularFigures = true});
     return {row, time, list.scrollView, views};
@@ -109,16 +112,19 @@ Ref<QDZGoalsElements> FullTemplate(Build argAt, const KRTLayout&) {
     return Elements(screen, presentation, body, done, info);
 }
 
-// Every other screen has room for the table beside it.
+// Every other screen has room for the table beside it. As high as the cards, or as there is room.
 Ref<QDZGoalsElements> TrayTemplate(Build argAt, const KRTLayout& argLayout) {
     constexpr float kHeader = 208.0f, kFromEdge = 56.0f, kTitle = 240.0f, kFoot = 340.0f;
     constexpr float kWidth = kGoalsRow.x + 2.0f * kSide;
     const Build screen = kit::PopupScreen(argAt, "goals");
     const float scale = kit::BarScaleFor(argLayout);
-    Place place = Strip(Edge::Left, kWidth);
-    place.anchorMin.x = place.anchorMax.x = place.pivot.x = 0.5f;
-    const Build room = screen.Add("room", Fill({.bottom = kFromEdge, .top = kHeader + kFromEdge}));
-    const auto tray = kit::PhoneUnits(room, scale).Picture("tray", place, {.sprite = "tray"});
+    const float height =
+        kTitle + kGoalsRow.y + kBetween + static_cast<float>(Slots()) * (kGoalCard.y + kBetween) + kFoot;
+    const Build room =
+        kit::PhoneUnits(screen.Add("room", Fill({.bottom = kFromEdge, .top = kHeader + kFromEdge})), scale)
+            .AsGroup(Flow::Column);
+    const auto tray =
+        room.Picture("tray", Flowing({.min = {kWidth, 0.0f}, .preferred = {kWidth, height}}), {.sprite = "tray"});
     const Body body = BodyTemplate(tray.Add("body", Fill({.bottom = kFoot, .top = kTitle - kBetween})));
     tray.Text("title", Strip(Edge::Top, kTitle, 0.0f, 288.0f), Title());
     const auto info = kit::DiscButton(tray, "info", Pinned(Pin::TopLeft, kDisc, {40.0f, 16.0f}), "disc_info");

@@ -1,6 +1,9 @@
 #include "app/player_prefs.h"
 #include "main/game_fixture.h"
+#include "platform/files/preferences.h"
 #include "platform/net/http.h"
+#include "platform/phone/event_files.h"
+#include "platform/phone/reminders.h"
 #include "services/privacy/data_rights_screens.h"
 #include "services/privacy/feature_user_data_rights_manager.h"
 #include "tools/servers/servers.h"
@@ -61,6 +64,13 @@ protected:
         Press(confirmation->parts.confirmDeleteButton);
     }
 
+    static std::size_t CountedEvents() {
+        phone::FlushEventFiles();
+        std::string events;
+        EXPECT_TRUE(files::Read(files::Join(files::DataDirectory(), "events_treasuredata.jsonl"), events));
+        return events.size();
+    }
+
     // What the servers say that they have done for the player.
     bool HasDone(const std::string& argWhat) {
         const std::lock_guard guard(lock);
@@ -99,10 +109,16 @@ TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
         run->PressBack();
         EXPECT_TRUE(UI().GetShowingUI<Revoked>()) << "there is no way back into the game";
 
+        const std::size_t counted = CountedEvents();
+        App().LaunchSource("somewhere");
+        EXPECT_EQ(CountedEvents(), counted);
+
         run->Restart();  // quitting must not write it back
         OpenGame();
         run->StepSeconds(0.5);
         EXPECT_TRUE(Consent());
+        EXPECT_FALSE(ThePreferences().Has("treasureDataPreviousSessionID"));
+        EXPECT_TRUE(reminders::ReadAll(files::DataDirectory()).empty());
         EXPECT_FALSE(KRTPlayerPrefs::DoesPlayerPrefsDataExist(files::DataDirectory()));
         RestartUntilLoaded();
         EXPECT_NE(TessaronUserSettings::instance.scoreToWinDraw, 125);

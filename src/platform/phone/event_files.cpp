@@ -192,6 +192,13 @@ void AddFirebase() {
         return BridgeValue();
     });
     firebase.On("setUserProperty", Says("notes of its player:"));
+    firebase.On("resetAnalyticsData", [](const Arguments&) {
+        Preferences ids(files::Join(files::DataDirectory(), "service_ids.txt"));
+        ids.Delete("firebase");
+        ids.Flush();
+        Tell("forgets its player");
+        return BridgeValue();
+    });
     firebase.On("logEvent", [](const Arguments& argArguments) {
         WriteEvent("events_firebase.jsonl", argArguments);
         return BridgeValue();

@@ -151,6 +151,11 @@ void KRTFirebaseAnalyticsProvider::DisableAnalytics() {
     Call("FirebaseAnalytics", "setUserProperty", {"allow_personalized_ads", "false"});
 }
 
+void KRTFirebaseAnalyticsProvider::DeleteData() {
+    DisableAnalytics();
+    Call("FirebaseAnalytics", "resetAnalyticsData");
+}
+
 // --- AppsFlyer ---
 
 KRTAppsFlyerProvider::KRTAppsFlyerProvider(std::string argDeveloperKey, int argMinSecondsBetweenSessions,

@@ -44,6 +44,7 @@ public:
     void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
     void FireDailyEvent(const std::string& argName);
     void DisableAnalytics();  // for the rest of the run
+    void DeleteData();        // and forgets the player
 
 private:
     void OnFirebaseInitialized();

@@ -1,6 +1,7 @@
 #include "services/analytics/standard_analytics_manager.h"
 
 #include "app/ad_services.h"
+#include "app/app_manager.h"
 #include "app/app_session_info.h"
 #include "app/device.h"
 #include "app/user_device_info.h"
@@ -52,6 +53,9 @@ void QDZStandardAnalyticsManager::DoFirstUpdate() {
     KRTAnalyticsManager::DoFirstUpdate();
     RegisterGameSystemAnalytics();
     KRTIAdServices::WhenParamsReady({this, &QDZStandardAnalyticsManager::HandleAdParamsReady});
+    if (KRTAppManager* app = KRTAppManager::instance.Get()) {
+        app->onThirdPartyDataDeleted += {this, &QDZStandardAnalyticsManager::HandleDataDeleted};
+    }
 }
 
 // --- The services ---
@@ -130,6 +134,14 @@ void QDZStandardAnalyticsManager::HandleAdParamsReady() {
     }
     if (!firebase.isEnabled && firebase.provider) firebase.provider->DisableAnalytics();
     if (!treasureData.isEnabled) TellTreasureDataId();
+}
+
+// Whoever has gone is not counted any more.
+void QDZStandardAnalyticsManager::HandleDataDeleted() {
+    if (firebase.provider) firebase.provider->DeleteData();
+    if (appsFlyer.provider) appsFlyer.provider->DisableAnalytics();
+    flurry.isEnabled = firebase.isEnabled = appsFlyer.isEnabled = treasureData.isEnabled = false;
+    activeProviders.clear();
 }
 
 void QDZStandardAnalyticsManager::HandleDailyAttribution() {

@@ -65,6 +65,7 @@ private:
     void HandleAdvertisingId();
     void HandleReady(const char* argService);
     void HandleAdParamsReady();
+    void HandleDataDeleted();
     void HandleDailyAttribution();
     void TellTreasureDataId();
 

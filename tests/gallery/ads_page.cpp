@@ -1,11 +1,13 @@
 #include "gallery/gallery.h"
 
+#include "app/timer_manager.h"
 #include "platform/base/main_thread.h"
 #include "platform/files/settings.h"
 #include "platform/phone/phone.h"
 #include "screens/screen_stage.h"
 #include "services/ads/ad_loading_template.h"
 #include "services/ads/ad_manager.h"
+#include "services/ads/native_ads_view.h"
 #include "ui/kit.h"
 
 // What the phone's advertising library shows, and what the game makes of it.
@@ -74,6 +76,39 @@ gallery::Page::Builder Opens(void (*argShow)()) {
         }
     };
 }
+
+// A card that a game might show between two deals; it comes once the library has an ad for it.
+Ref<KRTNativeAdsView> NativeCard(const Build& argAt) {
+    const auto card = argAt.Picture("card", Center({1830, 640}), {.sprite = "panel"});
+    const auto icon = card.Picture("icon", Pinned(Pin::Left, {368, 368}, {96, 0}), {});
+    const auto line = [&](const char* argName, Label::Parts argLook, float argTop) {
+        argLook.align = Pin::Left;
+        return card.Text(argName, Strip(Edge::Top, 120, argTop, 520), argLook);
+    };
+    const auto title = line("title", kit::Heading(), 72), text = line("text", kit::Text(), 180);
+    const auto act = kit::TextButton(card, "act", Pinned(Pin::BottomRight, {800, kit::kButtonHeight}, {96, 72}),
+                                     kit::ButtonColor::Blue);
+    const auto privacy = card.Picture("privacy", Pinned(Pin::TopRight, {80, 80}, {48, 48}), {.color = kit::kSoftInk});
+    return card.Attach<KRTNativeAdsView>({.adTitleText = title,
+                                          .adText = text,
+                                          .callToActionButtonText = act->label,
+                                          .callToActionButton = act,
+                                          .iconButton = icon.Attach<KRTButton>({.button = {.target = icon}}),
+                                          .privacyButton = privacy.Attach<KRTButton>({.button = {.target = privacy}}),
+                                          .iconImage = icon,
+                                          .privacyIcon = privacy});
+}
+
+const gallery::Page kNativeAd("native_ad", [](Build argAt) {
+    BuildStage();
+    const Ref<KRTNativeAdsView> card = NativeCard(argAt);
+    card->Hide();
+    ScreenStage::onStarted = [card] {
+        Ads().InitializeAds(true, std::make_unique<PageDelegate>());
+        Ads().RequestNativeAd();
+        KRTTimerManager::instance->StartCountdownTimer(2.5f, [card](KRTTimerBase&) { card->Display(); });
+    };
+});
 
 const gallery::Page kAds("ads", Opens(nullptr));
 const gallery::Page kAd("ad", Opens(ShowAd));

@@ -87,12 +87,21 @@ TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {
 }
 
 TEST_F(OtherGamesTest, NeverKeepTheGameWaiting) {
-    for (const char* act : {"never", "rubbish"}) {
+    using Clock = std::chrono::steady_clock;
+    for (const char* act : {"late", "never", "rubbish", "slow"}) {
+        SCOPED_TRACE(act);
         Set("acts.servers", act);
         Start();
-        run->StepSeconds(2.0);
-        EXPECT_FALSE(TessaronUIManager::gameInstance->ShowCrossPromoTrayIfAble()) << act;
-        EXPECT_TRUE(GameLogic::instance->IsGameInProgress()) << act;
+        Clock::duration longest{};
+        for (int frames = 0; frames < 120; ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            const Clock::time_point begin = Clock::now();
+            run->Step();
+            longest = std::max(longest, Clock::now() - begin);
+        }
+        EXPECT_LT(longest, std::chrono::seconds(2)) << "an answer takes longer than that";
+        EXPECT_FALSE(TessaronUIManager::gameInstance->ShowCrossPromoTrayIfAble());
+        EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
     }
 }
 

@@ -3,13 +3,11 @@
 #include "foundation/digest.h"
 #include "foundation/json.h"
 #include "foundation/text_format.h"
+#include "platform/draw/cut_out.h"
 #include "platform/draw/sprite.h"
-#include "platform/draw/texture.h"
 
 #include <algorithm>
 #include <array>
-#include <cmath>
-#include <cstring>
 
 namespace other_games {
 
@@ -71,18 +69,6 @@ Json Burst(const Game& argGame, const std::string& argAddress) {
                         {"bvxDismissTracker", tracker + "dismiss?game=" + id},
                         {"bvxImpressionTracker", tracker + "impression?game=" + id},
                         {"bvxClickTracker", tracker + "click?game=" + id}};
-}
-
-// A sprite's part of its texture, its soft edge and lip included.
-Bitmap CutOut(const Sprite& argSprite) {
-    const Bitmap page = argSprite.texture->ReadPixels();
-    const auto texels = [](float argShare, int argSide) { return static_cast<int>(std::lround(argShare * argSide)); };
-    const int left = texels(argSprite.uv.x, page.width), top = texels(1.0f - argSprite.uv.YMax(), page.height);
-    Bitmap cut(texels(argSprite.uv.width, page.width), texels(argSprite.uv.height, page.height));
-    for (int y = 0; y < cut.height; ++y) {
-        std::memcpy(cut.At(0, y), page.At(left, top + y), static_cast<std::size_t>(cut.width) * 4);
-    }
-    return cut;
 }
 
 }  // namespace

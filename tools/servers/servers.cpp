@@ -75,6 +75,7 @@ Servers::Answer Servers::Act(const Question& argQuestion) {
     Answer answer = Find(argQuestion);
     if (act == phone::Act::Late) answer.delay = kSecondsLate;
     if (act == phone::Act::Never) answer.delay = kSecondsForEver;
+    if (act == phone::Act::Slow) answer.bytesPerSecond = 1;
     return answer;
 }
 

@@ -13,7 +13,7 @@
 // The makers' servers on this machine: who the game is, what time it is, which other games there are, what players want
 // done with their data. They check what they are told, and act badly where the settings say so:
 //
-//   acts.servers = late        or never, or rubbish
+//   acts.servers = late        or never, rubbish, or slow, which is a byte a second
 //   fail.Servers.time = text   that path answers with an error and this text
 class Servers {
 public:

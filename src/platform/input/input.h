@@ -4,6 +4,7 @@
 
 #include <array>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -36,6 +37,9 @@ public:
     bool WentDown(Key argKey) const { return keys[Index(argKey)].wentDown; }  // also for each repeat of a held key
     bool WentUp(Key argKey) const { return keys[Index(argKey)].wentUp; }
     const std::string& TypedText() const { return typed; }
+
+    // Whether it went down, which nobody who asks later in this frame hears of: for whatever lies over everything else.
+    bool TakePress(Key argKey) { return std::exchange(keys[Index(argKey)].wentDown, false); }
 
     // Where a mouse is, also with no button held; far outside without one.
     Vec2 MousePosition() const { return mouse; }

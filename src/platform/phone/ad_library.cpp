@@ -3,6 +3,8 @@
 #include "platform/base/log_sink.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
+#include "platform/draw/cut_out.h"
+#include "platform/draw/sprite.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
@@ -16,6 +18,7 @@
 #include <numeric>
 #include <string>
 #include <utility>
+#include <vector>
 
 namespace engine::phone {
 
@@ -28,13 +31,16 @@ constexpr const char* kService = "ads";
 constexpr double kSecondsUntilParams = 1.0;
 constexpr double kSecondsUntilBanner = 2.0;
 constexpr double kSecondsToTell = 0.1;
+constexpr double kSecondsUntilNative = 1.0;
+constexpr int kLongestNativePicture = 256;
 
 constexpr float kSecondsOfInterstitial = 5.0f;
 constexpr float kSecondsOfVideo = 10.0f;
 
 constexpr const char* kVersion = "1.0-local";
 constexpr const char* kNetwork = "Local";
-constexpr double kRevenue = 0.002;  // of one ad, in dollars
+constexpr std::int32_t kFailed = 2;  // where 0 earns a reward and 1 is an ad that was skipped
+constexpr double kRevenue = 0.002;   // of one ad, in dollars
 
 enum AdType { kInterstitial, kRewarded, kBanner, kNative, kTypes };
 
@@ -64,7 +70,7 @@ bool HasOptedOut() {
 }
 
 // The library itself: what it shows and what it tells.
-class AdLibrary : public Tracked {
+class AdLibrary : public Tracked, public std::enable_shared_from_this<AdLibrary> {
 public:
     AdLibrary(Object argListener, bool argHasConsent) : listener(std::move(argListener)), hasConsent(argHasConsent) {
         Tell(kSecondsUntilParams, "adParamsReady");
@@ -102,6 +108,32 @@ public:
         if (banner) banner->Destroy();
     }
 
+    // --- Those that the game lays out itself, one at a time ---
+    void RequestNative() {
+        isNativeMissing = !RemoteValue("hasNativeAds").Flag(true);
+        if (isNativeMissing || isNativeReady) return;
+        AnswerAfter(kService, kSecondsUntilNative, [self = weak_from_this()] {
+            if (const auto library = self.lock()) library->isNativeReady = true;
+        });
+    }
+    bool IsNativeReady() const { return isNativeReady; }
+    bool IsNativeMissing() const { return isNativeMissing; }
+    std::string NativeText(const std::string& argWhat) const {
+        const Advert& native = AdvertAt(shown.at(kNative));
+        return argWhat == "Title" ? native.title : argWhat == "Text" ? native.words : native.act;
+    }
+    BridgeBytes NativePicture() const {
+        return CutOut(*pictures::Find(AdvertAt(shown.at(kNative)).picture), kLongestNativePicture).EncodePng();
+    }
+    void FinishNative() {
+        if (std::exchange(isNativeReady, false)) ++shown.at(kNative);
+    }
+    void Click(const char* argPlacement) {
+        log_sink::Write(LogLevel::Info, "[phone] shows the page of an advertisement");
+        hasClicked = true;
+        Tell(kSecondsToTell, "adClick", {"local", kNetwork, argPlacement});
+    }
+
     // Of one type, or of all.
     int CountShown(const Arguments& argType) const {
         if (argType.empty()) return std::accumulate(shown.begin(), shown.end(), 0);
@@ -118,15 +150,47 @@ private:
                                  .kind = argKind,
                                  .seconds = isVideo ? kSecondsOfVideo : kSecondsOfInterstitial,
                                  .isLoud = isLoud,
-                                 .isPersonal = isPersonal && hasConsent && !HasOptedOut()},
-                                std::move(argOnClosed), Action(this, [this] { Click("screen"); }));
+                                 .isPersonal = isPersonal && hasConsent && !HasOptedOut(),
+                                 .answers = Answers(isVideo)},
+                                {this,
+                                 [this, isVideo, tell = std::move(argOnClosed)](bool argIsSeen) {
+                                     TellData(isVideo ? "Rewarded" : "Ad");
+                                     tell(argIsSeen);
+                                 }},
+                                {this, [this] { Click("screen"); }});
+        hasClicked = false;
         ++shown.at(argType);
         Tell(kSecondsToTell, "logEvent", {"AdImp", "{}"});
-        Tell(kSecondsToTell, "logAdData", {R"({"eventdata": [{"key": "network", "value": "Local"}]})"});
     }
-    void Click(const char* argPlacement) {
-        log_sink::Write(LogLevel::Info, "[phone] shows the page of an advertisement");
-        Tell(kSecondsToTell, "adClick", {"local", kNetwork, argPlacement});
+    // What the makers want to know of an ad that is over.
+    void TellData(const std::string& argKind) const {
+        std::string entries;
+        for (const auto& [key, value] : {std::pair<const char*, std::string>{"td_session_event", argKind},
+                                         {"network", kNetwork},
+                                         {"placementid", "screen"},
+                                         {"price", std::to_string(kRevenue * 1000.0)},
+                                         {"clicked", hasClicked ? "Y" : "N"}}) {
+            entries +=
+                (entries.empty() ? "" : ",") + (R"({"key":")" + std::string(key) + R"(","value":")" + value) + "\"}";
+        }
+        Tell(kSecondsToTell, "logAdData", {R"({"eventdata":[)" + entries + "]}"});
+    }
+    std::vector<AdScreen::Answer> Answers(bool argIsVideo) {
+        const Action click(this, [this] { Click("screen"); });
+        const Action end(this, [this] { screen->End(); });
+        if (!argIsVideo) {
+            return {{"Clicked", click}, {"Seen", end}, {"Timed out", {this, [this] {
+                                                                          screen->Vanish();
+                                                                          Tell(kSecondsToTell, "adDisplayTimeout");
+                                                                      }}}};
+        }
+        return {{"Clicked", click},
+                {"Rewarded", end},
+                {"Skipped", {this, [this] { screen->Close(); }}},
+                {"Failed", {this, [this] {
+                                screen->Vanish();
+                                Tell(kSecondsToTell, "adRewarded", {kFailed});
+                            }}}};
     }
     void Tell(double argSeconds, const std::string& argEvent, const Arguments& argArguments = {}) const {
         // Whoever acts up says something else than was asked.
@@ -146,6 +210,7 @@ private:
     bool hasConsent;
     int asked = 0;
     std::size_t advert = 0;
+    bool isNativeReady = false, isNativeMissing = false, hasClicked = false;
     std::array<int, kTypes> shown{};  // by AdType
     Ref<AdScreen> screen;
     Ref<Node> banner;
@@ -202,19 +267,47 @@ Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
 
     always({"getVersion"}, kVersion);
     always({"getLastAdNets", "getLastDisplayAdNetworkName", "getLastRewardedAdNetworkName",
-            "getLastRewardedAdSourceName", "getSourceNames"},
+            "getLastRewardedAdSourceName", "getSourceNames", "engineAdNetName"},
            kNetwork);
     always({"getRewardedTierNames"}, R"({"arraydata": ["gold", "silver"]})");
     always({"getGender", "getAgeRange", "getCachedAdInfo", "getAdSourceInfo"}, "");
     always({"isTimeForAd", "isInterstitialReady", "requestAdFromSource"}, true);
-    always(
-        {"getLastRewardedAdClicked", "isNativeAdReady", "isNativeAdError", "displayOfferwall", "isOfferwallAvailable"},
-        false);
+    always({"getLastRewardedAdClicked", "displayOfferwall", "isOfferwallAvailable"}, false);
     always({"getRevlaneError", "activateRewardedAd", "setLogging", "setListenerTimeout", "setBannerExactPosition",
-            "setBannerRefreshTime", "requestNativeAd", "nativeDisplayAdFinished", "clickOnNativeAd",
-            "clickOnNativePrivacy"},
+            "setBannerRefreshTime", "readyToDisplayNativeAd"},
            {});
+
+    on("requestNativeAd", [](Library& argLibrary, const Arguments&) { argLibrary.RequestNative(); });
+    on("isNativeAdReady", [](Library& argLibrary, const Arguments&) { return argLibrary.IsNativeReady(); });
+    on("isNativeAdError", [](Library& argLibrary, const Arguments&) { return argLibrary.IsNativeMissing(); });
+    on("getNativeAdAttribute",
+       [](Library& argLibrary, const Arguments& is) { return argLibrary.NativeText(is.at(0).AsText()); });
+    on("getNativeAdIconImage", [](Library& argLibrary, const Arguments&) { return argLibrary.NativePicture(); });
+    on("getNativeAdPrivacyImage",
+       [](Library&, const Arguments&) { return CutOut(*pictures::Find("icon_info")).EncodePng(); });
+    on("nativeDisplayAdFinished", [](Library& argLibrary, const Arguments&) { argLibrary.FinishNative(); });
+    on("clickOnNativeAd", [](Library& argLibrary, const Arguments&) { argLibrary.Click("native"); });
+    on("clickOnNativePrivacy", [](Library& argLibrary, const Arguments&) { argLibrary.Click("privacy"); });
     return client;
+}
+
+// The small library of builds without ads has the same values.
+Object MakeParams(const Object& argListener) {
+    auto params = std::make_shared<BridgeObject>("KRTAdParamsLite");
+    const auto on = [&](const char* argMethod, auto argAnswer) {
+        params->On(argMethod, [=](const Arguments& is) -> BridgeValue {
+            return argAnswer(RemoteValue(is.at(0).AsText()), is.at(1));
+        });
+    };
+    on("GetAdParamLiteInt",
+       [](const RemoteValue& is, const BridgeValue& argDefault) { return is.Int(argDefault.AsInt()); });
+    on("GetAdParamLiteBool",
+       [](const RemoteValue& is, const BridgeValue& argDefault) { return is.Flag(argDefault.AsBool()); });
+    for (const char* method : {"GetAdParamLiteString", "GetAdParamLiteArray"}) {
+        on(method, [](const RemoteValue& is, const BridgeValue& argDefault) { return is.Text(argDefault.AsText()); });
+    }
+    AnswerAfter(kService, kSecondsUntilParams, [argListener] { argListener->Call("OnAdParamsReady"); });
+    return params;
 }
 
 }  // namespace
@@ -226,6 +319,9 @@ void StartAdLibrary() {
     });
     bridge::RegisterClass("Revlane2").On("setBuildType", nothing).On("getBVXGlobalID", [](const Arguments&) {
         return BridgeValue(TheDevice().deviceId);
+    });
+    bridge::RegisterClass("KRTAdParamsLite").On("new", [](const Arguments& is) {
+        return BridgeValue(MakeParams(is.at(1).AsObject()));
     });
     BridgeObject& types = bridge::RegisterClass("BVAdNetController$AdTypes");
     for (const auto& [name, type] : {std::pair("INTERSTITIAL", kInterstitial), std::pair("REWARDED", kRewarded),

@@ -5,8 +5,8 @@
 #include "platform/draw/clip_player.h"
 #include "platform/draw/image.h"
 #include "platform/input/input.h"
+#include "platform/phone/overlay.h"
 #include "platform/scene/build.h"
-#include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/text/font.h"
@@ -22,21 +22,9 @@ namespace engine::phone {
 
 namespace {
 
-constexpr int kBeforeTheGame = 1000;
 constexpr float kSecondsToAppear = 0.25f;
 constexpr float kPictureSize = 1280.0f;
 constexpr float kBarHeight = 160.0f;
-
-// A canvas of its own, in front of everything.
-Build OpenCanvas(const char* argName) {
-    Node& root = TheStage().Root().AddRectChild(argName);
-    Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{.layers = 0, .order = kBeforeTheGame});
-    return Build(root.AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
-}
-
-Node& RootOf(const Node& argCanvas) {
-    return *argCanvas.Parent();
-}
 
 // The picture breathes, and everything on the screen fades in.
 std::shared_ptr<const AnimationClip> Breath() {
@@ -61,13 +49,32 @@ Ref<Button> Press(const Build& argFace, Action argOnClick) {
     return button;
 }
 
+// A corner that opens a row of answers, for those who try how the game bears them.
+void AddMenu(const Build& argGround, const std::vector<AdScreen::Answer>& argAnswers) {
+    if (argAnswers.empty()) return;
+    constexpr Color kShade{0, 0, 0, 0.35f};
+    const auto corner = argGround.Picture("menu", Pinned(Pin::BottomLeft, {104, 104}, {64, 84}),
+                                          {.sprite = "rounded", .color = kShade});
+    corner.Picture("icon", Center({64, 64}), {.sprite = "icon_menu", .catchesTouches = false});
+    const Build row = argGround.Group(Flow::Row, "answers", Pinned(Pin::BottomLeft, {1700, 104}, {200, 84}),
+                                      {.spacing = 24, .align = Pin::Left});
+    for (const AdScreen::Answer& answer : argAnswers) {
+        const auto chip = row.Picture(answer.name, Flowing(340, 104), {.sprite = "rounded", .color = kShade});
+        chip.Text("text", Fill({.left = 24, .right = 24}),
+                  {.text = answer.name, .size = 52, .wraps = false, .smallestSize = 30});
+        Press(chip, answer.give);
+    }
+    row.Hidden();
+    Press(corner, [row = Ref<Node>(row)] { row->SetActive(!row->IsActive()); });
+}
+
 }  // namespace
 
 Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClosed, Action argOnClicked) {
     const HookPause pause;
     const Advert& advert = argLook.advert;
     const bool isVideo = argLook.kind == Kind::Video;
-    const Build canvas = OpenCanvas("advertisement");
+    const Build canvas = OpenOverlay("advertisement");
     const auto ground = canvas.Picture("ground", Fill(), {.color = advert.ground});
     ground.Attach<CanvasGroup>();
     ground.Attach<ClipPlayer>({.clip = Appearance()});
@@ -122,20 +129,32 @@ Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClos
                                                                        .close = close,
                                                                        .progress = progress});
     Press(close, {screen.Get(), &AdScreen::Close});
+    AddMenu(ground, argLook.answers);
     screen->ShowTimeLeft();
     return screen;
 }
 
+void AdScreen::End() {
+    secondsLeft = 0.0f;
+    Close();
+}
+
+void AdScreen::Vanish() {
+    parts.onClosed = nullptr;
+    Close();
+}
+
 void AdScreen::Close() {
     const Callback<void(bool)> tell = std::exchange(parts.onClosed, nullptr);
-    RootOf(*GetNode().Parent()).Destroy();
+    CloseOverlay(GetNode());
     tell(secondsLeft <= 0.0f);
 }
 
 void AdScreen::Update() {
     secondsLeft = std::max(0.0f, secondsLeft - Clock().RealDelta());
     ShowTimeLeft();
-    if (TheInput().WentDown(Key::Back) && parts.close->IsActive()) Close();
+    // Also while it can't be closed: what lies below doesn't answer.
+    if (TheInput().TakePress(Key::Back) && parts.close->IsActive()) Close();
 }
 
 void AdScreen::ShowTimeLeft() {
@@ -156,30 +175,25 @@ void AdScreen::RectChanged() {
     parts.picture->SetAnchoredPosition(isUpright ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
     parts.words->SetAnchoredPosition(isUpright ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});
 
-    const Rect safe = TheScreen().SafeArea();
-    const float units = size.x / static_cast<float>(TheScreen().Width());
-    const float above = (static_cast<float>(TheScreen().Height()) - safe.YMax()) * units;
-    parts.bar->SetAnchoredPosition({parts.bar->AnchoredPosition().x, -above - 64.0f});
+    parts.bar->SetAnchoredPosition({parts.bar->AnchoredPosition().x, -UnsafeEdges().top - 64.0f});
 }
 
 Ref<Node> OpenBanner(const Advert& argAdvert, int argPosition, bool argIsTablet, Action argOnClicked) {
     constexpr float kAspect = 6.4f;
     constexpr float kPixelsPerInch = 160.0f;  // in which its height is told
     const HookPause pause;
-    const Build canvas = OpenCanvas("banner");
+    const Build canvas = OpenOverlay("banner");
     const float unitsPerPixel = 1.0f / canvas.GetNode().Get<Canvas>()->PixelsPerUnit();
     const float height = (argIsTablet ? 90.0f : 50.0f) * TheScreen().Density() / kPixelsPerInch * unitsPerPixel;
-    const Rect safe = TheScreen().SafeArea();
-    const float below = safe.y * unitsPerPixel;
-    const float above = (static_cast<float>(TheScreen().Height()) - safe.YMax()) * unitsPerPixel;
+    const Edges unsafe = UnsafeEdges();
     constexpr std::array kPins{Pin::TopLeft,    Pin::Top,    Pin::TopRight,   Pin::Center,
                                Pin::BottomLeft, Pin::Bottom, Pin::BottomRight};
-    const Build room = canvas.Add("room", Fill({.bottom = below, .top = above}));
+    const Build room = canvas.Add("room", Fill({.bottom = unsafe.bottom, .top = unsafe.top}));
     const auto strip =
         room.Picture("strip", Pinned(kPins.at(static_cast<std::size_t>(argPosition)), {height * kAspect, height}),
                      {.sprite = std::string(argAdvert.picture) + "_banner"});
     Press(strip, std::move(argOnClicked));
-    return &RootOf(canvas.GetNode());
+    return canvas.GetNode().Parent();
 }
 
 }  // namespace engine::phone

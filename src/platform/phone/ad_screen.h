@@ -4,6 +4,9 @@
 #include "platform/phone/advert.h"
 #include "platform/scene/component.h"
 
+#include <utility>
+#include <vector>
+
 namespace engine {
 class Image;
 class Label;
@@ -18,12 +21,18 @@ namespace engine::phone {
 class AdScreen : public UpdatedComponent {
 public:
     enum class Kind { Interstitial, Video };
+    // What the ad's own small menu lets happen at once.
+    struct Answer {
+        const char* name;
+        Action give;
+    };
     struct Look {
         const Advert& advert;
         Kind kind = Kind::Interstitial;
         float seconds = 5.0f;
         bool isLoud = true;
         bool isPersonal = false;  // chosen for this player
+        std::vector<Answer> answers = {};
     };
 
     // Told whether it was seen to its end.
@@ -42,6 +51,8 @@ public:
     explicit AdScreen(Parts argParts) : parts(std::move(argParts)), secondsLeft(parts.seconds) {}
 
     void Close();
+    void End();     // as if it had been seen to its end
+    void Vanish();  // and tell nobody
 
 protected:
     void Enable() override { RectChanged(); }

@@ -2,6 +2,7 @@
 
 #include "platform/base/log_sink.h"
 #include "platform/device/bridge.h"
+#include "platform/device/profile.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"
 #include "platform/phone/phone.h"
@@ -14,7 +15,9 @@
 #include <fstream>
 #include <mutex>
 #include <random>
+#include <string>
 #include <thread>
+#include <vector>
 
 namespace engine {
 
@@ -133,15 +136,19 @@ void Tell(const std::string& argText) {
     log_sink::Write(LogLevel::Info, "[phone] " + argText);
 }
 
+std::string MakeId() {
+    std::random_device chance;
+    char text[40];
+    std::snprintf(text, sizeof text, "%08x-%04x-%04x-%08x", chance(), chance() & 0xffff, chance() & 0xffff, chance());
+    return text;
+}
+
 // Ids that a service has given this device, for as long as the data folder lives.
 std::string IdFrom(const std::string& argService) {
     Preferences ids(files::Join(files::DataDirectory(), "service_ids.txt"));
     std::string id = ids.GetText(argService);
     if (!id.empty()) return id;
-    std::random_device chance;
-    char text[40];
-    std::snprintf(text, sizeof text, "%08x-%04x-%04x-%08x", chance(), chance() & 0xffff, chance() & 0xffff, chance());
-    id = text;
+    id = MakeId();
     ids.SetText(argService, id);
     ids.Flush();
     return id;
@@ -168,6 +175,10 @@ Object MakeFlurry() {
         if (phone::ActOf("flurry") == phone::Act::Rubbish) return BridgeValue("failed");
         WriteEvent("events_flurry.jsonl", argArguments);
         return BridgeValue("recorded");
+    });
+    flurry->On("setDataSaleOptOut", [](const Arguments& argArguments) {
+        Tell(argArguments.at(0).AsBool() ? "sells nothing that it knows" : "may sell what it knows");
+        return BridgeValue();
     });
     return flurry;
 }
@@ -244,31 +255,133 @@ void AddAppsFlyer() {
 }
 
 // Keeps events until it is told to upload them; here they are in the file at once, so that one can watch.
+class Warehouse {
+public:
+    void Append(const std::string& argWhat) { appended.push_back(argWhat); }
+
+    void Add(const Arguments& argPlaceAndEvent) {
+        ++waiting;
+        const std::string event = argPlaceAndEvent.at(2).AsText();
+        const std::size_t end = event.rfind('}');
+        if (end == std::string::npos) throw BridgeFailure("an event is an object");
+        std::string columns;
+        for (const std::string& what : appended) columns += Columns(what);
+        if (event.find(':') == std::string::npos && !columns.empty()) columns.erase(0, 1);
+        TheWriter().Write("events_treasuredata.jsonl", event.substr(0, end) + columns + "}");
+        if (argPlaceAndEvent.size() < 4) return;
+        phone::AnswerAfter("treasuredata", kSecondsToStart, [listener = argPlaceAndEvent[3].AsObject()] {
+            listener->Call(phone::ActOf("treasuredata") == phone::Act::Rubbish ? "onError" : "onSuccess");
+        });
+    }
+
+    void Upload() {
+        if (waiting > 0) Tell("uploads " + std::to_string(std::exchange(waiting, 0)) + " events to the data warehouse");
+    }
+
+    std::string session;
+
+private:
+    std::string Columns(const std::string& argWhat) const {
+        const auto column = [](const std::string& argName, const std::string& argValue) {
+            return "," + Quote(argName) + ":" + Quote(argValue);
+        };
+        const DeviceProfile& device = TheDevice();
+        if (argWhat == "app") return column("td_app", device.package) + column("td_app_version", device.appVersion);
+        if (argWhat == "record") return column("td_record", MakeId());
+        if (argWhat == "installation") return column("td_installation", IdFrom("treasuredata"));
+        if (argWhat == "model") return column("td_model", device.model) + column("td_system", device.systemRelease);
+        if (argWhat == "locale") return column("td_language", device.language) + column("td_country", device.country);
+        return column(argWhat, Now());
+    }
+
+    std::vector<std::string> appended;
+    int waiting = 0;
+};
+
 Object MakeTreasureData() {
-    struct State {
-        std::string session;
-        int waiting = 0;
-    };
-    const auto state = std::make_shared<State>();
+    const auto state = std::make_shared<Warehouse>();
     auto warehouse = std::make_shared<BridgeObject>("TreasureData");
     warehouse->On("getUUID", Answers([] { return BridgeValue(IdFrom("treasuredata")); }));
     warehouse->On("getSessionId", Answers([state] { return BridgeValue(state->session); }));
-    warehouse->On("startSession", [state](const Arguments&) {
-        std::random_device chance;
-        state->session = std::to_string(chance()) + "-" + std::to_string(chance());
-        return BridgeValue();
-    });
-    warehouse->On("endSession", Answers([] { return BridgeValue(); }));
-    warehouse->On("addEvent", [state](const Arguments& argArguments) {
-        ++state->waiting;
-        TheWriter().Write("events_treasuredata.jsonl", argArguments.at(2).AsText());
-        return BridgeValue();
-    });
-    warehouse->On("uploadEvents", [state](const Arguments&) {
-        Tell("uploads " + std::to_string(std::exchange(state->waiting, 0)) + " events to the data warehouse");
-        return BridgeValue();
-    });
+    const auto on = [&](const char* argMethod, auto argAct) {
+        warehouse->On(argMethod, [state, argAct](const Arguments& argArguments) {
+            argAct(*state, argArguments);
+            return BridgeValue();
+        });
+    };
+    on("startSession", [](Warehouse& argState, const Arguments&) { argState.session = MakeId(); });
+    for (const char* method : {"appendColumns", "appendUploadTime"}) {
+        on(method, [](Warehouse& argState, const Arguments& is) { argState.Append(is.at(0).AsText()); });
+    }
+    on("addEvent", [](Warehouse& argState, const Arguments& is) { argState.Add(is); });
+    on("uploadEvents", [](Warehouse& argState, const Arguments&) { argState.Upload(); });
+    for (const char* method : {"endSession", "retryUploads", "trackLifecycle"}) {
+        on(method, [](Warehouse&, const Arguments&) {});
+    }
     return warehouse;
+}
+
+// Kinds that a value isn't refuse to be read.
+std::string ToJson(const BridgeValue& argValue) {
+    try {
+        return argValue.AsBool() ? "true" : "false";
+    } catch (const BridgeFailure&) {
+    }
+    try {
+        char text[32];
+        std::snprintf(text, sizeof text, "%.15g", argValue.AsDouble());
+        return text;
+    } catch (const BridgeFailure&) {
+        return Quote(argValue.AsText());
+    }
+}
+
+// The makers' own event service. Its events come in maps, and its answer once they have been uploaded.
+void AddEventService() {
+    bridge::RegisterClass("java.util.HashMap").On("new", [](const Arguments&) {
+        const auto text = std::make_shared<std::string>();
+        auto map = std::make_shared<BridgeObject>("java.util.HashMap");
+        map->On("put", [text](const Arguments& is) {
+            *text += (text->empty() ? "" : ",") + Quote(is.at(0).AsText()) + ":" + ToJson(is.at(1));
+            return BridgeValue();
+        });
+        map->On("toString", [text](const Arguments&) { return BridgeValue("{" + *text + "}"); });
+        return BridgeValue(map);
+    });
+
+    const auto listener = std::make_shared<Object>();
+    const auto service = std::make_shared<BridgeObject>("BVEventService");
+    service->On("setUploadEventsCallBack", [listener](const Arguments& is) {
+        *listener = is.at(0).AsObject();
+        return BridgeValue();
+    });
+    service->On("addEvent", [](const Arguments& is) {
+        const std::string event = is.at(1).AsObject()->Call("toString").AsText();
+        TheWriter().Write("events_makers.jsonl", "{\"time\":" + Quote(Now()) + ",\"table\":" +
+                                                     Quote(is.at(0).AsText()) + ",\"event\":" + event + "}");
+        return BridgeValue();
+    });
+    service->On("startSession", Says("begins a session of its event service:"));
+    service->On("endSession", Says("ends a session of its event service:"));
+    service->On("uploadEvents", [listener](const Arguments&) {
+        phone::AnswerAfter("events", kSecondsToStart, [listener] {
+            const bool fails = phone::ActOf("events") == phone::Act::Rubbish;
+            if (*listener) (*listener)->Call(fails ? "onError" : "onSuccess");
+        });
+        return BridgeValue();
+    });
+
+    const auto uploads = std::make_shared<std::atomic<bool>>(false);
+    bridge::RegisterClass("BVEventService")
+        .On("setEndpoint", Says("sends events to"))
+        .On("setLogging", Answers([] { return BridgeValue(); }))
+        .On("enableAutoUploadEvents",
+            [uploads](const Arguments& is) {
+                *uploads = is.at(0).AsInt() > 0;
+                return BridgeValue();
+            })
+        .On("isAutoUploadEventsEnabled", Answers([uploads] { return BridgeValue(uploads->load()); }))
+        .On("initBVES", Answers([service] { return BridgeValue(service); }));
 }
 
 }  // namespace
@@ -278,6 +391,7 @@ void phone::StartEventFiles() {
     bridge::RegisterClass("TreasureData").On("new", Answers([] { return BridgeValue(MakeTreasureData()); }));
     AddFirebase();
     AddAppsFlyer();
+    AddEventService();
 }
 
 void phone::FlushEventFiles() {

@@ -87,11 +87,12 @@ void RunAnswers() {
 }
 
 Act ActOf(const std::string& argService) {
-    constexpr std::array<std::pair<std::string_view, Act>, 5> kActs{{{"", Act::Usual},
+    constexpr std::array<std::pair<std::string_view, Act>, 6> kActs{{{"", Act::Usual},
                                                                      {"late", Act::Late},
                                                                      {"never", Act::Never},
                                                                      {"twice", Act::Twice},
-                                                                     {"rubbish", Act::Rubbish}}};
+                                                                     {"rubbish", Act::Rubbish},
+                                                                     {"slow", Act::Slow}}};
     const std::string name = TheSettings().Text("acts." + argService);
     const auto* act = std::ranges::find(kActs, name, &std::pair<std::string_view, Act>::first);
     if (act != kActs.end()) return act->second;

@@ -23,11 +23,11 @@ void RunAnswers();
 // --- For the stand-ins ---
 
 // How a service is to behave, by the setting "acts.SERVICE", so that its users can show that they bear it.
-enum class Act { Usual, Late, Never, Twice, Rubbish };
+enum class Act { Usual, Late, Never, Twice, Rubbish, Slow };
 Act ActOf(const std::string& argService);
 
 // Calls from another thread once the game's clock has gone on by so many seconds, and before the frame that follows.
-// All acts but Rubbish are played here: that one is up to the stand-in. Callable from any thread.
+// All acts but Rubbish and Slow are played here: those are up to the stand-in. Callable from any thread.
 void AnswerAfter(const std::string& argService, double argSeconds, std::function<void()> argAnswer);
 
 }  // namespace phone

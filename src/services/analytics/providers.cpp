@@ -15,6 +15,7 @@ namespace KRT {
 namespace {
 
 constexpr std::size_t kMostWaiting = 1000;  // for a service that never starts
+constexpr double kSecondsBetweenTries = 1.0;
 
 BridgeValue Call(const char* argService, const char* argMethod, const BridgeArguments& argArguments = {}) {
     try {
@@ -45,30 +46,6 @@ void Keep(std::deque<Item>& argQueue, Item argItem, std::size_t argMost) {
 
 // --- Flurry ---
 
-KRTFlurryAnalyticsProvider::KRTFlurryAnalyticsProvider(const std::string& argApiKey) {
-    try {
-        service = bridge::Construct("Flurry", {argApiKey});
-    } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Flurry doesn't start: {0}", failure.what());
-    }
-}
-
-// Asked in every frame at first: a service that fails here is given up, and the others go on.
-bool KRTFlurryAnalyticsProvider::IsSessionActive() {
-    try {
-        return service && service->Call("isSessionActive").AsBool();
-    } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Flurry is given up: {0}", failure.what());
-        service = nullptr;
-        return false;
-    }
-}
-
-bool KRTFlurryAnalyticsProvider::LogEventForPlatform(const std::string& argName,
-                                                     const AnalyticsTexts& argParameters) const {
-    return service->Call("logEvent", {argName, ToJson(argParameters)}).AsText() != "failed";
-}
-
 void KRTFlurryAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTIFlurryEvent*>(argEvent.get());
     if (!event) return;
@@ -77,20 +54,16 @@ void KRTFlurryAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
     if (parameters.size() > MAX_FLURRY_EVENT_PARAMETERS) {
         parameters.erase(parameters.begin(), parameters.end() - MAX_FLURRY_EVENT_PARAMETERS);
     }
-    if (IsSessionActive() && LogEventForPlatform(event->FlurryEventName(), parameters)) return;
-    Keep(queuedEvents, {event->FlurryEventName(), std::move(parameters)}, MAX_QUEUE_FLURRY_EVENTS);
+    const bool isNext = queuedEvents.IsEmpty() && service.IsSessionActive();
+    if (isNext && service.Log(event->FlurryEventName(), parameters)) return;
+    queuedEvents.Add(event->FlurryEventName(), std::move(parameters));
 }
 
-void KRTFlurryAnalyticsProvider::DoUpdate(KRTTimeVals) {
-    if (sessionWasActivated || !IsSessionActive()) return;
-    sessionWasActivated = true;
-    SendQueuedEvents();
-}
-
-void KRTFlurryAnalyticsProvider::SendQueuedEvents() {
-    while (!queuedEvents.empty() && LogEventForPlatform(queuedEvents.front().first, queuedEvents.front().second)) {
-        queuedEvents.pop_front();
-    }
+void KRTFlurryAnalyticsProvider::DoUpdate(KRTTimeVals argTimeVals) {
+    secondsToNextTry -= argTimeVals.deltaRealTime;
+    if (queuedEvents.IsEmpty() || secondsToNextTry > 0.0) return;
+    secondsToNextTry = kSecondsBetweenTries;
+    if (service.IsSessionActive()) queuedEvents.SendTo(service);
 }
 
 // --- Firebase ---

@@ -2,37 +2,28 @@
 
 #include "app/timer.h"
 #include "services/analytics/analytics_manager.h"
+#include "services/analytics/flurry_service.h"
 
 #include <deque>
 #include <memory>
 #include <string>
-#include <utility>
-
-namespace engine {
-class BridgeObject;
-}
 
 namespace KRT {
 
 // How games are played, first service: ten parameters an event at most.
 class KRTFlurryAnalyticsProvider : public KRTIAnalyticsProvider {
 public:
-    static constexpr std::size_t MAX_QUEUE_FLURRY_EVENTS = 100;
     static constexpr std::size_t MAX_FLURRY_EVENT_PARAMETERS = 10;
 
-    explicit KRTFlurryAnalyticsProvider(const std::string& argApiKey);
+    explicit KRTFlurryAnalyticsProvider(const std::string& argApiKey) : service(argApiKey) {}
 
     void LogEventIfSupported(const Event& argEvent) override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
 
 private:
-    bool IsSessionActive();
-    bool LogEventForPlatform(const std::string& argName, const AnalyticsTexts& argParameters) const;
-    void SendQueuedEvents();
-
-    std::shared_ptr<engine::BridgeObject> service;
-    std::deque<std::pair<std::string, AnalyticsTexts>> queuedEvents;  // oldest first
-    bool sessionWasActivated = false;
+    FlurryService service;
+    FlurryEventQueue queuedEvents;
+    double secondsToNextTry = 0.0;
 };
 
 // Second service. It hears nothing before the kit that it belongs to is ready.

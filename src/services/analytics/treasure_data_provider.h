@@ -1,11 +1,9 @@
 #pragma once
 
-#include "foundation/date_time.h"
-#include "platform/device/bridge.h"
 #include "services/analytics/analytics_manager.h"
+#include "services/analytics/treasure_data_service.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -29,27 +27,19 @@ public:
     void LogEventIfSupported(const Event& argEvent) override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
     void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
-    const std::string& TreasureDataUuid() const { return treasureDataUUID; }
+    const std::string& TreasureDataUuid() const { return service.Uuid(); }
 
-    // --- Sessions: one from the start or a return to the game until the game is left ---
-    void OnAppPause();
-    void OnAppResume() { StartSession(); }
-    const std::string& CurrentSessionId() const { return currentSessionID; }
-    const std::string& PreviousSessionId() const { return previousSessionID; }
-    DateTime PreviousSessionDate() const { return previousSessionDate; }
-    DateTime FirstSessionDate() const { return firstSessionDate; }
-    void SerializeTreasureDataToPrefs() const;
+    void OnAppPause() { service.EndSession(setup.database, setup.table); }
+    void OnAppResume() { service.StartSession(setup.database, setup.table); }
+    const std::string& CurrentSessionId() const { return service.CurrentSession().id; }
+    const std::string& PreviousSessionId() const { return service.PreviousSession().id; }
+    DateTime PreviousSessionDate() const { return service.PreviousSession().date; }
+    DateTime FirstSessionDate() const { return service.FirstSessionDate(); }
+    void SerializeTreasureDataToPrefs() const { service.SaveSessions(); }
 
 private:
-    void LoadTreasureDataFromPrefs();
-    void StartSession();
-    BridgeValue Call(const char* argMethod, const BridgeArguments& argArguments = {}) const;
-
     Setup setup;
-    std::shared_ptr<BridgeObject> service;
-    std::string treasureDataUUID;
-    std::string currentSessionID, previousSessionID;
-    DateTime firstSessionDate, currentSessionDate, previousSessionDate;
+    TreasureDataService service;
     float currQueueTime = 0.0f;  // until the next upload; 0 when nothing waits
 };
 

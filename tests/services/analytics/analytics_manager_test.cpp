@@ -1,8 +1,11 @@
 #include "app/app_session_info.h"
 #include "app/dictionary_storage.h"
+#include "platform/base/clock.h"
 #include "platform/device/bridge.h"
 #include "services/analytics/conversion_values.h"
+#include "services/analytics/flurry_manager.h"
 #include "services/analytics/providers.h"
+#include "services/analytics/treasure_data_manager.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
@@ -77,7 +80,99 @@ TEST(Flurry, IsGivenUpWithOneLineWhenItFails) {
     });
     KRTFlurryAnalyticsProvider flurry("a key");
     expected_log::Expect("Flurry is given up");
-    for (int frame = 0; frame < 3; ++frame) flurry.DoUpdate({});
+    for (int i = 0; i < 3; ++i) {
+        flurry.LogEventIfSupported(std::make_shared<Told>("start"));
+        flurry.DoUpdate({1.0f, 1.0f});
+    }
+}
+
+// A library that takes an event only while it is in the mood.
+struct MoodyFlurry {
+    MoodyFlurry() {
+        const auto library = std::make_shared<BridgeObject>("Flurry");
+        library->On("isSessionActive", [this](const BridgeArguments&) { return BridgeValue(isActive); });
+        library->On("logEvent", [this](const BridgeArguments& argArguments) {
+            ++tries;
+            if (takes-- <= 0) return BridgeValue("failed");
+            taken += argArguments.at(0).AsText() + " ";
+            return BridgeValue("recorded");
+        });
+        bridge::RegisterClass("Flurry").On("new", [=](const BridgeArguments&) { return BridgeValue(library); });
+    }
+    bool isActive = false;
+    int takes = 0, tries = 0;
+    std::string taken;
+};
+
+TEST(Flurry, GetsEveryEventInItsOrderHoweverOftenItFails) {
+    MoodyFlurry library;
+    KRTFlurryAnalyticsProvider flurry("a key");
+    const auto log = [&](const char* argName) { flurry.LogEventIfSupported(std::make_shared<Told>(argName)); };
+    log("a");
+    library.isActive = true;
+    library.takes = 1;
+    log("b");
+    flurry.DoUpdate({1.0f, 1.0f});
+    EXPECT_EQ(library.taken, "a ");
+    log("c");
+    library.takes = 9;
+    flurry.DoUpdate({0.1f, 0.1f});
+    EXPECT_EQ(library.tries, 2) << "it is left in peace for a second";
+    flurry.DoUpdate({1.0f, 1.0f});
+    log("d");
+    EXPECT_EQ(library.taken, "a b c d ");
+}
+
+TEST_F(AnalyticsTest, CanBeCountedWithoutAManager) {
+    MoodyFlurry library;
+    FlurryManager& flurry = root.AddChild("flurry").Add<FlurryManager>("a key");
+    EXPECT_EQ(flurry.LogEvent("a", "key", "value"), FlurryManager::Status::Failed);
+    library.isActive = true;
+    TheStage().StartAndUpdate();
+    EXPECT_EQ(flurry.LogEvent("b"), FlurryManager::Status::Failed);
+    library.takes = 1;
+    flurry.SendQueuedEvents();
+    library.takes = 9;
+    flurry.SendQueuedEvents();
+    EXPECT_EQ(library.taken, "a b ");
+}
+
+TEST_F(AnalyticsTest, FillTheWarehouseFromItsStart) {
+    std::string told;
+    const auto library = std::make_shared<BridgeObject>("TreasureData");
+    for (const char* method : {"getUUID", "getSessionId", "appendColumns", "appendUploadTime", "retryUploads",
+                               "startSession", "trackLifecycle"}) {
+        library->On(method, [](const BridgeArguments&) { return BridgeValue(); });
+    }
+    library->On("addEvent", [&](const BridgeArguments& argArguments) {
+        told += argArguments.at(2).AsText();
+        return BridgeValue();
+    });
+    library->On("uploadEvents", [&](const BridgeArguments&) {
+        told += " up ";
+        return BridgeValue();
+    });
+    bridge::RegisterClass("TreasureData").On("new", [=](const BridgeArguments&) { return BridgeValue(library); });
+
+    TreasureDataManager& warehouse = root.AddChild("warehouse").Add<TreasureDataManager>("a key");
+    warehouse.LogEvent("games", "events", Json::Object{{"a", 1}, {"b", nullptr}});
+    warehouse.LogEvent("games", "events", Json::Object{{"a", 2}});
+    warehouse.Initialize(
+        "games", "events", [](Json& argEvent) { argEvent.Set("who", "me"); }, true, true);
+    EXPECT_EQ(told, R"({"a":1,"who":"me"}{"a":2,"who":"me"} up )");
+    warehouse.ResetFlushTimeTo(1.0f);
+    const auto uploadsWithin = [&](int argSeconds) {
+        told.clear();
+        for (int i = 0; i < argSeconds; ++i) {
+            Clock().Advance(1.0);
+            TheStage().StartAndUpdate();
+        }
+        return told;
+    };
+    EXPECT_EQ(uploadsWithin(2), "");
+    EXPECT_EQ(uploadsWithin(1), " up ");
+    EXPECT_EQ(uploadsWithin(14), "");
+    EXPECT_EQ(uploadsWithin(1), " up ");
 }
 
 struct Milestones : KRTIEventLog, Tracked {

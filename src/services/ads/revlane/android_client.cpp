@@ -1,12 +1,13 @@
 #include "services/ads/revlane/android_client.h"
 
+#include "platform/base/version.h"
+
 #include <array>
 
 namespace Brisvane::Engine::Revlane2 {
 
 namespace {
 
-constexpr const char* kEngineVersion = "1.0";
 constexpr int kBuildType = 1;
 
 // Hands the library's calls on, on the thread on which they come, as long as there is somebody to hear them.

@@ -1,0 +1,51 @@
+#include "services/analytics/flurry_service.h"
+
+#include "foundation/logger.h"
+
+namespace KRT {
+
+FlurryService::FlurryService(const std::string& argApiKey) {
+    const bool reportsLocation = false;
+    try {
+        service = bridge::Construct("Flurry", {argApiKey, reportsLocation});
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("Flurry doesn't start: {0}", failure.what());
+    }
+}
+
+BridgeValue FlurryService::Ask(const char* argMethod, const BridgeArguments& argValues) {
+    try {
+        return service ? service->Call(argMethod, argValues) : BridgeValue();
+    } catch (const BridgeFailure& failure) {
+        KRTLogger::LogErrorFormat("Flurry is given up: {0}", failure.what());
+        service = nullptr;
+        return {};
+    }
+}
+
+bool FlurryService::IsSessionActive() {
+    const BridgeValue isActive = Ask("isSessionActive");
+    return !isActive.IsNothing() && isActive.AsBool();
+}
+
+bool FlurryService::Log(const std::string& argName, const AnalyticsTexts& argParameters) {
+    Json json = Json::MakeObject();
+    for (const auto& [name, text] : argParameters) json.Set(name, text);
+    const std::string status = Ask("logEvent", {argName, json.Write()}).AsText();
+    return !status.empty() && status != "failed";
+}
+
+void FlurryService::SetDataSaleOptOut(bool argIsOptedOut) {
+    Ask("setDataSaleOptOut", {argIsOptedOut});
+}
+
+void FlurryEventQueue::Add(std::string argName, AnalyticsTexts argParameters) {
+    events.emplace_back(std::move(argName), std::move(argParameters));
+    if (events.size() > kMost) events.pop_front();
+}
+
+void FlurryEventQueue::SendTo(FlurryService& argService) {
+    while (!events.empty() && argService.Log(events.front().first, events.front().second)) events.pop_front();
+}
+
+}  // namespace KRT

@@ -5,6 +5,7 @@
 #include "app/thread_manager.h"
 #include "app/timer_manager.h"
 #include "game/flow/game_logic.h"
+#include "game/hud/customer_service.h"
 #include "game/hud/ui_manager.h"
 #include "game/managers/app_manager.h"
 #include "game/managers/audio_manager.h"
@@ -47,6 +48,7 @@ void AddServices(Node& argManagers) {
     argManagers.Add<KRTServerTimeManager>();
     argManagers.Add<QDZCrossPromoManager>();
     if (!KRTUserDataRightsManager::instance) argManagers.Add<QDZUserDataRightsManager>();
+    argManagers.Add<TessaronCustomerServiceManager>();
 }
 
 }  // namespace

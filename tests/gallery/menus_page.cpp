@@ -39,7 +39,8 @@ gallery::Page::Builder Opens(void (TessaronUIManager::*argShow)()) {
 const gallery::Page kSettings("settings", Opens(&TessaronUIManager::ShowSettingsMenu));
 const gallery::Page kSettingsEnd("settings_end", [](Build argAt) {
     Opens (&TessaronUIManager::ShowSettingsMenu)(argAt);
-    TheStage().Root().AddChild("support").Add<SampleSupport>(true);
+    const SampleSupport support(true);
+    TheStage().Root().AddChild("support").Add<KRTCustomerServiceManager>();
 });
 const gallery::Page kStatistics("statistics", Opens(&TessaronUIManager::ShowStatisticsMenu));
 const gallery::Page kLegal("legal", Opens(&TessaronUIManager::ShowLegalSettings));

@@ -24,7 +24,9 @@ class GameTest : public testing::Test {
 protected:
     GameTest() {
         Set("save.key", "ABCDEFGH");
-        Set("analytics.treasureDataKey", "a key");
+        for (const char* key : {"analytics.treasureDataKey", "support.apiKey", "support.domainName", "support.appID"}) {
+            Set(key, "a key");
+        }
         Set("program.opensAddressesWith", "");
         Set("servers.address", "http://127.0.0.1:1");  // where nobody answers
     }

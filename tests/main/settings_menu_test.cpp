@@ -153,7 +153,8 @@ TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
 
 TEST_F(SettingsMenuTest, LeadsToAnAnswerOfTheMakers) {
     Start();
-    auto& support = TheStage().Root().AddChild("support").Add<SampleSupport>(true);
+    const SampleSupport support(true);
+    TheStage().Root().AddChild("support").Add<KRTCustomerServiceManager>();
     Open();
     const auto badges = [] {
         return UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode().GetAllInChildren<KRTBadge>(true).size() +
@@ -163,15 +164,15 @@ TEST_F(SettingsMenuTest, LeadsToAnAnswerOfTheMakers) {
     EXPECT_LT(Shown().parts.scrollRect->VerticalPosition(), 0.5f) << "the row is in sight";
     PressRow("CustomerSupport");
     PressRow("Terminology");
-    EXPECT_EQ(support.opened, "talk 3805 ");
+    EXPECT_EQ(support.state->opened, "talk 3805 ");
 
-    support.hasAnswered = false;
+    support.state->hasAnswered = false;
     UI().DismissSettingsMenu();
     run->StepSeconds(0.5);
     Open();
     EXPECT_EQ(badges(), 0u);
     PressRow("CustomerSupport");
-    EXPECT_EQ(support.opened, "talk 3805 questions ");
+    EXPECT_EQ(support.state->opened, "talk 3805 questions ");
 }
 
 }  // namespace

@@ -1,29 +1,54 @@
 #pragma once
 
+#include "platform/device/bridge.h"
+#include "platform/files/settings.h"
+#include "platform/scene/stage.h"
 #include "services/support/customer_service_manager.h"
 
+#include <memory>
 #include <string>
 
 namespace QDZ {
 
 // Makers who may have answered, and what the player opens of them.
-class SampleSupport : public KRTCustomerServiceManager {
+class SampleSupport {
 public:
-    explicit SampleSupport(bool argHasAnswered) : hasAnswered(argHasAnswered) {}
+    explicit SampleSupport(bool argHasAnswered) {
+        for (const char* name : {"support.apiKey", "support.domainName", "support.appID"}) {
+            TheSettings().Set(name, "sample");
+        }
+        state->hasAnswered = argHasAnswered;
+        const auto opens = [this](const char* argWhat) {
+            return [state = state, what = std::string(argWhat)](const BridgeArguments& argArguments) {
+                state->opened += (what.empty() ? argArguments.at(0).AsText() : what) + " ";
+                return BridgeValue();
+            };
+        };
+        const auto face = std::make_shared<BridgeObject>("Helpshift");
+        face->On("install", [](const BridgeArguments&) { return BridgeValue(); })
+            .On("setEventsListener",
+                [state = state](const BridgeArguments& argArguments) {
+                    state->listener = argArguments.at(0).AsObject();
+                    return BridgeValue();
+                })
+            .On("requestUnreadMessageCount",
+                [state = state](const BridgeArguments&) {
+                    state->Tell("receivedUnreadMessageCount", state->hasAnswered ? "{\"count\": 1}" : "{\"count\": 0}");
+                    return BridgeValue();
+                })
+            .On("showFaqs", opens("questions"))
+            .On("showFaqPage", opens(""))
+            .On("showConversation", opens("talk"));
+        bridge::RegisterClass("Helpshift").On("instance", [face](const BridgeArguments&) { return BridgeValue(face); });
+    }
 
-    void IsCustomerServiceResponseWaiting(Callback<void(bool)> argOnAnswer) override { argOnAnswer(hasAnswered); }
-    void ContactUs() override { opened += "talk "; }
-    void ShowFaqs() override { opened += "questions "; }
-    void ShowFaqPage(const std::string& argPublishId) override { opened += argPublishId + " "; }
-    void ComposeCustomerServiceEmail() override { opened += "letter "; }
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
-
-    bool hasAnswered;
-    std::string opened;
+    struct State {
+        void Tell(const char* argEvent, const char* argData) const { listener->Call("onEvent", {argEvent, argData}); }
+        std::shared_ptr<BridgeObject> listener;
+        bool hasAnswered = false;
+        std::string opened;
+    };
+    const std::shared_ptr<State> state = std::make_shared<State>();
 };
 
 }  // namespace QDZ

@@ -1,18 +1,76 @@
-// The makers' servers, for a game that runs beside them with services = local. They tell what they are asked.
+// The makers' servers, for a game that runs beside them with services = local, and whoever sits beside the player. They
+// tell what they are asked, which reminders the phone shows, and what the player writes.
 //   build/bin/servers                      where the settings say
 //   build/bin/servers acts.servers=late    with other settings
+// A line that is typed answers the player; "open" opens the game, from the last reminder if there was one.
 
+#include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "tools/servers/desk.h"
 #include "tools/servers/servers.h"
 
+#include <poll.h>
+#include <spawn.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdio>
 #include <exception>
+#include <filesystem>
+#include <iostream>
+#include <vector>
+
+extern char** environ;
 
 using namespace engine;
+
+namespace {
+
+constexpr int kMillisecondsBetweenLooks = 1000;
+
+void Say(const std::string& argLine) {
+    std::puts(argLine.c_str());
+    std::fflush(stdout);
+}
+
+// The game that was built with this program.
+void OpenGame(const std::string& argNote) {
+    const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessaron");
+    std::vector<std::string> words{game, "--set", "services=local"};
+    if (!argNote.empty()) words.insert(words.end(), {"--set", "launch.data=" + argNote});
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    pid_t child = 0;
+    const bool isOpen = posix_spawn(&child, game.c_str(), nullptr, nullptr, arguments.data(), environ) == 0;
+    Say(isOpen ? "The game opens." : game + " cannot be started.");
+}
+
+std::int64_t Now() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+void Serve(Desk& argDesk) {
+    std::setvbuf(stdin, nullptr, _IONBF, 0);  // so that poll knows of every line
+    pollfd keyboard{STDIN_FILENO, POLLIN, 0};
+    while (true) {
+        argDesk.Look(Now());
+        while (waitpid(-1, nullptr, WNOHANG) > 0) {
+        }  // games that have been closed
+        if (poll(&keyboard, 1, kMillisecondsBetweenLooks) <= 0) continue;
+        if (std::string line; std::getline(std::cin, line)) {
+            argDesk.TakeLine(std::string(plain_text::Trim(line)));
+        } else {
+            keyboard.fd = -1;  // nobody sits there
+        }
+    }
+}
+
+}  // namespace
 
 int main(int argCount, char** argValues) {
     TheSettings().ReadFile(Resources().Find("config/settings"));
@@ -21,13 +79,11 @@ int main(int argCount, char** argValues) {
     const std::string address = TheSettings().Text("servers.address");
     try {
         const int port = std::stoi(address.substr(address.rfind(':') + 1));
-        const Servers servers(port, [](const std::string& argLine) {
-            std::puts(argLine.c_str());
-            std::fflush(stdout);
-        });
-        std::printf("Answering at %s until you press Ctrl+C\n", servers.Address().c_str());
-        std::fflush(stdout);
-        pause();
+        const Servers servers(port, &Say);
+        Say("Answering at " + servers.Address() +
+            " until you press Ctrl+C. Type a line to write to the player, or open.");
+        Desk desk(files::DataDirectory(), {.say = &Say, .openGame = &OpenGame});
+        Serve(desk);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", address.c_str(), error.what());
         return 1;

@@ -15,6 +15,7 @@
 #include "game/view/game_view.h"
 #include "platform/files/asset_folder.h"
 #include "services/ads/ad_manager.h"
+#include "services/support/customer_service_manager.h"
 
 namespace Tessaron {
 
@@ -168,6 +169,7 @@ void GameLogic::DealGame(const GameConfig& argConfig) {
 
 void GameLogic::DealTutorialGame(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal) {
     BeginGame(std::make_unique<GameModel>(argTutorialDealIndex, argDeal));
+    if (KRTCustomerServiceManager::instance) KRTCustomerServiceManager::instance->GetUnreadMessagesCount();
 }
 
 void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {

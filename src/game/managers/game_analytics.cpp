@@ -17,6 +17,7 @@
 #include "services/ads/ad_manager.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/privacy/user_data_rights_manager.h"
+#include "services/support/customer_service_manager.h"
 
 #include <algorithm>
 #include <string>
@@ -204,6 +205,9 @@ void TessaronAnalyticsManager::PopulateAllTreasureDataParameters(Json& argParame
 
 void TessaronAnalyticsManager::RegisterGameSystemAnalytics() {
     RegisterAdManagerAnalytics();
+    if (KRTCustomerServiceManager::instance) {
+        KRTCustomerServiceManager::instance->RegisterMetaData(CustomerServiceTreasureDataMetaData());
+    }
     RegisterCrossPromoManagerAnalytics();
     RegisterPromptAnalytics();
 }

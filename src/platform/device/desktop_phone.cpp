@@ -156,6 +156,7 @@ void AddSystem(std::vector<Object>& argClasses) {
     Object build = Make("android.os.Build");
     build->Has("MODEL", [] { return BridgeValue(TheDevice().model); });
     build->Has("BRAND", [] { return BridgeValue(TheDevice().brand); });
+    build->Has("MANUFACTURER", [] { return BridgeValue(TheDevice().brand); });
     build->Has("DEVICE", [] { return BridgeValue(TheDevice().device); });
 
     Object version = Make("android.os.Build$VERSION");

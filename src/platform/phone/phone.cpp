@@ -6,6 +6,7 @@
 #include "platform/phone/ad_library.h"
 #include "platform/phone/event_files.h"
 #include "platform/phone/reminders.h"
+#include "platform/phone/support_desk.h"
 
 #include <algorithm>
 #include <array>
@@ -68,6 +69,7 @@ void StartServices() {
     StartAdLibrary();
     StartEventFiles();
     StartReminders();
+    StartSupportDesk();
 }
 
 void RunAnswers() {

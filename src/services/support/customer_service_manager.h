@@ -1,20 +1,86 @@
 #pragma once
 
 #include "app/singleton.h"
-#include "platform/base/callback.h"
+#include "foundation/dynamic_pair.h"
+#include "platform/base/listeners.h"
 
+#include <memory>
 #include <string>
+#include <vector>
+
+namespace engine {
+class BridgeObject;
+}
 
 namespace KRT {
 
-// Lets players write to the makers and read their answers, as far as the menus know it.
+// As whom the game writes to its support service.
+struct KRTHelpshiftConfig {
+    std::string apiKey, domainName, appID;
+
+    static KRTHelpshiftConfig FromSettings();
+};
+
+// Hears of what the support service has to say.
+class KRTICustomerServiceEventHandler {
+public:
+    virtual ~KRTICustomerServiceEventHandler() = default;
+    virtual void HandleOnCustomerServiceResponseReceived(int argCount) = 0;  // answers that are not read yet
+    virtual void HandleOnUnreadMessageCountFetched(int argCount) = 0;
+    virtual void HandleCustomerServiceSessionBegan() = 0;
+};
+
+// Lets players read questions with their answers, write to the makers, and see that those have replied. With each of
+// its screens go rows about the device and the game, which are read at that moment.
 class KRTCustomerServiceManager : public KRTSingletonManagerBehaviour<KRTCustomerServiceManager> {
 public:
-    virtual void IsCustomerServiceResponseWaiting(Callback<void(bool)> argOnAnswer) = 0;  // one that is not read yet
-    virtual void ContactUs() = 0;
-    virtual void ShowFaqs() = 0;
-    virtual void ShowFaqPage(const std::string& argPublishId) = 0;
-    virtual void ComposeCustomerServiceEmail() = 0;
+    using Row = std::shared_ptr<const KRTIKeyValuePair>;
+
+    // --- Its screens ---
+    void ShowFaqs();
+    void ShowFaqSection(const std::string& argSectionId);
+    void ShowFaqPage(const std::string& argPublishId);
+    void ContactUs();
+    void ComposeCustomerServiceEmail();  // where nothing else helps; everything the makers should know stands in it
+    virtual std::string GetSupportURL() const;
+
+    // --- What they are told ---
+    void RegisterMetaData(const std::vector<Row>& argRows);
+    void UpdateMetaData(const Row& argRow);  // in the place of the row of that name, but at the end
+    Json GetCurrMetaData() const;            // a row that fails is left out
+
+    // --- Answers ---
+    // All of them once, with the next count that arrives.
+    void GetUnreadMessagesCount(const Callback<void(int)>& argListener = nullptr);
+    void IsCustomerServiceResponseWaiting(const Callback<void(bool)>& argOnAnswer);
+    void AddHelpshiftSessionEndedListener(const Action& argListener) { onHelpshiftSessionEnded.Add(argListener); }
+    // It has to live as long as this does.
+    void SetEventHandler(KRTICustomerServiceEventHandler* argHandler) { customerServiceEventHandler = argHandler; }
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+protected:
+    void RegisterInstance() override;
+    virtual void HandleHelpshiftEvent(const std::string& argName, const Json& argData);
+    virtual std::vector<std::string> TagInformation() const;  // by which the makers sort letters
+    virtual Json GetHelpshiftCustomMetaData() const;
+
+private:
+    void InstallHelpshift();
+    void ListenToService();
+    template <typename... Values>
+    bool Tell(const char* argMethod, const Values&... argValues) const;
+    void TellUnreadCount(int argCount);
+
+    std::shared_ptr<BridgeObject> service;
+    KRTICustomerServiceEventHandler* customerServiceEventHandler = nullptr;
+    std::vector<Row> metaData;
+    Listeners<int> onNotificationCountFetched;
+    Listeners<> onHelpshiftSessionEnded;
+    int currentMessageCount = 0;
 };
 
 }  // namespace KRT

@@ -1,0 +1,113 @@
+#include "game/hud/customer_service.h"
+
+#include "app/app_manager.h"
+#include "game/hud/ui_manager.h"
+#include "game/managers/avatar_manager.h"
+#include "game/managers/i_game_logic.h"
+#include "game/managers/statistics.h"
+#include "game/managers/user_settings.h"
+#include "localization/loc_string.h"
+#include "meta/leagues/leagues_manager.h"
+#include "meta/progression/progression_manager.h"
+#include "services/ads/ad_manager.h"
+
+#include <array>
+
+namespace Tessaron {
+
+namespace {
+
+using Settings = TessaronUserSettings;
+
+const Settings& Mine() {
+    return Settings::instance;
+}
+
+Json YesOrNo(bool argIsSo) {
+    return argIsSo ? "Yes" : "No";
+}
+template <bool Settings::*kSetting>
+Json IsOn() {
+    return YesOrNo(Mine().*kSetting);
+}
+template <GameType kType>
+Json GamesPlayed() {
+    return TessaronStatistics::instance.GetNumberOfGamesCompletedByGameType(kType);
+}
+
+template <typename Enum, std::size_t kCount>
+Json NameOf(Enum argValue, const std::array<const char*, kCount>& argNames) {
+    return argNames.at(static_cast<std::size_t>(argValue));
+}
+
+Json LeaguesTier() {
+    const QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
+    const int tier = leagues.GetCurrentLeagueTier();
+    return text::Format("{0} - {1}", tier, LocStringExtentions::GetEnglish(leagues.GetTier(tier).tierTitle));
+}
+
+Json Environment() {
+    constexpr std::array kNames{"Local", "Dev", "Test", "Stage", "Prod"};
+    return text::Format("{0}{1}", kNames.at(static_cast<std::size_t>(KRTAppManager::ENV)),
+                        KRTAppManager::DEBUG ? " Debug" : "");
+}
+
+struct GameRow {
+    const char* name;
+    Json (*value)();
+};
+const GameRow kRows[] = {
+    // --- What the player prefers ---
+    {"Sounds Enabled", &IsOn<&Settings::areSoundsEnabled>},
+    {"Screen Orientation",
+     [] {
+         return NameOf(Mine().screenOrientationLock, std::array{"Portrait", "Landscape", "Auto"});
+     }},
+    {"Current Game Type",
+     [] {
+         return NameOf(Mine().gameType, std::array{"Draw", "AllFives"});
+     }},
+    {"All Fives Winning Score", [] { return Json(Mine().scoreToWinAllFives); }},
+    {"Draw Winning Score", [] { return Json(Mine().scoreToWinDraw); }},
+    {"All Fives Scoring Assistance Enabled", &IsOn<&Settings::isScoringAssistanceEnabled>},
+    {"Auto Hints Enabled", &IsOn<&Settings::areAutoHintsEnabled>},
+    {"Tile Highlighting Enabled", &IsOn<&Settings::isTileHighlightingEnabled>},
+    {"Emotes", &IsOn<&Settings::isShowReactionsEnabled>},
+    {"Left Handed", [] { return YesOrNo(Mine().handednessPreference == KRTHandedness::Left); }},
+    // --- How the game stands ---
+    {"Game Is In Progress", [] { return YesOrNo(IGameLogic::instance->IsGameInProgress()); }},
+    {"Last Game Score Info", [] { return Json(IGameLogic::instance->LastGameScoreInfo()); }},
+    {"Avatar ID", [] { return Json(TessaronAvatarManager::instance->GetUsersCurrAvatarId()); }},
+    {"Leagues Tier", &LeaguesTier},
+    {"Leagues Points", [] { return Json(QDZLeaguesManager::instance->GetPlayerCurrentPoints()); }},
+    {"All Fives Games Played", &GamesPlayed<GameType::AllFives>},
+    {"Draw Games Played", &GamesPlayed<GameType::Draw>},
+    {"Progression Level", [] { return Json(std::to_string(QDZProgressionManager::instance->PlayerLevel())); }},
+    {"Environment", &Environment},
+};
+
+}  // namespace
+
+void TessaronCustomerServiceManager::RegisterInstance() {
+    KRTCustomerServiceManager::RegisterInstance();
+    if (instance != this) return;
+    SetEventHandler(this);
+    std::vector<Row> rows;
+    for (const GameRow& row : kRows) {
+        rows.push_back(std::make_shared<KRTDynamicKeyValuePair<std::string, Json>>(row.name, row.value));
+    }
+    for (const auto& row : KRTAdManager::GetAdMetaData()) {
+        rows.push_back(std::make_shared<KRTDynamicKeyValuePair<std::string, std::string>>(row));
+    }
+    RegisterMetaData(rows);
+}
+
+void TessaronCustomerServiceManager::HandleOnCustomerServiceResponseReceived(int argCount) {
+    if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->UpdateCustomerServiceBadging(argCount > 0);
+}
+
+void TessaronCustomerServiceManager::AskForAnswers() {
+    GetUnreadMessagesCount({this, &TessaronCustomerServiceManager::HandleOnCustomerServiceResponseReceived});
+}
+
+}  // namespace Tessaron

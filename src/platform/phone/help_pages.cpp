@@ -1,0 +1,66 @@
+#include "platform/phone/help_pages.h"
+
+#include "platform/base/plain_text.h"
+#include "platform/files/asset_folder.h"
+#include "platform/files/files.h"
+
+#include <algorithm>
+#include <array>
+#include <string_view>
+#include <utility>
+
+namespace engine::phone {
+
+namespace {
+
+using Kind = HelpBlock::Kind;
+
+constexpr std::array<std::pair<std::string_view, Kind>, 6> kBlocks{{{"h1", Kind::Title},
+                                                                    {"h2", Kind::Heading},
+                                                                    {"dt", Kind::Heading},
+                                                                    {"p", Kind::Text},
+                                                                    {"dd", Kind::Text},
+                                                                    {"li", Kind::Item}}};
+
+// What stands between two texts, without them; what follows is left in argRest.
+std::string_view TakeUntil(std::string_view& argRest, std::string_view argEnd) {
+    const std::size_t end = std::min(argRest.find(argEnd), argRest.size());
+    const std::string_view taken = argRest.substr(0, end);
+    argRest.remove_prefix(std::min(end + argEnd.size(), argRest.size()));
+    return taken;
+}
+
+// Lines of the file are no lines of the text, and only what is bold is marked.
+std::string ToLabelText(std::string_view argHtml) {
+    std::string text;
+    while (!argHtml.empty()) {
+        for (const char letter : TakeUntil(argHtml, "<")) {
+            const bool isBlank = letter == ' ' || letter == '\n';
+            if (!isBlank || !text.ends_with(' ')) text += isBlank ? ' ' : letter;
+        }
+        const std::string_view tag = TakeUntil(argHtml, ">");
+        if (tag == "b" || tag == "/b") text += "<" + std::string(tag) + ">";
+    }
+    return std::string(plain_text::Trim(text));
+}
+
+}  // namespace
+
+std::vector<HelpBlock> ReadHelpPage(const std::string& argName) {
+    std::vector<HelpBlock> blocks;
+    std::string content;
+    if (!files::Read(Resources().Find("pages/" + argName), content)) return blocks;
+    std::string_view rest = content;
+    TakeUntil(rest, "<main>");
+    rest = TakeUntil(rest, "</main>");
+    while (!rest.empty()) {
+        TakeUntil(rest, "<");
+        const std::string_view tag = TakeUntil(rest, ">");
+        const auto* block = std::ranges::find(kBlocks, tag, &std::pair<std::string_view, Kind>::first);
+        if (block == kBlocks.end()) continue;
+        blocks.push_back({block->second, ToLabelText(TakeUntil(rest, "</" + std::string(tag) + ">"))});
+    }
+    return blocks;
+}
+
+}  // namespace engine::phone

@@ -1,0 +1,109 @@
+#include "platform/phone/support_desk.h"
+
+#include "platform/base/log_sink.h"
+#include "platform/device/bridge.h"
+#include "platform/files/files.h"
+#include "platform/phone/letters.h"
+#include "platform/phone/phone.h"
+#include "platform/phone/support_screen.h"
+
+#include <array>
+#include <memory>
+#include <string>
+#include <utility>
+
+namespace engine::phone {
+
+namespace {
+
+using Arguments = BridgeArguments;
+
+constexpr const char* kService = "support";
+constexpr double kSecondsToTell = 0.2, kSecondsBetweenLooks = 2.0;
+
+// By which number the makers' service knows a page.
+constexpr std::array<std::pair<const char*, const char*>, 3> kPages{
+    {{"3805", "terminology"}, {"3806", "basicRules"}, {"3807", "generalTips"}}};
+
+std::string PageOf(const std::string& argId) {
+    for (const auto& [id, page] : kPages) {
+        if (argId == id) return page;
+    }
+    return "support";
+}
+
+class SupportDesk : public Tracked, public std::enable_shared_from_this<SupportDesk> {
+public:
+    void Install() {
+        isInstalled = true;
+        Watch();
+    }
+
+    void Open(const std::string& argPage, const std::string& argConfiguration) {
+        if (!isInstalled) throw BridgeFailure("the support service is not installed");
+        files::Replace(files::Join(files::DataDirectory(), "support_notes.json"), argConfiguration);
+        if (screen) return;
+        screen = SupportScreen::Open(argPage, {this, [this] { Tell("helpshiftSessionStarted", "{}"); }},
+                                     {this, [this] { Tell("helpshiftSessionEnded", "{}"); }});
+    }
+
+    void TellUnread() {
+        const int count = letters::CountUnread(files::DataDirectory());
+        Tell("receivedUnreadMessageCount", "{\"count\":" + std::to_string(count) + "}");
+    }
+
+    std::shared_ptr<BridgeObject> listener;
+
+private:
+    void Tell(const std::string& argEvent, const std::string& argData) const {
+        const bool isRubbish = ActOf(kService) == Act::Rubbish;
+        AnswerAfter(kService, kSecondsToTell, [=, listener = listener] {
+            if (listener) listener->Call("onEvent", {argEvent, isRubbish ? "[\"count\"" : argData});
+        });
+    }
+
+    // For answers that come while the game runs. Each look asks for the next one once, however often it is called.
+    void Watch() {
+        AnswerAfter(kService, kSecondsBetweenLooks, [self = weak_from_this(), look = ++looks] {
+            const std::shared_ptr<SupportDesk> desk = self.lock();
+            if (!desk || look != desk->looks) return;
+            const int count = letters::CountUnread(files::DataDirectory());
+            if (count > std::exchange(desk->unread, count)) {
+                log_sink::Write(LogLevel::Info, "[phone] shows that the makers have answered");
+                desk->TellUnread();
+            }
+            desk->Watch();
+        });
+    }
+
+    bool isInstalled = false;
+    int looks = 0, unread = 0;
+    Ref<SupportScreen> screen;
+};
+
+}  // namespace
+
+void StartSupportDesk() {
+    const auto desk = std::make_shared<SupportDesk>();
+    const auto face = std::make_shared<BridgeObject>("Helpshift");
+    const auto on = [&](const char* argMethod, auto argAnswer) {
+        face->On(argMethod, [=](const Arguments& argArguments) {
+            argAnswer(*desk, argArguments);
+            return BridgeValue();
+        });
+    };
+    using Desk = SupportDesk;
+    on("install", [](Desk& argDesk, const Arguments&) { argDesk.Install(); });
+    on("setEventsListener", [](Desk& argDesk, const Arguments& is) { argDesk.listener = is.at(0).AsObject(); });
+    on("showFaqs", [](Desk& argDesk, const Arguments& is) { argDesk.Open("support", is.at(0).AsText()); });
+    for (const char* method : {"showFaqSection", "showFaqPage"}) {
+        on(method,
+           [](Desk& argDesk, const Arguments& is) { argDesk.Open(PageOf(is.at(0).AsText()), is.at(1).AsText()); });
+    }
+    on("showConversation",
+       [](Desk& argDesk, const Arguments& is) { argDesk.Open(SupportScreen::kLetters, is.at(0).AsText()); });
+    on("requestUnreadMessageCount", [](Desk& argDesk, const Arguments&) { argDesk.TellUnread(); });
+    bridge::RegisterClass("Helpshift").On("instance", [face](const Arguments&) { return BridgeValue(face); });
+}
+
+}  // namespace engine::phone

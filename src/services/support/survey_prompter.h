@@ -1,0 +1,83 @@
+#pragma once
+
+#include "app/platform_scheme_strings.h"
+#include "app/storage.h"
+#include "platform/base/callback.h"
+#include "services/abtests/ab_test.h"
+
+#include <limits>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace KRT {
+
+// Where a survey lies, and who is invited to it.
+class KRTISurveyDataProvider {
+public:
+    static constexpr int kAnyBucket = std::numeric_limits<int>::min();
+
+    virtual ~KRTISurveyDataProvider() = default;
+    virtual std::string GetSurveyUrl() const = 0;  // empty for none
+    virtual int GetSurveyVersion() const = 0;      // a new one invites everybody anew
+    virtual int GetMinDaysBetweenPrompts() const = 0;
+    virtual int GetMaxSurveyPrompts() const = 0;
+    virtual std::string GetCurrentAppVersion() const = 0;
+    virtual std::vector<std::string> GetValidAppVersions() const = 0;  // empty for all
+    virtual bool IsExistingUser() const = 0;
+    virtual bool IsSurveyForExistingUsersOnly() const = 0;
+    virtual std::vector<const KRTABTest*> GetActiveABTests() const = 0;
+    virtual std::string GetRequiredABTestName() const = 0;  // empty where it takes none
+    virtual int GetRequiredABTestBucketId() const = 0;
+    virtual KRTPlatform GetCurrentPlatform() const = 0;
+    virtual std::vector<KRTPlatform> GetValidPlatforms() const = 0;  // empty for all
+    virtual DateTime GetCurrentTime() const = 0;
+    virtual DateTime GetCurrentVersionInstallTime() const = 0;
+    virtual std::string GetCurrentLanguage() const = 0;  // "en" or "en-GB"
+    virtual bool IsInternetAccessible() const = 0;
+};
+
+class KRTISurveyPromptUIProvider {
+public:
+    virtual ~KRTISurveyPromptUIProvider() = default;
+    // Answers once whether the player takes the survey.
+    virtual void ShowSurveyPrompt(const std::string& argSurveyUrl, Callback<void(bool)> argOnDismissed) = 0;
+};
+
+// Invites players to a survey in the browser: some days after each other, a few times at most, and never again once
+// they have taken it. A game offers it when it suits, and keeps its state.
+class KRTSurveyPrompter : public KRTISaveable, public Tracked {
+public:
+    // Throws std::invalid_argument without either.
+    KRTSurveyPrompter(std::unique_ptr<KRTISurveyDataProvider> argDataProvider,
+                      std::unique_ptr<KRTISurveyPromptUIProvider> argUIProvider);
+
+    bool AttemptToShowSurveyPrompt(const Action& argOnDismissed = nullptr);  // false when it isn't time
+    bool CanShowSurvey(const std::string& argSurveyUrl);
+
+    Action onShowingCallback, onDismissedCallback, onSurveyTakenCallback, onSurveyNotTakenCallback;
+
+    // For developers.
+    void DebugForceShowSurveyPrompt();
+    void DebugMarkSurveyAsTaken() { currSurveyTaken = true; }
+
+    void SaveMyData(KRTIStorageWriter& argWriter) override;
+    void LoadMyData(KRTIStorageReader& argReader) override;
+
+private:
+    void BeginSurvey(const std::string& argUrl, int argVersion);
+    bool IsTime() const;
+    bool IsForThisPlayer() const;
+    void OnInAppPromptDismissed(const std::string& argSurveyUrl, bool argTaken);
+
+    std::unique_ptr<KRTISurveyDataProvider> dataProvider;
+    std::unique_ptr<KRTISurveyPromptUIProvider> uiProvider;
+
+    std::string lastSurveyUrl;
+    int lastSurveyVersion = 0;
+    DateTime lastSurveyPromptTime;  // also of the survey before
+    int currSurveyTimesPrompted = 0;
+    bool currSurveyTaken = false;
+};
+
+}  // namespace KRT

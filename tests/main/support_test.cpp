@@ -1,0 +1,90 @@
+#include "foundation/json.h"
+#include "main/game_fixture.h"
+#include "platform/files/files.h"
+#include "platform/input/input.h"
+#include "platform/phone/letters.h"
+#include "platform/phone/reminders.h"
+#include "platform/scene/camera.h"
+#include "screens/header_controller.h"
+#include "services/support/customer_service_manager.h"
+#include "tools/servers/desk.h"
+#include "ui/badge.h"
+
+namespace Tessaron {
+namespace {
+
+// The whole game, with somebody at the makers' who answers.
+class SupportTest : public GameTest {
+protected:
+    SupportTest() { Set("services", "local"); }
+
+    static bool HasBadge() {
+        return !UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode().GetAllInChildren<KRTBadge>(true).empty();
+    }
+    static Node* Screen() { return TheStage().Root().Find("support"); }
+    void PressOnScreen(const char* argPath) {
+        const RectNode& button = *Screen()->Find(std::string("canvas/ground/room/") + argPath)->AsRect();
+        const Camera& camera = *Screen()->GetInChildren<Camera>();
+        run->Tap(camera.WorldToScreen(button.WorldPoint({0.5f, 0.5f})).XY());
+        run->StepSeconds(1.0);
+    }
+};
+
+TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
+    Start();
+    EXPECT_FALSE(HasBadge());
+    std::string said, opened;
+    Desk desk(files::DataDirectory(), {.say = [&](const std::string& argLine) { said += argLine + "\n"; },
+                                       .openGame = [&](const std::string& argNote) { opened += argNote; }});
+
+    KRTCustomerServiceManager::instance->ShowFaqs();
+    run->Step();
+    PressOnScreen("tabs/letters");
+    PressOnScreen("desk/field");
+    TheInput().AddText("My boat is gone");
+    run->Step(2);
+    PressOnScreen("desk/send");
+    desk.Look(0);
+    EXPECT_EQ(said, "The player writes: My boat is gone\n");
+    std::string notes;
+    ASSERT_TRUE(files::Read(files::Join(files::DataDirectory(), "support_notes.json"), notes));
+    const Json rows = (*Json::Parse(notes))["customMetadata"];
+    for (const auto& [name, value] : {std::pair<const char*, Json>{"Current Game Type", "AllFives"},
+                                      {"Left Handed", "No"},
+                                      {"Environment", "Prod"},
+                                      {"TD", "True"},
+                                      {"tags", "android,new user"}}) {
+        EXPECT_EQ(rows[name], value) << name;
+    }
+    run->PressBack();
+    EXPECT_FALSE(Screen());
+    EXPECT_EQ(UI().GetShowingUI<QDZMessageBoxController>(), nullptr) << "the key was the screen's";
+
+    desk.TakeLine("It is back\n2026-01-01 00:00 seen");
+    run->StepSeconds(3.0);
+    EXPECT_TRUE(HasBadge());
+    Restart();
+    EXPECT_TRUE(HasBadge());
+    KRTCustomerServiceManager::instance->ContactUs();
+    run->StepSeconds(1.0);
+    EXPECT_FALSE(HasBadge());
+    EXPECT_EQ(letters::ReadAll(files::DataDirectory()).size(), 2u);
+}
+
+TEST_F(SupportTest, OpensTheGameFromAReminder) {
+    Start();
+    std::string said, opened;
+    Desk desk(files::DataDirectory(), {.say = [&](const std::string& argLine) { said += argLine + "\n"; },
+                                       .openGame = [&](const std::string& argNote) { opened += argNote; }});
+    const std::vector<Reminder> all = reminders::ReadAll(files::DataDirectory());
+    ASSERT_EQ(all.size(), 3u);
+    desk.Look(all[0].time - 1);
+    EXPECT_EQ(said, "");
+    desk.Look(all[0].time);
+    EXPECT_NE(said.find(all[0].body), std::string::npos);
+    desk.TakeLine("open");
+    EXPECT_EQ(opened, "{\"comeBackNotificationDay\":1}");
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -1,0 +1,34 @@
+#include "tools/servers/desk.h"
+
+#include "platform/phone/letters.h"
+#include "platform/phone/reminders.h"
+
+#include <utility>
+#include <vector>
+
+using namespace engine;
+
+Desk::Desk(std::string argDataDirectory, Hands argHands)
+    : dataDirectory(std::move(argDataDirectory)),
+      hands(std::move(argHands)),
+      lettersSeen(letters::ReadAll(dataDirectory).size()) {}
+
+void Desk::Look(std::int64_t argNow) {
+    for (const Reminder& reminder : reminders::TakeDue(dataDirectory, argNow)) {
+        note = reminder.data;
+        hands.say("The phone reminds: " + reminder.title + ": " + reminder.body + "  (open)");
+    }
+    const std::vector<Letter> all = letters::ReadAll(dataDirectory);
+    for (; lettersSeen < all.size(); ++lettersSeen) {
+        const Letter& letter = all[lettersSeen];
+        if (letter.from == Letter::From::Player) hands.say("The player writes: " + letter.text);
+    }
+}
+
+void Desk::TakeLine(const std::string& argLine) {
+    if (argLine == "open") {
+        hands.openGame(std::exchange(note, ""));
+    } else if (letters::Write(dataDirectory, Letter::From::Makers, argLine)) {
+        hands.say("The player will read that.");
+    }
+}

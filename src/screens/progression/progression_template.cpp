@@ -57,20 +57,22 @@ Ref<QDZProgressionParticles> ParticlesTemplate(const Build& argAt, const Ref<Rec
 }
 
 Ref<QDZTitleScrollListCell> TitleTemplate(Build argAt) {
-    constexpr float kInset = 48.0f;
+    constexpr float kInset = 48.0f, kMark = 112.0f;
     const auto cell = argAt.Put<KRTNonDrawableGraphic>("title", Fill());
     cell.Picture("line", Strip(Edge::Bottom, 4.0f, -2.0f), {.sprite = "hairline", .catchesTouches = false});
-    const auto chosen = cell.Picture("chosen", Fill({.bottom = 2.0f, .top = 2.0f}),
+    const auto chosen = cell.Picture("chosen", Fill({.bottom = 2.0f, .right = 14.0f, .top = 2.0f}),
                                      {.sprite = "list_row_chosen", .catchesTouches = false});
     const Place text = Fill({.left = kInset, .right = kInset});
     const auto name = cell.Text("name", Fill({.left = kInset, .right = 400.0f}),
                                 {.size = 88.0f, .align = Pin::Left, .wraps = false, .smallestSize = 64.0f});
     const auto level =
         cell.Text("level", text, {.size = kit::kTextSize, .color = kit::kDisabledInk, .align = Pin::Right});
-    const auto tick = cell.Picture("tick", Pinned(Pin::Right, {112.0f, 112.0f}, {36.0f, 0.0f}),
-                                   {.sprite = "icon_check", .color = Color::Hex(0xB5EE7C), .catchesTouches = false});
-    const auto mark = cell.Picture("new", Pinned(Pin::Right, {60.0f, 60.0f}, {62.0f, 0.0f}),
-                                   {.sprite = "badge", .catchesTouches = false});
+    // A chosen one may be new, too: then the marks stand side by side.
+    const Build marks = cell.Group(Flow::Row, "marks", Strip(Edge::Right, 2.0f * kMark, 36.0f), {.align = Pin::Right});
+    const Build mark = marks.Add("new", Flowing(kMark, kMark));
+    mark.Picture("dot", Center({60.0f, 60.0f}), {.sprite = "badge", .catchesTouches = false});
+    const auto tick = marks.Picture("tick", Flowing(kMark, kMark),
+                                    {.sprite = "icon_check", .color = Color::Hex(0xB5EE7C), .catchesTouches = false});
     return cell.Attach<QDZTitleScrollListCell>({.name = name,
                                                 .level = level,
                                                 .selectedBackground = chosen,

@@ -177,8 +177,11 @@ void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action arg
 
 void GameLogic::HandleTileDrawn(Player& argPlayer, const Action& argOnComplete) {
     if (argPlayer.IsHumanPlayer()) {
+        if (!ShouldBoneyardUIBeShown()) {
+            hintManager->ClearSituationalHints();  // that nothing fits is no longer true
+            presentation::EndOfferOfBoneyard();
+        }
         hintManager->ScheduleAutoHints();
-        if (!ShouldBoneyardUIBeShown()) presentation::EndOfferOfBoneyard();
     }
     if (EndRoundOrGameIfOver()) return;
     OfferPassIfNeeded();

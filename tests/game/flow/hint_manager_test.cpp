@@ -100,5 +100,19 @@ TEST_F(Hints, ExplainEachSituationOnce) {
     }
 }
 
+TEST_F(Hints, AskToDrawOnlyUntilATileFits) {
+    Start(played_game::HumanMustDraw);
+    UI().DismissAllViewsImmediately();
+    KnowAllBut("Boneyard");
+    Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+    for (int draws = 0; GameLogic::instance->ShouldBoneyardUIBeShown(); ++draws) {
+        ASSERT_LT(draws, 14);
+        EXPECT_NE(Text(), "");
+        GameLogic::instance->DrawRandomTileFromBoneyard(Human(), nullptr);
+        run->StepSeconds(1.5);
+    }
+    EXPECT_EQ(Text(), "");
+}
+
 }  // namespace
 }  // namespace Tessaron

@@ -207,8 +207,15 @@ TEST_F(GoalsScreenTest, AsksForItsTutorialOnceAndNeverWaitsInVain) {
     run->PressBack();
     Settle();
 
-    screen = ui->InstantiateMultiLayoutUI(kGoalsTemplate);
     const Tracked game;
+    screen = ui->InstantiateMultiLayoutUI(kGoalsTemplate);
+    screen->onTutorialRequested += {&game, [](const Action&) {}};
+    ui->ShowView(screen);
+    EXPECT_NEAR(WaitForDone(), 6.0, 0.1) << "somebody forgot to call back";
+    run->PressBack();
+    Settle();
+
+    screen = ui->InstantiateMultiLayoutUI(kGoalsTemplate);
     Ref<QDZGoalsTutorialController> tutorial;
     screen->onTutorialRequested += {&game, [&](const Action& argOnClosed) {
                                         tutorial = ui->InstantiateMultiLayoutUI(kGoalsTutorialTemplate);

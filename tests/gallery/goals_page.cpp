@@ -36,6 +36,7 @@ public:
         uiCheckmarkCallback = [&ui]() -> Ref<Node> {
             return &ui.Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::Center)->Target()->GetNode();
         };
+        Listen(onToastTapped, [this] { ShowScreen(); });
         DoFirstUpdate();
         hasBegun = true;
     }

@@ -55,7 +55,10 @@ void QDZGoalsManager::ShowNewGoalsToast() {
     toast->canBeDismissedEarly = false;
     toast->targetGoalsIcon = uiCheckmarkCallback();
     toast->tappedCB = {this, [this] { onToastTapped.Trigger(); }};
-    toast->showingCB = {this, [this] { isNewGoalsToastQueued = false; }};
+    toast->showingCB = {this, [this] {
+                            isNewGoalsToastQueued = false;
+                            if (audioHooks) audioHooks->newGoalsNotify.Play();
+                        }};
     toast->dismissedCB = {this, &QDZGoalsManager::OnNewGoalsToastDismissed};
     isNewGoalsToastQueued = Toasts()->EnqueueToast(toast);
 }

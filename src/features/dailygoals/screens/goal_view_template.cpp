@@ -1,6 +1,7 @@
 #include "features/dailygoals/goals_manager.h"
 #include "features/dailygoals/screens/goals_template.h"
 #include "localization/loc_string.h"
+#include "ui/input_blocker.h"
 #include "ui/kit_controls.h"
 
 namespace QDZ {
@@ -19,6 +20,8 @@ constexpr Color kVeil = Color::Hex(0x0D2327);
 Ref<KRTTMPButton> SmallButton(const Build& argAt, std::string argName, const Place& argPlace,
                               const std::string& argFace) {
     const auto face = argAt.Picture(std::move(argName), argPlace, {.sprite = argFace});
+    // As much as a finger needs, up to the neighbour.
+    face.Put<KRTNonDrawableGraphic>("touch", Fill({.left = -28.0f, .bottom = -34.0f, .right = -28.0f, .top = -34.0f}));
     const auto label = face.Text(
         "label", Fill({.left = 24.0f, .right = 24.0f}),
         {.size = kit::kButtonSize, .color = kit::kIvory, .font = Font::Title(), .wraps = false, .smallestSize = 48.0f});

@@ -148,7 +148,7 @@ Ref<QDZGoalView> GoalViewTemplate(const Build& argAt, const Place& argPlace, int
     const auto done = turning.Picture("done", withLip, {.sprite = "rounded", .color = kDone, .catchesTouches = false});
     const Build face = done.Add("face", Fill({.bottom = kGoalCardLip, .right = kGoalCardLip}));
     parts.coinIconTransform = DoneTemplate(face, argSlot, parts.complete).coin;
-    const auto tick = face.Picture("tick", Pinned(Pin::Right, {233.0f, 233.0f}, {58.0f, 0.0f}),
+    const auto tick = face.Picture("tick", Pinned(Pin::Right, {233.0f, 233.0f}, {58.0f, 0.0f}).Pivoted({0.5f, 0.5f}),
                                    {.sprite = "goal_tick", .catchesTouches = false});
     done.Hidden();
 

@@ -22,9 +22,9 @@ constexpr Color kHollow = Color::Hex(0x1D525B), kHollowEdge = Color::Hex(0x5B8C9
 constexpr Color kLine = Color::Hex(0x2A6A72), kGoldLine = Color::Hex(0x8E5F1B);
 constexpr Color kNumber = Color::Hex(0xE8D9B8);
 
-// By its middle, from the row's upper left corner.
+// By its middle, around which it grows, from the row's upper left corner.
 Place At(Vec2 argSize, Vec2 argMiddle) {
-    return Pinned(Pin::TopLeft, argSize, argMiddle - argSize / 2.0f);
+    return Pinned(Pin::TopLeft, argSize, argMiddle - argSize / 2.0f).Pivoted({0.5f, 0.5f});
 }
 
 // A row of that height whose ends are round.

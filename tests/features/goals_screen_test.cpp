@@ -196,6 +196,25 @@ TEST_F(GoalsScreenTest, ExplainsOnceBeforeAGoalIsSkipped) {
     EXPECT_TRUE(skip(1)) << "something would be lost";
 }
 
+TEST_F(GoalsScreenTest, DealsForAGoalAndAsksWhileAGameIsOnTheTable) {
+    for (const bool isPlaying : {false, true}) {
+        Begin();
+        goals->isGameInProgress = isPlaying;
+        int dealt = 0;
+        const Tracked game;
+        goals->onGameStartedFromGoal += {&game, [&](QDZGoal& argGoal) { dealt += &argGoal == &Goal(1); }};
+        Show();
+        WaitForDone();
+        Tap(Card(1).parts.buttonPlay);
+        Settle();
+        EXPECT_EQ(dealt, !isPlaying);
+        if (isPlaying) Tap(ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts.button2);
+        Settle();
+        EXPECT_EQ(dealt, 1);
+        EXPECT_FALSE(ui->IsViewDisplayed());
+    }
+}
+
 TEST_F(GoalsScreenTest, AsksForItsTutorialOnceAndNeverWaitsInVain) {
     Begin();
     KRTDictionaryStorage fresh;

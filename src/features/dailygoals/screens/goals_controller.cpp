@@ -1,6 +1,7 @@
 #include "features/dailygoals/screens/goals_controller.h"
 
 #include "app/timer_manager.h"
+#include "features/events/saga_map.h"
 #include "localization/loc_string.h"
 #include "localization/localization.h"
 #include "screens/standard_ui_manager.h"
@@ -254,6 +255,9 @@ void QDZGoalsController::DealGoalGame(const Ref<QDZGoal>& argGoal) {
     if (!argGoal) return;
     Goals().onGameStartedFromGoal.Trigger(*argGoal);
     Goals().DealGameForGoal(*argGoal);
+    // The goals may have been opened from an event's map, which would lie over the game.
+    KRTUIManager& ui = *KRTUIManager::instance;
+    if (auto* map = ui.GetShowingUI<QDZISagaMapScreen>()) ui.DismissView(map);
 }
 
 // --- Another goal in its place ---

@@ -1,6 +1,9 @@
 #include "localization/loc_string.h"
 #include "screens/play_menu.h"
 #include "ui/kit.h"
+#include "ui/ui_manager.h"
+
+#include <algorithm>
 
 namespace QDZ {
 
@@ -9,12 +12,41 @@ namespace {
 constexpr Vec2 kPlayPanel{1830.0f, 2220.0f};
 constexpr Vec2 kPlayWindow{1638.0f, 1520.0f};
 constexpr float kAboveMiddle = 54.0f;  // of the screen, right below the header
+constexpr float kBarEnd = 584.0f;
 constexpr Vec2 kHalfTile{760.0f, 680.0f};
 constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
 constexpr float kLabelRoom = 648.0f;
 constexpr Vec2 kTileBack{580.0f, 1160.0f};
 constexpr Color kPressedHalf = Color::Hex(0xF3E2BD);
 constexpr Color kUnseen{1.0f, 1.0f, 1.0f, 0.0f};
+
+// On a short screen it stands lower than in the middle, and is smaller where that isn't enough: the experience bar lies
+// over it.
+class RoomBelowBar : public Component {
+public:
+    struct Parts {
+        Ref<RectNode> panel;
+        float barEnd;
+    };
+    explicit RoomBelowBar(const Parts& argParts) : parts(argParts) {}
+
+protected:
+    void Wake() override { place = parts.panel->AnchoredPosition(); }
+    void Enable() override { RectChanged(); }
+    void RectChanged() override {
+        constexpr float kGap = 40.0f;
+        const float screen = GetRect().Size().y, height = parts.panel->Size().y;
+        const float taken = KRTUIManager::safeAreaTopOffset + parts.barEnd + kGap;
+        const float scale = std::min(1.0f, (screen - taken - kGap) / height);
+        const float highest = (screen - height * scale) / 2.0f - taken;
+        parts.panel->SetAnchoredPosition({place.x, std::min(place.y, highest)});
+        parts.panel->SetLocalScale({scale, scale, 1.0f});
+    }
+
+private:
+    const Parts parts;
+    Vec2 place;
+};
 
 // Half a tile, which shows its shape only while a finger is on it.
 Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
@@ -65,6 +97,7 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
         kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
                         kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));
 
+    if (isTallPhone) screen.Attach<RoomBelowBar>({.panel = panel, .barEnd = kBarEnd});
     return screen.Attach<QDZPlayMenuElements>({.screen = kit::PopupParts(screen),
                                                .playMenuHeader = header,
                                                .playMenuButtonParent = tile,

@@ -1,5 +1,6 @@
 #include "app/sequence_queue.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/device/profile.h"
 #include "platform/draw/material.h"
 #include "screens/level_up_animation_sequence.h"
 #include "screens/progression/experience_award.h"
@@ -113,6 +114,26 @@ TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
     EXPECT_EQ(Bar().parts.xp->Text(), "50 / 100 XP");
     WaitFor([this] { return !steps.IsSequencePlaying(); });
     EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
+}
+
+TEST_F(ExperienceBarTest, CoversTheHeaderAndNotThePlayMenuOnPhonesOfAnyShape) {
+    struct Case {
+        int height;
+        float notch;
+    };
+    for (const Case& row : {Case{1920, 0}, Case{2400, 90}, Case{1620, 0}, Case{1440, 0}}) {
+        SCOPED_TRACE(row.height);
+        Begin();
+        TheDevice().insetTop = row.notch;
+        TheScreen().Show(ScreenOrientation::Portrait, 1080, row.height, TheDevice());
+        ui->ShowProgressionUI(true);
+        ui->ShowView(ui->PlayMenu());
+        Settle();
+        EXPECT_NEAR(ui->ProgressionBar()->GetLowerEdge(), ui->Header()->GetTopPanelSize(), 0.5f);
+        const RectNode& panel = *ui->PlayMenu()->CurrentlyDisplayedElement()->GetNode().Find("panel")->AsRect();
+        EXPECT_LT(PixelsOf(panel, {0.5f, 1.0f}).y, PixelsOf(*Bar().parts.barContainer, {0.5f, 0.0f}).y);
+        EXPECT_GT(PixelsOf(panel, {0.5f, 0.0f}).y, 0.0f);
+    }
 }
 
 TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {

@@ -83,8 +83,10 @@ Ref<QDZAvatarSelectorElements> SelectorTemplate(Build argAt, const KRTLayout& ar
     const auto close = kit::DiscButton(
         corner, "close", Pinned(Pin::TopRight, {kit::kDiscSize, kit::kDiscSize}, fromCorner), "disc_close");
 
+    KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
+    popup.constrainToSafeArea = true;  // the corner is the header's
     return screen.Attach<QDZAvatarSelectorElements>(
-        {.screen = kit::PopupParts(screen),
+        {.screen = popup,
          .cellPrefab = Template<QDZAvatarSelectorCell>(CellTemplate),
          .cellSize = kBetween,
          .carousel = carousel,

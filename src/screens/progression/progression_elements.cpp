@@ -6,6 +6,8 @@
 #include "platform/draw/material.h"
 #include "tween/widget_tweeners.h"
 
+#include "ui/ui_manager.h"
+
 #include <utility>
 
 namespace QDZ {
@@ -66,7 +68,7 @@ void QDZProgressionElements::SetShown(float argAlpha, float argPosition) {
 }
 
 float QDZProgressionElements::GetLowerEdge() const {
-    return -parts.barContainer->OffsetMin().y;
+    return KRTUIManager::safeAreaTopOffset - parts.barContainer->OffsetMin().y;
 }
 
 // --- Titles ---

@@ -183,7 +183,8 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
     const auto coin = content.Picture("coin", Center(kCoin, kCoinPlace), {.sprite = "coin", .catchesTouches = false});
 
     return root.Attach<QDZProgressionElements>(
-        {.group = group,
+        {.screen = {.constrainToSafeArea = true},  // as the header, which it covers
+         .group = group,
          .presentationTarget = rail,
          .showHideOffset = height + kShadow,
          .barContainer = container,

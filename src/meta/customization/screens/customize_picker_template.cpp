@@ -37,7 +37,9 @@ Ref<QDZCustomizePickerElements> PickerTemplate(Build argAt, const KRTLayout& arg
     const Vec2 fromCorner = isTallPhone ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
     const auto close = kit::DiscButton(
         corner, "close", Pinned(Pin::TopRight, {kit::kDiscSize, kit::kDiscSize}, fromCorner), "disc_close");
-    return screen.Attach<QDZCustomizePickerElements>({.screen = kit::PopupParts(screen),
+    KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
+    popup.constrainToSafeArea = true;  // the corner is the header's
+    return screen.Attach<QDZCustomizePickerElements>({.screen = popup,
                                                       .tabView = tabView,
                                                       .noTabView = heading,
                                                       .scrollRect = list.scrollView,

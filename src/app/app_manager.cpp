@@ -162,6 +162,7 @@ void KRTAppManager::HandleAppPause(bool argPaused) {
     if (!argPaused) return OnResume();
     OnPause();
     SaveApplicationState(false, false, false);
+    KRTFileSaveLoad::FinishLastSave();
 }
 
 void KRTAppManager::HandleAppFocus(bool argHasFocus) {
@@ -183,6 +184,7 @@ void KRTAppManager::FollowNewLaunchUrl() {
 void KRTAppManager::HandleAppQuit() {
     // Nothing comes after this, so the rule about the time between saves must not cost the last move.
     if (!isPaused || isSaveOwed) SaveApplicationState(true, false, false);
+    KRTFileSaveLoad::FinishLastSave();
 }
 
 // --- Saving ---

@@ -57,7 +57,8 @@ void KRTPlayerPrefs::LogFailure(const std::string& argType, const std::string& a
 }
 
 bool KRTPlayerPrefs::SavePrefs() {
-    if (!dictionaryChanged) return true;
+    const bool isLastSafe = KRTFileSaveLoad::FinishLastSave();
+    if (!dictionaryChanged && isLastSafe) return true;
     if (!knowsLastSave) {
         KRTPlayerPrefs last(defaultDirectory);
         last.LoadPrefs();
@@ -85,7 +86,7 @@ bool KRTPlayerPrefs::SavePrefs() {
         }
     }
     dictionaryChanged = false;
-    return isSaved;
+    return isSaved && isLastSafe;
 }
 
 void KRTPlayerPrefs::LoadPrefs() {

@@ -19,9 +19,9 @@ public:
 
     explicit KRTPlayerPrefs(std::string argDefaultDirectory) : defaultDirectory(std::move(argDefaultDirectory)) {}
 
-    // Writes everything unless nothing changed since the last save. When it returns, the new state is safe on the disk,
-    // or the one before still is.
-    // False when it is the one before.
+    // Writes everything unless nothing changed since the last save. When it returns, the new state outlives the
+    // program, or the one before still does, which it tells by false. Until the disk has the new one, too, the one
+    // before stays.
     bool SavePrefs();
     // Replaces everything by what the newest readable source holds; nothing where there is none.
     void LoadPrefs();

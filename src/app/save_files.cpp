@@ -247,19 +247,29 @@ bool KRTFileSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
 }
 
 bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
-    std::string written = AttemptSaveFile(argSaveText, defaultDirectory);
+    std::vector<std::string> written{AttemptSaveFile(argSaveText, defaultDirectory)};
     if (GetFilePathA(defaultDirectory) != GetFilePathA(files::DataDirectory())) {
-        const std::string copy = AttemptSaveFile(argSaveText, files::DataDirectory());
-        if (written.empty()) written = copy;
+        written.push_back(AttemptSaveFile(argSaveText, files::DataDirectory()));
     }
+    std::erase(written, "");
     if (written.empty()) return false;
-    const FileResult result =
-        Remember({{LAST_SAVE_FILE_KEY, written}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE}});
-    if (!result) {
-        ThePreferences().SetText(LAST_SAVE_FILE_KEY, written);  // or the next save would replace this one
-        Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written, result);
+    ThePreferences().SetText(LAST_SAVE_FILE_KEY, written.front());
+    ThePreferences().SetText(KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
+    if (const FileResult last = TheSaveMedium().FlushPreferencesBehind(); !last) {
+        Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written.front(),
+               last);
     }
-    return true;  // it is found by its number
+    TheSaveMedium().BeginSync(std::move(written));
+    return true;  // it is found by its number, whatever becomes of the preferences
+}
+
+bool KRTFileSaveLoad::FinishLastSave() {
+    const FileResult result = TheSaveMedium().FinishSync();
+    if (result) return true;
+    const std::string refused = GetLastFileSavedPath();
+    ReportUnwritten(refused, result);
+    if (!refused.empty()) ThePreferences().SetText(LAST_SAVE_FILE_KEY, GetAlternateFilePath(refused));
+    return false;
 }
 
 // The path written, or nothing.

@@ -52,6 +52,10 @@ public:
     static std::string GetFilePathA(const std::string& argDirectory);
     static std::string GetFilePathB(const std::string& argDirectory);
 
+    // Waits until the disk has the last save. Where it refuses, the next save takes the same file again, and the other
+    // one stays.
+    static bool FinishLastSave();
+
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
     // Also those beside the last save, in the engine's own directory and in the phone's fixed one.
     static void DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory);

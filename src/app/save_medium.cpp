@@ -2,6 +2,8 @@
 
 #include "platform/files/preferences.h"
 
+#include <utility>
+
 namespace KRT {
 
 namespace {
@@ -18,7 +20,7 @@ FileResult SaveMedium::Read(const std::string& argPath, std::string& argContent)
 }
 
 FileResult SaveMedium::Replace(const std::string& argPath, std::string_view argContent) {
-    return files::Replace(argPath, argContent);
+    return files::ReplaceUnsynced(argPath, argContent);
 }
 
 FileResult SaveMedium::PutAside(const std::string& argPath) {
@@ -31,6 +33,24 @@ FileResult SaveMedium::Delete(const std::string& argPath) {
 
 FileResult SaveMedium::FlushPreferences() {
     return ThePreferences().Flush();
+}
+
+FileResult SaveMedium::FlushPreferencesBehind() {
+    return ThePreferences().FlushBehind();
+}
+
+void SaveMedium::BeginSync(std::vector<std::string> argPaths) {
+    syncing = std::async(std::launch::async, [paths = std::move(argPaths)] {
+        FileResult result;
+        for (const std::string& path : paths) {
+            if (const FileResult one = files::Sync(path); !one) result = one;
+        }
+        return result;
+    });
+}
+
+FileResult SaveMedium::FinishSync() {
+    return syncing.valid() ? syncing.get() : FileResult();
 }
 
 SaveMedium& TheSaveMedium() {

@@ -2,8 +2,10 @@
 
 #include "platform/files/files.h"
 
+#include <future>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace KRT {
 
@@ -12,10 +14,19 @@ class SaveMedium {
 public:
     virtual ~SaveMedium() = default;
     virtual FileResult Read(const std::string& argPath, std::string& argContent);
+    // The new content is there at once; the disk has it when FinishSync has returned.
     virtual FileResult Replace(const std::string& argPath, std::string_view argContent);
     virtual FileResult PutAside(const std::string& argPath);
     virtual FileResult Delete(const std::string& argPath);
     virtual FileResult FlushPreferences();
+    virtual FileResult FlushPreferencesBehind();  // tells how the last one went
+
+    // The disk's own time passes on another thread.
+    void BeginSync(std::vector<std::string> argPaths);
+    virtual FileResult FinishSync();
+
+private:
+    std::future<FileResult> syncing;
 };
 
 SaveMedium& TheSaveMedium();

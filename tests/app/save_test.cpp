@@ -17,6 +17,7 @@
 
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace KRT {
@@ -35,8 +36,13 @@ struct Refusing : SaveMedium {
         return isRefused ? *replace : SaveMedium::Replace(argPath, argContent);
     }
     FileResult FlushPreferences() override { return flush ? *flush : SaveMedium::FlushPreferences(); }
+    FileResult FlushPreferencesBehind() override { return flush ? *flush : SaveMedium::FlushPreferencesBehind(); }
+    FileResult FinishSync() override {
+        const FileResult result = SaveMedium::FinishSync();
+        return sync ? *std::exchange(sync, {}) : result;
+    }
 
-    std::optional<FileResult> read, replace, flush;
+    std::optional<FileResult> read, replace, flush, sync;
     std::string only;
 };
 
@@ -264,6 +270,20 @@ TEST_F(SaveTest, FindsTheNewestSaveWhateverThePreferencesSay) {
     Save(6);
     files::SetDataDirectory(copy.Path());
     EXPECT_EQ(Load(copy.Path()), 5) << "a copied folder has its own saves";
+}
+
+TEST_F(SaveTest, WritesAgainWhatTheDiskRefusedAndSparesTheOtherFile) {
+    Save(1);
+    KRTPlayerPrefs store(folder.Path());
+    store.SetInt(kKey, 2);
+    EXPECT_TRUE(store.SavePrefs());
+    EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
+    medium.sync = FileResult{FileFailure::Other, FileStep::Close, "a dying disk"};
+    expected_log::Expect("a dying disk");
+    EXPECT_FALSE(store.SavePrefs()) << "nothing has changed, but the last save is in doubt";
+    EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
+    EXPECT_TRUE(store.SavePrefs());
+    EXPECT_EQ(Load(), 2);
 }
 
 TEST_F(SaveTest, SurvivesAFullDisk) {

@@ -120,7 +120,9 @@ FileResult Read(const std::string& argPath, std::string& argContent) {
     }
 }
 
-FileResult Replace(const std::string& argPath, std::string_view argContent) {
+namespace {
+
+FileResult ReplaceContent(const std::string& argPath, std::string_view argContent, bool argIsSynced) {
     const std::string fresh = Unfinished(argPath);
     const auto create = [&] {
         return open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NONBLOCK, 0600);
@@ -133,15 +135,34 @@ FileResult Replace(const std::string& argPath, std::string_view argContent) {
     FileResult result;
     if (!WriteAll(file.Number(), argContent)) {
         result = Failed(FileStep::Transfer, argPath, errno);
-    } else if (fsync(file.Number()) != 0 || !file.Close() || rename(fresh.c_str(), argPath.c_str()) != 0) {
+    } else if ((argIsSynced && fsync(file.Number()) != 0) || !file.Close() ||
+               rename(fresh.c_str(), argPath.c_str()) != 0) {
         result = Failed(FileStep::Close, argPath, errno);
     }
-    if (result) {
-        SyncFolderOf(argPath);
-    } else {
+    if (!result) {
         unlink(fresh.c_str());
+    } else if (argIsSynced) {
+        SyncFolderOf(argPath);
     }
     return result;
+}
+
+}  // namespace
+
+FileResult Replace(const std::string& argPath, std::string_view argContent) {
+    return ReplaceContent(argPath, argContent, true);
+}
+
+FileResult ReplaceUnsynced(const std::string& argPath, std::string_view argContent) {
+    return ReplaceContent(argPath, argContent, false);
+}
+
+FileResult Sync(const std::string& argPath) {
+    const Descriptor file(open(argPath.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
+    if (file.Number() < 0) return errno == ENOENT ? FileResult() : Failed(FileStep::Open, argPath, errno);
+    if (fsync(file.Number()) != 0) return Failed(FileStep::Close, argPath, errno);
+    SyncFolderOf(argPath);
+    return {};
 }
 
 FileResult Delete(const std::string& argPath) {

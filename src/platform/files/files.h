@@ -30,6 +30,12 @@ FileResult Read(const std::string& argPath, std::string& argContent);
 // whole.
 FileResult Replace(const std::string& argPath, std::string_view argContent);
 
+// The same without the disk's own time, which is long: whoever reads finds the new content at once, but a power cut may
+// leave a torn file until Sync has returned. For what has a second copy.
+FileResult ReplaceUnsynced(const std::string& argPath, std::string_view argContent);
+// Returns when the disk has the file and its name. A file that has gone since needs nothing.
+FileResult Sync(const std::string& argPath);
+
 // With what a Replace that was cut short has left. A file that is missing is deleted.
 FileResult Delete(const std::string& argPath);
 // Under a free name beside its own; those of earlier times stay.

@@ -6,6 +6,7 @@
 #include <charconv>
 #include <memory>
 #include <string_view>
+#include <utility>
 
 namespace engine {
 
@@ -119,8 +120,7 @@ void Preferences::DeleteAll() {
     changed = true;
 }
 
-FileResult Preferences::Flush() {
-    if (!changed) return {};
+std::string Preferences::Content() const {
     std::string content;
     for (const auto& [name, value] : values) {
         const char* kinds = "ift";
@@ -131,8 +131,29 @@ FileResult Preferences::Flush() {
         if (const auto* text = std::get_if<std::string>(&value)) content += Escape(*text);
         content += '\n';
     }
-    FileResult result = files::Replace(path, content);
+    return content;
+}
+
+FileResult Preferences::Flush() {
+    FinishFlush();  // what it could not write is written here
+    if (!changed) return {};
+    FileResult result = files::Replace(path, Content());
     if (result) changed = false;
+    return result;
+}
+
+FileResult Preferences::FlushBehind() {
+    FileResult last = FinishFlush();
+    if (std::exchange(changed, false)) {
+        flushing =
+            std::async(std::launch::async, [at = path, content = Content()] { return files::Replace(at, content); });
+    }
+    return last;
+}
+
+FileResult Preferences::FinishFlush() {
+    FileResult result = flushing.valid() ? flushing.get() : FileResult();
+    if (!result) changed = true;
     return result;
 }
 

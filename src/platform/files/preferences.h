@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 
 #include <cstdint>
+#include <future>
 #include <map>
 #include <string>
 #include <string_view>
@@ -31,6 +32,8 @@ public:
 
     // The file holds either all changes or none of them.
     FileResult Flush();
+    // The same on another thread. Tells how the last one went; what that could not write is written now.
+    FileResult FlushBehind();
 
 private:
     using Value = std::variant<std::int32_t, float, std::string>;
@@ -38,10 +41,13 @@ private:
     template <typename T>
     T Get(const std::string& argName, const T& argDefault) const;
     bool ReadLine(std::string_view argLine);
+    std::string Content() const;
+    FileResult FinishFlush();
 
     std::string path;
     std::map<std::string, Value> values;
     bool changed = false;
+    std::future<FileResult> flushing;
 };
 
 // The program's own, in its data directory.

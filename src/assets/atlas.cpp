@@ -81,9 +81,9 @@ std::optional<Rect> ReadRect(std::string_view& argBytes) {
 }
 
 // Of a picture that another index belongs to, the parts rarely begin and end between its pixels.
-bool Fits(const Rect& argRect, const Bitmap& argPicture) {
+bool Fits(const Rect& argRect, const Texture& argPicture) {
     const auto isWhole = [](float argPixels) { return std::abs(argPixels - std::round(argPixels)) < 0.01f; };
-    const float width = static_cast<float>(argPicture.width), height = static_cast<float>(argPicture.height);
+    const float width = static_cast<float>(argPicture.Width()), height = static_cast<float>(argPicture.Height());
     return argRect.XMax() <= 1.0f && argRect.YMax() <= 1.0f && isWhole(argRect.x * width) &&
            isWhole(argRect.y * height) && isWhole(argRect.width * width) && isWhole(argRect.height * height);
 }
@@ -147,11 +147,11 @@ bool KRTAtlas::LoadFromFile(const std::string& argPath, const std::string& argVa
     std::string index;
     Sprites read;
     if (!files::Read(argPath + ".dat", index) || !ReadIndex(index, argValidation, read)) return false;
-    std::optional<Bitmap> picture = Bitmap::Load(argPath + ".png");
+    const std::shared_ptr<Texture> picture = Texture::Load(argPath + ".png");
     if (!picture) return false;
     if (!std::ranges::all_of(read, [&](const auto& argSprite) { return Fits(argSprite.value, *picture); }))
         return false;
-    atlasTexture = std::make_shared<Texture>(std::move(*picture));
+    atlasTexture = picture;
     atlasTexture->name = "KRTAtlas";
     atlasDictionary = std::move(read);
     validationString = argValidation;

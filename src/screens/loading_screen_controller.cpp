@@ -2,6 +2,7 @@
 
 #include "app/app_screen_manager.h"
 #include "platform/base/clock.h"
+#include "platform/draw/texture.h"
 #include "platform/files/preferences.h"
 #include "platform/scene/stage.h"
 
@@ -124,10 +125,12 @@ void QDZLoadingScreenController::Update() {
             if (adParamsSeconds >= parts.maxTimeToWaitForAdParams) ShowATTPromptIfNeeded();
             return;
         case Step::Hint:
-            if (parts.loadingScreenTips && parts.loadingScreenTips->IsShowingHint() &&
-                since(mainSceneLoadTimeStamp) < minimumSeconds) {
+            if (!IsHintRead()) return;
+            if (Texture::AreSomeWanted() &&
+                since(mainSceneLoadTimeStamp) < minimumSeconds + parts.maxFrameStabilizationWaitTime) {
                 return;
             }
+            if (parts.camera) parts.camera->parts.coversOthers = false;
             return Enter(Step::Frames);
         case Step::Frames:
             if (!AreFramesStable(seconds) && since(stepBegan) < parts.maxFrameStabilizationWaitTime) return;
@@ -137,6 +140,11 @@ void QDZLoadingScreenController::Update() {
         case Step::Fading:
             return Fade(seconds);
     }
+}
+
+bool QDZLoadingScreenController::IsHintRead() const {
+    const bool isShown = parts.loadingScreenTips && parts.loadingScreenTips->IsShowingHint();
+    return !isShown || Clock().RealTime() - mainSceneLoadTimeStamp >= minimumSeconds;
 }
 
 // True once the last frames took nearly the same time each.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/draw/clip_player.h"
+#include "platform/scene/camera.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/text/label.h"
 #include "screens/loading_services.h"
@@ -20,6 +21,7 @@ public:
     struct Parts {
         Ref<Node> sceneRootObject;  // goes with the screen
         Ref<CanvasGroup> canvasGroup;
+        Ref<Camera> camera = {};  // its own, which covers the others until all that they show is ready
         Ref<QDZTextHintsLoader> loadingScreenTips = {};
         Ref<Label> loadingText = {};
         Ref<ClipPlayer> loadingAnimation = {};
@@ -77,6 +79,7 @@ private:
     void ShowATTPromptIfNeeded();
 
     void Enter(Step argStep);
+    bool IsHintRead() const;
     bool AreFramesStable(float argSeconds);
     void Fade(float argSeconds);
     void FitHint(float argPhoneMargin);

@@ -38,7 +38,8 @@ std::shared_ptr<const AnimationClip> RunningLight() {
 
 QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot) {
     // In front of everything, with a camera of its own: the main scene comes up behind it.
-    Camera& camera = argSceneRoot.AddChild("loadingCamera").Add<Camera>(Camera::Parts{.layers = 0, .order = 100});
+    Camera& camera = argSceneRoot.AddChild("loadingCamera")
+                         .Add<Camera>(Camera::Parts{.layers = 0, .order = 100, .coversOthers = true});
     const Build canvas(
         argSceneRoot.AddRectChild("loadingCanvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
     const Ref<CanvasGroup> group = canvas.Attach<CanvasGroup>();
@@ -65,6 +66,7 @@ QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot) {
     return {
         .sceneRootObject = &argSceneRoot,
         .canvasGroup = group,
+        .camera = &camera,
         .loadingScreenTips = hint.Attach<QDZTextHintsLoader>({.textComponent = hint}),
         .loadingAnimation = light,
         .orientation = canvas.Attach<KRTOrientationChangeEvent>({.mainCamera = &camera}),

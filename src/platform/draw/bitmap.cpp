@@ -1,6 +1,7 @@
 #include "platform/draw/bitmap.h"
 
 #include <SDL_image.h>
+#include <zlib.h>
 
 #include <cstdio>
 #include <memory>
@@ -42,28 +43,43 @@ std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
     return {0, 0};
 }
 
+std::pair<int, int> AcceptedSize(std::span<const std::byte> argFile) {
+    const auto [width, height] = ClaimedSize(argFile);
+    const bool isAccepted = width > 0 && height > 0 && width <= Bitmap::kLongestSide &&
+                            height <= Bitmap::kLongestSide && width <= Bitmap::kMostPixels / height;
+    return isAccepted ? std::pair(width, height) : std::pair(0, 0);
+}
+
+enum class PngEnd { NoPng, Whole, Cut };
+
 // The decoder of PNG files waits for ever for the rest of a text that was cut off.
-bool IsCutPng(std::span<const std::byte> argFile) {
+PngEnd FindPngEnd(std::span<const std::byte> argFile, bool argWithSums) {
     constexpr std::size_t kSignature = 8, kAroundChunk = 12;
-    const auto at = [&](std::size_t argIndex) { return std::to_integer<std::size_t>(argFile[argIndex]); };
-    if (argFile.size() < kSignature || at(0) != 0x89) return false;
+    const auto word = [&](std::size_t argIndex) {
+        std::size_t value = 0;
+        for (std::size_t i = 0; i < 4; ++i) value = value << 8 | std::to_integer<std::size_t>(argFile[argIndex + i]);
+        return value;
+    };
+    if (argFile.size() < kSignature || argFile[0] != std::byte{0x89}) return PngEnd::NoPng;
     std::size_t chunk = kSignature;
     while (argFile.size() - chunk >= kAroundChunk) {
-        const std::size_t length = at(chunk) << 24 | at(chunk + 1) << 16 | at(chunk + 2) << 8 | at(chunk + 3);
-        if (length > argFile.size() - chunk - kAroundChunk) return true;
-        if (at(chunk + 4) == 'I' && at(chunk + 5) == 'E' && at(chunk + 6) == 'N' && at(chunk + 7) == 'D') return false;
+        const std::size_t length = word(chunk);
+        if (length > argFile.size() - chunk - kAroundChunk) return PngEnd::Cut;
+        if (argWithSums) {
+            const auto* content = reinterpret_cast<const Bytef*>(argFile.data() + chunk + 4);
+            if (crc32(0, content, static_cast<uInt>(length + 4)) != word(chunk + 8 + length)) return PngEnd::Cut;
+        }
+        constexpr std::size_t kIend = 0x49454E44;
+        if (word(chunk + 4) == kIend) return PngEnd::Whole;
         chunk += length + kAroundChunk;
     }
-    return true;
+    return PngEnd::Cut;
 }
 
 }  // namespace
 
 std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
-    if (IsCutPng(argFile)) return {};
-    const auto [width, height] = ClaimedSize(argFile);
-    if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide || width > kMostPixels / height)
-        return {};
+    if (FindPngEnd(argFile, false) == PngEnd::Cut || AcceptedSize(argFile).first == 0) return {};
 
     SDL_RWops* stream = SDL_RWFromConstMem(argFile.data(), static_cast<int>(argFile.size()));
     const Surface decoded(IMG_Load_RW(stream, 1));
@@ -75,6 +91,10 @@ std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
     SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
     if (!surface || SDL_BlitSurface(decoded.get(), nullptr, surface.get(), nullptr) != 0) return {};
     return bitmap;
+}
+
+std::pair<int, int> Bitmap::SizeOfWholePng(std::span<const std::byte> argFile) {
+    return FindPngEnd(argFile, true) == PngEnd::Whole ? AcceptedSize(argFile) : std::pair(0, 0);
 }
 
 std::optional<Bitmap> Bitmap::Load(const std::string& argPath) {

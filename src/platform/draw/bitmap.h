@@ -7,6 +7,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -28,6 +29,8 @@ struct Bitmap {
 
     // PNG or JPEG. None when it cannot be decoded or is larger than the two limits.
     static std::optional<Bitmap> Decode(std::span<const std::byte> argFile);
+    // Of a PNG that can be decoded, as far as its check sums tell; zero for anything else.
+    static std::pair<int, int> SizeOfWholePng(std::span<const std::byte> argFile);
     static std::optional<Bitmap> Load(const std::string& argPath);
     std::vector<std::byte> EncodePng() const;  // empty on failure
     bool SavePng(const std::string& argPath) const;

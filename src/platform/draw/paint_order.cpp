@@ -34,15 +34,38 @@ Transform ToClipSpace(const Camera& argCamera) {
     return {at({1, 0, 0}) - origin, at({0, 1, 0}) - origin, at({0, 0, 1}) - origin, origin};
 }
 
+// The place of the last camera that covers others, or the beginning.
+std::size_t FirstSeen(const Stage& argStage) {
+    std::size_t first = 0;
+    const std::vector<Camera*>& cameras = argStage.Cameras();
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+        if (cameras[i]->parts.coversOthers) first = i;
+    }
+    return first;
+}
+
 }  // namespace
 
 void PaintOrder::Paint(Stage& argStage, DrawList& argList) {
+    Paint(argStage, FirstSeen(argStage), argStage.Cameras().size(), argList);
+}
+
+bool PaintOrder::PaintCovered(Stage& argStage, DrawList& argList) {
+    const std::size_t end = FirstSeen(argStage);
+    if (end > 0) Paint(argStage, 0, end, argList);
+    return end > 0;
+}
+
+void PaintOrder::Paint(Stage& argStage, std::size_t argFirstView, std::size_t argEndOfViews, DrawList& argList) {
     views.clear();
     clips.clear();
     groups.clear();
     items.clear();
     order.clear();
-    for (const Camera* camera : argStage.Cameras()) views.push_back({camera, ToClipSpace(*camera)});
+    for (std::size_t i = argFirstView; i < argEndOfViews; ++i) {
+        const Camera* camera = argStage.Cameras()[i];
+        views.push_back({camera, ToClipSpace(*camera)});
+    }
     Walk(argStage.Root(), {});
     Sort(argStage);
 

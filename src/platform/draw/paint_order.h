@@ -21,6 +21,8 @@ class PaintOrder : private ComponentVisitor {
 public:
     // Adds it to a list that has been cleared.
     void Paint(Stage& argStage, DrawList& argList);
+    // What a camera that covers others hides now, as it would be painted without; false where nothing is hidden.
+    bool PaintCovered(Stage& argStage, DrawList& argList);
 
     int ItemCount() const { return static_cast<int>(items.size()); }
 
@@ -52,6 +54,7 @@ private:
         int outer;
     };
 
+    void Paint(Stage& argStage, std::size_t argFirstView, std::size_t argEndOfViews, DrawList& argList);
     void Walk(Node& argNode, Around argAround);
     void Enter(const CanvasGroup& argGroup, Around& argAround);
     void LeaveGroup(std::size_t argFirstItem);

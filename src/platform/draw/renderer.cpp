@@ -62,6 +62,7 @@ struct Renderer::Parts {
     PaintOrder order;
     DrawList list;
     DrawList shown;  // in the window
+    DrawList covered;
     int shownChanges = -1;
     GroupFrames groups;
     Figures figures;
@@ -130,8 +131,22 @@ bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeigh
         std::swap(list, parts->shown);
         parts->shownChanges = changes;
     }
-    Texture::UploadNext();
+    const bool isWaitedFor = AskForCovered(argStage, argPixelWidth, argPixelHeight);
+    Texture::UploadWanted(isWaitedFor ? 0.01 : 0.003);
     return isNew;
+}
+
+// True where something is covered until it is ready.
+bool Renderer::AskForCovered(Stage& argStage, int argPixelWidth, int argPixelHeight) {
+    DrawList& list = parts->covered;
+    list.Clear(argPixelWidth, argPixelHeight);
+    if (!parts->order.PaintCovered(argStage, list)) return false;
+    for (const DrawList::Batch& batch : list.batches) {
+        for (const Texture* texture : batch.textures) {
+            if (texture && !texture->IsThere()) const_cast<Texture*>(texture)->UploadSoon();
+        }
+    }
+    return true;
 }
 
 void Renderer::Forget() {

@@ -43,6 +43,7 @@ public:
 
 private:
     struct Parts;
+    bool AskForCovered(Stage& argStage, int argPixelWidth, int argPixelHeight);
     std::unique_ptr<Parts> parts;
 };
 

@@ -1,15 +1,15 @@
 #include "platform/draw/texture.h"
 
+#include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
 #include "platform/draw/device.h"
 #include "platform/draw/sprite.h"
 #include "platform/files/asset_folder.h"
 
 #include <epoxy/gl.h>
-#include <zstd.h>
 
 #include <algorithm>
-#include <fstream>
+#include <deque>
 #include <utility>
 #include <vector>
 
@@ -35,80 +35,10 @@ std::vector<Texture*>& Uploaded() {
     return uploaded;
 }
 
-std::vector<Ref<Texture>>& Wanted() {
-    static std::vector<Ref<Texture>> wanted;
+std::deque<Ref<Texture>>& Wanted() {
+    static std::deque<Ref<Texture>> wanted;
     return wanted;
 }
-
-void Premultiply(Bitmap& argBitmap) {
-    for (std::size_t i = 0; i < argBitmap.pixels.size(); i += 4) {
-        std::uint8_t* pixel = argBitmap.pixels.data() + i;
-        const unsigned alpha = pixel[3];
-        if (alpha == 255) continue;
-        for (int channel = 0; channel < 3; ++channel) {
-            const unsigned product = pixel[channel] * alpha + 128;
-            pixel[channel] = static_cast<std::uint8_t>((product + (product >> 8)) >> 8);
-        }
-    }
-}
-
-void Unpremultiply(Bitmap& argBitmap) {
-    for (std::size_t i = 0; i < argBitmap.pixels.size(); i += 4) {
-        std::uint8_t* pixel = argBitmap.pixels.data() + i;
-        const unsigned alpha = pixel[3];
-        if (alpha == 255 || alpha == 0) continue;
-        for (int channel = 0; channel < 3; ++channel) {
-            pixel[channel] = static_cast<std::uint8_t>(std::min(255u, (pixel[channel] * 255u + alpha / 2) / alpha));
-        }
-    }
-}
-
-// The next smaller level: each pixel is the mean of four. Of an odd side the last row goes.
-Bitmap Half(const Bitmap& argBitmap) {
-    Bitmap half(std::max(argBitmap.width / 2, 1), std::max(argBitmap.height / 2, 1));
-    const int right = argBitmap.width > 1 ? 4 : 0;
-    for (int y = 0; y < half.height; ++y) {
-        const std::uint8_t* upper = argBitmap.At(0, std::min(2 * y, argBitmap.height - 1));
-        const std::uint8_t* lower = argBitmap.At(0, std::min(2 * y + 1, argBitmap.height - 1));
-        std::uint8_t* mean = half.At(0, y);
-        for (int x = 0; x < half.width; ++x, upper += 8, lower += 8) {
-            for (int channel = 0; channel < 4; ++channel) {
-                *mean++ = static_cast<std::uint8_t>(
-                    (upper[channel] + upper[channel + right] + lower[channel] + lower[channel + right] + 2) >> 2);
-            }
-        }
-    }
-    return half;
-}
-
-// Unpacks a page of the atlas piece by piece.
-class PageReader {
-public:
-    PageReader(const std::string& argPath, std::size_t argOffset)
-        : file(argPath, std::ios::binary), decoder(ZSTD_createDStream(), ZSTD_freeDStream), packed(1u << 17) {
-        file.seekg(static_cast<std::streamoff>(argOffset));
-    }
-
-    bool Read(void* argTo, std::size_t argSize) {
-        ZSTD_outBuffer out{argTo, argSize, 0};
-        while (out.pos < out.size) {
-            if (in.pos == in.size) {
-                file.read(packed.data(), static_cast<std::streamsize>(packed.size()));
-                in = {packed.data(), static_cast<std::size_t>(file.gcount()), 0};
-            }
-            const std::size_t before = in.pos + out.pos;
-            if (ZSTD_isError(ZSTD_decompressStream(decoder.get(), &out, &in)) || in.pos + out.pos == before)
-                return false;
-        }
-        return true;
-    }
-
-private:
-    std::ifstream file;
-    std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> decoder;
-    std::vector<char> packed;
-    ZSTD_inBuffer in{};
-};
 
 int GlWrap(Wrap argWrap) {
     if (argWrap == Wrap::Repeat) return GL_REPEAT;
@@ -128,23 +58,29 @@ Texture::~Texture() {
     if (handle && device::IsThere() && deviceAge == device::Age()) glDeleteTextures(1, &handle);
 }
 
+std::shared_ptr<Texture> Texture::From(std::shared_ptr<const PixelSource> argSource, const Options& argOptions) {
+    auto texture = std::make_shared<Texture>(Bitmap(), argOptions);
+    texture->width = argSource->Width();
+    texture->height = argSource->Height();
+    texture->source = std::move(argSource);
+    return texture;
+}
+
 std::shared_ptr<Texture> Texture::Load(const std::string& argPath, const Options& argOptions) {
-    std::optional<Bitmap> bitmap = Bitmap::Load(argPath);
-    if (!bitmap) return nullptr;
-    auto texture = std::make_shared<Texture>(std::move(*bitmap), argOptions);
+    std::shared_ptr<const PixelSource> file = PixelSource::OfFile(argPath);
+    if (!file) return nullptr;
+    const std::shared_ptr<Texture> texture = From(std::move(file), argOptions);
     const std::size_t slash = argPath.find_last_of('/');
-    const std::string file = slash == std::string::npos ? argPath : argPath.substr(slash + 1);
-    texture->name = file.substr(0, file.find_last_of('.'));
+    const std::string name = slash == std::string::npos ? argPath : argPath.substr(slash + 1);
+    texture->name = name.substr(0, name.find_last_of('.'));
     return texture;
 }
 
 std::shared_ptr<Texture> Texture::AtlasPage(const std::string& argPath, std::size_t argOffset, int argWidth,
                                             int argHeight, int argLevels) {
-    auto texture = std::make_shared<Texture>(Bitmap());
-    texture->width = argWidth;
-    texture->height = argHeight;
-    texture->page = {argPath, argOffset, argLevels};
-    texture->arePremultiplied = true;
+    const std::shared_ptr<Texture> texture =
+        From(PixelSource::OfPage(argPath, argOffset, argWidth, argHeight, argLevels), Options());
+    texture->name = "a page of " + argPath;
     return texture;
 }
 
@@ -156,18 +92,15 @@ void Texture::SetWrap(Wrap argWrap) {
 
 void Texture::SetPixels(Bitmap argPixels) {
     ++changes;
-    page = {};
-    pixels = std::move(argPixels);
-    width = pixels.width;
-    height = pixels.height;
-    arePremultiplied = options.premultiplied;
+    stream.reset();
+    width = argPixels.width;
+    height = argPixels.height;
+    source = PixelSource::Of(std::move(argPixels), options.premultiplied);
     isUploaded = false;
 }
 
 Bitmap Texture::ReadPixels() const {
-    Bitmap copy = page.levels > 0 ? ReadPage() : pixels.pixels.empty() ? FromDevice() : pixels;
-    if (arePremultiplied) Unpremultiply(copy);
-    return copy;
+    return source ? source->Read() : PixelSource::Of(FromDevice(), true)->Read();
 }
 
 int Texture::LargestSize() {
@@ -177,8 +110,20 @@ int Texture::LargestSize() {
     return size;
 }
 
+bool Texture::IsThere() const {
+    return isUploaded && deviceAge == device::Age();
+}
+
 unsigned Texture::Handle() {
-    if (!isUploaded || deviceAge != device::Age()) Upload();
+    if (!IsThere()) {
+        const bool isOnItsWay = stream && deviceAge == device::Age();
+        if (isOnItsWay) {
+            while (const std::optional<PixelStrip> strip = stream->Take(true)) Upload(*strip);
+            FinishUpload(stream->WasWhole());
+        } else if (BeginUpload()) {
+            FinishUpload(source->Produce(levels, [this](const PixelStrip& argStrip) { Upload(argStrip); }));
+        }
+    }
     if (!isWrapSet) {
         glBindTexture(GL_TEXTURE_2D, handle);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GlWrap(options.wrap));
@@ -189,101 +134,74 @@ unsigned Texture::Handle() {
 }
 
 void Texture::UploadSoon() {
-    Wanted().emplace_back(this);
+    if (std::ranges::find(Wanted(), this, &Ref<Texture>::Get) == Wanted().end()) Wanted().emplace_back(this);
 }
 
-void Texture::UploadNext() {
-    while (!Wanted().empty()) {
-        const Ref<Texture> next = Wanted().front();
-        Wanted().erase(Wanted().begin());
-        if (!next || (next->isUploaded && next->deviceAge == device::Age())) continue;
-        next->Handle();
-        return;
+bool Texture::AreSomeWanted() {
+    return device::IsThere() && !Wanted().empty();
+}
+
+void Texture::UploadWanted(double argSeconds) {
+    const double end = SecondsSinceBoot() + argSeconds;
+    while (!Wanted().empty() && SecondsSinceBoot() < end) {
+        Texture* next = Wanted().front().Get();
+        if (!next || next->IsThere()) {
+            Wanted().pop_front();
+        } else if (!next->stream || next->deviceAge != device::Age()) {
+            if (next->BeginUpload()) next->stream = std::make_unique<PixelStream>(next->source, next->levels);
+        } else if (const std::optional<PixelStrip> strip = next->stream->Take(false)) {
+            next->Upload(*strip);
+        } else if (next->stream->HasEnded()) {
+            next->FinishUpload(next->stream->WasWhole());
+        } else {
+            return;  // the other thread is still at it
+        }
     }
 }
 
-void Texture::Upload() {
+bool Texture::BeginUpload() {
+    stream.reset();
     if (deviceAge != device::Age()) handle = 0;
     deviceAge = device::Age();
     if (!handle) glGenTextures(1, &handle);
-    isUploaded = true;
     isWrapSet = false;
     glBindTexture(GL_TEXTURE_2D, handle);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, options.mipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-    if (width > LargestSize() || height > LargestSize()) {
-        log_sink::Write(LogLevel::Error, "The picture " + name + " is too large for this device");
-        return;
+    const bool isTooLarge = width > LargestSize() || height > LargestSize();
+    if (isTooLarge) log_sink::Write(LogLevel::Error, "The picture " + name + " is too large for this device");
+    if (isTooLarge || !source) {
+        isUploaded = true;
+        return false;
     }
 
+    levels = source->Levels(options.mipmaps);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+    for (int level = 0; level < levels; ++level) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, std::max(width >> level, 1), std::max(height >> level, 1), 0,
+                     GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    }
+    return true;
+}
+
+void Texture::Upload(const PixelStrip& argStrip) const {
+    glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (page.levels > 0)
-        UploadPage();
-    else
-        UploadPixels();
+    glTexSubImage2D(GL_TEXTURE_2D, argStrip.level, 0, argStrip.y, argStrip.width, argStrip.rows, GL_RGBA,
+                    GL_UNSIGNED_BYTE, argStrip.pixels.data());
 }
 
-void Texture::UploadPixels() {
-    // Premultiplied colours alone can be filtered without a rim of what lies under the transparent parts.
-    Bitmap converted;
-    const Bitmap* sent = &pixels;
-    if (!arePremultiplied) {
-        if (options.keepPixels) {
-            converted = pixels;
-            Premultiply(converted);
-            sent = &converted;
-        } else {
-            Premultiply(pixels);
-            arePremultiplied = true;
-        }
-    }
-    const auto send = [](int argLevel, const Bitmap& argPixels) {
-        glTexImage2D(GL_TEXTURE_2D, argLevel, GL_RGBA8, argPixels.width, argPixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     argPixels.pixels.data());
-    };
-    send(0, *sent);
-    if (options.mipmaps) {
-        // Many times faster than asking a device that has no graphics processor.
-        Bitmap half;
-        for (int level = 1; sent->width > 1 || sent->height > 1; ++level) {
-            half = Half(*sent);
-            sent = &half;
-            send(level, half);
-        }
-    }
-    if (!options.keepPixels) {
-        pixels = Bitmap();
-        if (std::find(Uploaded().begin(), Uploaded().end(), this) == Uploaded().end()) Uploaded().push_back(this);
-    }
-}
-
-// In strips: memory for a whole page would take longer to touch for the first time than the page takes to read.
-void Texture::UploadPage() {
-    constexpr int kRows = 32;
-    PageReader reader(page.path, page.offset);
-    bool isWhole = true;
-    std::vector<char> strip(static_cast<std::size_t>(width) * kRows * 4);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, page.levels - 1);
-    for (int level = 0; level < page.levels; ++level) {
-        const int levelWidth = width >> level, levelHeight = height >> level;
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, levelWidth, levelHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-        for (int y = 0; y < levelHeight; y += kRows) {
-            const int rows = std::min(kRows, levelHeight - y);
-            isWhole = isWhole && reader.Read(strip.data(), static_cast<std::size_t>(levelWidth) * rows * 4);
-            glTexSubImage2D(GL_TEXTURE_2D, level, 0, y, levelWidth, rows, GL_RGBA, GL_UNSIGNED_BYTE, strip.data());
-        }
-    }
-    if (!isWhole) log_sink::Write(LogLevel::Error, "The picture atlas " + page.path + " is damaged");
-}
-
-Bitmap Texture::ReadPage() const {
-    Bitmap read(width, height);
-    PageReader(page.path, page.offset).Read(read.pixels.data(), read.pixels.size());
-    return read;
+void Texture::FinishUpload(bool argIsWhole) {
+    if (!argIsWhole) log_sink::Write(LogLevel::Error, "The picture " + name + " is damaged");
+    stream.reset();
+    isUploaded = true;
+    if (options.keepPixels || source->IsOnDisk()) return;
+    source = nullptr;
+    if (std::find(Uploaded().begin(), Uploaded().end(), this) == Uploaded().end()) Uploaded().push_back(this);
 }
 
 Bitmap Texture::FromDevice() const {
-    if (!isUploaded || !device::IsThere() || deviceAge != device::Age()) return {};
+    if (!IsThere() || !device::IsThere()) return {};
     Bitmap read(width, height);
     int bound = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
@@ -299,7 +217,8 @@ Bitmap Texture::FromDevice() const {
 
 void Texture::LeaveDevice() {
     for (Texture* texture : std::exchange(Uploaded(), {})) {
-        texture->pixels = texture->FromDevice();
+        if (texture->source) continue;  // others than the device has
+        texture->source = PixelSource::Of(texture->FromDevice(), true);
         glDeleteTextures(1, &texture->handle);
         texture->handle = 0;
         texture->isUploaded = false;

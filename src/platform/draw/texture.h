@@ -2,6 +2,7 @@
 
 #include "platform/base/tracked.h"
 #include "platform/draw/bitmap.h"
+#include "platform/draw/pixel_source.h"
 
 #include <cstddef>
 #include <memory>
@@ -25,7 +26,8 @@ public:
     explicit Texture(Bitmap argPixels) : Texture(std::move(argPixels), Options()) {}
     ~Texture() override;
 
-    // Null when the file cannot be read or decoded.
+    // Null when the file cannot be read or decoded. Most are decoded later, on another thread where they can wait for
+    // it.
     static std::shared_ptr<Texture> Load(const std::string& argPath, const Options& argOptions);
     static std::shared_ptr<Texture> Load(const std::string& argPath) { return Load(argPath, Options()); }
 
@@ -40,9 +42,9 @@ public:
     void SetPixels(Bitmap argPixels);  // of any size, premultiplied as those before
     Bitmap ReadPixels() const;         // not premultiplied
 
-    // Reaches the graphics memory with one of the next frames, one texture a frame, so that none waits for it when it
-    // shows.
+    // Reaches the graphics memory with the next frames, a little with each, so that none waits for it when it shows.
     void UploadSoon();
+    static bool AreSomeWanted();  // some are still on their way
 
     std::string name;
 
@@ -50,31 +52,26 @@ public:
     static int LargestSize();
 
 private:
+    static std::shared_ptr<Texture> From(std::shared_ptr<const PixelSource> argSource, const Options& argOptions);
     friend class Renderer;
 
-    struct Page {
-        std::string path;
-        std::size_t offset = 0;
-        int levels = 0;
-    };
-
     unsigned Handle();  // in graphics memory, where it now is
-    void Upload();
-    void UploadPixels();
-    void UploadPage();
-    Bitmap ReadPage() const;
-    Bitmap FromDevice() const;
+    bool IsThere() const;
+    bool BeginUpload();  // false where there is nothing to upload
+    void Upload(const PixelStrip& argStrip) const;
+    void FinishUpload(bool argIsWhole);
+    Bitmap FromDevice() const;  // premultiplied
     static void LeaveDevice();  // the pixels come back, for the next one
-    static void UploadNext();
+    static void UploadWanted(double argSeconds);
 
     static int changes;  // of any texture's looks so far
 
     int width = 0;
     int height = 0;
     Options options;
-    Page page;
-    Bitmap pixels;  // empty while only the graphics memory has them
-    bool arePremultiplied = false;
+    std::shared_ptr<const PixelSource> source;  // null while only the graphics memory has the pixels
+    std::unique_ptr<PixelStream> stream;        // while they are on their way there
+    int levels = 1;
     bool isUploaded = false;
     bool isWrapSet = false;
     unsigned handle = 0;

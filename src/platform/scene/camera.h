@@ -21,6 +21,8 @@ public:
         int order = 0;               // higher ones draw later
         float nearest = 0.3f, farthest = 1000.0f;
         bool isMain = false;  // the one that shows the table
+        // Nothing of what earlier ones show can be seen. They don't draw, and get their pictures ready meanwhile.
+        bool coversOthers = false;
         // A slanted view: by how much every unit of depth moves a point across it, and the depth that stays in place.
         Vec2 slant = {};
         float slantFrom = 0.0f;

@@ -1,8 +1,14 @@
 #include "painting.h"
 
 #include "platform/draw/raw_image.h"
+#include "platform/files/files.h"
+#include "platform/scene/camera.h"
+#include "support/scratch_folder.h"
 
 #include <cstring>
+#include <optional>
+#include <utility>
+#include <vector>
 
 namespace {
 
@@ -62,6 +68,68 @@ TEST_F(Textures, GiveTheirPixelsBackAndOutliveTheDevice) {
     run.Restart();
     Begin();
     show();
+}
+
+// A picture whose rows are all different, and that takes more than one piece on its way.
+Bitmap Striped(int argWidth, int argHeight) {
+    Bitmap bitmap(argWidth, argHeight);
+    for (int y = 0; y < argHeight; ++y) {
+        for (int x = 0; x < argWidth; ++x) {
+            const std::uint8_t pixel[] = {static_cast<std::uint8_t>(y), static_cast<std::uint8_t>(x), 7, 255};
+            std::memcpy(bitmap.At(x, y), pixel, 4);
+        }
+    }
+    return bitmap;
+}
+
+TEST(PixelSource, MakesTheSameLevelsOnAnyThread) {
+    for (const auto& [width, height] : {std::pair(70, 99), std::pair(1, 40), std::pair(40, 1), std::pair(1, 1)}) {
+        SCOPED_TRACE(testing::Message() << width << " by " << height);
+        const auto source = PixelSource::Of(Striped(width, height), false);
+        const int levels = source->Levels(true);
+        std::vector<PixelStrip> here;
+        EXPECT_TRUE(source->Produce(levels, [&](PixelStrip argStrip) { here.push_back(std::move(argStrip)); }));
+        EXPECT_EQ(here.back().width * here.back().rows, 1);
+        PixelStream there(source, levels);
+        for (const PixelStrip& strip : here) {
+            const std::optional<PixelStrip> taken = there.Take(true);
+            ASSERT_TRUE(taken);
+            EXPECT_EQ(taken->level, strip.level);
+            EXPECT_EQ(taken->pixels, strip.pixels);
+        }
+        EXPECT_FALSE(there.Take(true));
+        EXPECT_TRUE(there.HasEnded());
+    }
+    PixelStream(PixelSource::Of(Striped(300, 3000), false), 1);  // ends at once when nobody takes it
+}
+
+TEST_F(Textures, ComeFromFilesAndRefuseDamagedOnes) {
+    const ScratchFolder folder;
+    const std::string path = folder / "stripes.png";
+    const Bitmap stripes = Striped(70, 99);
+    ASSERT_TRUE(stripes.SavePng(path));
+    const std::shared_ptr<Texture> texture = Texture::Load(path);
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->Height(), 99);
+    EXPECT_EQ(texture->ReadPixels().pixels, stripes.pixels);
+
+    std::string content;
+    files::Read(path, content);
+    content[content.size() / 2] ^= 1;
+    files::Replace(path, content);
+    EXPECT_FALSE(Texture::Load(path));
+}
+
+TEST_F(Textures, AreReadyBeforeWhatCoversThemGoes) {
+    const auto texture = std::make_shared<Texture>(Striped(64, 64));
+    At().Put<RawImage>("picture", Pixels(0, 0, 64, 64), {.texture = texture});
+    Camera& cover =
+        TheStage().Root().AddChild("cover").Add<Camera>(Camera::Parts{.layers = 0, .order = 100, .coversOthers = true});
+    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x000000)) << "hidden";
+    for (int i = 0; i < 500 && Texture::AreSomeWanted(); ++i) run.TakePicture();
+    EXPECT_FALSE(Texture::AreSomeWanted());
+    cover.parts.coversOthers = false;
+    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x202007));
 }
 
 }  // namespace

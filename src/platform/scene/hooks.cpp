@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-std::vector<Component*> noted;
+std::vector<Component*>& noted = *new std::vector<Component*>;  // outlives whoever still destroys nodes, as the stage
 
 }  // namespace
 

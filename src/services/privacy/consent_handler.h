@@ -3,7 +3,6 @@
 #include "services/privacy/consent_popups.h"
 #include "ui/screen_fitting.h"
 
-#include <initializer_list>
 #include <memory>
 #include <string>
 

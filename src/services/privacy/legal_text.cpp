@@ -1,6 +1,7 @@
 #include "services/privacy/legal_text.h"
 
 #include "foundation/text_functions.h"
+#include "platform/base/plain_text.h"
 #include "ui/kit_controls.h"
 
 #include <algorithm>
@@ -16,16 +17,6 @@ constexpr float kIndent = 64.0f;
 constexpr float kDot = 20.0f;
 constexpr std::string_view kPoint = "• ";
 constexpr float kFinger = 80.0f;  // a link answers this far around it
-
-// Calls with every part of a text between two marks.
-template <typename Call>
-void ForEachPart(std::string_view argText, std::string_view argMark, Call argCall) {
-    while (!argText.empty()) {
-        const std::size_t end = std::min(argText.find(argMark), argText.size());
-        argCall(argText.substr(0, end));
-        argText.remove_prefix(std::min(end + argMark.size(), argText.size()));
-    }
-}
 
 }  // namespace
 
@@ -43,7 +34,7 @@ Built<QDZLegalText> LegalTextTemplate(const Build& argAt, float argTallest, cons
 void QDZLegalText::SetText(std::string_view argText) {
     parts.scrollView->Content()->DestroyChildren();
     labels.clear();
-    ForEachPart(argText, "\n\n", [this](std::string_view argParagraph) { AddParagraph(argParagraph); });
+    for (const std::string_view paragraph : plain_text::Split(argText, "\n\n")) AddParagraph(paragraph);
     const float height = std::min(parts.scrollView->Content()->Size().y, parts.tallest);
     parts.room->SetMin(Axis::Vertical, height);
     parts.room->SetPreferred(Axis::Vertical, height);
@@ -54,9 +45,9 @@ void QDZLegalText::AddParagraph(std::string_view argText) {
     if (!argText.starts_with(kPoint)) return Add(content, argText, 0.0f);
     const Build list =
         content.Group(Flow::Column, "points", FlowingWide(), {.spacing = kBetweenPoints, .stretch = true});
-    ForEachPart(argText, "\n", [&](std::string_view argPoint) {
-        Add(list, argPoint.substr(argPoint.starts_with(kPoint) ? kPoint.size() : 0), kIndent);
-    });
+    for (const std::string_view point : plain_text::Split(argText, "\n")) {
+        Add(list, point.substr(point.starts_with(kPoint) ? kPoint.size() : 0), kIndent);
+    }
 }
 
 void QDZLegalText::Add(const Build& argAt, std::string_view argText, float argIndent) {

@@ -9,7 +9,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kWidthInLandscape = 2900.0f;
+constexpr float kWidthInLandscape = 2960.0f;
 constexpr float kTallestText = 2000.0f;
 constexpr float kTallestTextInLandscape = 1120.0f;
 constexpr float kTitle = 168.0f;

@@ -91,7 +91,9 @@ std::shared_ptr<const Culture> ChooseCulture(const std::string& argLoadedLanguag
     if (argLoadedLanguage == Codes::CHINESE_SIMPLIFIED_LANGUAGE_CODE) return Culture::Find("zh-CN");
     if (argLoadedLanguage == Codes::CHINESE_TRADITIONAL_LANGUAGE_CODE) return Culture::Find("zh-HK");
     if (argIsFallback) return Culture::Find("en-GB");
-    const std::shared_ptr<const Culture> local = Culture::Find(argLoadedLanguage + "-" + TheDevice().country);
+    const std::string& country = TheDevice().country;
+    const std::shared_ptr<const Culture> local =
+        country.empty() ? nullptr : Culture::Find(argLoadedLanguage + "-" + country);
     return local ? local : Culture::OfLanguage(argLoadedLanguage);
 }
 

@@ -19,7 +19,7 @@ TEST_F(LocalizationTest, FollowsTheDeviceAsFarAsThereAreTexts) {
          {Case{"en", "US", "EN", "EN", "en-US", "Done"},
           Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no Greek English
           Case{"de_AT", "AT", "DE", "DE", "de-AT", "Fertig"}, Case{"de", "US", "DE", "DE", "de-DE", "Fertig"},
-          Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
+          Case{"DE", "", "DE", "DE", "de-DE", "Fertig"}, Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
           Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"}, Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
         EXPECT_EQ(KRTLocalization::ConvertEngineLocaleToLocalization(row.language), row.code) << row.language;
         if (std::string_view(row.code) != row.loaded) expected_log::Expect("Found nothing when loading");

@@ -74,6 +74,14 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
         argLine.settings.emplace_back("device.kind", argValue);
         return argValue == "phone" || argValue == "tablet";
     }
+    if (argName == "--language") {
+        // "DE" is wherever most people speak it, "de-AT" in that country.
+        const std::size_t last = argValue.find_last_of("-_");
+        const bool hasCountry = last != std::string::npos && last + 3 == argValue.size();
+        argLine.settings.emplace_back("device.language", argValue);
+        argLine.settings.emplace_back("device.country", hasCountry ? argValue.substr(last + 1) : "");
+        return !argValue.empty();
+    }
     if (argName == "--orientation") {
         argLine.run.landscape = argValue == "landscape";
         return argLine.run.landscape || argValue == "portrait";
@@ -182,6 +190,7 @@ std::optional<CommandLine> CommandLine::Read(int argCount, char** argValues) {
 
 const char* CommandLine::Help() {
     return "  --device phone|tablet  --orientation portrait|landscape\n"
+           "  --language DE          speaks it, also as de-AT\n"
            "  --offscreen            runs without a display, on a clock of its own\n"
            "  --frames N             ends after N frames\n"
            "  --png FILE             runs offscreen and keeps the last frame\n"

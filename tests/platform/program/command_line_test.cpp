@@ -29,6 +29,14 @@ TEST(CommandLine, ScriptsTapsAndDrags) {
     EXPECT_EQ(script[7].position, (Vec2{40, 80}));
 }
 
+TEST(CommandLine, SpeaksALanguageAsInOneCountry) {
+    using Settings = std::vector<std::pair<std::string, std::string>>;
+    EXPECT_EQ(Read({"--language", "ZH-HANT"})->settings,
+              (Settings{{"device.language", "ZH-HANT"}, {"device.country", ""}}));
+    EXPECT_EQ(Read({"--language", "de_AT"})->settings,
+              (Settings{{"device.language", "de_AT"}, {"device.country", "AT"}}));
+}
+
 TEST(CommandLine, RefusesWhatMakesNoSense) {
     testing::internal::CaptureStderr();
     for (const std::vector<std::string>& words : std::vector<std::vector<std::string>>{{"--frames"},

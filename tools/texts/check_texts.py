@@ -1,0 +1,148 @@
+#!/usr/bin/env python3
+"""Compares the texts of other languages with the English ones, line by line, and tells what doesn't fit.
+
+    check_texts.py                      all languages
+    check_texts.py DE JA                these
+
+The build completes a language on the way: what its file lacks and same_everywhere.txt doesn't name is a warning, or an
+error with --missing-is-error.
+"""
+
+import argparse
+import re
+import sys
+from collections import Counter
+from dataclasses import dataclass
+from pathlib import Path
+
+TEXTS = Path(__file__).resolve().parents[2] / "assets/texts"
+ENGLISH = "EN"
+PLACEHOLDER = re.compile(r"\{\d(?::[^{}]*)?\}")
+TAG = re.compile(r"</?[a-zA-Z]+(?:=[^<>]*)?>")
+KEPT = re.compile(rf"{PLACEHOLDER.pattern}|{TAG.pattern}|\\n")
+
+
+@dataclass
+class Text:
+    line: int
+    text: str
+
+
+class Language:
+    """A file of texts by their keys, in the order of the file, with what is wrong with its form."""
+
+    def __init__(self, path):
+        self.path = path
+        self.texts = {}
+        self.faults = []
+        for number, line in enumerate(path.read_text(encoding="utf-8").split("\n"), 1):
+            if not line or line.startswith("#") or line.startswith("font = "):
+                continue
+            found = re.fullmatch(r"([A-Z][A-Z0-9_]*) = (\S|\S.*\S)", line)
+            if not found:
+                self.fault(number, f'no "KEY = text": {line}')
+            elif found[1] in self.texts:
+                self.fault(number, f"{found[1]} has a text already, in line {self.texts[found[1]].line}")
+            else:
+                self.texts[found[1]] = Text(number, found[2])
+
+    def fault(self, line, what):
+        self.faults.append((line, what))
+
+
+def difference(english, text):
+    """What must be the same in both and isn't: placeholders, tags and new lines, each as often as in English."""
+    wanted, there = Counter(KEPT.findall(english)), Counter(KEPT.findall(text))
+    told = [f"lacks {' '.join((wanted - there).elements())}"] if wanted - there else []
+    told += [f"has {' '.join((there - wanted).elements())} too many"] if there - wanted else []
+    if not told and re.search(r"[{}\\]", KEPT.sub("", text)):
+        told = ["has a bracket or backslash of no use"]
+    if not told and TAG.findall(english) and not is_nested(text):
+        told = ["has tags that close in the wrong order"]
+    return " and ".join(told)
+
+
+def is_nested(text):
+    open_tags = []
+    for tag in TAG.findall(text):
+        name = re.match(r"</?([a-zA-Z]+)", tag)[1].lower()
+        if not tag.startswith("</"):
+            if name != "sprite":
+                open_tags.append(name)
+        elif not open_tags or open_tags.pop() != name:
+            return False
+    return not open_tags
+
+
+def compare(language, english):
+    places = {key: place for place, key in enumerate(english.texts)}
+    last = ""
+    for key, text in language.texts.items():
+        if key not in places:
+            language.fault(text.line, f"{key} is no key of the English texts")
+            continue
+        if last and places[key] < places[last]:
+            language.fault(text.line, f"{key} stands before {last} in English")
+        else:
+            last = key
+        differs = difference(english.texts[key].text, text.text)
+        if differs:
+            language.fault(text.line, f"{key} {differs}")
+
+
+def same_everywhere(path, english):
+    """The keys on the list, and the lines of it that name none."""
+    keys, faults = set(), []
+    for number, line in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
+        if not line or line.startswith("#"):
+            continue
+        named = {key for key in english.texts if key == line or (line.endswith("*") and key.startswith(line[:-1]))}
+        if not named:
+            faults.append((number, f"{line} names no key of the English texts"))
+        keys |= named
+    return keys, faults
+
+
+def complete(language, english, result):
+    lines = language.path.read_text(encoding="utf-8").rstrip("\n").split("\n")
+    lines += [f"{key} = {text.text}" for key, text in english.texts.items() if key not in language.texts]
+    result.write_text("\n".join(lines) + "\n", encoding="utf-8")
+
+
+def main():
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("languages", nargs="*", help="codes such as DE; all when none is given")
+    parser.add_argument("--texts", type=Path, default=TEXTS, help="the folder with the texts")
+    parser.add_argument("--write", type=Path, help="a folder for the languages, completed from English")
+    parser.add_argument("--missing-is-error", action="store_true")
+    chosen = parser.parse_args()
+
+    english = Language(chosen.texts / f"{ENGLISH}.txt")
+    shared, faults = same_everywhere(chosen.texts / "same_everywhere.txt", english)
+    told = [f"{chosen.texts / 'same_everywhere.txt'}:{line}: {what}" for line, what in faults]
+    told += [f"{english.path}:{line}: {what}" for line, what in english.faults]
+
+    codes = chosen.languages or sorted(path.stem for path in chosen.texts.glob("*.txt") if path.stem.isupper())
+    for code in codes:
+        if code == ENGLISH:
+            continue
+        language = Language(chosen.texts / f"{code}.txt")
+        compare(language, english)
+        told += [f"{language.path}:{line}: {what}" for line, what in sorted(language.faults)]
+
+        missing = [key for key in english.texts if key not in language.texts and key not in shared]
+        if missing:
+            names = " ".join(missing) if not chosen.write else " ".join(missing[:5]) + (" ..." if missing[5:] else "")
+            summary = f"{language.path}: {len(missing)} texts are missing and show in English: {names}"
+            if chosen.missing_is_error:
+                told.append(summary)
+            else:
+                print("warning:", summary)
+        if chosen.write and not language.faults:
+            complete(language, english, chosen.write / language.path.name)
+    if told:
+        sys.exit("\n".join(told))
+
+
+if __name__ == "__main__":
+    main()

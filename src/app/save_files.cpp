@@ -209,6 +209,8 @@ void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
 }
 
 void KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
+    FinishLastSave();  // or another thread brings some back
+    TheSaveMedium().FlushPreferences();
     for (const std::string& path : GetPossibleFilePaths(argSaveDirectory, true)) {
         for (const FileResult& result : {TheSaveMedium().Delete(path), files::DeletePutAside(path)}) {
             if (!result) KRTLogger::LogException(std::runtime_error(result.message));

@@ -1,0 +1,63 @@
+#include "game/hud/ui_manager.h"
+#include "game/managers/app_manager.h"
+#include "main/scenes.h"
+#include "platform/base/clock.h"
+#include "platform/files/settings.h"
+#include "platform/net/http.h"
+#include "platform/program/headless_run.h"
+#include "platform/scene/stage.h"
+#include "services/privacy/consent_popups.h"
+#include "tools/servers/servers.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+namespace {
+
+using namespace Tessaron;
+
+constexpr int kFramesUntilTableStands = 60;
+
+// Whoever starts for the first time is asked for consent.
+void Load(HeadlessRun& argRun) {
+    OpenGame();
+    while (!TessaronAppManager::gameInstance || !TessaronAppManager::gameInstance->FirstUpdatePerformed()) {
+        argRun.Step();
+        const Node* loading = TheStage().SceneRoot("loading");
+        auto* consent = loading ? loading->GetInChildren<QDZUserDataRightsPopup>() : nullptr;
+        if (consent) consent->parts.rightButton->Click();
+    }
+    argRun.Step(kFramesUntilTableStands);
+}
+
+// The longest frame from the time when the table stands until the pictures of the other games have come and are in
+// their trays. Without servers the same frames show what the game takes by itself.
+void LoadTheirPictures(benchmark::State& argState) {
+    const Servers servers;
+    const bool hasServers = argState.range(0) != 0;
+    TheSettings().Set("services", "local");
+    TheSettings().Set("remote.roundsPerAd", "0");
+    TheSettings().Set("servers.address", servers.Address());
+    TheSettings().Set("remote.CpxEndpointUrl", hasServers ? servers.Address() + "/promotions" : "");
+    TheSettings().Set("remote.CpxTrayResults", "true");
+    double longest = 0.0;
+    for (auto _ : argState) {
+        HeadlessRun run;
+        Load(run);
+        const auto isReady = [] { return TessaronUIManager::gameInstance->CrossPromoTray()->IsTrayReady(); };
+        for (int frames = 0; frames < 400 && !(hasServers && isReady()); ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            const double begin = SecondsSinceBoot();
+            run.Step();
+            longest = std::max(longest, SecondsSinceBoot() - begin);
+        }
+    }
+    http::Stop();
+    argState.counters["longest frame, ms"] = longest * 1000.0;
+}
+BENCHMARK(LoadTheirPictures)->Arg(0)->Arg(1)->Iterations(3)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "gallery/text_report.h"
 #include "platform/draw/image.h"
 #include "platform/files/files.h"
 #include "platform/program/command_line.h"
@@ -71,7 +72,10 @@ int Main(int argCount, char** argValues) {
     }
     const TemporaryDirectory data;  // the player's own stays as it is
     if (line->data.empty()) line->data = data.Path();
-    return RunProgram(*line, [&] { Show(page); });
+    return RunProgram(*line, [&] {
+        Show(page);
+        if (line->frames > 1 && !line->png.empty()) TheStage().Root().Add<TextReport>(line->frames - 1);
+    });
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "platform/files/asset_folder.h"
 #include "platform/files/preferences.h"
 #include "platform/text/font.h"
+#include "platform/text/shaper.h"
 
 #include <unicode/locid.h>
 
@@ -185,6 +186,8 @@ void KRTLocalization::ChangeFonts(State& argState) {
         Font::AddFallback(argState.fallbackFont);
     }
     Font::SetLanguage(CurrentCulture().Name());
+    if (argState.currentLanguageStrings != argState.englishLanguageStrings)
+        TheShaper().Prepare(argState.currentLanguageStrings->AllTexts());
 }
 
 std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizationAsset(std::string_view argCode,

@@ -55,6 +55,12 @@ std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read
     return asset;
 }
 
+std::string LocalizationLanguageAsset::AllTexts() const {
+    std::string all;
+    for (const auto& [key, text] : translationValues) all += text;
+    return all;
+}
+
 const std::string* LocalizationLanguageAsset::GetTranslation(LocKey argKey) const {
     const auto found = translationValues.find(argKey);
     if (found != translationValues.end()) return &found->second;

@@ -21,6 +21,7 @@ public:
 
     const std::string& Language() const { return language; }
     const std::string& FallbackFont() const { return fallbackFont; }  // empty for most
+    std::string AllTexts() const;                                     // one after the other
     std::size_t Count() const { return translationValues.size(); }
 
 private:

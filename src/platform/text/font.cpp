@@ -3,17 +3,15 @@
 #include "platform/base/log_sink.h"
 #include "platform/draw/glyph_sheet.h"
 #include "platform/files/asset_folder.h"
-#include "platform/text/distance_field.h"
+#include "platform/text/early_glyphs.h"
 #include "platform/text/font_file.h"
 #include "platform/text/shaper.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_OUTLINE_H
 #include <hb.h>
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <utility>
 
@@ -34,60 +32,10 @@ FT_Library Library() {
     return library;
 }
 
-// Collects what FreeType tells of an outline, curves cut into pieces that no eye tells from them.
-struct OutlineReader {
-    Outline outline;
-    Vec2 at;
-    float scale;
-
-    Vec2 Scaled(const FT_Vector* argPoint) const {
-        return Vec2{static_cast<float>(argPoint->x), static_cast<float>(argPoint->y)} * scale;
-    }
-    void LineTo(Vec2 argTo) {
-        if (argTo != at) outline.pieces.push_back({at, argTo});
-        at = argTo;
-    }
-    // A curve bends away from its chord by an eighth of its second difference for one piece, a quarter of that for two.
-    static int PiecesFor(float argBend) {
-        return std::clamp(static_cast<int>(std::ceil(std::sqrt(argBend / (8.0f * 0.06f)))), 1, 24);
-    }
-
-    static int Move(const FT_Vector* argTo, void* argSelf) {
-        auto& self = *static_cast<OutlineReader*>(argSelf);
-        self.at = self.Scaled(argTo);
-        self.outline.contours.push_back(self.outline.pieces.size());
-        return 0;
-    }
-    static int Line(const FT_Vector* argTo, void* argSelf) {
-        auto& self = *static_cast<OutlineReader*>(argSelf);
-        self.LineTo(self.Scaled(argTo));
-        return 0;
-    }
-    static int Conic(const FT_Vector* argControl, const FT_Vector* argTo, void* argSelf) {
-        auto& self = *static_cast<OutlineReader*>(argSelf);
-        const Vec2 a = self.at, b = self.Scaled(argControl), c = self.Scaled(argTo);
-        const int count = PiecesFor(2.0f * (a - b * 2.0f + c).Length());
-        for (int i = 1; i <= count; ++i) {
-            const float t = static_cast<float>(i) / static_cast<float>(count), u = 1.0f - t;
-            self.LineTo(a * (u * u) + b * (2.0f * u * t) + c * (t * t));
-        }
-        return 0;
-    }
-    static int Cubic(const FT_Vector* argFirst, const FT_Vector* argSecond, const FT_Vector* argTo, void* argSelf) {
-        auto& self = *static_cast<OutlineReader*>(argSelf);
-        const Vec2 a = self.at, b = self.Scaled(argFirst), c = self.Scaled(argSecond), d = self.Scaled(argTo);
-        const int count = PiecesFor(6.0f * std::max((a - b * 2.0f + c).Length(), (b - c * 2.0f + d).Length()));
-        for (int i = 1; i <= count; ++i) {
-            const float t = static_cast<float>(i) / static_cast<float>(count), u = 1.0f - t;
-            self.LineTo(a * (u * u * u) + b * (3.0f * u * u * t) + c * (3.0f * u * t * t) + d * (t * t * t));
-        }
-        return 0;
-    }
-};
-
 }  // namespace
 
 Font::File::~File() {
+    early.reset();
     hb_font_destroy(shaping);
     if (face) FT_Done_Face(face);
 }
@@ -175,15 +123,8 @@ const Glyph& Font::GlyphOf(unsigned argIndex) {
     if (glyph) return *glyph;
     glyph = std::make_unique<Glyph>();
     glyph->texelsPerEm = texelsPerEm;
-    if (FT_Load_Glyph(file->face, argIndex, FT_LOAD_NO_SCALE) != 0 ||
-        file->face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
-        return *glyph;
-
-    OutlineReader reader{{}, {}, texelsPerEm / static_cast<float>(file->face->units_per_EM)};
-    const FT_Outline_Funcs functions{
-        OutlineReader::Move, OutlineReader::Line, OutlineReader::Conic, OutlineReader::Cubic, 0, 0};
-    FT_Outline_Decompose(&file->face->glyph->outline, &functions, &reader);
-    const DistanceField field = DistanceField::Of(std::move(reader.outline), GlyphSheet::kReach);
+    std::optional<DistanceField> early = file->early ? file->early->Take(argIndex) : std::nullopt;
+    const DistanceField field = early ? std::move(*early) : DrawGlyph(file->face, argIndex, texelsPerEm);
     if (field.texels.empty()) return *glyph;
     const auto place = Glyphs().Add(field.width, field.height, field.texels.data());
     if (!place) {

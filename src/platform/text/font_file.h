@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/text/early_glyphs.h"
 #include "platform/text/font.h"
 #include "platform/text/shaper.h"
 
@@ -16,6 +17,7 @@ struct Font::File {
     FT_FaceRec_* face = nullptr;
     hb_font_t* shaping = nullptr;  // measures in units of the font
     std::unordered_map<unsigned, std::unique_ptr<Glyph>> glyphs;
+    std::unique_ptr<EarlyGlyphs> early;  // where letters were prepared
 
     File() = default;
     File(const File&) = delete;

@@ -10,6 +10,8 @@
 #include <unicode/utf8.h>
 
 #include <cmath>
+#include <map>
+#include <set>
 
 namespace engine {
 
@@ -80,6 +82,26 @@ void Shaper::AddRun(std::string_view argRun, Font& argFont, bool argTabular, Wor
         argWord.width += static_cast<float>(positions[i].x_advance) * em;
     }
     hb_buffer_destroy(buffer);
+}
+
+void Shaper::Prepare(std::string_view argText) {
+    std::set<char32_t> letters;
+    const auto size = static_cast<int>(argText.size());
+    for (int at = 0; at < size;) {
+        UChar32 letter = 0;
+        U8_NEXT(argText.data(), at, size, letter);
+        if (letter >= 0x80) letters.insert(static_cast<char32_t>(letter));
+    }
+    std::map<Font*, std::u32string> lacking;
+    for (const char32_t letter : letters) {
+        Font* font = FontFor(letter, *Font::Text());
+        if (font != Font::Text().get()) lacking[font] += letter;
+    }
+    for (const auto& [font, all] : lacking) {
+        Font::File& file = *font->Opened();
+        file.early =
+            std::make_unique<EarlyGlyphs>(font->path, font->face, font->texelsPerEm, file.shaping, language, all);
+    }
 }
 
 const Glyph& Shaper::Bar() {

@@ -41,6 +41,10 @@ public:
     // Good until the next Tidy.
     const Word& Shape(std::string_view argWord, Style argStyle);
 
+    // Draws, on another thread, the letters of a text that the program's own faces lack, so that they are there when
+    // they show for the first time.
+    void Prepare(std::string_view argText);
+
     // A horizontal bar to underline with; it is stretched from its middle.
     const Glyph& Bar();
 

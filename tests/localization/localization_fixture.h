@@ -20,6 +20,8 @@ protected:
     static void SetUpTestSuite() {
         folder = std::filesystem::temp_directory_path() / ("localization_" + std::to_string(getpid()));
         std::filesystem::create_directories(folder / "texts");
+        const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+        std::filesystem::create_directory_symlink(program.parent_path().parent_path() / "data/fonts", folder / "fonts");
         TheSettings().Set("resources", folder);
         files::SetDataDirectory(folder);
         files::Replace(folder / "texts/EN.txt",

@@ -9,13 +9,16 @@ error with --missing-is-error.
 """
 
 import argparse
+import mmap
 import re
+import struct
 import sys
 from collections import Counter
 from dataclasses import dataclass
 from pathlib import Path
 
 TEXTS = Path(__file__).resolve().parents[2] / "assets/texts"
+FONTS = Path(__file__).resolve().parents[2] / "build/data/fonts"
 ENGLISH = "EN"
 PLACEHOLDER = re.compile(r"\{\d(?::[^{}]*)?\}")
 TAG = re.compile(r"</?[a-zA-Z]+(?:=[^<>]*)?>")
@@ -90,6 +93,38 @@ def compare(language, english):
             language.fault(text.line, f"{key} {differs}")
 
 
+def letters_of(font):
+    """The characters that a font file has, by its character map; of a collection those of the first font."""
+    with font.open("rb") as file, mmap.mmap(file.fileno(), 0, access=mmap.ACCESS_READ) as data:
+        start = struct.unpack_from(">I", data, 12)[0] if data[:4] == b"ttcf" else 0
+        tables = struct.unpack_from(">H", data, start + 4)[0]
+        entries = (struct.unpack_from(">4sIII", data, start + 12 + 16 * i) for i in range(tables))
+        table = next(offset for tag, _, offset, _ in entries if tag == b"cmap")
+        letters = set()
+        for i in range(struct.unpack_from(">H", data, table + 2)[0]):
+            part = table + struct.unpack_from(">I", data, table + 8 + 8 * i)[0]
+            kind = struct.unpack_from(">H", data, part)[0]
+            if kind == 12:
+                for group in range(struct.unpack_from(">I", data, part + 12)[0]):
+                    first, last = struct.unpack_from(">II", data, part + 16 + 12 * group)
+                    letters.update(range(first, last + 1))
+            elif kind == 4:
+                count = struct.unpack_from(">H", data, part + 6)[0] // 2
+                lasts = struct.unpack_from(f">{count}H", data, part + 14)
+                firsts = struct.unpack_from(f">{count}H", data, part + 16 + 2 * count)
+                for first, last in zip(firsts, lasts):
+                    letters.update(range(first, last + 1))
+        return letters - {0xFFFF}
+
+
+def find_undrawable(language, letters):
+    for text in language.texts.values():
+        lacking = sorted({letter for letter in text.text if ord(letter) not in letters and not letter.isspace()})
+        if lacking:
+            named = " ".join(f"{letter} (U+{ord(letter):04X})" for letter in lacking)
+            language.fault(text.line, f"no font of the game has {named}")
+
+
 def same_everywhere(path, english):
     """The keys on the list, and the lines of it that name none."""
     keys, faults = set(), []
@@ -113,6 +148,7 @@ def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("languages", nargs="*", help="codes such as DE; all when none is given")
     parser.add_argument("--texts", type=Path, default=TEXTS, help="the folder with the texts")
+    parser.add_argument("--fonts", type=Path, default=FONTS, help="the folder with the game's fonts")
     parser.add_argument("--write", type=Path, help="a folder for the languages, completed from English")
     parser.add_argument("--missing-is-error", action="store_true")
     chosen = parser.parse_args()
@@ -122,12 +158,15 @@ def main():
     told = [f"{chosen.texts / 'same_everywhere.txt'}:{line}: {what}" for line, what in faults]
     told += [f"{english.path}:{line}: {what}" for line, what in english.faults]
 
+    letters = set().union(*map(letters_of, chosen.fonts.glob("*.tt?")))
     codes = chosen.languages or sorted(path.stem for path in chosen.texts.glob("*.txt") if path.stem.isupper())
     for code in codes:
         if code == ENGLISH:
             continue
         language = Language(chosen.texts / f"{code}.txt")
         compare(language, english)
+        if letters:
+            find_undrawable(language, letters)
         told += [f"{language.path}:{line}: {what}" for line, what in sorted(language.faults)]
 
         missing = [key for key in english.texts if key not in language.texts and key not in shared]

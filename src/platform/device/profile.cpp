@@ -71,7 +71,6 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
 }
 
 void FollowDesktopLocale(Settings& argSettings) {
-    if (argSettings.Has("device.language")) return;
     std::string locale;
     for (const char* name : {"LANG", "LC_MESSAGES", "LC_ALL"}) {
         const char* value = std::getenv(name);
@@ -79,7 +78,7 @@ void FollowDesktopLocale(Settings& argSettings) {
     }
     // "de_AT.UTF-8"; one without a country, such as "C", says nothing.
     if (locale.size() < 5 || locale[2] != '_') return;
-    argSettings.Set("device.language", locale.substr(0, 5));
+    if (!argSettings.Has("device.language")) argSettings.Set("device.language", locale.substr(0, 5));
     if (!argSettings.Has("device.country")) argSettings.Set("device.country", locale.substr(3, 2));
 }
 

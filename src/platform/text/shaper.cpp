@@ -54,7 +54,8 @@ Font* Shaper::FontFor(char32_t argLetter, Font& argFirst) {
         const Font::File* file = argFont.Opened();
         return file && file->Has(argLetter);
     };
-    if (has(argFirst)) return &argFirst;
+    // Blanks of other widths are made from the usual one.
+    if (has(argFirst) || u_isUWhiteSpace(static_cast<UChar32>(argLetter))) return &argFirst;
     for (const auto& font : fallbacks) {
         if (has(*font)) return font.get();
     }

@@ -13,7 +13,8 @@ bool IsDigit(char argLetter) {
 }
 
 bool EndsWithPause(std::string_view argText) {
-    return !argText.empty() && std::string_view(",;:.!?").find(argText.back()) != std::string_view::npos;
+    constexpr std::string_view kPauses[] = {",", ";", ":", ".", "!", "?", "，", "、", "。", "；", "：", "！", "？"};
+    return std::ranges::any_of(kPauses, [&](std::string_view argPause) { return argText.ends_with(argPause); });
 }
 
 }  // namespace

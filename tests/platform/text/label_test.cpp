@@ -51,6 +51,24 @@ TEST_F(Labels, BreakIntoLinesByTheRulesOfTheScript) {
     }
 }
 
+TEST_F(Labels, KeepPhrasesAndWordsWhole) {
+    struct Case {
+        const char *language, *text;
+        int lines;
+    };
+    // Five letters fit into a line.
+    for (const Case& row : {Case{"ja-JP", "次のリーグへ", 2}, Case{"ja-JP", "集めて次の", 1},
+                            Case{"ko-KR", "포인트를 모아", 2}, Case{"zh-CN", "升入下一个联赛", 2}}) {
+        Font::SetLanguage(row.language);
+        const Label& label = Add({.text = row.text, .size = 100.0f}, {510.0f, 400.0f});
+        EXPECT_EQ(label.LineCount(), row.lines) << row.text;
+    }
+    Font::SetLanguage("ko-KR");
+    const Label& word = Add({.text = "올라가세요", .size = 100.0f}, {300.0f, 400.0f});
+    EXPECT_EQ(word.LineCount(), 1);
+    Font::SetLanguage("en");
+}
+
 TEST_F(Labels, BreakEvenlyAndAfterAPauseWhereAsked) {
     const char* text = "It is not over yet. If you give up, it earns no points.";
     const Label& uneven = Add({.text = text, .size = 60.0f}, {1300.0f, 400.0f});

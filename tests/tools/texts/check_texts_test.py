@@ -5,6 +5,7 @@ import tempfile
 import unittest
 from pathlib import Path
 
+FONTS = Path(sys.argv.pop())
 CHECKER = Path(__file__).resolve().parents[3] / "tools/texts/check_texts.py"
 ENGLISH = r"""# Texts
 DONE = Done
@@ -24,7 +25,7 @@ class CheckTexts(unittest.TestCase):
 
     def check(self, german, *options):
         (self.texts / "DE.txt").write_text(german)
-        command = [sys.executable, "-B", CHECKER, "--texts", self.texts, *options]
+        command = [sys.executable, "-B", CHECKER, "--texts", self.texts, "--fonts", FONTS, *options]
         run = subprocess.run(command, capture_output=True, text=True)
         return run.returncode, run.stdout + run.stderr
 
@@ -53,6 +54,7 @@ class CheckTexts(unittest.TestCase):
             (score.replace(r"\n", " "), r"lacks \n"),
             (score.replace("<b>{1:N0}</b>", "</b>{1:N0}<b>"), "close in the wrong order"),
             ("DONE = Fertig{\n", "has a bracket"),
+            ("DONE = Fertig 完成 Готово \U00012000\n", ":1: no font of the game has \U00012000 (U+12000)"),
         ):
             with self.subTest(fault):
                 code, told = self.check(german)

@@ -45,6 +45,13 @@ const std::shared_ptr<const AnimationClip>& Turning() {
 
 }  // namespace
 
+Built<KRTTMPButton> CloseInCorner(const Build& argScreen, const KRTLayout& argLayout) {
+    const bool isBelowBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
+    const Vec2 fromCorner = isBelowBanner ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
+    return DiscButton(PhoneUnits(argScreen, BarScaleFor(argLayout)), "close",
+                      Pinned(Pin::TopRight, {kDiscSize, kDiscSize}, fromCorner), "disc_close");
+}
+
 Built<KRTToggle> Switch(const Build& argAt, std::string argName, bool argIsOn) {
     const auto off = argAt.Picture(std::move(argName), Flowing(), {.sprite = "toggle_off"});
     const auto on = off.Picture("on", Fill(), {.sprite = "toggle_on", .catchesTouches = false});

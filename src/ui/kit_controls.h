@@ -12,6 +12,9 @@
 // What the player sets, scrolls and waits for, in the game's look.
 namespace KRT::kit {
 
+// Closes a popup from the corner where the header has its end. Let the popup keep out of notches, as the header does.
+Built<KRTTMPButton> CloseInCorner(const Build& argScreen, const KRTLayout& argLayout);
+
 // On or off, with a tick or a cross. Put it at the end of a row, behind its name.
 Built<KRTToggle> Switch(const Build& argAt, std::string argName, bool argIsOn = false);
 

@@ -108,6 +108,24 @@ TEST_F(BarsTest, ShareTheHeaderAmongWhatIsCounted) {
     EXPECT_FALSE(fields.GetNode().IsActive());
 }
 
+TEST_F(BarsTest, PutHeaderButtonsWhereTheyAreWanted) {
+    Begin();
+    QDZHeaderController& header = *ui->Header();
+    header.SetButtonVisible(Header::Left, true);
+    const RectNode& gear = header.GetButton(Header::Left)->GetRect();
+    const float before = PixelsOf(gear).x;
+    header.SwapPortraitButtonPositions();
+    EXPECT_NEAR(PixelsOf(gear).x, 1080.0f - before, 0.5f);
+
+    int moved = 0;
+    header.onFloatingButtonRepositioned += [&] { ++moved; };
+    const Vec3 card = ui->Toolbar()->GetRect().WorldPoint({0.25f, 0.5f});
+    header.SetFloatingButtonPosition(card, PivotPreset::BottomLeft);
+    const RectNode& floating = *header.CurrentlyDisplayedElement()->parts.floatingButtonsContainer;
+    EXPECT_NEAR((floating.WorldPoint({0.0f, 0.0f}).XY() - card.XY()).Length(), 0.0f, 0.01f);
+    EXPECT_EQ(moved, 1);
+}
+
 TEST_F(BarsTest, StandUprightWhereTheHandIs) {
     SampleUIManager::toolbarPath = kVerticalToolbarTemplate.ResourceName();
     Begin("tablet", true);

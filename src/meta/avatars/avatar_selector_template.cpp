@@ -2,7 +2,7 @@
 #include "meta/avatars/avatar_selector_controller.h"
 #include "platform/draw/rect_clip.h"
 #include "ui/input_blocker.h"
-#include "ui/kit.h"
+#include "ui/kit_controls.h"
 
 namespace QDZ {
 
@@ -78,10 +78,7 @@ Ref<QDZAvatarSelectorElements> SelectorTemplate(Build argAt, const KRTLayout& ar
     const auto done = kit::TextButton(panel, "done", Strip(Edge::Bottom, kit::kButtonHeight, kEdge, kEdge),
                                       kit::ButtonColor::Green, LocStringExtentions::Get(LocKey::QDZ_DONE));
 
-    const Build corner = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout));
-    const Vec2 fromCorner = isTallPhone ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
-    const auto close = kit::DiscButton(
-        corner, "close", Pinned(Pin::TopRight, {kit::kDiscSize, kit::kDiscSize}, fromCorner), "disc_close");
+    const auto close = kit::CloseInCorner(screen, argLayout);
 
     KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
     popup.constrainToSafeArea = true;  // the corner is the header's

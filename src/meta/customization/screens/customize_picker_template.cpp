@@ -33,10 +33,7 @@ Ref<QDZCustomizePickerElements> PickerTemplate(Build argAt, const KRTLayout& arg
     const Ref<QDZCustomizeSelector> selector = frame.Attach<QDZCustomizeSelector>(
         {.border = frame, .standardSelector = "frame_chosen", .selectorSizeIncrease = {2.0f * kFrame, 2.0f * kFrame}});
 
-    const Build corner = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout));
-    const Vec2 fromCorner = isTallPhone ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
-    const auto close = kit::DiscButton(
-        corner, "close", Pinned(Pin::TopRight, {kit::kDiscSize, kit::kDiscSize}, fromCorner), "disc_close");
+    const auto close = kit::CloseInCorner(screen, argLayout);
     KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
     popup.constrainToSafeArea = true;  // the corner is the header's
     return screen.Attach<QDZCustomizePickerElements>({.screen = popup,

@@ -59,12 +59,14 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
     const FileResult result = files::Read(path, content);
     if (!result && result.failure != FileFailure::FileMissing && result.failure != FileFailure::DirectoryMissing) {
         log_sink::Write(LogLevel::Error, "Preferences cannot be read, starting without: " + result.message);
+        isFileUnread = true;
     }
     int dropped = 0;
     for (const std::string_view line : plain_text::Split(content, "\n")) {
         if (!ReadLine(line)) ++dropped;
     }
     if (dropped > 0) {
+        isFileUnread = true;
         log_sink::Write(LogLevel::Warning,
                         std::to_string(dropped) + " preferences cannot be read and are dropped from " + path);
     }
@@ -118,6 +120,8 @@ void Preferences::Delete(const std::string& argName) {
 void Preferences::DeleteAll() {
     values.clear();
     changed = true;
+    isFileUnread = false;
+    files::DeletePutAside(path);
 }
 
 std::string Preferences::Content() const {
@@ -137,18 +141,27 @@ std::string Preferences::Content() const {
 FileResult Preferences::Flush() {
     FinishFlush();  // what it could not write is written here
     if (!changed) return {};
-    FileResult result = files::Replace(path, Content());
+    FileResult result = PutUnreadAside();
+    if (result) result = files::Replace(path, Content());
     if (result) changed = false;
     return result;
 }
 
 FileResult Preferences::FlushBehind() {
     FileResult last = FinishFlush();
+    if (const FileResult aside = PutUnreadAside(); !aside) return aside;
     if (std::exchange(changed, false)) {
         flushing =
             std::async(std::launch::async, [at = path, content = Content()] { return files::Replace(at, content); });
     }
     return last;
+}
+
+FileResult Preferences::PutUnreadAside() {
+    if (!isFileUnread) return {};
+    FileResult result = files::PutAside(path);
+    isFileUnread = !result;
+    return result;
 }
 
 FileResult Preferences::FinishFlush() {

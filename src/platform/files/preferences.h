@@ -15,7 +15,8 @@ namespace engine {
 // program pauses or ends.
 class Preferences {
 public:
-    // Reads what an earlier run has flushed. A line that cannot be read is skipped and logged.
+    // Reads what an earlier run has flushed. A line that cannot be read is skipped and logged, and the file that has it
+    // is put aside before another takes its place.
     explicit Preferences(std::string argPath);
 
     // The default where there is none of that name and kind.
@@ -28,7 +29,7 @@ public:
     void SetFloat(const std::string& argName, float argValue) { Set(argName, argValue); }
     void SetText(const std::string& argName, std::string argValue) { Set(argName, std::move(argValue)); }
     void Delete(const std::string& argName);
-    void DeleteAll();
+    void DeleteAll();  // also what was put aside
 
     // The file holds either all changes or none of them.
     FileResult Flush();
@@ -43,10 +44,12 @@ private:
     bool ReadLine(std::string_view argLine);
     std::string Content() const;
     FileResult FinishFlush();
+    FileResult PutUnreadAside();
 
     std::string path;
     std::map<std::string, Value> values;
     bool changed = false;
+    bool isFileUnread = false;
     std::future<FileResult> flushing;
 };
 

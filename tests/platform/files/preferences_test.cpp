@@ -35,12 +35,25 @@ TEST(Preferences, ComeBackInAnotherRun) {
     EXPECT_EQ(preferences.GetText("whole", "default"), "default");
 }
 
-TEST(Preferences, DropWhatCannotBeReadAndKeepTheRest) {
+TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
-    ASSERT_TRUE(files::Replace(path, "inumber\t12x\nnonsense\n\n\titext\nigood\t5\nihuge\t99999999999\n"));
+    const std::string damaged = "inumber\t12x\nnonsense\n\n\titext\nigood\t5\nihuge\t99999999999\n";
+    ASSERT_TRUE(files::Replace(path, damaged));
     expected_log::Expect("5 preferences cannot be read");
-    EXPECT_EQ(Preferences(path).GetInt("good"), 5);
+    Preferences preferences(path);
+    EXPECT_EQ(preferences.GetInt("good"), 5);
+    for (const int value : {1, 2}) {
+        preferences.SetInt("new", value);
+        EXPECT_TRUE(value == 1 ? preferences.FlushBehind() : preferences.Flush());
+    }
+    std::string aside;
+    EXPECT_EQ(files::List(folder.Path()).size(), 2u);
+    EXPECT_TRUE(files::Read(path + ".unreadable", aside));
+    EXPECT_EQ(aside, damaged);
+    EXPECT_EQ(Preferences(path).GetInt("new"), 2);
+    preferences.DeleteAll();
+    EXPECT_EQ(files::List(folder.Path()).size(), 1u);
 }
 
 TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {

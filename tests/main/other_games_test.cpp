@@ -63,11 +63,14 @@ TEST_F(OtherGamesTest, SlideOutOfTheToolbarAndLeadToTheStore) {
     run->Tap(onGame);
     EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/click of squares") == 1; }));
 
+    int closings = 0;
+    Tray().RegisterCallbackForWhenTrayIsClosed({&Tray(), [&] { ++closings; }});
     run->Drag(onGame, {540.0f, 1500.0f});
     EXPECT_TRUE(Tray().IsTrayVisible()) << "a touch that begins on the tray belongs to it";
     run->Tap({540.0f, 1500.0f});
     run->StepSeconds(0.5);
     EXPECT_FALSE(Tray().IsTrayVisible());
+    EXPECT_EQ(closings, 1);
     EXPECT_FALSE(ui.IsScreenPointBlockedByUI(onGame));
     run->StepSeconds(3.0);
     EXPECT_EQ(Asked("/trackers/click"), 1);

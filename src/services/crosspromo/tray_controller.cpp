@@ -21,6 +21,10 @@ void QDZCrossPromoTrayController::Init(const KRTLayout& argCurrentLayout, const 
 
 void QDZCrossPromoTrayController::SetUpElements(QDZCrossPromoTrayScrollingElement& argElements) {
     argElements.Init(seenButtons, {this, &QDZCrossPromoTrayController::HandleTrayElementReady});
+    // All variants close together, and one of them is seen.
+    argElements.onTrayClosed = {this, [this, &argElements] {
+                                    if (CurrentlyDisplayedElement() == &argElements) onTrayClosed.Trigger();
+                                }};
 }
 
 void QDZCrossPromoTrayController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {

@@ -17,6 +17,7 @@ public:
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
 
     void RegisterCallbackForWhenTrayIsReady(const Action& argCallback);  // at once, or once when it is
+    void RegisterCallbackForWhenTrayIsClosed(const Action& argCallback) { onTrayClosed += argCallback; }  // each time
     bool IsTrayReady() const { return isTrayReady; }
     void ToggleTrayVisible();
     void ForceCloseTray();
@@ -40,7 +41,7 @@ private:
     std::set<int> seenButtons;
     bool isTrayReady = false;
     bool startedTouchInTray = false;
-    KRTEvent<> trayReady;
+    KRTEvent<> trayReady, onTrayClosed;
 };
 
 // "crosspromo/tray"

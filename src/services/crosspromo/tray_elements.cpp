@@ -103,7 +103,8 @@ void QDZCrossPromoTrayElements::TweenFinished() {
     opened = !opened;
     if (!opened) {
         parts.trayRootContainer->SetActive(false);
-        return OnTrayClose();
+        OnTrayClose();
+        return onTrayClosed();
     }
     if (!GetNode().IsActive()) return;
     hasSentAnalyticsEvent = false;

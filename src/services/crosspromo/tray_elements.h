@@ -57,6 +57,7 @@ public:
     static int CountPips(int argButtons, float argRowWidth, float argButtonWidth, float argPadding, float argSpacing);
 
     const Parts parts;
+    Action onTrayClosed;  // it is out of sight again
 
 protected:
     virtual bool IsForResults() const = 0;

@@ -11,7 +11,7 @@ constexpr float kBadge = 380.0f;
 constexpr float kBadgeMiddle = -8.0f;  // from the panel's upper edge down, like all of these
 constexpr float kLeagueMiddle = 244.0f, kTitleMiddle = 364.0f, kArrowMiddle = 320.0f;
 constexpr float kArrowFromSide = 96.0f;
-constexpr float kTitleWidth = 1100.0f;
+constexpr float kTitleWidth = 1600.0f, kTitleBetweenArrows = 1100.0f;
 
 Place At(float argMiddle, Vec2 argSize, float argAcross = 0.0f) {
     return Pinned(Pin::Top, argSize, {argAcross, argMiddle - argSize.y / 2.0f});
@@ -47,13 +47,14 @@ void QDZLeaguesResultsHeaderView::SetArrowButtonInteraction(bool argWasLeftPress
 }
 
 Ref<QDZLeaguesResultsHeaderView> LeaguesResultsHeaderTemplate(const Build& argPanel, bool argHasArrows) {
+    const float width = argHasArrows ? kTitleBetweenArrows : kTitleWidth;
     const Build root = argPanel.Add("header", Strip(Edge::Top, 448.0f));
     const auto badge = LeaguesBadgeTemplate(root, At(kBadgeMiddle, {kBadge, kBadge}));
-    const auto league = root.Text("league", At(kLeagueMiddle, {kTitleWidth, 100.0f}), kit::Text({}, kit::kSoftInk));
+    const auto league = root.Text("league", At(kLeagueMiddle, {width, 100.0f}), kit::Text({}, kit::kSoftInk));
     auto titleText = kit::Title();
     titleText.wraps = false;
     titleText.smallestSize = kit::kTitleSize * 0.7f;
-    const auto title = root.Text("title", At(kTitleMiddle, {kTitleWidth, 168.0f}), titleText);
+    const auto title = root.Text("title", At(kTitleMiddle, {width, 168.0f}), titleText);
     QDZLeaguesResultsHeaderView::Parts parts{.leaguesBadge = badge, .leaguesHeaderLabel = league, .headerLabel = title};
     if (argHasArrows) {
         const auto arrow = [&](const char* argName, Pin argCorner, const char* argPicture) {

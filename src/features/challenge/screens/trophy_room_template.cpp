@@ -35,13 +35,14 @@ Ref<QDZSelectedTrophyOverview> OverviewTemplate(const Build& argSheet) {
                    {.sprite = "dot_soft", .color = kHoney.WithAlpha(0.5f), .catchesTouches = false});
     const Ref<QDZTrophyMonthView> month = TrophyTemplate(trophy, {-2.0f, -35.0f}, kTrophyScale);
 
-    const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle) {
-        return argSheet.Text(name, Pinned(Pin::TopLeft, {kTextRoom, size * 1.4f}, {kTextLeft, middle - size * 0.7f}),
+    const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle, int lines = 1) {
+        const float height = size * 1.4f * static_cast<float>(lines);
+        return argSheet.Text(name, Pinned(Pin::TopLeft, {kTextRoom, height}, {kTextLeft, middle - height / 2.0f}),
                              {.size = size,
                               .color = color,
                               .align = Pin::Left,
                               .font = isTitle ? Font::Title() : nullptr,
-                              .wraps = false,
+                              .wraps = lines > 1,
                               .smallestSize = size * 0.6f});
     };
     return argSheet.Attach<QDZSelectedTrophyOverview>(
@@ -50,7 +51,7 @@ Ref<QDZSelectedTrophyOverview> OverviewTemplate(const Build& argSheet) {
          .trophyMonthView = month,
          .monthYearText = line("month", 280.0f, kit::kHeadingSize, kit::kInk, true),
          .solvedText = line("solved", 402.0f, kit::kTextSize, kit::kSoftInk, false),
-         .numberUntilNextText = line("next", 548.0f, kit::kTextSize, kUntilNext, true)});
+         .numberUntilNextText = line("next", 548.0f, kit::kTextSize, kUntilNext, true, 2)});
 }
 
 // --- All months ---

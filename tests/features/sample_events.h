@@ -1,7 +1,12 @@
 #pragma once
 
+#include "app/app_session_info.h"
+#include "app/dictionary_storage.h"
 #include "features/events/events_manager.h"
+#include "features/events/events_ui.h"
 #include "features/sample_goals.h"
+#include "platform/base/clock.h"
+#include "screens/standard_ui_manager.h"
 
 namespace QDZ {
 
@@ -17,6 +22,23 @@ public:
 
 private:
     int unit;
+};
+
+// Its boxes are the standard ones.
+class SampleEventsUI : public QDZWeeklyEventsUI {
+public:
+    using QDZWeeklyEventsUI::QDZWeeklyEventsUI;
+
+    Ref<QDZMessageBoxController> CreateWeeklyEventSoftFailPopup(const char*) override {
+        const auto box = QDZStandardUIManager::QdzInstance()->CreateMessageBox();
+        box->SetTitle(LocStringExtentions::Get(LocKey::QDZ_DEAL_OBJECTIVE_FAIL_POPUP_HEADER))
+            .SetMainText(events.GetDealObjectiveSoftFailPopupBodyText());
+        box->SetButton2Active(false);
+        box->SetButton1(LocStringExtentions::Get(LocKey::QDZ_RETRY),
+                        {this, [this] { events.ReplayOrEaseDealObjective(); }}, QDZMessageBoxController::Green);
+        return box;
+    }
+    void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override { events.PlayNextLevelOnSagaMap(true); }
 };
 
 // A game with weekly events, for tests and the gallery. Its deals are over as soon as somebody says how they end.
@@ -35,6 +57,17 @@ public:
         if (argSetUp) argSetUp(*this);
     }
     bool IsFeatureEnabled() const override { return true; }
+    std::string GetBlockerMessageBoxImagePath() const override { return "img_messagebox_blocker"; }
+
+    // For the gallery, where nobody else drives it: as after a first start, but without the wait.
+    void Begin() {
+        KRTDictionaryStorage nothing;
+        KRTAppSessionInfo::instance.LoadMyData(nothing, nullptr, nullptr);
+        LoadMyData(nothing);
+        ForceDelayedStartHasPassed();
+        DoFirstUpdate();
+        AskForUpdates(true);
+    }
 
     // Plays the deal that is due; says whether its objective was met.
     bool Play(bool argIsWon, std::map<std::string, int> argCounts = {}) {
@@ -78,8 +111,11 @@ protected:
     void ClearCurrDeal() override { isDealInProgress = false; }
     void LoseGame() override { isDealInProgress = false; }
     void AttemptToEvaluateTimerObjective(QDZGoalStatBase&) override {}
+    std::unique_ptr<QDZWeeklyEventsUI> CreateUI() override { return std::make_unique<SampleEventsUI>(*this); }
 
 private:
+    void Update() override { DoUpdate({Clock().RealDelta(), Clock().RealDelta()}); }
+
     void Deal() {
         SampleGame::counted.clear();
         dealtNumbers.push_back(GetCurrentDealNumber());

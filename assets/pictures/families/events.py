@@ -209,6 +209,7 @@ def draw(add):
     add('map_marker', 184, 244, moved(marker(), 92, 244))
     add('map_blocker', 560, 332, moved(post(-214) + post(214), 280, 166))
     add('map_blocker_rope', 560, 332, moved(rope(), 280, 166))
+    add('img_messagebox_blocker', 960, 640, moved(post(-214) + post(214) + rope(), 480, 320, 1.5))
     add('map_path', 64, 16, path_strip())
     add('map_felt', 512, 512, felt())
     for name, (width, height, x, y, path, seam, snow) in CUT.items():

@@ -57,7 +57,7 @@ SpritePtr QDZObjectiveHeaderTheme::HeaderDecorationRight() const {
 }
 
 SpritePtr QDZWeeklyEventDefinition::TravelEventMigratedBadgeTexture() const {
-    return FindIfSet(travelBadge);
+    return travelBadge.empty() ? eventResources.BadgeTexture() : FindIfSet(travelBadge);
 }
 
 }  // namespace QDZ

@@ -70,7 +70,7 @@ struct QDZWeeklyEventDefinition {
     std::shared_ptr<const QDZObjectiveHeaderTheme> headerTheme;  // null: the manager's
     std::shared_ptr<const QDZSagaMapBlockerTheme> blockerTheme;  // null: as it always looks
     QDZWeeklyEventResources eventResources;
-    std::string travelBadge;
+    std::string travelBadge;  // empty: as now
 };
 
 }  // namespace QDZ

@@ -159,6 +159,7 @@ void ReadBadges(ConfigReader& argFile, Data::BadgeNodeConfig& argResult) {
         argBadge.Read("locked", badge.locked);
         argBadge.Read("pathFill", badge.pathFill);
         argBadge.Read("color", badge.badgeColor);
+        argBadge.Read("yearColor", badge.yearColor);
         argBadge.Read("tints", badge.badgeRecolorMode,
                       {{"nothing", Data::BadgeRecolorMode::NoRecolor},
                        {"locked", Data::BadgeRecolorMode::RecolorLocked},
@@ -261,10 +262,14 @@ const Data::BadgeConfig* Data::GetBadgeConfigForBadgeStatus(BadgeStatus argStatu
     return nullptr;
 }
 
+const Data::BadgeConfig* Data::GetBadgeConfigOr(BadgeStatus argStatus, BadgeStatus argOtherwise) const {
+    const BadgeConfig* config = GetBadgeConfigForBadgeStatus(argStatus);
+    return config || argStatus == argOtherwise ? config : GetBadgeConfigForBadgeStatus(argOtherwise);
+}
+
 Data::BadgeSprite Data::FindBadgeSprite(BadgeStatus argStatus, std::string BadgeConfig::*argPicture,
                                         BadgeStatus argOtherwise) const {
-    const BadgeConfig* config = GetBadgeConfigForBadgeStatus(argStatus);
-    if (!config && argStatus != argOtherwise) config = GetBadgeConfigForBadgeStatus(argOtherwise);
+    const BadgeConfig* config = GetBadgeConfigOr(argStatus, argOtherwise);
     return config && !(config->*argPicture).empty() ? pictures::Find(config->*argPicture) : nullptr;
 }
 
@@ -299,6 +304,11 @@ Color Data::GetBadgeColorForStatus(BadgeStatus argStatus, bool argIsLocked) cons
 
 Color Data::GetBorderColorForStatus(BadgeStatus argStatus) const {
     return ShouldRecolorBorder(argStatus) ? GetBadgeConfigForBadgeStatus(argStatus)->badgeColor : Color();
+}
+
+Color Data::GetYearColorForStatus(BadgeStatus argStatus) const {
+    const BadgeConfig* config = GetBadgeConfigOr(argStatus, Badge::FirstBadge);
+    return config ? config->yearColor : Color();
 }
 
 }  // namespace QDZ

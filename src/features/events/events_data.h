@@ -27,6 +27,7 @@ public:
         QDZWeeklyEventBadgeStatus badgeStatus = QDZWeeklyEventBadgeStatus::FirstBadge;
         std::string border, pathFill, locked, borderShadow;
         Color badgeColor;
+        Color yearColor;  // on the frame's plate
         BadgeRecolorMode badgeRecolorMode = BadgeRecolorMode::NoRecolor;
         bool shouldRecolorBorder = false;
     };
@@ -76,6 +77,7 @@ public:
     bool ShouldRecolorBorder(BadgeStatus argStatus) const;
     Color GetBadgeColorForStatus(BadgeStatus argStatus, bool argIsLocked) const;
     Color GetBorderColorForStatus(BadgeStatus argStatus) const;
+    Color GetYearColorForStatus(BadgeStatus argStatus) const;
 
     std::vector<QDZWeeklyEventDefinition> eventDefinitions;  // one for each week of a year
     std::vector<std::unique_ptr<const QDZObjectiveGoal>> objectiveGoalsLibrary;
@@ -85,6 +87,7 @@ public:
 
 private:
     const BadgeConfig* GetBadgeConfigForBadgeStatus(BadgeStatus argStatus) const;
+    const BadgeConfig* GetBadgeConfigOr(BadgeStatus argStatus, BadgeStatus argOtherwise) const;
     BadgeSprite FindBadgeSprite(BadgeStatus argStatus, std::string BadgeConfig::*argPicture,
                                 BadgeStatus argOtherwise) const;
 

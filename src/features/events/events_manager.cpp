@@ -1,6 +1,8 @@
 #include "features/events/events_manager.h"
 
 #include "app/app_session_info.h"
+#include "features/events/events_ui.h"
+#include "services/ads/ad_manager.h"
 #include "ui/ui_manager.h"
 
 #include <algorithm>
@@ -22,10 +24,32 @@ bool IsAnyViewShowing() {
     return KRTUIManager::instance && KRTUIManager::instance->IsViewDisplayed();
 }
 
+// A video during a deal of an event tells which deal that is.
+class RewardedAdEvents : public KRTRewardedAdEventHandler {
+protected:
+    Json GetAdParams(Json argParams) const override {
+        if (!Manager::IsFeatureAvailable() || !Manager::instance->CurrentDealIsWeeklyEventsDeal()) return argParams;
+        for (const auto& [name, value] : Manager::instance->GetWeeklyEventsRVTreasureData().Members()) {
+            argParams.Set(name, value);
+        }
+        return argParams;
+    }
+};
+
 }  // namespace
+
+Manager::QDZWeeklyEventsManager() = default;
+Manager::~QDZWeeklyEventsManager() = default;
+
+std::unique_ptr<QDZWeeklyEventsUI> Manager::CreateUI() {
+    return std::make_unique<QDZWeeklyEventsUI>(*this);
+}
 
 void Manager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
+    ui = CreateUI();
+    // Nobody outside asks anything of events that are off.
+    if (instance == this && IsFeatureEnabled()) QDZIWeeklyEvents::instance = this;
     // Loading needs them, and comes before the first update.
     LoadDealObjectives();
 }
@@ -76,9 +100,13 @@ void Manager::DoFirstUpdate() {
     if (KRTAppSessionInfo::instance.IsFreshInstall()) DelayWeeklyEventsOnFreshInstall();
     UpdateApproxSecondsToRefreshTime();
     if (CurrentDealIsWeeklyEventsDeal()) EvaluateDealObjective(nullptr);
+    if (KRTAdManager::instance && IsFeatureEnabled()) {
+        KRTAdManager::instance->SetAdEventHandler(std::make_unique<RewardedAdEvents>());
+    }
     if (!sagaMap || isSagaMapConfigured) return;
     isSagaMapConfigured = true;
-    sagaMap->Configure(HighestUnlockedLevel(), CreateSagaMapConfigData(), nullptr);
+    sagaMap->Configure(HighestUnlockedLevel(), CreateSagaMapConfigData(), {this, &Manager::OnSagaMapNodeClicked});
+    sagaMap->onLevelBlockerStateUpdated += {this, &Manager::OnSagaMapBlockerLevelUpdated};
 }
 
 void Manager::DoUpdate(KRTTimeVals argTimeVals) {
@@ -90,16 +118,16 @@ void Manager::DoUpdate(KRTTimeVals argTimeVals) {
     approxSecondsToRefreshTime -= argTimeVals.deltaRealTime;
     if (approxSecondsToRefreshTime <= 0.0f && !IsDoingWinningSequence()) {
         // What else is open is left alone: the new event waits until the player has closed it.
-        if (sagaMapScreen && KRTUIManager::instance) KRTUIManager::instance->DismissView(sagaMapScreen);
-        if (!IsAnyViewShowing()) RefreshEventIfNeeded(false);
+        ui->DismissSagaMap();
+        if (!IsAnyViewShowing()) {
+            RefreshEventIfNeeded(false);
+            AttemptToShowEndEventPrompt();
+        }
     }
     UpdateLatestDateTimeEver();
     UpdateApproxSecondsToRefreshTime();
 
-    if (sagaMapScreen) {
-        sagaMapScreen->UpdateTimeLeftLabel(static_cast<int>(approxSecondsToRefreshTime),
-                                           GetTimeLeftString(true, false));
-    }
+    ui->DoUpdate();
     if (sagaMap) sagaMap->DoUpdate(argTimeVals);
 }
 
@@ -163,7 +191,7 @@ QDZSagaMapWeeklyEventsConfigData Manager::CreateSagaMapConfigData() const {
 // --- Playing ---
 
 void Manager::DealNextWeeklyEventsGame() {
-    if (sagaMapScreen && KRTUIManager::instance) KRTUIManager::instance->DismissView(sagaMapScreen);
+    ui->DismissSagaMap();
     if (!IsWeeklyEventsDealInProgress() && !EventCompleted() && currentDealObjective) DealWeeklyEventGame();
 }
 
@@ -193,8 +221,46 @@ void Manager::UpdateCurrWeekData() {
     archives.SetDataForWeek(week);
 }
 
+// --- Prompts ---
+
+bool Manager::AttemptToShowStartupPrompt() {
+    if (ShouldWeeklyEventsBeDelayed() || !std::exchange(shouldShowNewEventPopupForCurrEvent, false)) return false;
+    ui->ShowWeeklyEventsNewEventPrompt();
+    return true;
+}
+
+bool Manager::AttemptToShowEndEventPrompt() {
+    if (!std::exchange(shouldShowEndEventPopupForCurrEvent, false)) return false;
+    ui->ShowEndEventPopup();
+    return true;
+}
+
+bool Manager::AttemptToShowWeeklyEventsEndingSoonPopup() {
+    UpdateApproxSecondsToRefreshTime();
+    if (ShouldWeeklyEventsBeDelayed() || hasShownEndingSoonPopupForCurrentEvent ||
+        approxSecondsToRefreshTime >= endingSoonPopupSecondsLeft) {
+        return false;
+    }
+    hasShownEndingSoonPopupForCurrentEvent = true;
+    ui->ShowWeeklyEventsEndingSoonPopup();
+    return true;
+}
+
+std::string Manager::GetSoftFailPopupDealObjectiveDescription() const {
+    return LocStringExtentions::Get(IsOutOfMoves() ? LocKey::QDZ_DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY
+                                                   : LocKey::QDZ_DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY);
+}
+
+std::string Manager::GetDealObjectiveSoftFailPopupBodyText() const {
+    const std::string description = GetSoftFailPopupDealObjectiveDescription();
+    if (IsOutOfMoves()) return description;
+    const LocKey offer =
+        WillNextDealEase() ? LocKey::QDZ_DEAL_OBJECTIVE_DIFFERENT_DEAL : LocKey::QDZ_DEAL_OBJECTIVE_UNDO_OR_RETRY;
+    return GetDealObjectiveText() + "\n" + description + " " + LocStringExtentions::Get(offer);
+}
+
 bool Manager::IsPlayingEvent() const {
-    return CurrentDealIsWeeklyEventsDeal() || sagaMapScreen;
+    return CurrentDealIsWeeklyEventsDeal() || ui->IsSagaMapEnabled();
 }
 
 }  // namespace QDZ

@@ -5,6 +5,7 @@
 #include "features/events/saga_map.h"
 #include "features/events/week_archives.h"
 #include "foundation/event.h"
+#include "services/shell/weekly_events.h"
 #include "ui/layout.h"
 
 #include <limits>
@@ -14,14 +15,20 @@
 
 namespace QDZ {
 
+class QDZWeeklyEventsUI;
+
 // A journey a week, from Sunday to Sunday: a run of deals, each with an objective, which are the levels of a map. How
 // many there are follows from how far the player came in the weeks before. Badges wait along the way.
 //
 // A game switches weekly events on by deriving its manager: it says so in IsFeatureEnabled, sets its data before the
 // manager wakes, answers the hooks, and tells when a deal was dealt, when something happened in it, and when it was
 // won. The clock set back neither extends nor repeats an event.
-class QDZWeeklyEventsManager : public KRTSingletonManagerBehaviour<QDZWeeklyEventsManager> {
+class QDZWeeklyEventsManager : public KRTSingletonManagerBehaviour<QDZWeeklyEventsManager>, public QDZIWeeklyEvents {
 public:
+    using KRTSingletonBehaviour<QDZWeeklyEventsManager>::instance;
+    QDZWeeklyEventsManager();
+    ~QDZWeeklyEventsManager() override;
+
     enum class TutorialType {
         Date,    // the whole first event teaches
         Length,  // its first deals do
@@ -111,10 +118,29 @@ public:
     // The data has changed.
     void ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent);
 
-    // --- The map; null in a game that shows none ---
+    // --- The map; null in a game that shows none. A blocker closes some levels until tomorrow, or for a video ---
     QDZISagaMap* SagaMap() const { return sagaMap.Get(); }
-    QDZISagaMapScreen* SagaMapScreen() const { return sagaMapScreen.Get(); }  // while it is open
     QDZSagaMapWeeklyEventsConfigData CreateSagaMapConfigData() const;
+    bool IsCurrentLevelBlocked() const;
+    virtual void OnSagaMapNodeClicked(int argLevel);
+    void OnSagaMapBlockerLevelUpdated();
+    void PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt);
+    void TransitionSagaMapFromLastLevelToCurrentLevel(Action argOnComplete);
+    virtual std::string GetBlockerMessageBoxImagePath() const { return {}; }  // empty: no picture
+
+    // --- What is shown, and what players owe an answer ---
+    QDZWeeklyEventsUI& UI() const { return *ui; }
+    bool AttemptToShowStartupPrompt() override;
+    bool AttemptToShowEndEventPrompt() override;
+    bool AttemptToShowWeeklyEventsEndingSoonPopup() override;
+    std::string GetDealObjectiveSoftFailPopupBodyText() const;
+    virtual std::string GetSoftFailPopupDealObjectiveDescription() const;
+    void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) override;
+
+    // --- For analytics ---
+    virtual void PopulatePlayerData(Json& argData) const;
+    Json GetWeeklyEventsRVTreasureData() const;  // of videos during a deal of the event
+    int GetCurrDealObjectiveIndex() const;
 
     // --- What a game may decide otherwise ---
     virtual int GetDefaultNumberDealObjectivesPerWeek() const { return 10; }
@@ -133,11 +159,13 @@ public:
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
-protected:
     // --- What the game answers ---
     virtual bool CurrentDealIsWeeklyEventsDeal() const;
     virtual bool IsWeeklyEventsDealInProgress() const;
     virtual bool IsGameInProgress() const;
+    static void LogFeatureEnabledError(const std::string& argMethodName);
+
+protected:
     virtual bool IsDoingWinningSequence() const;  // a new event waits for its end
     virtual bool IsOutOfMoves() const;
     virtual void DealWeeklyEventGame();                                      // the deal of the current objective
@@ -146,7 +174,6 @@ protected:
     virtual void AttemptToEvaluateTimerObjective(QDZGoalStatBase& argStat);  // every frame
     virtual void ReplayWeeklyEventDeal() = 0;
     virtual void ReplayWeeklyEventDealWithoutObjective() = 0;
-    static void LogFeatureEnabledError(const std::string& argMethodName);
 
     // --- Games with several types of objectives ---
     virtual bool UpdateActiveObjectiveType() { return false; }  // has it changed?
@@ -171,6 +198,8 @@ protected:
     virtual std::string GetReplacementKeyForObjectiveJSON(const QDZDealObjective& argObjective) const;
     virtual std::string GetReplacementKeyForObjectiveDealNumber(const QDZDealObjective& argObjective) const;
 
+    virtual std::unique_ptr<QDZWeeklyEventsUI> CreateUI();  // a game's own
+
     void RegisterInstance() override;
 
     // Set by the game before the manager wakes.
@@ -191,6 +220,8 @@ private:
     void DelayWeeklyEventsOnFreshInstall();
     void LoadDealObjectives();
     void DropObjectives();
+    void InitializeUIForCurrentDealObjective();
+    void OnAdRewardedPlayLevel();
 
     Objective currentDealObjective, nextDealObjective;
     int numReplaysOfCurrentObjective = 0;
@@ -216,7 +247,7 @@ private:
     bool delayedStartHasPassed = false;
 
     bool isSagaMapConfigured = false;
-    Ref<QDZISagaMapScreen> sagaMapScreen;
+    std::unique_ptr<QDZWeeklyEventsUI> ui;
 };
 
 }  // namespace QDZ

@@ -1,6 +1,8 @@
 #include "app/ad_services.h"
 #include "features/events/events_manager.h"
+#include "features/events/events_ui.h"
 #include "platform/base/random.h"
+#include "ui/ui_manager.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -216,7 +218,9 @@ void Manager::ReplayOrEaseDealObjective() {
 void Manager::EvaluateDealObjective(const QDZGoalTrigger* argTrigger) {
     if (!ShouldEvaluateDealObjective() || !CurrentGoal()) return;
     CurrentGoal()->Evaluate(argTrigger);
-    if (CurrentGoal()->AreAnyStatsFailed()) LoseGame();
+    if (CurrentGoal()->AreAnyStatsFailed()) return LoseGame();
+    const bool isAnythingInFront = KRTUIManager::instance && KRTUIManager::instance->IsViewDisplayed();
+    if (!CurrentGoal()->CanBeAchievedThisDeal() && !isAnythingInFront) ui->ShowWeeklyEventSoftFailPopup();
 }
 
 // --- The objective of the deal ---

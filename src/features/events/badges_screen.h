@@ -1,0 +1,64 @@
+#pragma once
+
+#include "features/events/event_badge.h"
+#include "foundation/date_time.h"
+#include "platform/ui/scroll_view.h"
+#include "ui/popup.h"
+#include "ui/tmp_button.h"
+
+#include <vector>
+
+namespace QDZ {
+
+class QDZWeeklyEventsBadgesScreenElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<Node> badgeScreenEmptyContainer;
+        Ref<KRTTMPButton> badgePageLeftArrowButton, badgePageRightArrowButton;
+        Ref<Label> badgeScreenYearText;
+        Ref<Node> badgeScreenTilesContainer;
+        Ref<ScrollView> badgeScreenScrollRect;
+        Template<QDZEventBadgeTile> badgeScreenTile;     // of weeks that the player has seen here
+        Template<QDZEventBadgeTile> badgeScreenNewTile;  // and of those that are new
+        Ref<KRTTMPButton> buttonClose;
+    };
+
+    explicit QDZWeeklyEventsBadgesScreenElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    // A page for each year, the last week first.
+    void SetBadgePageYearShown(DateTime argYear);
+
+    const Parts parts;
+
+private:
+    struct Pool {
+        const Template<QDZEventBadgeTile>& prefab;
+        std::vector<Ref<QDZEventBadgeTile>> tiles = {};
+        std::size_t used = 0;
+    };
+    QDZEventBadgeTile* TakeTile(Pool& argPool) const;
+
+    Pool viewed{parts.badgeScreenTile}, fresh{parts.badgeScreenNewTile};
+};
+
+// The badges that a player has earned, year by year.
+class QDZWeeklyEventsBadgesScreenController : public KRTPopup<QDZWeeklyEventsBadgesScreenElements> {
+public:
+    explicit QDZWeeklyEventsBadgesScreenController(Parts argParts) : KRTPopup(std::move(argParts), {.isKept = true}) {}
+
+    void SetBadgePageYearShown(DateTime argYear);  // and takes it as seen
+
+    void ViewWillBeShown() override;
+
+protected:
+    void SetUpElements(QDZWeeklyEventsBadgesScreenElements& argElements) override;
+
+private:
+    DateTime badgePageYearShown;
+};
+
+extern const Template<QDZWeeklyEventsBadgesScreenController> kWeeklyEventsBadgesScreenTemplate;
+
+}  // namespace QDZ

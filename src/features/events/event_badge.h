@@ -1,0 +1,67 @@
+#pragma once
+
+#include "features/events/event_definition.h"
+#include "platform/draw/image.h"
+#include "platform/scene/canvas_group.h"
+#include "platform/scene/template.h"
+#include "platform/text/label.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace QDZ {
+
+struct QDZWeeklyEventsWeekArchive;
+
+// An event's badge: its picture in a frame that tells the rank, with the year on its plate. On a button it shows how
+// much time is left instead.
+class QDZEventBadgeWidget : public Component {
+public:
+    static constexpr float kSize = 400.0f;  // canvas units, frame included
+
+    struct Parts {
+        Ref<Image> badgeImage;
+        Ref<Image> badgeBorderImage = {};
+        Ref<CanvasGroup> badgeCanvasGroup = {};
+        Ref<Label> yearLabel = {};
+        Ref<Label> timerLabel = {};
+        Ref<Node> timerContainer = {};
+    };
+
+    explicit QDZEventBadgeWidget(const Parts& argParts) : parts(argParts) {}
+
+    virtual void SetEvent(std::shared_ptr<const Sprite> argBadge, QDZWeeklyEventBadgeStatus argStatus,
+                          std::string_view argYear);
+    void SetEvent(const QDZWeeklyEventDefinition& argEvent);  // the running one, of this year
+    virtual void SetColorVersionForStatus(QDZWeeklyEventBadgeStatus argStatus);
+    virtual void ToggleGleamEffect(bool argShowGleamEffect);
+    void SetTimerText(std::string_view argText) { parts.timerLabel->SetText(argText); }
+    void DisplayTimerContainer(bool argIsShown) { parts.timerContainer->SetActive(argIsShown); }
+    void SetAlpha(float argAlpha) { parts.badgeCanvasGroup->SetAlpha(argAlpha); }
+
+    const Parts parts;
+};
+
+// Its middle stands at a place of its own size; scale its node.
+Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, const Place& argPlace,
+                                      float argScale = 1.0f);
+
+// A week among the others: its badge, where it led, and when.
+class QDZEventBadgeTile : public Component {
+public:
+    struct Parts {
+        Ref<QDZEventBadgeWidget> badgeWidget;
+        Ref<Label> eventNameText, dateText;
+    };
+
+    explicit QDZEventBadgeTile(const Parts& argParts) : parts(argParts) {}
+
+    virtual void SetEvent(const QDZWeeklyEventsWeekArchive& argWeek);
+    void ToggleGleamEffect(bool argShowGleamEffect) { parts.badgeWidget->ToggleGleamEffect(argShowGleamEffect); }
+
+private:
+    Parts parts;
+};
+
+}  // namespace QDZ

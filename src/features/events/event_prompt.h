@@ -1,0 +1,76 @@
+#pragma once
+
+#include "features/events/event_badge.h"
+#include "ui/popup.h"
+#include "ui/tmp_button.h"
+
+#include <string>
+
+namespace QDZ {
+
+class QDZWeeklyEventsPromptElements : public KRTMultiLayoutElementBase {
+public:
+    struct BadgePlace {
+        float scale;
+        float aboveMiddle;
+    };
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen;
+        Ref<QDZEventBadgeWidget> badge;
+        BadgePlace badgeOverTimer, badgeAlone;
+        Ref<Image> picture;
+        Ref<Label> titleText, mainText;
+        Ref<Node> timer;
+        Ref<Label> textCountdownTimer;
+        Ref<KRTTMPButton> closeButton, playButton;
+    };
+
+    explicit QDZWeeklyEventsPromptElements(const Parts& argParts)
+        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+
+    void ShowTimer(bool argIsShown);
+
+    const Parts parts;
+};
+
+// Tells something about an event: that it has begun, ends soon or is over, or that a level is still closed. Configure
+// it, then show it.
+class QDZWeeklyEventsPromptController : public KRTPopup<QDZWeeklyEventsPromptElements> {
+public:
+    struct Config {
+        std::string titleText, mainText;
+        std::string playText = {}, closeText = {};  // a button without a text isn't there
+        std::string image = {};                     // a message picture; empty: the event's badge
+        const QDZWeeklyEventDefinition* eventDefinition = nullptr;
+        bool showTimer = false;
+        bool showPlayButtonDecoration = false;  // a video plays first
+        Action onPlayButtonPressed = nullptr, onCloseButtonPressed = nullptr;
+        Action viewWasShown = nullptr;
+    };
+
+    using KRTPopup::KRTPopup;
+
+    void Configure(Config argConfig);
+
+    void ViewWillBeShown() override;
+    void ViewWasShown() override { config.viewWasShown(); }
+    void ViewWillBeDismissed() override;
+    bool HandleBackButtonPressed() override { return false; }
+    void DoUpdate(KRTTimeVals argTimeVals) override;
+
+protected:
+    void SetUpElements(QDZWeeklyEventsPromptElements& argElements) override;
+
+private:
+    void UpdateWeeklyEventPromptInfo();
+    void SetText(Ref<Label> QDZWeeklyEventsPromptElements::Parts::*argLabel, const std::string& argText);
+    void ShowBadgeOf(const QDZWeeklyEventDefinition* argEvent);
+
+    Config config;
+    int prevTimeLeftSeconds = 0;
+};
+
+// "features/event_prompt"
+extern const Template<QDZWeeklyEventsPromptController> kWeeklyEventsPromptTemplate;
+
+}  // namespace QDZ

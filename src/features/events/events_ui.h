@@ -1,0 +1,67 @@
+#pragma once
+
+#include "features/events/badges_screen.h"
+#include "features/events/saga_map.h"
+#include "screens/message_box_controller.h"
+
+#include <string>
+
+namespace QDZ {
+
+class QDZWeeklyEventsManager;
+class QDZStandardUIManager;
+
+// What weekly events show on top of the standard screens: prompts, the map, the badges. The manager decides when. A
+// game derives its own where it has boxes or buttons of its own.
+class QDZWeeklyEventsUI : public Tracked {
+public:
+    explicit QDZWeeklyEventsUI(QDZWeeklyEventsManager& argEvents) : events(argEvents) {}  // which outlives this
+    virtual ~QDZWeeklyEventsUI() = default;
+
+    // --- Prompts ---
+    void ShowWeeklyEventsNewEventPrompt();
+    void ShowWeeklyEventsComingSoonPopup();
+    void ShowWeeklyEventsEndingSoonPopup();
+    void ShowEndEventPopup();
+    void ShowWeeklyEventSagaMapBlockerPopup(int argLevel);
+    virtual void OnWeeklyEventsNewEventPromptTryNowPressed();
+    virtual void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed();
+
+    // --- A deal that went wrong ---
+    Ref<QDZMessageBoxController> ShowWeeklyEventDealObjectiveFailedPopup();  // by the game, when it is over
+    virtual void ShowWeeklyEventSoftFailPopup();                             // its objective is out of reach
+    virtual Ref<QDZMessageBoxController> CreateWeeklyEventSoftFailPopup(const char* argPopupName);
+
+    // --- The map ---
+    virtual void ShowWeeklyEventsPopup();  // the way into the event from any button
+    // After a deal that was won the badge it earned is shown first, then the way to the next level.
+    void ShowWeeklyEventSagaMap(bool argUnlockNextLevel);
+    void DismissSagaMap();
+    QDZISagaMapScreen* SagaMapScreen() const { return sagaMapScreen.Get(); }  // from opening until it has gone
+    bool IsSagaMapEnabled() const { return SagaMapScreen() != nullptr; }
+    virtual void OnWeeklyEventSagaMapPlayButtonClicked();
+    void ShowWeeklyEventsBadgeScreen();
+
+    // Nobody touches anything until the map has shown what it has to show, or has gone.
+    void BlockInputForMap();
+    void ReleaseInput();
+    void DoUpdate();
+
+protected:
+    QDZWeeklyEventsManager& events;
+
+private:
+    struct Prompt;
+    void Show(const Prompt& argPrompt);
+    void OnNewEventPlayPressed();
+    void OnBlockerPlayPressed();
+    void DismissPlayMenu();
+    void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool argWasShown);
+    static QDZStandardUIManager* Screens();  // null in a test without any
+
+    Ref<QDZISagaMapScreen> sagaMapScreen;
+    Ref<QDZWeeklyEventsBadgesScreenController> badgesScreen;  // made for its first showing
+    bool isInputBlocked = false;
+};
+
+}  // namespace QDZ

@@ -1,0 +1,237 @@
+#include "features/events/event_prompt.h"
+#include "features/sample_events.h"
+#include "foundation/digest.h"
+#include "platform/files/settings.h"
+#include "platform/ui/pointer_dispatcher.h"
+#include "screens/screen_fixture.h"
+#include "support/expected_log.h"
+#include "support/fixed_time.h"
+
+namespace QDZ {
+namespace {
+
+using Badges = QDZWeeklyEventsBadgesScreenElements;
+
+// A map that shows nothing and remembers what it was told.
+class FakeMapScreen : public KRTMultiLayoutView<KRTMultiLayoutElementBase>, public virtual QDZISagaMapScreen {
+public:
+    using KRTMultiLayoutView::KRTMultiLayoutView;
+
+    void UpdatePlayButtonText(const std::string& argText, bool) override { playText = argText; }
+    void SetPlayButtonEnabled(bool argIsEnabled, bool) override { canPlay = argIsEnabled; }
+    void UpdateTimeLeftLabel(int, const std::string&) override {}
+    void HomeButtonPressed() override { KRTUIManager::instance->DismissView(this); }
+    void SetSagaMapToLevel(int argLevel, bool, bool) override { level = argLevel; }
+    void SetSagaMapLevelMarkerToLevel(int) override {}
+    void AttemptShowBadgeEarnedAnimation(const QDZEarnedBadge& argBadge, Callback<void(bool)> argOnDone) override {
+        badge = argBadge;
+        onBadgeShown = std::move(argOnDone);
+    }
+    void ViewWasDismissed() override { GetNode().Destroy(); }
+
+    std::string playText;
+    bool canPlay = true;
+    int level = 0;
+    QDZEarnedBadge badge;
+    Callback<void(bool)> onBadgeShown;
+};
+
+struct FakeMap : QDZISagaMap, Tracked {
+    void Configure(int, const QDZSagaMapWeeklyEventsConfigData&, Callback<void(int)> argOnNodeClicked) override {
+        onNodeClicked = std::move(argOnNodeClicked);
+    }
+    void DoUpdate(KRTTimeVals) override {}
+    void UpdateSagaMapConfigData(const QDZSagaMapWeeklyEventsConfigData&) override {}
+    void UpdateSagaMapCurrentLevel(int) override {}
+    void RefreshScrollerThemedVisuals() override {}
+    void OnDealCompleted(int, DateTime argUnblockTime) override { unblockTime = argUnblockTime; }
+    void SetUnlockNextLevelTransitionInProgress(bool) override {}
+    void ShowPathToHighestLevelLocked() override {}
+    void TransitionFromLastLevelToCurrentLevel(Action argOnComplete) override { onThere = std::move(argOnComplete); }
+    bool IsLevelBlocked(int argLevel) const override { return argLevel == blockedLevel; }
+    int GetBlockerLevel() const override { return blockedLevel; }
+    void UnblockLevel(Action argOnComplete) override {
+        blockedLevel = -1;
+        argOnComplete();
+    }
+    int GetBlockerLevelsDistance() const override { return 5; }
+    Ref<QDZISagaMapScreen> CreateScreen() override {
+        const auto made = KRTUIManager::instance->InstantiateMultiLayoutUI(
+            ScreenTemplate<FakeMapScreen>("map", {[](Build argAt, const KRTLayout&) {
+                                              return argAt.Add("elements").Attach<KRTMultiLayoutElementBase>({});
+                                          }}));
+        screen = made;
+        return made;
+    }
+    void UpdateMarkerSprite(std::shared_ptr<const Sprite>) override {}
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+    int blockedLevel = -1;
+    DateTime unblockTime;
+    Callback<void(int)> onNodeClicked;
+    Action onThere;
+    Ref<FakeMapScreen> screen;
+};
+
+class EventScreensTest : public ScreenTest {
+protected:
+    EventScreensTest() {
+        Begin();
+        events = &TheStage().Root().AddChild("events").Add<SampleEventsManager>(
+            [this](SampleEventsManager& argEvents) { argEvents.sagaMap = &map; });
+        events->Begin();
+        run->Step(2);
+    }
+    QDZWeeklyEventsPromptController* Prompt() const { return ui->GetShowingUI<QDZWeeklyEventsPromptController>(); }
+    std::string Title() const {
+        return Prompt() ? Prompt()->CurrentlyDisplayedElement()->parts.titleText->Text() : std::string();
+    }
+    void Press(const Ref<KRTTMPButton>& argButton) {
+        argButton->onClick.Trigger();
+        run->StepSeconds(1.0);
+    }
+
+    FixedTime time{DateTime(2026, 3, 4, 10, 0, 0, DateTime::Kind::Local).ToUniversalTime()};
+    FakeMap map;
+    Ref<SampleEventsManager> events;
+};
+
+TEST_F(EventScreensTest, TellOnceOfEachThingThatPlayersShouldKnow) {
+    const auto prompts = [&] {
+        return std::array{events->AttemptToShowStartupPrompt(), events->AttemptToShowEndEventPrompt(),
+                          events->AttemptToShowWeeklyEventsEndingSoonPopup()};
+    };
+    EXPECT_EQ(prompts(), (std::array{true, false, false}));
+    EXPECT_EQ(Title(), "Welcome to Mount Fuji");
+    Press(Prompt()->CurrentlyDisplayedElement()->parts.closeButton);
+    EXPECT_FALSE(Prompt());
+
+    time.now = time.now.AddDays(3);
+    run->Step(2);
+    EXPECT_EQ(prompts(), (std::array{false, false, true}));
+    Press(Prompt()->CurrentlyDisplayedElement()->parts.playButton);
+    ASSERT_TRUE(map.screen);
+    EXPECT_EQ(map.screen->playText, "Play level 1");
+    events->Play(true);
+
+    time.now = time.now.AddDays(1);
+    run->StepSeconds(2.0);
+    EXPECT_EQ(Title(), "Goodbye, Mount Fuji");
+    EXPECT_EQ(prompts(), (std::array{false, false, false}));
+}
+
+TEST_F(EventScreensTest, WaitWithTheNewWeekUntilNothingIsOpen) {
+    events->Play(true);
+    events->UI().ShowWeeklyEventsBadgeScreen();
+    run->StepSeconds(1.0);
+    time.now = time.now.AddDays(7);
+    run->StepSeconds(1.0);
+    EXPECT_EQ(events->DealsCompleted(), 1);
+    ui->DismissAllViewsImmediately();
+    run->StepSeconds(1.0);
+    EXPECT_EQ(events->DealsCompleted(), 0);
+}
+
+TEST_F(EventScreensTest, ShowTheBadgeOfAWonDealThenTheWayOn) {
+    for (int i = 0; i < 3; ++i) events->Play(true);
+    events->UI().ShowWeeklyEventSagaMap(true);
+    EXPECT_EQ(map.screen->badge.levelWon, 3);
+    EXPECT_EQ(map.screen->badge.status, QDZWeeklyEventBadgeStatus::FirstBadge);
+    EXPECT_FALSE(map.screen->canPlay);
+    EXPECT_FALSE(Pointers().IsEnabled());
+    map.screen->onBadgeShown(true);
+    EXPECT_FALSE(Pointers().IsEnabled());
+    map.onThere();
+    EXPECT_TRUE(Pointers().IsEnabled());
+    EXPECT_TRUE(map.screen->canPlay);
+}
+
+TEST_F(EventScreensTest, GiveTouchesBackWhenTheMapGoesInTheMiddle) {
+    events->Play(true);
+    events->UI().ShowWeeklyEventSagaMap(true);
+    run->StepSeconds(1.0);
+    ui->DismissAllViewsImmediately();
+    run->Step(2);
+    EXPECT_TRUE(Pointers().IsEnabled());
+}
+
+TEST_F(EventScreensTest, EndTheLastDealWithAllBadges) {
+    while (!events->EventCompleted()) events->Play(true);
+    events->UI().ShowWeeklyEventSagaMap(true);
+    EXPECT_TRUE(map.screen->badge.eventCompleted);
+    map.screen->onBadgeShown(true);
+    EXPECT_TRUE(ui->IsShowingUI<QDZWeeklyEventsBadgesScreenController>());
+    EXPECT_EQ(map.screen->playText, "All done");
+}
+
+TEST_F(EventScreensTest, AskForAVideoAtAClosedLevel) {
+    events->Play(true);
+    EXPECT_EQ(map.unblockTime, DateTime(2026, 3, 5));
+    map.blockedLevel = 2;
+    events->UI().ShowWeeklyEventsPopup();
+    EXPECT_EQ(map.screen->playText, "Watch to unlock");
+    map.onNodeClicked(1);
+    EXPECT_FALSE(Prompt());
+    map.onNodeClicked(2);
+    EXPECT_EQ(Title(), "Level 2");
+    map.blockedLevel = -1;
+    map.onNodeClicked(2);
+    EXPECT_TRUE(events->isDealInProgress);
+}
+
+TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndWhichAreNew) {
+    struct Case {
+        int year, badges;
+        bool isOlder, isNewer;
+    };
+    const auto add = [&](DateTime argSunday, QDZWeeklyEventBadgeStatus argBadge) {
+        QDZWeeklyEventsWeekArchive week;
+        week.startDate = argSunday;
+        week.endDate = argSunday.AddDays(7).AddSeconds(-1);
+        week.badgeEarnedStatus = argBadge;
+        events->Archives().SetDataForWeek(week);
+    };
+    add({2024, 5, 5}, QDZWeeklyEventBadgeStatus::FirstBadge);
+    add({2024, 5, 12}, QDZWeeklyEventBadgeStatus::ThirdBadge);
+    add({2025, 6, 1}, QDZWeeklyEventBadgeStatus::NONE);
+    events->UI().ShowWeeklyEventsBadgeScreen();
+    auto* screen = ui->GetShowingUI<QDZWeeklyEventsBadgesScreenController>();
+    const Badges::Parts& parts = screen->CurrentlyDisplayedElement()->parts;
+    for (const Case& row : {Case{2026, 0, true, false}, Case{2025, 0, true, true}, Case{2024, 2, false, true}}) {
+        EXPECT_EQ(parts.badgeScreenYearText->Text(), std::to_string(row.year));
+        int badges = 0;
+        for (const auto* tile : parts.badgeScreenTilesContainer->GetAllInChildren<QDZEventBadgeTile>()) {
+            badges += tile->GetNode().IsActive();
+        }
+        EXPECT_EQ(badges, row.badges) << row.year;
+        EXPECT_EQ(parts.badgeScreenEmptyContainer->IsActive(), row.badges == 0) << row.year;
+        EXPECT_EQ(parts.badgePageLeftArrowButton->IsSetInteractable(), row.isOlder) << row.year;
+        EXPECT_EQ(parts.badgePageRightArrowButton->IsSetInteractable(), row.isNewer) << row.year;
+        if (row.isOlder) parts.badgePageLeftArrowButton->onClick.Trigger();
+    }
+    for (const QDZWeeklyEventsWeekArchive& week : events->Archives().GetWeekArchives()) EXPECT_TRUE(week.viewed);
+}
+
+TEST_F(EventScreensTest, RestoreBadgesForLinksOfTheMakersAlone) {
+    struct Case {
+        const char *salt, *code, *hash;
+        int badges;
+        const char* error = nullptr;
+    };
+    for (const Case& row : {Case{"", "3", "eccbc87e4b5ce2fe28308fd9f2a7baf3", 0, "does not match"},
+                            Case{"00112233445566", "3", "3AC3A49A001833EF3B5FB9723B7A88E5", 0, "does not match"},
+                            Case{"00112233445566", "3", "3ac3a49a001833ef3b5fb9723b7a88e5", 3}}) {
+        TheSettings().Set("restore.badgesSalt", row.salt);
+        if (row.error) expected_log::Expect(row.error);
+        events->AttemptBadgeCollectionRestoreFromUrl(row.code, row.hash);
+        EXPECT_EQ(events->Archives().GetNumBadgesEarned(), row.badges);
+    }
+    // Not before there were events.
+    events->AttemptBadgeCollectionRestoreFromUrl("1000", KRTUtil::CalcMD5("100000112233445566"));
+    EXPECT_EQ(events->Archives().OldestYearOnRecord(), DateTime(2022, 1, 2));
+    TheSettings().Set("restore.badgesSalt", "");
+}
+
+}  // namespace
+}  // namespace QDZ

@@ -1,0 +1,39 @@
+#include "gallery/gallery.h"
+
+#include "features/events/events_ui.h"
+#include "features/sample_events.h"
+#include "screens/screen_stage.h"
+#include "ui/kit.h"
+
+namespace {
+
+using namespace QDZ;
+
+using Show = void (*)(QDZWeeklyEventsUI&);
+
+constexpr std::pair<const char*, Show> kPrompts[]{
+    {"A new event", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventsNewEventPrompt(); }},
+    {"Ending soon", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventsEndingSoonPopup(); }},
+    {"Ended", [](QDZWeeklyEventsUI& argUI) { argUI.ShowEndEventPopup(); }},
+    {"Coming soon", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventsComingSoonPopup(); }},
+    {"A closed level", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventSagaMapBlockerPopup(11); }},
+    {"Objective failed", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventDealObjectiveFailedPopup(); }},
+};
+
+void Start() {
+    SampleEventsManager& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>();
+    events.Begin();
+    kPrompts[0].second(events.UI());
+}
+
+const gallery::Page kEventPrompts("event_prompts", [](Build argAt) {
+    ScreenStage::Build(TheStage().Root());
+    ScreenStage::onStarted = Start;
+    const Build column = argAt.Group(Flow::Column, "buttons", Center(900.0f), {.spacing = 48});
+    for (const auto& [name, show] : kPrompts) {
+        kit::TextButton(column, name, FlowingWide(kit::kButtonHeight), kit::ButtonColor::Blue, name)
+            ->onClick.Add([show = show] { show(SampleEventsManager::instance->UI()); });
+    }
+});
+
+}  // namespace

@@ -127,6 +127,12 @@ void QDZHeaderController::HideInternalBannerAd() {
 
 // --- Sizes ---
 
+void QDZHeaderController::SetRoomBelow(float argHeight) {
+    if (argHeight == RoomBelow()) return;
+    ForEachLayout([&](Elements& argElements) { argElements.roomBelow = argHeight; });
+    onHeightChanged.Trigger();
+}
+
 float QDZHeaderController::GetHeight() const {
     return Ask(&Elements::GetHeight);
 }

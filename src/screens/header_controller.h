@@ -47,6 +47,10 @@ public:
     void HideInternalBannerAd();
     KRTEvent<> onHeightChanged;  // its room has come or gone without a change of the screen
 
+    // Keeps the table clear of something that hangs below the bar.
+    void SetRoomBelow(float argHeight);
+    float RoomBelow() const { return CurrentlyDisplayedElement() ? CurrentlyDisplayedElement()->roomBelow : 0.0f; }
+
     // Canvas units.
     float GetHeight() const;
     float GetWidth() const;

@@ -202,7 +202,7 @@ float QDZHeaderElements::GetWidth() const {
     return parts.bannerBG ? parts.bannerBG->Size().x : 0.0f;
 }
 float QDZHeaderElements::GetTopPanelSize() const {
-    return GetHeight() - GetRect().OffsetMax().y;
+    return GetHeight() - GetRect().OffsetMax().y + roomBelow;
 }
 float QDZHeaderElements::GetLeftPanelSize() const {
     return GetRect().OffsetMin().x;

@@ -67,12 +67,13 @@ public:
     // Canvas units.
     float GetHeight() const;
     float GetWidth() const;
-    float GetTopPanelSize() const;   // what the header and the safe area above it take
+    float GetTopPanelSize() const;   // what the header, the safe area above it and what hangs below it take
     float GetLeftPanelSize() const;  // the safe area's margins at the sides
     float GetRightPanelSize() const;
     bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
 
     const Parts parts;
+    float roomBelow = 0.0f;  // for something that hangs below the bar, canvas units
 
 protected:
     virtual void TryToShowBannerAd();

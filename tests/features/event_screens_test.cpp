@@ -83,6 +83,7 @@ protected:
         events->Begin();
         run->Step(2);
     }
+    ~EventScreensTest() override { KRTAppSessionInfo::instance = {}; }
     QDZWeeklyEventsPromptController* Prompt() const { return ui->GetShowingUI<QDZWeeklyEventsPromptController>(); }
     std::string Title() const {
         return Prompt() ? Prompt()->CurrentlyDisplayedElement()->parts.titleText->Text() : std::string();
@@ -211,6 +212,64 @@ TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndWhichAreNew) {
         if (row.isOlder) parts.badgePageLeftArrowButton->onClick.Trigger();
     }
     for (const QDZWeeklyEventsWeekArchive& week : events->Archives().GetWeekArchives()) EXPECT_TRUE(week.viewed);
+}
+
+TEST_F(EventScreensTest, LetTheObjectiveComeInRiseAndMakeRoom) {
+    const float before = ui->Header()->GetTopPanelSize();
+    events->DealNextWeeklyEventsGame();
+    QDZObjectiveHeaderController& header = *events->UI().ObjectiveHeader();
+    EXPECT_GT(ui->Header()->GetTopPanelSize(), before);
+    const RectNode& strip = *header.CurrentlyDisplayedElement()->parts.objectiveContainer;
+    const Vec2 place = strip.AnchoredPosition();
+    header.PlayObjectiveIntroAnimation();
+    struct Case {
+        float until;
+        bool isAcross, isAtItsPlace;
+    };
+    float now = 0.0f;
+    for (const Case& row : {Case{0.0f, false, false}, Case{2.0f, true, false}, Case{3.6f, true, true}}) {
+        run->StepSeconds(row.until - std::exchange(now, row.until));
+        EXPECT_EQ(std::abs(strip.AnchoredPosition().x) < 1.0f, row.isAcross) << row.until;
+        EXPECT_EQ(std::abs(strip.AnchoredPosition().y - place.y) < 1.0f, row.isAtItsPlace) << row.until;
+    }
+    run->StepSeconds(1.5);
+    EXPECT_FALSE(header.IsAnimating());
+    events->Finish(true);
+    run->Step(2);
+    EXPECT_FLOAT_EQ(ui->Header()->GetTopPanelSize(), before);
+}
+
+TEST_F(EventScreensTest, TellOnceThatTheObjectiveHasBeenCelebrated) {
+    events->DealNextWeeklyEventsGame();
+    QDZObjectiveHeaderController& header = *events->UI().ObjectiveHeader();
+    int first = 0, second = 0;
+    header.PlayObjectiveIntroAnimation();
+    run->StepSeconds(1.0);
+    header.PlayObjectiveCompleteAnimation([&] { ++first; });
+    run->StepSeconds(1.0);
+    header.PlayObjectiveCompleteAnimation([&] { ++second; });
+    EXPECT_EQ(first, 1) << "whoever waited for the one that was cut short goes on";
+    run->StepSeconds(6.0);
+    EXPECT_EQ(first + second, 2);
+    EXPECT_FALSE(header.GetNode().GetInChildren<KRTBackgroundDimmer>(true)->IsVisible());
+}
+
+TEST_F(EventScreensTest, ShowProgressAsTheObjectiveAsks) {
+    struct Case {
+        const char* display;
+        int target, value;
+        const char* text;
+    };
+    for (const Case& row : {Case{"stat", 10, 3, "3/10"}, Case{"stat", 0, 3, "3"}, Case{"time", 60, 25, "0:35"},
+                            Case{"time", 60, 99, "0:00"}, Case{"description", 10, 3, ""}}) {
+        QDZObjectiveGoal goal;
+        auto stat = std::make_unique<QDZGoalStatInt>();
+        stat->useStatProgress = true;
+        stat->backingLogicalOp.storedRhs = row.target;
+        stat->SetPendingValue(row.value);
+        goal.stats.push_back(std::move(stat));
+        EXPECT_EQ(QDZObjectiveHeaderDisplayBaseSO::Find(row.display)->GetProgressText(goal), row.text) << row.display;
+    }
 }
 
 TEST_F(EventScreensTest, RestoreBadgesForLinksOfTheMakersAlone) {

@@ -20,6 +20,9 @@ public:
     bool IsFailed() const override { return !IsAchieved(); }
     int ProgressMaxVal() const override { return SampleStat::ProgressMaxVal() * unit; }
 
+    bool HasImage() const override { return true; }
+    std::shared_ptr<const Sprite> GetImage() override { return pictures::Find("icon_all_fives"); }
+
 private:
     int unit;
 };
@@ -54,6 +57,8 @@ public:
         if (!error.empty()) KRTLogger::LogError(error);
         dealsToBadgeStatus = {3, 6, 10};
         dealsToDecorationNodeStatus = {4, 8};
+        defaultHeaderTheme = std::make_shared<QDZObjectiveHeaderTheme>(
+            QDZObjectiveHeaderTheme{.left = "event_edge", .right = "event_edge", .color = Color::Hex(0x3A8590)});
         if (argSetUp) argSetUp(*this);
     }
     bool IsFeatureEnabled() const override { return true; }

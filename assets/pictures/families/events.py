@@ -193,6 +193,10 @@ def draw(add):
     for rank, metal in enumerate(('bronze', 'silver', 'gold'), 1):
         add(f'event_frame_{rank}', 400, 400, moved(frame(rank, metal), 200, 200))
     _, _, _, _, peak, seam, snow = CUT['peak']
+    add('event_rail', 64, 168, '<linearGradient id="rail" x2="0" y2="1"><stop offset="0" stop-color="#1D525B"/>'
+        '<stop offset="1" stop-color="#123A43"/></linearGradient><rect y="168" width="64" height="40" fill="url(#fall)"/>'
+        '<rect width="64" height="168" fill="url(#rail)"/><rect y="154" width="64" height="14" fill="#24130B"/>'
+        '<rect y="158" width="64" height="6" fill="url(#brass-line)"/>')
     add('event_edge', 248, 168, '<clipPath id="edge"><rect width="248" height="168"/></clipPath><g clip-path="url(#edge)">'
         + moved(cut(peak, seam, snow), 78, 106, .52) + moved(cut(CUT['fir'][4], .8, '', '#B4B4B4'), 196, 106, .42) + '</g>')
 

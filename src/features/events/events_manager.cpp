@@ -95,17 +95,23 @@ void Manager::AttemptToEvaluateTimerObjective(QDZGoalStatBase&) {
 // --- Life ---
 
 void Manager::DoFirstUpdate() {
+    if (IsFeatureEnabled()) ui->DoFirstUpdate();
     UpdateLatestDateTimeEver();
     RefreshEventIfNeeded(false);
     if (KRTAppSessionInfo::instance.IsFreshInstall()) DelayWeeklyEventsOnFreshInstall();
     UpdateApproxSecondsToRefreshTime();
-    if (CurrentDealIsWeeklyEventsDeal()) EvaluateDealObjective(nullptr);
+    if (CurrentDealIsWeeklyEventsDeal()) {
+        InitializeUIForCurrentDealObjective();
+        if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->SetObjectiveContainerVisibility(true);
+        EvaluateDealObjective(nullptr);
+    }
     if (KRTAdManager::instance && IsFeatureEnabled()) {
         KRTAdManager::instance->SetAdEventHandler(std::make_unique<RewardedAdEvents>());
     }
     if (!sagaMap || isSagaMapConfigured) return;
     isSagaMapConfigured = true;
     sagaMap->Configure(HighestUnlockedLevel(), CreateSagaMapConfigData(), {this, &Manager::OnSagaMapNodeClicked});
+    sagaMap->onBlockedLevelReached += {ui.get(), &QDZWeeklyEventsUI::ShowWeeklyEventSagaMapBlockerPopup};
     sagaMap->onLevelBlockerStateUpdated += {this, &Manager::OnSagaMapBlockerLevelUpdated};
 }
 
@@ -199,6 +205,7 @@ void Manager::OnWeeklyEventGameDealt() {
     eventStarted = true;
     shouldShowNewEventPopupForCurrEvent = false;
     if (tutorialEndDate == DateTime::kMinValue) tutorialEndDate = GetNextRefreshDate();
+    if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->SetObjectiveContainerVisibility(true);
     EvaluateDealObjective(nullptr);
 }
 

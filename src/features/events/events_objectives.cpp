@@ -194,6 +194,20 @@ void Manager::AssignNextDealObjective() {
         nextDealObjective = GetDealObjective(dealsCompleted + 1);
         if (nextDealObjective) nextDealObjective->RetrieveBackingGoal(true);
     }
+    InitializeUIForCurrentDealObjective();
+}
+
+void Manager::InitializeUIForCurrentDealObjective() {
+    if (!CurrentGoal()) return;
+    const QDZWeeklyEventDefinition* event = GetCurrentEventDefinition();
+    const QDZObjectiveHeaderTheme* theme =
+        event && event->headerTheme ? event->headerTheme.get() : defaultHeaderTheme.get();
+    if (!theme) {
+        KRTLogger::LogError(
+            "No header theme assigned for active event. One can be assigned on the corresponding weekly event "
+            "definition, or a theme can be applied on the weekly events manager.");
+    }
+    ui->ShowObjective(*CurrentGoal(), theme);
 }
 
 void Manager::ReplayOrEaseDealObjective() {
@@ -218,6 +232,7 @@ void Manager::ReplayOrEaseDealObjective() {
 void Manager::EvaluateDealObjective(const QDZGoalTrigger* argTrigger) {
     if (!ShouldEvaluateDealObjective() || !CurrentGoal()) return;
     CurrentGoal()->Evaluate(argTrigger);
+    if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->UpdateProgress(*CurrentGoal());
     if (CurrentGoal()->AreAnyStatsFailed()) return LoseGame();
     const bool isAnythingInFront = KRTUIManager::instance && KRTUIManager::instance->IsViewDisplayed();
     if (!CurrentGoal()->CanBeAchievedThisDeal() && !isAnythingInFront) ui->ShowWeeklyEventSoftFailPopup();

@@ -192,6 +192,17 @@ Ref<QDZMessageBoxController> QDZWeeklyEventsUI::CreateWeeklyEventSoftFailPopup(c
     return nullptr;
 }
 
+// --- The objective ---
+
+void QDZWeeklyEventsUI::ShowObjective(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme) {
+    if (!objectiveHeader) return;
+    try {
+        objectiveHeader->Configure(argGoal, argTheme);
+    } catch (const std::exception& error) {
+        KRTLogger::LogException(error);
+    }
+}
+
 // --- The map ---
 
 void QDZWeeklyEventsUI::ShowWeeklyEventsPopup() {
@@ -206,10 +217,11 @@ void QDZWeeklyEventsUI::ShowWeeklyEventSagaMap(bool argUnlockNextLevel) {
     map->SetUnlockNextLevelTransitionInProgress(argUnlockNextLevel);
     sagaMapScreen = map->CreateScreen();
     if (!sagaMapScreen) return;
+    sagaMapScreen->onButtonClicked += {this, &QDZWeeklyEventsUI::OnMapButtonClicked};
     const QDZWeeklyEventDefinition* event = events.GetCurrentEventDefinition();
     if (event) map->UpdateMarkerSprite(event->eventResources.MarkerSprite());
     QDZAudioManager::Play(&QDZAudioHooks::sagaMapOpen);
-    Screens()->ShowView(sagaMapScreen, {.isSilent = true});
+    Screens()->ShowView(sagaMapScreen, {.onShown = [] { Log(WEEKLY_EVENT_MAP_SHOWN); }, .isSilent = true});
 
     const int last = events.DealsInCurrentEvent();
     const int next = events.HighestUnlockedLevel();
@@ -249,6 +261,14 @@ void QDZWeeklyEventsUI::DismissSagaMap() {
     if (sagaMapScreen && Screens()) Screens()->DismissView(sagaMapScreen);
 }
 
+void QDZWeeklyEventsUI::OnMapButtonClicked(QDZSagaMapButton argButton) {
+    if (argButton == QDZSagaMapButton::Play) OnWeeklyEventSagaMapPlayButtonClicked();
+    if (argButton == QDZSagaMapButton::Home) Log(WEEKLY_EVENT_MAP_HOME_CLICK);
+    if (argButton != QDZSagaMapButton::Badges) return;
+    ShowWeeklyEventsBadgeScreen();
+    Log(WEEKLY_EVENT_MAP_BADGES_BUTTON_CLICK);
+}
+
 void QDZWeeklyEventsUI::OnWeeklyEventSagaMapPlayButtonClicked() {
     const bool isBlocked = events.IsCurrentLevelBlocked();
     LogPlayButtonClicked(WEEKLY_EVENT_MAP_PLAY_CLICK, isBlocked);
@@ -274,7 +294,17 @@ void QDZWeeklyEventsUI::ReleaseInput() {
     if (sagaMapScreen) sagaMapScreen->SetPlayButtonEnabled(true, !events.EventCompleted());
 }
 
+void QDZWeeklyEventsUI::DoFirstUpdate() {
+    if (!Screens() || objectiveHeader) return;
+    objectiveHeader = Screens()->InstantiateMultiLayoutUI(kObjectiveHeaderTemplate);
+    Screens()->AddPersistentView(objectiveHeader);
+}
+
 void QDZWeeklyEventsUI::DoUpdate() {
+    const bool isObjectiveOver = !events.CurrentDealIsWeeklyEventsDeal();
+    if (objectiveHeader && objectiveHeader->IsShown() && isObjectiveOver && !objectiveHeader->IsAnimating()) {
+        objectiveHeader->SetObjectiveContainerVisibility(false);
+    }
     if (!sagaMapScreen) return ReleaseInput();
     sagaMapScreen->UpdateTimeLeftLabel(static_cast<int>(events.ApproxSecondsToRefreshTime()),
                                        events.GetTimeLeftString(true, false));

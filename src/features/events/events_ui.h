@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/events/badges_screen.h"
+#include "features/events/objective_header.h"
 #include "features/events/saga_map.h"
 #include "screens/message_box_controller.h"
 
@@ -32,6 +33,10 @@ public:
     virtual void ShowWeeklyEventSoftFailPopup();                             // its objective is out of reach
     virtual Ref<QDZMessageBoxController> CreateWeeklyEventSoftFailPopup(const char* argPopupName);
 
+    // --- The objective of the deal, below the header; null where the game has no screens ---
+    QDZObjectiveHeaderController* ObjectiveHeader() const { return objectiveHeader.Get(); }
+    void ShowObjective(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
+
     // --- The map ---
     virtual void ShowWeeklyEventsPopup();  // the way into the event from any button
     // After a deal that was won the badge it earned is shown first, then the way to the next level.
@@ -45,6 +50,7 @@ public:
     // Nobody touches anything until the map has shown what it has to show, or has gone.
     void BlockInputForMap();
     void ReleaseInput();
+    void DoFirstUpdate();
     void DoUpdate();
 
 protected:
@@ -56,9 +62,11 @@ private:
     void OnNewEventPlayPressed();
     void OnBlockerPlayPressed();
     void DismissPlayMenu();
+    void OnMapButtonClicked(QDZSagaMapButton argButton);
     void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool argWasShown);
     static QDZStandardUIManager* Screens();  // null in a test without any
 
+    Ref<QDZObjectiveHeaderController> objectiveHeader;
     Ref<QDZISagaMapScreen> sagaMapScreen;
     Ref<QDZWeeklyEventsBadgesScreenController> badgesScreen;  // made for its first showing
     bool isInputBlocked = false;

@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 
 namespace QDZ {
 
@@ -13,20 +12,21 @@ namespace {
 
 using Display = QDZObjectiveHeaderDisplayBaseSO;
 
-const std::array<std::pair<std::string_view, Display>, 6> kDisplays{{
-    {"description", {false, Display::Progress::None}},
-    {"image", {true, Display::Progress::None}},
-    {"stat", {false, Display::Progress::Count}},
-    {"time", {false, Display::Progress::Time}},
-    {"imageStat", {true, Display::Progress::Count}},
-    {"imageTime", {true, Display::Progress::Time}},
-}};
-
 }  // namespace
 
+std::span<const Display> Display::All() {
+    static const std::array<Display, 6> kDisplays{{{"description", false, Progress::None},
+                                                   {"image", true, Progress::None},
+                                                   {"stat", false, Progress::Count},
+                                                   {"time", false, Progress::Time},
+                                                   {"imageStat", true, Progress::Count},
+                                                   {"imageTime", true, Progress::Time}}};
+    return kDisplays;
+}
+
 const Display* Display::Find(std::string_view argName) {
-    const auto* found = std::ranges::find(kDisplays, argName, [](const auto& argEntry) { return argEntry.first; });
-    return found == kDisplays.end() ? nullptr : &found->second;
+    const auto found = std::ranges::find(All(), argName, &Display::name);
+    return found == All().end() ? nullptr : &*found;
 }
 
 std::string Display::GetGoalDisplayDescription(const QDZObjectiveGoal& argGoal) const {

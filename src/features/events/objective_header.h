@@ -1,0 +1,160 @@
+#pragma once
+
+#include "features/events/deal_objective.h"
+#include "features/events/event_definition.h"
+#include "features/events/objective_display.h"
+#include "platform/draw/image.h"
+#include "platform/draw/particles.h"
+#include "platform/text/label.h"
+#include "screens/winning_sequence.h"
+#include "tween/tween_sequencer.h"
+#include "ui/background_dimmer.h"
+#include "ui/multi_layout_ui.h"
+
+#include <memory>
+#include <vector>
+
+namespace QDZ {
+
+// Shows objectives of one kind: those whose goal names the same display.
+class QDZObjectiveHeaderDisplay : public Component {
+public:
+    struct Parts {
+        const QDZObjectiveHeaderDisplayBaseSO* objectiveHeaderDisplaySO = nullptr;
+        Ref<Label> objectiveDescription = {};
+        Ref<Image> objectiveImage = {};
+        Ref<Label> objectiveProgressLabel = {};
+    };
+
+    explicit QDZObjectiveHeaderDisplay(const Parts& argParts) : parts(argParts) {}
+
+    const QDZObjectiveHeaderDisplayBaseSO* GetHeaderDisplaySO() const { return parts.objectiveHeaderDisplaySO; }
+    virtual void ConfigureObjectiveDisplay(const QDZObjectiveGoal& argGoal);
+    virtual void UpdateObjectiveProgressDisplay(const QDZObjectiveGoal& argGoal);
+    virtual void SetObjectiveDisplayAchievedState(bool) {}  // for displays that look different then
+
+protected:
+    Parts parts;
+};
+
+// How the objective comes, rises to its place, and comes back when it is met.
+struct QDZObjectiveHeaderAnimations {
+    struct Movement {
+        float duration, delay;  // seconds
+        KRTTweenEasing easing = KRTTweenEasing::CubeInOut;
+    };
+    Movement transitionIn{1.5f, 0.05f, KRTTweenEasing::CubeOut};
+    Movement rise{1.0f, 2.5f};  // from the beginning on
+    Movement complete{1.5f, 0.05f};
+    Movement completedMessage{0.4f, 0.0f, KRTTweenEasing::CubeOut};
+    Movement gleam{0.5f, 0.1f, KRTTweenEasing::Linear};
+    Movement pulse{0.2f, 0.0f, KRTTweenEasing::QuadOut};
+    Vec2 pulseScale{1.1f, 1.1f};
+    KRTTweenerBase::PlayStyle pulseStyle = KRTTweenerBase::PlayStyle::PingPongOnce;
+    float extraDelayAtEnd = 1.0f;
+    float fastForwardTimeScale = 4.0f;  // after a touch
+};
+
+// One variant of the strip below the header that says what the deal asks for.
+class QDZObjectiveHeaderElements : public KRTMultiLayoutElementBase {
+public:
+    struct Parts {
+        KRTMultiLayoutElementBase::Parts screen = {};
+        std::vector<Ref<QDZObjectiveHeaderDisplay>> objectiveHeaders;
+        Ref<RectNode> objectiveContainer;  // flies and rises; hangs from the upper edge of what is above it
+        Ref<RectNode> objectiveHeaderBar;  // pulses
+        Ref<Image> objectiveLeftDecoration, objectiveRightDecoration;
+        Ref<RectNode> objectiveGleamContainer = {};
+        Ref<RectNode> objectiveCompleteContainer;  // the words when it is met
+        Ref<ParticleEffect> achievedObjectiveParticles = {};
+        QDZObjectiveHeaderAnimations animations = {};
+    };
+
+    explicit QDZObjectiveHeaderElements(const Parts& argParts);
+
+    // Throws for a goal that names no display.
+    void ConfigureObjectiveDisplay(const QDZObjectiveGoal& argGoal, bool argIsAchieved);
+    void UpdateObjectiveProgressDisplay(const QDZObjectiveGoal& argGoal);
+    void SetObjectiveDisplayAchievedState(bool argIsAchieved);
+    void SetObjectiveDecorationImages(const QDZObjectiveHeaderTheme* argTheme);  // null: none
+    void SetRestingPlace(float argBelowEdge);                                    // canvas units
+    void ResetObjectiveContainerState();
+    float GetHeight() const;  // canvas units
+
+    // One at a time: the next one cancels the one before. The dimmer may be null.
+    void PrepareForObjectiveIntroAnimation();
+    void PlayObjectiveIntroAnimation(KRTBackgroundDimmer* argDimmer);
+    void PlayObjectiveCompleteAnimation(KRTBackgroundDimmer* argDimmer, Action argOnComplete);
+    void CleanUpObjectiveAnimationSequence();
+    void EndTweeners();  // at once where they lead
+    bool IsTweenSequencePlaying() const { return tweenSequence && tweenSequence->IsPlaying(); }
+
+    const Parts parts;
+
+private:
+    using Animations = QDZObjectiveHeaderAnimations;
+
+    KRTTweenerPtr Move(RectNode& argNode, Vec2 argFrom, Vec2 argTo, const Animations::Movement& argHow, float argDelay,
+                       Action argOnBegan = nullptr) const;
+    KRTTweenerPtr Gleam(float argOffset) const;
+    KRTTweenerPtr Pulse(float argDelay) const;
+    void StartSequence(const std::vector<KRTTweenerPtr>& argTweeners, KRTBackgroundDimmer* argDimmer,
+                       Action argOnComplete);
+    float Width() const;
+    Vec2 ScreenCentre() const;  // as a place of the container
+
+    QDZObjectiveHeaderDisplay* activeObjectiveHeader = nullptr;
+    std::shared_ptr<KRTTweenSequenceController> tweenSequence;
+    Vec2 restingPlace, completeRestingPlace;
+};
+
+// That strip on all kinds of screen, with a darker table behind it while it moves.
+class QDZObjectiveHeaderController : public KRTMultiLayoutUI<QDZObjectiveHeaderElements>,
+                                     public virtual KRTIPersistentUI {
+public:
+    struct Parts {
+        std::vector<Prefab> layouts;
+        Ref<KRTBackgroundDimmer> dimmer;
+    };
+
+    explicit QDZObjectiveHeaderController(Parts argParts)
+        : KRTMultiLayoutUI({std::move(argParts.layouts)}), dimmer(argParts.dimmer) {}
+
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+
+    void Configure(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
+    void UpdateProgress(const QDZObjectiveGoal& argGoal);
+    void SetObjectiveContainerVisibility(bool argIsVisible);  // the table makes room for it
+    bool IsShown() const { return isShown; }
+
+    void PlayObjectiveIntroAnimation();
+    void PlayObjectiveCompleteAnimation(Action argOnComplete);  // it is gone then
+    bool IsAnimating() const;
+
+private:
+    void PlaceBelowHeader();
+
+    Ref<KRTBackgroundDimmer> dimmer;
+    bool isShown = false;
+};
+
+// For a game's winning sequences, after a deal whose objective was met.
+class QDZWeeklyEventDealObjectiveAchievedSequence : public QDZWinningSequenceBase {
+public:
+    explicit QDZWeeklyEventDealObjectiveAchievedSequence(Ref<QDZObjectiveHeaderController> argHeader)
+        : header(std::move(argHeader)) {
+        canBeSkipped = false;
+    }
+
+    bool CanBeAutoSkipped() const override { return false; }
+    float GetDuration() const override { return 0.0f; }
+    void StartSequence(Action argOnComplete) override;
+    void CancelSequence(bool, bool) override {}
+
+private:
+    Ref<QDZObjectiveHeaderController> header;
+};
+
+extern const Template<QDZObjectiveHeaderController> kObjectiveHeaderTemplate;
+
+}  // namespace QDZ

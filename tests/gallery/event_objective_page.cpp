@@ -1,0 +1,47 @@
+#include "gallery/gallery.h"
+
+#include "features/sample_events.h"
+#include "game/played_game.h"
+#include "game/table_stage.h"
+
+// The objective of an event's deal, over a game that goes on: it comes in, counts moves, and is met at a touch.
+
+namespace {
+
+using namespace Tessaron;
+
+SampleEventsManager& Events() {
+    return static_cast<SampleEventsManager&>(*QDZWeeklyEventsManager::instance);
+}
+
+void CountMove() {
+    ++SampleGame::counted["moves"];
+    Events().EvaluateDealObjective(nullptr);
+}
+
+void Start() {
+    SampleEventsManager& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>();
+    events.Begin();
+    events.DealNextWeeklyEventsGame();
+    for (int move = 0; move < 3; ++move) CountMove();
+
+    const auto set = [](QDZToolbarButtonSlot argSlot, const std::string& argPicture, const char* argName,
+                        Action argPress) {
+        QDZStandardUIManager::QdzInstance()->Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"},
+                                                                  argName, std::move(argPress));
+    };
+    set(QDZToolbarButtonSlot::FarLeft, "disc_play", "Begin",
+        [] { Events().UI().ObjectiveHeader()->PlayObjectiveIntroAnimation(); });
+    set(QDZToolbarButtonSlot::MidLeft, "disc_next", "Move", CountMove);
+    set(QDZToolbarButtonSlot::MidRight, "disc_goals", "Reach",
+        [] { Events().UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(nullptr); });
+}
+
+const gallery::Page kObjective("event_objective", [](Build) {
+    TheStage().Root().DestroyChildren();
+    TableStage& table = TableStage::Build(TheStage().Root());
+    table.savedGame = played_game::Until(played_game::HumanHasChoice);
+    table.onStarted = Start;
+});
+
+}  // namespace

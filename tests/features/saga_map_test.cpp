@@ -1,5 +1,7 @@
 #include "app/dictionary_storage.h"
+#include "features/sample_events.h"
 #include "features/sample_map.h"
+#include "platform/ui/pointer_dispatcher.h"
 #include "screens/screen_fixture.h"
 #include "support/fixed_time.h"
 
@@ -218,6 +220,34 @@ TEST_F(SagaMapTest, TheTableIsSeenAgainWhenTheScreenHasGone) {
     EXPECT_TRUE(table.IsActiveAndEnabled());
     EXPECT_FALSE(sample->map->GetNode().IsActive());
     EXPECT_FALSE(screen);
+}
+
+// --- With an event behind it ---
+
+TEST_F(SagaMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
+    Begin();
+    const FixedTime time(DateTime(2026, 3, 4, 10, 0, 0));
+    const auto map = AddSagaMap(TheStage().Root(), SagaMapDefinitions(), {});
+    auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
+        [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
+    events.Begin();
+    for (int level = 1; level <= 3; ++level) events.Play(true);
+    const auto type = [&](int argLevel) { return map->GetNodeForLevel(argLevel)->Button()->Type(); };
+
+    events.UI().ShowWeeklyEventSagaMap(true);
+    run->StepSeconds(1.0);
+    EXPECT_EQ(type(3), QDZSagaMapLevelNode::NodeType::Badge);
+    EXPECT_EQ(type(4), QDZSagaMapLevelNode::NodeType::Decoration);
+    const auto* badge = ui->GetUiRoot().GetInChildren<QDZSagaMapEarnedBadge>();
+    ASSERT_TRUE(badge);
+    EXPECT_FALSE(Pointers().IsEnabled()) << "nobody touches anything meanwhile";
+    EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Locked);
+
+    run->StepSeconds(2.5);
+    EXPECT_FALSE(badge->GetNode().IsActive());
+    run->StepSeconds(6.0);
+    EXPECT_TRUE(Pointers().IsEnabled());
+    EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Unlocked);
 }
 
 // --- Scenery ---

@@ -3,6 +3,9 @@
 #include "features/saga/decoration_node_button.h"
 #include "features/saga/level_marker.h"
 #include "features/saga/map_template.h"
+#include "foundation/config_reader.h"
+#include "foundation/logger.h"
+#include "platform/files/asset_folder.h"
 #include "platform/scene/canvas.h"
 #include "platform/scene/canvas_group.h"
 #include "ui/input_blocker.h"
@@ -242,6 +245,22 @@ Ref<QDZSagaMapBlocker> BlockerTemplate(Build argAt) {
          .blockerAnimation = blocker.Attach<ClipPlayer>({.clip = RopeFalls(), .playsAutomatically = false})});
 }
 
+void ReadBlockers(QDZSagaMapDefinitions& argDefinitions) {
+    using Mode = QDZSagaMapDefinitions::BlockerExclusionMode;
+    const std::string error = ReadConfigFile(Resources().Find("config/event_map"), [&](ConfigReader& argFile) {
+        ConfigReader blockers = argFile.Object("blockers");
+        blockers.Read("every", argDefinitions.blockerLevelsDistance);
+        blockers.Read("whereExcluded", argDefinitions.blockerExclusionMode,
+                      {{"nextLevel", Mode::NextLevel}, {"nextBlocker", Mode::SkipPosition}});
+        blockers.ForEach("excluded", [&](ConfigReader& argRange) {
+            auto& range = argDefinitions.excludedBlockerLevels.emplace_back();
+            argRange.Read("from", range.startLevel);
+            argRange.Read("to", range.endLevel);
+        });
+    });
+    if (!error.empty()) KRTLogger::LogError(error);
+}
+
 }  // namespace
 
 std::shared_ptr<QDZSagaMapDefinitions> SagaMapDefinitions() {
@@ -251,7 +270,7 @@ std::shared_ptr<QDZSagaMapDefinitions> SagaMapDefinitions() {
     definitions->nodeButtonDecoration = Template<QDZSagaMapLevelNodeButton>(PictureLevelTemplate);
     definitions->nodeMarkerPrefab = Template<QDZSagaMapLevelMarker>(MarkerTemplate);
     definitions->sagaMapBlockerPrefab = Template<QDZSagaMapBlocker>(BlockerTemplate);
-    definitions->blockerLevelsDistance = 5;
+    ReadBlockers(*definitions);
     // So that art comes out in its own size on an upright phone, and at 0.7 elsewhere.
     const auto across = [&](float argScale) {
         return Canvas::kShortSide / 2.0f /

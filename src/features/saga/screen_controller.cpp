@@ -1,7 +1,9 @@
 #include "features/saga/screen_controller.h"
 
 #include "audio/feature_audio_manager.h"
+#include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
+#include "features/events/events_ui.h"
 #include "screens/standard_ui_manager.h"
 #include "services/ads/ad_manager.h"
 #include "ui/badge.h"
@@ -11,16 +13,20 @@
 
 namespace QDZ {
 
+using namespace QDZWeeklyEventsAnalyticsEvents;
+
 void QDZSagaMapScreenController::SetUpElements(QDZSagaMapScreenElements& argElements) {
     const auto& parts = argElements.parts;
-    Listen(parts.buttonPlay->onClick, [this] { onButtonClicked.Trigger(QDZSagaMapButton::Play); });
+    Listen(parts.buttonPlay->onClick,
+           [] { QDZWeeklyEventsManager::instance->UI().OnWeeklyEventSagaMapPlayButtonClicked(); });
     Listen(parts.buttonPlay->onLongPress, &QDZSagaMapScreenController::OnPlayButtonLongPress);
     Listen(parts.buttonHome->onClick, &QDZSagaMapScreenController::HomeButtonPressed);
     Listen(parts.settingsButton->onClick, &QDZSagaMapScreenController::ShowSettings);
-    Listen(parts.goalsButton->onClick, [this] { onButtonClicked.Trigger(QDZSagaMapButton::Goals); });
+    Listen(parts.goalsButton->onClick, &QDZSagaMapScreenController::ShowGoals);
     Listen(parts.badgeButton->onClick, [this, badges = parts.badgeButton] {
         KRTBadge::Remove(&badges->GetNode());
-        onButtonClicked.Trigger(QDZSagaMapButton::Badges);
+        Log(WEEKLY_EVENT_MAP_BADGES_BUTTON_CLICK);
+        QDZWeeklyEventsManager::instance->UI().ShowWeeklyEventsBadgeScreen();
     });
 }
 
@@ -33,18 +39,22 @@ void QDZSagaMapScreenController::Configure(QDZSagaMapWorldSpaceController& argMa
             argElements.Configure(title, *theme, progressionDataSource);
         });
     }
-    const auto* events = QDZWeeklyEventsManager::instance.Get();
-    if (events && std::ranges::any_of(events->Archives().GetWeekArchives(), [](const auto& argWeek) {
-            return !argWeek.viewed && argWeek.badgeEarnedStatus != QDZWeeklyEventBadgeStatus::NONE;
-        }))
-        MarkNewBadge();
+    MarkNewBadges();
+    Listen(KRTUIManager::instance->OnViewDismissed, &QDZSagaMapScreenController::MarkNewBadges);
 }
 
-// Until the player has looked at it.
-void QDZSagaMapScreenController::MarkNewBadge() {
-    const Template<KRTBadge>& badge = QDZStandardUIManager::QdzInstance()->BadgePrefab();
+// Until the player has looked at them.
+void QDZSagaMapScreenController::MarkNewBadges() {
+    const auto* events = QDZWeeklyEventsManager::instance.Get();
+    const bool hasNew = events && std::ranges::any_of(events->Archives().GetWeekArchives(), [](const auto& argWeek) {
+                            return !argWeek.viewed && argWeek.badgeEarnedStatus != QDZWeeklyEventBadgeStatus::NONE;
+                        });
     ForEachLayout([&](QDZSagaMapScreenElements& argElements) {
-        const Ref<KRTBadge> mark = KRTBadge::Attach(badge, &argElements.parts.badgeButton->GetNode());
+        Node& button = argElements.parts.badgeButton->GetNode();
+        KRTBadge::Remove(&button);
+        if (!hasNew) return;
+        const Ref<KRTBadge> mark = KRTBadge::Attach(QDZStandardUIManager::QdzInstance()->BadgePrefab(), &button);
+        if (!mark) return;
         mark->SetTextComponentVisible(false);
         mark->SetScale(0.7f);
     });
@@ -76,9 +86,24 @@ void QDZSagaMapScreenController::SetSagaMapLevelMarkerToLevel(int argLevel) {
     sagaMapWorldSpaceController->SetSagaMapLevelMarkerToLevel(argLevel, false);
 }
 
-void QDZSagaMapScreenController::AttemptShowBadgeEarnedAnimation(const QDZEarnedBadge&,
+void QDZSagaMapScreenController::AttemptShowBadgeEarnedAnimation(const QDZEarnedBadge& argBadge,
                                                                  Callback<void(bool)> argOnAnimationCompleted) {
-    argOnAnimationCompleted(false);
+    const QDZSagaMapLevelNode* node = sagaMapWorldSpaceController->GetNodeForLevel(argBadge.levelWon);
+    const bool isBadge = node && node->Button() && node->Button()->Type() == QDZSagaMapLevelNode::NodeType::Badge;
+    if (!isBadge || sagaMapWorldSpaceController->Map().currentLevel < 2 || !argBadge.eventDefinition) {
+        argOnAnimationCompleted(false);
+        return;
+    }
+    onEarnedBadgeShown = std::move(argOnAnimationCompleted);
+    ForEachLayout([&](QDZSagaMapScreenElements& argElements) {
+        KRTBadge::Remove(&argElements.parts.badgeButton->GetNode());  // it has yet to arrive there
+        argElements.parts.earnedBadge->Play(argBadge, &argElements == CurrentlyDisplayedElement(),
+                                            {this, [this] {
+                                                 if (!onEarnedBadgeShown) return;  // another layout was faster
+                                                 MarkNewBadges();
+                                                 std::exchange(onEarnedBadgeShown, nullptr)(true);
+                                             }});
+    });
 }
 
 // --- Its life ---
@@ -97,10 +122,16 @@ void QDZSagaMapScreenController::ShowSagaMap() {
 }
 
 void QDZSagaMapScreenController::ViewWasShown() {
-    QDZStandardUIManager::QdzInstance()->SetHUDVisible(false);
+    Log(WEEKLY_EVENT_MAP_SHOWN);
+}
+
+// The rails come in over the map, and not over the game's own.
+void QDZSagaMapScreenController::DoUpdate(KRTTimeVals) {
+    if (isShowing && !std::exchange(hasCoveredOthers, true)) KRTUIManager::instance->CheckForUIVisibility();
 }
 
 void QDZSagaMapScreenController::ViewWillBeDismissed() {
+    ForEachLayout([](QDZSagaMapScreenElements& argElements) { argElements.parts.earnedBadge->FadeOutSound(); });
     HideSagaMap();
 }
 
@@ -115,9 +146,7 @@ void QDZSagaMapScreenController::HideSagaMap() {
 void QDZSagaMapScreenController::ViewWasDismissed() {
     if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->EnableFrameRateLimiter(false);
     viewDismissCallback();
-    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
-    ui.SetHUDVisible(true);
-    ui.SetHUDButtonsInteractable(true);
+    QDZStandardUIManager::QdzInstance()->SetHUDButtonsInteractable(true);
     GetNode().Destroy();
 }
 
@@ -139,7 +168,7 @@ bool QDZSagaMapScreenController::HandleBackButtonPressed() {
 
 void QDZSagaMapScreenController::HomeButtonPressed() {
     QDZAudioManager::Play(&QDZAudioHooks::sagaMapHomeButton);
-    onButtonClicked.Trigger(QDZSagaMapButton::Home);
+    Log(WEEKLY_EVENT_MAP_HOME_CLICK);
     KRTUIManager::instance->DismissView(Ref<KRTIPresentableUIView>(this), {.isSilent = true});
 }
 

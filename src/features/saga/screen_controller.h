@@ -29,6 +29,7 @@ public:
     void ShowTemporarily() { SetMapInFront(true); }
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
+    void DoUpdate(KRTTimeVals argTimeVals) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;
@@ -39,10 +40,11 @@ public:
 protected:
     virtual void OnPlayButtonLongPress() {}
     virtual void ShowSettings();
+    virtual void ShowGoals() {}  // by a game that has daily goals, too
     void SetUpElements(QDZSagaMapScreenElements& argElements) override;
 
 private:
-    void MarkNewBadge();
+    void MarkNewBadges();
     void ShowSagaMap();
     void HideSagaMap();
     void SetMapInFront(bool argIsInFront);
@@ -50,8 +52,10 @@ private:
     Ref<QDZSagaMapWorldSpaceController> sagaMapWorldSpaceController;
     QDZSagaMapProgressionElementsDataSource progressionDataSource;
     Action viewDismissCallback;
+    Callback<void(bool)> onEarnedBadgeShown;  // while it is
     int prevTimeLeftSeconds = -1;
     bool isShowing = false;
+    bool hasCoveredOthers = false;
 };
 
 // It has no name of its own: a map makes the screen over itself.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/events/event_definition.h"
+#include "features/saga/earned_badge.h"
 #include "features/saga/progression_element.h"
 #include "platform/draw/image.h"
 #include "ui/long_press_button.h"
@@ -22,6 +22,7 @@ public:
         Ref<KRTLongPressButton> buttonPlay;
         Ref<Image> buttonPlayFace;  // gleams
         Ref<Node> buttonPlayGlow, buttonPlayAD;
+        Ref<QDZSagaMapEarnedBadge> earnedBadge;
         // What takes the colours of the event, where a look wants that.
         Ref<Image> headerImage = {}, subheaderImage = {}, footerImage = {}, homeButtonImage = {};
         Ref<Image> progressionBarImage = {};

@@ -111,6 +111,48 @@ Play PlayTemplate(const Build& argFoot) {
     return {button, face, glow, video};
 }
 
+// --- A badge is won ---
+
+Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float argScale,
+                                               const Ref<RectNode>& argBadgeButton) {
+    constexpr float kBadge = 2.3f, kRays = 640.0f * 3.4f;
+    const Build root = argScreen.Add("earnedBadge");
+    const auto dimmer = root.Picture("dimmer", Fill(-kBeyondScreen), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
+    const Build units = root.Add("content", Center(Vec2()));
+    units.GetNode().SetLocalScale({argScale, argScale, 1.0f});
+    const auto confetti =
+        units.Put<ParticleEffect>("confetti", Center(Vec2()),
+                                  {.sprites = {"particle_confetti", "particle_confetti", "particle_curl"},
+                                   .colors = {Color::Hex(0xF6D17C), kit::kIvory, Color::Hex(0x3A74AC),
+                                              Color::Hex(0x338050), Color::Hex(0xBE4D38)},
+                                   .burst = 90,
+                                   .life = {1.6f, 2.6f},
+                                   .size = {40.0f, 64.0f},
+                                   .area = {-300.0f, -60.0f, 600.0f, 120.0f},
+                                   .speed = {900.0f, 3000.0f},
+                                   .direction = {40.0f, 140.0f},
+                                   .drag = 2.3f,
+                                   .pull = {0.0f, -1500.0f},
+                                   .angle = {0.0f, 360.0f},
+                                   .spin = {-200.0f, 200.0f},
+                                   .tumble = {200.0f, 620.0f}});
+    const Build container = units.Add("badge", Center(Vec2()));
+    const auto badge =
+        EventBadge(container, "widget", Center({QDZEventBadgeWidget::kSize, QDZEventBadgeWidget::kSize}));
+    badge
+        .Picture("rays", Center({kRays / kBadge, kRays / kBadge}),
+                 {.sprite = "rays", .color = kHoney.WithAlpha(0.5f), .catchesTouches = false})
+        .GetNode()
+        .SetAsFirstSibling();
+    root.Hidden();
+    return root.Attach<QDZSagaMapEarnedBadge>({.dimmer = dimmer,
+                                               .badgeContainer = container,
+                                               .earnedBadgeWidget = badge,
+                                               .confetti = confetti,
+                                               .badgeButtonRect = argBadgeButton,
+                                               .badgeScale = kBadge});
+}
+
 // The rails come in over the map from both edges.
 std::shared_ptr<const KRTPresentationParams> Presentation() {
     constexpr float kSeconds = 0.22f;
@@ -139,6 +181,8 @@ Ref<QDZSagaMapScreenElements> ScreenElementsTemplate(Build argAt, const KRTLayou
     const Build content = foot.Add("content", Center({kContentWidth, kFoot}));
     content.GetNode().SetLocalScale({scale, scale, 1.0f});
     const Play play = PlayTemplate(content);
+    const Ref<KRTTMPButton> badges =
+        FootButton(content, "badges", 1840.0f, LocKey::QDZ_WEEKLY_EVENT_BADGES_PAGE_TITLE, "disc_badges");
     return screen.Attach<QDZSagaMapScreenElements>(
         {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
          .progressionElement = ProgressionTemplate(content),
@@ -146,13 +190,13 @@ Ref<QDZSagaMapScreenElements> ScreenElementsTemplate(Build argAt, const KRTLayou
          .textCountdownTimer = header.timeLeft,
          .settingsButton = header.settings,
          .goalsButton = FootButton(content, "goals", 208.0f, LocKey::QDZ_GOALS, "disc_goals"),
-         .badgeButton =
-             FootButton(content, "badges", 1840.0f, LocKey::QDZ_WEEKLY_EVENT_BADGES_PAGE_TITLE, "disc_badges"),
+         .badgeButton = badges,
          .buttonHome = header.close,
          .buttonPlay = play.button,
          .buttonPlayFace = play.face,
          .buttonPlayGlow = play.glow,
-         .buttonPlayAD = play.video});
+         .buttonPlayAD = play.video,
+         .earnedBadge = EarnedBadgeTemplate(screen, scale, &badges->GetRect())});
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "app/app_manager.h"
 #include "app/timer_manager.h"
 #include "audio/feature_audio_manager.h"
+#include "features/events/events_manager.h"
+#include "features/events/events_ui.h"
 #include "features/saga/screen_controller.h"
 #include "foundation/logger.h"
 #include "screens/standard_ui_manager.h"
@@ -10,6 +12,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace QDZ {
 
@@ -95,16 +98,22 @@ std::array<Camera*, 3> QDZSagaMapWorldSpaceController::GetSagaCameras() const {
 
 void QDZSagaMapWorldSpaceController::LookAtMap(bool argAtMap) {
     GetNode().SetActive(argAtMap);
-    for (Camera* camera : GetSagaCameras()) camera->SetEnabled(argAtMap);
-    for (const Ref<Camera>& camera : GetGameCameras()) {
+    if (argAtMap) {
+        for (const Ref<Camera>& camera : GetGameCameras()) {
+            if (camera && camera->IsEnabled()) restingCameras.push_back(camera);
+        }
+    }
+    for (const Ref<Camera>& camera : restingCameras) {
         if (camera) camera->SetEnabled(!argAtMap);
     }
+    if (!argAtMap) restingCameras.clear();
 }
 
 void QDZSagaMapWorldSpaceController::UpdateLayout() {
     UpdateBackgroundSize();
     Scroller().UpdateScrollRectSize(0.0f, 0.0f);
-    if (map.isUnlockNextLevelTransitionInProgress) return;
+    hasTurnedInTransition = map.isUnlockNextLevelTransitionInProgress;
+    if (hasTurnedInTransition) return;
     if (initializedScrollerSize)
         Scroller().Refresh();
     else
@@ -190,8 +199,10 @@ void QDZSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(Actio
     const bool isBlocked = IsLevelBlocked(map.currentLevel);
     const Action finish(this, [this, isBlocked, argOnComplete] {
         map.isUnlockNextLevelTransitionInProgress = false;
+        if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh();
         if (isBlocked) {
-            onBlockedLevelReached.Trigger(map.currentLevel);
+            if (QDZWeeklyEventsManager::instance)
+                QDZWeeklyEventsManager::instance->UI().ShowWeeklyEventSagaMapBlockerPopup(map.currentLevel);
             ShowUnblockTime();
         }
         argOnComplete();

@@ -84,7 +84,9 @@ private:
 
     Parts parts;
     QDZSagaMapState map;
+    std::vector<Ref<Camera>> restingCameras;  // while the map is looked at
     bool initializedScrollerSize = false;
+    bool hasTurnedInTransition = false;  // the screen; the map is placed anew when the way has been shown
     float fullRateSeconds = 0.0f;
     DateTime blockerUnblockTime;
     BlockerState blockerTimerState = BlockerState::NotStarted;

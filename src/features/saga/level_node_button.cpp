@@ -8,7 +8,7 @@ namespace QDZ {
 
 QDZSagaMapLevelNodeButton::QDZSagaMapLevelNodeButton(const Parts& argParts)
     : QDZWorldSpaceButton2D(argParts.button), parts(argParts) {
-    if (parts.levelNumberText) numberSize = parts.levelNumberText->FontSize();
+    if (parts.levelNumberText) numberSize = parts.levelNumberText->LargestSize();
 }
 
 void QDZSagaMapLevelNodeButton::UpdateState(int argLevelNumber, NodeState argState, bool argForce) {
@@ -26,8 +26,9 @@ void QDZSagaMapLevelNodeButton::UpdateLevelNumber(int argNumber) {
     if (!map || !map->definitions) return;
     const QDZSagaMapDefinitions& looks = *map->definitions;
     const bool isLong = argNumber >= looks.reducedNodeFontSizeLevelStart;
-    parts.levelNumberText->SetFontSize(isLong ? numberSize * looks.reducedNodeFontSize / looks.defaultNodeFontSize
-                                              : numberSize);
+    parts.levelNumberText->SetSizeRange(
+        parts.levelNumberText->SmallestSize(),
+        isLong ? numberSize * looks.reducedNodeFontSize / looks.defaultNodeFontSize : numberSize);
 }
 
 void QDZSagaMapLevelNodeButton::UpdateState(NodeState argState) {

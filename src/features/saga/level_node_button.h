@@ -69,7 +69,7 @@ protected:
 
 private:
     NodeState currentState = NodeState::Default;
-    float numberSize = 0.0f;
+    float numberSize = 0.0f;  // the largest
 };
 
 }  // namespace QDZ

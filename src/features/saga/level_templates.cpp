@@ -84,8 +84,9 @@ Ref<ParticleEffect> SparksTemplate(const Build& argAt) {
 }
 
 Built<Label> NumberTemplate(const Build& argAt, float argSize, Vec2 argOffset) {
-    return argAt.Text("number", Center({240.0f, 130.0f}, argOffset),
-                      {.size = argSize, .color = kit::kInk, .font = Font::Title(), .wraps = false});
+    return argAt.Text(
+        "number", Center({172.0f, 130.0f}, argOffset),
+        {.size = argSize, .color = kit::kInk, .font = Font::Title(), .wraps = false, .smallestSize = argSize * 0.5f});
 }
 
 Build MarkerPlace(const Build& argAt, float argAboveMiddle) {

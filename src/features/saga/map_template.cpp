@@ -234,10 +234,10 @@ Ref<QDZSagaMapWorldSpaceController> AddSagaMap(Node& argParent,
         .scrollViewRectTransform = canvas,
         .startingScrollElement = StretchPrefab("start", 1, 0.0f),
         .scrollElements = {StretchPrefab("bendRight", 3, 1.0f), StretchPrefab("bendLeft", 3, 4.0f)},
-        .phonePortrait = {.top = -1078.0f, .bottom = 1109.0f},
-        .phoneLandscape = {.top = -431.0f, .bottom = 623.0f},
-        .tabletPortrait = {.top = -900.0f, .bottom = 755.0f},
-        .tabletLandscape = {.top = -431.0f, .bottom = 623.0f}});
+        .phonePortrait = {.top = -910.0f, .bottom = 1109.0f},
+        .phoneLandscape = {.top = -441.0f, .bottom = 623.0f},
+        .tabletPortrait = {.top = -833.0f, .bottom = 755.0f},
+        .tabletLandscape = {.top = -441.0f, .bottom = 623.0f}});
     return &map.Add<QDZSagaMapWorldSpaceController>(QDZSagaMapWorldSpaceController::Parts{
         .background = BackgroundTemplate(map, backgroundCamera),
         .sagaMapCamera = &mapCamera,

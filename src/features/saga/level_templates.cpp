@@ -20,7 +20,7 @@ namespace {
 
 constexpr float kTouch = 240.0f;
 constexpr float kSelected = 1.18f;
-constexpr float kMarkerAboveTile = 94.0f, kMarkerAboveOthers = 128.0f;
+constexpr float kMarkerAboveTile = 94.0f, kMarkerAboveDiamond = 128.0f, kMarkerAboveBadge = 150.0f;
 constexpr Color kHoney = Color::Hex(0xFFD36B);
 
 Built<Image> Lay(const Build& argAt, const std::string& argName, const std::string& argPicture, float argScale = 1.0f,
@@ -144,7 +144,7 @@ Ref<QDZSagaMapLevelNodeButton> BadgeTemplate(Build argAt) {
     const auto frame = image("frame", kFrame);
     const auto number = NumberTemplate(badge, 84.0f, {0.0f, -160.0f});
     return level.Attach<QDZSagaMapLevelNodeButtonBadged>(
-        {.level = {.markerPosition = MarkerPlace(level, kMarkerAboveOthers),
+        {.level = {.markerPosition = MarkerPlace(level, kMarkerAboveBadge),
                    .levelNumberText = number,
                    .outlineSprite = outline,
                    .shadowSprite = shadow,
@@ -172,7 +172,7 @@ Ref<QDZSagaMapLevelNodeButton> PictureLevelTemplate(Build argAt) {
     const Build tile = level.Add("tile", Center(Vec2()));
     QDZSagaMapLevelNodeButtonDecoration::Parts parts;
     parts.level = TileTemplate(tile, "diamond", 96.0f, {0.0f, -20.0f}, {68.0f, -68.0f});
-    parts.level.markerPosition = MarkerPlace(tile, kMarkerAboveOthers);
+    parts.level.markerPosition = MarkerPlace(tile, kMarkerAboveDiamond);
     parts.nodeContainerTransform = tile;
     parts.nodeIncompleteSprite = Lay(tile, "incomplete", "icon_picture", 0.8f);
     parts.nodeCompletedSprite = Lay(tile, "complete", "icon_picture", 0.42f, {0.0f, 60.0f});

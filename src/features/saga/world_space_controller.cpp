@@ -18,6 +18,7 @@ namespace QDZ {
 
 namespace {
 
+constexpr float kPauseInTransition = 0.25f;  // before the map moves, and before the marker does
 const char* const BLOCKER_TIMER_STATE = "BlockerTimerState";
 const char* const BLOCKER_UNBLOCK_TIME = "BlockerUnblockTime";
 
@@ -192,30 +193,32 @@ void QDZSagaMapWorldSpaceController::After(float argSeconds, Action argNext) {
 }
 
 void QDZSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(Action argOnComplete) {
-    constexpr float kPause = 0.25f;  // before the map moves, and before the marker does
     QDZStandardUIManager::QdzInstance()->DisableInput();
-    const int wonLevel = map.currentLevel - 1;
-    RefreshNode(wonLevel, true);
-    const bool isBlocked = IsLevelBlocked(map.currentLevel);
-    const Action finish(this, [this, isBlocked, argOnComplete] {
-        map.isUnlockNextLevelTransitionInProgress = false;
-        if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh();
-        if (isBlocked) {
-            if (QDZWeeklyEventsManager::instance)
-                QDZWeeklyEventsManager::instance->UI().ShowWeeklyEventSagaMapBlockerPopup(map.currentLevel);
-            ShowUnblockTime();
-        }
-        argOnComplete();
-    });
-    After(kPause, {this, [this, wonLevel, finish] {
-                       ScrollView().AttemptToScrollSagaMapToLevel(
-                           map.currentLevel, {this, [this, wonLevel, finish] {
-                                                  After(kPause, {this, [this, wonLevel, finish] {
-                                                                     RefreshNode(wonLevel, false);
-                                                                     SelectHighestUnlockedLevel(finish);
-                                                                 }});
-                                              }});
-                   }});
+    onTransitionCompleted = std::move(argOnComplete);
+    RefreshNode(map.currentLevel - 1, true);
+    After(kPauseInTransition, {this, &QDZSagaMapWorldSpaceController::ScrollToCurrentLevel});
+}
+
+void QDZSagaMapWorldSpaceController::ScrollToCurrentLevel() {
+    const Action open(this, &QDZSagaMapWorldSpaceController::OpenCurrentLevel);
+    ScrollView().AttemptToScrollSagaMapToLevel(map.currentLevel,
+                                               {this, [this, open] { After(kPauseInTransition, open); }});
+}
+
+void QDZSagaMapWorldSpaceController::OpenCurrentLevel() {
+    RefreshNode(map.currentLevel - 1, false);
+    SelectHighestUnlockedLevel({this, &QDZSagaMapWorldSpaceController::EndTransition});
+}
+
+void QDZSagaMapWorldSpaceController::EndTransition() {
+    map.isUnlockNextLevelTransitionInProgress = false;
+    if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh();
+    if (IsLevelBlocked(map.currentLevel)) {
+        ShowUnblockTime();
+        if (QDZWeeklyEventsManager::instance)
+            QDZWeeklyEventsManager::instance->UI().ShowWeeklyEventSagaMapBlockerPopup(map.currentLevel);
+    }
+    std::exchange(onTransitionCompleted, nullptr)();
 }
 
 void QDZSagaMapWorldSpaceController::SelectHighestUnlockedLevel(Action argOnComplete) {

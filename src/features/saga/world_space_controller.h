@@ -80,6 +80,9 @@ private:
     void HandleScroll(float argSpeed);
     bool BlockFrameRateLimiterForTime() const { return fullRateSeconds > 0.0f; }
     void After(float argSeconds, Action argNext);
+    void ScrollToCurrentLevel();
+    void OpenCurrentLevel();
+    void EndTransition();
     void RefreshNode(int argLevel, bool argIsInTransition);
 
     Parts parts;
@@ -87,6 +90,7 @@ private:
     std::vector<Ref<Camera>> restingCameras;  // while the map is looked at
     bool initializedScrollerSize = false;
     bool hasTurnedInTransition = false;  // the screen; the map is placed anew when the way has been shown
+    Action onTransitionCompleted;
     float fullRateSeconds = 0.0f;
     DateTime blockerUnblockTime;
     BlockerState blockerTimerState = BlockerState::NotStarted;

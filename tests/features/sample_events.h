@@ -72,7 +72,6 @@ public:
         ForceDelayedStartHasPassed();
         DoFirstUpdate();
         AskForUpdates(true);
-        KRTAppSessionInfo::instance = {};  // other features know of no first start
     }
 
     // Plays the deal that is due; says whether its objective was met.

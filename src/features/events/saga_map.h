@@ -33,6 +33,8 @@ struct QDZEarnedBadge {
     std::string eventStartYear;
 };
 
+enum class QDZSagaMapButton { Play, Home, Goals, Badges };
+
 // The screen around the map, as the events use it. It exists from the moment it opens until it has gone.
 class QDZISagaMapScreen : public virtual KRTIPresentableUIView {
 public:
@@ -40,6 +42,7 @@ public:
     virtual void SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam) = 0;
     virtual void UpdateTimeLeftLabel(int argSecondsLeft, const std::string& argText) = 0;
     virtual void HomeButtonPressed() = 0;
+    KRTEvent<QDZSagaMapButton> onButtonClicked;  // it closes by itself; the others are up to who listens
 
     virtual void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown) = 0;
     virtual void SetSagaMapLevelMarkerToLevel(int argLevel) = 0;
@@ -72,6 +75,7 @@ public:
     virtual void UnblockLevel(Action argOnComplete) = 0;
     virtual int GetBlockerLevelsDistance() const = 0;
     KRTEvent<> onLevelBlockerStateUpdated;
+    KRTEvent<int> onBlockedLevelReached;  // the way has led there: the player may want to know how it opens
 
     // Over this map and ready to be shown.
     virtual Ref<QDZISagaMapScreen> CreateScreen() = 0;

@@ -1,9 +1,7 @@
 #include "features/saga/screen_controller.h"
 
 #include "audio/feature_audio_manager.h"
-#include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
-#include "features/events/events_ui.h"
 #include "screens/standard_ui_manager.h"
 #include "services/ads/ad_manager.h"
 #include "ui/badge.h"
@@ -13,20 +11,16 @@
 
 namespace QDZ {
 
-using namespace QDZWeeklyEventsAnalyticsEvents;
-
 void QDZSagaMapScreenController::SetUpElements(QDZSagaMapScreenElements& argElements) {
     const auto& parts = argElements.parts;
-    Listen(parts.buttonPlay->onClick,
-           [] { QDZWeeklyEventsManager::instance->UI().OnWeeklyEventSagaMapPlayButtonClicked(); });
+    Listen(parts.buttonPlay->onClick, [this] { onButtonClicked.Trigger(QDZSagaMapButton::Play); });
     Listen(parts.buttonPlay->onLongPress, &QDZSagaMapScreenController::OnPlayButtonLongPress);
     Listen(parts.buttonHome->onClick, &QDZSagaMapScreenController::HomeButtonPressed);
     Listen(parts.settingsButton->onClick, &QDZSagaMapScreenController::ShowSettings);
-    Listen(parts.goalsButton->onClick, &QDZSagaMapScreenController::ShowGoals);
+    Listen(parts.goalsButton->onClick, [this] { onButtonClicked.Trigger(QDZSagaMapButton::Goals); });
     Listen(parts.badgeButton->onClick, [this, badges = parts.badgeButton] {
         KRTBadge::Remove(&badges->GetNode());
-        Log(WEEKLY_EVENT_MAP_BADGES_BUTTON_CLICK);
-        QDZWeeklyEventsManager::instance->UI().ShowWeeklyEventsBadgeScreen();
+        onButtonClicked.Trigger(QDZSagaMapButton::Badges);
     });
 }
 
@@ -121,10 +115,6 @@ void QDZSagaMapScreenController::ShowSagaMap() {
     if (sagaMapWorldSpaceController->ShouldActivateRewardedVideo()) KRTAdManager::instance->ActivateRewardedAds();
 }
 
-void QDZSagaMapScreenController::ViewWasShown() {
-    Log(WEEKLY_EVENT_MAP_SHOWN);
-}
-
 // The rails come in over the map, and not over the game's own.
 void QDZSagaMapScreenController::DoUpdate(KRTTimeVals) {
     if (isShowing && !std::exchange(hasCoveredOthers, true)) KRTUIManager::instance->CheckForUIVisibility();
@@ -168,7 +158,7 @@ bool QDZSagaMapScreenController::HandleBackButtonPressed() {
 
 void QDZSagaMapScreenController::HomeButtonPressed() {
     QDZAudioManager::Play(&QDZAudioHooks::sagaMapHomeButton);
-    Log(WEEKLY_EVENT_MAP_HOME_CLICK);
+    onButtonClicked.Trigger(QDZSagaMapButton::Home);
     KRTUIManager::instance->DismissView(Ref<KRTIPresentableUIView>(this), {.isSilent = true});
 }
 

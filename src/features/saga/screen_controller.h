@@ -31,7 +31,6 @@ public:
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
     void ViewWillBeShown() override;
-    void ViewWasShown() override;
     void ViewWillBeDismissed() override;
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
@@ -40,7 +39,6 @@ public:
 protected:
     virtual void OnPlayButtonLongPress() {}
     virtual void ShowSettings();
-    virtual void ShowGoals() {}  // by a game that has daily goals, too
     void SetUpElements(QDZSagaMapScreenElements& argElements) override;
 
 private:

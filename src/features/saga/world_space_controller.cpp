@@ -3,8 +3,6 @@
 #include "app/app_manager.h"
 #include "app/timer_manager.h"
 #include "audio/feature_audio_manager.h"
-#include "features/events/events_manager.h"
-#include "features/events/events_ui.h"
 #include "features/saga/screen_controller.h"
 #include "foundation/logger.h"
 #include "screens/standard_ui_manager.h"
@@ -215,8 +213,7 @@ void QDZSagaMapWorldSpaceController::EndTransition() {
     if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh();
     if (IsLevelBlocked(map.currentLevel)) {
         ShowUnblockTime();
-        if (QDZWeeklyEventsManager::instance)
-            QDZWeeklyEventsManager::instance->UI().ShowWeeklyEventSagaMapBlockerPopup(map.currentLevel);
+        onBlockedLevelReached.Trigger(map.currentLevel);
     }
     std::exchange(onTransitionCompleted, nullptr)();
 }

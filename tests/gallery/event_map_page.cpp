@@ -12,6 +12,20 @@ namespace {
 
 using namespace Tessaron;
 
+// There are no videos here: whoever would watch one has seen it.
+class UIWithoutVideos : public SampleEventsUI {
+public:
+    using SampleEventsUI::SampleEventsUI;
+
+    void OnWeeklyEventSagaMapPlayButtonClicked() override {
+        if (events.IsCurrentLevelBlocked())
+            events.SagaMap()->UnblockLevel(nullptr);
+        else
+            SampleEventsUI::OnWeeklyEventSagaMapPlayButtonClicked();
+    }
+    void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override { OnWeeklyEventSagaMapPlayButtonClicked(); }
+};
+
 class EventBesideGame : public SampleEventsManager {
 public:
     using SampleEventsManager::SampleEventsManager;
@@ -34,6 +48,7 @@ public:
     }
 
 protected:
+    std::unique_ptr<QDZWeeklyEventsUI> CreateUI() override { return std::make_unique<UIWithoutVideos>(*this); }
     void DealWeeklyEventGame() override {
         SampleEventsManager::DealWeeklyEventGame();
         Finish(true);

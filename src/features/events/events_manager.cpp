@@ -266,6 +266,10 @@ std::string Manager::GetDealObjectiveSoftFailPopupBodyText() const {
     return GetDealObjectiveText() + "\n" + description + " " + LocStringExtentions::Get(offer);
 }
 
+bool Manager::ShouldShowPlayfieldButton() const {
+    return IsFeatureAvailable() && !EventCompleted() && !ui->IsSagaMapEnabled();
+}
+
 bool Manager::IsPlayingEvent() const {
     return CurrentDealIsWeeklyEventsDeal() || ui->IsSagaMapEnabled();
 }

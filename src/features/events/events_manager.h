@@ -142,6 +142,16 @@ public:
     Json GetWeeklyEventsRVTreasureData() const;  // of videos during a deal of the event
     int GetCurrDealObjectiveIndex() const;
 
+    // --- The button beside the own score card ---
+    virtual bool ShouldShowPlayfieldButton() const;
+    // A right-handed player has it at the left, away from the hand that plays.
+    virtual bool ShouldShowPlayfieldButtonOnRight(const KRTLayout&, bool argIsRightHanded) const {
+        return argIsRightHanded;
+    }
+    virtual bool ShouldPlayfieldButtonMatchToolbarHeight(const KRTLayout& argLayout) const {
+        return argLayout.IsOrientationMatch(KRTLayout::Portrait);
+    }
+
     // --- What a game may decide otherwise ---
     virtual int GetDefaultNumberDealObjectivesPerWeek() const { return 10; }
     virtual int GetMinimumNumberDealObjectivesPerWeek() const { return 5; }

@@ -298,9 +298,14 @@ void QDZWeeklyEventsUI::DoFirstUpdate() {
     if (!Screens() || objectiveHeader) return;
     objectiveHeader = Screens()->InstantiateMultiLayoutUI(kObjectiveHeaderTemplate);
     Screens()->AddPersistentView(objectiveHeader);
+    eventButton = Screens()->InstantiateMultiLayoutUI(kEventButtonTemplate);
+    eventButton->GetNode().SetSiblingIndex(1);
+    eventButton->UpdateEventBadge(events.GetCurrentOrComingSoonEventDefinition());
+    Screens()->AddPersistentView(eventButton);
 }
 
 void QDZWeeklyEventsUI::DoUpdate() {
+    if (eventButton) eventButton->UpdateButton();
     const bool isObjectiveOver = !events.CurrentDealIsWeeklyEventsDeal();
     if (objectiveHeader && objectiveHeader->IsShown() && isObjectiveOver && !objectiveHeader->IsAnimating()) {
         objectiveHeader->SetObjectiveContainerVisibility(false);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/events/badges_screen.h"
+#include "features/events/event_button.h"
 #include "features/events/objective_header.h"
 #include "features/events/saga_map.h"
 #include "screens/message_box_controller.h"
@@ -37,6 +38,9 @@ public:
     QDZObjectiveHeaderController* ObjectiveHeader() const { return objectiveHeader.Get(); }
     void ShowObjective(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
 
+    QDZWeeklyEventsPlayfieldButtonController* EventButton() const { return eventButton.Get(); }  // likewise
+    void DismissPlayMenu();
+
     // --- The map ---
     virtual void ShowWeeklyEventsPopup();  // the way into the event from any button
     // After a deal that was won the badge it earned is shown first, then the way to the next level.
@@ -61,12 +65,12 @@ private:
     void Show(const Prompt& argPrompt);
     void OnNewEventPlayPressed();
     void OnBlockerPlayPressed();
-    void DismissPlayMenu();
     void OnMapButtonClicked(QDZSagaMapButton argButton);
     void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool argWasShown);
     static QDZStandardUIManager* Screens();  // null in a test without any
 
     Ref<QDZObjectiveHeaderController> objectiveHeader;
+    Ref<QDZWeeklyEventsPlayfieldButtonController> eventButton;
     Ref<QDZISagaMapScreen> sagaMapScreen;
     Ref<QDZWeeklyEventsBadgesScreenController> badgesScreen;  // made for its first showing
     bool isInputBlocked = false;

@@ -7,12 +7,15 @@
 #include "app/outside_pages.h"
 #include "app/save_files.h"
 #include "app/storage_manager.h"
+#include "foundation/stack_trace.h"
 #include "platform/base/clock.h"
 #include "platform/input/input.h"
 #include "platform/program/program.h"
+#include "platform/scene/stage.h"
 
 #include <algorithm>
 #include <array>
+#include <typeinfo>
 
 namespace KRT {
 
@@ -71,7 +74,21 @@ bool KRTAppManager::DoFirstUpdate() {
             return false;  // the next frame begins again at the top
         }
     }
+    ReportUnsavedManagers();
     return true;
+}
+
+// A manager that was forgotten among the steps would work until the program ends, and start anew with the next run.
+void KRTAppManager::ReportUnsavedManagers() const {
+    for (const KRTIManager* manager : TheStage().Root().GetAllInChildren<KRTIManager>()) {
+        const auto keeps = [&](const KRTAppSteps::Kept& argPart) {
+            return argPart.manager && argPart.manager() == manager;
+        };
+        if (!manager->HasStateToKeep() || std::ranges::any_of(steps.kept, keeps)) continue;
+        KRTLogger::LogErrorFormat(
+            "Nothing saves {0}: list it among the steps that are kept, or derive it from KRTStatelessManagerBehaviour",
+            ReadableName(typeid(*manager).name()));
+    }
 }
 
 void KRTAppManager::OnFirstUpdateFinished() {

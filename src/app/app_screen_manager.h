@@ -9,7 +9,7 @@
 namespace KRT {
 
 // The screen that the game is on, and who wants to know when it changes. Updated after timers, before input.
-class KRTAppScreenManager : public KRTSingletonManagerBehaviour<KRTAppScreenManager> {
+class KRTAppScreenManager : public KRTStatelessManagerBehaviour<KRTAppScreenManager> {
 public:
     // How the player may turn the screen. Settings hold these by value.
     enum class ScreenOrientationLock { Portrait = 0, Landscape = 1, Auto = 2 };
@@ -41,8 +41,6 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 protected:
     void RegisterInstance() override;

@@ -8,6 +8,8 @@
 
 namespace KRT {
 
+class KRTIManager;
+
 // In which order everything starts, runs, and is saved and loaded. The program writes the lists down once, whole, in
 // one place; each step has a name for the log.
 struct KRTAppSteps {
@@ -23,6 +25,7 @@ struct KRTAppSteps {
         const char* name;
         Callback<void(KRTIStorageWriter&)> save;
         Callback<void(KRTIStorageReader&)> load;
+        const KRTIManager* (*manager)() = nullptr;  // whose state it is, where a manager has it
     };
 
     std::vector<Start> firstUpdate;  // from the top again, whole, after a failure

@@ -9,7 +9,7 @@ namespace KRT {
 // One finger, followed from its landing to its end; more fingers change nothing. Points are pixels from the lower left.
 // Updated after the screen, before tweens. Touches on the interface come through here as well: who plays on the table
 // asks the UI manager whether something lies above it.
-class KRTInputManager : public KRTSingletonManagerBehaviour<KRTInputManager> {
+class KRTInputManager : public KRTStatelessManagerBehaviour<KRTInputManager> {
 public:
     // Of this touch, or of the last one until the next begins: so the end of a touch can be told from that of a drag.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
@@ -21,10 +21,7 @@ public:
 
     float dragTapDistanceThreshold = 15.0f / 163.0f;  // inches that a tap may wander
 
-    void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     void TouchStarted(Vec2 argPosition);

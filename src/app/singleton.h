@@ -8,7 +8,10 @@
 
 namespace KRT {
 
-class KRTIManager : public KRTIUpdatable, public KRTISaveable {};
+class KRTIManager : public KRTIUpdatable, public KRTISaveable {
+public:
+    virtual bool HasStateToKeep() const { return true; }
+};
 
 // A component that is the one instance of its type from the moment it wakes. The first one stays; a second one is
 // reported and not registered. Everyone reaches it through `instance`, which reads as none before and after its life.
@@ -35,10 +38,19 @@ private:
 template <typename SingletonType>
 class KRTSingletonManagerBehaviour : public KRTSingletonBehaviour<SingletonType>, public KRTIManager {
 public:
-    void DoFirstUpdate() override = 0;
-    void DoUpdate(KRTTimeVals argTimeVals) override = 0;
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override = 0;
     void SaveMyData(KRTIStorageWriter& argWriter) override = 0;
+};
+
+// One that keeps nothing from one run to the next. The application manager reports every other that no step saves.
+template <typename SingletonType>
+class KRTStatelessManagerBehaviour : public KRTSingletonManagerBehaviour<SingletonType> {
+public:
+    bool HasStateToKeep() const final { return false; }
+    void LoadMyData(KRTIStorageReader&) final {}
+    void SaveMyData(KRTIStorageWriter&) final {}
 };
 
 }  // namespace KRT

@@ -6,16 +6,11 @@
 namespace KRT {
 
 // The place of a social service into which players sign in. There is none: whoever asks first leaves it alone.
-class KRTSocialManager : public KRTSingletonManagerBehaviour<KRTSocialManager> {
+class KRTSocialManager : public KRTStatelessManagerBehaviour<KRTSocialManager> {
 public:
     virtual bool SocialEnabled() const { return false; }
     // Silent: without a word to players who have never signed in.
     virtual void AuthenticateUser(const Callback<void(bool)>& /*argOnAuthenticated*/, bool /*argSilent*/) {}
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 };
 
 }  // namespace KRT

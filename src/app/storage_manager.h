@@ -10,7 +10,7 @@ namespace KRT {
 
 // Owns the one store of saved state. The application manager asks it for a writer, lets every manager write all of its
 // keys, and has the result written; the directory is that of the first request.
-class KRTStorageManager : public KRTSingletonManagerBehaviour<KRTStorageManager> {
+class KRTStorageManager : public KRTStatelessManagerBehaviour<KRTStorageManager> {
 public:
     void Initialize(const std::string& argDirectory);
 
@@ -25,11 +25,6 @@ public:
     KRTIStorageWriter& GetStorageWriter(const std::string& argDirectory) { return Store(argDirectory); }
     KRTIStorageReader& GetStorageReader(const std::string& argDirectory) { return Store(argDirectory); }
     void ClearAndDeleteCurrPlayerPrefs();
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     KRTPlayerPrefs& Store(const std::string& argDirectory);

@@ -9,7 +9,7 @@
 namespace KRT {
 
 // Advances every running timer. The first manager to be updated in a frame; timers are not saved.
-class KRTTimerManager : public KRTSingletonManagerBehaviour<KRTTimerManager> {
+class KRTTimerManager : public KRTStatelessManagerBehaviour<KRTTimerManager> {
 public:
     using OnTimerCompleteCallback = KRTTimerBase::OnTimerCompleteCallback;
 
@@ -22,10 +22,7 @@ public:
     void StartIntervalTimer(float argIntervalSeconds, OnTimerCompleteCallback argOnInterval);
     void StartFrameTimer(int argFrames, OnTimerCompleteCallback argOnComplete);
 
-    void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     std::vector<std::shared_ptr<KRTTimerBase>> managedTimers;

@@ -14,7 +14,7 @@ enum class iOSVibrationIntensity { _20, _40, _60, _80, _100 };  // of a hundred
 
 // Lets the device shake once, as the player likes it. A game that wants it says where the player's wishes are, for
 // every kind of phone, whichever it runs on.
-class KRTVibrationManager : public KRTSingletonManagerBehaviour<KRTVibrationManager> {
+class KRTVibrationManager : public KRTStatelessManagerBehaviour<KRTVibrationManager> {
 public:
     Callback<bool()> getVibrationEnabled;
     Callback<iOSVibrationStyle()> getiOSVibrationStyle;
@@ -26,9 +26,6 @@ public:
     void Vibrate();
 
     void DoFirstUpdate() override { Init(); }
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     void Init();

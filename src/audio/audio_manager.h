@@ -13,7 +13,7 @@ namespace KRT {
 class KRTAudioHookSet;
 
 // Plays the game's sounds. Updated last in a frame, on real time; nothing is saved.
-class KRTAudioManager : public KRTSingletonManagerBehaviour<KRTAudioManager> {
+class KRTAudioManager : public KRTStatelessManagerBehaviour<KRTAudioManager> {
 public:
     static constexpr float audioUnloadTimeoutDuration = 5.0f;  // seconds
     static constexpr float DELAYED_AUDIO_SCHEDULE_TIME = 0.5f;
@@ -38,10 +38,7 @@ public:
     void StopRequestsForAudioHook(const KRTAudioHook& argHook, bool argCallComplete);
     void StopAllAudio(bool argCallComplete);
 
-    void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     struct IdleHook {

@@ -14,7 +14,7 @@ class KRTTimerBase;
 
 // Plays the songs of a provider one after another, each fading into the next. A game that wants music puts one into its
 // scene and gives it its first update and its updates; this one has none.
-class KRTMusicManager : public KRTSingletonManagerBehaviour<KRTMusicManager> {
+class KRTMusicManager : public KRTStatelessManagerBehaviour<KRTMusicManager> {
 public:
     enum class MusicState { Stopped, FadingIn, Playing, FadingOut, Paused, Previewing };
 
@@ -42,8 +42,6 @@ public:
 
     void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 protected:
     void RegisterInstance() override;

@@ -22,7 +22,7 @@ public:
 
     void Subscribe(const Listener& argListener) {
         if (!registeredDelegates.Add(argListener) && logMultipleSubscribes) {
-            log_sink::Write(LogLevel::Warning, "Unable to register event as listener was already added");
+            Warn("Unable to register event as listener was already added");
         }
     }
     void Unsubscribe(const Listener& argListener) { registeredDelegates.Remove(argListener); }
@@ -46,11 +46,10 @@ protected:
         for (std::size_t i = 0; i < delegatesToCall.size(); ++i) {
             const Listener& listener = delegatesToCall[i];
             if (!listener) {
-                log_sink::Write(LogLevel::Warning, "Invoking event with a null delegate [" + std::to_string(i) + "]");
+                Warn("Invoking event with a null delegate [" + std::to_string(i) + "]");
             } else if (listener.IsOwnerGone()) {
                 if (!listener.EndsWithOwner()) {
-                    log_sink::Write(LogLevel::Warning,
-                                    "Invoking event with null target, make sure it is unsubscribed OnDestroy");
+                    Warn("Invoking event with null target, make sure it is unsubscribed OnDestroy");
                 }
                 registeredDelegates.Remove(listener);
             } else if (registeredDelegates.Contains(listener)) {

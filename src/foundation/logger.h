@@ -58,7 +58,7 @@ private:
 };
 
 // What every part of the program reports its failures to, from any thread. Errors and exceptions go to the engine's log
-// and to the hooks; a plain warning goes to its hook only.
+// and to the hooks; a plain warning goes to its hook only. What whoever works on the game should see says Warn(...).
 class KRTLogger {
 public:
     KRTLogger() = delete;

@@ -193,10 +193,10 @@ void KRTLocalization::ChangeFonts(State& argState) {
 std::shared_ptr<const LocalizationLanguageAsset> KRTLocalization::LoadLocalizationAsset(std::string_view argCode,
                                                                                         bool* argIsFallback) {
     if (auto asset = ReadLanguage(std::string(argCode))) return asset;
-    log_sink::Write(LogLevel::Warning,
-                    text::Format("Found nothing when loading the localization files for {0} language! "
-                                 "Attempting to fallback to English.",
-                                 argCode));
+    Warn(
+        text::Format("Found nothing when loading the localization files for {0} language! "
+                     "Attempting to fallback to English.",
+                     argCode));
     if (argIsFallback) *argIsFallback = true;
     if (auto english = argIsFallback ? Current().englishLanguageStrings : nullptr) return english;
     log_sink::Write(LogLevel::Error,

@@ -95,7 +95,7 @@ void LocalizeText::HandleLocalizationWillChange() {
 Label* LocalizeText::Target() {
     if (!parts.targetText) parts.targetText = GetNode().Get<Label>();
     if (!parts.targetText) {
-        log_sink::Write(LogLevel::Warning, "Unable to find text component on GameObject: " + GetNode().Name());
+        Warn("Unable to find text component on GameObject: " + GetNode().Name());
     }
     return parts.targetText.Get();
 }

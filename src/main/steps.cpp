@@ -47,7 +47,8 @@ KRTAppSteps::Kept Keep(const char* argName) {
             },
             [](KRTIStorageReader& argReader) {
                 if (Manager::instance) Manager::instance->LoadMyData(argReader);
-            }};
+            },
+            [] { return static_cast<const KRTIManager*>(Manager::instance.Get()); }};
 }
 
 }  // namespace
@@ -109,7 +110,6 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 {"start-up prompts", {&argApp, &App::SavePrompts}, {&argApp, &App::LoadPrompts}},
                 Keep<KRTABTestManager>("trials"),
                 Keep<KRTAnalyticsManager>("analytics"),
-                Keep<KRTThreadManager>("other threads"),
                 Keep<KRTUserDataRightsManager>("player's rights"),
                 Keep<KRTAdManager>("ads"),
                 {"settings",
@@ -121,7 +121,6 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                  {&statistics, &TessaronStatistics::LoadMyData}},
                 Keep<TessaronAvatarManager>("avatars"),
                 Keep<QDZLeaguesManager>("leagues"),
-                Keep<BotManager>("bots"),
                 Keep<GameLogic>("game"),
                 {"rating", {&argApp, &App::SaveRater}, {&argApp, &App::LoadRater}},
                 Keep<QDZCrossPromoManager>("cross-promotion"),

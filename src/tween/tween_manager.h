@@ -8,7 +8,7 @@
 namespace KRT {
 
 // Moves every started tweener once a frame. Updated after timers, screen and input, before the views.
-class KRTTweenManager : public KRTSingletonManagerBehaviour<KRTTweenManager> {
+class KRTTweenManager : public KRTStatelessManagerBehaviour<KRTTweenManager> {
 public:
     // Taken in at the next update; without a delay its start value shows at once.
     void StartTween(const KRTTweenerPtr& argTweener);
@@ -49,10 +49,7 @@ public:
     // Did anything move that wants the full frame rate?
     bool AreBlockFrameRateTweenersActive() { return blockFrameRateTweenerActive; }
 
-    void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     void TakeIn();

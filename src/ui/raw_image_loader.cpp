@@ -15,7 +15,7 @@ void KRTRawImageLoader::Enable() {
 void KRTRawImageLoader::LoadResourceAsset(const std::string& argPath) {
     KRTAssetPtr<Texture> loaded = Load(argPath);
     if (!loaded || !loaded->GetAsset()) {
-        log_sink::Write(LogLevel::Warning, "Unable to load texture from Resources path: " + argPath);
+        Warn("Unable to load texture from Resources path: " + argPath);
         return;
     }
     assetToUnload = std::move(loaded);

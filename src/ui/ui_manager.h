@@ -27,7 +27,7 @@ struct KRTMessageBoxConfig;
 // Frames of reference: *screen* is in pixels from the lower left, *UI space* in canvas units from the canvas' lower
 // left (safe area, UIToScreenSpace) or from its middle (GetCanvasPosition, WorldToUISpace). The canvas' short side is
 // 2048.
-class KRTUIManager : public KRTSingletonManagerBehaviour<KRTUIManager> {
+class KRTUIManager : public KRTStatelessManagerBehaviour<KRTUIManager> {
 public:
     using View = KRTIPresentableUIView;
 
@@ -161,8 +161,6 @@ public:
     // --- Life ---
     void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 protected:
     // What derived managers extend; they call the base first.

@@ -221,6 +221,26 @@ TEST_F(AppManagerTest, KeepsTheLastSaveWhenPartOfTheNextIsMissing) {
     EXPECT_EQ(app->count, 20);
 }
 
+// It has something to keep.
+class Notebook : public KRTSingletonManagerBehaviour<Notebook> {
+public:
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+};
+
+TEST_F(AppManagerTest, ReportsAManagerThatNoStepSaves) {
+    TheStage().Root().AddChild("notebook").Add<Notebook>();
+    expected_log::Expect("Notebook");
+    run.Step(3);
+
+    run.Restart();
+    Begin();
+    TheStage().Root().AddChild("notebook").Add<Notebook>();
+    app->steps.kept.push_back(
+        {"notebook", {}, {}, [] { return static_cast<const KRTIManager*>(Notebook::instance.Get()); }});
+    run.Step(3);
+}
+
 TEST_F(AppManagerTest, CarriesWhatNobodyHasLoadedFromSaveToSave) {
     run.Step(2);
     app->points = 1500;

@@ -20,8 +20,6 @@ public:
     bool HasUserOptedOut() const override { return false; }
     void RegisterUserDataIdentifierProvider(const IdentifierProvider&) override {}
     void Initialize(Callback<void(bool)>) override {}
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader&) override {}
     void SaveMyData(KRTIStorageWriter&) override {}
 

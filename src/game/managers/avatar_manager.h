@@ -35,8 +35,6 @@ public:
 
     KRTEvent<> onAvatarChosen;
 
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 

@@ -11,18 +11,13 @@ namespace Tessaron {
 
 // Who plays the opponents' seats of the current game, and under which name and picture. Asked anew at every deal, and
 // when a saved game goes on. Keeps nothing.
-class BotManager : public KRTSingletonManagerBehaviour<BotManager> {
+class BotManager : public KRTStatelessManagerBehaviour<BotManager> {
 public:
     void HandleNewGameStarted(const GameModel& argGameModel);
 
     // Null, and logged, for a seat without a bot.
     BotBase* GetBotForAIPlayer(const Player& argPlayer) const;
     const BotAttributes* GetBotAttributesForAIPlayer(const Player& argPlayer) const;
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     struct Seat {

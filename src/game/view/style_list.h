@@ -3,6 +3,7 @@
 #include "foundation/config_reader.h"
 #include "foundation/logger.h"
 #include "meta/customization/customization_option.h"
+#include "platform/base/log_sink.h"
 #include "platform/files/asset_folder.h"
 
 #include <algorithm>
@@ -35,7 +36,7 @@ public:
     std::shared_ptr<const Option> Find(const std::string& argName) const {
         const auto found = std::ranges::find(options, argName, &Option::name);
         if (found != options.end()) return *found;
-        KRTLogger::LogWarning("No style is called " + argName + "; the table shows " + options.front()->name);
+        Warn("No style is called " + argName + "; the table shows " + options.front()->name);
         return options.front();
     }
 

@@ -4,6 +4,7 @@
 #include "assets/resources_asset_loader.h"
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
+#include "platform/base/log_sink.h"
 #include "platform/base/plain_text.h"
 #include "platform/draw/material.h"
 #include "platform/draw/texture.h"
@@ -74,7 +75,7 @@ void TileSetAtlas::Pack() {
     if (images.size() < paths.size()) return;
     targetAtlas.SetValidationString(GenerateTilesetAtlasValidationCode());
     if (!targetAtlas.SaveToFile(GetAtlasPath())) {
-        KRTLogger::LogWarning("Cannot keep the packed tiles, so the next start packs them again");
+        Warn("Cannot keep the packed tiles, so the next start packs them again");
     }
 }
 

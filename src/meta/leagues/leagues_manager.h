@@ -100,7 +100,6 @@ public:
     bool ShouldShowAdForDeal() { return !std::exchange(willDisableNextAdDueToRestore, false); }
 
     void DoFirstUpdate() override;
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 

@@ -91,7 +91,6 @@ public:
     void ResetAllProgression();
 
     void DoFirstUpdate() override;
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void MergeNewDataFromCloud(KRTIStorageReader&, KRTIStorageReader*) override {}

@@ -78,7 +78,7 @@ std::optional<Shape> ReadShape(const std::string& argPath) {
 std::shared_ptr<AudioClip> AudioClip::FromFile(const std::string& argPath) {
     const std::optional<Shape> shape = ReadShape(argPath);
     if (!shape) {
-        log_sink::Write(LogLevel::Warning, "This is no sound: " + argPath);
+        Warn("This is no sound: " + argPath);
         return nullptr;
     }
     auto clip = std::make_shared<AudioClip>();
@@ -101,7 +101,7 @@ void AudioClip::Load() {
     if (std::optional<Samples> read = ReadWav(path)) {
         Keep(std::move(*read));
     } else {
-        log_sink::Write(LogLevel::Warning, "Cannot read the sound " + path + ": " + SDL_GetError());
+        Warn("Cannot read the sound " + path + ": " + SDL_GetError());
     }
 }
 

@@ -4,7 +4,9 @@
 #include <mutex>
 #include <utility>
 
-namespace engine::log_sink {
+namespace engine {
+
+namespace log_sink {
 
 namespace {
 
@@ -35,4 +37,10 @@ Sink Replace(Sink argSink) {
     return std::exchange(Current(), std::move(argSink));
 }
 
-}  // namespace engine::log_sink
+}  // namespace log_sink
+
+void Warn(std::string_view argText) {
+    log_sink::Write(LogLevel::Warning, argText);
+}
+
+}  // namespace engine

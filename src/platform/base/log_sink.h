@@ -21,4 +21,8 @@ Sink Replace(Sink argSink);
 
 }  // namespace log_sink
 
+// Something is not as it should be, and the program goes on without it: a setting that can't be read, a missing picture.
+// Fails a test that doesn't expect it.
+void Warn(std::string_view argText);
+
 }  // namespace engine

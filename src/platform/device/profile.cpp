@@ -61,7 +61,7 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     text("appVersion", device.appVersion);
     whole("versionCode", device.versionCode);
     if (device.width < 1 || device.height < 1 || device.density <= 0.0f) {
-        log_sink::Write(LogLevel::Warning, "The settings describe a device without a screen; taking a phone's");
+        Warn("The settings describe a device without a screen; taking a phone's");
         const DeviceProfile phone;
         device.width = phone.width;
         device.height = phone.height;

@@ -96,8 +96,7 @@ std::shared_ptr<const Sprite> Find(std::string_view argName) {
     Atlas& atlas = Opened();
     const auto found = atlas.sprites.find(argName);
     if (found != atlas.sprites.end()) return found->second;
-    if (atlas.missing.emplace(argName).second)
-        log_sink::Write(LogLevel::Warning, "No picture is called " + std::string(argName));
+    if (atlas.missing.emplace(argName).second) Warn("No picture is called " + std::string(argName));
     return nullptr;
 }
 

@@ -67,8 +67,7 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
     }
     if (dropped > 0) {
         isFileUnread = true;
-        log_sink::Write(LogLevel::Warning,
-                        std::to_string(dropped) + " preferences cannot be read and are dropped from " + path);
+        Warn(std::to_string(dropped) + " preferences cannot be read and are dropped from " + path);
     }
 }
 

@@ -16,7 +16,7 @@ using plain_text::Trim;
 template <typename T>
 T Number(const std::string& argName, const std::string& argText, T argDefault) {
     if (!plain_text::ReadNumber(argText, argDefault)) {
-        log_sink::Write(LogLevel::Warning, "Setting " + argName + " is no number of its kind: " + argText);
+        Warn("Setting " + argName + " is no number of its kind: " + argText);
     }
     return argDefault;
 }
@@ -38,8 +38,7 @@ void Settings::Read(std::string_view argText, const std::string& argSource) {
         if (text.empty() || text.front() == '#') continue;
         const std::size_t equals = text.find('=');
         if (equals == std::string_view::npos || equals == 0) {
-            log_sink::Write(LogLevel::Warning,
-                            argSource + ", line " + std::to_string(number) + ": expected name = value");
+            Warn(argSource + ", line " + std::to_string(number) + ": expected name = value");
         } else {
             Set(std::string(Trim(text.substr(0, equals))), std::string(Trim(text.substr(equals + 1))));
         }
@@ -77,7 +76,7 @@ bool Settings::Flag(const std::string& argName, bool argDefault) const {
     constexpr std::array<std::string_view, 4> kNo{"false", "no", "off", "0"};
     if (std::find(kYes.begin(), kYes.end(), text) != kYes.end()) return true;
     if (std::find(kNo.begin(), kNo.end(), text) != kNo.end()) return false;
-    log_sink::Write(LogLevel::Warning, "Setting " + argName + " is neither true nor false: " + text);
+    Warn("Setting " + argName + " is neither true nor false: " + text);
     return argDefault;
 }
 

@@ -54,7 +54,7 @@ bool HasServices() {
     const std::string services = TheSettings().Text("services");
     if (services == "local") return true;
     if (!services.empty() && services != "none") {
-        log_sink::Write(LogLevel::Warning, "Setting services is neither none nor local: " + services);
+        Warn("Setting services is neither none nor local: " + services);
     }
     return false;
 }
@@ -98,7 +98,7 @@ Act ActOf(const std::string& argService) {
     const std::string name = TheSettings().Text("acts." + argService);
     const auto* act = std::ranges::find(kActs, name, &std::pair<std::string_view, Act>::first);
     if (act != kActs.end()) return act->second;
-    log_sink::Write(LogLevel::Warning, "Setting acts." + argService + " is no way to act: " + name);
+    Warn("Setting acts." + argService + " is no way to act: " + name);
     return Act::Usual;
 }
 

@@ -33,7 +33,7 @@ bool OpenOutside(const std::string& argWhat) {
     std::array<char*, 3> arguments{const_cast<char*>(opener.c_str()), const_cast<char*>(argWhat.c_str()), nullptr};
     pid_t child = 0;
     if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ) != 0) {
-        log_sink::Write(LogLevel::Warning, opener + " cannot be started, so the address stays closed");
+        Warn(opener + " cannot be started, so the address stays closed");
         return false;
     }
     std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // who isn't waited for stays as a dead process
@@ -60,7 +60,7 @@ bool Program::OpenAddress(const std::string& argAddress) {
         return argAddress.starts_with(argBeginning);
     });
     if (!allowed) {
-        log_sink::Write(LogLevel::Warning, "Not a web or store address: " + argAddress);
+        Warn("Not a web or store address: " + argAddress);
         return false;
     }
     return OpenOutside(argAddress);

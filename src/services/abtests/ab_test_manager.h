@@ -28,7 +28,6 @@ public:
     virtual void PopulateTreasureDataParameters(Json& argParameters) const;
 
     void DoFirstUpdate() override;
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 

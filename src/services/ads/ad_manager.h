@@ -129,7 +129,6 @@ public:
     KRTEvent<const AdCrashDataEventArgs&> onLogCrashData;
 
     void DoFirstUpdate() override;
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 

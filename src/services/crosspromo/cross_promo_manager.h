@@ -89,8 +89,6 @@ public:
     KRTEvent<> trayScrolled;
     KRTEvent<> trayClickedDuringAnimation;
 
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 

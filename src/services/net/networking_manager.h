@@ -14,7 +14,7 @@ class Texture;
 namespace KRT {
 
 // Asks servers on the web. Answers come on the main thread, at the start of a frame, and a failure is an answer, too.
-class KRTNetworkingManager final : public KRTSingletonManagerBehaviour<KRTNetworkingManager> {
+class KRTNetworkingManager final : public KRTStatelessManagerBehaviour<KRTNetworkingManager> {
 public:
     static constexpr int DEFAULT_TIME_OUT_SECONDS = 60;
     static constexpr int INFINITE_TIME_OUT = -1;
@@ -46,11 +46,6 @@ public:
     // MD5 over the escaped values in the order of their keys, and the salt.
     static std::string CalcServerSignatureFromDictionary(const KRTRESTDictionary& argDictionary,
                                                          bool argIncludeEncodedValues, const std::string& argSalt);
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     KRTNetworkAppToken brisvaneNetworkAppToken{KRTNetworkAppTokenAppIdentityIDs::FromSettings()};

@@ -10,7 +10,7 @@ namespace KRT {
 
 // Knows the makers' time, which a player can't set: asked for once and carried on by the clock that counts from the
 // start of the program. While none has come it is the device's own.
-class KRTServerTimeManager final : public KRTSingletonManagerBehaviour<KRTServerTimeManager>, public KRTITimeProvider {
+class KRTServerTimeManager final : public KRTStatelessManagerBehaviour<KRTServerTimeManager>, public KRTITimeProvider {
 public:
     using TimeRequestCompleted = Callback<void(DateTime, bool)>;  // the server's time, and whether it has answered
 
@@ -23,11 +23,6 @@ public:
     // With the time as it was received, asking first where the last answer was none; without one, with the earliest
     // date and false.
     void PerformTimeDependentAction(const TimeRequestCompleted& argCallback);
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 protected:
     void Start() override { FetchLatestTimeIfNeeded(); }

@@ -9,7 +9,7 @@ namespace KRT {
 
 // Reminds players who are away. What an earlier run has scheduled is cleared at the start, so whoever reminds does it
 // anew in every run: registers a channel with its request codes, then schedules.
-class KRTNotificationManager : public KRTSingletonManagerBehaviour<KRTNotificationManager> {
+class KRTNotificationManager : public KRTStatelessManagerBehaviour<KRTNotificationManager> {
 public:
     using NotificationRequestCallback = Callback<void(bool)>;  // told whether reminders are allowed
 
@@ -32,9 +32,6 @@ public:
     void ScheduleDebugNotification();
 
     void DoFirstUpdate() override { ClearAllLocalNotifications(); }
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 private:
     KRTAndroidNotificationService& Service();

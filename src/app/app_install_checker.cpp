@@ -6,9 +6,15 @@
 
 namespace KRT {
 
+namespace {
+
+const Setting kOtherApps{"apps.others"};  // packages, separated by blanks
+
+}  // namespace
+
 std::vector<std::string> KRTAppInstallChecker::OtherApps() {
     std::vector<std::string> apps;
-    const std::string others = TheSettings().Text("apps.others");
+    const std::string others = kOtherApps.Get();
     for (const std::string_view package : plain_text::Split(others, " ")) {
         if (!package.empty() && apps.size() < kMostApps) apps.emplace_back(package);
     }

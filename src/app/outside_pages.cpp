@@ -3,12 +3,22 @@
 #include "platform/files/settings.h"
 #include "platform/program/program.h"
 
+#include <algorithm>
+#include <array>
+
 namespace KRT::outside_pages {
 
 namespace {
 
+const std::array kAddresses{
+    Setting("links.website"),        Setting("links.socialPage"),    Setting("links.storePage"),
+    Setting("links.termsOfService"), Setting("links.privacyPolicy"), Setting("links.terminology"),
+    Setting("links.basicRules"),     Setting("links.generalTips"),   Setting("links.support"),
+};
+
 std::string AddressOf(const std::string& argName) {
-    return TheSettings().Text("links." + argName);
+    const auto* address = std::ranges::find(kAddresses, "links." + argName, &Setting<std::string>::Name);
+    return address == kAddresses.end() ? std::string() : address->Get();
 }
 
 }  // namespace

@@ -3,7 +3,8 @@
 #include <string>
 
 // What the game shows in a browser: rules, terms, the makers' pages. A page is known by its name. It lies where the
-// setting `links.NAME` says, and without one it is the page of that name that the game came with, if there is any.
+// setting `links.NAME` says, if there is one, and without one it is the page of that name that the game came with, if
+// there is any.
 namespace KRT::outside_pages {
 
 bool Exists(const std::string& argName);

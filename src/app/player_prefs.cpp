@@ -14,11 +14,12 @@ namespace KRT {
 
 namespace {
 
+const Setting kCipherKey{"save.key"};
 constexpr std::size_t kCipherKeyLength = 8;
 
 // The same for every save and load, or older saves cannot be read. A key of another length still saves.
 std::string CipherKey() {
-    std::string key = TheSettings().Text("save.key");
+    std::string key = kCipherKey.Get();
     if (key.size() != kCipherKeyLength) {
         KRTLogger::LogError("The setting save.key must have 8 characters; it is cut or filled up");
         key.resize(kCipherKeyLength, '0');

@@ -6,6 +6,9 @@
 #include "game/managers/user_settings.h"
 #include "main/game_fixture.h"
 #include "platform/device/bridge.h"
+#include "platform/files/asset_folder.h"
+#include "platform/files/files.h"
+#include "platform/files/settings.h"
 #include "platform/program/program.h"
 #include "screens/loading_screen_controller.h"
 #include "support/expected_log.h"
@@ -95,6 +98,18 @@ TEST_F(GameTest, StartsWithAPhoneThatAnswersNothing) {
     Start();
     Restart();
     EXPECT_FALSE(KRTAppSessionInfo::instance.IsFreshInstall()) << "it has saved all the same";
+}
+
+TEST(ShippedSettings, AreKnownToTheGameExamplesIncluded) {
+    std::string text;
+    ASSERT_TRUE(files::Read(Resources().Find("config/settings"), text));
+    for (std::size_t at = 0; (at = text.find("\n#", at)) != std::string::npos; ++at) {
+        if (text[at + 2] != ' ') text.erase(at + 1, 1);
+    }
+    Settings settings;
+    settings.Read(text);
+    EXPECT_TRUE(settings.Has("device.insetTop"));
+    settings.WarnOfUnknownNames();
 }
 
 TEST_F(GameTest, KeepsPhonesUprightAndLetsTabletsTurn) {

@@ -8,6 +8,7 @@
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "services/net/networking_manager.h"
 #include "tools/servers/desk.h"
 #include "tools/servers/servers.h"
 
@@ -76,7 +77,7 @@ int main(int argCount, char** argValues) {
     TheSettings().ReadFile(Resources().Find("config/settings"));
     TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
     for (int i = 1; i < argCount; ++i) TheSettings().Read(argValues[i], "command line");
-    const std::string address = TheSettings().Text("servers.address");
+    const std::string address = KRT::kServersAddress.Get();
     try {
         const int port = std::stoi(address.substr(address.rfind(':') + 1));
         const Servers servers(port, &Say);

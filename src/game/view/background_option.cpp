@@ -7,6 +7,8 @@ namespace Tessaron {
 
 namespace {
 
+const Setting kBackground{"table.background", "felt_petrol"};
+
 void Read(ConfigReader& argBackground, BackgroundOption& argOption) {
     std::string picture, thumbnail;
     argBackground.Read("background", picture);
@@ -34,7 +36,7 @@ void Read(ConfigReader& argBackground, BackgroundOption& argOption) {
 }  // namespace
 
 std::shared_ptr<const BackgroundOption> BackgroundOption::Chosen() {
-    return Find(TheSettings().Text("table.background", "felt_petrol"));
+    return Find(kBackground.Get());
 }
 
 std::shared_ptr<const BackgroundOption> BackgroundOption::Find(const std::string& argName) {

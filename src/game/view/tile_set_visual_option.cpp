@@ -7,6 +7,8 @@ namespace Tessaron {
 
 namespace {
 
+const Setting kTiles{"table.tiles", "bone"};
+
 void Read(ConfigReader& argSet, TileSetVisualOption& argOption) {
     const auto image = [&](std::string_view argName, KRTStringBackedTextureAsset& argImage) {
         std::string path;
@@ -34,7 +36,7 @@ void Read(ConfigReader& argSet, TileSetVisualOption& argOption) {
 }  // namespace
 
 std::shared_ptr<const TileSetVisualOption> TileSetVisualOption::Chosen() {
-    return Find(TheSettings().Text("table.tiles", "bone"));
+    return Find(kTiles.Get());
 }
 
 std::shared_ptr<const TileSetVisualOption> TileSetVisualOption::Find(const std::string& argName) {

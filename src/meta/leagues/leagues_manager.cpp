@@ -14,6 +14,8 @@ namespace QDZ {
 
 namespace {
 
+const Setting kRestoreSalt{"restore.leaguesSalt"};
+
 // With equal points the player stands above the others, and below them before the first one is won.
 bool StandsBefore(const LeaguesParticipant& argFirst, const LeaguesParticipant& argSecond) {
     if (argFirst->currentPoints != argSecond->currentPoints) return argFirst->currentPoints > argSecond->currentPoints;
@@ -254,7 +256,7 @@ void QDZLeaguesManager::AttemptRestoreFromUrl(const std::string& argLaunchUrl) {
 }
 
 void QDZLeaguesManager::AttemptLeaguesRestore(const std::string& argTierText, const std::string& argHash) {
-    if (argHash != KRTUtil::CalcMD5(argTierText + TheSettings().Text("restore.leaguesSalt"))) {
+    if (argHash != KRTUtil::CalcMD5(argTierText + kRestoreSalt.Get())) {
         return KRTLogger::LogErrorFormat(
             "Leagues restore hash code does not match. Leagues restore tier = {0}, restore hash = {1}.", argTierText,
             argHash);

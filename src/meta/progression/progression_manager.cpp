@@ -12,6 +12,7 @@ namespace QDZ {
 
 namespace {
 
+const Setting kRestoreSalt{"restore.progressionSalt"};
 constexpr std::uint32_t kMaxExp = std::numeric_limits<std::uint32_t>::max();
 
 std::uint32_t WithinExp(std::uint64_t argPoints) {
@@ -239,7 +240,7 @@ void QDZProgressionManager::AttemptRestoreFromUrl(const std::string& argLaunchUr
 }
 
 void QDZProgressionManager::AttemptProgressionRestore(const std::string& argLevelText, const std::string& argHash) {
-    if (argHash != KRTUtil::CalcMD5(argLevelText + TheSettings().Text("restore.progressionSalt"))) {
+    if (argHash != KRTUtil::CalcMD5(argLevelText + kRestoreSalt.Get())) {
         return KRTLogger::LogErrorFormat(
             "Progression restore hash code does not match. Restore level = {0}, restore hash = {1}.", argLevelText,
             argHash);

@@ -96,11 +96,13 @@ BridgeObject& BridgeObject::Has(std::string argField, Reader argAnswer) {
 
 namespace {
 
+const OpenSettings kFailures{"fail."};  // by class and method; with the text that the caller is given
+
 // The call's or field's entry; throws where it is missing or set to fail.
 template <typename Entries>
 const auto& Entry(const Entries& argEntries, const std::string& argClass, std::string_view argName) {
     const std::string name = ShortName(argClass) + "." + std::string(argName);
-    const std::string failure = TheSettings().Text("fail." + name);
+    const std::string failure = kFailures.Text(name);
     if (!failure.empty()) throw BridgeFailure(name + ": " + failure);
     const auto found = argEntries.find(argName);
     if (found == argEntries.end()) throw BridgeFailure("there is no " + name);

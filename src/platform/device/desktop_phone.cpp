@@ -18,6 +18,16 @@ namespace engine {
 
 namespace {
 
+const Setting kInstalledPackages{"device.installedPackages"};
+const Setting kHasVibrator{"device.hasVibrator", true};
+const Setting kGrantsPermissions{"device.grantsPermissions", true};
+const Setting kAsksForPermissions{"device.asksForPermissions", false};
+const Setting kHasSoftNavigationBar{"device.hasSoftNavigationBar", false};
+const Setting kKeepsNoActivities{"device.keepsNoActivities", false};
+const Setting kIsLowEnd{"device.isLowEnd", false};
+const Setting kIsChromeOS{"device.isChromeOS", false};
+const OpenSettings kLaunchTexts{"launch."};  // of the intent that started the program
+
 using Arguments = BridgeArguments;
 using Object = std::shared_ptr<BridgeObject>;
 
@@ -42,12 +52,12 @@ BridgeObject::Method Shows(const std::string& argWhat) {
     };
 }
 
-BridgeObject::Method Is(const std::string& argSetting, bool argUsually = false) {
-    return [=](const Arguments&) { return BridgeValue(TheSettings().Flag("device." + argSetting, argUsually)); };
+BridgeObject::Method Is(const Setting<bool>& argSetting) {
+    return [&argSetting](const Arguments&) { return BridgeValue(argSetting.Get()); };
 }
 
 bool IsInstalled(const std::string& argPackage) {
-    const std::string list = " " + TheSettings().Text("device.installedPackages") + " ";
+    const std::string list = " " + kInstalledPackages.Get() + " ";
     return !argPackage.empty() && list.find(" " + argPackage + " ") != std::string::npos;
 }
 
@@ -78,10 +88,10 @@ Object MakeLaunchIntent(const std::string& argPackage) {
     return intent;
 }
 
-// The intent that started the program; "launch.NAME" are its texts.
+// The intent that started the program.
 Object MakeStartIntent() {
     Object intent = Make("Intent");
-    const auto setting = [](const Arguments& argArguments) { return "launch." + At(argArguments, 0).AsText(); };
+    const auto setting = [](const Arguments& argArguments) { return kLaunchTexts.Name(At(argArguments, 0).AsText()); };
     intent->On("hasExtra",
                [=](const Arguments& argArguments) { return !TheSettings().Text(setting(argArguments)).empty(); });
     intent->On("getStringExtra", [=](const Arguments& argArguments) {
@@ -113,7 +123,7 @@ Object MakePackageManager() {
 
 Object MakeVibrator() {
     Object vibrator = Make("Vibrator");
-    vibrator->On("hasVibrator", Is("hasVibrator", true));
+    vibrator->On("hasVibrator", Is(kHasVibrator));
     vibrator->On("vibrate", [](const Arguments&) {
         Tell("vibrates");
         return BridgeValue();
@@ -230,12 +240,12 @@ void AddSharedPreferences(BridgeObject& argUtils) {
 // The app's own native library.
 Object MakeUtils() {
     Object utils = Make("KRTUtils");
-    utils->On("HasPermission", Is("grantsPermissions", true));
-    utils->On("ShouldAskForPermission", Is("asksForPermissions"));
-    utils->On("IsSoftNavigationBar", Is("hasSoftNavigationBar"));
-    utils->On("IsDontKeepActivitiesOn", Is("keepsNoActivities"));
-    utils->On("isDeviceGo", Is("isLowEnd"));
-    utils->On("IsRunningOnChromeOS", Is("isChromeOS"));
+    utils->On("HasPermission", Is(kGrantsPermissions));
+    utils->On("ShouldAskForPermission", Is(kAsksForPermissions));
+    utils->On("IsSoftNavigationBar", Is(kHasSoftNavigationBar));
+    utils->On("IsDontKeepActivitiesOn", Is(kKeepsNoActivities));
+    utils->On("isDeviceGo", Is(kIsLowEnd));
+    utils->On("IsRunningOnChromeOS", Is(kIsChromeOS));
     utils->On("OpenAppSettingsPage", Shows("the app's settings"));
     utils->On("OpenAppNotificationsPage", Shows("the app's notification settings"));
     utils->On("OpenDeveloperOptionsScreen", Shows("the developer options"));
@@ -259,7 +269,7 @@ std::vector<Object> MakeDesktopPhone() {
     AddSystem(classes);
     classes.push_back(MakeUtils());
     Object launch = Make("KRTLaunchActivity");
-    launch->On("GetLaunchURL", [](const Arguments&) { return BridgeValue(TheSettings().Text("launch.address")); });
+    launch->On("GetLaunchURL", [](const Arguments&) { return BridgeValue(kLaunchTexts.Text("address")); });
     classes.push_back(launch);
     Object killer = Make("KRTProcessKiller");
     killer->On("new", [](const Arguments& argArguments) {

@@ -9,6 +9,47 @@
 
 namespace engine {
 
+namespace {
+
+// Every value, with the setting that gives it.
+template <typename Call>
+void ForEachValue(DeviceProfile& argDevice, Call argCall) {
+    argCall("device.kind", argDevice.kind);
+    argCall("device.width", argDevice.width);
+    argCall("device.height", argDevice.height);
+    argCall("device.density", argDevice.density);
+    argCall("device.insetLeft", argDevice.insetLeft);
+    argCall("device.insetTop", argDevice.insetTop);
+    argCall("device.insetRight", argDevice.insetRight);
+    argCall("device.insetBottom", argDevice.insetBottom);
+    argCall("device.country", argDevice.country);
+    argCall("device.language", argDevice.language);
+    argCall("device.systemVersion", argDevice.systemVersion);
+    argCall("device.systemRelease", argDevice.systemRelease);
+    argCall("device.brand", argDevice.brand);
+    argCall("device.model", argDevice.model);
+    argCall("device.device", argDevice.device);
+    argCall("device.processor", argDevice.processor);
+    argCall("device.graphics", argDevice.graphics);
+    argCall("device.memoryInMegabytes", argDevice.memoryInMegabytes);
+    argCall("device.hasNetwork", argDevice.hasNetwork);
+    argCall("device.deviceId", argDevice.deviceId);
+    argCall("device.advertisingId", argDevice.advertisingId);
+    argCall("device.limitsAdTracking", argDevice.limitsAdTracking);
+    argCall("device.productName", argDevice.productName);
+    argCall("device.package", argDevice.package);
+    argCall("device.appVersion", argDevice.appVersion);
+    argCall("device.versionCode", argDevice.versionCode);
+}
+
+[[maybe_unused]] const bool kAreDeclared = [] {
+    DeviceProfile device;
+    ForEachValue(device, [](const char* argName, auto&) { DeclareSetting(argName); });
+    return true;
+}();
+
+}  // namespace
+
 DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     DeviceProfile device;
     utsname machine{};
@@ -21,45 +62,7 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
         device.model = "Example Tablet";
         device.device = "tablet";
     }
-
-    const std::string prefix = "device.";
-    const auto text = [&](const char* argName, std::string& argValue) {
-        argValue = argSettings.Text(prefix + argName, argValue);
-    };
-    const auto whole = [&](const char* argName, int& argValue) {
-        argValue = argSettings.Int(prefix + argName, argValue);
-    };
-    const auto real = [&](const char* argName, float& argValue) {
-        argValue = argSettings.Float(prefix + argName, argValue);
-    };
-    const auto flag = [&](const char* argName, bool& argValue) {
-        argValue = argSettings.Flag(prefix + argName, argValue);
-    };
-    whole("width", device.width);
-    whole("height", device.height);
-    real("density", device.density);
-    real("insetLeft", device.insetLeft);
-    real("insetTop", device.insetTop);
-    real("insetRight", device.insetRight);
-    real("insetBottom", device.insetBottom);
-    text("country", device.country);
-    text("language", device.language);
-    text("systemVersion", device.systemVersion);
-    text("systemRelease", device.systemRelease);
-    text("brand", device.brand);
-    text("model", device.model);
-    text("device", device.device);
-    text("processor", device.processor);
-    text("graphics", device.graphics);
-    whole("memoryInMegabytes", device.memoryInMegabytes);
-    flag("hasNetwork", device.hasNetwork);
-    text("deviceId", device.deviceId);
-    text("advertisingId", device.advertisingId);
-    flag("limitsAdTracking", device.limitsAdTracking);
-    text("productName", device.productName);
-    text("package", device.package);
-    text("appVersion", device.appVersion);
-    whole("versionCode", device.versionCode);
+    ForEachValue(device, [&](const char* argName, auto& argValue) { argValue = argSettings.Get(argName, argValue); });
     if (device.width < 1 || device.height < 1 || device.density <= 0.0f) {
         Warn("The settings describe a device without a screen; taking a phone's");
         const DeviceProfile phone;

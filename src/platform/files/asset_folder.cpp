@@ -50,6 +50,8 @@ std::string FolderOfProgram() {
     return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path().string();
 }
 
+const Setting kResources{"resources", files::Join(FolderOfProgram(), "../data")};
+
 }  // namespace
 
 std::shared_ptr<AssetFolder> AssetFolder::Open(const std::string& argPath) {
@@ -106,7 +108,7 @@ void AssetFolder::AddReader(const std::string& argExtension, std::type_index arg
 
 AssetFolder& Resources() {
     static const std::shared_ptr<AssetFolder> resources = [] {
-        const std::string path = TheSettings().Text("resources", files::Join(FolderOfProgram(), "../data"));
+        const std::string path = kResources.Get();
         std::shared_ptr<AssetFolder> folder = AssetFolder::Open(path);
         if (!folder) log_sink::Write(LogLevel::Error, "The program's resources are missing: " + path);
         return folder ? folder : std::make_shared<AssetFolder>();

@@ -6,12 +6,32 @@
 
 #include <algorithm>
 #include <array>
+#include <cassert>
+#include <set>
+#include <vector>
 
 namespace engine {
 
 namespace {
 
 using plain_text::Trim;
+
+// Filled before main begins, by settings that are declared all over the program.
+struct Declared {
+    std::set<std::string, std::less<>> names;
+    std::vector<std::string> beginnings;
+
+    bool Contains(std::string_view argName) const {
+        return names.contains(argName) || std::ranges::any_of(beginnings, [&](const std::string& argBeginning) {
+                   return argName.starts_with(argBeginning);
+               });
+    }
+};
+
+Declared& AllDeclared() {
+    static Declared declared;
+    return declared;
+}
 
 template <typename T>
 T Number(const std::string& argName, const std::string& argText, T argDefault) {
@@ -62,16 +82,18 @@ std::string Settings::Text(const std::string& argName, const std::string& argDef
 }
 
 int Settings::Int(const std::string& argName, int argDefault) const {
-    return Has(argName) ? Number(argName, Text(argName), argDefault) : argDefault;
+    const std::string text = Text(argName);
+    return text.empty() ? argDefault : Number(argName, text, argDefault);
 }
 
 float Settings::Float(const std::string& argName, float argDefault) const {
-    return Has(argName) ? Number(argName, Text(argName), argDefault) : argDefault;
+    const std::string text = Text(argName);
+    return text.empty() ? argDefault : Number(argName, text, argDefault);
 }
 
 bool Settings::Flag(const std::string& argName, bool argDefault) const {
-    if (!Has(argName)) return argDefault;
     const std::string text = Text(argName);
+    if (text.empty()) return argDefault;
     constexpr std::array<std::string_view, 4> kYes{"true", "yes", "on", "1"};
     constexpr std::array<std::string_view, 4> kNo{"false", "no", "off", "0"};
     if (std::find(kYes.begin(), kYes.end(), text) != kYes.end()) return true;
@@ -80,9 +102,25 @@ bool Settings::Flag(const std::string& argName, bool argDefault) const {
     return argDefault;
 }
 
+void Settings::WarnOfUnknownNames() const {
+    const std::lock_guard guard(lock);
+    for (const auto& [name, value] : values) {
+        if (!AllDeclared().Contains(name)) Warn("There is no setting called " + name);
+    }
+}
+
 Settings& TheSettings() {
     static Settings settings;
     return settings;
+}
+
+void DeclareSetting(const std::string& argName) {
+    [[maybe_unused]] const bool isNew = AllDeclared().names.insert(argName).second;
+    assert(isNew && "a setting is declared twice, perhaps with another default");
+}
+
+OpenSettings::OpenSettings(const char* argPrefix) : prefix(argPrefix) {
+    AllDeclared().beginnings.push_back(prefix);
 }
 
 }  // namespace engine

@@ -50,7 +50,7 @@ public:
     explicit RemoteValue(std::string argName) : name(std::move(argName)) {
         Settings file;
         file.ReadFile(files::Join(files::DataDirectory(), "remote.txt"));
-        const std::string text = file.Text(name, TheSettings().Text("remote." + name));
+        const std::string text = file.Text(name, kRemoteParameters.Text(name));
         if (!text.empty()) told.Set(name, text);
     }
     std::string Text(const std::string& argDefault) const { return told.Text(name, argDefault); }

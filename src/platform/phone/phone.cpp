@@ -21,6 +21,9 @@ namespace engine::phone {
 
 namespace {
 
+const Setting kServices{"services", "none"};
+const OpenSettings kHowToAct{"acts."};  // by service
+
 constexpr double kSecondsLate = 20.0;
 constexpr double kSecondsBetweenTwo = 1.0;
 
@@ -51,7 +54,7 @@ void Call(const Answer& argAnswer) {
 }  // namespace
 
 bool HasServices() {
-    const std::string services = TheSettings().Text("services");
+    const std::string services = kServices.Get();
     if (services == "local") return true;
     if (!services.empty() && services != "none") {
         Warn("Setting services is neither none nor local: " + services);
@@ -95,7 +98,7 @@ Act ActOf(const std::string& argService) {
                                                                      {"twice", Act::Twice},
                                                                      {"rubbish", Act::Rubbish},
                                                                      {"slow", Act::Slow}}};
-    const std::string name = TheSettings().Text("acts." + argService);
+    const std::string name = kHowToAct.Text(argService);
     const auto* act = std::ranges::find(kActs, name, &std::pair<std::string_view, Act>::first);
     if (act != kActs.end()) return act->second;
     Warn("Setting acts." + argService + " is no way to act: " + name);

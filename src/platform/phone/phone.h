@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/base/families.h"
+#include "platform/files/settings.h"
 
 #include <functional>
 #include <string>
@@ -15,6 +16,8 @@ namespace phone {
 
 // By the setting "services": "none", or "local" for the stand-ins.
 bool HasServices();
+
+inline const OpenSettings kRemoteParameters{"remote."};  // what the makers change from afar
 
 // Each anew, as after the start of the phone. The main loop calls both.
 void StartServices();

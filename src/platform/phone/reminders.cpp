@@ -17,7 +17,8 @@ namespace engine {
 
 namespace {
 
-constexpr const char* kCodes = "codes";  // of all that wait, with blanks between
+const Setting kAllowsReminders{"device.allowsReminders", true};  // what the player answers
+constexpr const char* kCodes = "codes";                          // of all that wait, with blanks between
 constexpr const char* kPermission = "permission";
 constexpr int kFirstVersionThatAsks = 33;
 constexpr double kSecondsToDecide = 1.0;
@@ -110,7 +111,7 @@ void Tell(const std::string& argText) {
 
 // Newer systems let nobody remind who hasn't been allowed to; what the player would answer is a setting.
 bool AreAllowed() {
-    if (!TheSettings().Flag("device.allowsReminders", true)) return false;
+    if (!kAllowsReminders.Get()) return false;
     std::int32_t version = 0;
     plain_text::ReadNumber(TheDevice().systemVersion, version);
     return version < kFirstVersionThatAsks || OpenOwn().GetText(kPermission) == "allowed";
@@ -148,7 +149,7 @@ std::shared_ptr<BridgeObject> AskForPermission() {
     if (!file.Has(kPermission)) {
         Tell("asks whether the game may remind its player");
         phone::AnswerAfter("notifications", kSecondsToDecide, [] {
-            const char* answer = TheSettings().Flag("device.allowsReminders", true) ? "allowed" : "denied";
+            const char* answer = kAllowsReminders.Get() ? "allowed" : "denied";
             Preferences answered = OpenOwn();
             answered.SetText(kPermission, answer);
             Flush(answered);

@@ -19,6 +19,8 @@ namespace {
 
 constexpr std::array<std::string_view, 4> kOutside{"https://", "http://", "market://", "mailto:"};
 
+const Setting kOpener{"program.opensAddressesWith", "xdg-open"};
+
 std::string PathOfPage(const std::string& argName) {
     return Resources().Find("pages/" + argName);
 }
@@ -26,7 +28,7 @@ std::string PathOfPage(const std::string& argName) {
 // By the program that the desktop has for it. An empty setting opens nothing, as in tests.
 bool OpenOutside(const std::string& argWhat) {
     log_sink::Write(LogLevel::Info, "Opening " + argWhat);
-    const std::string opener = TheSettings().Text("program.opensAddressesWith", "xdg-open");
+    const std::string opener = kOpener.Get();
     if (opener.empty()) return true;
 
     // Without a shell, so that an address is never read as a command.

@@ -16,6 +16,12 @@ namespace QDZ {
 
 namespace {
 
+const Setting kFlurryKey{"analytics.flurryKey"};
+const Setting kAppsFlyerKey{"analytics.appsFlyerKey"};
+const Setting kTreasureDataKey{"analytics.treasureDataKey"};
+const Setting kTreasureDataDatabase{"analytics.treasureDataDatabase"};
+const Setting kTreasureDataTable{"analytics.treasureDataTable"};
+
 constexpr int kSecondsBetweenSessions = 30;
 
 // Told on the day that is so many days after the first, if the game is started on it. Saved by their places.
@@ -33,10 +39,6 @@ constexpr std::array<DailyAttribution, 7> kDailyEvents{{{"FirstDay", 1},
 
 std::string DailyKey(std::size_t argIndex) {
     return "Analytics_Kochava_Fired_Index_" + std::to_string(argIndex);
-}
-
-std::string Setting(const char* argName) {
-    return TheSettings().Text(std::string("analytics.") + argName);
 }
 
 }  // namespace
@@ -75,11 +77,11 @@ void QDZStandardAnalyticsManager::HandleReady(const char* argService) {
 
 void QDZStandardAnalyticsManager::CreateProviders() {
     if (flurry.isEnabled && !flurry.provider) {
-        flurry.provider = std::make_unique<KRTFlurryAnalyticsProvider>(Setting("flurryKey"));
+        flurry.provider = std::make_unique<KRTFlurryAnalyticsProvider>(kFlurryKey.Get());
     }
     if (firebase.isEnabled && !firebase.provider) firebase.provider = std::make_unique<KRTFirebaseAnalyticsProvider>();
     // Without a key the service can't start, and nobody waits for it.
-    const std::string key = Setting("appsFlyerKey");
+    const std::string key = kAppsFlyerKey.Get();
     if (appsFlyer.isEnabled && !appsFlyer.provider && !key.empty()) {
         if (onProvidersInitialized) awaited.insert("apps flyer");
         appsFlyer.provider = std::make_unique<KRTAppsFlyerProvider>(
@@ -109,9 +111,9 @@ void QDZStandardAnalyticsManager::CreateTreasureData() {
     };
     const auto bvxId = [] { return KRTIAdServices::instance ? KRTIAdServices::instance->GetBVXID() : ""; };
     treasureData.provider = std::make_unique<KRTTreasureDataAnalyticsProvider>(KRTTreasureDataAnalyticsProvider::Setup{
-        .apiKey = Setting("treasureDataKey"),
-        .database = Setting("treasureDataDatabase"),
-        .table = Setting("treasureDataTable"),
+        .apiKey = kTreasureDataKey.Get(),
+        .database = kTreasureDataDatabase.Get(),
+        .table = kTreasureDataTable.Get(),
         .alwaysAddParameters = {{"idfa", advertisingId},
                                 {"device_id", &KRTUserDeviceInfo::GetAndroidID},
                                 {"bv_global_id", bvxId}},

@@ -17,6 +17,11 @@ namespace KRT {
 
 namespace {
 
+const Setting kAppID{"identity.appID"};
+const Setting kSemanticVersion{"identity.semanticVersion"};
+const Setting kSharedKey{"identity.sharedKey"};
+const Setting kSecretKey{"identity.secretKey"};
+
 constexpr const char* kTokenPath = "identity/token";
 constexpr double kMinutesOfMargin = 1.0;
 
@@ -52,11 +57,10 @@ std::string MakeNonce() {
 }  // namespace
 
 KRTNetworkAppTokenAppIdentityIDs KRTNetworkAppTokenAppIdentityIDs::FromSettings() {
-    const Settings& settings = TheSettings();
-    return {.appID = ToLower(settings.Text("identity.appID")),
-            .semanticVersion = settings.Text("identity.semanticVersion"),
-            .appSharedKey = ToLower(settings.Text("identity.sharedKey")),
-            .secretKey = ToLower(settings.Text("identity.secretKey"))};
+    return {.appID = ToLower(kAppID.Get()),
+            .semanticVersion = kSemanticVersion.Get(),
+            .appSharedKey = ToLower(kSharedKey.Get()),
+            .secretKey = ToLower(kSecretKey.Get())};
 }
 
 void KRTNetworkAppToken::GetTokenAsync(DateTime argCurrentTime, const TokenCallback& argCallback) {
@@ -71,14 +75,13 @@ void KRTNetworkAppToken::RequestToken() {
     const std::string nonce = MakeNonce();
     const std::string signature = GenerateIdentitySignature(
         identityIDs.secretKey, {identityIDs.appID, identityIDs.semanticVersion, identityIDs.appSharedKey, nonce});
-    pendingRefreshRequest =
-        KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, TheSettings().Text("servers.address"), kTokenPath,
-                                                 {this, &KRTNetworkAppToken::HandleTokenRefreshResonse},
-                                                 {{"applicationId", identityIDs.appID, QueryString},
-                                                  {"semanticVersion", identityIDs.semanticVersion, QueryString},
-                                                  {"sharedKey", identityIDs.appSharedKey, QueryString},
-                                                  {"nonce", nonce, QueryString},
-                                                  {"signature", signature, QueryString}});
+    pendingRefreshRequest = KRTNetworkingManager::ExecuteRESTRequest(
+        KRTRESTMethod::GET, kServersAddress.Get(), kTokenPath, {this, &KRTNetworkAppToken::HandleTokenRefreshResonse},
+        {{"applicationId", identityIDs.appID, QueryString},
+         {"semanticVersion", identityIDs.semanticVersion, QueryString},
+         {"sharedKey", identityIDs.appSharedKey, QueryString},
+         {"nonce", nonce, QueryString},
+         {"signature", signature, QueryString}});
 }
 
 void KRTNetworkAppToken::HandleTokenRefreshResonse(const KRTRESTResponse& argResponse) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/singleton.h"
+#include "platform/files/settings.h"
 #include "services/net/network_app_token.h"
 #include "services/net/rest.h"
 
@@ -12,6 +13,8 @@ class Texture;
 }
 
 namespace KRT {
+
+inline const Setting kServersAddress{"servers.address"};  // of the makers' own servers
 
 // Asks servers on the web. Answers come on the main thread, at the start of a frame, and a failure is an answer, too.
 class KRTNetworkingManager final : public KRTStatelessManagerBehaviour<KRTNetworkingManager> {

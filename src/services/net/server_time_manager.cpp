@@ -3,7 +3,6 @@
 #include "foundation/date_functions.h"
 #include "platform/base/clock.h"
 #include "platform/base/plain_text.h"
-#include "platform/files/settings.h"
 #include "services/net/networking_manager.h"
 
 #include <optional>
@@ -36,7 +35,7 @@ DateTime KRTServerTimeManager::CurrentTime() const {
 }
 
 void KRTServerTimeManager::FetchLatestTime(const TimeRequestCompleted& argCallback) {
-    KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, TheSettings().Text("servers.address"), kTimePath,
+    KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, kServersAddress.Get(), kTimePath,
                                              {this, [this, argCallback](const KRTRESTResponse& argResponse) {
                                                   HandleTimeRequestRESTResponse(argResponse);
                                                   argCallback(serverTime, lastRequestSucceeded);

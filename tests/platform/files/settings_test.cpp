@@ -22,6 +22,22 @@ TEST(Settings, LaterLinesWinAndOddOnesAreTold) {
     EXPECT_TRUE(settings.Flag("switch", true));
 }
 
+const Setting kLamps{"test.lamps", 3};
+const OpenSettings kColors{"test.colors."};
+
+TEST(Settings, AreDeclaredOnceAndMisspeltOnesAreTold) {
+    EXPECT_EQ(kLamps.Get(), 3);
+    TheSettings().Set("test.lamps", "5");
+    EXPECT_EQ(kLamps.Get(), 5);
+    TheSettings().Set("test.lamps", "");
+    EXPECT_EQ(kLamps.Get(), 3);
+
+    Settings settings;
+    settings.Read("test.lamps = 4\ntest.colors.door = red\ntest.lmaps = 4");
+    expected_log::Expect("test.lmaps");
+    settings.WarnOfUnknownNames();
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -141,7 +141,7 @@ void QDZHeaderElements::SetVisibility(bool argShow, bool argAnimated, Action arg
     if (container) {
         const Vec2 target{0.0f, argShow ? 0.0f : GetTopPanelSize()};
         if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) {
-            manager->RemoveTweenersForTarget<Node>(container, false, true);
+            manager->RemoveTweenersForTarget(container, false, true);
         }
         if (argAnimated) {
             KRTAnchoredPositionTweener::GetPooledTween(container->AnchoredPosition(), target, container, kToggleSeconds,

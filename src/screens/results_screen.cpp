@@ -71,7 +71,7 @@ void QDZResultsElementsRow::StopCounting() {
     KRTTweenManager* tweens = KRTTweenManager::instance.Get();
     if (!tweens) return;
     for (const Ref<Label>& label : {parts.leftColumnValue, parts.rightColumnValue}) {
-        tweens->RemoveTweenersForTarget<Label>(label.Get(), true, false);
+        tweens->RemoveTweenersForTarget(label.Get(), true, false);
         label->GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
     }
 }

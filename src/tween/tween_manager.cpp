@@ -85,9 +85,20 @@ void KRTTweenManager::ForgetTweener(KRTTweenerBase& argTweener) {
     }
 }
 
+void KRTTweenGroup::LiveUntilOver() {
+    if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) manager->KeepWhileRunning(weak_from_this().lock());
+}
+
+void KRTTweenManager::KeepWhileRunning(std::shared_ptr<const KRTTweenGroup> argGroup) {
+    if (argGroup && std::ranges::find(runningGroups, argGroup) == runningGroups.end()) {
+        runningGroups.push_back(std::move(argGroup));
+    }
+}
+
 void KRTTweenManager::DoUpdate(KRTTimeVals argTimeVals) {
     TakeIn();
     LetGo();
+    std::erase_if(runningGroups, [](const auto& argGroup) { return !argGroup->IsAnyTweenerRunning(); });
     blockFrameRateTweenerActive = false;
     for (std::size_t i = 0; i < managedTweeners.size(); ++i) {
         const KRTTweenerPtr tweener = managedTweeners[i];

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/singleton.h"
-#include "tween/tweener_base.h"
+#include "tween/tween_group.h"
 
 #include <vector>
 
@@ -20,10 +20,11 @@ public:
     // Lets go at once of a tweener that its group has ended; it is not told.
     void ForgetTweener(KRTTweenerBase& argTweener);
 
+    // A target is found by whichever of its types somebody knows it.
     template <typename T>
     static bool IsTweenerForTarget(const KRTTweenerBase* argTweener, const T* argTarget) {
-        const auto* aimed = dynamic_cast<const KRTITargetTweener<T>*>(argTweener);
-        return aimed && argTarget && aimed->GetTarget() == argTarget;
+        const auto* aimed = dynamic_cast<const KRTIAimedTweener*>(argTweener);
+        return aimed && argTarget && aimed->TargetObject() == WholeObject(argTarget);
     }
     template <typename T>
     std::vector<KRTTweenerPtr> GetTweenersForTarget(const T* argTarget) const {
@@ -46,6 +47,8 @@ public:
         }
     }
 
+    void KeepWhileRunning(std::shared_ptr<const KRTTweenGroup> argGroup);
+
     // Did anything move that wants the full frame rate?
     bool AreBlockFrameRateTweenersActive() { return blockFrameRateTweenerActive; }
 
@@ -59,6 +62,7 @@ private:
     std::vector<KRTTweenerPtr> tweenersToAdd;
     std::vector<KRTTweenerPtr> tweenersToRemove;
     std::vector<KRTTweenerPtr> leaving;
+    std::vector<std::shared_ptr<const KRTTweenGroup>> runningGroups;
     bool blockFrameRateTweenerActive = false;
 };
 

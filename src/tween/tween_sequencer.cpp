@@ -50,6 +50,7 @@ void KRTTweenSequencer::StartSequence() {
     const std::vector<KRTTweenerPtr> starting = tweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
     isPlaying = true;
+    LiveUntilOver();
     onSequenceStarted.Trigger();
     CheckIfAllTweensCompleted();
 }
@@ -97,6 +98,10 @@ bool KRTTweenSequencer::StopAllTweeners(bool argCallOnComplete) {
 
 void KRTTweenSequencer::StopAllAudioRequests() {
     StopAll(sequenceAudioRequests);
+}
+
+bool KRTTweenSequencer::IsAnyTweenerRunning() const {
+    return IsAnyRunning(tweeners);
 }
 
 float KRTTweenSequencer::CalculateTotalDuration() const {
@@ -168,6 +173,7 @@ void KRTTweenSequenceController::StartSequence() {
     isPlaying = true;
     const std::vector<KRTTweenerPtr> starting = activeTweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
+    LiveUntilOver();
     if (activeTweeners.empty()) HandleSequenceCompleted(false, false);
 }
 
@@ -219,6 +225,10 @@ void KRTTweenSequenceController::EndTweeners(bool argTweenValueToEnd, bool argCa
 
 void KRTTweenSequenceController::SetSpeedMultiplier(float argScale) {
     for (const KRTTweenerPtr& tweener : activeTweeners) tweener->SetSpeedMultiplier(argScale);
+}
+
+bool KRTTweenSequenceController::IsAnyTweenerRunning() const {
+    return IsAnyRunning(activeTweeners);
 }
 
 float KRTTweenSequenceController::CalculateTotalDuration() const {

@@ -2,7 +2,7 @@
 
 #include "foundation/event.h"
 #include "tween/sequence_sound.h"
-#include "tween/tweener_base.h"
+#include "tween/tween_group.h"
 
 #include <memory>
 #include <vector>
@@ -19,7 +19,7 @@ struct KRTTweenSequenceAudioRequest {
 
 // A group of tweeners and their sounds that starts as a whole, says when all of it is over, and can be cut short.
 // Nothing orders the tweeners but their delays.
-class KRTTweenSequencer : public Tracked {
+class KRTTweenSequencer : public KRTTweenGroup {
 public:
     void AddTweener(KRTTweenerPtr argTweener);  // ignored while playing
     void AddTweeners(const std::vector<KRTTweenerPtr>& argTweeners);
@@ -30,6 +30,7 @@ public:
     void ForceCleanupSequence(bool argIsCancelled, bool argIsUndo) { HandleCleanupSequence(argIsCancelled, argIsUndo); }
 
     bool IsPlaying() const { return isPlaying; }
+    bool IsAnyTweenerRunning() const override;
     float CalculateTotalDuration() const;
 
     KRTEvent<> onSequenceStarted;
@@ -69,7 +70,7 @@ private:
 };
 
 // The looser kind: tweeners may join while it plays, and it has a speed.
-class KRTTweenSequenceController : public Tracked {
+class KRTTweenSequenceController : public KRTTweenGroup {
 public:
     using SequenceCompleteCallback = Callback<void(bool, bool)>;
 
@@ -83,6 +84,7 @@ public:
     void SetSpeedMultiplier(float argScale);
 
     bool IsPlaying() const { return isPlaying; }
+    bool IsAnyTweenerRunning() const override;
     float CalculateTotalDuration() const;
 
     SequenceCompleteCallback onSequenceCleanup;    // cancelled, undo

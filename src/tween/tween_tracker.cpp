@@ -13,6 +13,7 @@ void KRTTweenTracker::TrackTweener(const KRTTweenerPtr& argTweener) {
                                           CheckForCompletion();
                                       }});
     activeTweeners.push_back(argTweener);
+    if (argTweener->TweenRunning()) LiveUntilOver();
 }
 
 void KRTTweenTracker::TrackTweeners(const std::vector<KRTTweenerPtr>& argTweeners) {
@@ -42,6 +43,7 @@ void KRTTweenTracker::Announce() {
 void KRTTweenTracker::StartAllTweens(bool argStartNested) {
     const std::vector<KRTTweenerPtr> starting = activeTweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
+    LiveUntilOver();
     if (!argStartNested) return;
     const auto nested = nestedTweenTrackers;
     for (const auto& tracker : nested) tracker->StartAllTweens(true);
@@ -59,6 +61,11 @@ void KRTTweenTracker::StopAllTweens(bool argCallOnAllTweensComplete, bool argTwe
     }
     nestedTweenTrackers.clear();
     if (argCallOnAllTweensComplete) Announce();
+}
+
+bool KRTTweenTracker::IsAnyTweenerRunning() const {
+    return IsAnyRunning(activeTweeners) ||
+           std::ranges::any_of(nestedTweenTrackers, [](const auto& argNested) { return argNested->IsAnyTweenerRunning(); });
 }
 
 bool KRTTweenTracker::AreAllTweensComplete() const {

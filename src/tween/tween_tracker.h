@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tween/tweener_base.h"
+#include "tween/tween_group.h"
 
 #include <memory>
 #include <vector>
@@ -9,7 +9,7 @@ namespace KRT {
 
 // Waits for tweeners and for other trackers, and says once when all are done. It never speaks by itself: built over
 // nothing, or over what is over already, it stays silent; ask HasActiveTweeners first.
-class KRTTweenTracker : public Tracked {
+class KRTTweenTracker : public KRTTweenGroup {
 public:
     KRTTweenTracker() = default;
     explicit KRTTweenTracker(const std::vector<KRTTweenerPtr>& argTweeners) { TrackTweeners(argTweeners); }
@@ -23,6 +23,7 @@ public:
 
     bool HasActiveTweeners() const { return !activeTweeners.empty(); }
     bool AreAllTweensComplete() const;
+    bool IsAnyTweenerRunning() const override;
 
     KRTTweenCallbacks<> onAllTweensComplete;  // each listener is called at most once
 

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <limits>
 #include <memory>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -165,12 +166,28 @@ protected:
     V value{};
 };
 
-// A tweener that acts on an object; the manager finds it by that.
+// The object itself, by whichever of its types it is pointed to.
 template <typename T>
-class KRTITargetTweener {
+const void* WholeObject(const T* argObject) {
+    if constexpr (std::is_polymorphic_v<T>) {
+        return dynamic_cast<const void*>(argObject);
+    } else {
+        return argObject;
+    }
+}
+
+// A tweener that acts on an object; the manager finds it by that.
+class KRTIAimedTweener {
 public:
-    virtual ~KRTITargetTweener() = default;
+    virtual ~KRTIAimedTweener() = default;
+    virtual const void* TargetObject() const = 0;
+};
+
+template <typename T>
+class KRTITargetTweener : public KRTIAimedTweener {
+public:
     virtual T* GetTarget() const = 0;
+    const void* TargetObject() const final { return WholeObject<T>(GetTarget()); }
 };
 
 }  // namespace KRT

@@ -26,6 +26,7 @@ void KRTUIManager::DoUpdate(KRTTimeVals argTimeVals) {
         onLayoutChanged.Trigger(currentLayout);
         UpdateDisplayedUILayout(displayedViews, currentLayout);
     }
+    CompleteRemovedAnimations();
     ForgetDestroyedViews();
     for (std::size_t i = 0; i < displayedViews.size(); ++i) {
         if (View* view = displayedViews[i].Get()) view->DoUpdate(argTimeVals);
@@ -48,7 +49,7 @@ void KRTUIManager::ShowView(const Ref<View>& argViewToPush, const KRTShowOptions
     if (tweener) {
         HandleViewPushAnimationStarted(!argOptions.isSilent);
         tweener->SetOnTweenCompleted(complete);
-        viewTweenerIn = {view, tweener};
+        viewTweenerIn = {view, tweener, complete};
         tweener->Start();
     } else {
         complete();
@@ -99,7 +100,7 @@ bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, const KRTDismi
     if (tweener) {
         HandleViewPopAnimationStarted(!argOptions.isSilent);
         tweener->SetOnTweenCompleted(complete);
-        currentViewOutTweeners.push_back({view, tweener});
+        currentViewOutTweeners.push_back({view, tweener, complete});
         tweener->Start();
     } else {
         complete();
@@ -166,6 +167,17 @@ bool KRTUIManager::FinishAnimationOf(const Ref<View>& argView, bool argToEnd) {
     if (!viewTweenerIn.tweener || viewTweenerIn.view != argView) return false;
     Finish(viewTweenerIn.tweener, argToEnd);
     return true;
+}
+
+// Whoever removes an animation without its callbacks would leave a view that is neither there nor gone, and the back key
+// waiting for it.
+void KRTUIManager::CompleteRemovedAnimations() {
+    if (viewTweenerIn.IsOver()) std::exchange(viewTweenerIn, {}).complete();
+    const auto findOver = [this] { return std::ranges::find_if(currentViewOutTweeners, &Animation::IsOver); };
+    for (auto out = findOver(); out != currentViewOutTweeners.end(); out = findOver()) {
+        const Action complete = out->complete;
+        complete();
+    }
 }
 
 void KRTUIManager::FinishAnimationIn() {

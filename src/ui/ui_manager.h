@@ -180,8 +180,11 @@ protected:
 
 private:
     struct Animation {
+        bool IsOver() const { return tweener && !tweener->TweenRunning(); }
+
         Ref<View> view;
         KRTTweenerPtr tweener;
+        Action complete;
     };
 
     View* FindView(const std::function<bool(View&, bool)>& argTest) const;  // the lowest; told whether it is leaving
@@ -193,6 +196,7 @@ private:
     void FinishAnimationIn();
     void CompleteShow(const Ref<View>& argView, const Action& argOnComplete);
     void CompleteDismissal(const Ref<View>& argView, const Action& argOnComplete);
+    void CompleteRemovedAnimations();
     void ForgetDestroyedViews();
 
     void ClassifyCurrentLayout();

@@ -73,6 +73,18 @@ TEST_F(SequencerTest, CountsATweenerThatSomeoneElseRemoved) {
     EXPECT_EQ(log, "completed;");
 }
 
+TEST_F(SequencerTest, EndsAndReportsWhenItsCallerHasDroppedIt) {
+    sequencer->AddTweeners({Recorder(0.5f), Recorder(1)});
+    sequencer->StartSequence();
+    auto tracker = std::make_shared<KRTTweenTracker>(std::vector<KRTTweenerPtr>{Recorder(1)});
+    tracker->onAllTweensComplete.Add([this] { log += "all done;"; });
+    tracker->StartAllTweens(false);
+    const std::weak_ptr<KRTTweenGroup> groups[] = {std::exchange(sequencer, nullptr), std::exchange(tracker, nullptr)};
+    Step(0.25f, 6);
+    EXPECT_EQ(log, "completed;all done;");
+    for (const auto& group : groups) EXPECT_TRUE(group.expired());
+}
+
 TEST_F(SequencerTest, PlaysInsideAnotherGroup) {
     sequencer->AddTweener(Recorder(0.5f));
     KRTTweenSequencer outer;

@@ -88,6 +88,7 @@ TEST_F(TransformTweenersTest, AreFoundByTheirTarget) {
     KRTShakeTween::GetPooledTween(2, Vec3(5, 0), &target, 1.0f)->Start();
     Step(0.1f);
     EXPECT_EQ(manager.GetTweenersForTarget(&target).size(), 2u);
+    EXPECT_EQ(manager.GetTweenersForTarget(static_cast<const Tracked*>(&target)).size(), 2u);
     manager.RemoveTweenersForTarget(&target, true, true);
     Step(0.1f);
     EXPECT_FALSE(manager.HasTweenersForTarget(&target));

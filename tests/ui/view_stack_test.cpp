@@ -85,6 +85,24 @@ TEST_F(ViewTest, DismissesOnceHoweverOftenItIsAsked) {
     EXPECT_FALSE(ui->IsViewAnimating());
 }
 
+TEST_F(ViewTest, ComesAndGoesAlsoWhenItsAnimationIsRemovedWithoutAWord) {
+    LoggedView& a = MakeView("A");
+    const auto removeAnimation = [&] {
+        Step();
+        KRTTweenManager::instance->RemoveTweenersForTarget(&a.GetNode(), false, false);
+        KRTTweenManager::instance->RemoveTweenersForTarget(a.GetNode().Get<CanvasGroup>(), false, false);
+        Step();
+        EXPECT_FALSE(ui->IsViewAnimating());
+    };
+    ui->ShowView(&a);
+    removeAnimation();
+    EXPECT_EQ(TakeLog(), Log({"A comes", "A is there"}));
+    ui->DismissView(&a);
+    removeAnimation();
+    EXPECT_EQ(TakeLog(), Log({"A goes", "A is gone"}));
+    EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
 TEST_F(ViewTest, TakesEveryoneDownAtOnce) {
     LoggedView& a = MakeView("A");
     LoggedView& b = MakeView("B");

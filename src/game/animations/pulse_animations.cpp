@@ -118,7 +118,8 @@ void TilePipsPulseAnimation::ResetOutlinedPips() {
 
 void TilePipsPulseAnimation::MoveToEnd() {
     if (pulseTweens.empty()) return;
-    for (const auto& tween : std::exchange(pulseTweens, {})) tween->Remove(false, false);
+    // Each pip that is cut short counts as grown.
+    for (const auto& tween : std::exchange(pulseTweens, {})) tween->Remove(false, true);
     for (const Ref<TileVisualPip>& pip : pips) {
         if (pip) pip->GetNode().SetLocalScale({startingScale, startingScale, startingScale});
     }

@@ -56,7 +56,7 @@ public:
     float GetAnimationDuration() const override;  // without the delays before it
 
     Action onFirstTweenBegan;  // also without a pip
-    Action onTweenerScaleUp;   // one pip more is as large as it gets
+    Action onTweenerScaleUp;   // one pip more is as large as it gets, or won't be any more
     int GetScaledUpPipCount() const { return scaledUpPips; }
 
     // A sound that goes with the counting from the first pip on, and fades when the last one has shrunk back.

@@ -50,7 +50,7 @@ void RoundResultsElements::PopulateResultScreenData(const GameModel& argGame) {
 void RoundResultsElements::PerformRoundResultsTweenSequence(const RoundResultsAnimationParameters& argParameters,
                                                             const GameModel& argGame) {
     StopCounting();
-    tweenSequence = std::make_unique<KRTTweenSequencer>();
+    tweenSequence = std::make_shared<KRTTweenSequencer>();
     const Player& human = *argGame.GetHumanPlayer();
     const Player& opponent = *argGame.GetAIPlayers().front();
     AddScoreCountTweens(*parts.playerResults, human, human.roundScore >= opponent.roundScore, argParameters);

@@ -41,7 +41,7 @@ private:
     void AddFlight(const ResultsScoreBox::Parts& argBox, int argPoints, float argDelay,
                    const RoundResultsAnimationParameters& argTiming);
 
-    std::unique_ptr<KRTTweenSequencer> tweenSequence;
+    std::shared_ptr<KRTTweenSequencer> tweenSequence;
 };
 
 // Comes after every round that doesn't end the game. The next round begins here.

@@ -220,7 +220,7 @@ void QDZCrossPromoTrayScrollingResultsElement::OnTrayWillOpen() {
 
 void QDZCrossPromoTrayScrollingResultsElement::OnTrayOpen() {
     CancelOpenTweenSequence();
-    openTweenSequence = std::make_unique<KRTTweenSequencer>();
+    openTweenSequence = std::make_shared<KRTTweenSequencer>();
     if (chosenAnimation == ResultsTrayOpenAnimType::Scroll) AddScroll(*openTweenSequence);
     if (chosenAnimation == ResultsTrayOpenAnimType::Bounce) AddBounce(*openTweenSequence);
     openTweenSequence->StartSequence();

@@ -136,7 +136,7 @@ private:
     void AddBounce(KRTTweenSequencer& argSequence);
 
     ResultsTrayOpenAnimType chosenAnimation = ResultsTrayOpenAnimType::None;
-    std::unique_ptr<KRTTweenSequencer> openTweenSequence;
+    std::shared_ptr<KRTTweenSequencer> openTweenSequence;
 };
 
 }  // namespace QDZ

@@ -65,6 +65,14 @@ TEST_F(ScoringAnimations, PipsAreCountedOneAfterTheOther) {
     EXPECT_TRUE(pips.front()->IsOutlinedPipActive());
     count->ResetOutlinedPips();
     EXPECT_FALSE(pips.front()->IsOutlinedPipActive());
+
+    grown = 0;
+    Play(count);
+    run->StepSeconds(0.25);
+    count->Cancel();
+    EXPECT_EQ(grown, static_cast<int>(pips.size()));
+    EXPECT_EQ(ends, 2);
+    EXPECT_FLOAT_EQ(pips.front()->GetNode().LocalScale().x, GameView::instance->GetTilePipsPositioner().pipScale);
 }
 
 TEST_F(ScoringAnimations, TilesDimByDegreesAndStayDimmed) {

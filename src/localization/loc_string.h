@@ -33,8 +33,11 @@ public:
 
 // What screens ask for their texts. A key without a text gives its name between "$$$".
 //
-//   LocStringExtentions::Get(LocKey::QDZ_DONE)
-//   LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, 150)
+// A word that always stands on a screen is written by its template, one that depends on the game by its code. Nobody
+// has to follow the language: it is settled before the first screen is built.
+//
+//   panel.Text("title", Flowing(), {.text = LocStringExtentions::Get(LocKey::QDZ_SETTINGS)});
+//   parts.condition->SetText(LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, 150));
 namespace LocStringExtentions {
 
 // Good until the language changes.

@@ -15,9 +15,9 @@ class Label;
 
 namespace KRT {
 
-// Shows the text of a key on the label beside it. Where sizes change within a text is up to the translation, which
-// sizes they are is up to the label: the "<size=...>" tags of the text that it was built with replace those of the
-// translation, one by one.
+// Shows the text of a key on the label beside it, for labels that need more than loc_string.h has for all others: sizes
+// that change within the text, or another case. Where sizes change is up to the translation, which sizes they are is up
+// to the label: the "<size=...>" tags of the text that it was built with replace those of the translation, one by one.
 //
 //   auto title = panel.Put<Label>("title", Flowing(), kTitle);
 //   title.Attach<LocalizeText>({.locKeyId = LocKey::QDZ_SETTINGS});

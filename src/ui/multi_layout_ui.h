@@ -18,14 +18,12 @@ namespace KRT {
 //   {NoticeElementsTemplate}                                            every screen
 //   {{kPortrait, TallTemplate}, {kLandscape, WideTemplate}}             the last one that fits is shown
 template <typename LayoutType>
-struct KRTLayoutPrefab {
+struct LayoutVariant {
     using Function = std::function<Ref<LayoutType>(Build, const KRTLayout&)>;
 
     template <typename Builder>
-    requires std::is_constructible_v<Function, Builder> KRTLayoutPrefab(Builder argBuild)
-        : build(std::move(argBuild)) {}
-    KRTLayoutPrefab(const KRTLayout& argLayout, Function argBuild)
-        : layoutType(argLayout), build(std::move(argBuild)) {}
+    requires std::is_constructible_v<Function, Builder> LayoutVariant(Builder argBuild) : build(std::move(argBuild)) {}
+    LayoutVariant(const KRTLayout& argLayout, Function argBuild) : layoutType(argLayout), build(std::move(argBuild)) {}
 
     KRTLayout layoutType;
     Function build;
@@ -65,9 +63,9 @@ private:
 template <typename LayoutType>
 class KRTMultiLayoutUI : public KRTMultiLayoutUIBase {
 public:
-    using Prefab = KRTLayoutPrefab<LayoutType>;
+    using LayoutVariants = std::vector<LayoutVariant<LayoutType>>;
     struct Parts {
-        std::vector<Prefab> layouts;
+        LayoutVariants layouts;
     };
 
     explicit KRTMultiLayoutUI(Parts argParts) : layoutPrefabs(std::move(argParts.layouts)) {}
@@ -106,9 +104,9 @@ protected:
     virtual void UpdateRectTransformSize(const KRTIMultiLayoutElement* argDisplayed) { FitTo(argDisplayed); }
 
 private:
-    void CreateLayoutInstance(const Prefab& argPrefab, const KRTLayout& argSupportedLayouts);
+    void CreateLayoutInstance(const LayoutVariant<LayoutType>& argVariant, const KRTLayout& argSupportedLayouts);
 
-    std::vector<Prefab> layoutPrefabs;
+    LayoutVariants layoutPrefabs;
     std::vector<Ref<LayoutType>> instancedLayouts;
     Ref<LayoutType> currentlyDisplayedElement;
 };
@@ -160,7 +158,7 @@ private:
 //   const Template<NoticeController> kNotice =
 //       ScreenTemplate<NoticeController>("prompts/notice", {NoticeElementsTemplate});
 template <typename Controller>
-Template<Controller> ScreenTemplate(std::string argResourceName, std::vector<typename Controller::Prefab> argLayouts) {
+Template<Controller> ScreenTemplate(std::string argResourceName, typename Controller::LayoutVariants argLayouts) {
     const std::string name = argResourceName.substr(argResourceName.rfind('/') + 1);
     return Template<Controller>(std::move(argResourceName), [name, layouts = std::move(argLayouts)](Build argAt) {
         const Build root = argAt.Add(name);
@@ -173,9 +171,9 @@ Template<Controller> ScreenTemplate(std::string argResourceName, std::vector<typ
 
 template <typename LayoutType>
 void KRTMultiLayoutUI<LayoutType>::CreateElementsForLayout(const KRTLayout& argSupportedLayouts) {
-    for (auto prefab = layoutPrefabs.rbegin(); prefab != layoutPrefabs.rend(); ++prefab) {
-        if (prefab->layoutType.IsDeviceMatch(argSupportedLayouts.device))
-            CreateLayoutInstance(*prefab, argSupportedLayouts);
+    for (auto variant = layoutPrefabs.rbegin(); variant != layoutPrefabs.rend(); ++variant) {
+        if (variant->layoutType.IsDeviceMatch(argSupportedLayouts.device))
+            CreateLayoutInstance(*variant, argSupportedLayouts);
     }
     if (instancedLayouts.empty() && !layoutPrefabs.empty())
         CreateLayoutInstance(layoutPrefabs.front(), argSupportedLayouts);
@@ -183,13 +181,14 @@ void KRTMultiLayoutUI<LayoutType>::CreateElementsForLayout(const KRTLayout& argS
 }
 
 template <typename LayoutType>
-void KRTMultiLayoutUI<LayoutType>::CreateLayoutInstance(const Prefab& argPrefab, const KRTLayout& argSupportedLayouts) {
-    KRTLayout layout = argPrefab.layoutType;
+void KRTMultiLayoutUI<LayoutType>::CreateLayoutInstance(const LayoutVariant<LayoutType>& argVariant,
+                                                        const KRTLayout& argSupportedLayouts) {
+    KRTLayout layout = argVariant.layoutType;
     if (layout.device == KRTLayout::AnyDevice) layout.device = argSupportedLayouts.device;
     Ref<LayoutType> element;
     {
         const HookPause pause;
-        element = argPrefab.build(Build(this->GetNode()), layout);
+        element = argVariant.build(Build(this->GetNode()), layout);
         if (!element) return;
         element->SetLayoutType(layout);
     }

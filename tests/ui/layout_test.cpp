@@ -92,8 +92,8 @@ public:
     std::string Shown() const { return CurrentlyDisplayedElement()->GetNode().Name(); }
 };
 
-Variants::Prefab Named(const std::string& argName, const KRTLayout& argLayout,
-                       KRTMultiLayoutElementBase::Parts argParts = {}) {
+LayoutVariant<Variant> Named(const std::string& argName, const KRTLayout& argLayout,
+                             KRTMultiLayoutElementBase::Parts argParts = {}) {
     return {argLayout, [=](Build argAt, const KRTLayout&) {
                 const Build node = argAt.Add(argName);
                 KRTMultiLayoutElementBase::Parts parts = argParts;
@@ -104,7 +104,7 @@ Variants::Prefab Named(const std::string& argName, const KRTLayout& argLayout,
 
 TEST_F(ViewTest, MakesTheVariantsThatTheDeviceMayNeed) {
     struct Case {
-        std::vector<Variants::Prefab> layouts;
+        Variants::LayoutVariants layouts;
         std::vector<std::string> made;
         std::string upright, lying;
     };

@@ -7,11 +7,9 @@ namespace QDZ {
 void QDZLeaguesPromotionController::SetUpElements(QDZLeaguesPromotionElement& argElement) {
     const QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
     const QDZLeaguesPromotionElement::Parts& parts = argElement.parts;
-    parts.headerLabel->SetText(LocStringExtentions::Get(LocKey::QDZ_CONGRATULATIONS));
     parts.leaguesBadge->SetUpLeagueBadgeIcon(leagues.GetTier(leagues.GetCurrentLeagueTier()));
     parts.newTierLabel->SetText(LocStringExtentions::Get(leagues.Configuration().reachedNewTierText));
     parts.leagueInfoLabel->SetText(leagues.GetCurrentLeagueTierName());
-    parts.nextButton->label->SetText(LocStringExtentions::Get(LocKey::QDZ_AWESOME));
     Listen(parts.nextButton->onClick, [this] {
         if (!Dismiss()) return;
         QDZLeaguesManager::instance->LogDismissLeaguesPromotedPopup();

@@ -12,7 +12,6 @@ class QDZLeaguesPromotionElement : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
-        Ref<Label> headerLabel;
         Ref<QDZLeaguesBadge> leaguesBadge;
         Ref<Label> newTierLabel, leagueInfoLabel;
         std::vector<Ref<ParticleEffect>> confettiParticles;

@@ -52,22 +52,24 @@ Ref<QDZLeaguesPromotionElement> PromotionTemplate(Build argAt, const KRTLayout& 
     const Place place = Down(936.0f + 122.0f, {1888.0f / kRibbonScale, 152.0f}).Pivoted({0.5f, 0.5f});
     const auto ribbon = panel.Picture("ribbon", place, {.sprite = "ribbon"});
     ribbon.GetNode().SetLocalScale({kRibbonScale, kRibbonScale, 1.0f});
-    const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle) {
+    const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle,
+                          std::string text = {}) {
         return panel.Text(name, Down(middle, {1600.0f, size * 1.3f}),
-                          {.size = size,
+                          {.text = std::move(text),
+                           .size = size,
                            .color = color,
                            .font = isTitle ? Font::Title() : nullptr,
                            .wraps = false,
                            .smallestSize = size * 0.5f});
     };
-    const auto header = line("header", 936.0f + 104.0f, kit::kHeadingSize, kit::kIvory, true);
+    line("header", 936.0f + 104.0f, kit::kHeadingSize, kit::kIvory, true,
+         LocStringExtentions::Get(LocKey::QDZ_CONGRATULATIONS));
     const auto reached = line("reached", 1284.0f, kit::kTextSize, kit::kSoftInk, false);
     const auto league = line("league", 1444.0f, 224.0f, kit::kInk, true);
     const auto next =
         kit::TextButton(panel, "next", Down(1722.0f + kit::kButtonHeight / 2.0f, {1624.0f, kit::kButtonHeight}),
-                        kit::ButtonColor::Green);
+                        kit::ButtonColor::Green, LocStringExtentions::Get(LocKey::QDZ_AWESOME));
     return screen.Attach<QDZLeaguesPromotionElement>({.screen = kit::PopupParts(screen),
-                                                      .headerLabel = header,
                                                       .leaguesBadge = badge,
                                                       .newTierLabel = reached,
                                                       .leagueInfoLabel = league,

@@ -1,5 +1,5 @@
 #include "bench/allocations.h"
-#include "game/managers/app_manager.h"
+#include "game/managers/game_app_manager.h"
 #include "main/scenes.h"
 #include "platform/files/settings.h"
 #include "platform/program/headless_run.h"

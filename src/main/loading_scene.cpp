@@ -2,8 +2,8 @@
 
 #include "app/ad_services.h"
 #include "app/firebase_handler.h"
-#include "game/hud/ui_manager.h"
-#include "game/managers/app_manager.h"
+#include "game/hud/game_ui_manager.h"
+#include "game/managers/game_app_manager.h"
 #include "localization/loc_string.h"
 #include "platform/phone/phone.h"
 #include "services/analytics/crash_reports.h"

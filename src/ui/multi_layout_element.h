@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/scene/rect_node.h"
-#include "ui/layout.h"
 #include "ui/presentation_params.h"
+#include "ui/screen_layout.h"
 
 #include <memory>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/layout_group.h"
-#include "ui/layout.h"
+#include "ui/screen_layout.h"
 
 namespace KRT {
 

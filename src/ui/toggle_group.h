@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/template.h"
-#include "ui/toggle.h"
+#include "ui/icon_toggle.h"
 
 #include <string>
 #include <vector>

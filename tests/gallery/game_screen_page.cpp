@@ -1,7 +1,7 @@
 #include "gallery/gallery.h"
 
 #include "game/animations/end_of_round_scoring_animation_group.h"
-#include "game/flow/hint_manager.h"
+#include "game/flow/game_hint_manager.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
 #include "localization/loc_string.h"

@@ -3,7 +3,7 @@
 #include "features/dailygoals/screens/goals_tutorial.h"
 #include "features/sample_goals.h"
 #include "gallery/gallery.h"
-#include "game/managers/progression_manager.h"
+#include "game/managers/game_progression_manager.h"
 #include "screens/screen_stage.h"
 #include "screens/toasts/toast_system.h"
 

@@ -1,5 +1,5 @@
 #include "gallery/gallery.h"
-#include "game/managers/progression_manager.h"
+#include "game/managers/game_progression_manager.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
 #include "platform/scene/stage.h"

@@ -1,8 +1,8 @@
 #include "gallery/gallery.h"
 
 #include "game/model/tile_set.h"
-#include "game/view/background_option.h"
 #include "game/view/game_view_background.h"
+#include "game/view/table_background_option.h"
 #include "game/view/table_settings.h"
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"

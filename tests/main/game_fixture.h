@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/managers/app_manager.h"
+#include "game/managers/game_app_manager.h"
 #include "game/managers/user_settings.h"
 #include "main/scenes.h"
 #include "platform/device/screen.h"

@@ -1,5 +1,5 @@
 #include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "main/game_fixture.h"
 #include "platform/net/http.h"
 #include "services/crosspromo/cross_promo_manager.h"

@@ -1,6 +1,6 @@
 #include "app/social_manager.h"
-#include "game/managers/leagues_manager.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_leagues_manager.h"
+#include "game/managers/game_statistics.h"
 #include "main/game_fixture.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/phone/reminders.h"

@@ -1,5 +1,5 @@
 #include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/managers/analytics_events.h"
 #include "main/game_fixture.h"
 #include "screens/sample_support.h"

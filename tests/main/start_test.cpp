@@ -2,7 +2,7 @@
 #include "app/device.h"
 #include "app/player_prefs.h"
 #include "game/flow/game_logic.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "main/game_fixture.h"
 #include "platform/device/bridge.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"

@@ -1,5 +1,5 @@
 #include "main/whole_game.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_statistics.h"
 #include "meta/progression/progression_manager.h"
 
 #include <tuple>

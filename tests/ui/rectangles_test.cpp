@@ -5,7 +5,6 @@
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
 #include "ui/scroll_view_functions.h"
-#include "ui/sprite_variants.h"
 #include "ui/view_fixture.h"
 
 namespace KRT {
@@ -130,20 +129,6 @@ TEST(AspectRatioLerpedValue, LiesBetweenTheShapesThatAreGiven) {
     }
     EXPECT_FLOAT_EQ(value.GetValue(Rect{0.0f, 0.0f, 100.0f, 175.0f}), 15.0f);
     EXPECT_EQ(KRTAspectRatioLerpedValue({{1.5f, 10.0f}, {1.5f, 30.0f}}).GetValue(1.6f), 30.0f);
-}
-
-TEST(SpriteVariants, AreEnlargedALittleBeforeAWiderOneIsTaken) {
-    const auto sprite = [](int argWidth) { return Sprite::From(std::make_shared<Texture>(Bitmap(argWidth, 1))); };
-    const KRTSpriteVariants variants({sprite(1024), sprite(512), sprite(256)});
-    struct Case {
-        float target;
-        int width;
-    };
-    for (const Case& row : {Case{1000.0f, 1024}, Case{700.0f, 512}, Case{600.0f, 512}, Case{100.0f, 256}}) {
-        EXPECT_EQ(variants.GetBestVariantForTargetWidth(row.target)->texture->Width(), row.width) << row.target;
-    }
-    expected_log::Expect("Texture variants must be ordered descending by width");
-    KRTSpriteVariants({sprite(256), sprite(512)});
 }
 
 TEST(QuadMesh, LiesAroundItsOffset) {

@@ -6,7 +6,7 @@
 #include "features/events/week_archives.h"
 #include "foundation/event.h"
 #include "services/shell/weekly_events.h"
-#include "ui/layout.h"
+#include "ui/screen_layout.h"
 
 #include <limits>
 #include <memory>

@@ -3,7 +3,7 @@
 #include "game/animations/score_text_animations.h"
 #include "game/animations/tile_dimming_animation.h"
 #include "game/animations/tile_move_animation.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/managers/game_sound_cues.h"
 #include "game/view/game_view.h"
 #include "game/view/i_hud_controller.h"

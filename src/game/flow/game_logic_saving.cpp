@@ -1,10 +1,10 @@
+#include "game/flow/game_hint_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
-#include "game/flow/hint_manager.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
 #include "game/managers/analytics_events.h"
-#include "game/managers/app_manager.h"
+#include "game/managers/game_app_manager.h"
 #include "game/model/serialization_extensions.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "game/bots/bot_factory.h"
+#include "game/flow/game_hint_manager.h"
 #include "game/flow/game_logic.h"
-#include "game/flow/hint_manager.h"
 #include "game/flow/player_record.h"
 #include "game/flow/presentation.h"
-#include "game/managers/audio_manager.h"
 #include "game/managers/bot_manager.h"
+#include "game/managers/game_audio_manager.h"
 
 namespace Tessaron {
 

@@ -1,7 +1,7 @@
 #include "game/flow/game_state_serializer.h"
 
 #include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/model/serialization_extensions.h"
 #include "game/view/playfield.h"
 #include "platform/device/screen.h"

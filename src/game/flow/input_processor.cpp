@@ -2,9 +2,9 @@
 
 #include "app/ad_services.h"
 #include "game/flow/game_logic.h"
-#include "game/hud/ui_manager.h"
-#include "game/managers/audio_manager.h"
-#include "game/managers/input_manager.h"
+#include "game/hud/game_ui_manager.h"
+#include "game/managers/game_audio_manager.h"
+#include "game/managers/game_input_manager.h"
 #include "game/model/attachment_utils.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"

@@ -2,8 +2,8 @@
 
 #include "app/conversion_events.h"
 #include "game/managers/analytics_events.h"
-#include "game/managers/progression_manager.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_progression_manager.h"
+#include "game/managers/game_statistics.h"
 
 namespace Tessaron::player_record {
 

@@ -5,7 +5,7 @@
 #include "game/animations/winning_animation_sequence.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "meta/progression/progression_manager.h"

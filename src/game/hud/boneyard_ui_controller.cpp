@@ -1,7 +1,7 @@
 #include "game/hud/boneyard_ui_controller.h"
 
 #include "foundation/logger.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"

@@ -1,10 +1,10 @@
 #include "game/hud/customer_service.h"
 
 #include "app/app_manager.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/managers/avatar_manager.h"
+#include "game/managers/game_statistics.h"
 #include "game/managers/i_game_logic.h"
-#include "game/managers/statistics.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"

@@ -1,4 +1,4 @@
-#include "game/hud/header_controller.h"
+#include "game/hud/game_header_controller.h"
 #include "ui/kit.h"
 
 namespace Tessaron {

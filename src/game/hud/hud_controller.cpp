@@ -1,8 +1,8 @@
 #include "game/hud/hud_controller.h"
 
 #include "game/hud/avatars.h"
-#include "game/hud/ui_manager.h"
-#include "game/managers/audio_manager.h"
+#include "game/hud/game_ui_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "localization/loc_string.h"

@@ -1,8 +1,8 @@
 #include "game/hud/hud_elements.h"
 
 #include "foundation/logger.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/hud/player_bubbles_controller.h"
-#include "game/hud/ui_manager.h"
 #include "game/view/playfield.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"

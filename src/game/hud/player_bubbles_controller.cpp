@@ -2,7 +2,7 @@
 
 #include "app/app_screen_manager.h"
 #include "app/timer_manager.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "platform/draw/sprite.h"
 #include "tween/value_tweeners.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/hud/results_score_box.h"
-#include "ui/layout.h"
+#include "ui/screen_layout.h"
 
 #include <array>
 

@@ -2,9 +2,9 @@
 
 #include "audio/audio_request.h"
 #include "game/animations/animation_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/hud/results_panel.h"
-#include "game/hud/ui_manager.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "localization/loc_string.h"
 #include "tween/value_tweeners.h"

@@ -4,7 +4,7 @@
 #include "app/device.h"
 #include "app/outside_pages.h"
 #include "foundation/date_time.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/i_game_logic.h"

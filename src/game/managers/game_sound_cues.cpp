@@ -1,6 +1,6 @@
 #include "game/managers/game_sound_cues.h"
 
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/model/player.h"
 #include "game/model/scorer.h"
 

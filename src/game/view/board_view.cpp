@@ -3,7 +3,7 @@
 #include "game/animations/animation_manager.h"
 #include "game/animations/tile_move_animation.h"
 #include "game/animations/zoom_animation.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"

@@ -4,7 +4,7 @@
 #include "game/animations/dealing_animation.h"
 #include "game/animations/invalid_hand_move_animation.h"
 #include "game/animations/tile_move_animation.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "game/view/i_hud_controller.h"
 #include "game/view/playfield.h"

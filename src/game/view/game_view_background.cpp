@@ -1,6 +1,6 @@
 #include "game/view/game_view_background.h"
 
-#include "game/view/background_option.h"
+#include "game/view/table_background_option.h"
 #include "platform/draw/material.h"
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"

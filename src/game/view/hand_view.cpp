@@ -3,7 +3,7 @@
 #include "game/animations/animation_manager.h"
 #include "game/animations/boneyard_to_hand_tile_animation.h"
 #include "game/animations/tile_move_animation.h"
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/i_boneyard_ui_controller.h"
 #include "game/view/playfield.h"

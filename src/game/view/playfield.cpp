@@ -1,10 +1,10 @@
 #include "game/view/playfield.h"
 
-#include "game/managers/input_manager.h"
-#include "game/view/background_option.h"
+#include "game/managers/game_input_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/game_view_background.h"
 #include "game/view/hud_score_text.h"
+#include "game/view/table_background_option.h"
 #include "game/view/tile_view.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"

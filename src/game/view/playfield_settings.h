@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/layout.h"
+#include "ui/screen_layout.h"
 
 namespace Tessaron {
 

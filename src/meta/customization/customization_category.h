@@ -5,7 +5,7 @@
 #include "platform/base/callback.h"
 #include "platform/base/tracked.h"
 #include "platform/base/vectors.h"
-#include "ui/layout.h"
+#include "ui/screen_layout.h"
 
 #include <memory>
 #include <string>

@@ -1,6 +1,6 @@
 #include "platform/draw/glyph_sheet.h"
 
-#include "platform/draw/device.h"
+#include "platform/draw/graphics_device.h"
 
 #include <epoxy/gl.h>
 

@@ -1,8 +1,8 @@
 #include "platform/draw/renderer.h"
 
-#include "platform/draw/device.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/glyph_sheet.h"
+#include "platform/draw/graphics_device.h"
 #include "platform/draw/group_frames.h"
 #include "platform/draw/paint_order.h"
 #include "platform/draw/shaders.h"

@@ -2,7 +2,7 @@
 
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
-#include "platform/draw/device.h"
+#include "platform/draw/graphics_device.h"
 #include "platform/draw/sprite.h"
 #include "platform/files/asset_folder.h"
 

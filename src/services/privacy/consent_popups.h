@@ -1,7 +1,7 @@
 #pragma once
 
 #include "services/privacy/legal_text.h"
-#include "ui/layout.h"
+#include "ui/screen_layout.h"
 #include "ui/tmp_button.h"
 
 #include <memory>

@@ -4,7 +4,7 @@
 #include "app/timer_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/managers/bot_manager.h"
-#include "game/managers/leagues_manager.h"
+#include "game/managers/game_leagues_manager.h"
 #include "game/managers/user_settings.h"
 #include "game/model/serialization_extensions.h"
 #include "support/expected_log.h"

@@ -1,4 +1,4 @@
-#include "game/flow/hint_manager.h"
+#include "game/flow/game_hint_manager.h"
 
 #include "game/hud/game_screen_test.h"
 #include "localization/loc_string.h"

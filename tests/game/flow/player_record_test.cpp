@@ -1,6 +1,6 @@
 #include "game/flow/game_without_table.h"
-#include "game/managers/progression_manager.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_progression_manager.h"
+#include "game/managers/game_statistics.h"
 
 #include <map>
 

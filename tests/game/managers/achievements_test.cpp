@@ -1,7 +1,7 @@
 #include "app/dictionary_storage.h"
-#include "game/managers/leagues_manager.h"
-#include "game/managers/progression_manager.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_leagues_manager.h"
+#include "game/managers/game_progression_manager.h"
+#include "game/managers/game_statistics.h"
 #include "support/fresh_stage.h"
 
 #include <set>

@@ -8,7 +8,7 @@
 #include "platform/draw/raw_image.h"
 #include "platform/draw/texture.h"
 #include "platform/scene/build.h"
-#include "ui/toggle.h"
+#include "ui/icon_toggle.h"
 
 #include <vector>
 

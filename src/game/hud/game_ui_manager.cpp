@@ -1,10 +1,10 @@
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 
 #include "app/device.h"
 #include "game/managers/analytics_events.h"
-#include "game/managers/app_manager.h"
-#include "game/managers/audio_manager.h"
 #include "game/managers/avatar_manager.h"
+#include "game/managers/game_app_manager.h"
+#include "game/managers/game_audio_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
 #include "game/view/game_view.h"

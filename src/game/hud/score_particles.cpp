@@ -1,4 +1,4 @@
-#include "game/hud/particles.h"
+#include "game/hud/score_particles.h"
 
 namespace Tessaron::particles {
 

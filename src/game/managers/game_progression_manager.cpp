@@ -1,4 +1,4 @@
-#include "game/managers/progression_manager.h"
+#include "game/managers/game_progression_manager.h"
 
 #include "game/managers/i_game_logic.h"
 #include "platform/files/asset_folder.h"

@@ -1,4 +1,4 @@
-#include "platform/draw/device.h"
+#include "platform/draw/graphics_device.h"
 
 #include "platform/base/log_sink.h"
 

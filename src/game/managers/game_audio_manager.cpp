@@ -1,4 +1,4 @@
-#include "game/managers/audio_manager.h"
+#include "game/managers/game_audio_manager.h"
 
 namespace Tessaron {
 

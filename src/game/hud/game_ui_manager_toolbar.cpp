@@ -1,6 +1,6 @@
 #include "app/app_manager.h"
 #include "app/outside_pages.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/i_game_logic.h"
 #include "localization/loc_string.h"

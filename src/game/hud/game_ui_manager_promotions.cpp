@@ -1,4 +1,4 @@
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "platform/base/random.h"
 #include "services/crosspromo/cross_promo_manager.h"
 

@@ -1,4 +1,4 @@
-#include "game/managers/statistics.h"
+#include "game/managers/game_statistics.h"
 
 #include "foundation/logger.h"
 #include "game/model/game_model.h"

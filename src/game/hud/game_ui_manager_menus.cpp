@@ -1,7 +1,7 @@
+#include "game/hud/game_ui_manager.h"
 #include "game/hud/settings_menu.h"
-#include "game/hud/ui_manager.h"
 #include "game/managers/analytics_events.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_statistics.h"
 #include "localization/loc_string.h"
 #include "services/support/customer_service_manager.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/game_header_controller.h"
 #include "game/hud/game_results.h"
-#include "game/hud/header_controller.h"
 #include "game/hud/help.h"
 #include "game/hud/hud_controller.h"
 #include "game/hud/player_bubbles_controller.h"

@@ -1,4 +1,4 @@
-#include "ui/toggle.h"
+#include "ui/icon_toggle.h"
 
 #include "foundation/logger.h"
 

@@ -1,4 +1,4 @@
-#include "game/managers/leagues_manager.h"
+#include "game/managers/game_leagues_manager.h"
 
 #include "game/managers/analytics_events.h"
 #include "game/managers/avatar_manager.h"
@@ -136,8 +136,7 @@ LeaguesBotParameters TessaronLeaguesManager::GetRandomBotParameters(int argCount
 
 std::string TessaronLeaguesManager::GetUsersCurrentName() const {
     const TessaronAvatarManager* player = TessaronAvatarManager::instance.Get();
-    return player ? player->GetUsersCurrentName()
-                  : LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU);
+    return player ? player->GetUsersCurrentName() : LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU);
 }
 
 std::shared_ptr<const Sprite> TessaronLeaguesManager::GetUsersCurrAvatar() const {

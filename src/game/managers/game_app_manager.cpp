@@ -1,4 +1,4 @@
-#include "game/managers/app_manager.h"
+#include "game/managers/game_app_manager.h"
 
 #include "app/ad_services.h"
 #include "app/app_install_checker.h"
@@ -6,9 +6,9 @@
 #include "app/app_session_info.h"
 #include "app/user_device_info.h"
 #include "foundation/json.h"
-#include "game/managers/ad_manager_app_delegate.h"
 #include "game/managers/analytics_events.h"
-#include "game/managers/statistics.h"
+#include "game/managers/game_ad_manager_delegate.h"
+#include "game/managers/game_statistics.h"
 #include "game/managers/user_settings.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"

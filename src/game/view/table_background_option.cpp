@@ -1,4 +1,4 @@
-#include "game/view/background_option.h"
+#include "game/view/table_background_option.h"
 
 #include "game/view/style_list.h"
 #include "platform/files/settings.h"

@@ -1,4 +1,4 @@
-#include "game/hud/header_controller.h"
+#include "game/hud/game_header_controller.h"
 
 #include "screens/standard_ui_manager.h"
 #include "ui/rect_node_functions.h"

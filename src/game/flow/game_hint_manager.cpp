@@ -1,11 +1,11 @@
-#include "game/flow/hint_manager.h"
+#include "game/flow/game_hint_manager.h"
 
 #include "app/input_manager.h"
 #include "game/bots/bot_factory.h"
 #include "game/bots/rules_bot.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/input_processor.h"
-#include "game/hud/ui_manager.h"
+#include "game/hud/game_ui_manager.h"
 #include "game/managers/user_settings.h"
 #include "game/model/attachment_utils.h"
 #include "game/view/game_view.h"

@@ -1,5 +1,6 @@
 #include "foundation/config_reader.h"
 
+#include "foundation/logger.h"
 #include "platform/base/plain_text.h"
 
 #include <algorithm>
@@ -94,6 +95,12 @@ const Json& ConfigReader::Take(std::string_view argName) {
 
 std::string ConfigReader::PlaceOf(std::string_view argName) const {
     return place + (place.ends_with(".json") ? ": " : ".") + std::string(argName);
+}
+
+bool IsConfigSound(const std::string& argError, std::string_view argLack) {
+    if (argError.empty()) return true;
+    KRTLogger::LogError(argLack.empty() ? argError : text::Format("{0}: {1}", argLack, argError));
+    return false;
 }
 
 }  // namespace KRT

@@ -80,4 +80,20 @@ std::string ReadConfigFile(const std::string& argPath, Read argRead) {
     return error;
 }
 
+// The same for a configuration that is replaced whole, by argRead(ConfigReader&, Config&), and where anything is wrong
+// stays as it is.
+template <typename Config, typename Read>
+std::string ReadConfigFile(const std::string& argPath, Config& argConfig, Read argRead) {
+    Config read;
+    std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) { argRead(argFile, read); });
+    if (error.empty()) argConfig = std::move(read);
+    return error;
+}
+
+// Takes what one of these has answered. A fault goes to the log, with what the game lacks because of it, and the game
+// goes on; true where there is none.
+//
+//   IsConfigSound(lessons.ReadFile(path), "There are no lessons");
+bool IsConfigSound(const std::string& argError, std::string_view argLack = {});
+
 }  // namespace KRT

@@ -39,8 +39,7 @@ namespace {
 
 // Managers of what only a phone has. Without them the steps of start, frame and saving pass over their lines.
 void AddServices(Node& argManagers) {
-    const std::string error = argManagers.Add<KRTABTestManager>().ReadFile(Resources().Find("config/trials"));
-    if (!error.empty()) KRTLogger::LogError(error);
+    IsConfigSound(argManagers.Add<KRTABTestManager>().ReadFile(Resources().Find("config/trials")));
     argManagers.Add<TessaronAnalyticsManager>();
     argManagers.Add<KRTAdManager>();
     argManagers.Add<KRTNetworkingManager>();

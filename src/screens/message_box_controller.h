@@ -24,7 +24,7 @@ public:
     enum ButtonColor { Blue = 0, Green = 1, Red = 2, Grey = 3, Gold = 4 };
 
     struct Parts {
-        std::vector<Prefab> layouts;
+        LayoutVariants layouts;
         std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData = {};  // none given: the game's own
     };
     using LinkActions = std::map<std::string, Action, std::less<>>;  // by the id of the link

@@ -18,7 +18,7 @@ public:
         float safeAreaBuffer = 20.0f;  // at least this above the unsafe margin
     };
     struct Parts {
-        std::vector<Prefab> layouts;
+        LayoutVariants layouts;
         Offsets offsets = {};
         bool fadeInAndOut = false;  // as well as slide
     };

@@ -1,5 +1,8 @@
 #include "foundation/config_reader.h"
 
+#include "support/expected_log.h"
+#include "support/scratch_folder.h"
+
 #include <gtest/gtest.h>
 
 namespace KRT {
@@ -60,6 +63,22 @@ TEST(ConfigReader, NamesTheFirstFieldThatIsWrong) {
         std::vector<Lamp> lamps;
         EXPECT_EQ(ReadLamps(text, lamps), expected);
     }
+}
+
+TEST(ConfigReader, LeavesAConfigurationWholeAndSaysWhatTheGameLacks) {
+    const ScratchFolder folder;
+    const auto read = [&](const char* argText, Lamp& argLamp) {
+        EXPECT_TRUE(files::Replace(folder / "lamp.json", argText));
+        return ReadConfigFile(folder / "lamp.json", argLamp, [](ConfigReader& argFile, Lamp& argRead) {
+            argFile.Read("name", argRead.name);
+            argFile.Read("watts", argRead.watts);
+        });
+    };
+    Lamp lamp;
+    EXPECT_TRUE(IsConfigSound(read(R"({"name":"hall","watts":60})", lamp)));
+    expected_log::Expect("It is dark: lamp.json: watts: a whole number is expected");
+    EXPECT_FALSE(IsConfigSound(read(R"({"name":"door","watts":"many"})", lamp), "It is dark"));
+    EXPECT_EQ(lamp.name, "hall");
 }
 
 }  // namespace

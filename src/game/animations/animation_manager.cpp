@@ -1,5 +1,6 @@
 #include "game/animations/animation_manager.h"
 
+#include "foundation/config_reader.h"
 #include "platform/files/asset_folder.h"
 #include "screens/loading_screen_controller.h"
 
@@ -7,8 +8,7 @@ namespace Tessaron {
 
 void AnimationManager::RegisterInstance() {
     KRTSingletonBehaviour::RegisterInstance();
-    const std::string error = animationsParameters.Load(Resources().Find("config/animations"));
-    if (!error.empty()) KRTLogger::LogError(error);
+    IsConfigSound(animationsParameters.Load(Resources().Find("config/animations")));
 }
 
 void AnimationManager::PlayAnimation(GameViewAnimationPtr argAnimation, Action argOnComplete) {

@@ -55,15 +55,13 @@ BotLevels::Level ReadLevel(ConfigReader& argLevel) {
 }  // namespace
 
 std::string BotLevels::ReadFile(const std::string& argPath) {
-    BotLevels read;
-    std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
-        argFile.ForEach("opponents", [&](ConfigReader& argLevel) { read.opponents.push_back(ReadLevel(argLevel)); });
-        if (read.opponents.empty()) argFile.Refuse("opponents", "at least one is needed");
+    return ReadConfigFile(argPath, *this, [](ConfigReader& argFile, BotLevels& argLevels) {
+        argFile.ForEach("opponents",
+                        [&](ConfigReader& argLevel) { argLevels.opponents.push_back(ReadLevel(argLevel)); });
+        if (argLevels.opponents.empty()) argFile.Refuse("opponents", "at least one is needed");
         ConfigReader hints = argFile.Object("hints");
-        read.hints = ReadLevel(hints);
+        argLevels.hints = ReadLevel(hints);
     });
-    if (error.empty()) *this = std::move(read);
-    return error;
 }
 
 const BotLevels::Level* BotLevels::Find(std::string_view argName) const {

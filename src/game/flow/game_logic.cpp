@@ -27,13 +27,9 @@ constexpr float kSecondsAfterAd = 0.1f;  // the screen may still be turning back
 
 GameLogic::GameLogic() {
     BotLevels bots;
-    if (const std::string error = bots.ReadFile(Resources().Find("config/bots")); !error.empty()) {
-        KRTLogger::LogErrorFormat("Hints follow no rules: {0}", error);
-    }
+    IsConfigSound(bots.ReadFile(Resources().Find("config/bots")), "Hints follow no rules");
     hintManager = std::make_unique<TessaronHintManager>(bots.hints.allFives, bots.hints.draw);
-    if (const std::string error = lessons.ReadFile(Resources().Find("config/lessons")); !error.empty()) {
-        KRTLogger::LogErrorFormat("There are no lessons: {0}", error);
-    }
+    IsConfigSound(lessons.ReadFile(Resources().Find("config/lessons")), "There are no lessons");
 }
 
 GameLogic::~GameLogic() = default;

@@ -44,7 +44,7 @@ TessaronAvatarManager::TessaronAvatarManager() {
             playerAvatars.push_back(std::move(avatar));
         });
     });
-    if (!error.empty()) KRTLogger::LogError(error);
+    IsConfigSound(error);
     ValidatePlayerAvatarDefinitions();
     usersCurrAvatarId = usersDefaultAvatarId;
 }

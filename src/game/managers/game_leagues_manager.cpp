@@ -43,7 +43,7 @@ TessaronLeaguesManager::TessaronLeaguesManager() {
                                                botParametersPerTier.push_back(ReadTier(argReader));
                                            });
     }
-    if (!error.empty()) KRTLogger::LogErrorFormat("There are no leagues: {0}", error);
+    IsConfigSound(error, "There are no leagues");
 }
 
 TessaronLeaguesManager::LeaguesTierBotParameters TessaronLeaguesManager::ReadTier(ConfigReader& argTier) const {

@@ -15,8 +15,7 @@ TessaronProgressionManager::TessaronProgressionManager() {
         levelData.Read(argFile);
         titles.Read(argFile);
     });
-    if (error.empty()) return;
-    KRTLogger::LogErrorFormat("There are no levels and titles: {0}", error);
+    if (IsConfigSound(error, "There are no levels and titles")) return;
     levelData = {};
     titles = {};
 }

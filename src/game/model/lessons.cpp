@@ -96,13 +96,10 @@ std::vector<TutorialDealScriptableObject> ReadLessons(ConfigReader& argFile, std
 }  // namespace
 
 std::string Lessons::ReadFile(const std::string& argPath) {
-    Lessons read;
-    std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
-        read.tutorialDrawDeals = ReadLessons(argFile, "Draw", GameType::Draw);
-        read.tutorialAllFivesDeals = ReadLessons(argFile, "AllFives", GameType::AllFives);
+    return ReadConfigFile(argPath, *this, [](ConfigReader& argFile, Lessons& argLessons) {
+        argLessons.tutorialDrawDeals = ReadLessons(argFile, "Draw", GameType::Draw);
+        argLessons.tutorialAllFivesDeals = ReadLessons(argFile, "AllFives", GameType::AllFives);
     });
-    if (error.empty()) *this = std::move(read);
-    return error;
 }
 
 }  // namespace Tessaron

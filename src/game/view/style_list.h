@@ -28,7 +28,7 @@ public:
                 options.push_back(std::move(option));
             });
         });
-        if (!error.empty()) KRTLogger::LogError(error);
+        IsConfigSound(error);
         if (options.empty()) options.push_back(std::make_shared<Option>());
     }
 

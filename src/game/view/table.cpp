@@ -1,5 +1,6 @@
 #include "game/view/table.h"
 
+#include "foundation/config_reader.h"
 #include "game/animations/animation_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/game_view_background.h"
@@ -25,8 +26,7 @@ Camera& AddCamera(Node& argTable, const char* argName, int argLayer, int argOrde
 
 void AddTable(Node& argParent) {
     TableSettings settings;
-    const std::string error = settings.Load(Resources().Find("config/table"));
-    if (!error.empty()) KRTLogger::LogError(error);
+    IsConfigSound(settings.Load(Resources().Find("config/table")));
 
     Node& table = argParent.AddChild("table");
     Camera& camera = AddCamera(table, "tableCamera", layer::kTile, kTilesOrder);

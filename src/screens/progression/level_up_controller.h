@@ -36,7 +36,7 @@ public:
 class QDZLevelUpController final : public KRTPopup<QDZLevelUpElements> {
 public:
     struct Parts {
-        std::vector<Prefab> layouts;
+        LayoutVariants layouts;
         float delayBeforeAutoProgressionRefresh = 0.5f;  // seconds until the bar shows the new title
     };
 

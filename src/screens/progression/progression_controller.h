@@ -17,7 +17,7 @@ class QDZProgressionController final : public KRTMultiLayoutUI<QDZProgressionEle
                                        public QDZIProgressionElementsDataSource {
 public:
     struct Parts {
-        std::vector<Prefab> layouts;
+        LayoutVariants layouts;
         float showHideDuration = 1.0f;  // seconds
         KRTTweenEasing tweenAlpha = KRTTweenEasing::Linear;
         KRTTweenEasing tweenPosition = KRTTweenEasing::Linear;

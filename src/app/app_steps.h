@@ -28,6 +28,37 @@ struct KRTAppSteps {
         const KRTIManager* (*manager)() = nullptr;  // whose state it is, where a manager has it
     };
 
+    // A manager's own part of a list. A game may lack any of them.
+    template <typename Manager>
+    static Start First(const char* argName) {
+        return {argName, [] {
+                    if (Manager::instance) Manager::instance->DoFirstUpdate();
+                }};
+    }
+    template <typename Manager>
+    static Frame Update(const char* argName) {
+        return {argName, [](KRTTimeVals argTimeVals) {
+                    if (Manager::instance) Manager::instance->DoUpdate(argTimeVals);
+                }};
+    }
+    template <typename Manager>
+    static Kept Keep(const char* argName) {
+        return {argName,
+                [](KRTIStorageWriter& argWriter) {
+                    if (Manager::instance) Manager::instance->SaveMyData(argWriter);
+                },
+                [](KRTIStorageReader& argReader) {
+                    if (Manager::instance) Manager::instance->LoadMyData(argReader);
+                },
+                []() -> const KRTIManager* { return Manager::instance.Get(); }};
+    }
+    // One that comes at the same place in both.
+    template <typename Manager>
+    void Add(const char* argName) {
+        firstUpdate.push_back(First<Manager>(argName));
+        frame.push_back(Update<Manager>(argName));
+    }
+
     std::vector<Start> firstUpdate;  // from the top again, whole, after a failure
     std::vector<Frame> frame;        // every frame after that
     std::vector<Kept> kept;

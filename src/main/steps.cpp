@@ -1,9 +1,6 @@
 #include "main/steps.h"
 
-#include "app/app_screen_manager.h"
-#include "app/input_manager.h"
 #include "app/thread_manager.h"
-#include "app/timer_manager.h"
 #include "game/animations/animation_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/managers/avatar_manager.h"
@@ -21,34 +18,22 @@
 #include "services/notifications/notification_manager.h"
 #include "services/privacy/user_data_rights_manager.h"
 #include "services/support/customer_service_manager.h"
-#include "tween/tween_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_steps.h"
 
 namespace Tessaron {
 
 namespace {
 
 using App = TessaronAppManager;
+using Steps = KRTAppSteps;
 
-// A manager's own part of a list. A game may lack any of them.
-template <typename Manager>
-void First() {
-    if (Manager::instance) Manager::instance->DoFirstUpdate();
-}
-template <typename Manager>
-void Update(KRTTimeVals argTimeVals) {
-    if (Manager::instance) Manager::instance->DoUpdate(argTimeVals);
-}
-template <typename Manager>
-KRTAppSteps::Kept Keep(const char* argName) {
-    return {argName,
-            [](KRTIStorageWriter& argWriter) {
-                if (Manager::instance) Manager::instance->SaveMyData(argWriter);
-            },
-            [](KRTIStorageReader& argReader) {
-                if (Manager::instance) Manager::instance->LoadMyData(argReader);
-            },
-            [] { return static_cast<const KRTIManager*>(Manager::instance.Get()); }};
+// One list after the other.
+template <typename Step>
+std::vector<Step> Joined(std::vector<Step> argFirst, const std::vector<Step>& argThen,
+                         const std::vector<Step>& argLast = {}) {
+    argFirst.insert(argFirst.end(), argThen.begin(), argThen.end());
+    argFirst.insert(argFirst.end(), argLast.begin(), argLast.end());
+    return argFirst;
 }
 
 }  // namespace
@@ -56,74 +41,69 @@ KRTAppSteps::Kept Keep(const char* argName) {
 KRTAppSteps ListSteps(TessaronAppManager& argApp) {
     TessaronUserSettings& settings = TessaronUserSettings::instance;
     TessaronStatistics& statistics = TessaronStatistics::instance;
+    const Steps screens = ScreenSteps();
     return {
-        .firstUpdate =
+        .firstUpdate = Joined<Steps::Start>(
             {
                 {"saved state", {&argApp, &App::LoadApplicationState}},
                 {"trials", {&argApp, &App::InitializeABTestManager}},
-                {"timers", &First<KRTTimerManager>},
-                {"screen", &First<KRTAppScreenManager>},
-                {"input", &First<KRTInputManager>},
-                {"tweens", &First<KRTTweenManager>},
-                {"interface", &First<KRTUIManager>},
+            },
+            screens.firstUpdate,
+            {
                 {"crash reports", {&argApp, &App::RegisterForAnalytics}},
                 {"frame rate", {&argApp, &App::StartFrameRateLimiter}},
                 {"remote parameters", {&argApp, &App::RegisterForAdParams}},
                 {"player's rights", {&argApp, &App::InitializeUserDataRightsManager}},
-                {"analytics", &First<KRTAnalyticsManager>},
+                Steps::First<KRTAnalyticsManager>("analytics"),
                 {"ads", {&argApp, &App::InitializeAds}},
-                {"notifications", &First<KRTNotificationManager>},
+                Steps::First<KRTNotificationManager>("notifications"),
                 {"invitations to come back", {&argApp, &App::InvitePlayersBack}},
-                {"progression", &First<QDZProgressionManager>},
-                {"audio", &First<TessaronAudioManager>},
-                {"other threads", &First<KRTThreadManager>},
+                Steps::First<QDZProgressionManager>("progression"),
+                Steps::First<TessaronAudioManager>("audio"),
+                Steps::First<KRTThreadManager>("other threads"),
                 {"cross-promotion", {&argApp, &App::InitializeCrossPromotion}},
                 {"counting the start", {&argApp, &App::SendStartAnalyticsEvent}},
-                {"avatars", &First<TessaronAvatarManager>},
-                {"leagues", &First<QDZLeaguesManager>},
-                {"bots", &First<BotManager>},
-                {"game", &First<GameLogic>},
-                {"support", &First<KRTCustomerServiceManager>},
+                Steps::First<TessaronAvatarManager>("avatars"),
+                Steps::First<QDZLeaguesManager>("leagues"),
+                Steps::First<BotManager>("bots"),
+                Steps::First<GameLogic>("game"),
+                Steps::First<KRTCustomerServiceManager>("support"),
                 {"performance monitor", {&argApp, &App::StartPerformanceMonitor}},
                 {"start-up prompts", {&argApp, &App::ShowStartupPrompts}},
                 {"orientation", {&argApp, &App::LockOrientationAsNeeded}},
-            },
-        .frame =
+            }),
+        .frame = Joined<Steps::Frame>(
+            screens.frame,
             {
-                {"timers", &Update<KRTTimerManager>},
-                {"screen", &Update<KRTAppScreenManager>},
-                {"input", &Update<KRTInputManager>},
-                {"tweens", &Update<KRTTweenManager>},
-                {"interface", &Update<KRTUIManager>},
                 {"frame rate", {&argApp.FrameRateLimiter(), &KRTFrameRateLimiter::DoUpdate}},
                 {"measured frame rate", {&argApp.FrameRateTracker(), &KRTFrameRateTracker::DoUpdate}},
-                {"other threads", &Update<KRTThreadManager>},
-                {"analytics", &Update<KRTAnalyticsManager>},
-                {"leagues", &Update<QDZLeaguesManager>},
-                {"game", &Update<GameLogic>},
-                {"table", &Update<AnimationManager>},
-                {"audio", &Update<TessaronAudioManager>},
-            },
+                Steps::Update<KRTThreadManager>("other threads"),
+                Steps::Update<KRTAnalyticsManager>("analytics"),
+                Steps::Update<QDZLeaguesManager>("leagues"),
+                Steps::Update<GameLogic>("game"),
+                Steps::Update<AnimationManager>("table"),
+                Steps::Update<TessaronAudioManager>("audio"),
+            }),
         .kept =
             {
                 {"session", {&argApp, &App::SaveSession}, {&argApp, &App::LoadSession}},
                 {"start-up prompts", {&argApp, &App::SavePrompts}, {&argApp, &App::LoadPrompts}},
-                Keep<KRTABTestManager>("trials"),
-                Keep<KRTAnalyticsManager>("analytics"),
-                Keep<KRTUserDataRightsManager>("player's rights"),
-                Keep<KRTAdManager>("ads"),
+                Steps::Keep<KRTABTestManager>("trials"),
+                Steps::Keep<KRTAnalyticsManager>("analytics"),
+                Steps::Keep<KRTUserDataRightsManager>("player's rights"),
+                Steps::Keep<KRTAdManager>("ads"),
                 {"settings",
                  {&settings, &TessaronUserSettings::SaveMyData},
                  {&settings, &TessaronUserSettings::LoadMyData}},
-                Keep<QDZProgressionManager>("progression"),
+                Steps::Keep<QDZProgressionManager>("progression"),
                 {"statistics",
                  {&statistics, &TessaronStatistics::SaveMyData},
                  {&statistics, &TessaronStatistics::LoadMyData}},
-                Keep<TessaronAvatarManager>("avatars"),
-                Keep<QDZLeaguesManager>("leagues"),
-                Keep<GameLogic>("game"),
+                Steps::Keep<TessaronAvatarManager>("avatars"),
+                Steps::Keep<QDZLeaguesManager>("leagues"),
+                Steps::Keep<GameLogic>("game"),
                 {"rating", {&argApp, &App::SaveRater}, {&argApp, &App::LoadRater}},
-                Keep<QDZCrossPromoManager>("cross-promotion"),
+                Steps::Keep<QDZCrossPromoManager>("cross-promotion"),
                 {"update prompt", {&argApp, &App::SaveUpdatePrompt}, {&argApp, &App::LoadUpdatePrompt}},
             },
     };

@@ -1,12 +1,14 @@
 #include "gallery/gallery.h"
 
 #include "gallery/text_report.h"
+#include "game/hud/game_ui_manager.h"
 #include "platform/draw/image.h"
 #include "platform/files/files.h"
 #include "platform/program/command_line.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
 #include "platform/scene/template.h"
+#include "screens/screen_stage.h"
 
 #include <cstdio>
 #include <map>
@@ -30,13 +32,26 @@ Page::Page(std::string argName, Builder argBuilder) {
 
 namespace {
 
+// A screen is shown as in the game, anything else lies on the felt.
+void ShowTemplate(const std::string& argName, const Build& argAt) {
+    KRT::KRTUIManager& ui = *KRT::KRTUIManager::instance;
+    const auto screen = ui.InstantiateMultiLayoutUI<KRT::KRTMultiLayoutUIBase>(argName);
+    if (!screen) {
+        templates::FindAny(argName)(argAt);
+    } else if (auto* view = dynamic_cast<KRT::KRTIPresentableUIView*>(screen.Get())) {
+        ui.ShowView(view);
+    }
+}
+
 // A page, or whatever template goes by this name.
 Page::Builder Find(const std::string& argName) {
     const auto page = Pages().find(argName);
     if (page != Pages().end()) return page->second;
-    const templates::Any found = templates::FindAny(argName);
-    if (!found) return nullptr;
-    return [found](Build argAt) { found(argAt); };
+    if (!templates::FindAny(argName)) return nullptr;
+    return [argName](Build argAt) {
+        QDZ::ScreenStage::Build(TheStage().Root());
+        QDZ::ScreenStage::onStarted = [=] { ShowTemplate(argName, argAt); };
+    };
 }
 
 void List() {
@@ -60,6 +75,7 @@ int Main(int argCount, char** argValues) {
         std::printf("gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
         return 0;
     }
+    Tessaron::RegisterGameTemplates();
     if (line->words.empty()) {
         List();
         return 0;

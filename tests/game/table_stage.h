@@ -14,6 +14,7 @@
 #include "platform/base/clock.h"
 #include "platform/program/program.h"
 #include "tween/tween_manager.h"
+#include "ui/screen_steps.h"
 
 #include <algorithm>
 #include <string>
@@ -50,13 +51,15 @@ public:
         KnowTextsBut(saved, "");
         saved.SetString("GameState", savedGame);
         GameLogic::instance->LoadMyData(saved);
-        ForEachManager([](auto& argManager) { argManager.DoFirstUpdate(); });
+        for (const KRTAppSteps::Start& step : screens.firstUpdate) step.run();
+        GameLogic::instance->DoFirstUpdate();
         if (onStarted) onStarted();
     }
     void RunFrame() override {
         const float seconds = Clock().RealDelta();
         const KRTTimeVals time{std::min(seconds, 0.2f), seconds};
-        ForEachManager([&](auto& argManager) { argManager.DoUpdate(time); });
+        for (const KRTAppSteps::Frame& step : screens.frame) step.run(time);
+        GameLogic::instance->DoUpdate(time);
         AnimationManager::instance->DoUpdate(time);
         if (onFrame) onFrame(time.deltaGameTime);
     }
@@ -79,15 +82,7 @@ protected:
     void Wake() override { TheProgram().SetApplication(this); }
 
 private:
-    template <typename Call>
-    static void ForEachManager(Call argCall) {
-        argCall(*KRTTimerManager::instance);
-        argCall(*KRTAppScreenManager::instance);
-        argCall(*KRTInputManager::instance);
-        argCall(*KRTTweenManager::instance);
-        argCall(*KRTUIManager::instance);
-        argCall(*GameLogic::instance);
-    }
+    const KRTAppSteps screens = ScreenSteps();
 };
 
 }  // namespace Tessaron

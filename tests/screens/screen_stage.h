@@ -8,6 +8,7 @@
 #include "platform/scene/stage.h"
 #include "screens/standard_ui_manager.h"
 #include "tween/tween_manager.h"
+#include "ui/screen_steps.h"
 #include "ui/ui_root.h"
 
 #include <algorithm>
@@ -51,7 +52,7 @@ protected:
     }
 };
 
-// Timers, screen, tweens and views, updated in the game's order once a frame. For tests and the gallery.
+// What screens stand on, updated once a frame. For tests and the gallery.
 class ScreenStage : public Component, public Application {
 public:
     // Below this node; the UI manager exists from here on, its first update comes with the first frame.
@@ -66,13 +67,13 @@ public:
     }
 
     void StartApplication() override {
-        ForEach([](auto& argManager) { argManager.DoFirstUpdate(); });
+        for (const KRTAppSteps::Start& step : steps.firstUpdate) step.run();
         if (onStarted) onStarted();
     }
     void RunFrame() override {
         const float seconds = Clock().RealDelta();
         const KRTTimeVals time{std::min(seconds, 0.2f), seconds};
-        ForEach([&](auto& argManager) { argManager.DoUpdate(time); });
+        for (const KRTAppSteps::Frame& step : steps.frame) step.run(time);
         if (TheInput().WentDown(Key::Back)) KRTUIManager::instance->OnAndroidBackButtonPressed();
     }
 
@@ -82,13 +83,7 @@ protected:
     void Wake() override { TheProgram().SetApplication(this); }
 
 private:
-    template <typename Call>
-    static void ForEach(Call argCall) {
-        argCall(*KRTTimerManager::instance);
-        argCall(*KRTAppScreenManager::instance);
-        argCall(*KRTTweenManager::instance);
-        argCall(*KRTUIManager::instance);
-    }
+    const KRTAppSteps steps = ScreenSteps();
 };
 
 }  // namespace QDZ

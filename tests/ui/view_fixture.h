@@ -9,6 +9,7 @@
 #include "support/fresh_stage.h"
 #include "tween/tween_manager.h"
 #include "ui/message_box_config.h"
+#include "ui/screen_steps.h"
 #include "ui/ui_root.h"
 
 #include <string>
@@ -94,8 +95,7 @@ protected:
     }
 
     void Begin() {
-        KRTAppScreenManager::instance->DoFirstUpdate();
-        ui->DoFirstUpdate();
+        for (const KRTAppSteps::Start& step : steps.firstUpdate) step.run();
         ui->DoUpdate(KRTTimeVals::ZERO);
     }
 
@@ -117,10 +117,7 @@ protected:
             const KRTTimeVals time{argSeconds, argSeconds};
             Clock().Advance(argSeconds);
             TheStage().StartAndUpdate();
-            KRTTimerManager::instance->DoUpdate(time);
-            KRTAppScreenManager::instance->DoUpdate(time);
-            KRTTweenManager::instance->DoUpdate(time);
-            ui->DoUpdate(time);
+            for (const KRTAppSteps::Frame& step : steps.frame) step.run(time);
             TheStage().Layout();
             TheStage().FreeDestroyed();
         }
@@ -144,6 +141,7 @@ protected:
     using Log = std::vector<std::string>;
     Log TakeLog() { return std::exchange(log, {}); }
 
+    const KRTAppSteps steps = ScreenSteps();
     PlainUIManager* ui = nullptr;
     Log log;
 };

@@ -98,7 +98,6 @@ void KRTTweenManager::KeepWhileRunning(std::shared_ptr<const KRTTweenGroup> argG
 void KRTTweenManager::DoUpdate(KRTTimeVals argTimeVals) {
     TakeIn();
     LetGo();
-    std::erase_if(runningGroups, [](const auto& argGroup) { return !argGroup->IsAnyTweenerRunning(); });
     blockFrameRateTweenerActive = false;
     for (std::size_t i = 0; i < managedTweeners.size(); ++i) {
         const KRTTweenerPtr tweener = managedTweeners[i];
@@ -110,6 +109,7 @@ void KRTTweenManager::DoUpdate(KRTTimeVals argTimeVals) {
             tweenersToRemove.push_back(tweener);
         }
     }
+    std::erase_if(runningGroups, [](const auto& argGroup) { return !argGroup->IsAnyTweenerRunning(); });
 }
 
 void KRTTweenManager::TakeIn() {

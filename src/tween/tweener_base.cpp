@@ -148,7 +148,7 @@ void KRTTweenerBase::Reset() {
 }
 
 bool KRTTweenerBase::TweenRunning() const {
-    return !tweenCompleted && (tweenStarted || isWaitingToStart);
+    return !tweenCompleted && (tweenStarted || isWaitingToStart || managedIndex >= 0);
 }
 
 float KRTTweenerBase::TweenAmountPerDelta() {

@@ -42,6 +42,15 @@ TEST_F(SequencerTest, CompletesWithItsLastTweenerAndAtOnceWhenEmpty) {
     EXPECT_EQ(log, "completed;completed;");
 }
 
+TEST_F(SequencerTest, WaitsAlsoForWhatHasNotMovedYetWhenTheFirstOneEnds) {
+    sequencer->AddTweeners({Recorder(0), Recorder(0.5f)});
+    sequencer->StartSequence();
+    Step(0.25f);
+    EXPECT_EQ(log, "");
+    Step(0.25f, 3);
+    EXPECT_EQ(log, "completed;");
+}
+
 TEST_F(SequencerTest, CancelledItLeavesNothingMovingAndStopsOnlyTheSoundsItMay) {
     const auto interruptible = std::make_shared<Sound>(0.0f);
     const auto sounding = std::make_shared<Sound>(0.0f);

@@ -89,8 +89,9 @@ struct Rights : Recorded<KRTUserDataRightsManager> {
     UserDataRightsDesignation designation = UserDataRightsDesignation::GDPR;
 };
 
-struct Notifications : Recorded<KRTNotificationManager> {
-    Notifications() : Recorded("notifications") { phone::StartReminders(); }
+struct Notifications : KRTNotificationManager {
+    Notifications() { phone::StartReminders(); }
+    void DoFirstUpdate() override { Note("notifications starts"); }
     void ClearAllLocalNotifications() override { Note("notifications cleared"); }
 };
 

@@ -1,5 +1,6 @@
 #include "app/launch_links.h"
 
+#include "foundation/digest.h"
 #include "platform/base/plain_text.h"
 
 namespace KRT::KRTUtil {
@@ -31,6 +32,11 @@ std::optional<std::string> GetUrlParamByName(std::string_view argParamName, std:
         if (end == std::string_view::npos || value[end] == '&') return std::string(value.substr(0, end));
     }
     return std::nullopt;
+}
+
+bool IsFromSupport(const std::string& argText, const std::string& argHash, const Setting<std::string>& argSalt) {
+    const std::string salt = argSalt.Get();
+    return !salt.empty() && argHash == CalcMD5(argText + salt);
 }
 
 }  // namespace KRT::KRTUtil

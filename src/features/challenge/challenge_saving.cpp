@@ -1,9 +1,7 @@
 #include "app/launch_links.h"
 #include "features/challenge/challenge_manager.h"
 #include "foundation/date_functions.h"
-#include "foundation/digest.h"
 #include "foundation/text_functions.h"
-#include "platform/files/settings.h"
 
 #include <algorithm>
 #include <optional>
@@ -101,8 +99,7 @@ void QDZDailyChallengeManager::AttemptRestoreFromUrl(const std::string& argLaunc
 }
 
 void QDZDailyChallengeManager::AttemptCrownRestore(const std::string& argCode, const std::string& argHash) {
-    const std::string salt = TheSettings().Text("restore.crownsSalt");
-    if (salt.empty() || argHash != KRTUtil::CalcMD5(argCode + salt)) {
+    if (!KRTUtil::IsFromSupport(argCode, argHash, KRTUtil::kCrownsSalt)) {
         return KRTLogger::LogErrorFormat(
             "Crown restore hash code does not match. Restore code = {0}, restore hash = {1}.", argCode, argHash);
     }

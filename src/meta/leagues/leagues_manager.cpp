@@ -2,19 +2,15 @@
 
 #include "app/launch_links.h"
 #include "audio/feature_audio_manager.h"
-#include "foundation/digest.h"
 #include "foundation/text_functions.h"
 #include "localization/localization.h"
 #include "meta/leagues/leagues_analytics_events.h"
-#include "platform/files/settings.h"
 
 #include <algorithm>
 
 namespace QDZ {
 
 namespace {
-
-const Setting kRestoreSalt{"restore.leaguesSalt"};
 
 // With equal points the player stands above the others, and below them before the first one is won.
 bool StandsBefore(const LeaguesParticipant& argFirst, const LeaguesParticipant& argSecond) {
@@ -256,7 +252,7 @@ void QDZLeaguesManager::AttemptRestoreFromUrl(const std::string& argLaunchUrl) {
 }
 
 void QDZLeaguesManager::AttemptLeaguesRestore(const std::string& argTierText, const std::string& argHash) {
-    if (argHash != KRTUtil::CalcMD5(argTierText + kRestoreSalt.Get())) {
+    if (!KRTUtil::IsFromSupport(argTierText, argHash, KRTUtil::kLeaguesSalt)) {
         return KRTLogger::LogErrorFormat(
             "Leagues restore hash code does not match. Leagues restore tier = {0}, restore hash = {1}.", argTierText,
             argHash);

@@ -1,10 +1,8 @@
 #include "meta/progression/progression_manager.h"
 
 #include "app/launch_links.h"
-#include "foundation/digest.h"
 #include "foundation/text_functions.h"
 #include "localization/localization.h"
-#include "platform/files/settings.h"
 
 #include <limits>
 
@@ -12,7 +10,6 @@ namespace QDZ {
 
 namespace {
 
-const Setting kRestoreSalt{"restore.progressionSalt"};
 constexpr std::uint32_t kMaxExp = std::numeric_limits<std::uint32_t>::max();
 
 std::uint32_t WithinExp(std::uint64_t argPoints) {
@@ -240,7 +237,7 @@ void QDZProgressionManager::AttemptRestoreFromUrl(const std::string& argLaunchUr
 }
 
 void QDZProgressionManager::AttemptProgressionRestore(const std::string& argLevelText, const std::string& argHash) {
-    if (argHash != KRTUtil::CalcMD5(argLevelText + kRestoreSalt.Get())) {
+    if (!KRTUtil::IsFromSupport(argLevelText, argHash, KRTUtil::kProgressionSalt)) {
         return KRTLogger::LogErrorFormat(
             "Progression restore hash code does not match. Restore level = {0}, restore hash = {1}.", argLevelText,
             argHash);

@@ -13,9 +13,11 @@ namespace QDZ {
 
 namespace {
 
+const Setting kHasScreenKeyboard{"device.hasScreenKeyboard", false};
+
 // Keys are on the screen while somebody types, where the device has no others.
 bool IsKeyboardShown(const TextField& argField) {
-    return Pointers().Focused() == &argField.GetNode() && TheSettings().Flag("device.hasScreenKeyboard");
+    return Pointers().Focused() == &argField.GetNode() && kHasScreenKeyboard.Get();
 }
 
 }  // namespace

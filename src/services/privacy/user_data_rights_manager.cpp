@@ -4,7 +4,6 @@
 #include "app/outside_pages.h"
 #include "foundation/json.h"
 #include "foundation/logger.h"
-#include "platform/files/settings.h"
 #include "platform/program/program.h"
 #include "services/net/networking_manager.h"
 
@@ -27,10 +26,6 @@ constexpr const char* kPortabilityStatusPath = "privacy/portability/{0}";
 constexpr const char* kRevokePath = "privacy/revoke";
 constexpr const char* kVersionPath = "privacy/version";
 constexpr const char* kPublicPortabilityStatusPath = "/my-data?code={0}";
-
-std::string ServersAddress() {
-    return TheSettings().Text("servers.address");
-}
 
 std::string WithCode(const char* argPath, const std::string& argCode) {
     return text::Format(argPath, KRTNetworkingManager::UrlEncode(argCode));
@@ -114,13 +109,13 @@ void KRTUserDataRightsManager::MakeGDPRServerAPICall(KRTRESTMethod argMethod, co
     if (isCalifornian && argTellsOptOut) {
         parameters.emplace_back("optOut", HasUserOptedOut() ? "true" : "false", Type::QueryString);
     }
-    KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(argMethod, ServersAddress(), argPath, std::move(argHandler),
-                                                          std::move(parameters));
+    KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(argMethod, kServersAddress.Get(), argPath,
+                                                          std::move(argHandler), std::move(parameters));
 }
 
 void KRTUserDataRightsManager::DoCheckForGDPRAvailability(const DoneCallback& argCallback) {
     if (!KRTUtil::IsInternetAvailable()) return argCallback(false);
-    KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, ServersAddress(), kVersionPath,
+    KRTNetworkingManager::ExecuteRESTRequest(KRTRESTMethod::GET, kServersAddress.Get(), kVersionPath,
                                              [argCallback](const KRTRESTResponse& argResponse) {
                                                  argCallback(argResponse.statusCode == KRTHttpStatusCode::OK);
                                              });
@@ -179,7 +174,8 @@ bool KRTUserDataRightsManager::HasValidPortabilityRequest() const {
 
 void KRTUserDataRightsManager::GoToPortabilityResultsWebSite() const {
     if (portabilityRequestClaimCode.empty()) return;
-    TheProgram().OpenAddress(ServersAddress() + WithCode(kPublicPortabilityStatusPath, portabilityRequestClaimCode));
+    TheProgram().OpenAddress(kServersAddress.Get() +
+                             WithCode(kPublicPortabilityStatusPath, portabilityRequestClaimCode));
 }
 
 void KRTUserDataRightsManager::SaveMyData(KRTIStorageWriter& argWriter) {

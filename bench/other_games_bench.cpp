@@ -1,5 +1,5 @@
-#include "game/hud/ui_manager.h"
-#include "game/managers/app_manager.h"
+#include "game/hud/game_ui_manager.h"
+#include "game/managers/game_app_manager.h"
 #include "main/scenes.h"
 #include "platform/base/clock.h"
 #include "platform/files/settings.h"

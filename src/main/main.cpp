@@ -1,4 +1,5 @@
 #include "main/scenes.h"
+#include "platform/files/settings.h"
 #include "platform/program/command_line.h"
 
 #include <cstdio>
@@ -13,5 +14,8 @@ int main(int argCount, char** argValues) {
         return line->wantsHelp ? 0 : 2;
     }
     if (!line->words.empty()) line->settings.emplace_back("launch.address", line->words[0]);
-    return RunProgram(*line, OpenGame);
+    return RunProgram(*line, [] {
+        TheSettings().WarnOfUnknownNames();
+        OpenGame();
+    });
 }

@@ -31,7 +31,8 @@ public:
     template <typename T>
     T Get(const std::string& argName, const T& argDefault) const;  // of these four kinds
 
-    // Logs every name that nothing in the program has declared: it is misspelt, or has gone.
+    // Logs every name that nothing in the program has declared: it is misspelt, or has gone. For the whole game, since
+    // its parts know only their own.
     void WarnOfUnknownNames() const;
 
 private:

@@ -117,7 +117,6 @@ void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
     TheSettings().ReadFile(Resources().Find("config/settings"));
     if (argPlayersToo) TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
     setAll();
-    TheSettings().WarnOfUnknownNames();
     // Pictures of one machine are to be those of another.
     if (!argLine.run.offscreen) FollowDesktopLocale(TheSettings());
     TheDevice() = ReadDeviceProfile(TheSettings());

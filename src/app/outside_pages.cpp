@@ -16,12 +16,12 @@ const std::array kAddresses{
     Setting("links.basicRules"),     Setting("links.generalTips"),   Setting("links.support"),
 };
 
+}  // namespace
+
 std::string AddressOf(const std::string& argName) {
     const auto* address = std::ranges::find(kAddresses, "links." + argName, &Setting<std::string>::Name);
     return address == kAddresses.end() ? std::string() : address->Get();
 }
-
-}  // namespace
 
 bool Exists(const std::string& argName) {
     return !AddressOf(argName).empty() || Program::HasPage(argName);

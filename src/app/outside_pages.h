@@ -7,6 +7,7 @@
 // there is any.
 namespace KRT::outside_pages {
 
+std::string AddressOf(const std::string& argName);  // empty where no setting gives one
 bool Exists(const std::string& argName);
 bool Open(const std::string& argName);  // false where nothing opens
 

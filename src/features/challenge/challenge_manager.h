@@ -128,7 +128,6 @@ public:
 
     // --- Life ---
     void DoFirstUpdate() override;
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void MergeNewDataFromCloud(KRTIStorageReader& argNewDataFromCloud,

@@ -55,8 +55,6 @@ public:
     KRTEvent<> onPortabilityRequestSubmitted;
     KRTEvent<> onCaliforniaRightsSettingChanged;
 
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 

@@ -2,6 +2,7 @@
 
 #include "app/app_session_info.h"
 #include "app/device.h"
+#include "app/outside_pages.h"
 #include "app/thread_manager.h"
 #include "app/user_device_info.h"
 #include "foundation/list_text.h"
@@ -23,6 +24,11 @@
 namespace KRT {
 
 namespace {
+
+const Setting kApiKey{"support.apiKey"};
+const Setting kDomainName{"support.domainName"};
+const Setting kAppID{"support.appID"};
+const Setting kEmail{"support.email"};
 
 constexpr const char* kService = "Helpshift";
 constexpr const char* kBuild = "android.os.Build";
@@ -102,10 +108,7 @@ std::optional<int> ToCount(const Json& argValue) {
 }  // namespace
 
 KRTHelpshiftConfig KRTHelpshiftConfig::FromSettings() {
-    const Settings& settings = TheSettings();
-    return {.apiKey = settings.Text("support.apiKey"),
-            .domainName = settings.Text("support.domainName"),
-            .appID = settings.Text("support.appID")};
+    return {.apiKey = kApiKey.Get(), .domainName = kDomainName.Get(), .appID = kAppID.Get()};
 }
 
 void KRTCustomerServiceManager::RegisterInstance() {
@@ -206,13 +209,13 @@ void KRTCustomerServiceManager::ComposeCustomerServiceEmail() {
     for (const auto& [name, value] : GetCurrMetaData().Members()) {
         body += text::Format("{0} : {1}\n", name, value.IsString() ? value.AsString() : value.Write());
     }
-    TheProgram().OpenAddress(text::Format("mailto:{0}?subject={1}&body={2}", TheSettings().Text("support.email"),
+    TheProgram().OpenAddress(text::Format("mailto:{0}?subject={1}&body={2}", kEmail.Get(),
                                           http::Escape(text::Format("{0} Support", TheDevice().productName)),
                                           http::Escape(body)));
 }
 
 std::string KRTCustomerServiceManager::GetSupportURL() const {
-    return TheSettings().Text("links.support");
+    return outside_pages::AddressOf("support");
 }
 
 // --- What they are told ---

@@ -32,7 +32,7 @@ public:
 
 // Lets players read questions with their answers, write to the makers, and see that those have replied. With each of
 // its screens go rows about the device and the game, which are read at that moment.
-class KRTCustomerServiceManager : public KRTSingletonManagerBehaviour<KRTCustomerServiceManager> {
+class KRTCustomerServiceManager : public KRTStatelessManagerBehaviour<KRTCustomerServiceManager> {
 public:
     using Row = std::shared_ptr<const KRTIKeyValuePair>;
 
@@ -56,11 +56,6 @@ public:
     void AddHelpshiftSessionEndedListener(const Action& argListener) { onHelpshiftSessionEnded.Add(argListener); }
     // It has to live as long as this does.
     void SetEventHandler(KRTICustomerServiceEventHandler* argHandler) { customerServiceEventHandler = argHandler; }
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
 protected:
     void RegisterInstance() override;

@@ -4,7 +4,6 @@
 #include "game/hud/game_ui_manager.h"
 #include "platform/draw/image.h"
 #include "platform/files/files.h"
-#include "platform/files/settings.h"
 #include "platform/program/command_line.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
@@ -90,7 +89,6 @@ int Main(int argCount, char** argValues) {
     const TemporaryDirectory data;  // the player's own stays as it is
     if (line->data.empty()) line->data = data.Path();
     return RunProgram(*line, [&] {
-        TheSettings().WarnOfUnknownNames();
         Show(page);
         if (line->frames > 1 && !line->png.empty()) TheStage().Root().Add<TextReport>(line->frames - 1);
     });

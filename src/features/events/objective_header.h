@@ -113,7 +113,7 @@ class QDZObjectiveHeaderController : public KRTMultiLayoutUI<QDZObjectiveHeaderE
                                      public virtual KRTIPersistentUI {
 public:
     struct Parts {
-        std::vector<Prefab> layouts;
+        LayoutVariants layouts;
         Ref<KRTBackgroundDimmer> dimmer;
     };
 

@@ -1,5 +1,6 @@
 #include "app/outside_pages.h"
 
+#include "localization/localization.h"
 #include "platform/files/settings.h"
 #include "platform/program/program.h"
 
@@ -16,6 +17,12 @@ const std::array kAddresses{
     Setting("links.basicRules"),     Setting("links.generalTips"),   Setting("links.support"),
 };
 
+// Pages with legal weight exist in English only, so that there is one wording that counts.
+std::string InPlayersLanguage(const std::string& argName) {
+    const std::string translated = KRTLocalization::CurrentLoadedLanguage() + "/" + argName;
+    return Program::HasPage(translated) ? translated : argName;
+}
+
 }  // namespace
 
 std::string AddressOf(const std::string& argName) {
@@ -29,7 +36,7 @@ bool Exists(const std::string& argName) {
 
 bool Open(const std::string& argName) {
     const std::string address = AddressOf(argName);
-    return address.empty() ? TheProgram().OpenPage(argName) : TheProgram().OpenAddress(address);
+    return address.empty() ? TheProgram().OpenPage(InPlayersLanguage(argName)) : TheProgram().OpenAddress(address);
 }
 
 }  // namespace KRT::outside_pages

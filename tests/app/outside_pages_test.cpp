@@ -1,0 +1,33 @@
+#include "app/outside_pages.h"
+
+#include "localization/localization.h"
+#include "platform/base/log_sink.h"
+#include "platform/device/profile.h"
+#include "platform/files/settings.h"
+
+#include <gtest/gtest.h>
+
+namespace KRT {
+namespace {
+
+// The file that a player with this language gets to see, from the folder of pages on.
+std::string Opened(const std::string& argLanguage, const std::string& argPage) {
+    TheDevice().language = argLanguage;
+    KRTLocalization::Restart();
+    std::string line;
+    const log_sink::Sink before =
+        log_sink::Replace([&line](LogLevel, std::string_view argText) { line = std::string(argText); });
+    outside_pages::Open(argPage);
+    log_sink::Replace(before);
+    return line.substr(std::min(line.rfind("pages/"), line.size()));
+}
+
+TEST(OutsidePages, OpenInThePlayersLanguage) {
+    TheSettings().Set("program.opensAddressesWith", "");
+    EXPECT_EQ(Opened("de", "basicRules"), "pages/DE/basicRules.html");
+    EXPECT_EQ(Opened("de", "termsOfService"), "pages/termsOfService.html");  // only one wording counts
+    EXPECT_EQ(Opened("en", "basicRules"), "pages/basicRules.html");
+}
+
+}  // namespace
+}  // namespace KRT

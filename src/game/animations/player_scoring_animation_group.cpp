@@ -123,7 +123,7 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScorin
                                                                       argConfig.tutorialScoreTextAlphaConfig, time);
         appear->onTweenerBegan = [end] {
             end.text->SetTextPosition(end.place);
-            end.text->SetScoreText("+ " + std::to_string(end.score));
+            end.text->SetScoreText("+" + std::to_string(end.score));
         };
         AddAnimation(appear);
     }

@@ -17,7 +17,7 @@ namespace Tessaron {
 namespace {
 
 constexpr const char* kAvatarOfEverybody = "avatar_tomas";  // where no pictures can be chosen
-constexpr const char* kNameOfNewPlayers = "YOU";
+constexpr const char* kNameOfNewPlayers = "YOU";            // as it is kept, in every language
 constexpr int kLongestName = 16;
 constexpr const char* kNoError = " ";  // keeps its line
 
@@ -77,10 +77,15 @@ std::shared_ptr<const Sprite> TessaronAvatarManager::GetUsersCurrAvatar() {
     return avatar ? avatar->avatar : nullptr;
 }
 
+std::string TessaronAvatarManager::GetShownName() const {
+    return usersCurrentName == kNameOfNewPlayers ? LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU)
+                                                 : usersCurrentName;
+}
+
 void TessaronAvatarManager::SetUsersCurrentName(const std::string& argNewName) {
     usersCurrentName = argNewName;
     if (QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get())
-        leagues->GetHumanPlayerParticipantData()->name = argNewName;
+        leagues->GetHumanPlayerParticipantData()->name = GetShownName();
 }
 
 // --- Choosing ---
@@ -104,18 +109,8 @@ void TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected
                                               app->SaveApplicationState(true, false, true);
                                           argOnSelectorDismissed();
                                       }});
-    selector->SetOnEditNameButtonPressed(
-        {this, [this, selector] {
-             ShowNicknameInputMessageBox(LocStringExtentions::Get(LocKey::QDZ_EDIT_NAME),
-                                         LocStringExtentions::Get(LocKey::TESSARON_LEAGUES_EDIT_NAME_BODY),
-                                         usersCurrentName, {this, [this, selector](const std::string& name) {
-                                                                if (IsBlank(name)) return;
-                                                                Rename(std::string(plain_text::Trim(name)));
-                                                                if (selector)
-                                                                    selector->SetEditNameText(usersCurrentName);
-                                                            }});
-         }});
-    selector->SetEditNameText(usersCurrentName);
+    selector->SetOnEditNameButtonPressed({this, [this, selector] { EditName(selector); }});
+    selector->SetEditNameText(GetShownName());
     selector->SetEditNameVisible(true);
     selector->LoadWithAvatarDefinitions(playerAvatars);
     KRTUIManager::instance->ShowView(selector);
@@ -129,10 +124,22 @@ void TessaronAvatarManager::ChooseAvatar(int argId) {
     if (leagues) leagues->PlayAudio(LeaguesAudioType::NextButtonPressed);
 }
 
+void TessaronAvatarManager::EditName(const Ref<QDZAvatarSelectorController>& argSelector) {
+    const auto submit = [this, argSelector](const std::string& text) {
+        const std::string name(plain_text::Trim(text));
+        if (name.empty() || name == GetShownName()) return;
+        Rename(name);
+        if (argSelector) argSelector->SetEditNameText(GetShownName());
+    };
+    ShowNicknameInputMessageBox(LocStringExtentions::Get(LocKey::QDZ_EDIT_NAME),
+                                LocStringExtentions::Get(LocKey::TESSARON_LEAGUES_EDIT_NAME_BODY), GetShownName(),
+                                {this, submit});
+}
+
 void TessaronAvatarManager::Rename(const std::string& argName) {
     SetUsersCurrentName(argName);
     QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get();
-    if (leagues && leagues->uiManager) leagues->uiManager->UpdateLeaguesAvatarUINickname(argName);
+    if (leagues && leagues->uiManager) leagues->uiManager->UpdateLeaguesAvatarUINickname(GetShownName());
     RefreshLeaguesHub();
 }
 

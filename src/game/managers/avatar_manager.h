@@ -8,6 +8,10 @@
 #include <string>
 #include <vector>
 
+namespace QDZ {
+class QDZAvatarSelectorController;
+}
+
 namespace Tessaron {
 
 // Who the player is to others: a picture out of assets/config/avatars.json, and a name. Loaded before the leagues,
@@ -24,6 +28,7 @@ public:
     static std::shared_ptr<const Sprite> GetUsersCurrAvatar();  // the usual one where there is no manager
 
     const std::string& GetUsersCurrentName() const { return usersCurrentName; }
+    std::string GetShownName() const;  // the word for "you" in the player's language until another name is chosen
     void SetUsersCurrentName(const std::string& argNewName);  // also in the leagues
 
     // The selector, from which the name is changed, too. The first callback comes only with a choice, the second in any
@@ -42,6 +47,7 @@ private:
     void ValidatePlayerAvatarDefinitions() const;
     const QDZAvatarDefinition* FindAvatar(int argId) const;  // null for none
     void ChooseAvatar(int argId);
+    void EditName(const Ref<QDZAvatarSelectorController>& argSelector);
     void Rename(const std::string& argName);
 
     std::vector<QDZAvatarDefinition> playerAvatars;  // in the order in which they are shown

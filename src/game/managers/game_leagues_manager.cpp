@@ -136,7 +136,7 @@ LeaguesBotParameters TessaronLeaguesManager::GetRandomBotParameters(int argCount
 
 std::string TessaronLeaguesManager::GetUsersCurrentName() const {
     const TessaronAvatarManager* player = TessaronAvatarManager::instance.Get();
-    return player ? player->GetUsersCurrentName() : LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU);
+    return player ? player->GetShownName() : LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU);
 }
 
 std::shared_ptr<const Sprite> TessaronLeaguesManager::GetUsersCurrAvatar() const {

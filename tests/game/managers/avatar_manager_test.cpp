@@ -97,6 +97,7 @@ TEST_F(AvatarTest, ShowsTheSamePictureWhenTheScreenTurns) {
 TEST_F(AvatarTest, KeepsNamesOfLettersAndDigitsAndRefusesNone) {
     Open();
     EXPECT_EQ(avatars->GetUsersCurrentName(), "YOU");
+    EXPECT_EQ(Shown().parts.editNameText->Text(), "You") << "in the player's own language";
     const auto edit = [this] {
         Tap(Shown().parts.editNameButton);
         Settle();

@@ -1,10 +1,12 @@
 #include "screens/results_screen.h"
 
 #include "app/app_manager.h"
+#include "app/device.h"
 #include "audio/feature_audio_manager.h"
 #include "screens/standard_ui_manager.h"
 #include "tween/tween_manager.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace QDZ {
@@ -12,6 +14,23 @@ namespace QDZ {
 namespace {
 
 constexpr float kSecondsPerTurn = 6.0f;
+
+// Which layout is built is decided when it is.
+QDZResultsController::Parts WithAlternates(QDZResultsController::Parts argParts, const QDZResultsController& argOwner) {
+    using Variant = LayoutVariant<QDZResultsElements>;
+    for (Variant& layout : argParts.layouts) {
+        layout.build = [&argOwner, usual = layout](Build argAt, const KRTLayout& argLayout) {
+            const auto& alternates = argOwner.alternatePrefabsForCrossPromoTraySupport;
+            const auto found = std::ranges::find_if(alternates, [&](const Variant& argOther) {
+                return argOther.layoutType.device == usual.layoutType.device &&
+                       argOther.layoutType.orientation == usual.layoutType.orientation;
+            });
+            const bool isReplaced = argOwner.UsingAlternatePrefabs() && found != alternates.end();
+            return (isReplaced ? *found : usual).build(argAt, argLayout);
+        };
+    }
+    return argParts;
+}
 
 }  // namespace
 
@@ -123,9 +142,25 @@ void QDZResultsElements::SetNextDealButtonFlashing(bool argIsFlashing) {
 
 // --- The screen ---
 
+QDZResultsController::QDZResultsController(Parts argParts)
+    : KRTPopup(WithAlternates(std::move(argParts), *this), {.closesByBackKey = false, .isKept = true}) {}
+
+bool QDZResultsController::ShouldUseAlternatePrefabs(const KRTLayout& argCurrentLayout) const {
+    const QDZIResultsTray* tray = QDZStandardUIManager::QdzInstance()->ResultsScreenCrossPromoTray();
+    return !alternatePrefabsForCrossPromoTraySupport.empty() && tray && tray->IsResultScreenTrayReady() &&
+           (argCurrentLayout.device != KRTLayout::Phone ||
+            KRTUtil::GetScreenAspectRatio() >= GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF);
+}
+
+void QDZResultsController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
+    usingAlternatePrefabs = ShouldUseAlternatePrefabs(argCurrentLayout);
+    KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
+}
+
 void QDZResultsController::SetUpElements(QDZResultsElements& argElements) {
     Listen(argElements.parts.buttonOne->onClick, [this] { delOnButtonOnePressed(); });
     Listen(argElements.parts.buttonTwo->onClick, [this] { delOnButtonTwoPressed(); });
+    Listen(argElements.parts.leaderboardButton->onClick, [this] { onLeaderboardPressed(); });
 }
 
 void QDZResultsController::SetHeaderText(const std::string& argText) {
@@ -172,6 +207,14 @@ void QDZResultsController::SetupButtonTwo(const std::string& argText, Action arg
     ForEachLayout([&](const QDZResultsElements& argElements) { argElements.parts.buttonTwo->label->SetText(argText); });
 }
 
+void QDZResultsController::SetupLeaderboardButton(const std::string& argText, Action argOnPressed) {
+    onLeaderboardPressed = std::move(argOnPressed);
+    ForEachLayout([&](const QDZResultsElements& argElements) {
+        argElements.parts.leaderboardContainer->SetActive(true);
+        argElements.parts.leaderboardButton->label->SetText(argText);
+    });
+}
+
 void QDZResultsController::SetNextDealButtonFlashing(bool argIsFlashing) {
     ForEachLayout([&](QDZResultsElements& argElements) { argElements.SetNextDealButtonFlashing(argIsFlashing); });
 }
@@ -192,8 +235,9 @@ void QDZResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout
 
 void QDZResultsController::MakeRoomForOtherGames() {
     UpdateRectTransformSize(CurrentlyDisplayedElement());
-    const float height =
-        QDZStandardUIManager::QdzInstance()->OpenResultsTray(GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF, false);
+    const bool isMadeForTray = usingAlternatePrefabs && KRTUIManager::currentLayout.orientation == KRTLayout::Landscape;
+    const float height = QDZStandardUIManager::QdzInstance()->OpenResultsTray(
+        isMadeForTray ? 0.0f : GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF, false);
     GetRect().SetAnchoredPosition(GetRect().AnchoredPosition() + Vec2(0.0f, height / 2.0f));
 }
 

@@ -82,6 +82,8 @@ public:
         Ref<Label> leftColumnTitle, rightColumnTitle;
         std::vector<Ref<QDZResultsElementsRow>> resultRows;
         std::array<Ref<Node>, 4> resultIcons;  // in the order of QDZResultIcons
+        Ref<Node> leaderboardContainer;        // below the table; hidden until its button has something to do
+        Ref<KRTTMPButton> leaderboardButton;
         Ref<KRTTMPButton> buttonOne, buttonTwo;
         Ref<KRTImageFlasher> nextDealFlasher;
     };
@@ -100,8 +102,13 @@ class QDZResultsController : public KRTPopup<QDZResultsElements> {
 public:
     static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;  // height by width
 
-    explicit QDZResultsController(Parts argParts)
-        : KRTPopup(std::move(argParts), {.closesByBackKey = false, .isKept = true}) {}
+    explicit QDZResultsController(Parts argParts);
+
+    // Where the strip of other games must fit below, each of these takes the place of the usual layout for the same
+    // device and orientation. Given before Init; without any, a phone on its side shows no strip.
+    LayoutVariants alternatePrefabsForCrossPromoTraySupport;
+    bool UsingAlternatePrefabs() const { return usingAlternatePrefabs; }
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
 
     void SetHeaderText(const std::string& argText);  // an empty one hides it
     void SetSubHeaderText(const std::string& argText, bool argNewHighScore);
@@ -110,6 +117,7 @@ public:
     void InsertTableEntries(const QDZResultsData& argData);
     void SetupButtonOne(const std::string& argText, Action argOnPressed);  // also by the back key
     void SetupButtonTwo(const std::string& argText, Action argOnPressed);
+    void SetupLeaderboardButton(const std::string& argText, Action argOnPressed);  // shows it
     void SetNextDealButtonFlashing(bool argIsFlashing);
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
@@ -123,13 +131,17 @@ protected:
 
 private:
     bool IsShown() const { return isShown; }
+    bool ShouldUseAlternatePrefabs(const KRTLayout& argCurrentLayout) const;
     void MakeRoomForOtherGames();
 
-    Action delOnButtonOnePressed, delOnButtonTwoPressed;
+    Action delOnButtonOnePressed, delOnButtonTwoPressed, onLeaderboardPressed;
+    bool usingAlternatePrefabs = false;
     bool isShown = false;  // and not leaving
 };
 
 // "screens/results"
 extern const Template<QDZResultsController> kResultsTemplate;
+// "screens/results_beside_games": with an alternate layout for phones that lie on their side
+extern const Template<QDZResultsController> kResultsBesideGamesTemplate;
 
 }  // namespace QDZ

@@ -9,6 +9,10 @@ constexpr int kRows = 5;
 constexpr float kRowHeight = 176.0f;
 constexpr float kColumn = 460.0f;
 constexpr float kIcon = 480.0f;
+constexpr Vec2 kLowPanel{3000.0f, 1540.0f};
+constexpr float kLowEdge = 96.0f;
+constexpr float kLowOutcome = 1200.0f;
+constexpr float kLowIcon = 300.0f;
 constexpr float kStar = 104.0f;
 constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};
 
@@ -45,37 +49,40 @@ Cells RowTemplate(const Build& argAt, std::string argName, float argSize, Color 
             Cell(row, "right", Flowing(kColumn, kRowHeight), argSize, Pin::Center, argColor)};
 }
 
-Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {
-    // With all its rows it is higher than a phone that lies on its side, which therefore shows it as small as a tablet.
-    KRTLayout size = argLayout;
-    if (size.orientation == KRTLayout::Landscape) size.device = KRTLayout::Tablet;
-    const Build screen = kit::PopupScreen(argAt, "results");
-    const Build panel = kit::PopupPanel(screen, size);
+using Parts = QDZResultsElements::Parts;
 
-    const auto window = panel.Picture("window", FlowingWide(kIcon + 64.0f), {.sprite = "felt_window"});
-    std::array<Ref<Node>, 4> icons;
+void AddIcons(const Build& argAt, const Place& argPlace, float argSize, Parts& argParts) {
+    const auto window = argAt.Picture("window", argPlace, {.sprite = "felt_window"});
     constexpr const char* kPictures[]{"star", "crown_plain", "crown", "trophy_second"};
-    for (std::size_t i = 0; i < icons.size(); ++i) {
+    for (std::size_t i = 0; i < argParts.resultIcons.size(); ++i) {
         const auto icon =
-            window.Picture("icon", Center({kIcon, kIcon}), {.sprite = kPictures[i], .preservesAspect = true});
+            window.Picture("icon", Center({argSize, argSize}), {.sprite = kPictures[i], .preservesAspect = true});
         icon.Hidden();
-        icons[i] = icon;
+        argParts.resultIcons[i] = icon;
     }
-    const auto header = panel.Text("header", FlowingWide(), kit::Title());
-    const auto subHeader = panel.Text("subHeader", FlowingWide(), kit::Text({}, kit::kSoftInk));
-    const auto ribbon = panel.Picture("newHighScore", FlowingWide(152), {.sprite = "ribbon"});
+}
+
+void AddTexts(const Build& argAt, Parts& argParts) {
+    argParts.headerLabel = argAt.Text("header", FlowingWide(), kit::Title());
+    argParts.subHeaderLabel = argAt.Text("subHeader", FlowingWide(), kit::Text({}, kit::kSoftInk));
+    const auto ribbon = argAt.Picture("newHighScore", FlowingWide(152), {.sprite = "ribbon"});
     ribbon.Hidden();
-    const auto ribbonText =
+    argParts.newHighScore = ribbon;
+    argParts.newHighScoreLabel =
         ribbon.Text("text", Fill({.bottom = 24}),
                     {.size = kit::kButtonSize, .color = kit::kIvory, .font = Font::Title(), .wraps = false});
-    const auto info = panel.Text("info", FlowingWide(), kit::Text());
+    const auto info = argAt.Text("info", FlowingWide(), kit::Text());
     info.Hidden();
+    argParts.infoLabel = info;
+}
 
-    const Build table = panel.Group(Flow::Column, "table", FlowingWide(), {.stretch = true});
+void AddTable(const Build& argAt, Parts& argParts) {
+    const Build table = argAt.Group(Flow::Column, "table", FlowingWide(), {.stretch = true});
     const Cells heads = RowTemplate(table, "heads", kit::kSmallSize, kit::kSoftInk);
+    argParts.leftColumnTitle = heads.left;
+    argParts.rightColumnTitle = heads.right;
     Place starPlace = Pinned(Pin::Right, {kStar, kStar}, {kStar / 2.0f, 0.0f});
     starPlace.pivot = {0.5f, 0.5f};  // which it turns about
-    std::vector<Ref<QDZResultsElementsRow>> rows;
     for (int i = 0; i < kRows; ++i) {
         const Cells cells = RowTemplate(table, "row", kit::kButtonSize, kit::kInk);
         const Build title(cells.title->GetNode());
@@ -84,38 +91,78 @@ Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout)
         const auto rank = Cell(title, "rank", Pinned(Pin::Right, {kStar * 2.0f, kRowHeight}), kit::kTextSize,
                                Pin::Right, kit::kSoftInk);
         rank->GetNode().SetActive(false);
-        rows.push_back(cells.row.Attach<QDZResultsElementsRow>(
+        argParts.resultRows.push_back(cells.row.Attach<QDZResultsElementsRow>(
             {.rowTitle = cells.title,
              .leftColumnValue = cells.left,
              .rightColumnValue = cells.right,
              .personalRecordStar = star.Attach<ClipPlayer>({.clip = StarAppearing(), .playsAutomatically = false}),
              .leaderboardRanking = rank}));
     }
-
-    const Build buttons = panel.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 62});
-    const auto one = kit::TextButton(buttons, "one", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Grey);
-    const auto two = kit::TextButton(buttons, "two", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green);
-    return screen.Attach<QDZResultsElements>(
-        {.screen = kit::PopupParts(screen),
-         .headerLabel = header,
-         .subHeaderLabel = subHeader,
-         .infoLabel = info,
-         .newHighScore = ribbon,
-         .newHighScoreLabel = ribbonText,
-         .leftColumnTitle = heads.left,
-         .rightColumnTitle = heads.right,
-         .resultRows = rows,
-         .resultIcons = icons,
-         .buttonOne = one,
-         .buttonTwo = two,
-         .nextDealFlasher =
-             two.Attach<KRTImageFlasher>({.graphic = two.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash})});
+    const Build leaderboard = argAt.Group(Flow::Row, "leaderboard", FlowingWide());
+    leaderboard.Hidden();
+    argParts.leaderboardContainer = leaderboard;
+    argParts.leaderboardButton =
+        kit::TextButton(leaderboard, "button", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Gold);
 }
+
+void AddButtons(const Build& argAt, Parts& argParts) {
+    const Build buttons = argAt.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 62});
+    argParts.buttonOne = kit::TextButton(buttons, "one", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Grey);
+    const auto two = kit::TextButton(buttons, "two", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green);
+    argParts.buttonTwo = two;
+    argParts.nextDealFlasher =
+        two.Attach<KRTImageFlasher>({.graphic = two.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash});
+}
+
+Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {
+    // With all its rows it is higher than a phone that lies on its side, which therefore shows it as small as a tablet.
+    KRTLayout size = argLayout;
+    if (size.orientation == KRTLayout::Landscape) size.device = KRTLayout::Tablet;
+    const Build screen = kit::PopupScreen(argAt, "results");
+    const Build panel = kit::PopupPanel(screen, size);
+    Parts parts;
+    parts.screen = kit::PopupParts(screen);
+    AddIcons(panel, FlowingWide(kIcon + 64.0f), kIcon, parts);
+    AddTexts(panel, parts);
+    AddTable(panel, parts);
+    AddButtons(panel, parts);
+    return screen.Attach<QDZResultsElements>(parts);
+}
+
+// The outcome stands beside the table, so that other games have room below both.
+Ref<QDZResultsElements> LowResultsTemplate(Build argAt, const KRTLayout& argLayout) {
+    const Build screen = kit::PopupScreen(argAt, "results");
+    const Build panel = kit::PopupPanel(screen, argLayout, kLowPanel);
+    Parts parts;
+    parts.screen = kit::PopupParts(screen);
+    const auto column = [&](const char* argName, Pin argPin, float argWidth) {
+        return panel.Group(Flow::Column, argName,
+                           Pinned(argPin, {argWidth, kLowPanel.y - 2.0f * kLowEdge}, {kLowEdge, 0.0f}),
+                           {.spacing = 40, .align = Pin::Center, .stretch = true});
+    };
+    const Build outcome = column("outcome", Pin::Left, kLowOutcome);
+    AddIcons(outcome, FlowingWide(kLowIcon + 48.0f), kLowIcon, parts);
+    AddTexts(outcome, parts);
+    AddButtons(outcome, parts);
+    AddTable(column("details", Pin::Right, kLowPanel.x - kLowOutcome - 3.0f * kLowEdge), parts);
+    return screen.Attach<QDZResultsElements>(parts);
+}
+
+const QDZResultsController::LayoutVariants kLayouts{
+    {{.orientation = KRTLayout::Portrait}, ResultsTemplate},
+    {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, ResultsTemplate},
+    {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, ResultsTemplate}};
 
 }  // namespace
 
 const Template<QDZResultsController> kResultsTemplate =
-    ScreenTemplate<QDZResultsController>("screens/results", {{{.orientation = KRTLayout::Portrait}, ResultsTemplate},
-                                                             {{.orientation = KRTLayout::Landscape}, ResultsTemplate}});
+    ScreenTemplate<QDZResultsController>("screens/results", kLayouts);
+
+const Template<QDZResultsController> kResultsBesideGamesTemplate("screens/results_beside_games", [](Build argAt) {
+    const Ref<QDZResultsController> results = kResultsTemplate.Instantiate(argAt.GetNode());
+    results->alternatePrefabsForCrossPromoTraySupport = {
+        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, LowResultsTemplate}};
+    return results;
+});
 
 }  // namespace QDZ

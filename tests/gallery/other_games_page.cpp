@@ -5,6 +5,7 @@
 #include "platform/files/settings.h"
 #include "platform/net/answered.h"
 #include "platform/scene/stage.h"
+#include "screens/results_screen.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
@@ -49,6 +50,23 @@ const gallery::Page kStrip("results_games", With([](TessaronUIManager& argUI) {
                                strip.UpdateTrayOpenedPosition(true);
                                strip.OpenCrossPromoTray();
                            }));
+
+// Phones that lie on their side have another layout for this.
+const gallery::Page kResults("standard_results_games", With([](TessaronUIManager& argUI) {
+                                 const auto results = argUI.InstantiateMultiLayoutUI(kResultsBesideGamesTemplate);
+                                 results->SetHeaderText("Well played");
+                                 results->SetSubHeaderText("It took you four rounds", false);
+                                 results->SetResultIcon(QDZResultIcons::Crown);
+                                 results->InsertTableEntries({"You",
+                                                              "Best",
+                                                              {{"Score", "150", "150", true},
+                                                               {"Rounds", "4", "3", false, 12},
+                                                               {"Rounds won", "3", "3"}}});
+                                 results->SetupLeaderboardButton("Best players", nullptr);
+                                 results->SetupButtonOne("Close", [results] { results->Dismiss(); });
+                                 results->SetupButtonTwo("Next", nullptr);
+                                 argUI.ShowView(results);
+                             }));
 
 // It comes from what the last start has heard.
 const gallery::Page kBurst("burst", With([](TessaronUIManager&) {

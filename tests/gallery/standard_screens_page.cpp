@@ -4,6 +4,7 @@
 #include "screens/log_viewer.h"
 #include "screens/results_screen.h"
 #include "screens/screen_stage.h"
+#include "screens/selected_image_bank.h"
 #include "screens/toasts/toast_system.h"
 #include "screens/winning_animations.h"
 
@@ -48,9 +49,30 @@ const gallery::Page kResults(
                                      {"Rounds won", "3", "3"},
                                      {"Tiles drawn", "12", "2"},
                                      {"Best round", "55", "60"}}});
+        results.SetupLeaderboardButton("Best players", nullptr);
         results.SetupButtonOne("Close", [] { QDZStandardUIManager::QdzInstance()->DismissResultsScreen(); });
         results.SetupButtonTwo("Next", nullptr);
     }));
+
+// One of them is selected; a touch selects another.
+const gallery::Page kSelected("selected_images", [](Build argAt) {
+    const Build row = argAt.Group(Flow::Row, "choices", Center({1400.0f, 400.0f}), {.spacing = 100});
+    static std::vector<Ref<QDZSelectedImageBank>> choices;
+    choices.clear();
+    for (int i = 0; i < 3; ++i) {
+        const auto picture = row.Picture("choice", Flowing(400.0f, 400.0f), {.preservesAspect = true});
+        const auto bank =
+            picture.Attach<QDZSelectedImageBank>({.image = picture, .selected = "crown", .notSelected = "crown_plain"});
+        picture.Attach<Button>({.target = picture})->onClick.Add({bank.Get(), [bank] {
+                                                                      for (const auto& each : choices)
+                                                                          each->Show(each == bank
+                                                                                         ? SelectedImages::Selected
+                                                                                         : SelectedImages::NotSelected);
+                                                                  }});
+        choices.push_back(bank);
+    }
+    choices[1]->Show(SelectedImages::Selected);
+});
 
 const gallery::Page kBars("bars", Opens([](QDZStandardUIManager& argUI) {
                               QDZHeaderController& header = *argUI.Header();

@@ -2,6 +2,7 @@
 #include "game/hud/game_ui_manager.h"
 #include "main/game_fixture.h"
 #include "platform/net/http.h"
+#include "screens/results_screen.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "tools/servers/servers.h"
 
@@ -127,6 +128,28 @@ TEST_F(OtherGamesTest, StandBelowResultsWhereThereIsRoom) {
         strip.DetachCrossPromoTray();
         run->Step(2);
         EXPECT_FALSE(strip.CurrentlyDisplayedElement()->IsTrayOpen());
+    }
+}
+
+TEST_F(OtherGamesTest, NeedLowerResultsOnAPhoneThatLiesOnItsSide) {
+    Start();
+    KRTAppScreenManager::instance->LockScreenOrientation(KRTAppScreenManager::ScreenOrientationLock::Landscape);
+    run->StepSeconds(1.0);
+    ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
+    const QDZCrossPromoResultScreenTray& strip = *TessaronUIManager::gameInstance->ResultsScreenCrossPromoTray();
+    for (const auto* layouts : {&kResultsTemplate, &kResultsBesideGamesTemplate}) {
+        const bool hasRoom = layouts == &kResultsBesideGamesTemplate;
+        const auto results = UI().InstantiateMultiLayoutUI(*layouts);
+        UI().ShowView(results);
+        run->StepSeconds(1.0);
+        const auto& games = *strip.CurrentlyDisplayedElement();
+        EXPECT_EQ(games.IsTrayOpen(), hasRoom);
+        const float lowest =
+            results->CurrentlyDisplayedElement()->parts.buttonOne->GetRect().WorldPoint({0.5f, 0.0f}).y;
+        const float top = games.parts.crossPromoButtons.front()->GetRect().WorldPoint({0.5f, 1.0f}).y;
+        EXPECT_TRUE(!hasRoom || lowest > top) << "they lie under the results";
+        results->Dismiss();
+        run->StepSeconds(1.0);
     }
 }
 

@@ -68,10 +68,15 @@ TEST_F(ResultsScreenTest, LeavesItsEndToItsButtons) {
     results->SetupButtonOne("Close", [&] { pressed += "one "; });
     results->SetupButtonTwo("Next", [&] { pressed += "two "; });
     Settle();
-    Tap(results->CurrentlyDisplayedElement()->parts.buttonTwo);
+    const QDZResultsElements::Parts& parts = results->CurrentlyDisplayedElement()->parts;
+    EXPECT_FALSE(parts.leaderboardButton->IsActiveAndEnabled()) << "it has nothing to open";
+    results->SetupLeaderboardButton("Best players", [&] { pressed += "leaderboard "; });
+    run->Step();
+    Tap(parts.leaderboardButton);
+    Tap(parts.buttonTwo);
     run->PressBack();
     run->Tap({20, 20});
-    EXPECT_EQ(pressed, "two one ");
+    EXPECT_EQ(pressed, "leaderboard two one ");
     EXPECT_TRUE(ui->IsViewDisplayed(results));
 }
 

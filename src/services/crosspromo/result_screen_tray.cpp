@@ -38,9 +38,10 @@ void QDZCrossPromoResultScreenTray::HandleLayoutChanged(const KRTLayout& argCurr
 }
 
 bool QDZCrossPromoResultScreenTray::HasRoom() const {
-    return KRTAppScreenManager::instance->IsTablet() ||
-           KRTUtil::GetScreenAspectRatio() >=
-               QDZCrossPromoManager::instance->settings.resultsScreenTrayMinAspectRatioPhone;
+    if (KRTAppScreenManager::instance->IsTablet()) return true;
+    const QDZCrossPromoManager::Settings& settings = QDZCrossPromoManager::instance->settings;
+    return KRTUtil::GetScreenAspectRatio() >= settings.resultsScreenTrayMinAspectRatioPhone &&
+           (KRTAppScreenManager::instance->IsPortrait() || settings.useAlternateResultScreenUIForCrossPromoTray);
 }
 
 bool QDZCrossPromoResultScreenTray::IsResultScreenTrayReady() const {

@@ -21,6 +21,7 @@ std::optional<std::string> GetUrlParamByName(std::string_view argParamName, std:
 inline const Setting kProgressionSalt{"restore.progressionSalt"};
 inline const Setting kLeaguesSalt{"restore.leaguesSalt"};
 inline const Setting kCrownsSalt{"restore.crownsSalt"};
+inline const Setting kBadgesSalt{"restore.badgesSalt"};
 bool IsFromSupport(const std::string& argText, const std::string& argHash, const Setting<std::string>& argSalt);
 
 }  // namespace KRT::KRTUtil

@@ -1,10 +1,9 @@
+#include "app/launch_links.h"
 #include "audio/feature_audio_manager.h"
 #include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
 #include "features/events/events_ui.h"
-#include "foundation/digest.h"
 #include "foundation/text_functions.h"
-#include "platform/files/settings.h"
 #include "services/ads/ad_manager.h"
 
 #include <algorithm>
@@ -83,8 +82,7 @@ void Manager::TransitionSagaMapFromLastLevelToCurrentLevel(Action argOnComplete)
 }
 
 void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) {
-    const std::string salt = TheSettings().Text("restore.badgesSalt");
-    if (salt.empty() || argHash != KRTUtil::CalcMD5(argCode + salt)) {
+    if (!KRTUtil::IsFromSupport(argCode, argHash, KRTUtil::kBadgesSalt)) {
         return KRTLogger::LogErrorFormat(
             "Weekly events badge collection restore hash code does not match. Param = {0}, restore hash = {1}.",
             argCode, argHash);

@@ -148,6 +148,9 @@ TEST_F(MenuTest, GivesARowWithoutPictureNoPlace) {
         "Odd", {ListEntry<Odd>("Odd", "Odd"), ListEntry<QDZListViewEntryModelLink>("Next", "Next")}, nullptr, {}, true);
     EXPECT_EQ(menu->GetAllListViewEntriesForID("Next").size(), menu->GetInstancedLayouts().size());
     EXPECT_TRUE(menu->GetAllListViewEntriesForID("Odd").empty());
+    int models = 0;
+    menu->ForEachEntryModel([&](QDZListViewEntryModelBase& argModel) { models += argModel.ID == "Next" ? 1 : 0; });
+    EXPECT_EQ(models, 1) << "the layouts share their entries";
     ui->DismissView(menu);
     Settle();
     EXPECT_FALSE(menu) << "it was to go with its closing";

@@ -1,5 +1,7 @@
 #include "screens/menus/list_view_controller.h"
 
+#include <algorithm>
+
 namespace QDZ {
 
 template <typename Call>
@@ -48,6 +50,14 @@ std::vector<QDZListViewEntryBase*> QDZListViewController::GetAllListViewEntriesF
         if (argView.DataModel()->ID == argID) found.push_back(&argView);
     });
     return found;
+}
+
+void QDZListViewController::ForEachEntryModel(const Callback<void(QDZListViewEntryModelBase&)>& argAction) const {
+    QDZListViewEntries entries;
+    ForEachEntryView([&](const QDZListViewEntryBase& argView) {
+        if (std::ranges::find(entries, argView.DataModel()) == entries.end()) entries.push_back(argView.DataModel());
+    });
+    for (const auto& entry : entries) argAction(*entry);
 }
 
 void QDZListViewController::RefreshEntry(std::string_view argID) {

@@ -32,6 +32,7 @@ public:
     void Refresh();  // every row reads its entry again
 
     std::vector<QDZListViewEntryBase*> GetAllListViewEntriesForID(std::string_view argID) const;  // one a layout
+    void ForEachEntryModel(const Callback<void(QDZListViewEntryModelBase&)>& argAction) const;  // once for all layouts
     void RefreshEntry(std::string_view argID);
     void UpdateEntrySettingName(std::string_view argID, const std::string& argName);
     void UpdateEntrySettingDescription(std::string_view argID, const std::string& argDescription);

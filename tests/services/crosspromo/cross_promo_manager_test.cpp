@@ -16,6 +16,8 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <filesystem>
 #include <mutex>
 
 namespace QDZ {
@@ -195,7 +197,10 @@ TEST_F(CrossPromoTest, FetchesAPictureAnewThatTurnsOutToBeNone) {
     Offer({}, {Spot("fish")}, {});
     Start("fish - - -");
     Save();
-    files::Replace(folder / "xpromo/images/fish.png", "<html>Please log in to this network");
+    const std::string picture = folder / "xpromo/images/fish.png";
+    files::Replace(picture, "<html>Please log in to this network");
+    // Pictures are told apart by their times, and both files may be of the same tick.
+    std::filesystem::last_write_time(picture, std::filesystem::last_write_time(picture) + std::chrono::seconds(1));
     expected_log::Expect("Not a picture that can be shown");
     EXPECT_EQ(Start("- - - -"), "- - - -");
     Save();

@@ -4,7 +4,6 @@
 #include "features/sample_events.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
-#include "ui/kit.h"
 
 // An event beside the game: its map opens over the table, and whoever plays a level has won it.
 
@@ -77,12 +76,6 @@ gallery::Page::Builder Map(DateTime argUtcNow, int argLevelsWon, bool argIsOpen,
             auto& events = root.AddChild("events").Add<EventBesideGame>(
                 [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
             events.Load(argLevelsWon, argIsBlocked);
-            const auto button =
-                kit::DiscButton(Build(KRTUIManager::instance->GetUiRoot()), "event",
-                                Pinned(Pin::Left, {kit::kDiscSize, kit::kDiscSize}, {40.0f, 0.0f}), "disc_badges");
-            KRTUIManager::instance->onViewBlocked += {[at = &button.GetNode()] { at->SetActive(false); }};
-            KRTUIManager::instance->onViewUnblocked += {[at = &button.GetNode()] { at->SetActive(true); }};
-            button->onClick.Add([&events] { events.UI().ShowWeeklyEventsPopup(); });
             KRTUIManager::instance->DismissAllViewsImmediately();
             if (argIsOpen) events.UI().ShowWeeklyEventsPopup();
         };

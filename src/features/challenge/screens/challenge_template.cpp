@@ -28,9 +28,14 @@ Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {
 // --- The header's crowns ---
 
 Ref<Label> CrownsTemplate(const Build& argHeader) {
-    const Build counter =
-        argHeader.Picture("crowns", Center({870.0f, 208.0f}, {-3.0f, 2.0f}), {.sprite = "boneyard_counter"})
-            .AsGroup(Flow::Row, {.padding = {40, 40, 0, 0}, .spacing = 0.0f});
+    // A long name makes the counter longer, towards the button at the right.
+    constexpr Vec2 kCounter{870.0f, 208.0f};
+    constexpr float kSpare = 360.0f;
+    const Build room =
+        argHeader.Group(Flow::Row, "counter", Center(kCounter + Vec2{kSpare, 0.0f}, {kSpare / 2.0f - 3.0f, 2.0f}),
+                        {.align = Pin::Left, .stretch = true});
+    const Build counter = room.Picture("crowns", Flowing({.min = kCounter}), {.sprite = "boneyard_counter"})
+                              .AsGroup(Flow::Row, {.padding = {40, 40, 0, 0}, .spacing = 0.0f});
     counter.Picture("crown", Flowing(kCrown.x * 0.8f, kCrown.y * 0.8f), {.sprite = "crown"});
     counter.Add("gap", Flowing(24.0f, 10.0f));
     Label::Parts name = OneLine(kit::kButtonSize, kSoftIvory, false);

@@ -37,17 +37,15 @@ Ref<QDZHeaderField> FieldTemplate(const Build& argAt) {
     return field.Attach<QDZHeaderField>({.nameLabel = name, .valueLabel = value});
 }
 
-// The fields go up behind the rail's upper edge, and fade on the way.
 Built<QDZHeaderFields> StatsTemplate(const Build& argBar) {
     constexpr float kBesideButtons = kFromEdge + kit::kDiscSize + kBetweenButtons;
-    const auto stats = argBar.Put<QDZHeaderFields>("stats", Fill({.left = kBesideButtons, .right = kBesideButtons}),
-                                                   {.fieldTemplate = &FieldTemplate,
-                                                    .visibleLabelsForVerticalTextLayout = 3,
-                                                    .horizontalSpacing = 32.0f,
-                                                    .labelHorizontalValueSpacing = 24.0f,
-                                                    .labelToValueHorizontal = 0.6f,
-                                                    .labelToValueVertical = 0.5f});
-    return stats;
+    return argBar.Put<QDZHeaderFields>("stats", Fill({.left = kBesideButtons, .right = kBesideButtons}),
+                                       {.fieldTemplate = &FieldTemplate,
+                                        .visibleLabelsForVerticalTextLayout = 3,
+                                        .horizontalSpacing = 32.0f,
+                                        .labelHorizontalValueSpacing = 24.0f,
+                                        .labelToValueHorizontal = 0.6f,
+                                        .labelToValueVertical = 0.5f});
 }
 
 Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
@@ -74,6 +72,7 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
                                                  ButtonPosition(content, "right", Pin::Right, kFromEdge),
                                                  ButtonPosition(content, "midLeft", Pin::Left, kSecond),
                                                  ButtonPosition(content, "midRight", Pin::Right, kSecond)};
+    // The fields go up behind the rail's upper edge, and fade on the way.
     const auto stats = StatsTemplate(content);
     using Slide = KRTToggleableContainer;
     const Ref<Slide> statsSlide =

@@ -1,4 +1,3 @@
-#include "platform/scene/canvas_group.h"
 #include "screens/message_box_controller.h"
 #include "ui/kit_controls.h"
 

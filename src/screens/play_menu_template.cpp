@@ -12,7 +12,7 @@ namespace {
 constexpr Vec2 kPlayPanel{1830.0f, 2220.0f};
 constexpr Vec2 kPlayWindow{1638.0f, 1520.0f};
 constexpr float kAboveMiddle = 54.0f;  // of the screen, right below the header
-constexpr float kBarEnd = 584.0f;
+constexpr float kBarEnd = 584.0f;      // the experience bar's, below the safe area
 constexpr Vec2 kHalfTile{760.0f, 680.0f};
 constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
 constexpr float kLabelRoom = 648.0f;
@@ -26,7 +26,6 @@ class RoomBelowBar : public Component {
 public:
     struct Parts {
         Ref<RectNode> panel;
-        float barEnd;
     };
     explicit RoomBelowBar(const Parts& argParts) : parts(argParts) {}
 
@@ -36,7 +35,7 @@ protected:
     void RectChanged() override {
         constexpr float kGap = 40.0f;
         const float screen = GetRect().Size().y, height = parts.panel->Size().y;
-        const float taken = KRTUIManager::safeAreaTopOffset + parts.barEnd + kGap;
+        const float taken = KRTUIManager::safeAreaTopOffset + kBarEnd + kGap;
         const float scale = std::min(1.0f, (screen - taken - kGap) / height);
         const float highest = (screen - height * scale) / 2.0f - taken;
         parts.panel->SetAnchoredPosition({place.x, std::min(place.y, highest)});
@@ -97,7 +96,7 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
         kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
                         kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));
 
-    if (isTallPhone) screen.Attach<RoomBelowBar>({.panel = panel, .barEnd = kBarEnd});
+    if (isTallPhone) screen.Attach<RoomBelowBar>({.panel = panel});
     return screen.Attach<QDZPlayMenuElements>({.screen = kit::PopupParts(screen),
                                                .playMenuHeader = header,
                                                .playMenuButtonParent = tile,

@@ -7,7 +7,6 @@
 #include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
 #include "services/notifications/notification_manager.h"
-#include "support/expected_log.h"
 #include "support/fixed_time.h"
 
 namespace QDZ {

@@ -3,7 +3,9 @@
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
+#include "support/time_zone.h"
 
+#include <optional>
 #include <random>
 #include <set>
 
@@ -100,34 +102,18 @@ TEST_F(DailyGoalsTest, GiveTheBonusWithTheThirdStandardGoal) {
     EXPECT_EQ(goals->NumTimesBonusEarned(), 1);
 }
 
-// Where the phone is, with the hours that its summer has.
-class TimeZone {
-public:
-    TimeZone() = default;
-    ~TimeZone() { Set(before.c_str()); }
-    static void Set(const char* argRule) {
-        *argRule ? setenv("TZ", argRule, 1) : unsetenv("TZ");
-        tzset();
-    }
-    static constexpr std::array kRules{"CET-1CEST,M3.5.0,M10.5.0/3", "PST8PDT,M3.2.0,M11.1.0",
-                                       "NZST-12NZDT,M9.5.0,M4.1.0/3"};
-
-private:
-    const std::string before = getenv("TZ") ? getenv("TZ") : "";
-};
-
 // A year of days on which somebody plays, skips, rests, travels, restarts the game and turns the clock.
 TEST_F(DailyGoalsTest, ComeEveryDayAndAreRewardedOnce) {
     std::mt19937 dice(7);
     const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
     int earned = 0, bonuses = 0, days = 0;
-    const TimeZone home;
-    TimeZone::Set(TimeZone::kRules[0]);
+    constexpr std::array kZones{"CET-1CEST,M3.5.0,M10.5.0/3", "PST8PDT,M3.2.0,M11.1.0", "NZST-12NZDT,M9.5.0,M4.1.0/3"};
+    std::optional<Zone> zone(kZones[0]);
     for (int hour = 0; hour < 365 * 24; ++hour) {
         const bool isTurnedBack = chance(2000);
         time.now = time.now.AddHours(isTurnedBack ? -50 : 1);
         const bool hasLanded = chance(700);
-        if (hasLanded) TimeZone::Set(TimeZone::kRules[dice() % TimeZone::kRules.size()]);
+        if (hasLanded) zone.emplace(kZones[dice() % kZones.size()]);
         if (chance(40)) Restart();
         const DateTime refresh = goals->NextGoalRefreshTime();
         if (isTurnedBack || hasLanded) goals->OnAppResume();

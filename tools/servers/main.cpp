@@ -11,13 +11,13 @@
 #include "services/net/networking_manager.h"
 #include "tools/servers/desk.h"
 #include "tools/servers/servers.h"
+#include "tools/servers/wall_time.h"
 
 #include <poll.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -50,16 +50,11 @@ void OpenGame(const std::string& argNote) {
     Say(isOpen ? "The game opens." : game + " cannot be started.");
 }
 
-std::int64_t Now() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
-
 void Serve(Desk& argDesk) {
     std::setvbuf(stdin, nullptr, _IONBF, 0);  // so that poll knows of every line
     pollfd keyboard{STDIN_FILENO, POLLIN, 0};
     while (true) {
-        argDesk.Look(Now());
+        argDesk.Look(KRT::DateTimeExtensions::MillisecondsSinceEpoch(WallTime()));
         while (waitpid(-1, nullptr, WNOHANG) > 0) {
         }  // games that have been closed
         if (poll(&keyboard, 1, kMillisecondsBetweenLooks) <= 0) continue;

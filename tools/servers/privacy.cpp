@@ -2,10 +2,10 @@
 
 #include "foundation/text_format.h"
 #include "foundation/text_functions.h"
+#include "tools/servers/wall_time.h"
 
 #include <algorithm>
 #include <array>
-#include <chrono>
 #include <random>
 #include <string_view>
 
@@ -23,13 +23,8 @@ struct Stage {
 constexpr std::array<Stage, 4> kStages{
     {{60.0, "Completed"}, {40.0, "In Progress"}, {20.0, "Opened"}, {0.0, "Received"}}};
 
-DateTime Now() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime(1970, 1, 1, 0, 0, 0, DateTime::Kind::Utc).AddSeconds(std::chrono::duration<double>(now).count());
-}
-
 const char* StatusSince(DateTime argAsked) {
-    const double seconds = (Now() - argAsked).TotalSeconds();
+    const double seconds = (WallTime() - argAsked).TotalSeconds();
     return std::ranges::find_if(kStages, [&](const Stage& argStage) { return seconds >= argStage.seconds; })->status;
 }
 
@@ -121,7 +116,7 @@ PrivacyDesk::Answer PrivacyDesk::PrepareCopy(const Question&, const Json& argIde
     const auto player = Find(names);
     if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
     const std::string code = MakeCode();
-    copies[code] = {Now(), player->known, names};
+    copies[code] = {WallTime(), player->known, names};
     Say("began a copy of what is known of a player", argIdentifiers);
     return AsJson(Json::Object{{"claimCode", code}, {"requestStatus", "Received"}});
 }

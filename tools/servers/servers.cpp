@@ -5,9 +5,8 @@
 #include "platform/phone/phone.h"
 #include "services/net/network_app_token.h"
 #include "tools/servers/other_games.h"
+#include "tools/servers/wall_time.h"
 
-#include <chrono>
-#include <ctime>
 #include <random>
 #include <utility>
 
@@ -17,13 +16,6 @@ namespace {
 
 constexpr int kMinutesOfToken = 10;
 constexpr double kSecondsLate = 5.0, kSecondsForEver = 3600.0;
-
-// The system's own time, whatever the game's clock says in the same process.
-DateTime Now() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    return DateTime(1970, 1, 1, 0, 0, 0, DateTime::Kind::Utc)
-        .AddSeconds(static_cast<double>(std::chrono::duration_cast<std::chrono::seconds>(now).count()));
-}
 
 std::string ToIso8601(DateTime argTime) {
     return text::Format("{0}-{1:00}-{2:00}T{3:00}:{4:00}:{5:00}Z", argTime.Year(), argTime.Month(), argTime.Day(),
@@ -91,7 +83,7 @@ Servers::Answer Servers::Find(const Question& argQuestion) {
 bool Servers::HasToken(const Question& argQuestion) {
     const std::lock_guard guard(lock);
     const auto token = tokens.find(argQuestion.Header("ApplicationToken"));
-    return token != tokens.end() && Now() < token->second;
+    return token != tokens.end() && WallTime() < token->second;
 }
 
 Servers::Answer Servers::GiveToken(const Question& argQuestion) {
@@ -105,14 +97,14 @@ Servers::Answer Servers::GiveToken(const Question& argQuestion) {
         return {.code = 403, .body = "The signature is wrong, or has been used."};
     }
     const std::string token = MakeToken();
-    const DateTime end = Now().AddMinutes(kMinutesOfToken);
+    const DateTime end = WallTime().AddMinutes(kMinutesOfToken);
     tokens.emplace(token, end);
     return {.body = Json(Json::Object{{"token", token}, {"expiresAt", ToIso8601(end)}}).Write(),
             .type = "application/json"};
 }
 
 Servers::Answer Servers::TellTime(const Question&) {
-    const auto seconds = static_cast<std::int64_t>((Now() - DateTime(1970, 1, 1)).TotalSeconds());
+    const std::int64_t seconds = DateTimeExtensions::SecondsSinceEpoch(WallTime());
     return {.body = text::Format("<?xml version=\"1.0\"?><string>{0}</string>", seconds), .type = "text/xml"};
 }
 

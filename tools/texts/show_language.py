@@ -82,12 +82,14 @@ def main():
         for page, (english, faults) in zip(pages, workers.map(both, pages)):
             if faults is None:
                 del pictures[page]
+                faulty.add(page)
                 continue
             for fault, told in faults.items():
                 if fault not in (english or {}):
                     print(f"{page}: {told}")
                     faulty.add(page)
-        lay_out(pictures, faulty, min(chosen.columns, len(pictures)), chosen.sheet)
+        if pictures:
+            lay_out(pictures, faulty, min(chosen.columns, len(pictures)), chosen.sheet)
     sys.exit(1 if faulty else 0)
 
 

@@ -6,8 +6,6 @@
 #include "ui/message_box_config.h"
 #include "ui/ui_manager.h"
 
-#include <array>
-
 namespace QDZ {
 
 namespace {

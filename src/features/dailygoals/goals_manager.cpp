@@ -191,7 +191,7 @@ void QDZGoalsManager::ProcessCompletedGoals() {
         const bool isNew = goal->CurrentGoalState() == State::Achieved;
         if (isNew) {
             goal->SetGoalState(State::Awarded);
-            GiveExperience(*goal, goal->xpAwarded + (goal->isStarGoal ? goal->starXpBonus : 0));
+            GiveExperience(*goal, goal->Reward());
             CountReward(*goal);
             if (!goal->isStarGoal) {
                 QDZIConversionEventLog::Log(QDZConversionEventType::GoalCompleted, NumTotalGoalsWon());
@@ -203,13 +203,13 @@ void QDZGoalsManager::ProcessCompletedGoals() {
     }
     if (!lastAwarded || awarded < NON_STAR_GOAL_SLOTS) return;
     GiveExperience(*lastAwarded, bonusExperience);
-    totalXPEarnedFromGoals += bonusExperience;
     ++numTimesBonusEarned;
     onBonusCompleted.Trigger();
     QDZIConversionEventLog::Log(QDZConversionEventType::BonusCompleted, numTimesBonusEarned);
 }
 
 void QDZGoalsManager::GiveExperience(QDZGoal& argGoal, int argExperience) {
+    totalXPEarnedFromGoals += argExperience;
     if (!QDZProgressionManager::instance) return;
     const auto experience = static_cast<std::uint32_t>(std::max(argExperience, 0));
     goalsProgressionDeltas.push_back({&argGoal, QDZProgressionManager::instance->AddExpToPlayer(experience, true)});
@@ -221,10 +221,8 @@ void QDZGoalsManager::DropOldestReward() {
 }
 
 void QDZGoalsManager::CountReward(const QDZGoal& argGoal) {
-    totalXPEarnedFromGoals += argGoal.xpAwarded;
     if (argGoal.isStarGoal) {
         ++won.star;
-        totalXPEarnedFromGoals += argGoal.starXpBonus;
     } else if (argGoal.difficulty != Difficulty::Any) {
         ++*std::array{&won.easy, &won.medium, &won.hard}[static_cast<std::size_t>(argGoal.difficulty)];
     }

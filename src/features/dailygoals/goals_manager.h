@@ -73,7 +73,8 @@ public:
     static Difficulty GetDefaultDifficultyForSlot(int argSlot);
     DateTime NextGoalRefreshTime() const { return nextGoalRefreshTime; }
     const QDZGoalLibrary& GoalLibrary() const { return goalLibrary; }
-    const QDZGoalAudioHooks* AudioHooks() const { return audioHooks.get(); }  // null for a game without sounds
+    // Null for a game without goals or without sounds.
+    static const QDZGoalAudioHooks* AudioHooks() { return instance ? instance->audioHooks.get() : nullptr; }
 
     // --- Playing ---
     virtual void EvaluateGoals(const QDZGoalTrigger* argTrigger);

@@ -2,7 +2,6 @@
 
 #include "features/goals/goal.h"
 
-#include <limits>
 #include <memory>
 #include <optional>
 #include <string>

@@ -6,7 +6,6 @@
 #include "ui/multi_layout_ui.h"
 
 #include <string>
-#include <vector>
 
 namespace QDZ {
 

@@ -50,8 +50,7 @@ void Manager::RegisterInstance() {
     ui = CreateUI();
     // Nobody outside asks anything of events that are off.
     if (instance == this && IsFeatureEnabled()) QDZIWeeklyEvents::instance = this;
-    // Loading needs them, and comes before the first update.
-    LoadDealObjectives();
+    ReportFaultyObjectives();
 }
 
 void Manager::LogFeatureEnabledError(const std::string& argMethodName) {

@@ -228,7 +228,7 @@ private:
     void UpdateCurrWeekData();
     void UpdateLatestDateTimeEver();
     void DelayWeeklyEventsOnFreshInstall();
-    void LoadDealObjectives();
+    void ReportFaultyObjectives() const;
     void DropObjectives();
     void InitializeUIForCurrentDealObjective();
     void OnAdRewardedPlayLevel();

@@ -26,7 +26,7 @@ const QDZDealObjective& PickOne(const Objectives& argObjectives) {
 
 // --- What there is to choose from ---
 
-void Manager::LoadDealObjectives() {
+void Manager::ReportFaultyObjectives() const {
     const auto& types = weeklyEventsData.allEventObjectives;
     for (const QDZWeeklyEventsObjectives& type : types) {
         const auto reportEmpty = [](const auto& argList, const char* argMessage) {
@@ -46,7 +46,7 @@ void Manager::LoadDealObjectives() {
 }
 
 void Manager::ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent) {
-    LoadDealObjectives();
+    ReportFaultyObjectives();
     RefreshEventIfNeeded(argForceRefreshEvent);
     if (CurrentDealIsWeeklyEventsDeal()) EvaluateDealObjective(nullptr);
 }

@@ -262,11 +262,17 @@ void QDZWeeklyEventsUI::DismissSagaMap() {
 }
 
 void QDZWeeklyEventsUI::OnMapButtonClicked(QDZSagaMapButton argButton) {
-    if (argButton == QDZSagaMapButton::Play) OnWeeklyEventSagaMapPlayButtonClicked();
-    if (argButton == QDZSagaMapButton::Home) Log(WEEKLY_EVENT_MAP_HOME_CLICK);
-    if (argButton != QDZSagaMapButton::Badges) return;
-    ShowWeeklyEventsBadgeScreen();
-    Log(WEEKLY_EVENT_MAP_BADGES_BUTTON_CLICK);
+    switch (argButton) {
+        case QDZSagaMapButton::Play:
+            return OnWeeklyEventSagaMapPlayButtonClicked();
+        case QDZSagaMapButton::Home:
+            return Log(WEEKLY_EVENT_MAP_HOME_CLICK);
+        case QDZSagaMapButton::Goals:
+            return HandleGoalsButtonPressed();
+        case QDZSagaMapButton::Badges:
+            ShowWeeklyEventsBadgeScreen();
+            return Log(WEEKLY_EVENT_MAP_BADGES_BUTTON_CLICK);
+    }
 }
 
 void QDZWeeklyEventsUI::OnWeeklyEventSagaMapPlayButtonClicked() {

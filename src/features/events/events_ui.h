@@ -49,6 +49,7 @@ public:
     QDZISagaMapScreen* SagaMapScreen() const { return sagaMapScreen.Get(); }  // from opening until it has gone
     bool IsSagaMapEnabled() const { return SagaMapScreen() != nullptr; }
     virtual void OnWeeklyEventSagaMapPlayButtonClicked();
+    virtual void HandleGoalsButtonPressed() {}  // a game with daily goals opens their screen
     void ShowWeeklyEventsBadgeScreen();
 
     // Nobody touches anything until the map has shown what it has to show, or has gone.

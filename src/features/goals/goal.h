@@ -41,6 +41,7 @@ public:
     virtual void ResetGoalStats();
     bool AreAnyStatsFailed() const;
     bool MarkGoalAsStar();
+    int Reward() const { return xpAwarded + (isStarGoal ? starXpBonus : 0); }  // in experience
 
     // --- Showing ---
     bool IsProgressive() const;

@@ -60,7 +60,7 @@ void QDZGoalStatInt::ResetProgress() {
 }
 
 void QDZGoalStatInt::ResetPendingProgress() {
-    pendingMaxValue = pendingValue = 0;
+    pendingMaxValue = 0;
 }
 
 bool QDZGoalStatInt::Evaluate(const QDZGoalTrigger* argTrigger) {
@@ -93,7 +93,6 @@ void QDZGoalStatInt::SaveMyData(KRTIStorageWriter& argWriter) {
 }
 
 void QDZGoalStatInt::SetPendingValue(int argValue) {
-    pendingValue = argValue;
     pendingMaxValue = ignoreMaxValue ? argValue : std::max(pendingMaxValue, argValue);
 }
 

@@ -108,7 +108,6 @@ public:
 private:
     int storedValue = 0;      // from earlier games
     int pendingMaxValue = 0;  // of the running game
-    int pendingValue = 0;
 };
 
 // How often a move was taken back, for a game that lets one do so.

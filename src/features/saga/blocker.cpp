@@ -4,6 +4,7 @@
 #include "localization/localization.h"
 #include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"
+#include "ui/node_functions.h"
 
 #include <algorithm>
 
@@ -17,8 +18,7 @@ void QDZSagaMapBlocker::ConfigureBlocker(Action argOnTimerReachedZero) {
 }
 
 void QDZSagaMapBlocker::ResetBlocker() {
-    if (parts.blockerAnimation && parts.blockerAnimation->Clip())
-        parts.blockerAnimation->Pose(parts.blockerAnimation->Clip()->Name(), 0.0f);
+    if (parts.blockerAnimation) EngineAnimationExtensions::SampleTime(*parts.blockerAnimation, 0.0f, false);
     CancelUnblockTimer();
 }
 

@@ -13,9 +13,7 @@ namespace QDZ {
 
 namespace {
 
-Vec3 Evenly(float argScale) {
-    return {argScale, argScale, 1.0f};
-}
+using saga_map::Evenly;
 
 // As people say it: a little to the left is -5, not 355.
 float SignedDegrees(float argDegrees) {
@@ -39,17 +37,13 @@ Vec3 QDZSagaMapLevelNodeButtonDecoration::PlaceOnSpot(const Node& argSpot) const
 }
 
 void QDZSagaMapLevelNodeButtonDecoration::UpdateState(NodeState argState) {
+    QDZSagaMapLevelNodeButton::UpdateState(argState);
     if (const auto* events = QDZWeeklyEventsManager::instance.Get()) {
         if (auto picture = events->GetDecorationTextureByLevel(displayedLevelNumber))
             card.cardFrontSprite->SetSprite(std::move(picture));
     }
     if (const QDZEventMapTheme* theme = Theme()) {
-        Paint(parts.shadowSprite, theme->nodeDarkColor);
-        Paint(parts.baseSprite, theme->nodeBaseColor);
-        Paint(parts.ringSprite, theme->nodeOuterCircleColor);
         Paint(parts.centerSprite, theme->decorationNodeCenterColor);
-        for (const Ref<Image>& sprite : parts.lockSprites) Paint(sprite, theme->nodeDarkColor);
-        PaintOutline(*theme, argState);
         Paint(card.nodeCompletedSprite, theme->decorationNodeIconUnlockedColor);
         Paint(card.nodeIncompleteSprite, theme->decorationNodeIconLockedColor);
         Paint(card.cardBackSprite, theme->decorationCardBackColor);
@@ -71,10 +65,6 @@ void QDZSagaMapLevelNodeButtonDecoration::UpdateState(NodeState argState) {
     }
     Show(card.nodeIncompleteSprite, !isOpen);
     Show(card.nodeCompletedSprite, isOpen);
-    Show(parts.centerSprite, isOpen);
-    if (parts.levelNumberText) parts.levelNumberText->GetNode().SetActive(isOpen);
-    Show(parts.ringSprite, argState == NodeState::Unlocked);
-    Show(parts.achievedMarker, argState == NodeState::Achieved);
 }
 
 void QDZSagaMapLevelNodeButtonDecoration::PutInFront(bool argIsFlying) {

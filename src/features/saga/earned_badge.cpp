@@ -2,19 +2,14 @@
 
 #include "audio/feature_audio_manager.h"
 #include "features/events/events_data.h"
+#include "features/saga/map_definitions.h"
 #include "tween/value_tweeners.h"
 
 #include <algorithm>
 
 namespace QDZ {
 
-namespace {
-
-Vec3 Evenly(float argScale) {
-    return {argScale, argScale, 1.0f};
-}
-
-}  // namespace
+using saga_map::Evenly;
 
 void QDZSagaMapEarnedBadge::PlaySound(Sound argSound) const {
     if (isHeard) QDZAudioManager::Play(argSound);

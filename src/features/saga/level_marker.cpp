@@ -11,9 +11,7 @@ namespace QDZ {
 
 namespace {
 
-Vec3 Evenly(float argScale) {
-    return {argScale, argScale, 1.0f};
-}
+using saga_map::Evenly;
 
 // It keeps its own place in the order of drawing.
 void PlaceAt(Node& argMarker, Vec3 argPlace) {

@@ -81,8 +81,7 @@ void QDZSagaMapLevelNode::UpdateNodeButton(bool argUnlockTransitionInProgress, b
     }
     if (argAnimate) {
         Node& grown = button.GetNodeButtonScaleTweenTransform();
-        const float scale = button.SelectedNodeScale();
-        KRTScaleTweener::GetPooledTween(grown.LocalScale(), Vec3(scale, scale, 1.0f), &grown, false,
+        KRTScaleTweener::GetPooledTween(grown.LocalScale(), saga_map::Evenly(button.SelectedNodeScale()), &grown, false,
                                         NODE_SCALE_DURATION, 0.0f, KRTTweenEasing::Linear,
                                         Action(this, &QDZSagaMapLevelNode::ShowHighestLevelEffect))
             ->Start();

@@ -3,6 +3,7 @@
 #include "app/timer_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "localization/localization.h"
+#include "ui/node_functions.h"
 
 namespace QDZ {
 
@@ -37,7 +38,9 @@ void QDZSagaMapLevelNodeButton::UpdateState(NodeState argState) {
         Paint(parts.baseSprite, theme->nodeBaseColor);
         Paint(parts.ringSprite, theme->nodeOuterCircleColor);
         for (const Ref<Image>& sprite : parts.lockSprites) Paint(sprite, theme->nodeDarkColor);
-        PaintOutline(*theme, argState);
+        Paint(parts.outlineSprite, argState == NodeState::Achieved ? theme->nodeOutlineFilledColor
+                                   : argState == NodeState::Locked ? theme->nodeOutlineColor
+                                                                   : theme->StartColor);
     }
     const bool isOpen = argState != NodeState::Locked;
     if (parts.lockParent) parts.lockParent->SetActive(!isOpen);
@@ -46,12 +49,6 @@ void QDZSagaMapLevelNodeButton::UpdateState(NodeState argState) {
     Show(parts.centerSprite, isOpen);
     if (parts.levelNumberText) parts.levelNumberText->GetNode().SetActive(isOpen);
     Show(parts.achievedMarker, argState == NodeState::Achieved);
-}
-
-void QDZSagaMapLevelNodeButton::PaintOutline(const QDZEventMapTheme& argTheme, NodeState argState) {
-    Paint(parts.outlineSprite, argState == NodeState::Achieved ? argTheme.nodeOutlineFilledColor
-                               : argState == NodeState::Locked ? argTheme.nodeOutlineColor
-                                                               : argTheme.StartColor);
 }
 
 void QDZSagaMapLevelNodeButton::Paint(const Ref<Image>& argSprite, Color argColor) {
@@ -63,9 +60,7 @@ void QDZSagaMapLevelNodeButton::Show(const Ref<Image>& argSprite, bool argIsShow
 }
 
 void QDZSagaMapLevelNodeButton::ShowLockAt(float argShare) {
-    if (!parts.lockAnimation || !parts.lockAnimation->Clip()) return;
-    parts.lockAnimation->Stop();
-    parts.lockAnimation->Pose(parts.lockAnimation->Clip()->Name(), argShare);
+    if (parts.lockAnimation) EngineAnimationExtensions::SampleNormalizedTime(*parts.lockAnimation, argShare, false);
 }
 
 void QDZSagaMapLevelNodeButton::PlayUnlockAnimation(float argCompletionDelay, Action argOnComplete) {

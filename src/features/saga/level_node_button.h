@@ -61,7 +61,6 @@ protected:
     const QDZEventMapTheme* Theme() const { return map ? map->Theme() : nullptr; }
     static void Paint(const Ref<Image>& argSprite, Color argColor);
     static void Show(const Ref<Image>& argSprite, bool argIsShown);
-    void PaintOutline(const QDZEventMapTheme& argTheme, NodeState argState);
 
     const Parts parts;
     Ref<const QDZSagaMapState> map;

@@ -16,7 +16,13 @@
 
 namespace QDZ {
 
+void saga_map::SetOrder(const Build& argAt, float argOrder) {
+    SceneNodeExtensions::SetLocalPositionZ(argAt.GetNode(), -argOrder);
+}
+
 namespace {
+
+using saga_map::SetOrder;
 
 constexpr float kTouch = 240.0f;
 constexpr float kSelected = 1.18f;
@@ -29,11 +35,6 @@ Built<Image> Lay(const Build& argAt, const std::string& argName, const std::stri
     picture->TakeSpriteSize();
     picture.GetNode().SetLocalScale({argScale, argScale, 1.0f});
     return picture;
-}
-
-// What something is drawn in front of, and behind of; the higher, the nearer.
-void SetOrder(const Build& argAt, float argOrder) {
-    SceneNodeExtensions::SetLocalPositionZ(argAt.GetNode(), -argOrder);
 }
 
 // --- The lock ---

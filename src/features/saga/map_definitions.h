@@ -3,7 +3,6 @@
 #include "platform/scene/template.h"
 #include "screens/playfield_spacing_values.h"
 
-#include <cstdint>
 #include <vector>
 
 namespace QDZ {
@@ -20,6 +19,13 @@ inline constexpr int kBackgroundLayer = 20, kMapLayer = 21, kForegroundLayer = 2
 
 // Its art is drawn in canvas units, of which so many are one of the world's.
 inline constexpr float kCanvasUnits = 280.0f;
+
+inline Vec3 Evenly(float argScale) {
+    return {argScale, argScale, 1.0f};
+}
+
+// What something is drawn in front of, and behind of; the higher, the nearer.
+void SetOrder(const Build& argAt, float argOrder);
 
 }  // namespace saga_map
 

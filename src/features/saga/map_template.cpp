@@ -2,7 +2,6 @@
 
 #include "platform/scene/canvas.h"
 #include "ui/input_blocker.h"
-#include "ui/node_functions.h"
 
 #include <cmath>
 #include <string>
@@ -14,14 +13,11 @@ namespace {
 
 using Holder = Ref<QDZSagaMapImageHolder>;
 using Kind = SagaMapImageHolderType;
+using saga_map::SetOrder;
 
 constexpr float kLevelDistance = QDZSagaMapProceduralVerticalScroller::kLevelDistance * saga_map::kCanvasUnits;
 constexpr float kSwing = 540.0f;  // of the path to both sides
 constexpr float kPathOrder = 2.0f, kSceneryOrder = 1.0f, kLevelOrder = 5.0f;
-
-void SetOrder(const Build& argAt, float argOrder) {
-    SceneNodeExtensions::SetLocalPositionZ(argAt.GetNode(), -argOrder);
-}
 
 // Below it, everything is measured in canvas units.
 Build InCanvasUnits(const Build& argAt, std::string argName) {

@@ -5,7 +5,7 @@
 #include "platform/draw/sprite.h"
 
 #include <array>
-#include <cstdint>
+#include <cstddef>
 #include <vector>
 
 namespace QDZ {

@@ -11,6 +11,7 @@
 #include "game/managers/bot_manager.h"
 #include "game/managers/game_app_manager.h"
 #include "game/managers/game_leagues_manager.h"
+#include "game/managers/game_statistics.h"
 #include "game/managers/user_settings.h"
 #include "game/view/game_view.h"
 #include "platform/files/asset_folder.h"
@@ -125,8 +126,7 @@ const TutorialDealScriptableObject* GameLogic::AttemptToGetTutorialDealForGameTy
     if (argTutorialDealIndex >= 0 && argTutorialDealIndex < std::ssize(deals)) {
         return &deals[static_cast<std::size_t>(argTutorialDealIndex)];
     }
-    KRTLogger::LogErrorFormat("Unable to find {0} deal for {1} games!", argTutorialDealIndex,
-                              argGameType == GameType::Draw ? "Draw" : "AllFives");
+    KRTLogger::LogErrorFormat("Unable to find {0} deal for {1} games!", argTutorialDealIndex, GetName(argGameType));
     return nullptr;
 }
 

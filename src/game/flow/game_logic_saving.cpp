@@ -5,6 +5,7 @@
 #include "game/flow/presentation.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/game_app_manager.h"
+#include "game/managers/game_statistics.h"
 #include "game/model/serialization_extensions.h"
 
 #include <algorithm>
@@ -98,8 +99,7 @@ void GameLogic::AttachLesson(GameModel& argGame) const {
     const GameType type = argGame.GetConfig().gameType;
     const int index = argGame.GetTutorialDealIndex();
     if (const auto* deal = AttemptToGetTutorialDealForGameType(type, index)) return argGame.SetTutorialDeal(*deal);
-    KRTLogger::LogErrorFormat("Unable to find tutorial deal for {0} game mode deal # {1}",
-                              type == GameType::Draw ? "Draw" : "AllFives", index);
+    KRTLogger::LogErrorFormat("Unable to find tutorial deal for {0} game mode deal # {1}", GetName(type), index);
 }
 
 }  // namespace Tessaron

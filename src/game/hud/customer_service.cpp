@@ -35,9 +35,9 @@ Json GamesPlayed() {
     return TessaronStatistics::instance.GetNumberOfGamesCompletedByGameType(kType);
 }
 
-template <typename Enum, std::size_t kCount>
-Json NameOf(Enum argValue, const std::array<const char*, kCount>& argNames) {
-    return argNames.at(static_cast<std::size_t>(argValue));
+Json Orientation() {
+    constexpr std::array kNames{"Portrait", "Landscape", "Auto"};
+    return kNames.at(static_cast<std::size_t>(Mine().screenOrientationLock));
 }
 
 Json LeaguesTier() {
@@ -59,14 +59,8 @@ struct GameRow {
 const GameRow kRows[] = {
     // --- What the player prefers ---
     {"Sounds Enabled", &IsOn<&Settings::areSoundsEnabled>},
-    {"Screen Orientation",
-     [] {
-         return NameOf(Mine().screenOrientationLock, std::array{"Portrait", "Landscape", "Auto"});
-     }},
-    {"Current Game Type",
-     [] {
-         return NameOf(Mine().gameType, std::array{"Draw", "AllFives"});
-     }},
+    {"Screen Orientation", &Orientation},
+    {"Current Game Type", [] { return Json(GetName(Mine().gameType)); }},
     {"All Fives Winning Score", [] { return Json(Mine().scoreToWinAllFives); }},
     {"Draw Winning Score", [] { return Json(Mine().scoreToWinDraw); }},
     {"All Fives Scoring Assistance Enabled", &IsOn<&Settings::isScoringAssistanceEnabled>},

@@ -68,10 +68,6 @@ Records MakeRecords() {
     return records;
 }
 
-const char* GetName(GameType argGameType) {
-    return argGameType == GameType::Draw ? "Draw" : "AllFives";
-}
-
 std::string FormatStatValueStringWithPercent(int argValue, int argDenominator) {
     if (argDenominator < argValue) {
         KRTLogger::LogError(
@@ -83,6 +79,10 @@ std::string FormatStatValueStringWithPercent(int argValue, int argDenominator) {
 }
 
 }  // namespace
+
+const char* GetName(GameType argGameType) {
+    return argGameType == GameType::Draw ? "Draw" : "AllFives";
+}
 
 TessaronStatistics::TessaronStatistics() : KRTStatistics(MakeRecords()) {}
 

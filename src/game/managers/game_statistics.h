@@ -14,6 +14,9 @@ namespace Tessaron {
 class GameModel;
 class Player;
 
+// The same in every language: for keys, logs and reports.
+const char* GetName(GameType argGameType);
+
 // A game that the human has won.
 struct GameWonData {
     const GameModel& model;

@@ -1,6 +1,5 @@
 #include "platform/phone/ad_library.h"
 
-#include "platform/base/log_sink.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 #include "platform/draw/cut_out.h"
@@ -129,7 +128,7 @@ public:
         if (std::exchange(isNativeReady, false)) ++shown.at(kNative);
     }
     void Click(const char* argPlacement) {
-        log_sink::Write(LogLevel::Info, "[phone] shows the page of an advertisement");
+        Say("shows the page of an advertisement");
         hasClicked = true;
         Tell(kSecondsToTell, "adClick", {"local", kNetwork, argPlacement});
     }

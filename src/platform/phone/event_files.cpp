@@ -1,6 +1,5 @@
 #include "platform/phone/event_files.h"
 
-#include "platform/base/log_sink.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 #include "platform/files/files.h"
@@ -132,10 +131,6 @@ void WriteEvent(const char* argFile, const Arguments& argNameAndParameters) {
                                    ",\"parameters\":" + (parameters.empty() ? "{}" : parameters) + "}");
 }
 
-void Tell(const std::string& argText) {
-    log_sink::Write(LogLevel::Info, "[phone] " + argText);
-}
-
 std::string MakeId() {
     std::random_device chance;
     char text[40];
@@ -161,7 +156,7 @@ BridgeObject::Method Says(const std::string& argWhat) {
     return [argWhat](const Arguments& argArguments) {
         std::string text = argWhat;
         for (const BridgeValue& value : argArguments) text += ' ' + value.AsText();
-        Tell(text);
+        phone::Say(text);
         return BridgeValue();
     };
 }
@@ -177,7 +172,7 @@ Object MakeFlurry() {
         return BridgeValue("recorded");
     });
     flurry->On("setDataSaleOptOut", [](const Arguments& argArguments) {
-        Tell(argArguments.at(0).AsBool() ? "sells nothing that it knows" : "may sell what it knows");
+        phone::Say(argArguments.at(0).AsBool() ? "sells nothing that it knows" : "may sell what it knows");
         return BridgeValue();
     });
     return flurry;
@@ -199,7 +194,7 @@ void AddFirebase() {
         return BridgeValue();
     });
     firebase.On("setAnalyticsCollectionEnabled", [](const Arguments& argArguments) {
-        Tell(argArguments.at(0).AsBool() ? "counts events" : "counts no events");
+        phone::Say(argArguments.at(0).AsBool() ? "counts events" : "counts no events");
         return BridgeValue();
     });
     firebase.On("setUserProperty", Says("notes of its player:"));
@@ -207,7 +202,7 @@ void AddFirebase() {
         Preferences ids(files::Join(files::DataDirectory(), "service_ids.txt"));
         ids.Delete("firebase");
         ids.Flush();
-        Tell("forgets its player");
+        phone::Say("forgets its player");
         return BridgeValue();
     });
     firebase.On("logEvent", [](const Arguments& argArguments) {
@@ -275,7 +270,8 @@ public:
     }
 
     void Upload() {
-        if (waiting > 0) Tell("uploads " + std::to_string(std::exchange(waiting, 0)) + " events to the data warehouse");
+        if (waiting > 0)
+            phone::Say("uploads " + std::to_string(std::exchange(waiting, 0)) + " events to the data warehouse");
     }
 
     std::string session;

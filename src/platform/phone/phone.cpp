@@ -91,6 +91,10 @@ void RunAnswers() {
     std::thread([&due] { std::ranges::for_each(due, Call); }).join();
 }
 
+void Say(const std::string& argWhat) {
+    log_sink::Write(LogLevel::Info, "[phone] " + argWhat);
+}
+
 Act ActOf(const std::string& argService) {
     constexpr std::array<std::pair<std::string_view, Act>, 6> kActs{{{"", Act::Usual},
                                                                      {"late", Act::Late},

@@ -25,6 +25,8 @@ void RunAnswers();
 
 // --- For the stand-ins ---
 
+void Say(const std::string& argWhat);  // what the phone does where nothing can be seen of it; in the log
+
 // How a service is to behave, by the setting "acts.SERVICE", so that its users can show that they bear it.
 enum class Act { Usual, Late, Never, Twice, Rubbish, Slow };
 Act ActOf(const std::string& argService);

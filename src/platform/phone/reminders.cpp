@@ -11,7 +11,7 @@
 
 #include <algorithm>
 #include <ctime>
-#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -52,11 +52,9 @@ std::string KeyOf(std::int32_t argCode, const char* argField) {
 std::vector<std::int32_t> Codes(const Preferences& argFile) {
     std::vector<std::int32_t> codes;
     const std::string text = argFile.GetText(kCodes);
-    for (std::size_t begin = 0; begin < text.size();) {
-        const std::size_t end = std::min(text.find(' ', begin), text.size());
+    for (const std::string_view word : plain_text::Split(text, " ")) {
         std::int32_t code = 0;
-        if (plain_text::ReadNumber(text.substr(begin, end - begin), code)) codes.push_back(code);
-        begin = end + 1;
+        if (plain_text::ReadNumber(word, code)) codes.push_back(code);
     }
     return codes;
 }
@@ -105,10 +103,6 @@ Preferences OpenOwn() {
     return Open(files::DataDirectory());
 }
 
-void Tell(const std::string& argText) {
-    log_sink::Write(LogLevel::Info, "[phone] " + argText);
-}
-
 // Newer systems let nobody remind who hasn't been allowed to; what the player would answer is a setting.
 bool AreAllowed() {
     if (!kAllowsReminders.Get()) return false;
@@ -124,7 +118,7 @@ BridgeValue Schedule(const BridgeArguments& argValues) {
     Preferences file = OpenOwn();
     Put(file, reminder);
     Flush(file);
-    Tell("will remind at " + WriteTime(reminder.time) + ": " + reminder.title + ": " + reminder.body);
+    phone::Say("will remind at " + WriteTime(reminder.time) + ": " + reminder.title + ": " + reminder.body);
     return {};
 }
 
@@ -147,13 +141,13 @@ BridgeValue ClearAll(const BridgeArguments&) {
 std::shared_ptr<BridgeObject> AskForPermission() {
     Preferences file = OpenOwn();
     if (!file.Has(kPermission)) {
-        Tell("asks whether the game may remind its player");
+        phone::Say("asks whether the game may remind its player");
         phone::AnswerAfter("notifications", kSecondsToDecide, [] {
             const char* answer = kAllowsReminders.Get() ? "allowed" : "denied";
             Preferences answered = OpenOwn();
             answered.SetText(kPermission, answer);
             Flush(answered);
-            Tell(std::string("was answered: ") + answer);
+            phone::Say(std::string("was answered: ") + answer);
         });
     }
     auto request = std::make_shared<BridgeObject>("NotificationPermissionRequest");

@@ -1,6 +1,5 @@
 #include "platform/phone/support_desk.h"
 
-#include "platform/base/log_sink.h"
 #include "platform/device/bridge.h"
 #include "platform/files/files.h"
 #include "platform/phone/letters.h"
@@ -69,7 +68,7 @@ private:
             if (!desk || look != desk->looks) return;
             const int count = letters::CountUnread(files::DataDirectory());
             if (count > std::exchange(desk->unread, count)) {
-                log_sink::Write(LogLevel::Info, "[phone] shows that the makers have answered");
+                Say("shows that the makers have answered");
                 desk->TellUnread();
             }
             desk->Watch();

@@ -10,9 +10,7 @@ FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const 
 
 FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const std::string& argKey,
                                               const std::string& argValue) {
-    AnalyticsTexts parameters;
-    parameters[argKey] = argValue;
-    return LogEvent(argName, parameters);
+    return LogEvent(argName, AnalyticsTexts{{argKey, argValue}});
 }
 
 void FlurryManager::SendQueuedEvents() {

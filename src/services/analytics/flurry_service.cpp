@@ -29,9 +29,8 @@ bool FlurryService::IsSessionActive() {
 }
 
 bool FlurryService::Log(const std::string& argName, const AnalyticsTexts& argParameters) {
-    Json json = Json::MakeObject();
-    for (const auto& [name, text] : argParameters) json.Set(name, text);
-    const std::string status = Ask("logEvent", {argName, json.Write()}).AsText();
+    const Json parameters = Json::Object(argParameters.begin(), argParameters.end());
+    const std::string status = Ask("logEvent", {argName, parameters.Write()}).AsText();
     return !status.empty() && status != "failed";
 }
 

@@ -27,9 +27,7 @@ BridgeValue Call(const char* argService, const char* argMethod, const BridgeArgu
 }
 
 std::string ToJson(const AnalyticsTexts& argParameters) {
-    Json json = Json::MakeObject();
-    for (const auto& [name, text] : argParameters) json.Set(name, text);
-    return json.Write();
+    return Json(Json::Object(argParameters.begin(), argParameters.end())).Write();
 }
 
 bool HasUserOptedOut() {

@@ -28,7 +28,7 @@ public:
     static void RemoveNullValues(Json& argParameters);
 
     void SendQueuedEvents();
-    void RestartFlushTimer() { eventFlushTimer = eventFlushInterval; }
+    void RestartFlushTimer() { eventFlushTimer = EVENT_FLUSH_INTERVAL; }
     void ResetFlushTimeTo(float argSeconds);  // never sooner than it would come
 
     const std::string& TreasureDataUUID() { return Service().Uuid(); }
@@ -46,7 +46,7 @@ private:
         Json eventParams;
         Action onSuccess, onError;
     };
-    static constexpr float START_FLUSH_INTERVAL = 3.0f;
+    static constexpr float START_FLUSH_INTERVAL = 3.0f, EVENT_FLUSH_INTERVAL = 15.0f;
 
     TreasureDataService& Service();  // starts when first needed
 
@@ -55,7 +55,6 @@ private:
     Populator dataPopulator;
     bool isInitialized = false;
     std::vector<TDEvent> cachedEvents;
-    float eventFlushInterval = 15.0f;
     float eventFlushTimer = 0.0f;  // 0: no upload is due
 };
 

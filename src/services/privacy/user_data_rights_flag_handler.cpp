@@ -17,6 +17,7 @@ constexpr const char* kMigrated = "UserDataRightsConsentGDPRMigration";
 constexpr const char* kEverAccepted = "UserDataRightsConsentEverAccepted";  // of old versions, as is the next
 constexpr const char* kRevoked = "UserDataRightsConsentRevoked";
 constexpr const char* kGdprAccepted = "UserDataRightsConsentAccepted";
+constexpr const char* kCcpaAcknowledged = "CCPA_UserDataRightsConsentAcknowledged";
 constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
 constexpr const char* kPrivacyString = "IABUSPrivacy_String";
 
@@ -48,7 +49,7 @@ KRTUserDataRightsFlagHandler KRTUserDataRightsFlagHandler::instance;
 
 const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysOfLaw() const {
     static constexpr Keys kGdpr{kGdprAccepted, "UserDataRightsConsentAcknowledged"};
-    static constexpr Keys kCcpa{"CCPA_UserDataRightsConsentAccepted", "CCPA_UserDataRightsConsentAcknowledged"};
+    static constexpr Keys kCcpa{"CCPA_UserDataRightsConsentAccepted", kCcpaAcknowledged};
     return currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR ? kGdpr : kCcpa;
 }
 
@@ -106,7 +107,7 @@ void KRTUserDataRightsFlagHandler::SetOptOut(bool argIsOptedOut) {
 }
 
 void KRTUserDataRightsFlagHandler::CCPA_ResetServerConsentAcknowledgement() {
-    Set("CCPA_UserDataRightsConsentAcknowledged", false);
+    Set(kCcpaAcknowledged, false);
     Save();
 }
 

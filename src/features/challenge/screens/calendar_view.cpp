@@ -1,6 +1,7 @@
 #include "features/challenge/screens/calendar_view.h"
 
 #include "features/challenge/challenge_manager.h"
+#include "features/challenge/screens/rails.h"
 #include "foundation/date_functions.h"
 #include "localization/localization.h"
 #include "platform/scene/canvas_group.h"
@@ -19,7 +20,7 @@ constexpr Vec2 kHollow{216.0f, 216.0f}, kChosen{208.0f, 208.0f}, kToday{232.0f, 
 constexpr Vec2 kCrown = Vec2{240.0f, 200.0f} * 0.76f;
 constexpr float kWeekdaysAbove = 48.0f;
 constexpr const char *kFromPrevious = "fromPrevious", *kFromNext = "fromNext";
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8), kToCome = Color::Hex(0xA98A6E);
+constexpr Color kToCome = Color::Hex(0xA98A6E);
 
 // Where a day or a weekday's name stands in the grid.
 Vec2 Anchor(int argColumn, float argRow) {
@@ -175,7 +176,7 @@ Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const P
         weekdays.Text("name", place,
                       {.text = LocStringExtentions::Get(kWeekdays[i]),
                        .size = kit::kSmallSize,
-                       .color = kSoftIvory,
+                       .color = rails::kSoftIvory,
                        .wraps = false,
                        .smallestSize = 40.0f});
     }

@@ -4,9 +4,9 @@
 #include "app/device.h"
 #include "audio/feature_audio_manager.h"
 #include "features/challenge/challenge_manager.h"
+#include "features/challenge/screens/rails.h"
 #include "foundation/date_functions.h"
 #include "localization/localization.h"
-#include "ui/kit.h"
 #include "ui/message_box_config.h"
 #include "ui/ui_manager.h"
 
@@ -14,8 +14,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr Color kSolvedOnTime = Color::Hex(0xB5EE7C), kSoftIvory = Color::Hex(0xE8D9B8);
-constexpr Color kNoCrown = Color::Hex(0x2A160C);
+constexpr Color kSolvedOnTime = Color::Hex(0xB5EE7C), kNoCrown = Color::Hex(0x2A160C);
 constexpr const char* NOTIFICATIONS_ENABLED_ANALYTIC_TYPE = "Clicks";
 
 QDZDailyChallengeManager& Manager() {
@@ -54,13 +53,13 @@ void QDZDailyChallengeElements::Refresh() {
 void QDZDailyChallengeElements::SelectMonth(DateTime argMonth) {
     if (!Manager().CanViewMonth(argMonth)) return;
     SelectDay(Manager().GetBestAvailableDailyChallengeDateInMonth(argMonth));
-    parts.themedElements->SetTheme(argMonth.Month());
 }
 
 void QDZDailyChallengeElements::SelectDay(DateTime argDay) {
     if (KRTUtil::GetMonthDifference(argDay, SelectedDay()) != 0) {
         parts.headerLabel->SetText(KRTLocalization::GetMonthName(argDay.Month(), true));
         parts.trophyMeter->SetStateImmediate(argDay, 0);
+        parts.themedElements->SetTheme(argDay.Month());
     }
     parts.calendar->SelectDay(argDay);
     parts.previousMonthButton->SetShowDisabled(!Manager().CanViewMonth(argDay.AddMonths(-1)));
@@ -94,7 +93,7 @@ void QDZDailyChallengeElements::UpdateChallengeDetails() {
 void QDZDailyChallengeElements::ShowState(const QDZDailyChallengeDayRecord& argRecord) {
     const bool isOnTime = argRecord.status == QDZDailyChallengeDayStatus::CompletedOnTime;
     parts.solvedStateLabel->SetText(Text(argRecord.IsCompleted() ? LocKey::QDZ_SOLVED : LocKey::QDZ_UNSOLVED));
-    parts.solvedStateLabel->SetColor(isOnTime ? kSolvedOnTime : kSoftIvory);
+    parts.solvedStateLabel->SetColor(isOnTime ? kSolvedOnTime : rails::kSoftIvory);
     parts.solvedIcon->SetSprite(Picture(CrownPictureFor(argRecord)).sprite);
     parts.solvedIcon->SetColor(argRecord.IsCompleted() ? Color() : kNoCrown);
 }

@@ -10,10 +10,10 @@ namespace QDZ {
 namespace {
 
 using rails::At;
+using rails::kHoney;
 using rails::kSoftIvory;
 using rails::kWidth;
 
-constexpr Color kHoney = Color::Hex(0xFFD36B);
 constexpr Vec2 kCrown{240.0f, 200.0f};
 
 Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {

@@ -1,6 +1,7 @@
 #include "features/challenge/screens/trophy_meter.h"
 
 #include "features/challenge/challenge_manager.h"
+#include "features/challenge/screens/rails.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "ui/input_blocker.h"
@@ -95,7 +96,9 @@ void QDZTrophyMeterView::UpdateButtonBadge() {
 void QDZTrophyMeterView::SetInteractionCallback(const Action& argAction) {
     parts.clickableArea->onClick.Clear();
     parts.clickableArea->onClick.Add(argAction);
-    if (parts.trophyRoomButton) parts.trophyRoomButton->onClick.Add(argAction);
+    if (!parts.trophyRoomButton) return;
+    parts.trophyRoomButton->onClick.Clear();
+    parts.trophyRoomButton->onClick.Add(argAction);
 }
 
 Vec3 QDZTrophyMeterView::GetParticleEffectTargetPosition() const {
@@ -107,7 +110,6 @@ Vec3 QDZTrophyMeterView::GetParticleEffectTargetPosition() const {
 namespace {
 
 constexpr float kTrophyScale = 0.5f, kTrophyAbove = 150.0f, kNumberBelow = 80.0f;
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8), kHoney = Color::Hex(0xFFD36B);
 
 std::shared_ptr<const AnimationClip> EarnedClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
@@ -121,10 +123,10 @@ std::shared_ptr<const AnimationClip> EarnedClip() {
 Ref<QDZTrophyMeterTrophy> MeterTrophyTemplate(const Build& argBar, TrophyType argType) {
     const Build place = argBar.Add("mark", Center(Vec2{200.0f, 64.0f}));
     const auto glow = place.Picture("glow", Center({352.0f, 352.0f}, {0.0f, kTrophyAbove}),
-                                    {.sprite = "dot_soft", .color = kHoney, .catchesTouches = false});
+                                    {.sprite = "dot_soft", .color = rails::kHoney, .catchesTouches = false});
     const Ref<QDZTrophyMonthView> trophy = TrophyTemplate(place, {0.0f, kTrophyAbove}, kTrophyScale);
     const auto number = place.Text("number", Center({180.0f, 90.0f}, {0.0f, -kNumberBelow}),
-                                   {.size = kit::kSmallSize, .color = kSoftIvory, .font = Font::Title()});
+                                   {.size = kit::kSmallSize, .color = rails::kSoftIvory, .font = Font::Title()});
     return place.Attach<QDZTrophyMeterTrophy>(
         {.trophyType = argType,
          .trophyView = trophy,

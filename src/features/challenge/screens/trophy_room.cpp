@@ -2,6 +2,7 @@
 
 #include "audio/feature_audio_manager.h"
 #include "features/challenge/challenge_manager.h"
+#include "features/challenge/screens/rails.h"
 #include "localization/localization.h"
 #include "ui/kit.h"
 
@@ -12,8 +13,6 @@ namespace QDZ {
 namespace {
 
 using TrophyType = QDZDailyChallengeTrophyType;
-
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
 
 QDZDailyChallengeManager& Manager() {
     return *QDZDailyChallengeManager::instance;
@@ -36,7 +35,7 @@ void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
     const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(month);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));
     parts.countLabel->SetText(CountedOf(LocKey::QDZ_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, month));
-    parts.countLabel->SetColor(argIsSelected ? kit::kIvory : kSoftIvory);
+    parts.countLabel->SetColor(argIsSelected ? kit::kIvory : rails::kSoftIvory);
     parts.selectedBackground->SetActive(argIsSelected);
     parts.noTrophy->SetActive(trophy == TrophyType::None);
     parts.trophy->GetNode().SetActive(trophy != TrophyType::None);

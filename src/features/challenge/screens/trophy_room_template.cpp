@@ -3,7 +3,6 @@
 #include "localization/loc_string.h"
 #include "platform/draw/raw_image.h"
 #include "platform/files/asset_folder.h"
-#include "ui/input_blocker.h"
 #include "ui/kit_controls.h"
 
 namespace QDZ {
@@ -11,7 +10,7 @@ namespace QDZ {
 namespace {
 
 constexpr Vec2 kStand{268.0f, 116.0f};
-constexpr Color kNoTrophy = Color::Hex(0x4A2F1D), kUntilNext = Color::Hex(0x286E43), kHoney = Color::Hex(0xFFD36B);
+constexpr Color kNoTrophy = Color::Hex(0x4A2F1D), kUntilNext = Color::Hex(0x286E43);
 
 // From the upper edge.
 Place Down(float argMiddle, Vec2 argSize) {
@@ -32,7 +31,7 @@ Ref<QDZSelectedTrophyOverview> OverviewTemplate(const Build& argSheet) {
         argSheet.Picture("window", Pinned(Pin::TopLeft, kWindow, {kInset, kInset}), {.sprite = "felt_window"});
     const Build trophy = window.Add("trophy");
     trophy.Picture("glow", Center({kWindow.y, kWindow.y}),
-                   {.sprite = "dot_soft", .color = kHoney.WithAlpha(0.5f), .catchesTouches = false});
+                   {.sprite = "dot_soft", .color = rails::kHoney.WithAlpha(0.5f), .catchesTouches = false});
     const Ref<QDZTrophyMonthView> month = TrophyTemplate(trophy, {-2.0f, -35.0f}, kTrophyScale);
 
     const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle, int lines = 1) {

@@ -114,8 +114,7 @@ void QDZNewGoalToastElement::DoBounceAnimation(Node& argTarget, Action argThen) 
 
 void QDZNewGoalToastElement::DoMoveToGoalButtonAnimation() {
     if (!ContinuesAnimating()) return;
-    if (const QDZGoalAudioHooks* sounds = QDZGoalsManager::instance ? QDZGoalsManager::instance->AudioHooks() : nullptr)
-        sounds->newGoalsFlyUp.Play();
+    if (const QDZGoalAudioHooks* sounds = QDZGoalsManager::AudioHooks()) sounds->newGoalsFlyUp.Play();
     Node& area = parts.clickableArea->GetNode();
     const Vec3 from = area.Position();
     const Vec3 to = from + MiddleOf(*goalCheckmark) - MiddleOf(*look.checkCircle);

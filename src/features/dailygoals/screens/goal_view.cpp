@@ -15,10 +15,6 @@ namespace {
 constexpr float kOverlaySeconds = 0.33f;
 constexpr Vec3 kOpen{1.0f, 1.0f, 1.0f}, kOnEdge{1.0f, 0.0f, 1.0f};
 
-const QDZGoalAudioHooks* Sounds() {
-    return QDZGoalsManager::instance ? QDZGoalsManager::instance->AudioHooks() : nullptr;
-}
-
 // As high as the layout has it, as wide as the picture then is.
 void Show(Image& argImage, const std::shared_ptr<const Sprite>& argPicture) {
     argImage.GetNode().SetActive(argPicture != nullptr);
@@ -39,11 +35,10 @@ void QDZGoalView::LoadModelImmediate(QDZGoal* argGoal) {
 
 void QDZGoalView::ReloadViewFromModel() {
     if (!model) return SetViewChecked(false);
-    const int reward = model->xpAwarded + (model->isStarGoal ? model->starXpBonus : 0);
     const std::shared_ptr<const Sprite> picture = model->HasImage() ? model->GetImage() : nullptr;
     for (const Look* look : {&parts.incomplete, &parts.complete}) {
         look->description->SetText(model->GetGoalDisplayDescription());
-        look->reward->SetText(KRTLocalization::CurrentCulture().Number(reward));
+        look->reward->SetText(KRTLocalization::CurrentCulture().Number(model->Reward()));
         Show(*look->image, picture);
     }
     parts.parentProgress->SetActive(model->showProgressBar);
@@ -71,7 +66,7 @@ void QDZGoalView::AnimateModelToNew(QDZGoal* argGoal, Action argOnFlipped) {
                               ReloadViewFromModel();
                               turn(kOnEdge, kOpen, {this, &QDZGoalView::EndFlip});
                           }});
-    if (const QDZGoalAudioHooks* sounds = Sounds())
+    if (const QDZGoalAudioHooks* sounds = QDZGoalsManager::AudioHooks())
         PlaySound(model && model->isStarGoal ? sounds->starGoalFlip : sounds->goalFlip);
 }
 
@@ -88,7 +83,7 @@ void QDZGoalView::EndFlip() {
 
 void QDZGoalView::AnimateGoalCompletion(Action argOnDone) {
     const Action chime{this, [this] {
-                           const QDZGoalAudioHooks* sounds = Sounds();
+                           const QDZGoalAudioHooks* sounds = QDZGoalsManager::AudioHooks();
                            const auto place = static_cast<std::size_t>(parts.goalIndex);
                            if (sounds && place < sounds->goalAwarded.Count()) PlaySound(sounds->goalAwarded[place]);
                        }};

@@ -136,7 +136,7 @@ void QDZGoalsElements::AnimateBonusAchieved(Action argOnDone) {
             SetBonusAchieved(true, true, argOnDone);
         }));
     bonusFadeTimer->Start();
-    const QDZGoalAudioHooks* sounds = QDZGoalsManager::instance ? QDZGoalsManager::instance->AudioHooks() : nullptr;
+    const QDZGoalAudioHooks* sounds = QDZGoalsManager::AudioHooks();
     if (sounds && GetNode().IsActive()) sounds->goalBonus.Play();
 }
 

@@ -1,5 +1,4 @@
 #include "meta/customization/screens/customize_picker_controller.h"
-#include "platform/draw/rect_clip.h"
 #include "ui/kit_controls.h"
 
 namespace QDZ {

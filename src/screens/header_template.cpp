@@ -10,7 +10,7 @@ constexpr float kTabletBar = 208.0f;
 constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
 constexpr float kFromEdge = 40.0f;
 constexpr float kBetweenButtons = 48.0f;
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+using kit::kSoftIvory;
 
 Ref<RectNode> ButtonPosition(const Build& argBar, std::string argName, Pin argSide, float argFromEdge) {
     return argBar.Add(std::move(argName), Pinned(argSide, {kit::kDiscSize, kit::kDiscSize}, {argFromEdge, 0.0f}));

@@ -13,7 +13,7 @@ constexpr float kSeconds = 1.4f;
 constexpr float kWordsScale = 1.7f;
 constexpr Vec2 kHeader{1092.0f, 520.0f};  // before they are scaled
 constexpr float kSubheaderBelow = 135.0f;
-constexpr Color kHoney = Color::Hex(0xFFD36B);
+using kit::kHoney;
 constexpr float kBeyondScreen = 600.0f;
 
 // At the corners of the words.

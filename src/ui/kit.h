@@ -13,9 +13,11 @@
 // the same smaller, so a template scales one node (PhoneUnits and PopupPanel do) and needs no second set of sizes.
 namespace KRT::kit {
 
-inline constexpr Color kInk = Color::Hex(0x2A1C13);      // text on ivory
-inline constexpr Color kSoftInk = Color::Hex(0x6A5642);  // what matters less there
-inline constexpr Color kIvory = Color::Hex(0xFFFAEC);    // text on everything dark
+inline constexpr Color kInk = Color::Hex(0x2A1C13);        // text on ivory
+inline constexpr Color kSoftInk = Color::Hex(0x6A5642);    // what matters less there
+inline constexpr Color kIvory = Color::Hex(0xFFFAEC);      // text on everything dark
+inline constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);  // what matters less there
+inline constexpr Color kHoney = Color::Hex(0xFFD36B);      // light, and what it falls on
 inline constexpr Color kDisabledInk = Color::Hex(0x857254);
 inline constexpr Color kErrorInk = Color::Hex(0xA23B27);
 

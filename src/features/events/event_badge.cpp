@@ -16,12 +16,6 @@ constexpr float kPlateBelowMiddle = 160.0f;
 constexpr Vec2 kPlateRoom{180.0f, 88.0f};
 constexpr float kGleamsASecond = 0.319f;
 
-// Nothing where there is no picture.
-void Show(Image& argImage, std::shared_ptr<const Sprite> argSprite) {
-    argImage.GetNode().SetActive(argSprite != nullptr);
-    argImage.SetSprite(std::move(argSprite));
-}
-
 std::shared_ptr<const Sprite> BadgeOfWeek(const QDZWeeklyEventsWeekArchive& argWeek,
                                           const QDZWeeklyEventDefinition& argEvent) {
     const bool isOfOld = argWeek.eventType == QDZWeeklyEventType::TRAVEL ||
@@ -33,18 +27,18 @@ std::shared_ptr<const Sprite> BadgeOfWeek(const QDZWeeklyEventsWeekArchive& argW
 }  // namespace
 
 void QDZEventBadgeWidget::SetEvent(std::shared_ptr<const Sprite> argBadge, Badge argStatus, std::string_view argYear) {
-    Show(*parts.badgeImage, std::move(argBadge));
+    parts.badgeImage->ShowOrHide(std::move(argBadge));
     SetColorVersionForStatus(argStatus);
     if (parts.yearLabel) parts.yearLabel->SetText(argYear);
     if (!parts.badgeBorderImage || !QDZWeeklyEventsManager::instance) return;
     const QDZWeeklyEventsData& data = QDZWeeklyEventsManager::instance->Data();
-    Show(*parts.badgeBorderImage, data.GetBadgeBorderSpriteForStatus(argStatus));
+    parts.badgeBorderImage->ShowOrHide(data.GetBadgeBorderSpriteForStatus(argStatus));
     parts.badgeBorderImage->SetColor(data.GetBorderColorForStatus(argStatus));
     if (parts.yearLabel) parts.yearLabel->SetColor(data.GetYearColorForStatus(argStatus));
 }
 
 void QDZEventBadgeWidget::SetEvent(const QDZWeeklyEventDefinition& argEvent) {
-    Show(*parts.badgeImage, argEvent.eventResources.BadgeTexture());
+    parts.badgeImage->ShowOrHide(argEvent.eventResources.BadgeTexture());
     if (!parts.yearLabel || !QDZWeeklyEventsManager::instance) return;
     parts.yearLabel->SetText(std::to_string(QDZWeeklyEventsManager::instance->CurrentEventStartDate().Year()));
 }

@@ -31,8 +31,7 @@ void QDZWeeklyEventsPromptController::Configure(Config argConfig) {
     const std::string decoration = config.showPlayButtonDecoration ? "<sprite=\"icon_video\"> " : "";
     ForEachLayout([&](Elements& argElements) {
         const Elements::Parts& parts = argElements.parts;
-        parts.picture->SetSprite(picture);
-        parts.picture->GetNode().SetActive(picture != nullptr);
+        parts.picture->ShowOrHide(picture);
         parts.badge->GetNode().SetActive(!hasPicture);
         argElements.ShowTimer(config.showTimer);
         const auto setButton = [](KRTTMPButton& argButton, const std::string& argText) {

@@ -22,18 +22,13 @@ float EndOf(const KRTTweenerPtr& argTweener) {
     return argTweener->delay + argTweener->duration;
 }
 
-void Show(const Ref<Image>& argImage, std::shared_ptr<const Sprite> argSprite) {
-    argImage->GetNode().SetActive(argSprite != nullptr);
-    argImage->SetSprite(std::move(argSprite));
-}
-
 }  // namespace
 
 // --- The display ---
 
 void QDZObjectiveHeaderDisplay::ConfigureObjectiveDisplay(const QDZObjectiveGoal& argGoal) {
     parts.objectiveDescription->SetText(parts.objectiveHeaderDisplaySO->GetGoalDisplayDescription(argGoal));
-    if (parts.objectiveImage) Show(parts.objectiveImage, argGoal.HasImage() ? argGoal.GetImage() : nullptr);
+    if (parts.objectiveImage) parts.objectiveImage->ShowOrHide(argGoal.HasImage() ? argGoal.GetImage() : nullptr);
 }
 
 void QDZObjectiveHeaderDisplay::UpdateObjectiveProgressDisplay(const QDZObjectiveGoal& argGoal) {
@@ -82,8 +77,8 @@ void Elements::SetObjectiveDisplayAchievedState(bool argIsAchieved) {
 }
 
 void Elements::SetObjectiveDecorationImages(const QDZObjectiveHeaderTheme* argTheme) {
-    Show(parts.objectiveLeftDecoration, argTheme ? argTheme->HeaderDecorationLeft() : nullptr);
-    Show(parts.objectiveRightDecoration, argTheme ? argTheme->HeaderDecorationRight() : nullptr);
+    parts.objectiveLeftDecoration->ShowOrHide(argTheme ? argTheme->HeaderDecorationLeft() : nullptr);
+    parts.objectiveRightDecoration->ShowOrHide(argTheme ? argTheme->HeaderDecorationRight() : nullptr);
     if (!argTheme) return;
     parts.objectiveLeftDecoration->SetColor(argTheme->color);
     parts.objectiveRightDecoration->SetColor(argTheme->color);

@@ -9,7 +9,7 @@ namespace {
 constexpr float kHeight = 168.0f;
 constexpr Vec2 kEnd{248.0f, 168.0f};
 constexpr Vec2 kProgress{240.0f, 100.0f};
-constexpr Color kHoney = Color::Hex(0xFFD36B);
+using kit::kHoney;
 constexpr float kBeyondScreen = 600.0f;
 
 Ref<QDZObjectiveHeaderDisplay> DisplayTemplate(const Build& argAt, const QDZObjectiveHeaderDisplayBaseSO& argDisplay) {

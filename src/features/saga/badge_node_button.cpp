@@ -8,8 +8,7 @@ namespace {
 
 void ShowPicture(const Ref<Image>& argImage, std::shared_ptr<const Sprite> argSprite, Color argColor = {}) {
     if (!argImage) return;
-    argImage->GetNode().SetActive(argSprite != nullptr);
-    argImage->SetSprite(std::move(argSprite));
+    argImage->ShowOrHide(std::move(argSprite));
     argImage->SetColor(argColor);
 }
 

@@ -27,7 +27,7 @@ using saga_map::SetOrder;
 constexpr float kTouch = 240.0f;
 constexpr float kSelected = 1.18f;
 constexpr float kMarkerAboveTile = 94.0f, kMarkerAboveDiamond = 128.0f, kMarkerAboveBadge = 150.0f;
-constexpr Color kHoney = Color::Hex(0xFFD36B);
+using kit::kHoney;
 
 Built<Image> Lay(const Build& argAt, const std::string& argName, const std::string& argPicture, float argScale = 1.0f,
                  Vec2 argOffset = {}) {

@@ -2,6 +2,7 @@
 #include "localization/loc_string.h"
 #include "platform/draw/material.h"
 #include "services/ads/banner_ad.h"
+#include "ui/kit.h"
 #include "ui/kit_controls.h"
 
 namespace QDZ {
@@ -11,9 +12,9 @@ namespace {
 constexpr float kBar = 300.0f, kFoot = 600.0f;  // in the units of a phone
 constexpr float kContentWidth = 2048.0f;
 constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+using kit::kSoftIvory;
 constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
-constexpr Color kHoney = Color::Hex(0xFFD36B);
+using kit::kHoney;
 constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
 
 Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle = false) {

@@ -88,8 +88,10 @@ void QDZSagaMapProceduralVerticalScroller::DoUpdate(KRTTimeVals argTimeVals) {
         timeAhead += argTimeVals.deltaGameTime;
         const int steps = static_cast<int>(std::floor(timeAhead / kStepSeconds + kEarly));
         timeAhead -= static_cast<float>(steps) * kStepSeconds;
-        for (int left = steps; left > 0; --left) Step(left);
-        onScrolling.Trigger(currentScrollSpeed);
+        for (int left = steps; left > 0; --left) {
+            Step(left);
+            onScrolling.Trigger(currentScrollSpeed);
+        }
     } else {
         timeAhead = 0.0f;
     }

@@ -72,7 +72,7 @@ public:
     float CurrentScrollSpeed() const { return currentScrollSpeed; }
 
     KRTEvent<QDZVerticalScrollerElement&, bool> onCurrentIndexUpdated;  // the one in the middle; moved by hand?
-    KRTEvent<float> onScrolling;  // with the speed, in every frame in which it is touched or moves
+    KRTEvent<float> onScrolling;  // with the speed, in every step in which it is touched or moves
 
     // --- The marker ---
     void ConfigureLevelMarker(int argLevel, std::shared_ptr<const Sprite> argSprite,

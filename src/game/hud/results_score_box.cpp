@@ -11,7 +11,7 @@ namespace Tessaron {
 
 namespace {
 
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+using kit::kSoftIvory;
 
 // The badge takes the total's place: it pops up where that fades.
 const std::shared_ptr<const AnimationClip>& Reveal() {

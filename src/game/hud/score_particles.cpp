@@ -1,10 +1,12 @@
 #include "game/hud/score_particles.h"
 
+#include "ui/kit.h"
+
 namespace Tessaron::particles {
 
 namespace {
 
-constexpr Color kHoney = Color::Hex(0xFFD36B);
+using kit::kHoney;
 constexpr Color kBrass = Color::Hex(0xF6D17C);
 constexpr Color kIvory = Color::Hex(0xFFFAEC);
 constexpr Color kBlue = Color::Hex(0x6FB0E8);

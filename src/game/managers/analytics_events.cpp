@@ -14,11 +14,6 @@ namespace {
 
 using Events = TessaronAnalyticsEvents;
 
-std::string LowerCase(std::string argText) {
-    std::ranges::transform(argText, argText.begin(), plain_text::ToLower);
-    return argText;
-}
-
 std::string AsText(const Json& argValue) {
     if (argValue.IsString()) return argValue.AsString();
     return argValue.IsBool() ? Events::YesOrNo(argValue.AsBool()) : argValue.Write();
@@ -114,7 +109,7 @@ Events::SettingSelected::SettingSelected(GameType argGameType, const std::string
 
 void Events::CrossPromoTrayImpression::FillTreasureDataParams(Json& argParameters) const {
     GameEvent::FillTreasureDataParams(argParameters);
-    for (const auto& [tag, game] : games) argParameters.Set("parameter_" + LowerCase(tag), game);
+    for (const auto& [tag, game] : games) argParameters.Set("parameter_" + plain_text::LowerCase(tag), game);
 }
 
 // --- What an advertisement was worth ---
@@ -127,7 +122,7 @@ Events::TreasureDataAdDataLog::TreasureDataAdDataLog(const AdData& argData)
       parameters(Json::MakeObject()) {
     for (const auto& [key, value] : argData) {
         if (key.empty() || key == "td_session_event" || key == "bvx_global_id") continue;
-        parameters.Set("parameter_" + LowerCase(key), value);
+        parameters.Set("parameter_" + plain_text::LowerCase(key), value);
     }
 }
 

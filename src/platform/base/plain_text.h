@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <string>
 #include <string_view>
 #include <system_error>
 #include <vector>
@@ -16,6 +17,11 @@ namespace plain_text {
 
 constexpr char ToLower(char argLetter) {
     return argLetter >= 'A' && argLetter <= 'Z' ? static_cast<char>(argLetter - 'A' + 'a') : argLetter;
+}
+
+inline std::string LowerCase(std::string argText) {
+    for (char& letter : argText) letter = ToLower(letter);
+    return argText;
 }
 
 // In any letter case.

@@ -112,6 +112,11 @@ void Image::SetSprite(std::shared_ptr<const Sprite> argSprite) {
     if (oldSize != (sprite ? sprite->size : Vec2())) MarkForLayout();
 }
 
+void Image::ShowOrHide(std::shared_ptr<const Sprite> argSprite) {
+    GetNode().SetActive(argSprite != nullptr);
+    SetSprite(std::move(argSprite));
+}
+
 void Image::TakeSpriteSize() {
     if (const Sprite* shown = ShownSprite().get()) GetRect().SetSize(shown->size);
 }

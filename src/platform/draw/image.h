@@ -59,6 +59,7 @@ public:
 
     const std::shared_ptr<const Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<const Sprite> argSprite);
+    void ShowOrHide(std::shared_ptr<const Sprite> argSprite);  // its node is off where there is no sprite
     // Shown instead of the sprite as long as it is set: a button's states.
     const std::shared_ptr<const Sprite>& GetOverrideSprite() const { return overrideSprite; }
     void SetOverrideSprite(std::shared_ptr<const Sprite> argSprite) { overrideSprite = std::move(argSprite); }

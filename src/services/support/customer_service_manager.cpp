@@ -198,11 +198,8 @@ void KRTCustomerServiceManager::ContactUs() {
 }
 
 void KRTCustomerServiceManager::ComposeCustomerServiceEmail() {
-    std::ranges::stable_sort(metaData, {}, [](const Row& argRow) {
-        std::string name = argRow->KeyAsJson().AsString();
-        std::ranges::transform(name, name.begin(), plain_text::ToLower);
-        return name;
-    });
+    std::ranges::stable_sort(metaData, {},
+                             [](const Row& argRow) { return plain_text::LowerCase(argRow->KeyAsJson().AsString()); });
     std::string body;
     for (const auto& [name, value] : GetCurrMetaData().Members()) {
         body += text::Format("{0} : {1}\n", name, value.IsString() ? value.AsString() : value.Write());

@@ -176,7 +176,7 @@ Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const P
         weekdays.Text("name", place,
                       {.text = LocStringExtentions::Get(kWeekdays[i]),
                        .size = kit::kSmallSize,
-                       .color = rails::kSoftIvory,
+                       .color = kit::kSoftIvory,
                        .wraps = false,
                        .smallestSize = 40.0f});
     }

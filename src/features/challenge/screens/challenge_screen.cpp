@@ -93,7 +93,7 @@ void QDZDailyChallengeElements::UpdateChallengeDetails() {
 void QDZDailyChallengeElements::ShowState(const QDZDailyChallengeDayRecord& argRecord) {
     const bool isOnTime = argRecord.status == QDZDailyChallengeDayStatus::CompletedOnTime;
     parts.solvedStateLabel->SetText(Text(argRecord.IsCompleted() ? LocKey::QDZ_SOLVED : LocKey::QDZ_UNSOLVED));
-    parts.solvedStateLabel->SetColor(isOnTime ? kSolvedOnTime : rails::kSoftIvory);
+    parts.solvedStateLabel->SetColor(isOnTime ? kSolvedOnTime : kit::kSoftIvory);
     parts.solvedIcon->SetSprite(Picture(CrownPictureFor(argRecord)).sprite);
     parts.solvedIcon->SetColor(argRecord.IsCompleted() ? Color() : kNoCrown);
 }

@@ -9,9 +9,9 @@ namespace QDZ {
 
 namespace {
 
+using kit::kHoney;
+using kit::kSoftIvory;
 using rails::At;
-using rails::kHoney;
-using rails::kSoftIvory;
 using rails::kWidth;
 
 constexpr Vec2 kCrown{240.0f, 200.0f};

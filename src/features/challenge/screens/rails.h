@@ -8,7 +8,6 @@ namespace QDZ::rails {
 
 inline constexpr float kWidth = 2048.0f;
 inline constexpr float kBeyondScreen = 600.0f;
-inline constexpr Color kSoftIvory = Color::Hex(0xE8D9B8), kHoney = Color::Hex(0xFFD36B);
 
 // The middle of something, from the upper left of a phone's width, in a place of this height.
 inline Place At(Vec2 argMiddle, Vec2 argSize, float argHeight) {

@@ -35,7 +35,7 @@ void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
     const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(month);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));
     parts.countLabel->SetText(CountedOf(LocKey::QDZ_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, month));
-    parts.countLabel->SetColor(argIsSelected ? kit::kIvory : rails::kSoftIvory);
+    parts.countLabel->SetColor(argIsSelected ? kit::kIvory : kit::kSoftIvory);
     parts.selectedBackground->SetActive(argIsSelected);
     parts.noTrophy->SetActive(trophy == TrophyType::None);
     parts.trophy->GetNode().SetActive(trophy != TrophyType::None);

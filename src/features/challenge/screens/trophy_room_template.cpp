@@ -31,7 +31,7 @@ Ref<QDZSelectedTrophyOverview> OverviewTemplate(const Build& argSheet) {
         argSheet.Picture("window", Pinned(Pin::TopLeft, kWindow, {kInset, kInset}), {.sprite = "felt_window"});
     const Build trophy = window.Add("trophy");
     trophy.Picture("glow", Center({kWindow.y, kWindow.y}),
-                   {.sprite = "dot_soft", .color = rails::kHoney.WithAlpha(0.5f), .catchesTouches = false});
+                   {.sprite = "dot_soft", .color = kit::kHoney.WithAlpha(0.5f), .catchesTouches = false});
     const Ref<QDZTrophyMonthView> month = TrophyTemplate(trophy, {-2.0f, -35.0f}, kTrophyScale);
 
     const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle, int lines = 1) {

@@ -19,9 +19,9 @@ constexpr float kBesideRows = 96.0f, kAroundRows = 47.0f;
 
 constexpr Color kUp = Color::Hex(0x286E43), kDown = Color::Hex(0xA23B27);
 constexpr Color kUpOnFelt = Color::Hex(0xB5EE7C), kDownOnFelt = Color::Hex(0xF3B3A2);
-constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);
+using kit::kSoftIvory;
 constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
-constexpr Color kHoney = Color::Hex(0xFFD36B);
+using kit::kHoney;
 
 // --- The table ---
 

@@ -3,18 +3,11 @@
 #include "platform/base/log_sink.h"
 #include "platform/base/plain_text.h"
 
-#include <algorithm>
-
 namespace Brisvane::Engine::Revlane2 {
 
 namespace {
 
 constexpr const char* kService = "BVEventService";
-
-std::string InLowerCase(std::string argText) {
-    std::ranges::transform(argText, argText.begin(), plain_text::ToLower);
-    return argText;
-}
 
 // The service on the phone.
 class Android2Client final : public IBVES_Client {
@@ -58,10 +51,10 @@ public:
         service->Call("addEvent", {argTable, map});
     }
     void StartSession(const std::string& argTable) override {
-        if (service) service->Call("startSession", {InLowerCase(argTable)});
+        if (service) service->Call("startSession", {plain_text::LowerCase(argTable)});
     }
     void EndSession(const std::string& argTable) override {
-        if (service) service->Call("endSession", {InLowerCase(argTable)});
+        if (service) service->Call("endSession", {plain_text::LowerCase(argTable)});
     }
     void UploadEvents() override {
         if (service) service->Call("uploadEvents");

@@ -90,10 +90,6 @@ void GameLogic::HandleGameComplete() {
     endOfGameSequenceQueue.Enqueue(presentation::ShowExperience(CountGameOver()));
     PlayGameWinSound(activeGameModel->GetGameWinner());
     SaveGame();
-    const GameType type = activeGameModel->GetConfig().gameType;
-    if (TessaronStatistics::instance.GetTotalWinsByGameType(type) >= ANDROID_NOTIFICATION_PROMPT_NUM_WINS) {
-        presentation::OfferReminders();
-    }
     if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->PrepareAppRater();
     endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
 }
@@ -118,6 +114,11 @@ void GameLogic::AwardLeaguesPoints() {
 void GameLogic::HandleEndOfGameSequenceCompleted() {
     player_record::SettleExperience();
     if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
+    // The winner's moment is over, and the results wait for the answer.
+    const GameType type = activeGameModel->GetConfig().gameType;
+    if (TessaronStatistics::instance.GetTotalWinsByGameType(type) >= ANDROID_NOTIFICATION_PROMPT_NUM_WINS) {
+        presentation::OfferReminders();
+    }
     presentation::ShowGameResults(*activeGameModel);
 }
 

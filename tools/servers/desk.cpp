@@ -15,8 +15,13 @@ Desk::Desk(std::string argDataDirectory, Hands argHands)
 
 void Desk::Look(std::int64_t argNow) {
     for (const Reminder& reminder : reminders::TakeDue(dataDirectory, argNow)) {
-        note = reminder.data;
-        hands.say("The phone reminds: " + reminder.title + ": " + reminder.body + "  (open)");
+        const std::string text = reminder.title + ": " + reminder.body;
+        if (reminders::AreAllowed(dataDirectory)) {
+            note = reminder.data;
+            hands.say("The phone reminds: " + text + "  (open)");
+        } else {
+            hands.say("The phone keeps silent, since the player has allowed no reminders: " + text);
+        }
     }
     const std::vector<Letter> all = letters::ReadAll(dataDirectory);
     for (; lettersSeen < all.size(); ++lettersSeen) {

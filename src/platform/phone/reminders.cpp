@@ -103,14 +103,6 @@ Preferences OpenOwn() {
     return Open(files::DataDirectory());
 }
 
-// Newer systems let nobody remind who hasn't been allowed to; what the player would answer is a setting.
-bool AreAllowed() {
-    if (!kAllowsReminders.Get()) return false;
-    std::int32_t version = 0;
-    plain_text::ReadNumber(TheDevice().systemVersion, version);
-    return version < kFirstVersionThatAsks || OpenOwn().GetText(kPermission) == "allowed";
-}
-
 BridgeValue Schedule(const BridgeArguments& argValues) {
     if (argValues.size() != 11) throw BridgeFailure("scheduleNotification takes eleven values");
     const Reminder reminder{argValues[2].AsInt(),  argValues[0].AsLong(), argValues[1].AsLong(), argValues[4].AsText(),
@@ -161,6 +153,14 @@ std::vector<Reminder> reminders::ReadAll(const std::string& argDataDirectory) {
     return engine::ReadAll(Open(argDataDirectory));
 }
 
+// What the player would answer is a setting.
+bool reminders::AreAllowed(const std::string& argDataDirectory) {
+    if (!kAllowsReminders.Get()) return false;
+    std::int32_t version = 0;
+    plain_text::ReadNumber(TheDevice().systemVersion, version);
+    return version < kFirstVersionThatAsks || Open(argDataDirectory).GetText(kPermission) == "allowed";
+}
+
 std::vector<Reminder> reminders::TakeDue(const std::string& argDataDirectory, std::int64_t argNow) {
     Preferences file = Open(argDataDirectory);
     std::vector<Reminder> due;
@@ -186,7 +186,8 @@ void phone::StartReminders() {
         .On("scheduleNotification", &Schedule)
         .On("cancelNotification", &Cancel)
         .On("clearAllNotifications", &ClearAll)
-        .On("areAppNotificationsEnabled", [](const BridgeArguments&) { return BridgeValue(AreAllowed()); });
+        .On("areAppNotificationsEnabled",
+            [](const BridgeArguments&) { return BridgeValue(reminders::AreAllowed(files::DataDirectory())); });
     bridge::RegisterClass("KRTNotificationServices").On("instance", [manager](const BridgeArguments&) {
         return BridgeValue(manager);
     });

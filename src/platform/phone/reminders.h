@@ -23,6 +23,9 @@ namespace reminders {
 // Sorted by time.
 std::vector<Reminder> ReadAll(const std::string& argDataDirectory);
 
+// Newer systems show none before the player has allowed it.
+bool AreAllowed(const std::string& argDataDirectory);
+
 // Takes out what is due, or moves it to its next time if it repeats: after a long sleep it comes once.
 std::vector<Reminder> TakeDue(const std::string& argDataDirectory, std::int64_t argNow);
 

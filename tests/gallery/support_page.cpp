@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "localization/localization.h"
 #include "platform/device/bridge.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
@@ -17,6 +18,7 @@ using namespace QDZ;
 
 gallery::Page::Builder Opens(const char* argMethod) {
     return [argMethod](Build) {
+        KRTLocalization::CurrentLoadedLanguage();  // chosen now: the service speaks the one that is shown
         TheSettings().Set("services", "local");
         phone::StartServices();
         const std::string folder = files::DataDirectory();

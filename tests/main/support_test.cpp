@@ -6,6 +6,7 @@
 #include "platform/phone/reminders.h"
 #include "platform/scene/camera.h"
 #include "screens/header_controller.h"
+#include "services/notifications/notification_manager.h"
 #include "services/support/customer_service_manager.h"
 #include "tools/servers/desk.h"
 #include "ui/badge.h"
@@ -71,7 +72,7 @@ TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     EXPECT_EQ(letters::ReadAll(files::DataDirectory()).size(), 2u);
 }
 
-TEST_F(SupportTest, OpensTheGameFromAReminder) {
+TEST_F(SupportTest, OpensTheGameFromAReminderOnceThoseAreAllowed) {
     Start();
     std::string said, opened;
     Desk desk(files::DataDirectory(), {.say = [&](const std::string& argLine) { said += argLine + "\n"; },
@@ -81,9 +82,13 @@ TEST_F(SupportTest, OpensTheGameFromAReminder) {
     desk.Look(all[0].time - 1);
     EXPECT_EQ(said, "");
     desk.Look(all[0].time);
-    EXPECT_NE(said.find(all[0].body), std::string::npos);
+    EXPECT_NE(said.find("keeps silent"), std::string::npos);
+    KRTNotificationManager::instance->RegisterForLocalNotifications(nullptr);
+    run->StepSeconds(2.0);
+    desk.Look(all[1].time);
+    EXPECT_NE(said.find("reminds: Tessaron: " + all[1].body), std::string::npos);
     desk.TakeLine("open");
-    EXPECT_EQ(opened, "{\"comeBackNotificationDay\":1}");
+    EXPECT_EQ(opened, "{\"comeBackNotificationDay\":2}");
 }
 
 }  // namespace

@@ -100,6 +100,11 @@ void TessaronCustomerServiceManager::HandleOnCustomerServiceResponseReceived(int
     if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->UpdateCustomerServiceBadging(argCount > 0);
 }
 
+void TessaronCustomerServiceManager::HandleCustomerServiceSessionBegan() {
+    AskForAnswers();
+    AddHelpshiftSessionEndedListener({this, &TessaronCustomerServiceManager::helpshiftSessionEnded});
+}
+
 void TessaronCustomerServiceManager::AskForAnswers() {
     GetUnreadMessagesCount({this, &TessaronCustomerServiceManager::HandleOnCustomerServiceResponseReceived});
 }

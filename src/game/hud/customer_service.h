@@ -11,7 +11,8 @@ public:
 
     void HandleOnCustomerServiceResponseReceived(int argCount) override;
     void HandleOnUnreadMessageCountFetched(int) override {}
-    void HandleCustomerServiceSessionBegan() override { AskForAnswers(); }
+    void HandleCustomerServiceSessionBegan() override;
+    void helpshiftSessionEnded() { AskForAnswers(); }  // answers that came meanwhile have been read
 
 protected:
     void RegisterInstance() override;

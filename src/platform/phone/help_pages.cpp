@@ -3,9 +3,13 @@
 #include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
+#include "platform/text/font.h"
+
+#include <unicode/locid.h>
 
 #include <algorithm>
 #include <array>
+#include <cctype>
 #include <string_view>
 #include <utility>
 
@@ -21,6 +25,20 @@ constexpr std::array<std::pair<std::string_view, Kind>, 6> kBlocks{{{"h1", Kind:
                                                                     {"p", Kind::Text},
                                                                     {"dd", Kind::Text},
                                                                     {"li", Kind::Item}}};
+
+// A folder is named after what tells its language from others: "DE", "PT-BR", "ZH-HANT".
+std::string PathInPlayersLanguage(const std::string& argName) {
+    UErrorCode status = U_ZERO_ERROR;
+    icu::Locale locale(Font::Language().c_str());
+    locale.addLikelySubtags(status);
+    const std::string language = locale.getLanguage();
+    for (std::string code : {language, language + "-" + locale.getCountry(), language + "-" + locale.getScript()}) {
+        for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+        const std::string path = Resources().Find("pages/" + code + "/" + argName);
+        if (!path.empty()) return path;
+    }
+    return Resources().Find("pages/" + argName);
+}
 
 // What stands between two texts, without them; what follows is left in argRest.
 std::string_view TakeUntil(std::string_view& argRest, std::string_view argEnd) {
@@ -49,7 +67,7 @@ std::string ToLabelText(std::string_view argHtml) {
 std::vector<HelpBlock> ReadHelpPage(const std::string& argName) {
     std::vector<HelpBlock> blocks;
     std::string content;
-    if (!files::Read(Resources().Find("pages/" + argName), content)) return blocks;
+    if (!files::Read(PathInPlayersLanguage(argName), content)) return blocks;
     std::string_view rest = content;
     TakeUntil(rest, "<main>");
     rest = TakeUntil(rest, "</main>");
@@ -61,6 +79,19 @@ std::vector<HelpBlock> ReadHelpPage(const std::string& argName) {
         blocks.push_back({block->second, ToLabelText(TakeUntil(rest, "</" + std::string(tag) + ">"))});
     }
     return blocks;
+}
+
+std::string NameOfHelpPage(const std::string& argName) {
+    std::string content;
+    files::Read(PathInPlayersLanguage("support"), content);
+    std::string_view rest = content;
+    TakeUntil(rest, "href=\"" + argName + ".html\"");
+    TakeUntil(rest, ">");
+    return std::string(TakeUntil(rest, "<"));
+}
+
+HelpTexts::HelpTexts() {
+    texts.ReadFile(PathInPlayersLanguage("letters"));
 }
 
 }  // namespace engine::phone

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/files/settings.h"
+
 #include <string>
 #include <vector>
 
@@ -14,7 +16,18 @@ struct HelpBlock {
     std::string text;
 };
 
-// Empty where there is no such page.
+// In the player's language where it has been translated, else in English. Empty where there is no such page.
 std::vector<HelpBlock> ReadHelpPage(const std::string& argName);
+std::string NameOfHelpPage(const std::string& argName);  // by which the others lead to it
+
+// What the support service says around them, by name.
+class HelpTexts {
+public:
+    HelpTexts();
+    std::string operator[](const char* argName) const { return texts.Text(argName); }
+
+private:
+    Settings texts;
+};
 
 }  // namespace engine::phone

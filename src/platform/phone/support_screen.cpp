@@ -30,11 +30,7 @@ constexpr float kMargin = 96.0f, kBarHeight = 260.0f, kTabsHeight = 156.0f, kDes
 constexpr double kSecondsBetweenLooks = 1.0;
 constexpr int kLongestLetter = 500;
 
-constexpr std::array<std::pair<const char*, const char*>, 5> kTabs{{{"support", "Questions"},
-                                                                    {"basicRules", "Rules"},
-                                                                    {"terminology", "Words"},
-                                                                    {"generalTips", "Tips"},
-                                                                    {SupportScreen::kLetters, "Write to us"}}};
+constexpr std::array kTabs{"support", "basicRules", "terminology", "generalTips", SupportScreen::kLetters};
 
 // Scrolls behind its window. What is short hangs from the upper edge; letters stand on the lower one.
 Build Scroller(const Build& argPaper, Edge argFrom) {
@@ -52,13 +48,14 @@ Label::Parts Reading(std::string argText, float argSize, Color argColor = kInk) 
     return {.text = std::move(argText), .size = argSize, .color = argColor, .align = Pin::Left};
 }
 
-void AddLetter(const Build& argContent, const Letter& argLetter) {
+void AddLetter(const Build& argContent, const Letter& argLetter, const HelpTexts& argTexts) {
     const bool isOwn = argLetter.from == Letter::From::Player;
     const Build row = argContent.Group(Flow::Row, "letter", FlowingWide(),
                                        {.padding = isOwn ? Padding(280, 0, 0, 0) : Padding(0, 280, 0, 0)});
     const Build bubble = row.Picture("bubble", FlowingWide(), {.sprite = "rounded", .color = isOwn ? kFelt : kSand})
                              .AsGroup(Flow::Column, {.padding = {56, 40}, .spacing = 8, .stretch = true});
-    const std::string who = (isOwn ? "You" : "The makers") + (argLetter.time.empty() ? "" : ", " + argLetter.time);
+    const std::string who =
+        argTexts[isOwn ? "player" : "makers"] + (argLetter.time.empty() ? "" : " · " + argLetter.time);
     bubble.Text("who", FlowingWide(), Reading(who, 52, isOwn ? kSand : kSoftInk));
     auto text = Reading(argLetter.text, 76, isOwn ? kIvory : kInk);
     text.hasTags = false;
@@ -69,12 +66,13 @@ void AddLetter(const Build& argContent, const Letter& argLetter) {
 
 Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnLetters, Action argOnClosed) {
     const HookPause pause;
+    const HelpTexts texts;
     const auto ground = OpenOverlay("support").Picture("ground", Fill(), {.color = kFelt});
     const Build room = ground.Add("room", Center({kPageWidth, kPageWidth}));
 
     const Build bar = room.Add("bar", Strip(Edge::Top, kBarHeight));
     bar.Text("title", Fill({.left = 320, .right = 320}),
-             {.text = "Help and support", .size = 104, .color = kIvory, .font = Font::Title(), .smallestSize = 64});
+             {.text = texts["title"], .size = 104, .color = kIvory, .font = Font::Title(), .smallestSize = 64});
     const auto close = bar.Picture("close", Pinned(Pin::Right, {208, 208}, {kMargin, 0}), {.sprite = "disc_close"});
     const Ref<Button> closes = close.Attach<Button>({.target = close, .pressed = "disc_close_pressed"});
 
@@ -82,12 +80,15 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
                             .AsGroup(Flow::Row, {.padding = 14, .stretch = true});
     std::vector<Tab> tabs;
     std::vector<Ref<Button>> presses;
-    for (const auto& [page, name] : kTabs) {
+    for (const std::string page : kTabs) {
         const auto tab = strip.Picture(page, FlowingWide(kTabsHeight - 28), {.color = kIvory.WithAlpha(0.0f)});
         const auto mark = tab.Picture("mark", Fill(), {.sprite = "segment_chosen", .catchesTouches = false});
-        const auto label =
-            tab.Text("name", Fill({.left = 12, .right = 12}),
-                     {.text = name, .size = 64, .font = Font::Title(), .wraps = false, .smallestSize = 40});
+        const auto label = tab.Text("name", Fill({.left = 12, .right = 12}),
+                                    {.text = page == kLetters ? texts["letters"] : NameOfHelpPage(page),
+                                     .size = 64,
+                                     .font = Font::Title(),
+                                     .wraps = false,
+                                     .smallestSize = 40});
         presses.push_back(tab.Attach<Button>({}));
         tabs.push_back({page, mark, label});
     }
@@ -101,7 +102,7 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
     typed.wraps = false;
     typed.smallestSize = 32;
     const auto text = field.Text("text", Fill({.left = 56, .right = 56}), typed);
-    const auto hint = field.Text("hint", Fill({.left = 56, .right = 56}), Reading("What is it?", 76, kFaint));
+    const auto hint = field.Text("hint", Fill({.left = 56, .right = 56}), Reading(texts["question"], 76, kFaint));
     const auto caret = field.Picture("caret", Center({6, 104}), {.color = kInk, .catchesTouches = false});
     const Ref<TextField> letter = field.Attach<TextField>({.selectable = {.target = field},
                                                            .text = text,
@@ -109,7 +110,9 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
                                                            .caret = caret,
                                                            .characterLimit = kLongestLetter});
     const auto send = desk.Picture("send", Pinned(Pin::Right, {440, 244}), {.sprite = "button_blue"});
-    const auto word = send.Text("label", Fill(), {.text = "Send", .size = 88, .color = kIvory, .font = Font::Title()});
+    const auto word =
+        send.Text("label", Fill({.left = 32, .right = 32}),
+                  {.text = texts["send"], .size = 88, .color = kIvory, .font = Font::Title(), .smallestSize = 56});
     const Ref<Button> sends = send.Attach<Button>({.target = send, .pressed = "button_blue_pressed", .content = word});
 
     const Ref<SupportScreen> screen = &ground.GetNode().Add<SupportScreen>(Parts{.onLetters = std::move(argOnLetters),
@@ -123,7 +126,7 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
     sends->onClick.Add({screen.Get(), &SupportScreen::Send});
     letter->onSubmit.Add({screen.Get(), [screen](const std::string&) { screen->Send(); }});
     for (std::size_t i = 0; i < presses.size(); ++i) {
-        presses[i]->onClick.Add({screen.Get(), [screen, page = kTabs[i].first] { screen->Show(page); }});
+        presses[i]->onClick.Add({screen.Get(), [screen, page = kTabs[i]] { screen->Show(page); }});
     }
     screen->Show(argPage);
     return screen;
@@ -162,9 +165,10 @@ void SupportScreen::ShowPage(const Build& argPaper) const {
 
 void SupportScreen::ShowLetters(const Build& argPaper) {
     const Build content = Scroller(argPaper, Edge::Bottom);
-    AddLetter(content, {Letter::From::Makers, {}, "Tell us what is wrong, or what is right. We answer here."});
+    const HelpTexts texts;
+    AddLetter(content, {Letter::From::Makers, {}, texts["welcome"]}, texts);
     const std::vector<Letter> all = letters::ReadAll(files::DataDirectory());
-    for (const Letter& letter : all) AddLetter(content, letter);
+    for (const Letter& letter : all) AddLetter(content, letter, texts);
     lettersShown = all.size();
     letters::MarkRead(files::DataDirectory());
 }

@@ -138,6 +138,7 @@ void KRTCustomerServiceManager::InstallHelpshift() {
         Tell("install", config.appID, config.domainName, Configuration().Write());
     }
     ListenToService();
+    ListenToEarlierService();
 }
 
 // It calls on threads of its own.
@@ -151,7 +152,34 @@ void KRTCustomerServiceManager::ListenToService() {
         });
         return BridgeValue();
     });
+    listener->On("onAuthenticationFailed", [self = Ref(this)](const BridgeArguments& argReason) {
+        KRTThreadManager::ExecuteOnMainThread([self, reason = argReason.at(0).AsText()] {
+            if (self) self->AuthenticationFailedForUser(reason);
+        });
+        return BridgeValue();
+    });
     Tell("setEventsListener", listener);
+}
+
+// Earlier versions of the service send a message for each of its events.
+void KRTCustomerServiceManager::ListenToEarlierService() {
+    using Handler = KRTICustomerServiceEventHandler;
+    const auto tell = [this](void (Handler::*argEvent)(int), int argCount) {
+        if (customerServiceEventHandler) (customerServiceEventHandler->*argEvent)(argCount);
+    };
+    const auto on = [this](const char* argName, auto argHandle) {
+        bridge::ListenForMessage(argName, {this, std::move(argHandle)});
+    };
+    on("didReceiveInAppNotificationCount", [=](const std::string& argCount) {
+        if (const auto count = ToCount(argCount)) tell(&Handler::HandleOnCustomerServiceResponseReceived, *count);
+    });
+    on("didReceiveUnreadMessagesCount", [=, this](const std::string& argCount) {
+        const int count = ToCount(argCount).value_or(0);
+        TellUnreadCount(count);
+        tell(&Handler::HandleOnUnreadMessageCountFetched, count);
+    });
+    on("helpshiftSessionBegan", [this](const std::string&) { HandleHelpshiftEvent("helpshiftSessionStarted", {}); });
+    on("HelpshiftSessionEndedCB", [this](const std::string&) { HandleHelpshiftEvent("helpshiftSessionEnded", {}); });
 }
 
 template <typename... Values>
@@ -224,6 +252,10 @@ void KRTCustomerServiceManager::UpdateMetaData(const Row& argRow) {
         std::ranges::find(metaData, argRow->KeyAsJson(), [](const Row& argOld) { return argOld->KeyAsJson(); });
     if (old != metaData.end()) metaData.erase(old);
     metaData.push_back(argRow);
+}
+
+void KRTCustomerServiceManager::UpdateMetaData(const std::vector<Row>& argRows) {
+    for (const Row& row : argRows) UpdateMetaData(row);
 }
 
 Json KRTCustomerServiceManager::GetCurrMetaData() const {

@@ -47,7 +47,9 @@ public:
     // --- What they are told ---
     void RegisterMetaData(const std::vector<Row>& argRows);
     void UpdateMetaData(const Row& argRow);  // in the place of the row of that name, but at the end
-    Json GetCurrMetaData() const;            // a row that fails is left out
+    void UpdateMetaData(const std::vector<Row>& argRows);
+    Json GetCurrMetaData() const;              // a row that fails is left out
+    virtual void UpdateHelpshiftMetaData() {}  // for a service that keeps them; this one is told with every screen
 
     // --- Answers ---
     // All of them once, with the next count that arrives.
@@ -60,12 +62,14 @@ public:
 protected:
     void RegisterInstance() override;
     virtual void HandleHelpshiftEvent(const std::string& argName, const Json& argData);
-    virtual std::vector<std::string> TagInformation() const;  // by which the makers sort letters
+    virtual void AuthenticationFailedForUser(const std::string& /*argReason*/) {}  // players write without a name
+    virtual std::vector<std::string> TagInformation() const;                       // by which the makers sort letters
     virtual Json GetHelpshiftCustomMetaData() const;
 
 private:
     void InstallHelpshift();
     void ListenToService();
+    void ListenToEarlierService();
     template <typename... Values>
     bool Tell(const char* argMethod, const Values&... argValues) const;
     void TellUnreadCount(int argCount);

@@ -1,5 +1,6 @@
 #include "app/app_session_info.h"
 #include "app/thread_manager.h"
+#include "platform/base/main_thread.h"
 #include "screens/sample_support.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
@@ -12,7 +13,7 @@ namespace {
 
 struct Ears : KRTICustomerServiceEventHandler {
     void HandleOnCustomerServiceResponseReceived(int argCount) override { heard += std::to_string(argCount) + " "; }
-    void HandleOnUnreadMessageCountFetched(int) override {}
+    void HandleOnUnreadMessageCountFetched(int argCount) override { heard += std::to_string(argCount) + " unread "; }
     void HandleCustomerServiceSessionBegan() override { heard += "begins "; }
     std::string heard;
 };
@@ -49,6 +50,20 @@ TEST_F(CustomerServiceTest, TellsOfEachAnswerOnceAndOnTheMainThread) {
     Hear("helpshiftSessionStarted");
     threads->DoUpdate({});
     EXPECT_EQ(ears.heard, "2 2 3 begins ");
+}
+
+TEST_F(CustomerServiceTest, UnderstandsAnEarlierService) {
+    for (const auto& [message, text] : {std::pair("didReceiveUnreadMessagesCount", "4"),
+                                        {"didReceiveUnreadMessagesCount", "many"},
+                                        {"didReceiveInAppNotificationCount", "2"},
+                                        {"didReceiveInAppNotificationCount", "many"},
+                                        {"helpshiftSessionBegan", ""},
+                                        {"HelpshiftSessionEndedCB", ""}}) {
+        bridge::SendMessage(message, text);
+    }
+    manager->AddHelpshiftSessionEndedListener([this] { ears.heard += "ends"; });
+    main_thread::RunPosted();
+    EXPECT_EQ(ears.heard, "4 unread 0 unread 2 begins ends");
 }
 
 TEST_F(CustomerServiceTest, AnswersEveryQuestionOnce) {

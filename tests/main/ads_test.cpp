@@ -12,12 +12,12 @@ protected:
     static Node* Ad() { return TheStage().Root().Find("advertisement"); }
     static bool IsDealing() { return Logic().ActiveTurnState() == GameLogic::TurnState::Dealing; }
 
-    // On its round button in the upper right corner.
-    void CloseAd() {
-        const RectNode& close = *Ad()->Find("canvas/ground/bar/close")->AsRect();
+    void PressOnAd(const std::string& argPath) {
+        const RectNode& button = *Ad()->Find("canvas/ground/" + argPath)->AsRect();
         const Camera& camera = *Ad()->GetInChildren<Camera>();
-        run->Tap(camera.WorldToScreen(close.WorldPoint({0.5f, 0.5f})).XY());
+        run->Tap(camera.WorldToScreen(button.WorldPoint({0.5f, 0.5f})).XY());
     }
+    void CloseAd() { PressOnAd("bar/close"); }
 };
 
 TEST_F(AdsTest, StartARoundOnceWhateverTheLibraryDoes) {
@@ -59,6 +59,28 @@ TEST_F(AdsTest, StartARoundOnceWhateverTheLibraryDoes) {
             ASSERT_FALSE(IsDealing()) << "a second time";
         }
         Set(row.setting, "");
+    }
+}
+
+TEST_F(AdsTest, StartARoundOnceWhateverTheirMenuAnswers) {
+    struct Case {
+        const char* answer;
+        bool isAdOver;
+        float seconds;  // until the tiles are dealt
+    };
+    for (const Case& row : {Case{"Clicked", false, 0.0f}, Case{"Seen", true, 2.0f}, Case{"Timed out", true, 8.0f}}) {
+        SCOPED_TRACE(row.answer);
+        StartGame("phone", false, GameType::Draw, 1);
+        PressOnAd("menu");
+        PressOnAd(std::string("answers/") + row.answer);
+        run->Step();
+        EXPECT_EQ(Ad() == nullptr, row.isAdOver);
+        run->StepSeconds(row.seconds + 2.0);
+        EXPECT_EQ(IsDealing(), !row.isAdOver);
+        for (int seconds = 0; seconds < 10; ++seconds) {
+            run->StepSeconds(1.0);
+            ASSERT_EQ(IsDealing(), !row.isAdOver);
+        }
     }
 }
 

@@ -90,7 +90,7 @@ void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManage
     } catch (const BridgeFailure& failure) {
         KRTLogger::LogErrorFormat("The game goes on without ads and remote parameters: {0}", failure.what());
         libraryClient = nullptr;
-        return;
+        adParamsProvider = std::make_unique<KRTDummyAdParams>();
     }
     adParamsProvider->SetOnAdParamsReadyCB({this, &KRTAdManager::CallWaitingForAdParams});
 }

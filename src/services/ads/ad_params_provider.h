@@ -34,10 +34,9 @@ public:
 protected:
     // Call it from any thread when they have arrived.
     Action TellInNextFrame();
-
-private:
     void OnAdParamsReady();
 
+private:
     Action onAdParamsReady;
     bool adParamsReceived = false;
 };
@@ -82,6 +81,20 @@ public:
 
 private:
     Json parameters = Json::MakeObject();
+};
+
+// For a game that nobody changes from afar: all defaults, and at once.
+class KRTDummyAdParams final : public KRTAdParamsProvider {
+public:
+    std::string GetString(const std::string&, const std::string& argDefault) const override { return argDefault; }
+    int GetInt(const std::string&, int argDefault) const override { return argDefault; }
+    bool GetBool(const std::string&, bool argDefault) const override { return argDefault; }
+    std::vector<std::string> GetArray(const std::string&) const override { return {}; }
+
+    void SetOnAdParamsReadyCB(const Action& argCallback) override {
+        KRTAdParamsProvider::SetOnAdParamsReadyCB(argCallback);
+        OnAdParamsReady();
+    }
 };
 
 }  // namespace KRT

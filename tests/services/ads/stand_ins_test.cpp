@@ -5,7 +5,10 @@
 #include "platform/phone/event_files.h"
 #include "platform/phone/phone.h"
 #include "platform/program/headless_run.h"
+#include "platform/scene/camera.h"
 #include "platform/scene/stage.h"
+#include "screens/screen_stage.h"
+#include "services/ads/ad_loading_template.h"
 #include "services/ads/ad_manager.h"
 #include "services/ads/native_ads.h"
 #include "services/ads/revlane/event_service.h"
@@ -56,6 +59,44 @@ TEST_F(StandInsTest, HaveRemoteValuesAlsoWithoutAds) {
     EXPECT_EQ(params.GetInt("rounds", 1), 7);
     EXPECT_EQ(params.GetString("missing", "none"), "none");
     TheSettings().Set("remote.rounds", "");
+}
+
+// Whoever asked hears once how it went, however the library tells it.
+TEST_F(StandInsTest, AnswerForAVideoOnce) {
+    templates::Register(kAdLoadingTemplate);
+    QDZ::ScreenStage::onStarted = nullptr;
+    QDZ::ScreenStage::Build(TheStage().Root());
+    KRTAdManager& ads = TheStage().Root().Add<KRTAdManager>();
+    run.Step();
+    ads.InitializeAds(true, nullptr);
+    const auto press = [&](const std::string& argPath) {
+        Node& ad = *TheStage().Root().Find("advertisement");
+        const Vec3 middle = ad.Find("canvas/ground/" + argPath)->AsRect()->WorldPoint({0.5f, 0.5f});
+        run.Tap(ad.GetInChildren<Camera>()->WorldToScreen(middle).XY());
+    };
+    std::string heard;
+    const auto note = [&](const char* argWhat) { return [&heard, argWhat] { heard += argWhat; }; };
+    struct Case {
+        const char* answer;
+        const char* act;
+        const char* heard;
+    };
+    for (const Case& row :
+         {Case{"Rewarded", "", "reward"}, Case{"Rewarded", "twice", "reward"}, Case{"Rewarded", "late", "reward"},
+          Case{"Rewarded", "never", ""}, Case{"Skipped", "", "skipped"}, Case{"Skipped", "twice", "skipped"},
+          Case{"Failed", "", "skipped"}, Case{"Failed", "late", "skipped"}}) {
+        SCOPED_TRACE(testing::Message() << row.answer << " " << row.act);
+        TheSettings().Set("acts.ads", row.act);
+        EXPECT_TRUE(ads.DisplayRewardedVideo(nullptr, note("reward"), note("skipped"), note("none")));
+        press("menu");
+        press("answers/Clicked");
+        press(std::string("answers/") + row.answer);
+        run.StepSeconds(30.0);
+        EXPECT_EQ(std::exchange(heard, {}), row.heard);
+        run.StepSeconds(*row.heard ? 0.0 : 60.0);
+        EXPECT_FALSE(ads.IsShowingAd()) << "and the game goes on";
+    }
+    TheSettings().Set("acts.ads", "");
 }
 
 TEST_F(StandInsTest, BringAnAdThatTheGameLaysOut) {

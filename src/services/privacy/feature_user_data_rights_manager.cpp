@@ -50,6 +50,7 @@ struct QDZUserDataRightsManager::Farewell {
     LocKey word;
     LocKey done;
     void (KRTUserDataRightsManager::*request)(const DoneCallback&);
+    KRTEvent<> QDZUserDataRightsManager::*onWarned;
 };
 
 const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kRevocation{
@@ -58,7 +59,8 @@ const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kRevocation{
     .title = LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
     .word = LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT,
     .done = LocKey::QDZ_GDPR_REVOKED_FINAL_BODY,
-    .request = &KRTUserDataRightsManager::DoRevokeUserConsent};
+    .request = &KRTUserDataRightsManager::DoRevokeUserConsent,
+    .onWarned = &QDZUserDataRightsManager::onRevocationPromptShown};
 
 const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kDeletion{
     .warningTitle = LocKey::QDZ_GDPR_RTBF_HEADER,
@@ -66,7 +68,8 @@ const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kDeletion{
     .title = LocKey::QDZ_GDPR_SETTINGS_RTBF,
     .word = LocKey::QDZ_GDPR_CONFIRMATION_RTBF_CODE,
     .done = LocKey::QDZ_GDPR_RTBF_FINAL_BODY,
-    .request = &KRTUserDataRightsManager::DoDeleteMyData};
+    .request = &KRTUserDataRightsManager::DoDeleteMyData,
+    .onWarned = &QDZUserDataRightsManager::onDeleteMyDataPromptShown};
 
 // --- Waiting, and failing ---
 
@@ -115,6 +118,7 @@ void QDZUserDataRightsManager::ConfirmPortabilityRequest() {
              }));
          }});
     Show(screen);
+    onPortabilityRequestPromptShow.Trigger();
 }
 
 void QDZUserDataRightsManager::ShowPortabilityStatus(bool argHasSucceeded, Statuses argStatus) {
@@ -150,6 +154,7 @@ void QDZUserDataRightsManager::WarnOf(const Farewell& argFarewell) {
          .button2Text = English(LocKey::QDZ_GDPR_RTBF_CONTINUE),
          .button2Color = message_box::kRed,
          .button2Action = {this, [this, &argFarewell] { ConfirmFarewell(argFarewell); }}});
+    (this->*argFarewell.onWarned).Trigger();
 }
 
 void QDZUserDataRightsManager::ConfirmFarewell(const Farewell& argFarewell) {

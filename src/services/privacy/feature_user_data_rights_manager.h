@@ -19,6 +19,9 @@ public:
 
     void OnCaliforniaRightsSettingChanged();  // by that popup
 
+    // The first question of each.
+    KRTEvent<> onPortabilityRequestPromptShow, onDeleteMyDataPromptShown, onRevocationPromptShown;
+
 private:
     // What differs between taking back a consent and having everything deleted.
     struct Farewell;

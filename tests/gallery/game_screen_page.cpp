@@ -45,16 +45,21 @@ gallery::Page::Builder Results(played_game::Moment argMoment) {
 }
 
 // The words that end a round, again and again.
-const gallery::Page kVictory("victory", [](Build) {
-    TableStage& table = Lay();
-    table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
-    table.onFrame = [step = std::shared_ptr<KRTISequence>(), isOver = true](float) mutable {
-        if (!std::exchange(isOver, false)) return;
-        step = TessaronUIManager::gameInstance->CreateVictorySequence(
-            LocStringExtentions::Get(LocKey::TESSARON_ROUND_END_DOMINO_VICTORY));
-        step->StartSequence([&isOver] { isOver = true; });
+gallery::Page::Builder Words(LocKey argWords) {
+    return [argWords](Build) {
+        TableStage& table = Lay();
+        table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
+        table.onFrame = [argWords, step = std::shared_ptr<KRTISequence>(), isOver = true](float) mutable {
+            if (!std::exchange(isOver, false)) return;
+            step = TessaronUIManager::gameInstance->CreateVictorySequence(LocStringExtentions::Get(argWords));
+            step->StartSequence([&isOver] { isOver = true; });
+        };
     };
-});
+}
+
+const gallery::Page kWonByDomino("victory", Words(LocKey::TESSARON_ROUND_END_DOMINO_VICTORY));
+const gallery::Page kWonBlocked("victory_blocked", Words(LocKey::TESSARON_ROUND_END_BLOCK_VICTORY));
+const gallery::Page kWonByNobody("victory_tie", Words(LocKey::TESSARON_ROUND_END_TIE));
 
 const gallery::Page kRound("results", Results(played_game::IsRoundOver));
 const gallery::Page kGameWon("game_results", Results(played_game::HasHumanWon));

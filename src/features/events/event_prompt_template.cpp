@@ -41,12 +41,12 @@ Ref<QDZWeeklyEventsPromptElements> PromptTemplate(Build argAt, const KRTLayout& 
 
     auto titleStyle = kit::Title();
     titleStyle.smallestSize = kit::kHeadingSize;
-    const auto title = panel.Text("title", Down({kWindow.x, 200.0f}, 1056.0f), titleStyle);
+    const auto title = panel.Text("title", Down({kWindow.x, 256.0f}, 1032.0f), titleStyle);
     auto textStyle = kit::Text({}, kit::kSoftInk);
     textStyle.size = kit::kButtonSize;
     textStyle.smallestSize = kit::kSmallSize;
     textStyle.align = Pin::Top;
-    const auto text = panel.Text("text", Down({kWindow.x - 160.0f, 340.0f}, 1246.0f), textStyle);
+    const auto text = panel.Text("text", Down({kWindow.x - 160.0f, 324.0f}, 1280.0f), textStyle);
 
     const Build buttons =
         panel.Group(Flow::Row, "buttons", Down({kWindow.x, kit::kButtonHeight}, 1664.0f), {.spacing = 62});

@@ -84,6 +84,14 @@ TEST_F(AdsTest, StartARoundOnceWhateverTheirMenuAnswers) {
     }
 }
 
+TEST_F(AdsTest, CanBeClosedAlthoughABannerHasCome) {
+    StartGame("phone", false, GameType::Draw, 1);
+    KRTAdManager::instance->ShowBannerAd(KRTAdManager::BannerAdPosition::TopRight);
+    run->StepSeconds(5.1);
+    CloseAd();
+    EXPECT_FALSE(Ad());
+}
+
 TEST_F(AdsTest, AreNowhereWithoutServices) {
     Set("services", "none");
     StartGame("phone", false, GameType::Draw, 1);

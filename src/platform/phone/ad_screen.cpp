@@ -182,7 +182,7 @@ Ref<Node> OpenBanner(const Advert& argAdvert, int argPosition, bool argIsTablet,
     constexpr float kAspect = 6.4f;
     constexpr float kPixelsPerInch = 160.0f;  // in which its height is told
     const HookPause pause;
-    const Build canvas = OpenOverlay("banner");
+    const Build canvas = OpenOverlay("banner", Overlay::Strip);
     const float unitsPerPixel = 1.0f / canvas.GetNode().Get<Canvas>()->PixelsPerUnit();
     const float height = (argIsTablet ? 90.0f : 50.0f) * TheScreen().Density() / kPixelsPerInch * unitsPerPixel;
     const Edges unsafe = UnsafeEdges();

@@ -12,9 +12,10 @@ namespace {
 constexpr int kBeforeTheGame = 1000;
 }  // namespace
 
-Build OpenOverlay(const char* argName) {
+Build OpenOverlay(const char* argName, Overlay argKind) {
     Node& root = TheStage().Root().AddRectChild(argName);
-    Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{.layers = 0, .order = kBeforeTheGame});
+    const int order = kBeforeTheGame + static_cast<int>(argKind);
+    Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{.layers = 0, .order = order});
     return Build(root.AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
 }
 

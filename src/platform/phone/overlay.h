@@ -5,8 +5,9 @@
 
 namespace engine::phone {
 
-// A canvas in front of everything that the game shows.
-Build OpenOverlay(const char* argName);
+// In front of everything that the game shows. A strip lies behind what covers the screen, whichever came first.
+enum class Overlay { Strip, Screen };
+Build OpenOverlay(const char* argName, Overlay argKind = Overlay::Screen);
 void CloseOverlay(Node& argInside);  // with any node on it
 
 // In canvas units: what of the screen is outside the safe area.

@@ -24,6 +24,7 @@ namespace {
 
 constexpr float kSecondsToAppear = 0.25f;
 constexpr float kPictureSize = 1280.0f;
+constexpr float kWordsWidth = 1800.0f;
 constexpr float kBarHeight = 160.0f;
 
 // The picture breathes, and everything on the screen fades in.
@@ -83,7 +84,7 @@ Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClos
     picture.Picture("still", Fill(), {.sprite = advert.picture, .catchesTouches = false});
     picture.Attach<ClipPlayer>({.clip = Breath()});
 
-    const Build words = ground.Add("words", Center({1800, 640}));
+    const Build words = ground.Add("words", Center({kWordsWidth, 640}));
     words.Text("title", Strip(Edge::Top, 200),
                {.text = advert.title, .size = 176, .color = advert.ink, .font = Font::Title(), .smallestSize = 90});
     words.Text("words", Strip(Edge::Top, 120, 210),
@@ -170,7 +171,8 @@ void AdScreen::ShowTimeLeft() {
 void AdScreen::RectChanged() {
     const Vec2 size = GetRect().Size();
     const bool isUpright = size.y > size.x;
-    const float scale = std::min(1.0f, isUpright ? (size.y - 900.0f) / (kPictureSize + 500.0f) : size.y / 1700.0f);
+    const float scale = std::min(1.0f, isUpright ? (size.y - 900.0f) / (kPictureSize + 500.0f)
+                                                 : std::min(size.y / 1700.0f, size.x * 0.5f / kWordsWidth));
     for (RectNode* part : {parts.picture.Get(), parts.words.Get()}) part->SetLocalScale({scale, scale, 1.0f});
     parts.picture->SetAnchoredPosition(isUpright ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
     parts.words->SetAnchoredPosition(isUpright ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});

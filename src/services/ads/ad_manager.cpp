@@ -96,7 +96,7 @@ void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManage
 }
 
 void KRTAdManager::ConnectLibrary() {
-    libraryClient->adDismissed += InNextFrame(this, &KRTAdManager::OnAdNoLongerShowing);
+    libraryClient->adDismissed += InNextFrame(this, &KRTAdManager::OnAdDismissed);
     libraryClient->adRewarded += InNextFrame(this, &KRTAdManager::OnAdRewarded);
     libraryClient->logAdData += InNextFrame(this, &KRTAdManager::OnLogAdData);
     libraryClient->adCrashData += InNextFrame(this, &KRTAdManager::OnCrashData);
@@ -213,10 +213,17 @@ void KRTAdManager::CheckAdIsOver() {
     const bool isTooLong = ++timesLookedAgain > kLooks;
     if (isTooLong) isRewardProcessing = false;
     if (isTooLong || (isOver && !isRewardProcessing)) {
+        isDismissalMissing = true;
         OnAdNoLongerShowing();
     } else {
         LookAgainAfter(kSecondsBetweenLooks);
     }
+}
+
+void KRTAdManager::OnAdDismissed() {
+    // One that comes late may find the next ad on the screen.
+    const bool isLate = std::exchange(isDismissalMissing, false) && Ask(false, &Revlane::isAdDisplaying);
+    if (!isLate) OnAdNoLongerShowing();
 }
 
 void KRTAdManager::OnAdNoLongerShowing() {

@@ -187,6 +187,7 @@ private:
     void StopAdLoadingScreenAndTimers();
     void LookAgainAfter(float argSeconds);
     void CheckAdIsOver();
+    void OnAdDismissed();
     void OnAdNoLongerShowing();
 
     void OnAdRewarded(const AdRewardEventArgs& argResult);
@@ -229,6 +230,7 @@ private:
     std::shared_ptr<KRTTimerBase> hideLoadingScreenTimer;
     int loadingScreenMaxDurationSeconds = 7;
     int timesLookedAgain = 0;
+    bool isDismissalMissing = false;  // of an ad that was over all the same
 
     std::vector<std::string> activatedRewardedTiers;
     std::unique_ptr<KRTRewardedAdEventHandler> rewardedAdEventHandler = std::make_unique<KRTRewardedAdEventHandler>();

@@ -61,6 +61,22 @@ TEST_F(AdManagerTest, GoesOnWhenTheLibraryNeverTellsThatAnAdIsOver) {
     EXPECT_EQ(TakeJournal(), "f") << "no ad takes so long";
 }
 
+TEST_F(AdManagerTest, TakesALateEndForThatOfTheAdBefore) {
+    StartLibrary();
+    library.Answer("displayAd", true);
+    Show();
+    run.StepSeconds(7.1);
+    EXPECT_EQ(TakeJournal(), "sf");
+    library.Answer("isAdDisplaying", true);
+    Show();
+    library.Tell("adDismissed");
+    run.Step();
+    EXPECT_EQ(TakeJournal(), "s");
+    library.Tell("adDismissed");
+    run.Step();
+    EXPECT_EQ(TakeJournal(), "f");
+}
+
 TEST_F(AdManagerTest, WaitsAsLongAsTheMakersSay) {
     StartLibrary();
     library.Answer("displayAd", true);

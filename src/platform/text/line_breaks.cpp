@@ -5,6 +5,7 @@
 #include <unicode/ubrk.h>
 #include <unicode/utext.h>
 
+#include <algorithm>
 #include <memory>
 #include <string>
 
@@ -16,17 +17,44 @@ struct Close {
     void operator()(UBreakIterator* argIterator) const { ubrk_close(argIterator); }
 };
 
-UBreakIterator* Iterator() {
-    static std::unique_ptr<UBreakIterator, Close> iterator;
-    static std::string language;
-    if (!iterator || language != Font::Language()) {
-        language = Font::Language();
-        UErrorCode error = U_ZERO_ERROR;
+using Iterator = std::unique_ptr<UBreakIterator, Close>;
+
+Iterator Open(UBreakIteratorType argType, const std::string& argRules) {
+    UErrorCode error = U_ZERO_ERROR;
+    return Iterator(ubrk_open(argType, argRules.c_str(), nullptr, 0, &error));
+}
+
+struct Rules {
+    std::string language;
+    Iterator lines;
+    Iterator words;  // only where a line may end within one, and shouldn't
+};
+
+const Rules& RulesOfLanguage() {
+    static Rules rules;
+    if (!rules.lines || rules.language != Font::Language()) {
+        rules.language = Font::Language();
         // Japanese has no blanks; a line that ends with a whole phrase reads better than one that ends anywhere.
-        const std::string rules = language.starts_with("ja") ? language + "@lw=phrase" : language;
-        iterator.reset(ubrk_open(UBRK_LINE, rules.c_str(), nullptr, 0, &error));
+        const bool isJapanese = rules.language.starts_with("ja"), isChinese = rules.language.starts_with("zh");
+        rules.lines = Open(UBRK_LINE, isJapanese ? rules.language + "@lw=phrase" : rules.language);
+        rules.words = isChinese ? Open(UBRK_WORD, rules.language) : nullptr;
     }
-    return iterator.get();
+    return rules;
+}
+
+std::vector<std::size_t> FindBoundaries(const Iterator& argIterator, std::string_view argText) {
+    std::vector<std::size_t> found;
+    UErrorCode error = U_ZERO_ERROR;
+    UText text = UTEXT_INITIALIZER;
+    utext_openUTF8(&text, argText.data(), static_cast<std::int64_t>(argText.size()), &error);
+    if (argIterator) ubrk_setUText(argIterator.get(), &text, &error);
+    if (argIterator && U_SUCCESS(error)) {
+        for (std::int32_t next = ubrk_next(argIterator.get()); next != UBRK_DONE; next = ubrk_next(argIterator.get())) {
+            found.push_back(static_cast<std::size_t>(next));
+        }
+    }
+    utext_close(&text);
+    return found;
 }
 
 bool IsLetter(char argLetter) {
@@ -60,19 +88,14 @@ void FindLineBreaks(std::string_view argText, std::vector<std::size_t>& argBreak
         }
         return;
     }
-    UErrorCode error = U_ZERO_ERROR;
-    UText text = UTEXT_INITIALIZER;
-    utext_openUTF8(&text, argText.data(), static_cast<std::int64_t>(argText.size()), &error);
-    UBreakIterator* iterator = Iterator();
-    if (iterator) ubrk_setUText(iterator, &text, &error);
-    const bool isKorean = Font::Language().starts_with("ko");
-    if (iterator && U_SUCCESS(error)) {
-        for (std::int32_t next = ubrk_next(iterator); next != UBRK_DONE; next = ubrk_next(iterator)) {
-            const auto at = static_cast<std::size_t>(next);
-            if (!isKorean || !IsWithinKoreanWord(argText, at)) argBreaks.push_back(at);
-        }
+    const Rules& rules = RulesOfLanguage();
+    const bool isKorean = rules.language.starts_with("ko");
+    const std::vector<std::size_t> words = rules.words ? FindBoundaries(rules.words, argText) : std::vector<std::size_t>();
+    for (const std::size_t at : FindBoundaries(rules.lines, argText)) {
+        const bool isWithinWord = isKorean ? IsWithinKoreanWord(argText, at)
+                                           : rules.words && !std::ranges::binary_search(words, at);
+        if (!isWithinWord) argBreaks.push_back(at);
     }
-    utext_close(&text);
 }
 
 }  // namespace engine

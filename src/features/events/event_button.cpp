@@ -125,9 +125,9 @@ Ref<Elements> ButtonTemplate(Build argAt, const KRTLayout& argLayout) {
     badge.GetNode().SetLocalScale({kBadgeScale, kBadgeScale, 1.0f});
     const auto picture = badge.Picture("picture", Center({320.0f, 320.0f}), {.catchesTouches = false});
     const auto frame = badge.Picture("frame", Fill(), {.sprite = "event_frame_1", .catchesTouches = false});
-    const auto strip = root.Picture("time", Center({272.0f, 84.0f}, {0.0f, -77.0f}),
+    const auto strip = root.Picture("time", Center({340.0f, 84.0f}, {0.0f, -77.0f}),
                                     {.sprite = "hint_strip", .catchesTouches = false});
-    const auto time = strip.Text("text", Fill({.left = 20.0f, .right = 20.0f}),
+    const auto time = strip.Text("text", Fill({.left = 16.0f, .right = 16.0f}),
                                  {.size = kit::kSmallSize,
                                   .color = kit::kIvory,
                                   .font = Font::Title(),

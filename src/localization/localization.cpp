@@ -185,7 +185,9 @@ void KRTLocalization::ChangeFonts(State& argState) {
         argState.fallbackFont = Font::Load(argState.currentLanguageStrings->FallbackFont());
         Font::AddFallback(argState.fallbackFont);
     }
-    Font::SetLanguage(CurrentCulture().Name());
+    // Traditional texts are written as in Taiwan, so their letters have the forms used there; dates and numbers don't.
+    const bool isTraditional = argState.currentLoadedLanguage == CHINESE_TRADITIONAL_LANGUAGE_CODE;
+    Font::SetLanguage(isTraditional ? "zh-TW" : CurrentCulture().Name());
     if (argState.currentLanguageStrings != argState.englishLanguageStrings)
         TheShaper().Prepare(argState.currentLanguageStrings->AllTexts());
 }

@@ -3,9 +3,12 @@
 #include "platform/text/font.h"
 
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 #include <unicode/utext.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -68,6 +71,29 @@ bool IsWithinKoreanWord(std::string_view argText, std::size_t argAt) {
            (static_cast<unsigned char>(before) >= 0x80 || IsLetter(before) || (before >= '0' && before <= '9'));
 }
 
+bool IsHiragana(UChar32 argLetter) {
+    return argLetter >= 0x3041 && argLetter <= 0x309F;
+}
+
+bool IsKanji(UChar32 argLetter) {
+    return u_hasBinaryProperty(argLetter, UCHAR_IDEOGRAPHIC);
+}
+
+// The rules for phrases cut off endings, as in 進みま|しょう and 動|かす, and part numbers from what they count.
+bool IsWithinJapanesePhrase(std::string_view argText, std::size_t argAt) {
+    constexpr std::u32string_view kNeverLast = U"おごだっま";
+    if (argAt >= argText.size()) return false;
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(argText.data());
+    const auto size = static_cast<std::int32_t>(argText.size());
+    auto at = static_cast<std::int32_t>(argAt);
+    UChar32 before = 0, after = 0;
+    U8_GET_OR_FFFD(bytes, 0, at - 1, size, before);
+    U8_NEXT_OR_FFFD(bytes, at, size, after);
+    if (!IsHiragana(after) && !IsKanji(after)) return false;
+    return after == U'て' || IsKanji(before) || (before < 0x80 && u_isalnum(before)) ||
+           kNeverLast.find(static_cast<char32_t>(before)) != std::u32string_view::npos;
+}
+
 // Most texts are words between spaces, and many are set anew in every frame: those need no rules.
 bool BreaksOnlyAtSpaces(std::string_view argText) {
     constexpr std::string_view kOther = "/\\|{}[]~`^";
@@ -89,11 +115,12 @@ void FindLineBreaks(std::string_view argText, std::vector<std::size_t>& argBreak
         return;
     }
     const Rules& rules = RulesOfLanguage();
-    const bool isKorean = rules.language.starts_with("ko");
-    const std::vector<std::size_t> words = rules.words ? FindBoundaries(rules.words, argText) : std::vector<std::size_t>();
+    const bool isKorean = rules.language.starts_with("ko"), isJapanese = rules.language.starts_with("ja");
+    const auto words = rules.words ? FindBoundaries(rules.words, argText) : std::vector<std::size_t>();
     for (const std::size_t at : FindBoundaries(rules.lines, argText)) {
-        const bool isWithinWord = isKorean ? IsWithinKoreanWord(argText, at)
-                                           : rules.words && !std::ranges::binary_search(words, at);
+        const bool isWithinWord = (isKorean && IsWithinKoreanWord(argText, at)) ||
+                                  (isJapanese && IsWithinJapanesePhrase(argText, at)) ||
+                                  (rules.words && !std::ranges::binary_search(words, at));
         if (!isWithinWord) argBreaks.push_back(at);
     }
 }

@@ -57,8 +57,9 @@ TEST_F(Labels, KeepPhrasesAndWordsWhole) {
         int lines;
     };
     // Five letters fit into a line.
-    for (const Case& row : {Case{"ja-JP", "次のリーグへ", 2}, Case{"ja-JP", "集めて次の", 1},
-                            Case{"ko-KR", "포인트를 모아", 2}, Case{"zh-CN", "游戏玩法说明帮助设置", 3}}) {
+    for (const Case& row :
+         {Case{"ja-JP", "次のリーグへ", 2}, Case{"ja-JP", "集めて次の", 1}, Case{"ja-JP", "進みましょう", 1},
+          Case{"ko-KR", "포인트를 모아", 2}, Case{"zh-CN", "游戏玩法说明帮助设置", 3}}) {
         Font::SetLanguage(row.language);
         const Label& label = Add({.text = row.text, .size = 100.0f}, {510.0f, 400.0f});
         EXPECT_EQ(label.LineCount(), row.lines) << row.text;

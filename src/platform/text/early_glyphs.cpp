@@ -78,6 +78,13 @@ DistanceField DrawGlyph(FT_FaceRec_* argFace, unsigned argIndex, float argTexels
     return DistanceField::Of(std::move(reader.outline), GlyphSheet::kReach);
 }
 
+void SetLanguage(hb_buffer_t* argBuffer, const std::string& argLanguage) {
+    hb_buffer_set_language(argBuffer, hb_language_from_string(argLanguage.c_str(), -1));
+    hb_buffer_guess_segment_properties(argBuffer);
+    // A full stop after a Latin name belongs to no script, but stands elsewhere in Taiwan than in Japan.
+    if (hb_buffer_get_script(argBuffer) == HB_SCRIPT_INVALID) hb_buffer_set_script(argBuffer, HB_SCRIPT_HAN);
+}
+
 EarlyGlyphs::EarlyGlyphs(std::string argPath, int argFace, float argTexelsPerEm, hb_font_t* argShaping,
                          std::string argLanguage, std::u32string argLetters)
     : thread([=, this](const std::stop_token& argStop) {
@@ -97,12 +104,10 @@ EarlyGlyphs::EarlyGlyphs(std::string argPath, int argFace, float argTexelsPerEm,
       }) {}
 
 unsigned EarlyGlyphs::GlyphOf(char32_t argLetter, hb_font_t* argShaping, const std::string& argLanguage) {
-    // Shaped, as one character has other forms in other languages.
     const auto letter = static_cast<std::uint32_t>(argLetter);
     hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_add_utf32(buffer, &letter, 1, 0, 1);
-    hb_buffer_set_language(buffer, hb_language_from_string(argLanguage.c_str(), -1));
-    hb_buffer_guess_segment_properties(buffer);
+    SetLanguage(buffer, argLanguage);
     hb_shape(argShaping, buffer, nullptr, 0);
     unsigned count = 0;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);

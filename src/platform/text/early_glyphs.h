@@ -9,12 +9,16 @@
 #include <unordered_map>
 
 struct FT_FaceRec_;
+struct hb_buffer_t;
 struct hb_font_t;
 
 namespace engine {
 
 // Empty for a blank, and for what the face cannot draw.
 DistanceField DrawGlyph(FT_FaceRec_* argFace, unsigned argIndex, float argTexelsPerEm);
+
+// Before the buffer is shaped: one character has other forms in other languages.
+void SetLanguage(hb_buffer_t* argBuffer, const std::string& argLanguage);
 
 // Letters of a font drawn on a thread of their own before anybody sees them: a first screen of Chinese would stand
 // still while its hundreds are drawn.

@@ -67,8 +67,7 @@ void Shaper::AddRun(std::string_view argRun, Font& argFont, bool argTabular, Wor
     if (!file) return;
     hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_add_utf8(buffer, argRun.data(), static_cast<int>(argRun.size()), 0, -1);
-    hb_buffer_set_language(buffer, hb_language_from_string(language.c_str(), -1));
-    hb_buffer_guess_segment_properties(buffer);
+    SetLanguage(buffer, language);
     const hb_feature_t tabular{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_shape(file->shaping, buffer, &tabular, argTabular ? 1 : 0);
 

@@ -27,6 +27,7 @@ TEST(Glyphs, HaveTheFormsOfTheLanguage) {
     for (const char* language : {"ja-JP", "ko-KR", "zh-CN", "zh-HK"}) forms.insert(GlyphIn(language, "述"));
     EXPECT_EQ(forms.size(), 4u);
     EXPECT_EQ(GlyphIn("ja-JP", "一"), GlyphIn("zh-CN", "一"));
+    EXPECT_NE(GlyphIn("ja-JP", "。"), GlyphIn("zh-TW", "。"));
     Font::SetLanguage("en");
 }
 

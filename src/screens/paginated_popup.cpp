@@ -1,18 +1,15 @@
 #include "screens/paginated_popup.h"
 
-#include "app/device.h"
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_string.h"
 #include "tween/widget_tweeners.h"
 
-#include <cmath>
 #include <utility>
 
 namespace QDZ {
 
 namespace {
 
-constexpr float kUsualDPI = 160.0f;
 constexpr float kRestingDot = 0.68f;  // of the size of the current page's
 
 void PlayTap() {
@@ -96,13 +93,10 @@ void QDZPaginatedPopupElements::UpdateNavigation() {
     if (parts.nextButton) parts.nextButton->SetInteractable(!IsOnLastPage());
 }
 
-void QDZPaginatedPopupElements::HandleDrag(const PointerEvent& argEvent) {
-    const float across = std::abs(argEvent.delta.x);
-    if (pageTurnedViaDrag || IsAnimatingNextPage() || across <= std::abs(argEvent.delta.y) ||
-        across < parts.pageTurnDragThreshold * KRTUtil::GetScreenDPI() / kUsualDPI)
-        return;
-    pageTurnedViaDrag = true;
-    argEvent.delta.x < 0.0f ? onNextAction() : onPreviousAction();
+bool QDZPaginatedPopupElements::HandleSwipe(int argStep) {
+    if (IsAnimatingNextPage()) return false;
+    argStep > 0 ? onNextAction() : onPreviousAction();
+    return true;
 }
 
 // --- The popup ---

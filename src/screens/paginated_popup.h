@@ -3,9 +3,9 @@
 #include "platform/draw/image.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/text/label.h"
-#include "platform/ui/pointer_event.h"
 #include "tween/tweener_base.h"
 #include "ui/popup.h"
+#include "ui/swipe_handler.h"
 #include "ui/tmp_button.h"
 
 #include <string_view>
@@ -26,7 +26,7 @@ public:
 };
 
 // One variant of a popup with pages. Of its buttons, dots and number any may be missing.
-class QDZPaginatedPopupElements : public KRTMultiLayoutElementBase, public DragHandler {
+class QDZPaginatedPopupElements : public KRTMultiLayoutElementBase, public KRTSwipeHandler {
 public:
     static constexpr float PAGE_ANIMATION_DURATION = 0.35f;
 
@@ -39,12 +39,14 @@ public:
         Ref<Node> pageDotGroup = {};
         Template<Image> pageDot = {};
         Color pageDotActiveColor = {}, pageDotInactiveColor = {};
-        float pageTurnDragThreshold = 10.0f;  // pixels at 160 an inch, within a frame
+        float pageTurnDragThreshold = 10.0f;
         Pages pages = {};
     };
 
     explicit QDZPaginatedPopupElements(const Parts& argParts)
-        : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
+        : KRTMultiLayoutElementBase(argParts.screen),
+          KRTSwipeHandler(argParts.pageTurnDragThreshold),
+          parts(argParts) {}
 
     void SetPages(const Pages& argPages);  // and shows the first
     const Pages& GetPages() const { return pages; }
@@ -56,11 +58,11 @@ public:
 
     virtual void UpdateNavigation();
 
-    void HandleDrag(const PointerEvent& argEvent) override;
-    void HandleEndDrag(const PointerEvent&) override { pageTurnedViaDrag = false; }
-
     const Parts parts;
-    Action onNextAction, onPreviousAction;  // what a drag does
+    Action onNextAction, onPreviousAction;  // what a swipe does
+
+protected:
+    bool HandleSwipe(int argStep) override;
 
 private:
     void SwapPages(QDZPaginatedPopupPage& argOutgoing, QDZPaginatedPopupPage& argIncoming);
@@ -70,7 +72,6 @@ private:
     std::vector<Ref<Image>> pageDots;
     int currentPageIndex = 0;
     KRTTweenerPtr outTweener, inTweener;
-    bool pageTurnedViaDrag = false;
 };
 
 // A popup with pages to turn, by its buttons or by a finger that moves sideways. What it shows stands in its template.

@@ -1,3 +1,4 @@
+#include "assets/asset_bundle_asset_loader.h"
 #include "features/challenge/screens/challenge_screen.h"
 #include "features/challenge/screens/trophy_room.h"
 #include "features/challenge/screens/victory_sequences.h"
@@ -8,6 +9,8 @@
 #include "screens/screen_fixture.h"
 #include "services/notifications/notification_manager.h"
 #include "support/fixed_time.h"
+
+#include <filesystem>
 
 namespace QDZ {
 namespace {
@@ -125,6 +128,31 @@ TEST_F(ChallengeScreensTest, SwitchRemindersOffAgainWhereThePhoneRefusesThem) {
     EXPECT_TRUE(challenge->NotificationsEnabled());
     TheSettings().Set("services", "");
     TheSettings().Set("device.allowsReminders", "true");
+}
+
+TEST_F(ChallengeScreensTest, TakePicturesFromTheBundleThatTheGameNames) {
+    Start();
+    const std::filesystem::path bundle = KRTAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform("test_days");
+    std::filesystem::create_directories(bundle);
+    for (const int width : {7, 8, 9}) Bitmap(width, 4).SavePng(bundle / (std::to_string(width) + ".png"));
+    challenge->uiImages = {.assetBundleBg = "test_days",
+                           .assetDayStatusSolvedImage = "7.png",
+                           .assetDayStatusUnsolvedImage = "8.png",
+                           .assetDayStatusSolvedJeweledImage = "9.png"};
+    const auto picture = Build(ui->GetUiRoot()).Put<RawImage>("picture", Fill());
+    const Ref<QDZDailyChallengeSolvedIcon> icon =
+        picture.Attach<QDZDailyChallengeSolvedIconRawImage>({.image = picture});
+    for (const auto& [status, width] :
+         {std::pair{Status::Attempted, 8}, {Status::CompletedLate, 7}, {Status::CompletedOnTime, 9}}) {
+        icon->SetStatus({challenge->Today(), status});
+        EXPECT_EQ(picture->texture->Width(), width);
+    }
+    icon->UnloadResources();
+    EXPECT_EQ(picture->texture, nullptr);
+
+    challenge->themes = {.assetBundleBg = "test_days", .assetPathBgFormat = "{0}.png"};
+    EXPECT_EQ(challenge->themes.LoadBackgroundForMonth(8)->GetAsset()->Width(), 8);
+    std::filesystem::remove_all(bundle);
 }
 
 TEST_F(ChallengeScreensTest, ShowTheYearsOfTrophies) {

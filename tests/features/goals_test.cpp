@@ -59,6 +59,16 @@ TEST(Goal, FollowsTheGames) {
     }
 }
 
+TEST(Goal, TellsItsAuthorWhatItIs) {
+    const auto goal = WinGoal(3, true);
+    goal->displayFormatString = LocString::FromName("QDZ_GOAL_INFO_POPUP_BONUS");
+    std::vector<std::string> followed;
+    goal->GetInspectorStringParameters(followed);
+    EXPECT_EQ(followed, std::vector<std::string>{"Num Game Wins"});
+    EXPECT_EQ(goal->GetDisplayFormatForExporting(), "Reach goals 1 2 and 3 on the same day for a bonus.");
+    EXPECT_EQ(goal->ToString(), "QDZGoal Name: wins RuntimeInstance: True Status: InProgress");
+}
+
 TEST(Goal, KeepsItsProgressInASave) {
     const auto goal = WinGoal(3, true);
     for (const QDZGoalTrigger* game : std::initializer_list<const QDZGoalTrigger*>{&kDealt, &kWon, &kDealt}) {

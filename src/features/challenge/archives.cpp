@@ -38,18 +38,18 @@ int QDZDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, 
 
 // --- All of them ---
 
-QDZDailyChallengeMonthArchive& QDZDailyChallengeArchives::GetOrCreateArchiveForMonth(DateTime argDate) {
-    const DateTime month = KRTUtil::GetFirstDayOfMonth(argDate);
-    return monthArchives.try_emplace(month, month).first->second;
-}
-
 const QDZDailyChallengeMonthArchive* QDZDailyChallengeArchives::GetArchiveForMonth(DateTime argDate) const {
     const auto found = monthArchives.find(KRTUtil::GetFirstDayOfMonth(argDate));
     return found == monthArchives.end() ? nullptr : &found->second;
 }
 
+QDZDailyChallengeMonthArchive& QDZDailyChallengeArchives::CreateRecordForDate(DateTime argDate) {
+    const DateTime month = KRTUtil::GetFirstDayOfMonth(argDate);
+    return monthArchives.try_emplace(month, month).first->second;
+}
+
 bool QDZDailyChallengeArchives::SetStatusForDay(DateTime argDate, Status argStatus) {
-    MonthArchive& month = GetOrCreateArchiveForMonth(argDate);
+    MonthArchive& month = CreateRecordForDate(argDate);
     const int day = argDate.Day() - 1;
     if (!ShouldOverrideStatusForRecord(month.GetRecordForDay(day), argStatus)) return false;
     month.SetStatusForDay(day, argStatus);
@@ -92,18 +92,23 @@ void QDZDailyChallengeArchives::Merge(const QDZDailyChallengeArchives& argOther)
 
 // --- As text ---
 
+int QDZDailyChallengeMonthArchive::GetMonthCodeFromDate(int argYear, int argMonth) {
+    return argYear * kMonthsInYear + argMonth - 1;
+}
+
+std::optional<DateTime> QDZDailyChallengeMonthArchive::GetDateFromMonthCode(int argCode) {
+    if (argCode < kMonthsInYear) return std::nullopt;
+    return DateTime::Make(argCode / kMonthsInYear, argCode % kMonthsInYear + 1, 1);
+}
+
 Json QDZDailyChallengeMonthArchive::Write() const {
     Json days = Json::MakeArray();
     for (const Status status : dayStatuses) days.Add(static_cast<int>(status));
-    return Json::MakeObject()
-        .Set(kCode, archiveDate.Year() * kMonthsInYear + archiveDate.Month() - 1)
-        .Set(kDays, std::move(days));
+    return Json::MakeObject().Set(kCode, GetMonthCodeFromDate(archiveDate)).Set(kDays, std::move(days));
 }
 
 std::optional<QDZDailyChallengeMonthArchive> QDZDailyChallengeMonthArchive::Read(const Json& argMonth) {
-    const int code = argMonth[kCode].AsInt();
-    const std::optional<DateTime> date =
-        code > 0 ? DateTime::Make(code / kMonthsInYear, code % kMonthsInYear + 1, 1) : std::nullopt;
+    const std::optional<DateTime> date = GetDateFromMonthCode(argMonth[kCode].AsInt());
     if (!date) return std::nullopt;
     QDZDailyChallengeMonthArchive month(*date);
     const Json::Array& days = argMonth[kDays].Items();

@@ -3,6 +3,7 @@
 #include "foundation/date_time.h"
 #include "foundation/json.h"
 
+#include <cstdint>
 #include <map>
 #include <optional>
 #include <string>
@@ -12,6 +13,9 @@ namespace QDZ {
 
 // How far a player has come with the challenge of one day; it only rises. Saved as its number.
 enum class QDZDailyChallengeDayStatus { NeverAttempted, Viewed, Attempted, CompletedLate, CompletedOnTime };
+
+// What else a game may note of a day.
+enum class QDZDailyChallengeDayStandardFlags : std::uint64_t { None, PerfectWin };
 
 struct QDZDailyChallengeDayRecord {
     bool IsCompleted() const { return status >= QDZDailyChallengeDayStatus::CompletedLate; }
@@ -25,13 +29,24 @@ class QDZDailyChallengeMonthArchive {
 public:
     using Status = QDZDailyChallengeDayStatus;
 
-    explicit QDZDailyChallengeMonthArchive(DateTime argDate);
+    explicit QDZDailyChallengeMonthArchive(DateTime argDate = KRTDateTime::Today());
 
     DateTime ArchiveDate() const { return archiveDate; }  // its first day
     int Count() const { return static_cast<int>(dayStatuses.size()); }
     QDZDailyChallengeDayRecord GetRecordForDay(int argDayIndex) const;  // from 0
     void SetStatusForDay(int argDayIndex, Status argStatus);
     int GetNumChallengesWithStatus(Status argStatus, bool argOrHigher) const;
+    bool HasAnyChallengesWithStatus(Status argStatus, bool argOrHigher) const {
+        return GetNumChallengesWithStatus(argStatus, argOrHigher) > 0;
+    }
+
+    // For a game that has flags for its days: it sizes them, fills them and saves them.
+    std::vector<std::uint64_t> dayFlags;
+
+    // Months since the year 0, as they are saved.
+    static int GetMonthCodeFromDate(DateTime argDate) { return GetMonthCodeFromDate(argDate.Year(), argDate.Month()); }
+    static int GetMonthCodeFromDate(int argYear, int argMonth);
+    static std::optional<DateTime> GetDateFromMonthCode(int argCode);  // its first day; none for what is no month
 
     Json Write() const;
     static std::optional<QDZDailyChallengeMonthArchive> Read(const Json& argMonth);  // none for what is damaged
@@ -51,6 +66,7 @@ public:
     virtual ~QDZDailyChallengeArchives() = default;
 
     const MonthArchive* GetArchiveForMonth(DateTime argDate) const;  // null for one that was never touched
+    MonthArchive& CreateRecordForDate(DateTime argDate);             // its month, made where it is missing
     bool SetStatusForDay(DateTime argDate, Status argStatus);        // false where it would not rise
     Record GetRecordForDay(DateTime argDate) const;
 
@@ -89,8 +105,6 @@ protected:
     }
 
 private:
-    MonthArchive& GetOrCreateArchiveForMonth(DateTime argDate);
-
     std::map<DateTime, MonthArchive> monthArchives;  // by their first days
 };
 

@@ -1,5 +1,6 @@
 #include "features/challenge/challenge_looks.h"
 
+#include "assets/asset_bundle_asset_loader.h"
 #include "assets/resources_asset_loader.h"
 #include "foundation/logger.h"
 #include "localization/loc_string.h"
@@ -8,8 +9,24 @@ namespace QDZ {
 
 using Type = QDZDailyChallengeTrophyType;
 
+CrownImages CrownImageFor(const QDZDailyChallengeDayRecord& argRecord) {
+    return argRecord.status == QDZDailyChallengeDayStatus::CompletedOnTime ? CrownImages::JeweledCrown
+                                                                           : CrownImages::Crown;
+}
+
+KRTAssetPtr<Texture> QDZDailyChallengeImagesConfig::LoadImageForDayStatus(QDZDailyChallengeDayStatus argStatus) const {
+    using Status = QDZDailyChallengeDayStatus;
+    const std::string& path = argStatus == Status::CompletedOnTime ? assetDayStatusSolvedJeweledImage
+                              : argStatus == Status::CompletedLate ? assetDayStatusSolvedImage
+                                                                   : assetDayStatusUnsolvedImage;
+    return KRTAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleBg, path);
+}
+
 KRTAssetPtr<Texture> QDZDailyChallengeThemeConfig::LoadBackgroundForMonth(int argMonth) const {
-    return KRTResourcesAssetLoader::LoadAsset<Texture>(backgrounds[static_cast<std::size_t>(argMonth) % 3]);
+    if (!assetBundleBg.empty()) {
+        return KRTAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleBg, text::Format(assetPathBgFormat, argMonth));
+    }
+    return KRTResourcesAssetLoader::LoadAsset<Texture>(felts[static_cast<std::size_t>(argMonth) % felts.size()]);
 }
 
 Color QDZTrophyMonthConfig::GetTintForTrophyType(Type argType) const {

@@ -2,8 +2,10 @@
 
 #include "assets/asset.h"
 #include "audio/audio_hook_table.h"
+#include "features/challenge/archives.h"
 #include "platform/base/vectors.h"
 #include "platform/draw/texture.h"
+#include "ui/hot_swap_bank.h"
 
 #include <array>
 #include <string>
@@ -23,12 +25,31 @@ struct QDZDailyChallengeAudioHooks : KRTAudioHookTable {
     KRTAudioHook dcNumberIncrease = Hook("dcNumberIncrease");
 };
 
-// What lies behind a month: the pictures take turns.
+// The crowns that a day can bring.
+enum class CrownImages { Crown, JeweledCrown };
+using QDZCrownImageBank = KRTTypedHotSwapImageBank<CrownImages, CrownImages::JeweledCrown>;
+CrownImages CrownImageFor(const QDZDailyChallengeDayRecord& argRecord);
+
+// For a game that has more of them, and puts them on its days itself.
+enum class StandardFlagCrownImages { Crown, JeweledCrown, PerfectWinCrown, PerfectWinJeweledCrown };
+using QDZCrownStdFlagImageBank =
+    KRTTypedHotSwapImageBank<StandardFlagCrownImages, StandardFlagCrownImages::PerfectWinJeweledCrown>;
+
+// The pictures of a chosen day, for a game that keeps them in a bundle.
+struct QDZDailyChallengeImagesConfig {
+    KRTAssetPtr<Texture> LoadImageForDayStatus(QDZDailyChallengeDayStatus argStatus) const;
+
+    std::string assetBundleBg;
+    std::string assetDayStatusSolvedImage, assetDayStatusUnsolvedImage, assetDayStatusSolvedJeweledImage;
+};
+
+// What lies behind a month: its own picture from a bundle, or, where no bundle is named, the table's felts by turns.
 struct QDZDailyChallengeThemeConfig {
     KRTAssetPtr<Texture> LoadBackgroundForMonth(int argMonth) const;
 
-    std::array<std::string, 3> backgrounds{"backgrounds/felt_green", "backgrounds/felt_plum",
-                                           "backgrounds/felt_petrol"};
+    std::string assetBundleBg;
+    std::string assetPathBgFormat;  // with a place for the month's number
+    std::array<std::string, 3> felts{"backgrounds/felt_green", "backgrounds/felt_plum", "backgrounds/felt_petrol"};
 };
 
 // A trophy's pictures are white; its metal is their tint.

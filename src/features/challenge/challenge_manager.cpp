@@ -84,6 +84,7 @@ DateTime QDZDailyChallengeManager::GetNextBestAvailableDailyChallengeDate(DateTi
 
 std::vector<DateTime> QDZDailyChallengeManager::GetOrderedUncompletedDailyChallengesInRange(DateTime argFrom,
                                                                                             const Range& argRange) {
+    if (argRange.maxFuture < argRange.maxPast) return {};
     std::vector<DateTime> days;
     const DateTime from = (argFrom < argRange.maxPast ? argRange.current : argFrom).Date();
     const auto isFull = [&] { return days.size() >= argRange.maxCount; };

@@ -74,6 +74,9 @@ public:
     TrophyType GetTrophyTypeEarnedInMonth(DateTime argMonth);
     static int GetNumCrownsNeededForTrophyType(TrophyType argType, DateTime argMonth);
     int GetNumTrophiesOfTypeEarned(TrophyType argType, bool argOrHigher);
+    int GetTotalNumberOfChallengesWithStatus(Status argStatus, bool argOrHigher) {
+        return Archives().GetTotalNumberOfChallengesWithStatus(argStatus, argOrHigher);
+    }
 
     // --- Reminders ---
     bool NotificationsEnabled() const { return notificationsEnabled; }
@@ -114,6 +117,7 @@ public:
     std::unique_ptr<QDZDailyChallengeAudioHooks> audioHooks;
     QDZDailyChallengeThemeConfig themes;
     QDZTrophyMonthConfig trophies;
+    QDZDailyChallengeImagesConfig uiImages;
 
     // Kept for the screens: what the player has seen.
     bool hasViewedDailyChallengeMenu = false;

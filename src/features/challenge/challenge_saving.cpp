@@ -26,10 +26,14 @@ constexpr const char* kLastPlayed = "QDZ_DAILY_CHALLENGE_LAST_PLAYED";
 
 const DateTime crownRestoreMinDate(2014, 7, 1);
 
+int RightShiftAndMaskBits(std::int64_t argValue, int argShift, int argBits) {
+    return static_cast<int>(argValue >> argShift & ((1 << argBits) - 1));
+}
+
 // A date is four bytes of a link's code: two for the year, one each for month and day.
-std::optional<DateTime> DateFromBits(std::int64_t argBits) {
-    return DateTime::Make(static_cast<int>(argBits >> 16 & 0xFFFF), static_cast<int>(argBits >> 8 & 0xFF),
-                          static_cast<int>(argBits & 0xFF));
+std::optional<DateTime> DateFromBits(std::int64_t argCode, int argShift) {
+    return DateTime::Make(RightShiftAndMaskBits(argCode, argShift + 16, 16),
+                          RightShiftAndMaskBits(argCode, argShift + 8, 8), RightShiftAndMaskBits(argCode, argShift, 8));
 }
 
 }  // namespace
@@ -108,7 +112,7 @@ void QDZDailyChallengeManager::AttemptCrownRestore(const std::string& argCode, c
         return KRTLogger::LogErrorFormat(
             "The crown restore code could not be parsed as type `long` and therefore is invalid. Code: {0}", argCode);
     }
-    const std::optional<DateTime> start = DateFromBits(bits >> 32), end = DateFromBits(bits);
+    const std::optional<DateTime> start = DateFromBits(bits, 32), end = DateFromBits(bits, 0);
     if (!start || !end || *start > *end) {
         const auto write = [](const std::optional<DateTime>& argDate) {
             return argDate ? DateTimeExtensions::ToShortDateStringNoLeadingZero(*argDate) : "no date";

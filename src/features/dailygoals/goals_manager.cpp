@@ -65,7 +65,7 @@ QDZGoalsManager::Difficulty QDZGoalsManager::GetDefaultDifficultyForSlot(int arg
 void QDZGoalsManager::RefreshGoalsIfNeeded(bool argForce) {
     if (!IsGoalsEnabled()) return;
     const bool hasClockGoneBack = nextGoalRefreshTime > NextRefreshDate();
-    if (!hasClockGoneBack && KRTDateTime::Now() < nextGoalRefreshTime && !argForce) return;
+    if (!hasClockGoneBack && KRTDateTime::Now() < nextGoalRefreshTime && !argForce) return SyncCountdown();
 
     DismissToasts();
     if (HasOldGoals()) ClearOldGoals();
@@ -91,14 +91,17 @@ void QDZGoalsManager::RefreshGoalsIfNeeded(bool argForce) {
         onGoalAssigned.Trigger(*goal);
     }
     nextGoalRefreshTime = NextRefreshDate();
+    SyncCountdown();
     onNewGoalsReady.Trigger();
 }
 
 void QDZGoalsManager::DoUpdate(KRTTimeVals argTimeVals) {
     approxSecondsToRefreshTime -= argTimeVals.deltaRealTime;
     secondsSinceLastTimeSync += argTimeVals.deltaRealTime;
-    if (approxSecondsToRefreshTime <= 0.0f) RefreshGoalsIfNeeded(false);
-    if (secondsSinceLastTimeSync > kSecondsBetweenSyncs || approxSecondsToRefreshTime <= 0.0f) SyncCountdown();
+    if (approxSecondsToRefreshTime <= 0.0f)
+        RefreshGoalsIfNeeded(false);
+    else if (secondsSinceLastTimeSync > kSecondsBetweenSyncs)
+        SyncCountdown();
 }
 
 void QDZGoalsManager::SyncCountdown() {

@@ -8,6 +8,7 @@
 #include "meta/progression/progression_manager.h"
 #include "screens/toasts/toast_config.h"
 #include "services/notifications/reminder_prompt.h"
+#include "ui/message_box_config.h"
 
 #include <array>
 #include <cstdint>
@@ -28,6 +29,9 @@ public:
     void Show(Action argOnDismissed);
 
     KRTEvent<> onPromptShown, onPromptAccepted, onPromptDeclined;
+
+protected:
+    virtual KRTMessageBoxConfig CreateMessageBox(Action argOnDismissed);
 };
 
 // New goals are there. Flies to what opens the goals.
@@ -39,6 +43,9 @@ struct QDZNewGoalsToastConfig : QDZToastBaseConfig {
 struct QDZGoalsProgressToastConfig : QDZToastBaseConfig {
     QDZGoalsProgressToastConfig(int argGoalNumber, QDZGoal* argGoal);
     bool IsStillValid() const override;
+    bool operator==(const QDZGoalsProgressToastConfig& argOther) const {
+        return text == argOther.text && goalNumber == argOther.goalNumber && goal == argOther.goal;
+    }
 
     int goalNumber;  // from 1
     Ref<QDZGoal> goal;
@@ -72,6 +79,7 @@ public:
     bool IsAnyGoalAwarded() const { return IsAnyCurrentGoalAwarded() || IsAnyOldGoalAwarded(); }
     static Difficulty GetDefaultDifficultyForSlot(int argSlot);
     DateTime NextGoalRefreshTime() const { return nextGoalRefreshTime; }
+    float ApproxSecondsToRefreshTime() const { return approxSecondsToRefreshTime; }
     const QDZGoalLibrary& GoalLibrary() const { return goalLibrary; }
     // Null for a game without goals or without sounds.
     static const QDZGoalAudioHooks* AudioHooks() { return instance ? instance->audioHooks.get() : nullptr; }
@@ -116,6 +124,7 @@ public:
     void SetGoalNotificationsEnabled(bool argEnable);    // asks the phone first
     void DoSetGoalNotificationsEnabled(bool argEnable);  // without asking
     void EnableDailyGoalNotifications(Callback<void(bool)> argOnAnswer, bool argOnlyEnableIfPermissionGranted);
+    void RefreshNotifications();
     bool GoalAnimationsEnabled() const { return goalAnimationsEnabled; }
     void SetGoalAnimationsEnabled(bool argEnable);
     QDZDailyGoalsNotificationPrompt& NotificationPrompt() { return *notificationPrompt; }
@@ -190,7 +199,7 @@ private:
     void ShowGoalsProgressToast(QDZGoal& argGoal);
 
     void StartReminders();
-    void RefreshNotifications();
+    void ScheduleLocalNotificationsIfNeeded();
     void VerifyNotificationsEligibility();
     void ShowOpenOSNotificationPagePrompt();
 
@@ -212,8 +221,8 @@ private:
     bool goalNotificationsEnabled = false;
     bool isNewGoalsToastQueued = false;
     std::string goalsProgressToastText;  // empty: the usual one
-    float secondsSinceLastTimeSync = std::numeric_limits<float>::max();
-    float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
+    float secondsSinceLastTimeSync = 0.0f;
+    float approxSecondsToRefreshTime = 0.0f;
 };
 
 }  // namespace QDZ

@@ -46,8 +46,11 @@ void QDZGoalsManager::VerifyNotificationsEligibility() {
 
 void QDZGoalsManager::RefreshNotifications() {
     if (!KRTNotificationManager::instance) return;
-    const std::vector<std::int32_t> codes = GetNotificationRequestCodes();
-    KRTNotificationManager::instance->CancelLocalNotifications(codes);
+    KRTNotificationManager::instance->CancelLocalNotifications(GetNotificationRequestCodes());
+    ScheduleLocalNotificationsIfNeeded();
+}
+
+void QDZGoalsManager::ScheduleLocalNotificationsIfNeeded() {
     if (!goalNotificationsEnabled || !IsGoalsEnabled()) return;
     daily_reminders::Texts texts{
         NOTIFICATION_CHANNEL_ID, {}, KRTNotificationManager::instance->DefaultIconName(), NOTIFICATION_FLAG};
@@ -55,7 +58,7 @@ void QDZGoalsManager::RefreshNotifications() {
         texts.bodies[i] =
             LocStringExtentions::Format(NOTIFICATION_DAY_BODY_KEYS[i], KRTAppManager::instance->GetAppTitle());
     }
-    daily_reminders::Schedule(KRTDateTime::Today().AddHours(notificationHour), codes, texts);
+    daily_reminders::Schedule(KRTDateTime::Today().AddHours(notificationHour), GetNotificationRequestCodes(), texts);
 }
 
 void QDZGoalsManager::SetGoalNotificationsEnabled(bool argEnable) {
@@ -126,6 +129,11 @@ bool QDZDailyGoalsNotificationPrompt::AttemptToShow(Action argOnClose) {
 
 void QDZDailyGoalsNotificationPrompt::Show(Action argOnDismissed) {
     if (!QDZGoalsManager::IsGoalsEnabled() || !KRTUIManager::instance) return;
+    KRTUIManager::instance->ShowMessageBox(CreateMessageBox(std::move(argOnDismissed)));
+    CountShowing(KRTDateTime::Now());
+}
+
+KRTMessageBoxConfig QDZDailyGoalsNotificationPrompt::CreateMessageBox(Action argOnDismissed) {
     const Action decline{this, [this] { onPromptDeclined.Trigger(); }};
     const Action accept{this, [this] {
                             QDZGoalsManager::instance->EnableDailyGoalNotifications({this,
@@ -135,18 +143,17 @@ void QDZDailyGoalsNotificationPrompt::Show(Action argOnDismissed) {
                                                                                      }},
                                                                                     true);
                         }};
-    KRTUIManager::instance->ShowMessageBox({.headerText = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_TITLE),
-                                            .bodyText = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_TEXT),
-                                            .iconResourceName = "img_messagebox_thumbs_up",
-                                            .button1Text = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_NO),
-                                            .button1Color = message_box::kGrey,
-                                            .button1Action = decline,
-                                            .button2Text = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_YES),
-                                            .button2Color = message_box::kBlue,
-                                            .button2Action = accept,
-                                            .cancelAction = decline,
-                                            .dismissCompleteAction = std::move(argOnDismissed)});
-    CountShowing(KRTDateTime::Now());
+    return {.headerText = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_TITLE),
+            .bodyText = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_TEXT),
+            .iconResourceName = "img_messagebox_thumbs_up",
+            .button1Text = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_NO),
+            .button1Color = message_box::kGrey,
+            .button1Action = decline,
+            .button2Text = Text(LocKey::QDZ_GOAL_NOTIFICATION_PROMPT_YES),
+            .button2Color = message_box::kBlue,
+            .button2Action = accept,
+            .cancelAction = decline,
+            .dismissCompleteAction = std::move(argOnDismissed)};
 }
 
 }  // namespace QDZ

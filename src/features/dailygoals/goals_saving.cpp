@@ -61,7 +61,11 @@ void QDZGoalsManager::SaveMyData(KRTIStorageWriter& argWriter) {
 void QDZGoalsManager::SaveGoals(KRTIStorageWriter& argWriter, const Goals& argGoals,
                                 const std::string& argPlace) const {
     for (std::size_t slot = 0; slot < argGoals.size(); ++slot) {
-        if (!argGoals[slot]) continue;
+        if (!argGoals[slot]) {
+            if (&argGoals == &oldGoals)
+                KRTLogger::LogErrorFormat("GoalManager - SaveMyData() - OldGoal[{0}] is null", slot);
+            continue;
+        }
         argWriter.SetString(NameKey(argPlace, slot), argGoals[slot]->name);
         argWriter.SaveMyDataWithPrefix(*argGoals[slot], Prefix(argPlace, slot));
     }

@@ -49,6 +49,7 @@ std::unique_ptr<QDZGoal> QDZGoal::CreateRuntimeGoal() const {
     for (std::size_t i = 0; i < stats.size(); ++i) {
         if (stats[i]) {
             goal->stats.push_back(stats[i]->Clone());
+            goal->stats.back()->isRuntimeInstance = true;
         } else {
             KRTLogger::LogError("Goal Stat MISSING! stat[" + std::to_string(i) + "] on goal \"" + name +
                                 "\" - please make sure the object is configured correctly and is not missing any "
@@ -195,6 +196,18 @@ void QDZGoal::SaveMyData(KRTIStorageWriter& argWriter) {
     for (std::size_t i = 0; i < stats.size(); ++i) {
         if (stats[i]->HasSaveData()) argWriter.SaveMyDataWithPrefix(*stats[i], StatPrefix(i));
     }
+}
+
+void QDZGoal::GetInspectorStringParameters(std::vector<std::string>& argParams) const {
+    for (const auto& stat : stats) {
+        if (stat) stat->GetStringEditorDisplayParameters(argParams);
+    }
+}
+
+std::string QDZGoal::GetDisplayFormatForExporting() const {
+    std::string format = LocStringExtentions::GetEnglish(displayFormatString);
+    std::erase(format, ',');
+    return format;
 }
 
 std::string QDZGoal::ToString() const {

@@ -54,7 +54,7 @@ public:
     void CleanUpImageData();
 
     // --- Being rolled ---
-    int Weight() const { return weight; }
+    virtual int Weight() const { return weight; }
     virtual bool IsGoalValidForSettings() const { return true; }
     void DetermineDynamicStatContent();
     std::shared_ptr<const QDZDealDescription> GetRequiredDealDescription() const;  // null where any deal will do
@@ -70,7 +70,11 @@ public:
     // Copies only: a template has nothing to save.
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
-    std::string ToString() const;
+
+    // --- For who writes goals ---
+    virtual std::string ToString() const;
+    void GetInspectorStringParameters(std::vector<std::string>& argParams) const;  // what its stats follow
+    std::string GetDisplayFormatForExporting() const;  // in English, for a table with commas between its columns
 
     // --- What a template says ---
     std::string name;  // saved goals are found by it

@@ -109,7 +109,7 @@ std::unique_ptr<QDZGoal> QDZGoalLibrary::CreateRandomGoal(const Filter& argFilte
     const std::vector<const QDZGoal*> passing = GetGoalsForFilter(argFilter);
     const KRTWeightedList<const QDZGoal*> candidates(passing.begin(), passing.end());
     const QDZGoal* const* picked = candidates.GetRandomItem(SharedRandom());
-    return picked ? (*picked)->CreateRuntimeGoal() : nullptr;
+    return picked ? CreateRuntimeGoalFromTemplate(**picked) : nullptr;
 }
 
 std::unique_ptr<QDZGoal> QDZGoalLibrary::CreateRandomGoal(Difficulty argDifficulty, int argGamesPlayed,
@@ -120,24 +120,36 @@ std::unique_ptr<QDZGoal> QDZGoalLibrary::CreateRandomGoal(Difficulty argDifficul
         return !IsGoalExcluded(argGoal, argExcludedIds) &&
                (argIsStarGoal ? argGoal.canBeStarGoal : MatchesRequiredDifficulty(argGoal, argDifficulty)) &&
                AreAllAdditionalRequirementsMet(argGoal) && HasPlayedRequiredNumberOfGames(argGoal, argGamesPlayed) &&
-               HasRequiredXP(argGoal, argPlayerExp) && argGoal.IsGoalValidForSettings();
+               HasRequiredXP(argGoal, argPlayerExp) && IsGoalValidForSettings(argGoal);
     });
 }
 
 std::unique_ptr<QDZGoal> QDZGoalLibrary::CreateGoalInstanceForName(const std::string& argName) const {
     for (const QDZGoalTemplates* goals :
          {&allGoals, &starterGoals.easyGoals, &starterGoals.mediumGoals, &starterGoals.hardGoals}) {
-        for (const auto& goal : *goals) {
-            if (goal && goal->name == argName) return goal->CreateRuntimeGoal();
-        }
+        if (auto goal = TryCreateGoalInstanceForMatchingTemplate(*goals, argName)) return goal;
     }
     return nullptr;
+}
+
+std::unique_ptr<QDZGoal> QDZGoalLibrary::TryCreateGoalInstanceForMatchingTemplate(const QDZGoalTemplates& argTemplates,
+                                                                                  const std::string& argName) {
+    const auto found =
+        std::ranges::find_if(argTemplates, [&](const auto& goal) { return goal && goal->name == argName; });
+    return found == argTemplates.end() ? nullptr : CreateRuntimeGoalFromTemplate(**found);
 }
 
 int QDZStarterGoalsController::NextGoalForDifficulty(Difficulty argDifficulty) const {
     if (IsSlotDifficulty(argDifficulty)) return next[IndexOf(argDifficulty)];
     KRTLogger::LogError("QDZStarterGoalLibrary.nextGoalForDifficulty passed invalid difficulty");
     return std::numeric_limits<int>::max();
+}
+
+const QDZGoalTemplates* QDZStarterGoalsController::GetDataArrayForDifficulty(Difficulty argDifficulty) const {
+    const std::array lists{&data.easyGoals, &data.mediumGoals, &data.hardGoals};
+    if (IsSlotDifficulty(argDifficulty)) return lists[IndexOf(argDifficulty)];
+    KRTLogger::LogError("QDZStarterGoalLibrary.GetDataArrayForDifficulty passed invalid difficulty");
+    return nullptr;
 }
 
 void QDZStarterGoalsController::IncrementNextGoalForDifficulty(Difficulty argDifficulty) {
@@ -158,11 +170,10 @@ bool QDZStarterGoalsController::HasAnyRemainingGoals() const {
 
 std::unique_ptr<QDZGoal> QDZStarterGoalsController::GetNextGoal(Difficulty argDifficulty) {
     if (!HasMoreGoalsAvailableForDifficulty(argDifficulty)) return nullptr;
-    const std::array lists{&data.easyGoals, &data.mediumGoals, &data.hardGoals};
     const int index = NextGoalForDifficulty(argDifficulty);
     IncrementNextGoalForDifficulty(argDifficulty);
-    const auto& goal = (*lists[IndexOf(argDifficulty)])[static_cast<std::size_t>(index)];
-    if (goal) return goal->CreateRuntimeGoal();
+    const auto& goal = (*GetDataArrayForDifficulty(argDifficulty))[static_cast<std::size_t>(index)];
+    if (goal) return QDZGoalLibrary::CreateRuntimeGoalFromTemplate(*goal);
     KRTLogger::LogError(std::string("Starter Goal is missing for ") + kDifficultyNames[IndexOf(argDifficulty)] +
                         " Goals at Element " + std::to_string(index) +
                         " - please make sure the starter goal list is configured correctly and is not missing any "

@@ -50,9 +50,15 @@ public:
     }
     static bool HasRequiredXP(const QDZGoal& argGoal, std::uint32_t argPlayerExp);
     static bool AreAllAdditionalRequirementsMet(const QDZGoal& argGoal);
+    static bool IsGoalValidForSettings(const QDZGoal& argGoal) { return argGoal.IsGoalValidForSettings(); }
 
-    // A saved goal, found again among all templates; null where it is gone.
+    static std::unique_ptr<QDZGoal> CreateRuntimeGoalFromTemplate(const QDZGoal& argTemplate) {
+        return argTemplate.CreateRuntimeGoal();
+    }
+    // A saved goal, found again among all templates, or these; null where it is gone.
     std::unique_ptr<QDZGoal> CreateGoalInstanceForName(const std::string& argName) const;
+    static std::unique_ptr<QDZGoal> TryCreateGoalInstanceForMatchingTemplate(const QDZGoalTemplates& argTemplates,
+                                                                             const std::string& argName);
 
     QDZGoalTemplates allGoals;
     QDZStarterGoalLibrary starterGoals;
@@ -65,6 +71,7 @@ public:
 
     std::unique_ptr<QDZGoal> GetNextGoal(QDZGoal::GoalDifficulty argDifficulty);  // null when there are no more
     int NextGoalForDifficulty(QDZGoal::GoalDifficulty argDifficulty) const;
+    const QDZGoalTemplates* GetDataArrayForDifficulty(QDZGoal::GoalDifficulty argDifficulty) const;
     void IncrementNextGoalForDifficulty(QDZGoal::GoalDifficulty argDifficulty);
     bool HasMoreGoalsAvailableForDifficulty(QDZGoal::GoalDifficulty argDifficulty) const;
     bool HasAnyRemainingGoals() const;

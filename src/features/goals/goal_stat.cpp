@@ -117,6 +117,10 @@ bool QDZGoalStatUndos::Evaluate(const QDZGoalTrigger* argTrigger) {
     return QDZGoalStatInt::Evaluate(argTrigger);
 }
 
+void QDZGoalStatUndos::GetStringEditorDisplayParameters(std::vector<std::string>& argParams) const {
+    if (!ignoreDescriptionFormatParameter) QDZGoalStatInt::GetStringEditorDisplayParameters(argParams);
+}
+
 void QDZGoalStatUndos::GetDescriptionFormatParams(std::vector<std::string>& argParams) const {
     if (!ignoreDescriptionFormatParameter) QDZGoalStatInt::GetDescriptionFormatParams(argParams);
 }

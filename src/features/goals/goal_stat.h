@@ -44,6 +44,12 @@ public:
     virtual std::shared_ptr<const Sprite> GetImage() { return nullptr; }
     virtual void CleanUpImageData() {}
 
+    // --- For who writes goals ---
+    virtual std::string GetBackingLogicalOpName() const { return "LogicalOp"; }
+    virtual void GetStringEditorDisplayParameters(std::vector<std::string>& argParams) const {
+        argParams.push_back(GetBackingLogicalOpName());
+    }
+
     // --- Being rolled ---
     virtual void DetermineDynamicGoalInfo() {}  // for what is only chosen now
     virtual bool RequirementsForAllowingGoalMet() const { return true; }
@@ -66,6 +72,7 @@ public:
     bool useStatProgress = false;
     bool saveGoalStatData = false;
     StatValueSelection statValueToUse = StatValueSelection::Both;
+    bool isRuntimeInstance = false;  // of a player's goal, not of its template
 
 protected:
     QDZGoalStatBase() = default;
@@ -115,6 +122,8 @@ class QDZGoalStatUndos : public QDZGoalStatInt {
 public:
     void ReadConfig(ConfigReader& argReader) override;
     bool Evaluate(const QDZGoalTrigger* argTrigger) override;
+    std::string GetBackingLogicalOpName() const override { return "Num Undos"; }
+    void GetStringEditorDisplayParameters(std::vector<std::string>& argParams) const override;
     void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
 
     bool ignoreDescriptionFormatParameter = false;
@@ -127,6 +136,7 @@ protected:
 class QDZGoalStatWinCount : public QDZGoalStatInt {
 public:
     std::unique_ptr<QDZGoalStatBase> Clone() const override { return std::make_unique<QDZGoalStatWinCount>(*this); }
+    std::string GetBackingLogicalOpName() const override { return "Num Game Wins"; }
     bool Evaluate(const QDZGoalTrigger* argTrigger) override;
 
 protected:

@@ -29,8 +29,8 @@ Vec2 Anchor(int argColumn, float argRow) {
 
 }  // namespace
 
-std::string CrownPictureFor(const QDZDailyChallengeDayRecord& argRecord) {
-    return argRecord.status == QDZDailyChallengeDayStatus::CompletedOnTime ? "crown" : "crown_plain";
+std::shared_ptr<const QDZCrownImageBank> CrownPictures() {
+    return std::make_shared<QDZCrownImageBank>(std::vector<Picture>{"crown_plain", "crown"});
 }
 
 // --- A day ---
@@ -39,8 +39,12 @@ void QDZDailyChallengeDayIcon::SetData(const QDZDailyChallengeDayRecord& argReco
     date = argRecord.date;
     GetLabel()->SetText(std::to_string(date.Day()));
     GetLabel()->GetNode().SetActive(!argRecord.IsCompleted());
-    parts.crownImage->SetSprite(Picture(CrownPictureFor(argRecord)).sprite);
-    parts.crownImage->GetNode().SetActive(argRecord.IsCompleted());
+    SetCrownIconFromData(argRecord.IsCompleted(), argRecord);
+}
+
+void QDZDailyChallengeDayIcon::SetCrownIconFromData(bool argWasComplete, const QDZDailyChallengeDayRecord& argRecord) {
+    parts.crownImage->GetNode().SetActive(argWasComplete);
+    parts.crownImage->SwapTo(CrownImageFor(argRecord));
 }
 
 void QDZDailyChallengeDayIcon::SetIsStarDay(bool argIsStarDay) {
@@ -124,7 +128,8 @@ QDZDailyChallengeDayIcon& QDZDailyChallengesCalendarView::GetDayIconForDate(Date
 
 namespace {
 
-Ref<QDZDailyChallengeDayIcon> DayTemplate(const Build& argGrid, const Ref<ToggleGroup>& argGroup, float argScale) {
+Ref<QDZDailyChallengeDayIcon> DayTemplate(const Build& argGrid, const Ref<ToggleGroup>& argGroup, float argScale,
+                                          const std::shared_ptr<const QDZCrownImageBank>& argCrowns) {
     const auto day = argGrid.Put<KRTNonDrawableGraphic>("day", Center(kSlot));
     const Build face = day.Add("face", Center(kSlot));
     face.GetNode().SetLocalScale({argScale, argScale, 1.0f});
@@ -147,7 +152,7 @@ Ref<QDZDailyChallengeDayIcon> DayTemplate(const Build& argGrid, const Ref<Toggle
                                       .inactiveOnColor = kit::kInk,
                                       .inactiveOffColor = kToCome},
                                      {.graphic = hollow, .inactiveOnColor = none, .inactiveOffColor = none}}},
-         .crownImage = crown,
+         .crownImage = crown.Attach<KRTHotSwapImage>({.bank = argCrowns}),
          .currentDayIndicator = today});
 }
 
@@ -182,7 +187,8 @@ Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const P
     }
     const Ref<ToggleGroup> group = grid.Attach<ToggleGroup>();
     std::vector<Ref<QDZDailyChallengeDayIcon>> days;
-    for (int i = 0; i < kMostDays; ++i) days.push_back(DayTemplate(grid, group, argDayScale));
+    const auto crowns = CrownPictures();
+    for (int i = 0; i < kMostDays; ++i) days.push_back(DayTemplate(grid, group, argDayScale, crowns));
     constexpr float kSlide = 64.0f;
     grid.Attach<CanvasGroup>();
     const Ref<ClipPlayer> turning = grid.Attach<ClipPlayer>();

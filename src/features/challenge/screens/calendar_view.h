@@ -1,21 +1,23 @@
 #pragma once
 
 #include "assets/asset.h"
-#include "features/challenge/archives.h"
+#include "features/challenge/challenge_looks.h"
 #include "foundation/event.h"
 #include "foundation/time_provider.h"
 #include "platform/draw/clip_player.h"
 #include "platform/draw/raw_image.h"
 #include "platform/draw/texture.h"
 #include "platform/scene/build.h"
+#include "ui/hot_swapper.h"
 #include "ui/icon_toggle.h"
 
+#include <memory>
 #include <vector>
 
 namespace QDZ {
 
-// The picture of a day's crown: with jewels where it was won in time.
-std::string CrownPictureFor(const QDZDailyChallengeDayRecord& argRecord);
+// The crowns of the usual look.
+std::shared_ptr<const QDZCrownImageBank> CrownPictures();
 
 // A day of the calendar: its number or its crown. It is on while it is the chosen one.
 class QDZDailyChallengeDayIcon : public KRTToggle {
@@ -24,7 +26,7 @@ public:
 
     struct Parts {
         KRTToggle::Parts toggle;  // the first colour target is the number
-        Ref<Image> crownImage;
+        Ref<KRTHotSwapImage> crownImage;
         Ref<Node> currentDayIndicator;
     };
 
@@ -34,11 +36,20 @@ public:
     DateTime Date() const { return date; }
     void SetIsCurrentDay(bool argIsCurrentDay) { parts.currentDayIndicator->SetActive(argIsCurrentDay); }
     void SetIsStarDay(bool argIsStarDay);  // one of the extra days ahead, in a colour of its own
-    const Image& CrownImage() const { return *parts.crownImage; }
+    const Image& CrownImage() const { return *parts.crownImage->TargetImage(); }
+
+protected:
+    virtual void SetCrownIconFromData(bool argWasComplete, const QDZDailyChallengeDayRecord& argRecord);
 
 private:
     Parts parts;
     DateTime date;
+};
+
+// For a game whose days have flags, with a QDZCrownStdFlagImageBank on its crown.
+class QDZDailyChallengeStdFlagsDayIcon : public QDZDailyChallengeDayIcon {
+public:
+    using QDZDailyChallengeDayIcon::QDZDailyChallengeDayIcon;
 };
 
 // The days of one month, of which one is chosen.

@@ -14,7 +14,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr Color kSolvedOnTime = Color::Hex(0xB5EE7C), kNoCrown = Color::Hex(0x2A160C);
+constexpr Color kSolvedOnTime = Color::Hex(0xB5EE7C);
 constexpr const char* NOTIFICATIONS_ENABLED_ANALYTIC_TYPE = "Clicks";
 
 QDZDailyChallengeManager& Manager() {
@@ -27,17 +27,6 @@ std::string Text(LocKey argKey) {
 
 }  // namespace
 
-// --- A swipe ---
-
-void QDZMonthSwipe::HandleDrag(const PointerEvent& argEvent) {
-    constexpr float kDensity = 160.0f;
-    const Vec2 moved{std::abs(argEvent.delta.x), std::abs(argEvent.delta.y)};
-    const float threshold = parts.changeMonthDragThreshold * KRTUtil::GetScreenDPI() / kDensity;
-    if (changedMonthOnDrag || moved.x < threshold || moved.x < moved.y) return;
-    changedMonthOnDrag = true;
-    (argEvent.delta.x > 0.0f ? parts.previousMonthButton : parts.nextMonthButton)->Click();
-}
-
 // --- One variant ---
 
 void QDZDailyChallengeElements::Refresh() {
@@ -47,7 +36,7 @@ void QDZDailyChallengeElements::Refresh() {
         ": " + KRTLocalization::CurrentCulture().Number(Manager().Archives().GetTotalNumOfCompletedChallenges()));
     parts.notificationsToggle->SetIsOnQuietly(Manager().NotificationsEnabled());
     parts.themedElements->SetTheme(SelectedDay().Month());
-    UpdateChallengeDetails();
+    RefreshChallengeDetails();
 }
 
 void QDZDailyChallengeElements::SelectMonth(DateTime argMonth) {
@@ -64,10 +53,10 @@ void QDZDailyChallengeElements::SelectDay(DateTime argDay) {
     parts.calendar->SelectDay(argDay);
     parts.previousMonthButton->SetShowDisabled(!Manager().CanViewMonth(argDay.AddMonths(-1)));
     parts.nextMonthButton->SetShowDisabled(!Manager().CanViewMonth(argDay.AddMonths(1)));
-    UpdateChallengeDetails();
+    RefreshChallengeDetails();
 }
 
-void QDZDailyChallengeElements::UpdateChallengeDetails() {
+void QDZDailyChallengeElements::RefreshChallengeDetails() {
     const DateTime day = SelectedDay();
     const DateTime today = Manager().Today();
     parts.todayLabel->SetText(
@@ -77,7 +66,8 @@ void QDZDailyChallengeElements::UpdateChallengeDetails() {
         LocKey::KRT_MONTH_AND_DATE,
         KRTLocalization::CurrentCulture().ToTitle(KRTLocalization::GetMonthAbbreviation(day.Month())), day.Day()));
     const QDZDailyChallengeDayRecord record = Manager().Archives().GetRecordForDay(day);
-    ShowState(record);
+    SetDateStatusLabel(record);
+    parts.solvedIcon->SetStatus(record);
 
     const bool isRedeal = record.IsCompleted() || Manager().IsDailyChallengeInProgress(day);
     const bool isStarDay = Manager().IsDateStarDay(day);
@@ -90,12 +80,15 @@ void QDZDailyChallengeElements::UpdateChallengeDetails() {
     if (!isStarDay) parts.playButtonFlasher->SetFlashing(true, 0.9f, 1.5f, 0.2f, true);
 }
 
-void QDZDailyChallengeElements::ShowState(const QDZDailyChallengeDayRecord& argRecord) {
+void QDZDailyChallengeElements::SetDateStatusLabel(const QDZDailyChallengeDayRecord& argRecord) {
     const bool isOnTime = argRecord.status == QDZDailyChallengeDayStatus::CompletedOnTime;
     parts.solvedStateLabel->SetText(Text(argRecord.IsCompleted() ? LocKey::QDZ_SOLVED : LocKey::QDZ_UNSOLVED));
     parts.solvedStateLabel->SetColor(isOnTime ? kSolvedOnTime : kit::kSoftIvory);
-    parts.solvedIcon->SetSprite(Picture(CrownPictureFor(argRecord)).sprite);
-    parts.solvedIcon->SetColor(argRecord.IsCompleted() ? Color() : kNoCrown);
+}
+
+void QDZDailyChallengeElements::UnloadResources() {
+    parts.themedElements->UnloadCurrentTheme();
+    parts.solvedIcon->UnloadResources();
 }
 
 // --- The screen ---
@@ -251,8 +244,7 @@ void QDZDailyChallengeController::ViewWillBeDismissed() {
 }
 
 void QDZDailyChallengeController::ViewWasDismissed() {
-    ForEachLayout(
-        [](const QDZDailyChallengeElements& argElements) { argElements.parts.themedElements->UnloadCurrentTheme(); });
+    ForEachLayout([](QDZDailyChallengeElements& argElements) { argElements.UnloadResources(); });
 }
 
 }  // namespace QDZ

@@ -2,29 +2,34 @@
 
 #include "features/challenge/screens/calendar_view.h"
 #include "features/challenge/screens/full_screen.h"
+#include "features/challenge/screens/solved_icon.h"
 #include "features/challenge/screens/trophy_meter.h"
 #include "screens/help_popup.h"
 #include "ui/button_visual_disable.h"
 #include "ui/image_flasher.h"
+#include "ui/swipe_handler.h"
 
 namespace QDZ {
 
-// Turns to the next month, or the one before, by a quick move to the side; once in each drag.
-class QDZMonthSwipe : public Component, public DragHandler {
+// Presses the buttons beside the month's name.
+class QDZMonthSwipe : public Component, public KRTSwipeHandler {
 public:
     struct Parts {
         Ref<Button> previousMonthButton, nextMonthButton;
-        float changeMonthDragThreshold = 40.0f;  // within one frame, at 160 pixels an inch
+        float changeMonthDragThreshold = 40.0f;
     };
 
-    explicit QDZMonthSwipe(const Parts& argParts) : parts(argParts) {}
+    explicit QDZMonthSwipe(const Parts& argParts)
+        : KRTSwipeHandler(argParts.changeMonthDragThreshold), parts(argParts) {}
 
-    void HandleDrag(const PointerEvent& argEvent) override;
-    void HandleEndDrag(const PointerEvent&) override { changedMonthOnDrag = false; }
+protected:
+    bool HandleSwipe(int argStep) override {
+        (argStep > 0 ? parts.nextMonthButton : parts.previousMonthButton)->Click();
+        return true;
+    }
 
 private:
-    Parts parts;
-    bool changedMonthOnDrag = false;
+    const Parts parts;
 };
 
 // One variant of the calendar's screen.
@@ -41,7 +46,7 @@ public:
         Ref<QDZTrophyMeterView> trophyMeter;
 
         // --- The chosen day ---
-        Ref<Image> solvedIcon;
+        Ref<QDZDailyChallengeSolvedIcon> solvedIcon;
         Ref<Label> todayLabel, dateLabel, solvedStateLabel;
         Ref<KRTTMPButton> playButton, starButton;  // the latter for the extra days ahead
         Ref<KRTImageFlasher> playButtonFlasher;
@@ -59,9 +64,11 @@ public:
     void SelectMonth(DateTime argMonth);  // on its best day; nothing for one that can't be viewed
     void SelectDay(DateTime argDay);
 
-private:
-    void UpdateChallengeDetails();
-    void ShowState(const QDZDailyChallengeDayRecord& argRecord);
+    void RefreshChallengeDetails();  // of the chosen day
+    void UnloadResources();
+
+protected:
+    virtual void SetDateStatusLabel(const QDZDailyChallengeDayRecord& argRecord);
 };
 
 // The calendar of the daily challenge: months to turn, a day to choose and play. A game shows it and says what its

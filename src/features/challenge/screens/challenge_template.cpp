@@ -68,7 +68,7 @@ Month MonthTemplate(const Build& argColumn, bool argNameTakesSpareRoom) {
 // --- The chosen day ---
 
 struct Day {
-    Ref<Image> solvedIcon;
+    Ref<QDZDailyChallengeSolvedIcon> solvedIcon;
     Ref<Label> today, date, state;
     Ref<KRTTMPButton> play, star, trophies;
     Ref<KRTImageFlasher> flasher;
@@ -104,7 +104,12 @@ Day DayTemplate(const Build& argAt, float argHeight) {
     name.text = LocStringExtentions::Get(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATIONS);
     reminders.Text("name", Flowing({.min = {0.0f, -1.0f}, .preferred = {0.0f, -1.0f}, .flexible = {1.0f, -1.0f}}),
                    name);
-    return {icon,
+    const auto solved = icon.Attach<QDZDailyChallengeSolvedIconImage>({.image = icon,
+                                                                       .solvedImage = "crown_plain",
+                                                                       .solvedJeweledImage = "crown",
+                                                                       .unsolvedImage = "crown_plain",
+                                                                       .unsolvedColor = Color::Hex(0x2A160C)});
+    return {solved,
             today,
             date,
             state,

@@ -94,7 +94,12 @@ bool QDZTrophyRoomController::HasMonth(int argYear, int argMonth) {
 
 void QDZTrophyRoomController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
     QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts);
+    ResetTrophyRoom();
+}
+
+void QDZTrophyRoomController::ResetTrophyRoom() {
     Show(Manager().Today().Year(), Manager().Today().Month());
+    ScrollToTop();
 }
 
 void QDZTrophyRoomController::SetUpElements(QDZTrophyRoomElements& argElements) {
@@ -114,6 +119,11 @@ void QDZTrophyRoomController::Show(int argYear, int argMonth) {
     ForEachLayout([&](QDZTrophyRoomElements& argElements) { argElements.SetSelectedMonth(argYear, argMonth); });
 }
 
+void QDZTrophyRoomController::ScrollToTop() {
+    ForEachLayout(
+        [](const QDZTrophyRoomElements& argElements) { argElements.parts.scrollRect->SetVerticalPosition(1.0f); });
+}
+
 void QDZTrophyRoomController::SetYear(int argYear) {
     int month = Manager().Today().Month();
     if (argYear != Manager().Today().Year()) {
@@ -121,8 +131,7 @@ void QDZTrophyRoomController::SetYear(int argYear) {
         if (!HasMonth(argYear, month)) month = 1;
     }
     Show(argYear, month);
-    ForEachLayout(
-        [](const QDZTrophyRoomElements& argElements) { argElements.parts.scrollRect->SetVerticalPosition(1.0f); });
+    ScrollToTop();
     QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);
 }
 

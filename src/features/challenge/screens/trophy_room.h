@@ -74,6 +74,7 @@ public:
 
     Action delOnHelpButtonPressed;
 
+    void ResetTrophyRoom();     // to this month
     void SetYear(int argYear);  // on this month, or the first that it has
     void SelectMonth(int argMonth);
     int Year() const { return currDisplayedYear; }
@@ -90,6 +91,7 @@ protected:
 
 private:
     void Show(int argYear, int argMonth);
+    void ScrollToTop();
 
     int currDisplayedYear = 0, selectedMonth = 0;
 };

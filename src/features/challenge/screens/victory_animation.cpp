@@ -23,17 +23,17 @@ void QDZDailyChallengeVictoryAnimation::FitToScreen() const {
 void QDZDailyChallengeVictoryAnimation::Reset() const {
     parts.icon->SetLocalPosition({});
     parts.icon->SetLocalScale({1.0f, 1.0f, 1.0f});
-    parts.iconView->SetColor({});
+    parts.iconView->TargetImage()->SetColor({});
     parts.iconParticles->GetNode().SetLocalPosition({});
     parts.iconParticles->Clear();
     parts.ghostCrown->GetNode().SetActive(false);
     parts.calendar->GetNode().SetActive(false);
 }
 
-void QDZDailyChallengeVictoryAnimation::SetCrownView(const QDZDailyChallengeDayRecord& argRecord) const {
+void QDZDailyChallengeVictoryAnimation::SetCrownView(CrownImages argCrown) const {
     Reset();
-    const Picture crown = CrownPictureFor(argRecord);
-    for (const Ref<Image>& image : {parts.iconView, parts.ghostCrown}) image->SetSprite(crown.sprite);
+    parts.iconView->SwapTo(argCrown);
+    parts.ghostCrown->SetSprite(parts.iconView->TargetImage()->GetSprite());
     parts.icon->SetActive(true);
     parts.sparks->SetActive(true);
     parts.trophyView->GetNode().SetActive(false);

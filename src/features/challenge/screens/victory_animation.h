@@ -33,7 +33,7 @@ public:
         Ref<QDZVictoryAnimation> victory;
         Ref<Node> sparks;    // around the crown
         Ref<RectNode> icon;  // the crown, as it flies
-        Ref<Image> iconView;
+        Ref<KRTHotSwapImage> iconView;
         Ref<ClipPlayer> iconAnimation;
         Ref<Image> ghostCrown;              // flies along the meter
         Ref<ParticleEffect> iconParticles;  // follow it
@@ -46,7 +46,7 @@ public:
 
     const Parts parts;
 
-    void SetCrownView(const QDZDailyChallengeDayRecord& argRecord) const;
+    void SetCrownView(CrownImages argCrown) const;
     void SetTrophyView(int argMonth, QDZDailyChallengeTrophyType argType) const;
 
     // Of something in the square, as the crown's own.

@@ -107,7 +107,7 @@ void QDZCrownVictoryAnimationSequence::StartSequence(Action argOnComplete) {
     onSequenceComplete = std::move(argOnComplete);
     Manager().Play(&Sounds::crownAppear);
     SetTexts({}, {});
-    victoryUI->SetCrownView(Manager().Archives().GetRecordForDay(completedDate));
+    SetVictoryCrownIcon(Manager().Archives().GetRecordForDay(completedDate));
     ShowOverlay();
     PlayClip(View().victory->parts.victoryAnimation, kIn);
     Then({this, &QDZCrownVictoryAnimationSequence::ShowCalendar});
@@ -168,7 +168,7 @@ void QDZCrownVictoryAnimationSequence::ArriveAtMeter() {
     meter->UpdateCounterLabel(completedDate, 0);
     Manager().Play(&Sounds::dcNumberIncrease);
     PlayClip(View().iconAnimation, kCrownAtMeter);
-    Start(KRTUIGraphicColorTweener::GetPooledTween(Color(), kClear, View().iconView.Get(),
+    Start(KRTUIGraphicColorTweener::GetPooledTween(Color(), kClear, View().iconView->TargetImage(),
                                                    CROWN_FADE_OUT_ANIMATION_DURATION));
 
     // A second crown goes on to where the bar ends.

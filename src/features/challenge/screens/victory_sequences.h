@@ -57,12 +57,17 @@ public:
 };
 
 // The crown shows, drops onto its day, flies to the meter and fills it.
-class QDZCrownVictoryAnimationSequence final : public QDZDailyChallengeVictoryAnimationSequence {
+class QDZCrownVictoryAnimationSequence : public QDZDailyChallengeVictoryAnimationSequence {
 public:
     using QDZDailyChallengeVictoryAnimationSequence::QDZDailyChallengeVictoryAnimationSequence;
 
     void StartSequence(Action argOnComplete) override;
     float GetDuration() const override;
+
+protected:
+    virtual void SetVictoryCrownIcon(const QDZDailyChallengeDayRecord& argRecord) {
+        victoryUI->SetCrownView(CrownImageFor(argRecord));
+    }
 
 private:
     void ShowCalendar();

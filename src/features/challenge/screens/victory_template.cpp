@@ -151,6 +151,7 @@ Ref<QDZDailyChallengeVictoryAnimation> ChallengeVictoryTemplate(Build argAt) {
     const auto ghost = picture(square, "ghost", Center(kCrown));
     const Build crown = square.Add("crown", Center(kCrown));
     const auto face = picture(crown, "face", Fill());
+    const Ref<KRTHotSwapImage> crownView = face.Attach<KRTHotSwapImage>({.bank = CrownPictures()});
     const auto sparkles = square.Put<ParticleEffect>("sparkles", Center(Vec2()), Sparkles());
 
     const Ref<ClipPlayer> crownAnimation = crown.Attach<ClipPlayer>();
@@ -163,7 +164,7 @@ Ref<QDZDailyChallengeVictoryAnimation> ChallengeVictoryTemplate(Build argAt) {
     return root.Attach<QDZDailyChallengeVictoryAnimation>({.victory = victory,
                                                            .sparks = sparks,
                                                            .icon = crown,
-                                                           .iconView = face,
+                                                           .iconView = crownView,
                                                            .iconAnimation = crownAnimation,
                                                            .ghostCrown = ghost,
                                                            .iconParticles = sparkles,

@@ -125,6 +125,7 @@ void QDZNewGoalToastElement::DoMoveToGoalButtonAnimation() {
               Action(this,
                      [this] {
                          DoBounceAnimation(*goalCheckmark, {this, &QDZNewGoalToastElement::BadgeAndEndAnimation});
+                         UpdateCheckMarkStatus();
                      })),
           KRTCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, look.group.Get(), FADE_DURATION, FADE_DELAY)});
 }
@@ -136,6 +137,7 @@ void QDZNewGoalToastElement::BadgeAndEndAnimation() {
 
 void QDZNewGoalToastElement::CleanUpAnimations() {
     if (!std::exchange(animating, false)) return;
+    UpdateCheckMarkStatus();
     if (const auto timer = std::exchange(wait, nullptr)) timer->Stop();
     for (const KRTTweenerPtr& running : std::exchange(currentTweens, {})) running->EndTween(true, false);
     look.group->SetAlpha(0.0f);

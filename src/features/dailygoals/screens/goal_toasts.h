@@ -54,6 +54,10 @@ public:
 
     const Parts look;
 
+protected:
+    // For the game: the banner has come to the goals' button, or will not.
+    virtual void UpdateCheckMarkStatus() {}
+
 private:
     bool ContinuesAnimating();  // cleans up where it doesn't
     void Move(const std::vector<KRTTweenerPtr>& argTweens);

@@ -109,8 +109,8 @@ void QDZGoalView::SetViewEnabled(bool argIsEnabled, bool argAnimate) {
 }
 
 void QDZGoalView::SetButtonsInteractable(bool argIsInteractable) {
-    parts.buttonSkip->SetInteractable(argIsInteractable);
-    parts.buttonPlay->SetInteractable(argIsInteractable);
+    SetSkipButtonInteractable(argIsInteractable);
+    SetPlayButtonInteractable(argIsInteractable);
 }
 
 void QDZGoalView::SetTMPSpriteAssetForDescText(const std::shared_ptr<const SpriteSet>& argSprites) {

@@ -49,6 +49,8 @@ public:
 
     void SetViewEnabled(bool argIsEnabled, bool argAnimate);
     void SetButtonsInteractable(bool argIsInteractable);
+    void SetSkipButtonInteractable(bool argIsInteractable) { parts.buttonSkip->SetInteractable(argIsInteractable); }
+    void SetPlayButtonInteractable(bool argIsInteractable) { parts.buttonPlay->SetInteractable(argIsInteractable); }
     void SetSkipButtonVisible(bool argIsVisible) { parts.buttonSkip->GetNode().SetActive(argIsVisible); }
     void SetPlayButtonVisible(bool argIsVisible) { parts.buttonPlay->GetNode().SetActive(argIsVisible); }
     void SetTMPSpriteAssetForDescText(const std::shared_ptr<const SpriteSet>& argSprites);

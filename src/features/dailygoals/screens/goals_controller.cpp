@@ -17,7 +17,6 @@ using State = QDZGoal::GoalState;
 
 constexpr float FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD = 15.0f;
 constexpr float FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT = 6.0f;
-constexpr float kSecondsBetweenSyncs = 10.0f;
 constexpr float kSecondsBetweenFlips = 0.5f;
 
 QDZGoalsManager& Goals() {
@@ -149,13 +148,6 @@ void QDZGoalsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) 
 // --- Each frame ---
 
 void QDZGoalsController::DoUpdate(KRTTimeVals argTimeVals) {
-    secondsSinceLastTimeSync += argTimeVals.deltaRealTime;
-    approxSecondsToRefreshTime -= argTimeVals.deltaRealTime;
-    if (secondsSinceLastTimeSync > kSecondsBetweenSyncs || approxSecondsToRefreshTime <= 0.0f) {
-        approxSecondsToRefreshTime =
-            static_cast<float>((Goals().NextGoalRefreshTime() - KRTDateTime::Now()).TotalSeconds());
-        secondsSinceLastTimeSync = 0.0f;
-    }
     UpdateTimeLeftLabel();
     sequencesQueue.DoUpdate(argTimeVals);
     if (secondsToFailsafe <= 0.0f) return;
@@ -164,7 +156,7 @@ void QDZGoalsController::DoUpdate(KRTTimeVals argTimeVals) {
 }
 
 void QDZGoalsController::UpdateTimeLeftLabel() {
-    const int seconds = std::max(static_cast<int>(approxSecondsToRefreshTime), 0);
+    const int seconds = std::max(static_cast<int>(Goals().ApproxSecondsToRefreshTime()), 0);
     if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
     timeLeft = timeLeftLabelString;
     KRTLocalization::AppendTimeStringHours(seconds, timeLeft);
@@ -262,11 +254,15 @@ void QDZGoalsController::DealGoalGame(const Ref<QDZGoal>& argGoal) {
 
 // --- Another goal in its place ---
 
-void QDZGoalsController::HandleSkipButtonClicked(int argSlot) {
+bool QDZGoalsController::ShouldShowSkipInProgressGoalPrompt(int argSlot) const {
     const QDZGoal* goal = Goals().GetActiveGoalAtIndex(argSlot);
-    if (!Goals().HasEverSkippedGoal())
+    return goal && goal->HasActiveProgress();
+}
+
+void QDZGoalsController::HandleSkipButtonClicked(int argSlot) {
+    if (ShouldShowSkipInfoPrompt())
         ShowSkipInfoPrompt(argSlot);
-    else if (goal && goal->HasActiveProgress())
+    else if (ShouldShowSkipInProgressGoalPrompt(argSlot))
         ShowSkipInProgressGoalPrompt(argSlot);
     else
         SkipGoal(argSlot);

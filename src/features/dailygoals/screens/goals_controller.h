@@ -5,7 +5,6 @@
 #include "features/dailygoals/screens/goals_elements.h"
 #include "ui/popup.h"
 
-#include <limits>
 #include <string>
 
 namespace QDZ {
@@ -47,6 +46,8 @@ protected:
 
     virtual void OnFlipToNextGoalsCompleted() {}
     virtual void HandleSkipButtonClicked(int argSlot);
+    bool ShouldShowSkipInfoPrompt() const { return !QDZGoalsManager::instance->HasEverSkippedGoal(); }
+    bool ShouldShowSkipInProgressGoalPrompt(int argSlot) const;  // something would be lost
     virtual void ShowSkipInfoPrompt(int argSlot);
     virtual void ShowSkipInProgressGoalPrompt(int argSlot);
     virtual void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals);
@@ -80,8 +81,6 @@ private:
     bool awardSequenceRunning = false;
     std::string timeLeftLabelString, timeLeft;  // in front of the time, and both together
     int prevTimeLeftSeconds = -1;
-    float secondsSinceLastTimeSync = std::numeric_limits<float>::max();
-    float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
     float secondsToFailsafe = 0.0f;  // then the buttons work, whatever still plays
 };
 

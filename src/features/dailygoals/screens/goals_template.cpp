@@ -20,7 +20,6 @@ constexpr float kHeaderRail = 300.0f, kFootRail = 392.0f;
 constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
 constexpr Vec2 kDone{1842.0f, kit::kButtonHeight};
 constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
-constexpr Color kGold = Color::Hex(0xECBC56);
 
 int Slots() {
     return QDZGoalsManager::instance ? QDZGoalsManager::instance->NumGoalSlots() : QDZGoalsManager::NON_STAR_GOAL_SLOTS;
@@ -65,7 +64,7 @@ Ref<QDZGoalsElements> Elements(const Build& argScreen, const KRTMultiLayoutEleme
                                                .textCountdownTimer = argBody.time,
                                                .bonusCompleteTimerTextColor = kit::kInk,
                                                .goalProgressBarBackground = argBody.row.background,
-                                               .bonusCompleteProgressBarColor = kGold,
+                                               .bonusCompleteProgressBarColor = kGoalsRowWithBonus,
                                                .bonusIncompleteBackground = argBody.row.openLine,
                                                .places = argBody.row.places,
                                                .bonus = argBody.row.bonus,

@@ -9,6 +9,7 @@ namespace QDZ {
 inline constexpr Vec2 kGoalsRow{1856.0f, 416.0f};
 inline constexpr Vec2 kGoalCard{1838.0f, 484.0f};  // without its lip
 inline constexpr float kGoalCardLip = 18.0f;
+inline constexpr Color kGoalsRowWithBonus = Color::Hex(0xECBC56);
 
 struct GoalsRow {
     Build root;

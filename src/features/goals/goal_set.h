@@ -1,0 +1,23 @@
+#pragma once
+
+#include "features/goals/goal.h"
+
+namespace QDZ {
+
+// Three goals that belong together, for a game that hands them out as one. Whoever owns them saves them.
+struct QDZGoalSet : KRTISaveable {
+    bool HasValues() const { return slot1 && slot2 && slot3; }
+    void TransitionToNewSet(const QDZGoalSet& argOther) {
+        slot1 = argOther.slot1;
+        slot2 = argOther.slot2;
+        slot3 = argOther.slot3;
+    }
+    void ResetToEmpty() { slot1 = slot2 = slot3 = nullptr; }
+
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+
+    Ref<QDZGoal> slot1, slot2, slot3;
+};
+
+}  // namespace QDZ

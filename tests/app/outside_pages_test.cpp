@@ -4,6 +4,7 @@
 #include "platform/base/log_sink.h"
 #include "platform/device/profile.h"
 #include "platform/files/settings.h"
+#include "platform/program/program.h"
 
 #include <gtest/gtest.h>
 
@@ -27,6 +28,16 @@ TEST(OutsidePages, OpenInThePlayersLanguage) {
     EXPECT_EQ(Opened("de", "basicRules"), "pages/DE/basicRules.html");
     EXPECT_EQ(Opened("de", "termsOfService"), "pages/termsOfService.html");  // only one wording counts
     EXPECT_EQ(Opened("en", "basicRules"), "pages/basicRules.html");
+}
+
+TEST(OutsidePages, AreThereInEveryLanguage) {
+    constexpr std::size_t kFirstAfterEnglish = 3;
+    for (const std::string_view code : KRTLocalization::GetSupportedLanguageCodes().subspan(kFirstAfterEnglish)) {
+        const std::string language(code);
+        for (const char* page : {"basicRules", "generalTips", "storePage", "support", "terminology"}) {
+            EXPECT_TRUE(Program::HasPage(language + "/" + page)) << language << " " << page;
+        }
+    }
 }
 
 }  // namespace

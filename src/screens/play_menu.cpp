@@ -2,6 +2,7 @@
 
 #include "foundation/logger.h"
 #include "localization/loc_string.h"
+#include "screens/weekly_events.h"
 
 #include <algorithm>
 
@@ -14,6 +15,7 @@ void QDZPlayMenuElementsButton::Load(const QDZPlayButtonConfig& argConfig) {
     SetIcon(argConfig.icon);
     label->SetText(LocStringExtentions::Get(argConfig.labelLocKey));
     onClick.Replace(argConfig.clickAction);
+    ShowWeeklyEventBadge(nullptr);  // of whoever had this place before
 }
 
 void QDZPlayMenuElementsButton::SetIcon(const Picture& argIcon) {
@@ -24,6 +26,14 @@ void QDZPlayMenuElementsButton::SetIcon(const Picture& argIcon) {
 void QDZPlayMenuElementsButton::SetupSimpleButton(SimpleButtonType argType) {
     SetFace(parts.shapes[static_cast<std::size_t>(argType)], {});
     parts.buttonSeparator->SetActive(argType == SimpleButtonType::Top || argType == SimpleButtonType::Middle);
+}
+
+void QDZPlayMenuElementsButton::ShowWeeklyEventBadge(std::shared_ptr<const Sprite> argBadge) {
+    if (parts.weeklyEventBadge) parts.weeklyEventBadge->ShowOrHide(std::move(argBadge));
+}
+
+bool QDZPlayMenuElementsButton::IsWeeklyEventBadgeShowing() const {
+    return parts.weeklyEventBadge && parts.weeklyEventBadge->GetNode().IsActiveSelf();
 }
 
 // --- One layout ---
@@ -91,6 +101,11 @@ void QDZPlayMenuController::SetButtonInteractability(bool argCanInteract, std::i
 }
 void QDZPlayMenuController::SetButtonVisibility(bool argIsVisible, std::initializer_list<int> argIds) {
     ForEachButton(argIds, [&](QDZPlayMenuElementsButton& argButton) { argButton.GetNode().SetActive(argIsVisible); });
+}
+void QDZPlayMenuController::SetupWeeklyEventsBadgeForId(int argId) {
+    const QDZIWeeklyEvents* events = QDZIWeeklyEvents::instance.Get();
+    const auto badge = events ? events->GetPlayMenuBadge() : nullptr;
+    ForEachButton({argId}, [&](QDZPlayMenuElementsButton& argButton) { argButton.ShowWeeklyEventBadge(badge); });
 }
 
 }  // namespace QDZ

@@ -8,6 +8,7 @@
 
 #include <array>
 #include <initializer_list>
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -31,12 +32,15 @@ public:
         Ref<Image> buttonIcon;
         Ref<Node> buttonSeparator;           // from the next one below
         std::array<Picture, 4> shapes = {};  // by type
+        Ref<Image> weeklyEventBadge = {};    // in its frame; hidden until there is an event to play for
     };
     explicit QDZPlayMenuElementsButton(const Parts& argParts) : KRTTMPButton(argParts.button), parts(argParts) {}
 
     void Load(const QDZPlayButtonConfig& argConfig);
     void SetIcon(const Picture& argIcon);  // none takes it away
     void SetupSimpleButton(SimpleButtonType argType);
+    void ShowWeeklyEventBadge(std::shared_ptr<const Sprite> argBadge);  // null for none
+    bool IsWeeklyEventBadgeShowing() const;
 
     std::optional<int> buttonId;  // none while it isn't used
 
@@ -82,6 +86,7 @@ public:
     void SetButtonSprite(int argId, const Picture& argIcon);
     void SetButtonInteractability(bool argCanInteract, std::initializer_list<int> argIds);
     void SetButtonVisibility(bool argIsVisible, std::initializer_list<int> argIds);
+    void SetupWeeklyEventsBadgeForId(int argId);  // the one that leads to the event: there is a badge to earn
 
     KRTEvent<> onViewWillShow;
 

@@ -17,6 +17,8 @@ constexpr Vec2 kHalfTile{760.0f, 680.0f};
 constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
 constexpr float kLabelRoom = 648.0f;
 constexpr Vec2 kTileBack{580.0f, 1160.0f};
+constexpr Vec2 kBadge{320.0f, 320.0f}, kBadgeFrame{400.0f, 400.0f};
+constexpr float kBadgeScale = 0.56f;
 constexpr Color kPressedHalf = Color::Hex(0xF3E2BD);
 constexpr Color kUnseen{1.0f, 1.0f, 1.0f, 0.0f};
 
@@ -55,22 +57,27 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
     auto text = kit::Title();
     text.smallestSize = kit::kSmallSize;
     const auto label = content.Text("label", Center({kLabelRoom, 340.0f}), text);
+    // A seal on the tile's edge, beside the words.
+    const auto badge = content.Picture("badge", Pinned(Pin::Right, kBadge, {-220.0f, 0.0f}), {.catchesTouches = false});
+    badge.GetNode().SetLocalScale({kBadgeScale, kBadgeScale, 1.0f});
+    badge.Picture("frame", Center(kBadgeFrame), {.sprite = "event_frame_1", .catchesTouches = false});
+    badge.Hidden();
     const auto groove = half.Picture("separator", Pinned(Pin::Bottom, {524.0f, 20.0f}, {0.0f, -10.0f}),
                                      {.sprite = "groove", .catchesTouches = false});
     groove.Picture("pin", Center({76.0f, 76.0f}), {.sprite = "pin", .catchesTouches = false});
-    return half.Attach<QDZPlayMenuElementsButton>(
-        {.button = {.button = {.target = half,
-                               .colors = {.normal = kUnseen,
-                                          .highlighted = kUnseen,
-                                          .pressed = kPressedHalf,
-                                          .selected = kUnseen,
-                                          .disabled = kUnseen},
-                               .content = content,
-                               .slidePressed = {6.0f, -6.0f}},
-                    .label = label},
-         .buttonIcon = icon,
-         .buttonSeparator = groove,
-         .shapes = {"choice_upper", "white", "choice_lower", "choice_single"}});
+    return half.Attach<QDZPlayMenuElementsButton>({.button = {.button = {.target = half,
+                                                                         .colors = {.normal = kUnseen,
+                                                                                    .highlighted = kUnseen,
+                                                                                    .pressed = kPressedHalf,
+                                                                                    .selected = kUnseen,
+                                                                                    .disabled = kUnseen},
+                                                                         .content = content,
+                                                                         .slidePressed = {6.0f, -6.0f}},
+                                                              .label = label},
+                                                   .buttonIcon = icon,
+                                                   .buttonSeparator = groove,
+                                                   .shapes = {"choice_upper", "white", "choice_lower", "choice_single"},
+                                                   .weeklyEventBadge = badge});
 }
 
 Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayout) {

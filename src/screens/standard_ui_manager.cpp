@@ -9,6 +9,7 @@
 #include "screens/log_viewer.h"
 #include "screens/results_screen.h"
 #include "screens/toasts/toast_system.h"
+#include "screens/weekly_events.h"
 #include "ui/kit_controls.h"
 
 #include <utility>
@@ -242,7 +243,8 @@ void QDZStandardUIManager::SetUpPlayMenu() {
 }
 
 float QDZStandardUIManager::GetToolbarTop() const {
-    return toolbar ? toolbar->GetTopPosition() : 0.0f;
+    const QDZIWeeklyEvents* events = QDZIWeeklyEvents::instance.Get();
+    return (toolbar ? toolbar->GetTopPosition() : 0.0f) + (events ? events->GetHeightAboveToolbar() : 0.0f);
 }
 
 bool QDZStandardUIManager::IsScreenPointBlockedByUI(Vec2 argScreenPoint) const {
@@ -265,6 +267,7 @@ void QDZStandardUIManager::SetHUDVisible(bool argVisible) {
         }));
         if (argVisible) show(toolbar);
     }
+    if (QDZIWeeklyEvents::instance) QDZIWeeklyEvents::instance->HandleHUDVisible(argVisible);
     if (!header) return;
     if (toolbar && !argVisible && currentLayout.orientation == KRTLayout::Landscape)
         header->SetStatsContainerVisiblity(false, true);
@@ -280,7 +283,9 @@ void QDZStandardUIManager::SetToolbarShowing(bool argShow, Action argOnComplete)
 }
 
 void QDZStandardUIManager::ToggleToolbar(Action argOnCompleted) {
-    if (toolbar) toolbar->ToggleToolbar(std::move(argOnCompleted));
+    if (!toolbar) return;
+    toolbar->ToggleToolbar(std::move(argOnCompleted));
+    if (QDZIWeeklyEvents::instance) QDZIWeeklyEvents::instance->HandleToolbarToggled(toolbar->IsToolbarShowing());
 }
 
 void QDZStandardUIManager::SetToolbarButtonInteractable(QDZToolbarButtonSlot argSlot, bool argAllow) {
@@ -298,6 +303,7 @@ void QDZStandardUIManager::SetHeaderButtonsInteractable(bool argAllow) {
 void QDZStandardUIManager::SetHUDButtonsInteractable(bool argAllow) {
     SetHeaderButtonsInteractable(argAllow);
     SetToolbarButtonsInteractable(argAllow);
+    if (QDZIWeeklyEvents::instance) QDZIWeeklyEvents::instance->SetEventButtonInteractable(argAllow);
 }
 
 void QDZStandardUIManager::DisableInput() {

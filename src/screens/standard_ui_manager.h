@@ -21,6 +21,7 @@
 
 namespace QDZ {
 
+class QDZCrossPromoTrayController;
 class QDZResultsController;
 class QDZToastSystem;
 
@@ -137,7 +138,8 @@ public:
     QDZToolbarController* Toolbar() const { return toolbar.Get(); }
     QDZPlayMenuController* PlayMenu() const { return playMenu.Get(); }
     QDZHintsBannerController* HintBanner() const { return hintBanner.Get(); }
-    virtual float GetToolbarTop() const;  // canvas units from the lower edge
+    virtual QDZCrossPromoTrayController* CrossPromoTray() const { return nullptr; }  // opens over the toolbar
+    virtual float GetToolbarTop() const;  // canvas units from the lower edge, with what stands on it
     virtual bool IsScreenPointBlockedByUI(Vec2 argScreenPoint) const;
     virtual void SetHUDVisible(bool argVisible);
     virtual void SetToolbarShowing(bool argShow, Action argOnComplete = nullptr);  // no callback where nothing changes

@@ -122,6 +122,20 @@ TEST_F(EventScreensTest, TellOnceOfEachThingThatPlayersShouldKnow) {
     EXPECT_EQ(prompts(), (std::array{false, false, false}));
 }
 
+TEST_F(EventScreensTest, TellOfTheEventAtAMomentThatTheGameChooses) {
+    const auto prompt = ui->InstantiateMultiLayoutUI(kWeeklyEventsNewEventPromptTemplate);
+    int played = 0;
+    prompt->SetOnPlayButtonPressed([&] { ++played; });
+    ui->ShowView(prompt);
+    run->StepSeconds(1.0);
+    EXPECT_EQ(Title(), "Welcome to Mount Fuji");
+    Press(Prompt()->CurrentlyDisplayedElement()->parts.playButton);
+    EXPECT_EQ(played, 1);
+    ASSERT_TRUE(Prompt()) << "the game decides when it goes";
+    Press(Prompt()->CurrentlyDisplayedElement()->parts.closeButton);
+    EXPECT_FALSE(Prompt());
+}
+
 TEST_F(EventScreensTest, WaitWithTheNewWeekUntilNothingIsOpen) {
     events->Play(true);
     events->UI().ShowWeeklyEventsBadgeScreen();
@@ -212,6 +226,83 @@ TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndWhichAreNew) {
         if (row.isOlder) parts.badgePageLeftArrowButton->onClick.Trigger();
     }
     for (const QDZWeeklyEventsWeekArchive& week : events->Archives().GetWeekArchives()) EXPECT_TRUE(week.viewed);
+}
+
+// --- At the table ---
+
+TEST_F(EventScreensTest, OpenTheMapFromTheTableWhileItsBarsCanBeTouched) {
+    const auto& parts = events->UI().EventButton()->CurrentlyDisplayedElement()->parts;
+    const auto opensMap = [&] {
+        Settle();
+        Tap(parts.playfieldButton);
+        Settle();
+        const bool isOpen = map.screen != nullptr;
+        ui->DismissAllViewsImmediately();
+        return isOpen;
+    };
+    EXPECT_TRUE(opensMap());
+    ui->SetHUDVisible(false);
+    EXPECT_FALSE(opensMap());
+    EXPECT_FALSE(parts.buttonRoot->IsActive());
+    ui->SetHUDVisible(true);
+    EXPECT_TRUE(opensMap());
+    ui->SetHUDButtonsInteractable(false);
+    EXPECT_FALSE(opensMap());
+    ui->SetHUDButtonsInteractable(true);
+    EXPECT_TRUE(opensMap());
+    while (!events->EventCompleted()) events->Play(true);
+    EXPECT_FALSE(opensMap());
+}
+
+TEST_F(EventScreensTest, LetTheEventButtonFollowTheToolbarWhereTheScreenStands) {
+    const auto height = [&] {
+        return events->UI().EventButton()->CurrentlyDisplayedElement()->parts.groupContainer->AnchoredPosition().y;
+    };
+    const float up = height();
+    EXPECT_FLOAT_EQ(up, ui->GetToolbarTop());
+    ui->ToggleToolbar();
+    run->StepSeconds(0.1);
+    const float onTheWay = height();
+    EXPECT_LT(onTheWay, up);
+    ui->ToggleToolbar();
+    run->Step();
+    EXPECT_NEAR(height(), onTheWay, up * 0.1f) << "it turns around where it is";
+    Settle();
+    EXPECT_FLOAT_EQ(height(), up);
+    ui->ToggleToolbar();
+    Settle();
+    EXPECT_EQ(height(), 0.0f);
+
+    Turn(ScreenOrientation::LandscapeLeft);
+    const float lying = height();
+    EXPECT_GT(lying, 0.0f);
+    ui->ToggleToolbar();
+    Settle();
+    EXPECT_EQ(height(), lying);
+}
+
+TEST_F(EventScreensTest, ShowInThePlayMenuThatThereIsABadgeToEarn) {
+    QDZPlayMenuController& menu = *ui->PlayMenu();
+    const auto shows = [&] {
+        menu.ConfigureWithButtons({{1, LocKey::QDZ_PLAY, nullptr}, {2, LocKey::QDZ_PLAY_NOW, nullptr}});
+        menu.SetupWeeklyEventsBadgeForId(2);
+        const QDZPlayMenuElements& shown = *menu.CurrentlyDisplayedElement();
+        EXPECT_FALSE(shown.GetButton(1)->IsWeeklyEventBadgeShowing());
+        return shown.GetButton(2)->IsWeeklyEventBadgeShowing();
+    };
+    EXPECT_TRUE(shows());
+    while (!events->EventCompleted()) events->Play(true);
+    EXPECT_FALSE(shows());
+}
+
+TEST_F(EventScreensTest, TakeTheToolbarAwayForTheObjectiveWhereTheTableHasNoRoomForBoth) {
+    events->hasRoomForOneBar = true;
+    events->DealNextWeeklyEventsGame();
+    run->Step(2);
+    EXPECT_FALSE(ui->Toolbar()->IsToolbarShowing());
+    events->Finish(false);
+    run->Step(2);
+    EXPECT_TRUE(ui->Toolbar()->IsToolbarShowing());
 }
 
 TEST_F(EventScreensTest, LetTheObjectiveComeInRiseAndMakeRoom) {

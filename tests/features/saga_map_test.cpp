@@ -74,6 +74,18 @@ TEST_F(SagaMapTest, KeepsAFewStretchesAroundTheOneInView) {
     }
 }
 
+TEST_F(SagaMapTest, BuildsNothingUntilItIsSeen) {
+    Begin();
+    sample = &SampleMap::Build(TheStage().Root(), 20, 5, 5);
+    sample->Configure();
+    sample->map->OnDealCompleted(6, {});
+    Turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_TRUE(Stretches().empty());
+    EXPECT_TRUE(sample->map->IsLevelBlocked(6)) << "but it knows how things stand";
+    sample->Show();
+    EXPECT_TRUE(IsShown(6));
+}
+
 // --- Scrolling ---
 
 TEST_F(SagaMapTest, ScrollsFromEndToEndAndNoFurther) {

@@ -63,6 +63,7 @@ public:
     }
     bool IsFeatureEnabled() const override { return true; }
     std::string GetBlockerMessageBoxImagePath() const override { return "img_messagebox_blocker"; }
+    bool ShouldHideToolbarToShowHeaderObjective() const override { return hasRoomForOneBar; }
 
     // For the gallery, where nobody else drives it: as after a first start, but without the wait.
     void Begin() {
@@ -100,6 +101,7 @@ public:
 
     std::vector<int> dealtNumbers;
     bool isDealInProgress = false;
+    bool hasRoomForOneBar = false;  // on its table
 
 protected:
     bool CurrentDealIsWeeklyEventsDeal() const override { return isDealInProgress; }

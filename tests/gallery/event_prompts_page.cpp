@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "features/events/event_prompt.h"
 #include "features/events/events_ui.h"
 #include "features/sample_events.h"
 #include "screens/screen_stage.h"
@@ -13,6 +14,12 @@ using Show = void (*)(QDZWeeklyEventsUI&);
 
 constexpr std::pair<const char*, Show> kPrompts[]{
     {"A new event", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventsNewEventPrompt(); }},
+    {"The same, by itself",
+     [](QDZWeeklyEventsUI&) {
+         const auto prompt = KRTUIManager::instance->InstantiateMultiLayoutUI(kWeeklyEventsNewEventPromptTemplate);
+         prompt->SetOnPlayButtonPressed({prompt.Get(), [prompt] { prompt->Dismiss(); }});
+         KRTUIManager::instance->ShowView(prompt);
+     }},
     {"Ending soon", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventsEndingSoonPopup(); }},
     {"Ended", [](QDZWeeklyEventsUI& argUI) { argUI.ShowEndEventPopup(); }},
     {"Coming soon", [](QDZWeeklyEventsUI& argUI) { argUI.ShowWeeklyEventsComingSoonPopup(); }},

@@ -1,6 +1,6 @@
 #include "gallery/gallery.h"
+#include "game/event_beside_game.h"
 #include "game/played_game.h"
-#include "game/table_stage.h"
 #include "platform/scene/stage.h"
 
 // What is to be played next, asked over a game.
@@ -9,17 +9,30 @@ namespace {
 
 using namespace Tessaron;
 
-gallery::Page::Builder Offers(bool argKnowsTheGame) {
-    return [argKnowsTheGame](Build) {
+void Ask() {
+    TessaronUIManager::gameInstance->ShowPlayMenu();
+}
+
+// One of the games may earn the badge of a weekly event.
+void AskWithEvent() {
+    EventBesideGame::Build({.levelsWon = 7});
+    Ask();
+    TessaronUIManager::gameInstance->PlayMenu()->SetupWeeklyEventsBadgeForId(
+        static_cast<int>(TessaronPlayMenuButtons::NewAllFivesGame));
+}
+
+gallery::Page::Builder Offers(bool argKnowsTheGame, void (*argAsk)() = &Ask) {
+    return [=](Build) {
         TheStage().Root().DestroyChildren();
         TableStage& table = TableStage::Build(TheStage().Root());
         table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
         table.knowsTheGame = argKnowsTheGame;
-        table.onStarted = [] { TessaronUIManager::gameInstance->ShowPlayMenu(); };
+        table.onStarted = argAsk;
     };
 }
 
 const gallery::Page kPlayMenu("play_menu", Offers(true));
+const gallery::Page kEvent("play_menu_event", Offers(true, &AskWithEvent));
 const gallery::Page kSkipLesson("play_menu_lesson", Offers(false));
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "features/events/event_badge.h"
 #include "tween/transform_tweeners.h"
+#include "tween/widget_tweeners.h"
 #include "ui/long_press_button.h"
 #include "ui/multi_layout_ui.h"
 
@@ -19,6 +20,7 @@ public:
         Ref<RectNode> leftButtonContainer, rightButtonContainer;
         Ref<QDZEventBadgeWidget> badgeWidget;
         Ref<KRTLongPressButton> playfieldButton;
+        Ref<RectNode> heightReference = {};  // as high as it makes the toolbar; none where it takes no room of its own
     };
 
     explicit QDZWeeklyEventsPlayfieldButtonElements(const Parts& argParts)
@@ -26,15 +28,18 @@ public:
 
     void UpdateLayout(bool argIsRightHanded);
     void SetBadgeTimerText(const std::string& argText);
-    void SetButtonVisible(bool argIsVisible) { parts.buttonRoot->SetActive(argIsVisible); }
+    void SetButtonVisible(bool argIsVisible, bool argIsRightHanded);
     void OnToolbarToggled(bool argIsToolbarShowing);
+    float GetHeightAboveToolbar() const;  // canvas units
 
     const Parts parts;
 
 private:
-    Vec2 PlaceFor(bool argIsToolbarShowing) const;
+    float GetTargetHeightWithToolbar(bool argIsToolbarShowing) const;
 
     std::shared_ptr<KRTAnchoredPositionTweener> toggleAnimation;  // while it slides
+    std::shared_ptr<KRTCanvasGroupAlphaTweener> fade;
+    bool isVisible = false;
 };
 
 // The way into the event from the table: its badge, and how much time is left.
@@ -44,12 +49,16 @@ class QDZWeeklyEventsPlayfieldButtonController : public KRTMultiLayoutUI<QDZWeek
 public:
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
 
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
-    void UpdateEventBadge(const QDZWeeklyEventDefinition* argEvent);  // null: as before
+    void UpdateEventBadge(const QDZWeeklyEventDefinition* argEvent);       // null: as before
+    void SetButtonVisible(bool argIsVisible) { isWanted = argIsVisible; }  // as long as there is anything to play
     void SetButtonInteractable(bool argIsInteractable);
-    void UpdateButton();  // whether it shows, where, and the time; every frame
+    void OnToolbarToggled(bool argIsToolbarShowing);
+    float GetHeightAboveToolbar() const;
+    void UpdateButton();  // every frame
 
 protected:
     void SetUpElements(QDZWeeklyEventsPlayfieldButtonElements& argElements) override;
@@ -57,8 +66,8 @@ protected:
 private:
     void OnEventButtonPressed();
 
+    bool isWanted = true;
     bool isRightHanded = true;
-    bool wasToolbarShowing = true;
     std::string timeLeft;
 };
 

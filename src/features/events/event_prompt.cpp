@@ -1,5 +1,6 @@
 #include "features/events/event_prompt.h"
 
+#include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
 
 namespace QDZ {
@@ -78,6 +79,28 @@ void QDZWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo() {
     using LocStringExtentions::Format;
     SetText(&Elements::Parts::titleText, Format(LocKey::QDZ_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, place));
     SetText(&Elements::Parts::mainText, Format(LocKey::QDZ_NEW_EVENT_PROMPT_BODY, place));
+}
+
+// --- The one that knows what to say ---
+
+void QDZWeeklyEventsNewEventPromptController::ViewWillBeShown() {
+    using namespace QDZWeeklyEventsAnalyticsEvents;
+    Configure({.playText = LocStringExtentions::Get(LocKey::QDZ_PLAY_NOW),
+               .closeText = LocStringExtentions::Get(LocKey::QDZ_TRY_LATER),
+               .showTimer = true,
+               .onPlayButtonPressed = {this,
+                                       [this] {
+                                           onPlayButtonPressed();
+                                           LogPopupClicked(WEEKLY_EVENT_FIRST_PROMPT, WEEKLY_EVENT_PROMPT_PLAY_NOW);
+                                       }},
+               .onCloseButtonPressed = {this,
+                                        [this] {
+                                            Dismiss();
+                                            LogPopupClicked(WEEKLY_EVENT_FIRST_PROMPT, WEEKLY_EVENT_PROMPT_TRY_LATER);
+                                        }},
+               .viewWasShown = [] { LogPopupShown(WEEKLY_EVENT_FIRST_PROMPT); }});
+    UpdateWeeklyEventPromptInfo();
+    QDZWeeklyEventsPromptController::ViewWillBeShown();
 }
 
 }  // namespace QDZ

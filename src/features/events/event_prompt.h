@@ -38,7 +38,7 @@ public:
 class QDZWeeklyEventsPromptController : public KRTPopup<QDZWeeklyEventsPromptElements> {
 public:
     struct Config {
-        std::string titleText, mainText;
+        std::string titleText = {}, mainText = {};
         std::string playText = {}, closeText = {};  // a button without a text isn't there
         std::string image = {};                     // a message picture; empty: the event's badge
         const QDZWeeklyEventDefinition* eventDefinition = nullptr;
@@ -60,9 +60,9 @@ public:
 
 protected:
     void SetUpElements(QDZWeeklyEventsPromptElements& argElements) override;
+    void UpdateWeeklyEventPromptInfo();  // the event that runs now
 
 private:
-    void UpdateWeeklyEventPromptInfo();
     void SetText(Ref<Label> QDZWeeklyEventsPromptElements::Parts::*argLabel, const std::string& argText);
     void ShowBadgeOf(const QDZWeeklyEventDefinition* argEvent);
 
@@ -70,7 +70,22 @@ private:
     int prevTimeLeftSeconds = 0;
 };
 
-// "features/event_prompt"
+// Tells of the running event without being configured, for a game that asks at a moment of its own. Set what the play
+// button does; the prompt leaves it to that to dismiss it.
+class QDZWeeklyEventsNewEventPromptController : public QDZWeeklyEventsPromptController {
+public:
+    using QDZWeeklyEventsPromptController::QDZWeeklyEventsPromptController;
+
+    void SetOnPlayButtonPressed(Action argAction) { onPlayButtonPressed = std::move(argAction); }
+
+    void ViewWillBeShown() override;
+
+private:
+    Action onPlayButtonPressed;
+};
+
+// "features/event_prompt" and "features/new_event_prompt"
 extern const Template<QDZWeeklyEventsPromptController> kWeeklyEventsPromptTemplate;
+extern const Template<QDZWeeklyEventsNewEventPromptController> kWeeklyEventsNewEventPromptTemplate;
 
 }  // namespace QDZ

@@ -66,11 +66,17 @@ Ref<QDZWeeklyEventsPromptElements> PromptTemplate(Build argAt, const KRTLayout& 
                                                          .playButton = play});
 }
 
+QDZWeeklyEventsPromptController::LayoutVariants Variants() {
+    return {{{.orientation = KRTLayout::Portrait}, PromptTemplate},
+            {{.orientation = KRTLayout::Landscape}, PromptTemplate}};
+}
+
 }  // namespace
 
 const Template<QDZWeeklyEventsPromptController> kWeeklyEventsPromptTemplate =
-    ScreenTemplate<QDZWeeklyEventsPromptController>("features/event_prompt",
-                                                    {{{.orientation = KRTLayout::Portrait}, PromptTemplate},
-                                                     {{.orientation = KRTLayout::Landscape}, PromptTemplate}});
+    ScreenTemplate<QDZWeeklyEventsPromptController>("features/event_prompt", Variants());
+
+const Template<QDZWeeklyEventsNewEventPromptController> kWeeklyEventsNewEventPromptTemplate =
+    ScreenTemplate<QDZWeeklyEventsNewEventPromptController>("features/new_event_prompt", Variants());
 
 }  // namespace QDZ

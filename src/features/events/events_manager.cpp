@@ -101,7 +101,7 @@ void Manager::DoFirstUpdate() {
     UpdateApproxSecondsToRefreshTime();
     if (CurrentDealIsWeeklyEventsDeal()) {
         InitializeUIForCurrentDealObjective();
-        if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->SetObjectiveContainerVisibility(true);
+        ui->SetObjectiveShown(true);
         EvaluateDealObjective(nullptr);
     }
     if (KRTAdManager::instance && IsFeatureEnabled()) {
@@ -204,7 +204,7 @@ void Manager::OnWeeklyEventGameDealt() {
     eventStarted = true;
     shouldShowNewEventPopupForCurrEvent = false;
     if (tutorialEndDate == DateTime::kMinValue) tutorialEndDate = GetNextRefreshDate();
-    if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->SetObjectiveContainerVisibility(true);
+    ui->SetObjectiveShown(true);
     EvaluateDealObjective(nullptr);
 }
 
@@ -265,8 +265,34 @@ std::string Manager::GetDealObjectiveSoftFailPopupBodyText() const {
     return GetDealObjectiveText() + "\n" + description + " " + LocStringExtentions::Get(offer);
 }
 
+// --- At the table ---
+
+void Manager::HandleHUDVisible(bool argIsVisible) {
+    if (ui->EventButton()) ui->EventButton()->SetButtonVisible(argIsVisible);
+    if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->HandleHUDVisible(argIsVisible);
+    HandleToolbarToggled(argIsVisible);
+}
+
+void Manager::HandleToolbarToggled(bool argIsToolbarShowing) {
+    if (ui->EventButton()) ui->EventButton()->OnToolbarToggled(argIsToolbarShowing);
+}
+
+void Manager::SetEventButtonInteractable(bool argIsInteractable) {
+    if (ui->EventButton()) ui->EventButton()->SetButtonInteractable(argIsInteractable);
+}
+
+float Manager::GetHeightAboveToolbar() const {
+    return ui->EventButton() && ShouldShowPlayfieldButton() ? ui->EventButton()->GetHeightAboveToolbar() : 0.0f;
+}
+
+std::shared_ptr<const Sprite> Manager::GetPlayMenuBadge() const {
+    const QDZWeeklyEventDefinition* event = EventCompleted() ? nullptr : GetCurrentOrComingSoonEventDefinition();
+    return event ? event->eventResources.BadgeTexture() : nullptr;
+}
+
 bool Manager::ShouldShowPlayfieldButton() const {
-    return IsFeatureAvailable() && !EventCompleted() && !ui->IsSagaMapEnabled();
+    return IsFeatureAvailable() && !EventCompleted() && !ui->IsSagaMapEnabled() &&
+           (ui->IsCrossPromoTrayClosed() || ShouldShowPlayfieldButtonWithCrossPromo(KRTUIManager::currentLayout));
 }
 
 bool Manager::IsPlayingEvent() const {

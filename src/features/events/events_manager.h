@@ -5,7 +5,7 @@
 #include "features/events/saga_map.h"
 #include "features/events/week_archives.h"
 #include "foundation/event.h"
-#include "services/shell/weekly_events.h"
+#include "screens/weekly_events.h"
 #include "ui/screen_layout.h"
 
 #include <limits>
@@ -142,8 +142,21 @@ public:
     Json GetWeeklyEventsRVTreasureData() const;  // of videos during a deal of the event
     int GetCurrDealObjectiveIndex() const;
 
+    // --- At the table ---
+    void HandleHUDVisible(bool argIsVisible) override;
+    void HandleToolbarToggled(bool argIsToolbarShowing) override;
+    void SetEventButtonInteractable(bool argIsInteractable) override;
+    float GetHeightAboveToolbar() const override;
+    std::shared_ptr<const Sprite> GetPlayMenuBadge() const override;
+    // For tables that have no room for both. The toolbar comes back when the objective goes.
+    virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
+
     // --- The button beside the own score card ---
     virtual bool ShouldShowPlayfieldButton() const;
+    // Over an open tray of other games.
+    virtual bool ShouldShowPlayfieldButtonWithCrossPromo(const KRTLayout& argLayout) const {
+        return argLayout.IsOrientationMatch(KRTLayout::Landscape);
+    }
     // A right-handed player has it at the left, away from the hand that plays.
     virtual bool ShouldShowPlayfieldButtonOnRight(const KRTLayout&, bool argIsRightHanded) const {
         return argIsRightHanded;

@@ -6,6 +6,7 @@
 #include "features/events/events_manager.h"
 #include "localization/localization.h"
 #include "screens/standard_ui_manager.h"
+#include "services/crosspromo/tray_controller.h"
 
 #include <algorithm>
 
@@ -156,6 +157,11 @@ void QDZWeeklyEventsUI::DismissPlayMenu() {
     if (screens && screens->PlayMenu()) screens->DismissView(screens->PlayMenu());
 }
 
+bool QDZWeeklyEventsUI::IsCrossPromoTrayClosed() const {
+    const QDZCrossPromoTrayController* tray = Screens() ? Screens()->CrossPromoTray() : nullptr;
+    return !tray || tray->IsTrayClosed();
+}
+
 // --- A deal that went wrong ---
 
 Ref<QDZMessageBoxController> QDZWeeklyEventsUI::ShowWeeklyEventDealObjectiveFailedPopup() {
@@ -201,6 +207,13 @@ void QDZWeeklyEventsUI::ShowObjective(const QDZObjectiveGoal& argGoal, const QDZ
     } catch (const std::exception& error) {
         KRTLogger::LogException(error);
     }
+}
+
+void QDZWeeklyEventsUI::SetObjectiveShown(bool argIsShown) {
+    isObjectiveShown = argIsShown;
+    if (!objectiveHeader) return;
+    objectiveHeader->SetObjectiveContainerVisibility(argIsShown);
+    if (events.ShouldHideToolbarToShowHeaderObjective()) Screens()->SetToolbarShowing(!argIsShown);
 }
 
 // --- The map ---
@@ -312,10 +325,8 @@ void QDZWeeklyEventsUI::DoFirstUpdate() {
 
 void QDZWeeklyEventsUI::DoUpdate() {
     if (eventButton) eventButton->UpdateButton();
-    const bool isObjectiveOver = !events.CurrentDealIsWeeklyEventsDeal();
-    if (objectiveHeader && objectiveHeader->IsShown() && isObjectiveOver && !objectiveHeader->IsAnimating()) {
-        objectiveHeader->SetObjectiveContainerVisibility(false);
-    }
+    const bool isAnimating = objectiveHeader && objectiveHeader->IsAnimating();
+    if (isObjectiveShown && !isAnimating && !events.CurrentDealIsWeeklyEventsDeal()) SetObjectiveShown(false);
     if (!sagaMapScreen) return ReleaseInput();
     sagaMapScreen->UpdateTimeLeftLabel(static_cast<int>(events.ApproxSecondsToRefreshTime()),
                                        events.GetTimeLeftString(true, false));

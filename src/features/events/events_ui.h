@@ -37,9 +37,11 @@ public:
     // --- The objective of the deal, below the header; null where the game has no screens ---
     QDZObjectiveHeaderController* ObjectiveHeader() const { return objectiveHeader.Get(); }
     void ShowObjective(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
+    void SetObjectiveShown(bool argIsShown);  // goes by itself when the deal is over
 
     QDZWeeklyEventsPlayfieldButtonController* EventButton() const { return eventButton.Get(); }  // likewise
     void DismissPlayMenu();
+    bool IsCrossPromoTrayClosed() const;  // or there is none
 
     // --- The map ---
     virtual void ShowWeeklyEventsPopup();  // the way into the event from any button
@@ -74,6 +76,7 @@ private:
     Ref<QDZWeeklyEventsPlayfieldButtonController> eventButton;
     Ref<QDZISagaMapScreen> sagaMapScreen;
     Ref<QDZWeeklyEventsBadgesScreenController> badgesScreen;  // made for its first showing
+    bool isObjectiveShown = false;
     bool isInputBlocked = false;
 };
 

@@ -3,7 +3,9 @@
 #include "audio/feature_audio_manager.h"
 #include "screens/standard_ui_manager.h"
 #include "tween/transform_tweeners.h"
+#include "tween/tween_manager.h"
 #include "tween/value_tweeners.h"
+#include "tween/widget_tweeners.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -258,6 +260,14 @@ void Controller::SetObjectiveContainerVisibility(bool argIsVisible) {
     isShown = argIsVisible;
     ForEachLayout([&](Elements& argElements) { argElements.parts.objectiveContainer->SetActive(argIsVisible); });
     PlaceBelowHeader();
+}
+
+void Controller::HandleHUDVisible(bool argIsVisible) {
+    auto& group = GetNode().GetOrAdd<CanvasGroup>();
+    KRTTweenManager::instance->RemoveTweenersForTarget(&group, false, false);
+    KRTCanvasGroupAlphaTweener::GetPooledTween(group.Alpha(), argIsVisible ? 1.0f : 0.0f, &group,
+                                               QDZToolbarController::TOGGLE_ANIMATION_DURATION)
+        ->Start();
 }
 
 bool Controller::IsAnimating() const {

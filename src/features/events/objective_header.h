@@ -125,7 +125,7 @@ public:
     void Configure(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
     void UpdateProgress(const QDZObjectiveGoal& argGoal);
     void SetObjectiveContainerVisibility(bool argIsVisible);  // the table makes room for it
-    bool IsShown() const { return isShown; }
+    void HandleHUDVisible(bool argIsVisible);                 // it comes and goes with the bars, and keeps its room
 
     void PlayObjectiveIntroAnimation();
     void PlayObjectiveCompleteAnimation(Action argOnComplete);  // it is gone then

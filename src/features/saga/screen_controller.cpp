@@ -144,6 +144,16 @@ void QDZSagaMapScreenController::SetMapInFront(bool argIsInFront) {
     if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->LookAtMap(argIsInFront);
 }
 
+void QDZSagaMapScreenController::HideTemporarily() {
+    if (isShowing) SetMapInFront(false);
+}
+
+void QDZSagaMapScreenController::ShowTemporarily() {
+    if (!isShowing) return;
+    SetMapInFront(true);
+    sagaMapWorldSpaceController->UpdateLayout();  // the screen may have turned meanwhile
+}
+
 void QDZSagaMapScreenController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTMultiLayoutView::HandleLayoutChanged(argCurrentLayout);
     if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->UpdateLayout();

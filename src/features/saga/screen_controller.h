@@ -25,8 +25,8 @@ public:
 
     bool IsShowing() const { return isShowing; }
     // Uncovers the table for a moment.
-    void HideTemporarily() { SetMapInFront(false); }
-    void ShowTemporarily() { SetMapInFront(true); }
+    void HideTemporarily();
+    void ShowTemporarily();
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void DoUpdate(KRTTimeVals argTimeVals) override;

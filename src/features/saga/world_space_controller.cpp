@@ -36,7 +36,6 @@ void QDZSagaMapWorldSpaceController::Configure(int argCurrentLevel, const QDZSag
     Scroller().SetUpBadgeCheckPointLocation(argConfig.totalNumLevels, argConfig.badgeObtainLevels);
     parts.background->InitBackground();
     Listen(Scroller().onScrolling, &QDZSagaMapWorldSpaceController::HandleScroll);
-    UpdateLayout();
     const QDZWeeklyEventDefinition* event = argConfig.weeklyEventDefinition;
     ScrollView().ConfigureLevelMarker(std::min(argCurrentLevel, argConfig.totalNumLevels),
                                       event ? event->eventResources.MarkerSprite() : nullptr);
@@ -109,15 +108,11 @@ void QDZSagaMapWorldSpaceController::LookAtMap(bool argAtMap) {
 }
 
 void QDZSagaMapWorldSpaceController::UpdateLayout() {
+    if (!GetNode().IsActive()) return;  // it is placed when it opens
     UpdateBackgroundSize();
     Scroller().UpdateScrollRectSize(0.0f, 0.0f);
     hasTurnedInTransition = map.isUnlockNextLevelTransitionInProgress;
-    if (hasTurnedInTransition) return;
-    if (initializedScrollerSize)
-        Scroller().Refresh();
-    else
-        SetSagaMapToLevel(map.currentLevel, true, false);
-    initializedScrollerSize = true;
+    if (!hasTurnedInTransition) Scroller().Refresh();
 }
 
 void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
@@ -131,11 +126,13 @@ void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
 
 void QDZSagaMapWorldSpaceController::ShowSagaMapElements(bool argIsShown) {
     GetNode().SetActive(argIsShown);
-    UpdateBackgroundSize();
-    Scroller().UpdateScrollRectSize(0.0f, 0.0f);
-    SetSagaMapToLevel(map.currentLevel, true, argIsShown);
-    UpdateSagaMapWithCurrentConfig();
     Scroller().SetInteractable(argIsShown);
+    if (argIsShown) {
+        UpdateBackgroundSize();
+        Scroller().UpdateScrollRectSize(0.0f, 0.0f);
+        SetSagaMapToLevel(map.currentLevel, true, true);
+        UpdateSagaMapWithCurrentConfig();
+    }
     UpdateBlockedLevel(false);
 }
 

@@ -9,7 +9,7 @@
 namespace QDZ {
 
 // The map of an event. It knows how far the player has come, opens the way to the next level, and keeps the blocker,
-// which goes on while the game is closed. It rests until it is shown.
+// which goes on while the game is closed. Nothing of it is built until it is shown.
 class QDZSagaMapWorldSpaceController : public Component, public QDZISagaMap {
 public:
     struct Parts {
@@ -88,8 +88,7 @@ private:
     Parts parts;
     QDZSagaMapState map;
     std::vector<Ref<Camera>> restingCameras;  // while the map is looked at
-    bool initializedScrollerSize = false;
-    bool hasTurnedInTransition = false;  // the screen; the map is placed anew when the way has been shown
+    bool hasTurnedInTransition = false;       // the screen; the map is placed anew when the way has been shown
     Action onTransitionCompleted;
     float fullRateSeconds = 0.0f;
     DateTime blockerUnblockTime;

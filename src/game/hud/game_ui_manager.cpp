@@ -12,6 +12,7 @@
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
 #include "screens/victory_sequence.h"
+#include "screens/weekly_events.h"
 #include "services/notifications/notification_manager.h"
 #include "ui/ui_root.h"
 
@@ -132,6 +133,7 @@ void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
     for (const Node* bar : {&Header()->GetNode(), &Toolbar()->GetNode()}) {
         bar->Get<CanvasGroup>()->SetInteractable(argAllow, false);
     }
+    if (QDZIWeeklyEvents::instance) QDZIWeeklyEvents::instance->SetEventButtonInteractable(argAllow);
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {

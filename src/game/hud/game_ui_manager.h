@@ -111,7 +111,7 @@ public:
 
     // --- The makers' other games; none where nobody recommends them ---
     bool ShowCrossPromoTrayIfAble();  // or closes it; false while there is nothing in it
-    QDZCrossPromoTrayController* CrossPromoTray() const { return crossPromoTray.Get(); }
+    QDZCrossPromoTrayController* CrossPromoTray() const override { return crossPromoTray.Get(); }
     QDZCrossPromoResultScreenTray* ResultsScreenCrossPromoTray() const override {
         return resultsScreenCrossPromoTray.Get();
     }

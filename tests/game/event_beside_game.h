@@ -1,0 +1,97 @@
+#pragma once
+
+#include "features/saga/map_template.h"
+#include "features/sample_events.h"
+#include "game/table_stage.h"
+
+namespace Tessaron {
+
+// A weekly event beside this game. Its map opens over the table, a level that is chosen there is dealt on it, and it is
+// over as soon as somebody says how it ends.
+class EventBesideGame : public SampleEventsManager {
+public:
+    using SampleEventsManager::SampleEventsManager;
+
+    struct Progress {
+        int levelsWon = 0;
+        bool isBlocked = false;  // is the next one, until midnight?
+    };
+
+    // With a map in the table's place.
+    static EventBesideGame& Build(const Progress& argProgress) {
+        Node& root = TheStage().Root();
+        std::vector<Ref<Camera>> cameras;
+        for (const char* name : {"table/feltCamera", "table/tableCamera", "table/overlayCamera", "backgroundCamera"})
+            cameras.push_back(root.Find(name)->Get<Camera>());
+        const auto map = AddSagaMap(root, SagaMapDefinitions(), std::move(cameras));
+        auto& events = root.AddChild("events").Add<EventBesideGame>(
+            [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
+        events.Load(argProgress);
+        return events;
+    }
+
+    void EndDeal(bool argIsWon) {
+        if (!isDealInProgress) return;
+        if (Finish(argIsWon)) {
+            UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(
+                {this, [this] { UI().ShowWeeklyEventSagaMap(true); }});
+        } else {
+            UI().ShowWeeklyEventDealObjectiveFailedPopup();
+        }
+    }
+
+    // The hand stays where it is when the toolbar goes.
+    bool ShouldPlayfieldButtonMatchToolbarHeight(const KRTLayout&) const override { return false; }
+    // The pass button stands on the right, and takes all the room that an upright phone has there.
+    bool ShouldShowPlayfieldButton() const override {
+        const KRTLayout& layout = KRTUIManager::currentLayout;
+        const bool isTight = layout.device == KRTLayout::Phone && layout.orientation == KRTLayout::Portrait &&
+                             TessaronUserSettings::instance.handednessPreference == KRTHandedness::Left;
+        const HUDElements& hud = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
+        return SampleEventsManager::ShouldShowPlayfieldButton() &&
+               !(isTight && hud.parts.passButton->GetNode().IsActive());
+    }
+
+protected:
+    // There are no videos here: whoever would watch one has seen it.
+    class UIWithoutVideos : public SampleEventsUI {
+    public:
+        using SampleEventsUI::SampleEventsUI;
+
+        void OnWeeklyEventSagaMapPlayButtonClicked() override {
+            if (events.IsCurrentLevelBlocked())
+                events.SagaMap()->UnblockLevel(nullptr);
+            else
+                SampleEventsUI::OnWeeklyEventSagaMapPlayButtonClicked();
+        }
+        void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override { OnWeeklyEventSagaMapPlayButtonClicked(); }
+    };
+    std::unique_ptr<QDZWeeklyEventsUI> CreateUI() override { return std::make_unique<UIWithoutVideos>(*this); }
+
+    void DealWeeklyEventGame() override {
+        SampleEventsManager::DealWeeklyEventGame();
+        GameLogic::instance->DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 100, GetCurrentDealNumber()));
+        UI().ObjectiveHeader()->PlayObjectiveIntroAnimation();
+    }
+
+private:
+    void Load(const Progress& argProgress) {
+        const DateTime today = KRTDateTime::Now().Date();
+        KRTDictionaryStorage saved;
+        saved.SetInt("WeeklyEventDealsCompleted", argProgress.levelsWon);
+        saved.SetInt("DealsInCurrentlyWeeklyEvent", 15);
+        saved.SetString("EventBadgeLevels", "5,10,15");
+        saved.SetString("EventDecorationLevels", "7,9");
+        saved.SetInt("BlockerTimerState", argProgress.isBlocked ? 1 : 0);
+        saved.SetDateTime("BlockerUnblockTime", today.AddDays(1));
+        saved.SetLong("WeeklyEventRefresh", today.AddDays(7).Ticks());
+        saved.SetLong("TutorialEndDate", KRTDateTime::Now().Ticks());
+        saved.SetBool("DelayStartHasPassed", true);
+        LoadMyData(saved);
+        DoFirstUpdate();
+        AssignNextDealObjective();
+        AskForUpdates(true);
+    }
+};
+
+}  // namespace Tessaron

@@ -1,0 +1,82 @@
+#include "game/event_beside_game.h"
+#include "game/hud/game_screen_test.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
+#include "services/crosspromo/cross_promo_manager.h"
+#include "ui/rect_node_functions.h"
+
+namespace Tessaron {
+namespace {
+
+class EventButtonTest : public GameScreenTest {
+protected:
+    void BeginEvent(KRTHandedness argHand) {
+        EventBesideGame::Build({.levelsWon = 7});
+        TessaronUserSettings::instance.handednessPreference = argHand;
+        UI().HandleHandednessChanged(argHand);
+        run->StepSeconds(1.0);
+    }
+    static const RectNode& Button() {
+        return *QDZWeeklyEventsManager::instance->UI().EventButton()->CurrentlyDisplayedElement()->parts.buttonRoot;
+    }
+    // On the table, in its world.
+    static Rect PlaceOf(const RectNode& argRect) {
+        return UIRectExtensions::GetWorldSpaceRectRelativeToCamera(argRect, UI().GetUiCamera(),
+                                                                   GameView::instance->MainCamera());
+    }
+};
+
+TEST_F(EventButtonTest, LeavesTheGameItsRoom) {
+    struct Case {
+        const char* device;
+        bool isLandscape;
+        KRTHandedness hand;
+        bool isShownWhilePassing = true;
+    };
+    using enum KRTHandedness;
+    for (const Case& row : {Case{"phone", false, Right}, Case{"phone", false, Left, false}, Case{"phone", true, Right},
+                            Case{"phone", true, Left}, Case{"tablet", false, Right}, Case{"tablet", false, Left},
+                            Case{"tablet", true, Right}, Case{"tablet", true, Left}}) {
+        SCOPED_TRACE(testing::Message() << row.device << (row.isLandscape ? " lying" : "") << ", hand "
+                                        << static_cast<int>(row.hand));
+        Start(played_game::HumanMustPass, row.device, row.isLandscape);
+        BeginEvent(row.hand);
+        EXPECT_EQ(Button().IsActive(), row.isShownWhilePassing);
+        const Rect pass = PlaceOf(Shown().parts.passButton->GetRect());
+        EXPECT_FALSE(Button().IsActive() && PlaceOf(Button()).Overlaps(pass));
+
+        UI().HidePassButton();
+        for (const bool isToolbarShowing : {true, false}) {
+            UI().SetToolbarShowing(isToolbarShowing);
+            run->StepSeconds(1.0);
+            const Rect button = PlaceOf(Button());
+            const PlayfieldSizes& table = Playfield::instance->playfieldCalculator.Sizes();
+            EXPECT_TRUE(Button().IsActive());
+            EXPECT_EQ(button.Center().x < 0.0f, row.hand == Right);
+            EXPECT_FALSE(button.Overlaps(table.handRects[0]));
+            EXPECT_FALSE(button.Overlaps(table.boardRect));
+            EXPECT_FALSE(button.Overlaps(PlaceOf(Shown().parts.bottomPlayer->GetRect())));
+        }
+    }
+}
+
+TEST_F(EventButtonTest, MakesWayForTheTrayOfOtherGamesWhereTheScreenStands) {
+    for (const bool isLandscape : {false, true}) {
+        run.reset();
+        run.emplace("phone", isLandscape);
+        TheStage().Root().Add<QDZCrossPromoManager>();
+        TableStage::Build(TheStage().Root());
+        run->StepSeconds(1.0);
+        BeginEvent(KRTHandedness::Right);
+        EXPECT_TRUE(Button().IsActive());
+        UI().CrossPromoTray()->ToggleTrayVisible();
+        run->StepSeconds(1.0);
+        EXPECT_EQ(Button().IsActive(), isLandscape);
+        UI().CrossPromoTray()->ForceCloseTray();
+        run->StepSeconds(1.0);
+        EXPECT_TRUE(Button().IsActive());
+    }
+}
+
+}  // namespace
+}  // namespace Tessaron

@@ -62,9 +62,9 @@ void QDZDailyChallengeElements::RefreshChallengeDetails() {
     parts.todayLabel->SetText(
         Text(day == today ? LocKey::QDZ_DAILY_CHALLENGES_TODAY : LocKey::QDZ_DAILY_CHALLENGES_FUTURE));
     parts.todayLabel->GetNode().SetActive(day >= today);
+    // As each language writes it: many begin a month with a small letter.
     parts.dateLabel->SetText(LocStringExtentions::Format(
-        LocKey::KRT_MONTH_AND_DATE,
-        KRTLocalization::CurrentCulture().ToTitle(KRTLocalization::GetMonthAbbreviation(day.Month())), day.Day()));
+        LocKey::KRT_MONTH_AND_DATE, KRTLocalization::GetMonthAbbreviation(day.Month()), day.Day()));
     const QDZDailyChallengeDayRecord record = Manager().Archives().GetRecordForDay(day);
     SetDateStatusLabel(record);
     parts.solvedIcon->SetStatus(record);

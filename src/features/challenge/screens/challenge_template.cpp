@@ -239,7 +239,8 @@ const Template<QDZDailyChallengeController> kDailyChallengeTemplate = ScreenTemp
     "challenge/calendar", {{{.orientation = KRTLayout::Portrait}, ChallengeTemplate},
                            {{.orientation = KRTLayout::Landscape}, ChallengeTemplate}});
 
-const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate =
-    ScreenTemplate<QDZFTUEHelpController>("challenge/help", {ChallengeHelpTemplate});
+const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate = ScreenTemplate<QDZFTUEHelpController>(
+    "challenge/help", {{{.orientation = KRTLayout::Portrait}, ChallengeHelpTemplate},
+                       {{.orientation = KRTLayout::Landscape}, ChallengeHelpTemplate}});
 
 }  // namespace QDZ

@@ -61,6 +61,12 @@ bool KRTABTestManager::IsUserInTest(const std::string& argName) const {
     return test && test->IsUserInTest();
 }
 
+void KRTABTestManager::SetUserBucketForTest(const std::string& argName, int argBucketID) {
+    for (const auto& test : activeABTests) {
+        if (test->TestName() == argName) test->SetUserBucket(argBucketID);
+    }
+}
+
 void KRTABTestManager::DoFirstUpdate() {
     KRTIAdServices::WhenParamsReady({this, &KRTABTestManager::HandleAdParams});
 }

@@ -20,6 +20,7 @@ public:
     const KRTABTest* GetTestByName(const std::string& argName) const;  // null for none
     const std::vector<std::unique_ptr<KRTABTest>>& GetActiveABTests() const { return activeABTests; }
     bool IsUserInTest(const std::string& argName) const;
+    void SetUserBucketForTest(const std::string& argName, int argBucketID);
 
     virtual void InitializeTests(bool argIsNewUser);
     virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName);

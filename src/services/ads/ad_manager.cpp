@@ -130,7 +130,8 @@ void KRTAdManager::LoadMyData(KRTIStorageReader& argReader) {
 // --- Over the whole screen ---
 
 bool KRTAdManager::DisplayAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown) {
-    if (std::exchange(dontShowNextInterstitialAd, false)) {
+    if (!ShouldShowNextInterstitial()) {
+        dontShowNextInterstitialAd = false;
         argOnAdFinishedDisplaying();
         return false;
     }
@@ -169,6 +170,14 @@ bool KRTAdManager::Display(const AdRequest& argRequest) {
 // An ad that has been on for so long will hardly tell any more that it is over.
 bool KRTAdManager::IsRetryAfterPriorIncompleteAd() const {
     return isShowingAd && Clock().RealTime() - lastTimeAdShown > loadingScreenMaxDurationSeconds;
+}
+
+bool KRTAdManager::ShouldIgnoreInputBelowAd() const {
+    return isShowingAd && Clock().RealTime() - lastTimeAdShown < loadingScreenMaxDurationSeconds;
+}
+
+void KRTAdManager::CheckCancelAdShowing() {
+    if (!ShouldIgnoreInputBelowAd()) OnAdNoLongerShowing();
 }
 
 void KRTAdManager::CountShownAd(AdType argType) {

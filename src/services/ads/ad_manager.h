@@ -44,7 +44,11 @@ public:
     virtual bool DisplayAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown);
     // The next one is left out, and counts as finished at once.
     void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
+    virtual bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
     bool IsShowingAd() const override { return isShowingAd; }
+    // For games that are told of touches below an ad: once that has had time to open, they show that it has gone.
+    bool ShouldIgnoreInputBelowAd() const;
+    void CheckCancelAdShowing();
 
     // --- The same for a reward ---
     // At most one of these is called: the reward, or that the player left too early, or that there is no video. Where
@@ -54,12 +58,16 @@ public:
     void ActivateRewardedAds();  // those that the library has to offer; they are tried in its order
     void ActivateRewardedAdTier(const std::string& argTierName);
     bool IsRewardedAdAvailable() const;
+    // Any that the library has, whatever comes of it.
+    bool DisplayedIncentivizedAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown);
     void SetAdEventHandler(std::unique_ptr<KRTRewardedAdEventHandler> argHandler) {
         rewardedAdEventHandler = std::move(argHandler);
     }
     int rvsWatchedInCurrentSession = 0;  // those that earned their reward
     std::string CurrentRewardedAdNetwork() const;
     std::string CurrentRewardedAdSource() const;
+    std::string LastRewardedAdNetwork() const;
+    std::string LastRewardedAdSource() const;
 
     // --- A banner over the game, where the screen leaves room for it ---
     using BannerAdPosition = BVBannerAdPosition;

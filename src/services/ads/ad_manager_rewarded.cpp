@@ -59,6 +59,15 @@ bool KRTAdManager::IsRewardedAdAvailable() const {
     return Ask(false, &Revlane::isRewardedAdAvailable);
 }
 
+bool KRTAdManager::DisplayedIncentivizedAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying,
+                                           Action argOnNoAdShown) {
+    return Display({.type = AdType::Rewarded,
+                    .display = [](Revlane& argLibrary) { return argLibrary.displayRewardedAd(); },
+                    .onStarted = std::move(argOnAdShowStarted),
+                    .onFinished = std::move(argOnAdFinishedDisplaying),
+                    .onNoAd = std::move(argOnNoAdShown)});
+}
+
 bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
                                         Action argOnNoAdShown, KRTRewardedAdEventParams argAdEventParams) {
     const double now = Clock().RealTime();
@@ -129,12 +138,18 @@ void KRTAdManager::HandleRewardedAdClick(const AdClickEventArgs& argClick) {
 }
 
 std::string KRTAdManager::CurrentRewardedAdNetwork() const {
-    if (isInternalAdShowing) return kInternalTier;
-    return Ask(std::string(), &Revlane::getLastRewardedAdNetworkName);
+    return isInternalAdShowing ? kInternalTier : LastRewardedAdNetwork();
 }
 
 std::string KRTAdManager::CurrentRewardedAdSource() const {
-    if (isInternalAdShowing) return kInternalTier;
+    return isInternalAdShowing ? kInternalTier : LastRewardedAdSource();
+}
+
+std::string KRTAdManager::LastRewardedAdNetwork() const {
+    return Ask(std::string(), &Revlane::getLastRewardedAdNetworkName);
+}
+
+std::string KRTAdManager::LastRewardedAdSource() const {
     return Ask(std::string(), &Revlane::getLastRewardedAdSourceName);
 }
 

@@ -61,6 +61,18 @@ TEST_F(AdManagerTest, GoesOnWhenTheLibraryNeverTellsThatAnAdIsOver) {
     EXPECT_EQ(TakeJournal(), "f") << "no ad takes so long";
 }
 
+TEST_F(AdManagerTest, IsOverOnceATouchReachesTheGameBelow) {
+    StartLibrary();
+    library.Answer("displayAd", true);
+    library.Answer("isAdDisplaying", true);
+    Show();
+    for (const char* heard : {"s", "f"}) {
+        run.StepSeconds(3.6);
+        ads->CheckCancelAdShowing();
+        EXPECT_EQ(TakeJournal(), heard);
+    }
+}
+
 TEST_F(AdManagerTest, TakesALateEndForThatOfTheAdBefore) {
     StartLibrary();
     library.Answer("displayAd", true);

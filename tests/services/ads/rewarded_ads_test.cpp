@@ -1,3 +1,4 @@
+#include "services/ads/ad_analytic_events.h"
 #include "services/ads/ads_test.h"
 #include "support/expected_log.h"
 
@@ -91,9 +92,21 @@ TEST_F(RewardedAdsTest, TellWhenThereIsNone) {
 TEST_F(RewardedAdsTest, AreTheMakersOwnWhereThereIsNoOther) {
     library.Answer("displayInternalRewardedAd", true);
     EXPECT_TRUE(Show());
-    EXPECT_EQ(ads->CurrentRewardedAdNetwork(), "InternalVideo");
+    using Events = KRTAdAnalyticEvents;
+    EXPECT_EQ(Events::GetAdMetaData(KRTAdManager::AdType::Rewarded), (AnalyticsTexts{{"AdNet", "InternalVideo"},
+                                                                                     {"AdSource", "InternalVideo"},
+                                                                                     {"display_type", "Rewarded"},
+                                                                                     {"connectionType", "wireless"}}));
     EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, 0);
     EXPECT_EQ(ads->Counts().adsShownLifetime, 1);
+}
+
+TEST_F(RewardedAdsTest, MayBeShownForNothing) {
+    library.Answer("displayRewardedAd", true);
+    EXPECT_TRUE(ads->DisplayedIncentivizedAd(nullptr, Note("over "), Note("none ")));
+    library.Tell("adDismissed");
+    run.Step();
+    EXPECT_EQ(TakeJournal(), "over ");
 }
 
 TEST_F(RewardedAdsTest, KeepTheTiersThatCouldBeRead) {

@@ -72,6 +72,8 @@ TEST_F(TrialsByLink, EndAlsoBeforeTheyHaveBegun) {
     Json columns = Json::MakeObject();
     manager.PopulateTreasureDataParameters(columns);
     EXPECT_EQ(columns["abtest_bucket"].AsString(), "blue");
+    manager.SetUserBucketForTest("Colour", 0);
+    EXPECT_EQ(manager.GetTestByName("Colour")->GetOriginalBucket()->name, "Red");
 }
 
 }  // namespace

@@ -1,0 +1,49 @@
+#include "services/ads/ad_analytic_events.h"
+
+#include "app/device.h"
+
+#include <array>
+
+namespace KRT {
+
+namespace {
+
+using AdType = KRTAdManager::AdType;
+
+void AddKindAndConnection(AdType argAdType, AnalyticsTexts& argTexts) {
+    constexpr std::array kNames{"Interstitial", "Rewarded", "Banner", "Native"};
+    argTexts["display_type"] = kNames.at(static_cast<std::size_t>(argAdType));
+    argTexts["connectionType"] = KRTAdAnalyticEvents::GetConnectionType();
+}
+
+}  // namespace
+
+AnalyticsTexts KRTAdAnalyticEvents::GetAdMetaData(AdType argAdType) {
+    AnalyticsTexts texts;
+    const KRTAdManager* ads = KRTAdManager::instance.Get();
+    if (ads && argAdType == AdType::Rewarded) {
+        texts["AdNet"] = ads->CurrentRewardedAdNetwork();
+        texts["AdSource"] = ads->CurrentRewardedAdSource();
+    } else if (ads && argAdType == AdType::Interstitial) {
+        texts["AdNet"] = ads->GetLastDisplayAdNetworkName();
+    }
+    AddKindAndConnection(argAdType, texts);
+    return texts;
+}
+
+AnalyticsTexts KRTAdAnalyticEvents::GetLastAdMetaData(AdType argAdType) {
+    AnalyticsTexts texts;
+    if (const KRTAdManager* ads = KRTAdManager::instance.Get()) {
+        texts["last_display_network"] = ads->GetLastDisplayAdNetworkName();
+        texts["LastRewardedAdNetworkName"] = ads->LastRewardedAdNetwork();
+        texts["LastRewardedAdSourceName"] = ads->LastRewardedAdSource();
+    }
+    AddKindAndConnection(argAdType, texts);
+    return texts;
+}
+
+std::string KRTAdAnalyticEvents::GetConnectionType() {
+    return KRTUtil::IsInternetAvailable() ? "wireless" : "notreachable";
+}
+
+}  // namespace KRT

@@ -111,7 +111,7 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
                                                            .characterLimit = kLongestLetter});
     const auto send = desk.Picture("send", Pinned(Pin::Right, {440, 244}), {.sprite = "button_blue"});
     const auto word =
-        send.Text("label", Fill({.left = 32, .right = 32}),
+        send.Text("label", Fill({.left = 20, .right = 20}),
                   {.text = texts["send"], .size = 88, .color = kIvory, .font = Font::Title(), .smallestSize = 56});
     const Ref<Button> sends = send.Attach<Button>({.target = send, .pressed = "button_blue_pressed", .content = word});
 

@@ -56,15 +56,15 @@ Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
 }  // namespace
 
 QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argLayout) {
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
+    const bool isUpright = kit::IsUprightPhone(argLayout);
     // What comes first is drawn first and stands last: the strip lies over the rail, which goes on behind it.
     const Build sliding =
         argRoot.Group(Flow::Column, "sliding", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
-    const Build bar = sliding.Add("bar", FlowingWide(isTallPhone ? kBar : kTabletBar));
+    const Build bar = sliding.Add("bar", FlowingWide(isUpright ? kBar : kTabletBar));
     bar.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
                 {.sprite = "header"});
     Ref<KRTBannerAd> banner;
-    if (isTallPhone) banner = BannerStripTemplate(sliding);
+    if (isUpright) banner = BannerStripTemplate(sliding);
 
     const Build content = kit::PhoneUnits(bar, kit::BarScaleFor(argLayout));
     constexpr float kSecond = kFromEdge + kit::kDiscSize + kBetweenButtons;

@@ -39,8 +39,8 @@ Ref<QDZPaginatedPopupPage> Page(const Build& argPanel, const HelpPage& argPage) 
 Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& argLayout, LocKey argTitle,
                                            const std::vector<HelpPage>& argPages) {
     const Build screen = kit::PopupScreen(argAt, "help");
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
-    const Build panel = kit::PopupPanel(screen, argLayout, kHelpPanel, isTallPhone ? -kAboveMiddle : 0.0f);
+    const Build panel =
+        kit::PopupPanel(screen, argLayout, kHelpPanel, kit::IsUprightPhone(argLayout) ? -kAboveMiddle : 0.0f);
 
     const auto header =
         panel.Text("title", Down({1200.0f, 200.0f}, 100.0f), kit::Title(LocStringExtentions::Get(argTitle)));

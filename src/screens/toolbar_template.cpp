@@ -22,7 +22,7 @@ constexpr Color kRestingName = Color::Hex(0xB39F86);
 constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};  // brass in the lamp's light
 
 float BarOf(const KRTLayout& argLayout) {
-    if (argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait) return kBar;
+    if (kit::IsUprightPhone(argLayout)) return kBar;
     return argLayout.orientation == KRTLayout::Landscape ? kLandscapeTabletBar : kTabletBar;
 }
 
@@ -83,9 +83,8 @@ const Template<QDZToolbarController> kToolbarTemplate = ScreenTemplate<QDZToolba
                         {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, ToolbarTemplate},
                         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, ToolbarTemplate},
                         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, ToolbarTemplate}});
-const Template<QDZToolbarController> kVerticalToolbarTemplate =
-    ScreenTemplate<QDZToolbarController>("screens/vertical_toolbar",
-                                         {{{.orientation = KRTLayout::Portrait}, VerticalToolbarTemplate},
-                                          {{.orientation = KRTLayout::Landscape}, VerticalToolbarTemplate}});
+const Template<QDZToolbarController> kVerticalToolbarTemplate = ScreenTemplate<QDZToolbarController>(
+    "screens/vertical_toolbar", {{{.orientation = KRTLayout::Portrait}, VerticalToolbarTemplate},
+                                 {{.orientation = KRTLayout::Landscape}, VerticalToolbarTemplate}});
 
 }  // namespace QDZ

@@ -27,6 +27,11 @@ inline constexpr float kButtonSize = 88.0f;
 inline constexpr float kTextSize = 76.0f;
 inline constexpr float kSmallSize = 64.0f;
 
+// The one kind of screen that leaves room for a banner above and has higher bars.
+constexpr bool IsUprightPhone(const KRTLayout& argLayout) {
+    return argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
+}
+
 // 1 on phones, less on tablets.
 float ScaleFor(const KRTLayout& argLayout);
 // The same for bars along an edge, which are lower as well on a phone that lies on its side.

@@ -46,8 +46,7 @@ const std::shared_ptr<const AnimationClip>& Turning() {
 }  // namespace
 
 Built<KRTTMPButton> CloseInCorner(const Build& argScreen, const KRTLayout& argLayout) {
-    const bool isBelowBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
-    const Vec2 fromCorner = isBelowBanner ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
+    const Vec2 fromCorner = IsUprightPhone(argLayout) ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
     return DiscButton(PhoneUnits(argScreen, BarScaleFor(argLayout)), "close",
                       Pinned(Pin::TopRight, {kDiscSize, kDiscSize}, fromCorner), "disc_close");
 }

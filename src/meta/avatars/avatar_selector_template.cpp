@@ -69,8 +69,8 @@ Name NameTemplate(const Build& argPanel) {
 
 Ref<QDZAvatarSelectorElements> SelectorTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "avatars");
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
-    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, isTallPhone ? -kBelowMiddle : 0.0f);
+    const Build panel =
+        kit::PopupPanel(screen, argLayout, kPanel, kit::IsUprightPhone(argLayout) ? -kBelowMiddle : 0.0f);
     const auto title = panel.Text("title", Down({kInside, 180.0f}, 90.0f), kit::Title());
     const auto window = panel.Picture("window", Down(kWindow, 308.0f), {.sprite = "felt_window"});
     const Ref<QDZCarouselScroller> carousel = CarouselTemplate(window);

@@ -92,10 +92,9 @@ void QDZExperienceAnimation::Show(std::string_view argHeaderText, const QDZGameW
 
 void QDZExperienceAnimation::Place() const {
     const KRTLayout& layout = KRTUIManager::currentLayout;
-    const bool isTallPhone = layout.device == KRTLayout::Phone && layout.orientation == KRTLayout::Portrait;
     const float scale = kit::BarScaleFor(layout);
     parts.banner->SetLocalScale({scale, scale, 1.0f});
-    parts.banner->SetAnchoredPosition({0.0f, isTallPhone ? kAboveFoot : kOthersAboveFoot});
+    parts.banner->SetAnchoredPosition({0.0f, kit::IsUprightPhone(layout) ? kAboveFoot : kOthersAboveFoot});
 }
 
 const Template<QDZExperienceAnimation> kExperienceBannerTemplate("screens/experience_banner", BannerTemplate);

@@ -49,8 +49,8 @@ Ref<Node> Celebration(const Build& argWindow) {
 
 Ref<QDZLevelUpElements> LevelUpTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "level_up");
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
-    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, isTallPhone ? -kBelowMiddle : 0.0f);
+    const Build panel =
+        kit::PopupPanel(screen, argLayout, kPanel, kit::IsUprightPhone(argLayout) ? -kBelowMiddle : 0.0f);
     const Build column =
         panel.Group(Flow::Column, "contents",
                     Fill({.left = kEdge, .bottom = kEdge * 2 + kit::kButtonHeight, .right = kEdge, .top = kEdge}),

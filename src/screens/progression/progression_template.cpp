@@ -121,7 +121,7 @@ Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int
 }
 
 Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout& argLayout) {
-    const bool hasBanner = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
+    const bool hasBanner = kit::IsUprightPhone(argLayout);
     const float height = hasBanner ? kPhoneBar : kOtherBar;
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("bar");

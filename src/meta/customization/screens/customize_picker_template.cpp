@@ -13,8 +13,7 @@ constexpr float kAround = 48.0f;  // room for the frame and its tick
 
 Ref<QDZCustomizePickerElements> PickerTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "customize");
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
-    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, isTallPhone ? -kEdge : 0.0f);
+    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, kit::IsUprightPhone(argLayout) ? -kEdge : 0.0f);
 
     const Place top = Pinned(Pin::Top, {kInside, 176.0f}, {0.0f, kEdge});
     const Build tabs = panel.Group(Flow::Row, "tabs", top);

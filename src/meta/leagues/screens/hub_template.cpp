@@ -245,8 +245,7 @@ Ref<QDZLeaguesHubElements> HubTemplate(Build argAt, const KRTLayout& argLayout) 
     const Build body = units.Add("body");
     const League league = isUpright ? UprightTemplate(body) : LyingTemplate(body);
     const Vec2 disc{kit::kDiscSize, kit::kDiscSize};
-    const bool isPhoneUpright = isUpright && argLayout.device == KRTLayout::Phone;
-    const Vec2 inwards = (isPhoneUpright ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f}) - disc / 2.0f;
+    const Vec2 inwards = (kit::IsUprightPhone(argLayout) ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f}) - disc / 2.0f;
     return screen.Attach<QDZLeaguesHubElements>(
         {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
          .buttons = units.Attach<CanvasGroup>(),

@@ -104,7 +104,7 @@ void QDZListViewController::SetAllHeadersCollapseState(bool argCollapse) {
 
 void QDZListViewController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     const QDZListViewElements* before = CurrentlyDisplayedElement();
-    KRTMultiLayoutView::HandleLayoutChanged(argCurrentLayout);
+    QDZBannerScreen::HandleLayoutChanged(argCurrentLayout);
     QDZListViewElements* now = CurrentlyDisplayedElement();
     if (now && now != before) now->ResetScrollRect();
 }
@@ -125,29 +125,6 @@ bool QDZListViewController::HandleBackButtonPressed() {
 
 bool QDZListViewController::ClickingDimmerDismissesView() const {
     return CurrentlyDisplayedElement() && !IsCovering();
-}
-
-// --- The banner ---
-
-bool QDZListViewController::ShouldShowBannerAd() const {
-    const QDZListViewElements* shown = CurrentlyDisplayedElement();
-    return shown && shown->parts.bannerAd;
-}
-
-KRTAdManager::BannerAdPosition QDZListViewController::GetBannerAdPosition() const {
-    return KRTAdManager::BannerAdPosition::TopCenter;
-}
-
-void QDZListViewController::ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) {
-    ForEachLayout([&](const QDZListViewElements& argElements) {
-        if (argElements.parts.bannerAd) argElements.parts.bannerAd->Show(argDefinition);
-    });
-}
-
-void QDZListViewController::HideBannerAd() {
-    ForEachLayout([](const QDZListViewElements& argElements) {
-        if (argElements.parts.bannerAd) argElements.parts.bannerAd->Hide(true);
-    });
 }
 
 // --- Scrolling ---

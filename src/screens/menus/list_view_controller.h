@@ -1,7 +1,7 @@
 #pragma once
 
+#include "screens/banner_screen.h"
 #include "screens/menus/list_view_elements.h"
-#include "ui/multi_layout_ui.h"
 
 #include <string_view>
 
@@ -13,10 +13,9 @@ namespace QDZ {
 //   menu->SetLabelStrings("Statistics", "Done");
 //   menu->AddEntries({ListEntry<QDZListViewEntryModelLink>("More", "More", &ShowMore)});
 //   menu->delOnDoneButtonPressed = [menu] { KRTUIManager::instance->DismissView(menu); };
-class QDZListViewController : public KRTMultiLayoutView<QDZListViewElements, KRTIDimmableView, KRTIFullScreenCover>,
-                              public KRTIBannerAdDisplayer {
+class QDZListViewController : public QDZBannerScreen<QDZListViewElements> {
 public:
-    using KRTMultiLayoutView::KRTMultiLayoutView;
+    using QDZBannerScreen::QDZBannerScreen;
 
     Action delOnDoneButtonPressed;  // also by the back key and by a tap beside the menu
     Action delOnFirstScrolled;      // once in each showing
@@ -48,16 +47,10 @@ public:
     void ViewWasShown() override { viewWasShown = true; }
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
-    bool IsCovering() const override { return KRTMultiLayoutView::IsCovering(); }
     // Behind one that fills the screen there is nothing to dim.
     bool OnlyDimTablet() const override { return onlyDimTablet && IsCovering(); }
     bool ClickingDimmerDismissesView() const override;
     void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
-    bool ShouldDoSafeAreaDim() const override { return false; }  // the table goes on behind notches and round corners
-    bool ShouldShowBannerAd() const override;
-    KRTAdManager::BannerAdPosition GetBannerAdPosition() const override;
-    void ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) override;
-    void HideBannerAd() override;
 
 protected:
     void SetUpElements(QDZListViewElements& argElements) override;

@@ -15,8 +15,11 @@ public:
     virtual void StartSequence(Action argOnComplete) = 0;  // calls back once
     // Ends it while it plays, with its completion if asked.
     virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
-    virtual void SkipSequence() = 0;        // drops it before it has started
+    virtual void SkipSequence() {}          // drops it before it has started
     virtual float GetDuration() const = 0;  // seconds, where known
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
 };
 
 // A step made of two plain functions. The clean-up runs exactly once, however the step ends.
@@ -34,8 +37,6 @@ public:
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
     void SkipSequence() override;
     float GetDuration() const override { return 0.0f; }
-    void DoUpdate(KRTTimeVals) override {}
-    void DoFirstUpdate() override {}
 
     bool canBeSkipped;
     bool canBeAutoSkipped;

@@ -17,10 +17,7 @@ public:
     bool CanBeAutoSkipped() const override { return false; }
     void StartSequence(Action argOnComplete) override;
     void CancelSequence(bool, bool) override {}
-    void SkipSequence() override {}
     float GetDuration() const override { return std::numeric_limits<float>::max(); }
-    void DoUpdate(KRTTimeVals) override {}
-    void DoFirstUpdate() override {}
 
 private:
     void HandleDone();

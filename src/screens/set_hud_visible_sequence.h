@@ -22,9 +22,7 @@ public:
         const Action complete = std::exchange(triggerOnComplete, nullptr);
         if (argPerformCallback) complete();
     }
-    void SkipSequence() override {}
     float GetDuration() const override { return 0.0f; }
-    void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals) override { CancelSequence(true, true); }
 
 private:

@@ -27,10 +27,7 @@ public:
     bool CanBeAutoSkipped() const override { return true; }
     void StartSequence(Action argOnComplete) override;
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
-    void SkipSequence() override {}
     float GetDuration() const override { return parts.victoryUI->parts.victoryAnimationClip->Length(); }
-    void DoUpdate(KRTTimeVals) override {}
-    void DoFirstUpdate() override {}
 
 private:
     void ShowVictoryUI();

@@ -14,9 +14,6 @@ public:
     bool CanBeSkipped() const override { return canBeSkipped; }
     bool CanBeAutoSkipped() const override { return true; }
     void StartSequence(Action argOnComplete) override { delOnAnimationDone = std::move(argOnComplete); }
-    void SkipSequence() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void DoFirstUpdate() override {}
 
     bool canBeSkipped = true;
 

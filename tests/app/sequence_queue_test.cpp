@@ -88,9 +88,7 @@ struct SelfMadeStep : KRTISequence {
     bool CanBeAutoSkipped() const override { return false; }
     void StartSequence(Action argOnComplete) override { onComplete = argOnComplete; }
     void CancelSequence(bool, bool) override {}
-    void SkipSequence() override {}
     float GetDuration() const override { return 1.0f; }
-    void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals argTimeVals) override {
         passed += argTimeVals.deltaGameTime;
         if (passed >= GetDuration()) onComplete();

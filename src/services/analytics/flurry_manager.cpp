@@ -1,6 +1,14 @@
 #include "services/analytics/flurry_manager.h"
 
+#include "platform/base/clock.h"
+
 namespace KRT {
+
+namespace {
+
+constexpr double kSecondsBetweenTries = 1.0;
+
+}  // namespace
 
 FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const AnalyticsTexts& argParameters) {
     if (IsSessionActive() && service->Log(argName, argParameters)) return Status::Recorded;
@@ -22,8 +30,9 @@ void FlurryManager::SetDataSaleOptOut(bool argIsOptedOut) {
 }
 
 void FlurryManager::Update() {
-    if (sessionWasActivated || !IsSessionActive()) return;
-    sessionWasActivated = true;
+    if (sessionWasActivated || flurryEventQueue.IsEmpty() || Clock().RealTime() < timeOfNextTry) return;
+    timeOfNextTry = Clock().RealTime() + kSecondsBetweenTries;
+    sessionWasActivated = IsSessionActive();
     SendQueuedEvents();
 }
 

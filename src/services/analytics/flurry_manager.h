@@ -30,7 +30,8 @@ private:
     std::string flurryAndroidKey;
     std::optional<FlurryService> service;
     FlurryEventQueue flurryEventQueue;
-    bool sessionWasActivated = false;
+    bool sessionWasActivated = false;  // and what had waited until then was sent
+    double timeOfNextTry = 0.0;
 };
 
 }  // namespace KRT

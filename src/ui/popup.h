@@ -21,14 +21,14 @@ struct KRTPopupManners {
 //   class TipController : public KRTPopup<TipElements> {
 //   public:
 //       using KRTPopup::KRTPopup;
-//       void SetCount(int argCount) {
-//           ForEachLayout([&](TipElements& argElements) { argElements.parts.count->SetNumber(argCount); });
+//       void SetTip(std::string_view argText) {
+//           ForEachLayout([&](TipElements& argElements) { argElements.parts.text->SetText(argText); });
 //       }
 //   };
 //   const Template<TipController> kTip = ScreenTemplate<TipController>("tip", {TipTemplate});
 //
 //   auto tip = ui.InstantiateMultiLayoutUI(kTip);
-//   tip->SetCount(3);
+//   tip->SetTip("Tap a tile to see where it fits.");
 //   ui.ShowView(tip);
 //
 // A name is registered (templates::Register) only for what a game replaces by one of its own.

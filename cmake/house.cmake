@@ -7,8 +7,12 @@ target_precompile_headers(standard PRIVATE
 
 # One folder below src/ as a library: house_folder(SOURCES a.cpp b.cpp USES foundation PkgConfig::ICU)
 # It is named after its path, game/model becoming game_model.
+# ./check and ./play compile the sources of a folder a dozen at a time, so what two of them keep to themselves in an
+# unnamed namespace needs two names. A source that can't have that stands under ALONE.
 function(house_folder)
-  cmake_parse_arguments(FOLDER "" "" "SOURCES;USES" ${ARGN})
+  cmake_parse_arguments(FOLDER "" "" "SOURCES;ALONE;USES" ${ARGN})
+  list(APPEND FOLDER_SOURCES ${FOLDER_ALONE})
+  set_source_files_properties(${FOLDER_ALONE} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
   file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR}/src ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${name})
   set_property(GLOBAL APPEND PROPERTY HOUSE_FOLDERS ${name})
@@ -26,7 +30,9 @@ endfunction()
 
 # The tests of one folder as one program: house_tests(SOURCES a_test.cpp USES foundation)
 function(house_tests)
-  cmake_parse_arguments(TESTS "" "" "SOURCES;USES" ${ARGN})
+  cmake_parse_arguments(TESTS "" "" "SOURCES;ALONE;USES" ${ARGN})
+  list(APPEND TESTS_SOURCES ${TESTS_ALONE})
+  set_source_files_properties(${TESTS_ALONE} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
   file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR}/tests ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${name})
   add_executable(${name}_tests ${TESTS_SOURCES})

@@ -10,45 +10,45 @@ namespace KRT {
 
 namespace {
 
-struct State {
+struct Handler {
     FirebaseSdk* sdk = nullptr;
     std::atomic<bool> isInitialized = false;
     Listeners<> onFirebaseInitialized;
 };
 
-State& Shared() {
-    static State state;
-    return state;
+Handler& TheHandler() {
+    static Handler handler;
+    return handler;
 }
 
 void HandleDependencyStatus(const std::string& argMissing) {
-    Shared().isInitialized = argMissing.empty();
+    TheHandler().isInitialized = argMissing.empty();
     if (!argMissing.empty()) {
         KRTLogger::LogErrorFormat("Could not resolve all Firebase dependencies: {0}", argMissing);
         return;
     }
-    KRTThreadManager::ExecuteOnMainThread([] { Shared().onFirebaseInitialized.Trigger(); });
+    KRTThreadManager::ExecuteOnMainThread([] { TheHandler().onFirebaseInitialized.Trigger(); });
 }
 
 }  // namespace
 
 void KRTFirebaseHandler::SetSdk(FirebaseSdk* argSdk) {
-    Shared().sdk = argSdk;
-    Shared().isInitialized = false;
-    Shared().onFirebaseInitialized.Clear();
+    TheHandler().sdk = argSdk;
+    TheHandler().isInitialized = false;
+    TheHandler().onFirebaseInitialized.Clear();
 }
 
 void KRTFirebaseHandler::AddOnFirebaseInitializedListener(const Action& argListener) {
-    Shared().onFirebaseInitialized.Add(argListener);
+    TheHandler().onFirebaseInitialized.Add(argListener);
 }
 
 void KRTFirebaseHandler::Initialize() {
-    FirebaseSdk* sdk = Shared().sdk;
+    FirebaseSdk* sdk = TheHandler().sdk;
     if (!sdk) return HandleDependencyStatus("");
     try {
         sdk->CheckAndFixDependencies(HandleDependencyStatus);
     } catch (const std::exception&) {
-        Shared().isInitialized = false;
+        TheHandler().isInitialized = false;
         KRTLogger::LogError(
             "[FirebaseApp] Could not initialize. This is most likely because your Mac OS version is "
             "outdated. Mac OS 12.3+ is required for this to function in editor.");
@@ -56,7 +56,7 @@ void KRTFirebaseHandler::Initialize() {
 }
 
 bool KRTFirebaseHandler::IsFirebaseInitialized() {
-    return Shared().isInitialized;
+    return TheHandler().isInitialized;
 }
 
 }  // namespace KRT

@@ -10,7 +10,7 @@ namespace KRT {
 
 namespace {
 
-const Json kNothing;
+const Json kNoMember;
 
 }  // namespace
 
@@ -77,7 +77,7 @@ const Json& ConfigReader::List(std::string_view argName) {
     const Json& found = Take(argName);
     if (found.IsArray()) return found;
     if (Has(argName)) Refuse(argName, "a list is expected");
-    return kNothing;
+    return kNoMember;
 }
 
 void ConfigReader::Refuse(std::string_view argName, std::string_view argReason) {
@@ -90,7 +90,7 @@ const Json& ConfigReader::Take(std::string_view argName) {
         taken.push_back(name);
         return member;
     }
-    return kNothing;
+    return kNoMember;
 }
 
 std::string ConfigReader::PlaceOf(std::string_view argName) const {

@@ -13,7 +13,7 @@ constexpr Vec2 kTurnButton{400.0f, kit::kButtonHeight};
 constexpr float kTextHeight = 440.0f;
 constexpr Color kFelt = Color::Hex(0x1D525B);
 constexpr Color kRestingDot = Color::Hex(0xA08455);
-constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};
+constexpr Color kCallingLight{1.0f, 0.6f, 0.12f, 0.0f};
 
 // From the panel's upper edge.
 Place Down(Vec2 argSize, float argFromTop, float argAcross = 0.0f) {
@@ -72,9 +72,9 @@ Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& 
                    .pageDotInactiveColor = kRestingDot,
                    .pages = pages},
          .nextButtonFlasher =
-             next.Attach<KRTImageFlasher>({.graphic = next.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash}),
+             next.Attach<KRTImageFlasher>({.graphic = next.GetNode().Get<Image>(), .flashFullIntensityColor = kCallingLight}),
          .closeButtonFlasher = close.Attach<KRTImageFlasher>(
-             {.graphic = close.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash})});
+             {.graphic = close.GetNode().Get<Image>(), .flashFullIntensityColor = kCallingLight})});
 }
 
 }  // namespace QDZ

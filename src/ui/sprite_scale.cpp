@@ -9,11 +9,11 @@ namespace KRT {
 
 namespace {
 
-using Picture = std::shared_ptr<const Sprite>;
+using SharedSprite = std::shared_ptr<const Sprite>;
 
 // By picture and hundredths of the scale; shared by all that show the same.
-std::map<std::pair<Picture, long>, Picture>& Scaled() {
-    static std::map<std::pair<Picture, long>, Picture> scaled;
+std::map<std::pair<SharedSprite, long>, SharedSprite>& Scaled() {
+    static std::map<std::pair<SharedSprite, long>, SharedSprite> scaled;
     return scaled;
 }
 
@@ -22,8 +22,8 @@ std::map<std::pair<Picture, long>, Picture>& Scaled() {
 void KRTUISpriteScale::ImageChanged() {
     if (!parts.targetImage) parts.targetImage = GetNode().Get<Image>();
     if (!parts.targetImage || !parts.targetImage->GetSprite()) return;
-    const Picture& original = parts.targetImage->GetSprite();
-    Picture& scaled = Scaled()[{original, std::lrint(parts.scaleAmt * 100.0f)}];
+    const SharedSprite& original = parts.targetImage->GetSprite();
+    SharedSprite& scaled = Scaled()[{original, std::lrint(parts.scaleAmt * 100.0f)}];
     if (!scaled) scaled = original->Scaled(1.0f / parts.scaleAmt);
     parts.targetImage->SetOverrideSprite(scaled);
 }

@@ -8,7 +8,7 @@ namespace {
 
 using namespace Tessaron;
 
-const std::vector<std::string> kWords{"{",    "}",    "[",     "]",       ",",    ":",
+const std::vector<std::string> kJsonWords{"{",    "}",    "[",     "]",       ",",    ":",
                                       "\"",   "null", "true",  "-1",      "0",    "28",
                                       "1e99", "1e-9", "\\u00", "\\ud800", "\\\"", "9223372036854775808"};
 
@@ -32,7 +32,7 @@ std::vector<std::string> SavedGames() {
 }
 
 const fuzz::Register json([] {
-    return fuzz::Target{"json", SavedGames(), kWords, [](const std::string& argText) {
+    return fuzz::Target{"json", SavedGames(), kJsonWords, [](const std::string& argText) {
                             const std::optional<Json> value = Json::Parse(argText);
                             if (!value) return;
                             const std::optional<Json> again = Json::Parse(value->Write());
@@ -42,7 +42,7 @@ const fuzz::Register json([] {
 });
 
 const fuzz::Register savedGame([] {
-    return fuzz::Target{"saved_game", SavedGames(), kWords, [](const std::string& argText) {
+    return fuzz::Target{"saved_game", SavedGames(), kJsonWords, [](const std::string& argText) {
                             GameModel model;
                             const std::optional<Json> data = Json::Parse(argText);
                             if (!data || !model.LoadData(*data) || model.IsRoundOver()) return;

@@ -12,7 +12,7 @@ Json Names(const std::vector<TileModel*>& argTiles) {
     return names;
 }
 
-Json Totals(const GameModel& argGame) {
+Json TotalScores(const GameModel& argGame) {
     Json totals = Json::MakeArray();
     for (const Player* player : argGame.GetPlayers()) totals.Add(player->totalScore);
     return totals;
@@ -79,13 +79,13 @@ void Transcript::HandlePass(const GameModel&, int argSeat) {
 void Transcript::HandleRoundOver(const GameModel& argGame) {
     const Player* winner = argGame.GetRoundWinner();
     const int award = winner ? winner->roundScore - winner->allFivesMidRoundScore : 0;
-    out << Event("round", {{"winner", SeatOrNull(argGame, winner)}, {"award", award}, {"totals", Totals(argGame)}})
+    out << Event("round", {{"winner", SeatOrNull(argGame, winner)}, {"award", award}, {"totals", TotalScores(argGame)}})
                .Write()
         << '\n';
 }
 
 void Transcript::HandleGameOver(const GameModel& argGame) {
-    out << Event("game", {{"winner", SeatOrNull(argGame, argGame.GetGameWinner())}, {"totals", Totals(argGame)}})
+    out << Event("game", {{"winner", SeatOrNull(argGame, argGame.GetGameWinner())}, {"totals", TotalScores(argGame)}})
                .Write()
         << '\n';
 }

@@ -10,7 +10,7 @@ namespace {
 
 using Manager = QDZWeeklyEventsManager;
 
-constexpr std::string_view DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted";
+constexpr std::string_view EVENT_DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted";
 constexpr std::string_view EVENT_STARTED_KEY = "WeeklyEventStarted";
 constexpr std::string_view CURRENT_OBJECTIVE_KEY = "QDZWeeklyEventsManager.CurrentDealObjective.";
 constexpr std::string_view NEXT_OBJECTIVE_KEY = "QDZWeeklyEventsManager.NextDealObjective.";
@@ -54,7 +54,7 @@ DateTime MovedToRefreshDay(DateTime argSaved, DayOfWeek argRefreshDay) {
 }  // namespace
 
 void Manager::SaveMyData(KRTIStorageWriter& argWriter) {
-    argWriter.SetInt(DEALS_COMPLETED_KEY, dealsCompleted);
+    argWriter.SetInt(EVENT_DEALS_COMPLETED_KEY, dealsCompleted);
     argWriter.SetBool(EVENT_STARTED_KEY, eventStarted);
     if (currentDealObjective) argWriter.SaveMyDataWithPrefix(*currentDealObjective, CURRENT_OBJECTIVE_KEY);
     if (nextDealObjective) argWriter.SaveMyDataWithPrefix(*nextDealObjective, NEXT_OBJECTIVE_KEY);
@@ -89,8 +89,8 @@ void Manager::LoadMyData(KRTIStorageReader& argReader) {
 
     activeObjectiveType = argReader.GetInt(OBJECTIVE_TYPE_KEY, 0);
     DropObjectives();
-    if (argReader.HasKey(DEALS_COMPLETED_KEY)) {
-        dealsCompleted = argReader.GetInt(DEALS_COMPLETED_KEY, 0);
+    if (argReader.HasKey(EVENT_DEALS_COMPLETED_KEY)) {
+        dealsCompleted = argReader.GetInt(EVENT_DEALS_COMPLETED_KEY, 0);
         const auto loadObjective = [&](std::string_view argPrefix) -> Objective {
             if (!argReader.HasKey(std::string(argPrefix) + "DealNumber")) return nullptr;
             auto objective = std::make_unique<QDZDealObjective>();

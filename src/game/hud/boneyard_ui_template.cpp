@@ -22,7 +22,7 @@ Ref<BoneyardUITileButton> SlotTemplate(Build argAt) {
     return slot.Attach<BoneyardUITileButton>({.touched = touched});
 }
 
-Ref<BoneyardUIElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
+Ref<BoneyardUIElements> BoneyardTemplate(Build argAt, const KRTLayout& argLayout) {
     const float scale = kit::BarScaleFor(argLayout);
     const float title = kTitle * scale, rim = kRim * scale;
     const Build screen = kit::PopupScreen(argAt, "boneyard");
@@ -61,6 +61,6 @@ Ref<BoneyardUIElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout
 }  // namespace
 
 const Template<BoneyardUIController> kBoneyardUITemplate =
-    ScreenTemplate<BoneyardUIController>("game/boneyard", {ElementsTemplate});
+    ScreenTemplate<BoneyardUIController>("game/boneyard", {BoneyardTemplate});
 
 }  // namespace Tessaron

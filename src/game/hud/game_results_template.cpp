@@ -80,7 +80,7 @@ const std::shared_ptr<const AnimationClip>& Turning() {
     return clip;
 }
 
-Ref<GameResultsElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
+Ref<GameResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {
     const Measures& m = argLayout.orientation == KRTLayout::Landscape ? kAcross : kUpright;
     const Build screen = kit::PopupScreen(argAt, "game_results");
     const Build panel = Panel(screen, argLayout, m.panel);
@@ -131,7 +131,7 @@ Ref<GameResultsElements> ElementsTemplate(Build argAt, const KRTLayout& argLayou
 }  // namespace
 
 const Template<GameResultsController> kGameResultsTemplate = ScreenTemplate<GameResultsController>(
-    "game/game_results", {{{.orientation = KRTLayout::Portrait}, ElementsTemplate},
-                          {{.orientation = KRTLayout::Landscape}, ElementsTemplate}});
+    "game/game_results", {{{.orientation = KRTLayout::Portrait}, ResultsTemplate},
+                          {{.orientation = KRTLayout::Landscape}, ResultsTemplate}});
 
 }  // namespace Tessaron

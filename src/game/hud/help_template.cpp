@@ -32,7 +32,7 @@ void Row(const Build& argAt, std::initializer_list<TilePicture::Parts> argTiles,
 void Line(const Build& argAt, std::initializer_list<TilePicture::Parts> argTiles, float argUnit, Vec2 argMiddle) {
     Row(argAt, argTiles, argUnit, argMiddle, 4.03f);
 }
-void Hand(const Build& argAt, std::initializer_list<TilePicture::Parts> argTiles, float argUnit, Vec2 argMiddle) {
+void LayHand(const Build& argAt, std::initializer_list<TilePicture::Parts> argTiles, float argUnit, Vec2 argMiddle) {
     Row(argAt, argTiles, argUnit, argMiddle, 2.2f);
 }
 
@@ -44,19 +44,19 @@ void Number(const Build& argAt, const std::string& argText, Vec2 argPlace, float
 
 void MatchEnds(const Build& argAt) {
     Line(argAt, {{2, 6}, {6, 3}, {3, 5, Look::Ghost}}, 113.0f, {0.0f, 218.0f});
-    Hand(argAt, {{0, 0}, {}, {4, 4}}, 145.0f, {0.0f, -374.0f});
+    LayHand(argAt, {{0, 0}, {}, {4, 4}}, 145.0f, {0.0f, -374.0f});
     Tile(argAt, {3, 5}, 145.0f, {0.0f, -294.0f});
 }
 
 void DrawTiles(const Build& argAt) {
     Line(argAt, {{4, 1}, {1, 1}, {1, 6}}, 100.0f, {0.0f, 280.0f});
     const TilePicture::Parts back{.look = Look::FaceDown};
-    Hand(argAt, {back, back, back, back, back}, 112.0f, {0.0f, -330.0f});
+    LayHand(argAt, {back, back, back, back, back}, 112.0f, {0.0f, -330.0f});
     Tile(argAt, {6, 2, Look::Hinted}, 112.0f, {0.0f, -210.0f});
 }
 
 void GoOut(const Build& argAt) {
-    Hand(argAt, {{1, 4}, {3, 3}}, 120.0f, {-330.0f, 0.0f});
+    LayHand(argAt, {{1, 4}, {3, 3}}, 120.0f, {-330.0f, 0.0f});
     Number(argAt, "5 + 6", {330.0f, 110.0f});
     Number(argAt, "+11", {330.0f, -90.0f}, 224.0f, kPoints);
 }

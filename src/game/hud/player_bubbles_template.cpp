@@ -40,7 +40,7 @@ Ref<TessaronPlayerBubble> BubbleTemplate(const Build& argAt, std::string argName
         {.emoteImage = face, .emoteAnimation = root.Attach<ClipPlayer>(), .inAnim = in, .outAnim = out});
 }
 
-Ref<TessaronPlayerBubblesElement> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
+Ref<TessaronPlayerBubblesElement> BubblesTemplate(Build argAt, const KRTLayout& argLayout) {
     const auto bubble = [argLayout](const char* argName) {
         return Template<TessaronPlayerBubble>(
             [argName, argLayout](Build argParent) { return BubbleTemplate(argParent, argName, argLayout); });
@@ -54,9 +54,9 @@ Ref<TessaronPlayerBubblesElement> ElementsTemplate(Build argAt, const KRTLayout&
 const Template<TessaronPlayerBubblesController> kPlayerBubblesTemplate =
     ScreenTemplate<TessaronPlayerBubblesController>(
         "game/player_bubbles",
-        {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, ElementsTemplate},
-         {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, ElementsTemplate},
-         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, ElementsTemplate},
-         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, ElementsTemplate}});
+        {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, BubblesTemplate},
+         {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, BubblesTemplate},
+         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, BubblesTemplate},
+         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, BubblesTemplate}});
 
 }  // namespace Tessaron

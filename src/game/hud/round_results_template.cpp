@@ -17,7 +17,7 @@ struct Measures {
 constexpr Measures kUpright{{kUprightWidth, 2264.0f}, 38.0f, 536.0f, 654.0f, 1912.0f};
 constexpr Measures kAcross{{kAcrossWidth, 1596.0f}, 0.0f, 488.0f, 600.0f, 1244.0f};
 
-Ref<RoundResultsElements> ElementsTemplate(Build argAt, const KRTLayout& argLayout) {
+Ref<RoundResultsElements> RoundTemplate(Build argAt, const KRTLayout& argLayout) {
     const Measures& m = argLayout.orientation == KRTLayout::Landscape ? kAcross : kUpright;
     const Build screen = kit::PopupScreen(argAt, "round_results");
     const Build panel = Panel(screen, argLayout, m.panel);
@@ -47,7 +47,7 @@ Ref<RoundResultsElements> ElementsTemplate(Build argAt, const KRTLayout& argLayo
 }  // namespace
 
 const Template<RoundResultsController> kRoundResultsTemplate = ScreenTemplate<RoundResultsController>(
-    "game/round_results", {{{.orientation = KRTLayout::Portrait}, ElementsTemplate},
-                           {{.orientation = KRTLayout::Landscape}, ElementsTemplate}});
+    "game/round_results", {{{.orientation = KRTLayout::Portrait}, RoundTemplate},
+                           {{.orientation = KRTLayout::Landscape}, RoundTemplate}});
 
 }  // namespace Tessaron

@@ -36,7 +36,7 @@ constexpr int kDaysBetweenRatingCycles = 365;
 constexpr double kDaysBeforeFirstPromotion = 1.0;
 
 template <typename Event>
-void Log() {
+void LogEvent() {
     KRTIEventLog::Log<Event>();
 }
 
@@ -78,16 +78,16 @@ void TessaronAppManager::StartApplication() {
     QDZStandardAppManager::StartApplication();
     appRater.emplace(GetAppStoreID(), std::make_unique<QDZStandardAppRaterUIProvider>());
     appRater->SetupWithListOfPromptDays(kDaysBetweenRatingPrompts, kDaysBetweenRatingCycles, {3, 7, 14});
-    appRater->onShowingCallback = &Log<Events::AppReviewPromptShown>;
-    appRater->onRatedCallback = &Log<Events::AppReviewPromptRated>;
-    appRater->onRemindCallback = &Log<Events::AppReviewPromptRemind>;
-    appRater->onNoRateCallback = &Log<Events::AppReviewPromptNoRate>;
+    appRater->onShowingCallback = &LogEvent<Events::AppReviewPromptShown>;
+    appRater->onRatedCallback = &LogEvent<Events::AppReviewPromptRated>;
+    appRater->onRemindCallback = &LogEvent<Events::AppReviewPromptRemind>;
+    appRater->onNoRateCallback = &LogEvent<Events::AppReviewPromptNoRate>;
 }
 
 void TessaronAppManager::OnFreshInstall() {
     QDZStandardAppManager::OnFreshInstall();
     if (appRater) appRater->Reset(KRTDateTime::Now());
-    Log<Events::NewUserInstall>();
+    LogEvent<Events::NewUserInstall>();
 }
 
 void TessaronAppManager::InitializeAds() {
@@ -189,12 +189,12 @@ void TessaronAppManager::HandleAdvertisingId(const std::string&) {
 }
 
 void TessaronAppManager::HandleConsentAcknowledged(bool argHasDeniedFirst) {
-    if (IsUnderCalifornianLaw()) return Log<Events::CcpaConfirm>();
+    if (IsUnderCalifornianLaw()) return LogEvent<Events::CcpaConfirm>();
     KRTIEventLog::Log<Events::GdprConfirm>(argHasDeniedFirst);
 }
 
 void TessaronAppManager::HandlePortabilityRequestSubmitted() {
-    IsUnderCalifornianLaw() ? Log<Events::CcpaPortabilitySubmit>() : Log<Events::GdprPortabilitySubmit>();
+    IsUnderCalifornianLaw() ? LogEvent<Events::CcpaPortabilitySubmit>() : LogEvent<Events::GdprPortabilitySubmit>();
 }
 
 void TessaronAppManager::HandleCaliforniaRightsSettingChanged() {

@@ -25,7 +25,7 @@ namespace {
 constexpr float kSecondsToAppear = 0.25f;
 constexpr float kPictureSize = 1280.0f;
 constexpr float kWordsWidth = 1800.0f;
-constexpr float kBarHeight = 160.0f;
+constexpr float kTopHeight = 160.0f;
 
 // The picture breathes, and everything on the screen fades in.
 std::shared_ptr<const AnimationClip> Breath() {
@@ -94,7 +94,7 @@ Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClos
     act.Text("label", Fill(), {.text = advert.act, .size = 92, .color = Color::Hex(0xFFFAEC), .font = Font::Title()});
     Press(act, std::move(argOnClicked));
 
-    const Build bar = ground.Add("bar", Strip(Edge::Top, kBarHeight, 0, 64));
+    const Build bar = ground.Add("bar", Strip(Edge::Top, kTopHeight, 0, 64));
     const auto chip = [&](const char* argName, const Place& argPlace) {
         return bar.Picture(argName, argPlace,
                            {.sprite = "rounded", .color = {0, 0, 0, 0.35f}, .catchesTouches = false});

@@ -20,7 +20,7 @@ std::string PathIn(const std::string& argDataDirectory) {
     return files::Join(argDataDirectory, "letters.txt");
 }
 
-std::string Now() {
+std::string LocalMinute() {
     const std::time_t now = std::time(nullptr);
     std::tm parts{};
     localtime_r(&now, &parts);
@@ -31,7 +31,7 @@ std::string Now() {
 // One line is one write, so those of two programs never mix.
 bool AddLine(const std::string& argDataDirectory, const std::string& argLine) {
     std::ofstream file(PathIn(argDataDirectory), std::ios::app);
-    file << Now() + argLine + "\n" << std::flush;
+    file << LocalMinute() + argLine + "\n" << std::flush;
     if (!file) log_sink::Write(LogLevel::Error, "A letter is lost, since " + PathIn(argDataDirectory) + " is closed");
     return static_cast<bool>(file);
 }

@@ -17,8 +17,8 @@ namespace {
 
 using Arguments = BridgeArguments;
 
-constexpr const char* kService = "support";
-constexpr double kSecondsToTell = 0.2, kSecondsBetweenLooks = 2.0;
+constexpr const char* kSupport = "support";
+constexpr double kSecondsToAnswer = 0.2, kSecondsBetweenCounts = 2.0;
 
 // By which number the makers' service knows a page.
 constexpr std::array<std::pair<const char*, const char*>, 3> kPages{
@@ -55,15 +55,15 @@ public:
 
 private:
     void Tell(const std::string& argEvent, const std::string& argData) const {
-        const bool isRubbish = ActOf(kService) == Act::Rubbish;
-        AnswerAfter(kService, kSecondsToTell, [=, listener = listener] {
+        const bool isRubbish = ActOf(kSupport) == Act::Rubbish;
+        AnswerAfter(kSupport, kSecondsToAnswer, [=, listener = listener] {
             if (listener) listener->Call("onEvent", {argEvent, isRubbish ? "[\"count\"" : argData});
         });
     }
 
     // For answers that come while the game runs. Each look asks for the next one once, however often it is called.
     void Watch() {
-        AnswerAfter(kService, kSecondsBetweenLooks, [self = weak_from_this(), look = ++looks] {
+        AnswerAfter(kSupport, kSecondsBetweenCounts, [self = weak_from_this(), look = ++looks] {
             const std::shared_ptr<SupportDesk> desk = self.lock();
             if (!desk || look != desk->looks) return;
             const int count = letters::CountUnread(files::DataDirectory());

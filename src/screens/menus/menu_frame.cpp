@@ -8,7 +8,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kBesideBar = 16.0f;  // from the scroll bar's view to the panel's edge
+constexpr float kRowsToEdge = 16.0f;  // from the scroll bar's view to the panel's edge
 constexpr FlowGroup::Parts kButtonRow{.spacing = 64.0f};
 
 // The title's rail and the one with the buttons lie where the table has its own, so they stay in place while the panel
@@ -61,7 +61,7 @@ QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) 
     return {.screen = screen,
             .title = title,
             .sheet = sheet,
-            .rows = Fill({.left = kSide, .right = kOtherSide + kBesideBar}),
+            .rows = Fill({.left = kSide, .right = kOtherSide + kRowsToEdge}),
             .buttons = buttons,
             .parts = {.target = screen,
                       .presentation = RiseBetweenRails(),
@@ -83,7 +83,7 @@ QDZMenuFrame QDZMenuFrame::Panel(const Build& argAt, const std::string& argName,
     return {.screen = screen,
             .title = panel.Add("title", Strip(Edge::Top, 200.0f, kTitleMiddle - 100.0f, kPadding)),
             .sheet = panel,
-            .rows = Fill({.bottom = kListFoot, .right = kBesideBar, .top = kListTop}),
+            .rows = Fill({.bottom = kListFoot, .right = kRowsToEdge, .top = kListTop}),
             .buttons = panel.Group(Flow::Row, "buttons", Strip(Edge::Bottom, kit::kButtonHeight, kPadding, kPadding),
                                    kButtonRow),
             .parts = kit::PopupParts(screen)};

@@ -1,17 +1,13 @@
 #include "platform/base/random.h"
 #include "platform/scene/build.h"
+#include "readable.h"
 #include "support/fresh_stage.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <ostream>
 
 namespace engine {
-
-static std::ostream& operator<<(std::ostream& argStream, const Rect& argRect) {
-    return argStream << argRect.x << ", " << argRect.y << " size " << argRect.width << " x " << argRect.height;
-}
 
 namespace {
 

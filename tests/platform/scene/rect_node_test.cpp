@@ -1,18 +1,10 @@
 #include "platform/scene/stage.h"
+#include "readable.h"
 #include "support/fresh_stage.h"
 
 #include <gtest/gtest.h>
 
-#include <ostream>
-
 namespace engine {
-
-static std::ostream& operator<<(std::ostream& argStream, Vec2 argPoint) {
-    return argStream << argPoint.x << ", " << argPoint.y;
-}
-static std::ostream& operator<<(std::ostream& argStream, const Rect& argRect) {
-    return argStream << argRect.Position() << " size " << argRect.Size();
-}
 
 namespace {
 

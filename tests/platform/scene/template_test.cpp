@@ -1,17 +1,13 @@
 #include "platform/scene/template.h"
+#include "readable.h"
 #include "support/fresh_stage.h"
 
 #include <gtest/gtest.h>
 
-#include <ostream>
 #include <stdexcept>
 #include <string>
 
 namespace engine {
-
-static std::ostream& operator<<(std::ostream& argStream, const Rect& argRect) {
-    return argStream << argRect.x << ", " << argRect.y << " size " << argRect.width << " x " << argRect.height;
-}
 
 namespace {
 

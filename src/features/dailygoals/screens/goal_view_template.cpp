@@ -14,7 +14,7 @@ constexpr Vec2 kStar{138.0f, 138.0f};
 constexpr float kTextTop = 42.0f, kTextHeight = 226.0f;  // two lines, or three smaller ones
 constexpr Vec2 kCoin{112.0f, 112.0f};
 constexpr float kButtonsTop = 260.0f, kButtons = 172.0f;
-constexpr Color kDone = Color::Hex(0xE4D8BE);
+constexpr Color kDoneFace = Color::Hex(0xE4D8BE);
 constexpr Color kVeil = Color::Hex(0x0D2327);
 
 Ref<KRTTMPButton> SmallButton(const Build& argAt, std::string argName, const Place& argPlace,
@@ -48,12 +48,12 @@ Ref<KRTTMPButton> SkipButton(const Build& argAt, const Place& argPlace) {
     return button;
 }
 
-struct Reward {
+struct RewardRow {
     Ref<Label> amount;
     Ref<Node> coin;
 };
 
-Reward RewardTemplate(const Build& argRow) {
+RewardRow RewardTemplate(const Build& argRow) {
     const auto coin = argRow.Picture("coin", Flowing(kCoin.x, kCoin.y), {.sprite = "coin", .catchesTouches = false});
     const auto amount = argRow.Text(
         "amount", Flowing(),
@@ -120,7 +120,7 @@ QDZGoalView::Parts OpenTemplate(const Build& argFace, int argSlot) {
             .buttonPlay = play};
 }
 
-Reward DoneTemplate(const Build& argFace, int argSlot, QDZGoalView::Look& argLook) {
+RewardRow DoneTemplate(const Build& argFace, int argSlot, QDZGoalView::Look& argLook) {
     const Content content = ContentTemplate(argFace, argSlot, 240.0f);
     const Build earned =
         content.texts.Group(Flow::Row, "earned", Pinned(Pin::TopLeft, {1200.0f, 140.0f}, {0.0f, 282.0f}),
@@ -129,7 +129,7 @@ Reward DoneTemplate(const Build& argFace, int argSlot, QDZGoalView::Look& argLoo
                 {.text = LocStringExtentions::Get(LocKey::QDZ_GOAL_VIEW_EARNED_PREFIX),
                  .color = kit::kSoftInk,
                  .wraps = false});
-    const Reward reward = RewardTemplate(earned);
+    const RewardRow reward = RewardTemplate(earned);
     argLook = content.look;
     argLook.reward = reward.amount;
     return reward;
@@ -145,7 +145,7 @@ Ref<QDZGoalView> GoalViewTemplate(const Build& argAt, const Place& argPlace, int
     const auto open = turning.Picture("open", Fill(), {.sprite = "panel_small", .catchesTouches = false});
     QDZGoalView::Parts parts = OpenTemplate(open, argSlot);
 
-    const auto done = turning.Picture("done", withLip, {.sprite = "rounded", .color = kDone, .catchesTouches = false});
+    const auto done = turning.Picture("done", withLip, {.sprite = "rounded", .color = kDoneFace, .catchesTouches = false});
     const Build face = done.Add("face", Fill({.bottom = kGoalCardLip, .right = kGoalCardLip}));
     parts.coinIconTransform = DoneTemplate(face, argSlot, parts.complete).coin;
     const auto tick = face.Picture("tick", Pinned(Pin::Right, {233.0f, 233.0f}, {58.0f, 0.0f}).Pivoted({0.5f, 0.5f}),

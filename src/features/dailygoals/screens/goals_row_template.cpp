@@ -15,7 +15,7 @@ constexpr Vec2 kTick{179.0f, 179.0f};
 constexpr Vec2 kBonus{576.0f, 200.0f};
 constexpr Vec2 kBonusMiddle{1504.0f, kPlacesFromTop};
 constexpr float kBonusCoin = 104.0f;  // from the left end
-constexpr Vec2 kCoin{151.0f, 151.0f};
+constexpr Vec2 kBonusCoinSize{151.0f, 151.0f};
 
 constexpr Color kRow = Color::Hex(0x0E2C33);
 constexpr Color kHollow = Color::Hex(0x1D525B), kHollowEdge = Color::Hex(0x5B8C93);
@@ -73,7 +73,7 @@ struct BonusFace {
 };
 
 BonusFace BonusFaceTemplate(const Build& argAt, Color argInk) {
-    const auto coin = argAt.Picture("coin", Pinned(Pin::Left, kCoin, {kBonusCoin - kCoin.x / 2.0f, 0.0f}),
+    const auto coin = argAt.Picture("coin", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}),
                                     {.sprite = "coin", .catchesTouches = false});
     return {argAt.Text("amount", Fill({.left = 224.0f, .right = 48.0f}),
                        {.size = kit::kTitleSize,
@@ -119,7 +119,7 @@ GoalsRow GoalsRowTemplate(const Build& argAt, const Place& argPlace, int argSlot
     row.bonus.tick = bonus.Attach<QDZGoalTick>({.incomplete = open, .complete = group, .checkmark = tick});
     row.bonusAmounts = {before.amount, after.amount};
     // Whichever face shows, its coin lies here.
-    row.bonusCoin = bonus.Add("flightStart", Pinned(Pin::Left, kCoin, {kBonusCoin - kCoin.x / 2.0f, 0.0f}));
+    row.bonusCoin = bonus.Add("flightStart", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}));
     return row;
 }
 

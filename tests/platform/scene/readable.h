@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/base/vectors.h"
+
+#include <ostream>
+
+namespace engine {
+
+// How a failed comparison writes them.
+inline std::ostream& operator<<(std::ostream& argStream, Vec2 argPoint) {
+    return argStream << argPoint.x << ", " << argPoint.y;
+}
+inline std::ostream& operator<<(std::ostream& argStream, const Rect& argRect) {
+    return argStream << argRect.Position() << " size " << argRect.Size();
+}
+
+}  // namespace engine

@@ -37,6 +37,7 @@ protected:
 TEST_F(GoalToastsTest, TellOfNewGoalsAndOfThoseReached) {
     Start();
     EXPECT_FALSE(goals->isBadged) << "the toast tells already";
+    goals->RefreshGoalsIfNeeded(true);  // again, before the first toast is there
     run->StepSeconds(2.5);
     EXPECT_EQ(Shown(), "New goals are here");
     run->StepSeconds(5.0);

@@ -89,6 +89,14 @@ protected:
 
 TEST_F(GoalsScreenTest, ShowsTheDay) {
     Begin("phone", true);
+    See({0, 1, 2});
+    Show();
+    EXPECT_EQ(Ticks(), "xxx- !") << "the star brings no bonus, nor takes it away";
+    WaitForDone();
+    run->PressBack();
+    Settle();
+
+    Begin("phone", true);
     See({0});
     goals->PlayGame({{"rounds", 3}}, false);
     Show();

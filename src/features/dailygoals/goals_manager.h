@@ -2,6 +2,7 @@
 
 #include "app/cloud_saveable.h"
 #include "app/singleton.h"
+#include "app/timer.h"
 #include "features/dailygoals/goal_audio_hooks.h"
 #include "features/goals/goal_library.h"
 #include "foundation/event.h"
@@ -220,6 +221,7 @@ private:
     bool goalAnimationsEnabled = true;
     bool goalNotificationsEnabled = false;
     bool isNewGoalsToastQueued = false;
+    std::shared_ptr<KRTTimerBase> newGoalsToastDelay;
     std::string goalsProgressToastText;  // empty: the usual one
     float secondsSinceLastTimeSync = 0.0f;
     float approxSecondsToRefreshTime = 0.0f;

@@ -42,13 +42,14 @@ void QDZGoalsManager::PreventNewGoalsToast() {
 void QDZGoalsManager::AttemptShowNewGoalsToast() {
     if (!goalAnimationsEnabled || !Toasts() || !KRTTimerManager::instance) return;
     isNewGoalsToastQueued = true;
-    KRTTimerManager::instance->StartCountdownTimer(
+    if (newGoalsToastDelay) newGoalsToastDelay->Stop();
+    newGoalsToastDelay = std::make_shared<KRTCountdownTimer>(
         KRTAppSessionInfo::instance.IsFreshInstall() ? kSecondsBeforeTheFirst : kSecondsBefore,
-        {this, [this](KRTTimerBase&) { ShowNewGoalsToast(); }});
+        KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { ShowNewGoalsToast(); }));
+    newGoalsToastDelay->Start();
 }
 
 void QDZGoalsManager::ShowNewGoalsToast() {
-    if (!isNewGoalsToastQueued) return;  // dismissed in the meantime
     const auto toast = std::make_shared<QDZNewGoalsToastConfig>();
     toast->text = LocStringExtentions::Get(LocKey::QDZ_NEW_GOALS_TOAST);
     toast->showDuration = kSecondsShown;
@@ -86,6 +87,7 @@ std::string QDZGoalsManager::GetGoalProgressToastTextForIndex(int) const {
 
 void QDZGoalsManager::DismissNewGoalsToasts() {
     isNewGoalsToastQueued = false;
+    if (newGoalsToastDelay) newGoalsToastDelay->Stop();
     if (Toasts()) Toasts()->DismissToastsOfType<QDZNewGoalsToastConfig>();
 }
 

@@ -13,6 +13,7 @@ constexpr float kPictureHeight = 348.0f, kPictureToText = 58.0f;
 constexpr Vec2 kStar{138.0f, 138.0f};
 constexpr float kTextTop = 42.0f, kTextHeight = 226.0f;  // two lines, or three smaller ones
 constexpr Vec2 kCoin{112.0f, 112.0f};
+constexpr float kRewardHeight = 124.0f;
 constexpr float kButtonsTop = 260.0f, kButtons = 172.0f;
 constexpr Color kDoneFace = Color::Hex(0xE4D8BE);
 constexpr Color kVeil = Color::Hex(0x0D2327);
@@ -54,9 +55,10 @@ struct RewardRow {
 };
 
 RewardRow RewardTemplate(const Build& argRow) {
-    const auto coin = argRow.Picture("coin", Flowing(kCoin.x, kCoin.y), {.sprite = "coin", .catchesTouches = false});
+    const auto coin = argRow.Add("coin", Flowing(kCoin.x + 4.0f, kRewardHeight))
+                          .Picture("picture", Pinned(Pin::Left, kCoin), {.sprite = "coin", .catchesTouches = false});
     const auto amount = argRow.Text(
-        "amount", Flowing(),
+        "amount", Flowing({.min = {-1.0f, kRewardHeight}, .preferred = {-1.0f, kRewardHeight}}),
         {.size = kit::kHeadingSize, .color = kit::kInk, .font = Font::Title(), .wraps = false, .tabularFigures = true});
     return {amount, coin};
 }

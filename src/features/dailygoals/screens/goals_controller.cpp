@@ -181,11 +181,11 @@ void QDZGoalsController::FlipToNextGoals(const Action& argOnDone) {
         const QDZGoal* goal = goals.GetActiveGoalAtIndex(argSlot);
         return goal && goal->CurrentGoalState() == State::AwardedAndSeen;
     };
-    bool isAllSeen = true;
-    for (int slot = 0; slot < slots; ++slot) isAllSeen &= isSeen(slot);
+    bool hasBonus = true;
+    for (int slot = 0; slot < QDZGoalsManager::NON_STAR_GOAL_SLOTS; ++slot) hasBonus &= isSeen(slot);
     ForEachLayout([&](QDZGoalsElements& argElements) {
         for (int slot = 0; slot < slots; ++slot) argElements.SetGoalChecked(slot, isSeen(slot), true);
-        argElements.SetBonusAchieved(isAllSeen, true);
+        argElements.SetBonusAchieved(hasBonus, true);
     });
 
     const auto flipsLeft = std::make_shared<std::size_t>(GetInstancedLayouts().size());

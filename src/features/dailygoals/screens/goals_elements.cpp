@@ -37,7 +37,7 @@ void QDZGoalsElements::Init() {
 void QDZGoalsElements::Refresh() {
     if (!QDZGoalsManager::IsGoalsEnabled()) return;
     const QDZGoalsManager& goals = *QDZGoalsManager::instance;
-    bool isAllSeen = true;
+    bool hasBonus = true;  // for which the star's goal doesn't count
     ForEachView([&](QDZGoalView& argView) {
         const int slot = argView.parts.goalIndex;
         QDZGoal* goal = goals.HasOldGoals() ? goals.GetOldGoalAtIndex(slot) : goals.GetActiveGoalAtIndex(slot);
@@ -45,9 +45,9 @@ void QDZGoalsElements::Refresh() {
         const bool isSeen = goal->CurrentGoalState() == QDZGoal::GoalState::AwardedAndSeen;
         argView.LoadModelImmediate(goal);
         SetGoalChecked(slot, isSeen, false);
-        isAllSeen &= isSeen;
+        hasBonus &= isSeen || goal->isStarGoal;
     });
-    SetBonusAchieved(isAllSeen, false);
+    SetBonusAchieved(hasBonus, false);
 }
 
 // --- What is reached ---

@@ -82,7 +82,7 @@ TEST_F(ChallengeScreensTest, TurnMonthsOnceInEachSwipe) {
     calendar->onMonthSelected += {&*calendar, [&](DateTime argMonth) { months.push_back(argMonth); }};
     const Vec2 middle = PixelsOf(Shown().calendar->GetRect());
     const auto swipe = [&](Vec2 argWay) {
-        run->Drag(middle - argWay / 2.0f, middle + argWay / 2.0f, 4);
+        run->Drag(middle - argWay / 2.0f, middle + argWay / 2.0f);
         Settle();
     };
     swipe({100.0f, 800.0f});

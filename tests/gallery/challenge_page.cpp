@@ -8,6 +8,8 @@
 #include "screens/screen_stage.h"
 #include "ui/kit.h"
 
+#include <array>
+
 // The daily challenge on a clock that can be turned: close the calendar, and there are days to play and to let go by.
 
 namespace {
@@ -92,6 +94,17 @@ void Win() {
     steps[0]->StartSequence([hasTrophy, end] { hasTrophy ? steps[1]->StartSequence(end) : end(); });
 }
 
+// One after the other, whether it is their time or not.
+void ShowNextPrompt() {
+    static int next = 0;
+    SampleChallengeManager& challenge = Challenge();
+    const std::array<Action, 5> prompts{
+        [&] { challenge.introPrompt.ShowDailyChallengeIntroPrompt(); }, [&] { challenge.notificationPrompt.Show(); },
+        [&] { challenge.inGameReminder.Show(); }, [&] { challenge.ShowNonJeweledPrompt(); },
+        [&] { challenge.monthExpirationNotification.Show(); }};
+    prompts[static_cast<std::size_t>(next++) % prompts.size()]();
+}
+
 gallery::Page::Builder Show(Action argFirst) {
     return [argFirst](Build argAt) {
         now = DateTime(2026, 8, 14, 10, 0, 0, DateTime::Kind::Local).ToUniversalTime();
@@ -113,6 +126,7 @@ gallery::Page::Builder Show(Action argFirst) {
         button("Calendar", kit::ButtonColor::Blue, ShowCalendar);
         button("Trophies", kit::ButtonColor::Blue, ShowTrophies);
         button("Win the challenge", kit::ButtonColor::Green, Win);
+        button("A prompt", kit::ButtonColor::Grey, ShowNextPrompt);
         button("A day later", kit::ButtonColor::Grey, [] { Go(0, 1.0); });
         button("A month later", kit::ButtonColor::Grey, [] { Go(1, 0.0); });
     };
@@ -121,6 +135,7 @@ gallery::Page::Builder Show(Action argFirst) {
 const gallery::Page kChallenge("challenge", Show(ShowCalendar));
 const gallery::Page kChallengeEnd("challenge_end", Show(Win));
 const gallery::Page kTrophies("challenge_trophies", Show(ShowTrophies));
+const gallery::Page kPrompts("challenge_prompts", Show(ShowNextPrompt));
 const gallery::Page kHelp("challenge_help", Show(ShowHelp));
 
 }  // namespace

@@ -165,6 +165,8 @@ const gallery::Page kNewDay("goals_new_day", On([](Goals& argGoals) {
                                 argGoals.ShowScreen();
                             }));
 const gallery::Page kTutorial("goals_tutorial", On([](Goals& argGoals) { argGoals.ShowTutorial(nullptr); }));
+const gallery::Page kReminders("goals_reminders",
+                               On([](Goals& argGoals) { argGoals.NotificationPrompt().Show(nullptr); }));
 const gallery::Page kNewToast("goals_toast_new", On([](Goals& argGoals) { argGoals.NextDay(); }));
 const gallery::Page kToast("goals_toast", On([](Goals& argGoals) { argGoals.Reach({1, 3}); }));
 

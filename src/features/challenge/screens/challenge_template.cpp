@@ -61,7 +61,10 @@ Month MonthTemplate(const Build& argColumn, bool argNameTakesSpareRoom) {
     const auto tray = room.Picture("tray", rails::Sheet(), {.sprite = "tray"});
     const auto calendar =
         CalendarTemplate(tray, Fill({.left = 47.0f, .bottom = 32.0f, .right = 47.0f, .top = 116.0f}), 1.0f);
-    tray.Attach<QDZMonthSwipe>({.previousMonthButton = turner.previous, .nextMonthButton = turner.next});
+    // As easy to turn as the pages of a popup.
+    tray.Attach<QDZMonthSwipe>({.previousMonthButton = turner.previous,
+                                .nextMonthButton = turner.next,
+                                .changeMonthDragThreshold = 10.0f});
     return {turner, calendar};
 }
 

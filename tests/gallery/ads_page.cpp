@@ -2,11 +2,13 @@
 
 #include "app/timer_manager.h"
 #include "platform/base/main_thread.h"
+#include "platform/device/profile.h"
 #include "platform/files/settings.h"
 #include "platform/phone/phone.h"
 #include "screens/screen_stage.h"
 #include "services/ads/ad_loading_template.h"
 #include "services/ads/ad_manager.h"
+#include "services/ads/banner_ad.h"
 #include "services/ads/native_ads_view.h"
 #include "ui/kit.h"
 
@@ -107,6 +109,18 @@ const gallery::Page kNativeAd("native_ad", [](Build argAt) {
         Ads().InitializeAds(true, std::make_unique<PageDelegate>());
         Ads().RequestNativeAd();
         KRTTimerManager::instance->StartCountdownTimer(2.5f, [card](KRTTimerBase&) { card->Display(); });
+    };
+});
+
+// Without a network no banner comes, and the house's own stays in the strip above a menu.
+const gallery::Page kHouseBanner("ad_house_banner", [](Build) {
+    BuildStage();
+    TheDevice().hasNetwork = false;
+    ScreenStage::onStarted = [] {
+        Ads().InitializeAds(true, std::make_unique<PageDelegate>());
+        Ads().internalBannerAdDefinition =
+            std::make_shared<KRTInternalBannerAdDefinition>(KRTInternalBannerAdDefinition{"ad_regatta_banner", ""});
+        QDZStandardUIManager::QdzInstance()->ShowSettingsMenu();
     };
 });
 

@@ -58,7 +58,7 @@ Ref<KRTBannerAd> BannerStripTemplate(const Build& argColumn) {
     strip.Picture("strip", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
                   {.sprite = "banner_strip"});
     strip.Picture("wordmark", Center(kWordmark), {.sprite = "wordmark", .catchesTouches = false});
-    const auto advertisement = strip.Picture("advertisement", Center({}), {});
+    const auto advertisement = strip.Picture("advertisement", Center(Vec2()), {});
     advertisement.Hidden();
     return strip.Attach<KRTBannerAd>(
         {.spacer = strip.GetNode().Get<LayoutElement>(),

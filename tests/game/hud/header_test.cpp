@@ -59,6 +59,8 @@ TEST_F(GameHeader, ShowsTheHousesOwnBannerUntilOneHasLoaded) {
     UI().Header()->UpdateBannerAdVisibility();
     const Node& banner = *UI().Header()->CurrentlyDisplayedElement()->GetNode().Find("sliding/banner/advertisement");
     ASSERT_TRUE(banner.IsActive());
+    const Vec2 size = banner.AsRect()->Size();
+    EXPECT_NEAR(size.x / size.y, 6.4f, 0.01f);
     Tap(*banner.Get<KRTButton>());
     EXPECT_EQ(timesClicked, 1);
     ads.onBannerAdReady.Trigger();

@@ -152,6 +152,18 @@ TEST_F(ChallengeScreensTest, TakePicturesFromTheBundleThatTheGameNames) {
 
     challenge->themes = {.assetBundleBg = "test_days", .assetPathBgFormat = "{0}.png"};
     EXPECT_EQ(challenge->themes.LoadBackgroundForMonth(8)->GetAsset()->Width(), 8);
+
+    challenge->trophies.assetBundleName = "test_days";
+    challenge->trophies.trophyTextureFormat = "{0}.png";
+    const Ref<QDZTrophyMonthView> trophy = TrophyTemplate(Build(ui->GetUiRoot()), {}, 1.0f);
+    const auto pictures = [&] {
+        const auto images = trophy->GetNode().GetAllInChildren<Image>();
+        return std::ranges::count_if(images, [](const Image* image) { return image->GetOverrideSprite() != nullptr; });
+    };
+    trophy->LoadTrophy(9, QDZDailyChallengeTrophyType::Gold, true);
+    EXPECT_EQ(pictures(), 1) << "the others look as usual";
+    trophy->UnloadResources();
+    EXPECT_EQ(pictures(), 0);
     std::filesystem::remove_all(bundle);
 }
 

@@ -5,6 +5,8 @@
 #include "foundation/logger.h"
 #include "localization/loc_string.h"
 
+#include <algorithm>
+
 namespace QDZ {
 
 using Type = QDZDailyChallengeTrophyType;
@@ -27,6 +29,22 @@ KRTAssetPtr<Texture> QDZDailyChallengeThemeConfig::LoadBackgroundForMonth(int ar
         return KRTAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleBg, text::Format(assetPathBgFormat, argMonth));
     }
     return KRTResourcesAssetLoader::LoadAsset<Texture>(felts[static_cast<std::size_t>(argMonth) % felts.size()]);
+}
+
+KRTAssetPtr<Texture> QDZTrophyMonthConfig::Load(const std::string& argPath) const {
+    return argPath.empty() ? nullptr : KRTAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleName, argPath);
+}
+
+KRTAssetPtr<Texture> QDZTrophyMonthConfig::LoadTrophyTexture(int argMonth) const {
+    return Load(text::Format(trophyTextureFormat, std::clamp(argMonth, 1, 12)));
+}
+
+KRTAssetPtr<Texture> QDZTrophyMonthConfig::LoadWreathTexture(int argMonth) const {
+    return Load(text::Format(wreathTextureFormat, std::clamp(argMonth, 1, 12)));
+}
+
+KRTAssetPtr<Texture> QDZTrophyMonthConfig::LoadTrophyStandTexture(TrophyStandType argType) const {
+    return Load(text::Format(trophyStandTextureFormat, argType == TrophyStandType::Short ? "short" : "normal"));
 }
 
 Color QDZTrophyMonthConfig::GetTintForTrophyType(Type argType) const {

@@ -52,14 +52,31 @@ struct QDZDailyChallengeThemeConfig {
     std::array<std::string, 3> felts{"backgrounds/felt_green", "backgrounds/felt_plum", "backgrounds/felt_petrol"};
 };
 
-// A trophy's pictures are white; its metal is their tint.
+// A trophy's pictures are white; its metal is their tint. A game may have others in a bundle, some of them for each
+// month; whatever it doesn't name looks as usual.
 struct QDZTrophyMonthConfig {
+    enum class TrophyStandType { Normal, Short };
+
     Color GetTintForTrophyType(QDZDailyChallengeTrophyType argType) const;
     static std::string GetNameForTrophyType(QDZDailyChallengeTrophyType argType);
+
+    KRTAssetPtr<Texture> LoadTrophyTexture(int argMonth) const;
+    KRTAssetPtr<Texture> LoadWreathTexture(int argMonth) const;
+    KRTAssetPtr<Texture> LoadTrophyStandTexture(TrophyStandType argType) const;
+    KRTAssetPtr<Texture> LoadCrownTexture() const { return Load(crownTextureAssetPath); }
+    KRTAssetPtr<Texture> LoadBackgroundTexture() const { return Load(bgTextureAssetPath); }
+
+    std::string assetBundleName;
+    std::string trophyTextureFormat, wreathTextureFormat;  // with a place for the month's number
+    std::string trophyStandTextureFormat;                  // with a place for "normal" or "short"
+    std::string crownTextureAssetPath, bgTextureAssetPath;
 
     Color bronze = Color::Hex(0xEC9360);
     Color silver = Color::Hex(0xF2F7F8);
     Color gold = Color::Hex(0xFFD169);
+
+private:
+    KRTAssetPtr<Texture> Load(const std::string& argPath) const;
 };
 
 }  // namespace QDZ

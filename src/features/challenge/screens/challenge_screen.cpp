@@ -89,6 +89,7 @@ void QDZDailyChallengeElements::SetDateStatusLabel(const QDZDailyChallengeDayRec
 void QDZDailyChallengeElements::UnloadResources() {
     parts.themedElements->UnloadCurrentTheme();
     parts.solvedIcon->UnloadResources();
+    parts.trophyMeter->UnloadResources();
 }
 
 // --- The screen ---

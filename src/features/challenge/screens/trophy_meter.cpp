@@ -93,6 +93,10 @@ void QDZTrophyMeterView::UpdateButtonBadge() {
     badge->GetRect().SetSize(Axis::Horizontal, text.PreferredWidth() + 2.0f * kBesideText);
 }
 
+void QDZTrophyMeterView::UnloadResources() {
+    for (const Ref<QDZTrophyMeterTrophy>& trophy : parts.trophies) trophy->parts.trophyView->UnloadResources();
+}
+
 void QDZTrophyMeterView::SetInteractionCallback(const Action& argAction) {
     parts.clickableArea->onClick.Clear();
     parts.clickableArea->onClick.Add(argAction);

@@ -57,6 +57,7 @@ public:
     KRTTweenerPtr AnimateState(DateTime argMonth, int argProgressModifier);  // for the caller to start
     void UpdateCounterLabel(DateTime argMonth, int argProgressModifier);
     void UpdateButtonBadge();
+    void UnloadResources();  // until it shows a month again
     void SetInteractionCallback(const Action& argAction);
 
     Vec3 GetParticleEffectTargetPosition() const;  // the bar's leading edge, in the world

@@ -15,15 +15,41 @@ constexpr Vec2 kHalfMiddle[] = {{0.0f, 146.0f}, {0.0f, -30.0f}};
 }  // namespace
 
 void QDZTrophyMonthView::LoadTrophy(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath) {
-    ShowPips(0, (argMonth + 1) / 2);
-    ShowPips(kPipsInHalf, argMonth / 2);
+    const QDZTrophyMonthConfig config =
+        QDZDailyChallengeManager::instance ? QDZDailyChallengeManager::instance->trophies : QDZTrophyMonthConfig();
+    LoadOwnPictures(config, argMonth, argWithWreath);
+    const int pips = parts.trophyMain->GetOverrideSprite() ? 0 : argMonth;
+    ShowPips(0, (pips + 1) / 2);
+    ShowPips(kPipsInHalf, pips / 2);
     for (const Ref<Image>& layer : {parts.wreathLeft, parts.wreathRight, parts.crownTop}) {
         layer->GetNode().SetActive(argWithWreath);
     }
-    const QDZTrophyMonthConfig config =
-        QDZDailyChallengeManager::instance ? QDZDailyChallengeManager::instance->trophies : QDZTrophyMonthConfig();
+    parts.trophyBG->GetNode().SetActive(parts.trophyBG->GetOverrideSprite() != nullptr);
     metal = config.GetTintForTrophyType(argType);
     ApplyTintColor();
+}
+
+void QDZTrophyMonthView::LoadOwnPictures(const QDZTrophyMonthConfig& argConfig, int argMonth, bool argWithWreath) {
+    UnloadResources();
+    const auto show = [this](KRTAssetPtr<Texture> picture, std::initializer_list<Ref<Image>> layers) {
+        if (!picture || !picture->GetAsset()) return;
+        for (const Ref<Image>& layer : layers) layer->SetOverrideSprite(Sprite::From(picture->GetAsset()));
+        loadedAssets.push_back(std::move(picture));
+    };
+    show(argConfig.LoadTrophyTexture(argMonth), {parts.trophyMain});
+    show(argConfig.LoadTrophyStandTexture(parts.standType), {parts.trophyStand});
+    if (!argWithWreath) return;
+    show(argConfig.LoadWreathTexture(argMonth), {parts.wreathLeft, parts.wreathRight});
+    show(argConfig.LoadCrownTexture(), {parts.crownTop});
+    show(argConfig.LoadBackgroundTexture(), {parts.trophyBG});
+}
+
+void QDZTrophyMonthView::UnloadResources() {
+    for (const Ref<Image>& layer :
+         {parts.trophyMain, parts.trophyStand, parts.wreathLeft, parts.wreathRight, parts.crownTop, parts.trophyBG}) {
+        layer->SetOverrideSprite(nullptr);
+    }
+    loadedAssets.clear();
 }
 
 // As on any tile.
@@ -55,6 +81,7 @@ void QDZTrophyMonthView::ApplyTintColor() const {
          {parts.trophyMain, parts.trophyStand, parts.wreathLeft, parts.wreathRight, parts.crownTop}) {
         layer->SetColor(metal * tintColor);
     }
+    parts.trophyBG->SetColor(parts.bgTint * tintColor);
 }
 
 Ref<QDZTrophyMonthView> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float argScale) {
@@ -64,6 +91,7 @@ Ref<QDZTrophyMonthView> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float
         return trophy.Picture(name, Center(size, middle), {.sprite = picture, .catchesTouches = false});
     };
     constexpr Vec2 kWreath{292.0f, 456.0f};
+    const auto background = layer("background", "", {584.0f, 640.0f}, {0.0f, 60.0f});
     const auto crown = layer("crown", "trophy_crown", Vec2{240.0f, 200.0f} * 0.92f, {1.0f, 321.0f});
     const auto left = layer("wreathLeft", "trophy_wreath", kWreath, {-150.0f, -34.0f});
     const auto right = layer("wreathRight", "trophy_wreath", kWreath, {142.0f, -34.0f});
@@ -77,7 +105,8 @@ Ref<QDZTrophyMonthView> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float
                                               .trophyStand = stand,
                                               .wreathLeft = left,
                                               .wreathRight = right,
-                                              .crownTop = crown});
+                                              .crownTop = crown,
+                                              .trophyBG = background});
 }
 
 }  // namespace QDZ

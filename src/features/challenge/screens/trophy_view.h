@@ -16,19 +16,25 @@ public:
         std::vector<Ref<Image>> pips;  // those of the upper half first
         Ref<Image> trophyMain, trophyStand;
         Ref<Image> wreathLeft, wreathRight, crownTop;
+        Ref<Image> trophyBG;  // only where a game has a picture for it
+        QDZTrophyMonthConfig::TrophyStandType standType = {};
+        Color bgTint = Color::Hex(0x3471D9);
     };
 
     explicit QDZTrophyMonthView(const Parts& argParts) : parts(argParts) {}
 
     void LoadTrophy(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath);
     void SetTintColor(Color argColor);  // on top of its metal's
+    void UnloadResources();
 
 private:
+    void LoadOwnPictures(const QDZTrophyMonthConfig& argConfig, int argMonth, bool argWithWreath);
     void ShowPips(std::size_t argFirst, int argCount) const;
     void ApplyTintColor() const;
 
     Parts parts;
     Color metal, tintColor;
+    std::vector<KRTAssetPtr<Texture>> loadedAssets;
 };
 
 // Without wreath and crown it is 268 × 468 large.

@@ -180,6 +180,30 @@ TEST_F(GoalsScreenTest, TurnsToTheGoalsOfANewDay) {
     for (int slot = 0; slot < 3; ++slot) EXPECT_EQ(Card(slot).Model(), &Goal(slot));
 }
 
+TEST_F(GoalsScreenTest, AwardsOldGoalsBeforeItTurnsToTheNewOnes) {
+    for (const bool isMidnightWhileItAwards : {false, true}) {
+        Begin();
+        Reward({0});
+        if (!isMidnightWhileItAwards) {
+            NextDay();
+            Reward({1});
+        }
+        const std::uint32_t earned = player->GetTotalPlayerExp();
+        Show();
+        run->StepSeconds(1.5);
+        EXPECT_EQ(Ticks(), "x--");
+        if (isMidnightWhileItAwards) NextDay();
+        run->StepSeconds(10.0);
+        EXPECT_TRUE(IsDoneReady());
+        EXPECT_EQ(Ticks(), isMidnightWhileItAwards ? "---" : "-x-");
+        EXPECT_TRUE(goals->goalsProgressionDeltas.empty());
+        EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
+        EXPECT_EQ(player->GetTotalPlayerExp(), earned);
+        for (int slot = 0; slot < 3; ++slot) EXPECT_EQ(Card(slot).Model(), &Goal(slot));
+        for (int slot = 0; slot < 3; ++slot) EXPECT_FALSE(Card(slot).parts.disableOverlay->GetNode().IsActive());
+    }
+}
+
 TEST_F(GoalsScreenTest, ExplainsOnceBeforeAGoalIsSkipped) {
     Begin();
     NextDay();

@@ -45,11 +45,13 @@ gallery::Page::Builder Map(DateTime argUtcNow, EventBesideGame::Progress argProg
 }
 
 const DateTime kMountain(2026, 1, 21, 9, 33, 50), kWall(2026, 1, 16, 15, 18, 33);
+const DateTime kSaturday = DateTime(2026, 1, 24, 23, 59, 57, DateTime::Kind::Local).ToUniversalTime();
 
 const gallery::Page kMap("event_map", Map(kMountain, {.levelsWon = 7}, true));
 const gallery::Page kBlocked("event_map_blocked", Map(kWall, {.levelsWon = 10, .isBlocked = true}, true));
 const gallery::Page kBadge("event_map_badge", Map(kMountain, {.levelsWon = 9}, true));
 const gallery::Page kLast("event_map_last", Map(kMountain, {.levelsWon = 14}, true));
+const gallery::Page kWeekEnds("event_map_week_ends", Map(kSaturday, {.levelsWon = 7}, true));
 const gallery::Page kTable("event_map_table", Map(kMountain, {.levelsWon = 7}, false));
 const gallery::Page kLeftHanded("event_map_table_left", Map(kMountain, {.levelsWon = 7}, false, KRTHandedness::Left,
                                                             played_game::HumanMustPass));

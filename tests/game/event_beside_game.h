@@ -33,6 +33,7 @@ public:
     void EndDeal(bool argIsWon) {
         if (!isDealInProgress) return;
         if (Finish(argIsWon)) {
+            isDealOnTable = false;
             UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(
                 {this, [this] { UI().ShowWeeklyEventSagaMap(true); }});
         } else {
@@ -68,7 +69,14 @@ protected:
     };
     std::unique_ptr<QDZWeeklyEventsUI> CreateUI() override { return std::make_unique<UIWithoutVideos>(*this); }
 
+    // A lost one stays until another is dealt.
+    bool CurrentDealIsWeeklyEventsDeal() const override { return isDealOnTable; }
+    void ClearCurrDeal() override {
+        SampleEventsManager::ClearCurrDeal();
+        isDealOnTable = false;
+    }
     void DealWeeklyEventGame() override {
+        isDealOnTable = true;
         SampleEventsManager::DealWeeklyEventGame();
         GameLogic::instance->DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 100, GetCurrentDealNumber()));
         UI().ObjectiveHeader()->PlayObjectiveIntroAnimation();
@@ -79,6 +87,7 @@ private:
         const DateTime today = KRTDateTime::Now().Date();
         KRTDictionaryStorage saved;
         saved.SetInt("WeeklyEventDealsCompleted", argProgress.levelsWon);
+        saved.SetBool("WeeklyEventStarted", argProgress.levelsWon > 0);
         saved.SetInt("DealsInCurrentlyWeeklyEvent", 15);
         saved.SetString("EventBadgeLevels", "5,10,15");
         saved.SetString("EventDecorationLevels", "7,9");
@@ -92,6 +101,8 @@ private:
         AssignNextDealObjective();
         AskForUpdates(true);
     }
+
+    bool isDealOnTable = false;
 };
 
 }  // namespace Tessaron

@@ -123,6 +123,10 @@ Vec2 Elements::ScreenCentre() const {
     return {0.0f, parts.objectiveContainer->Size().y / 2.0f - screen.Size().y * fromTop};
 }
 
+Vec2 Elements::BesideScreen() const {
+    return ScreenCentre() - Vec2{Width() + parts.beyondEdges, 0.0f};
+}
+
 KRTTweenerPtr Elements::Move(RectNode& argNode, Vec2 argFrom, Vec2 argTo, const Animations::Movement& argHow,
                              float argDelay, Action argOnBegan) const {
     const auto tweener =
@@ -177,7 +181,7 @@ void Elements::EndTweeners() {
 void Elements::PrepareForObjectiveIntroAnimation() {
     CleanUpObjectiveAnimationSequence();
     ResetObjectiveContainerState();
-    parts.objectiveContainer->SetAnchoredPosition(ScreenCentre() - Vec2{Width(), 0.0f});
+    parts.objectiveContainer->SetAnchoredPosition(BesideScreen());
 }
 
 void Elements::PlayObjectiveIntroAnimation(KRTBackgroundDimmer* argDimmer) {
@@ -188,8 +192,8 @@ void Elements::PlayObjectiveIntroAnimation(KRTBackgroundDimmer* argDimmer) {
     const auto sound = [](QDZAudioHook QDZAudioHooks::*argSound) {
         return Action([argSound] { QDZAudioManager::Play(argSound); });
     };
-    const auto in = Move(container, ScreenCentre() - Vec2{Width(), 0.0f}, ScreenCentre(), how.transitionIn,
-                         how.transitionIn.delay, sound(&QDZAudioHooks::weeklyEventObjectiveHeaderIntroIn));
+    const auto in = Move(container, BesideScreen(), ScreenCentre(), how.transitionIn, how.transitionIn.delay,
+                         sound(&QDZAudioHooks::weeklyEventObjectiveHeaderIntroIn));
     const auto rise = Move(container, ScreenCentre(), restingPlace, how.rise, how.rise.delay,
                            sound(&QDZAudioHooks::weeklyEventObjectiveHeaderIntroUp));
     const auto lastGleam = Gleam(EndOf(rise));

@@ -67,6 +67,7 @@ public:
         Ref<RectNode> objectiveGleamContainer = {};
         Ref<RectNode> objectiveCompleteContainer;  // the words when it is met
         Ref<ParticleEffect> achievedObjectiveParticles = {};
+        float beyondEdges = 0.0f;  // so far does it go on at both ends, for screens with round corners
         QDZObjectiveHeaderAnimations animations = {};
     };
 
@@ -102,6 +103,7 @@ private:
                        Action argOnComplete);
     float Width() const;
     Vec2 ScreenCentre() const;  // as a place of the container
+    Vec2 BesideScreen() const;  // at the left, where nothing of it is seen
 
     QDZObjectiveHeaderDisplay* activeObjectiveHeader = nullptr;
     std::shared_ptr<KRTTweenSequenceController> tweenSequence;

@@ -98,7 +98,8 @@ Ref<QDZObjectiveHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& arg
                                                       .objectiveRightDecoration = right,
                                                       .objectiveGleamContainer = gleam,
                                                       .objectiveCompleteContainer = words,
-                                                      .achievedObjectiveParticles = confetti});
+                                                      .achievedObjectiveParticles = confetti,
+                                                      .beyondEdges = kBeyondScreen});
 }
 
 }  // namespace

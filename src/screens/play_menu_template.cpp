@@ -18,7 +18,7 @@ constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
 constexpr float kLabelRoom = 648.0f;
 constexpr Vec2 kTileBack{580.0f, 1160.0f};
 constexpr Vec2 kBadge{320.0f, 320.0f}, kBadgeFrame{400.0f, 400.0f};
-constexpr float kBadgeScale = 0.56f;
+constexpr float kBadgeScale = 0.66f;
 constexpr Color kPressedHalf = Color::Hex(0xF3E2BD);
 constexpr Color kUnseen{1.0f, 1.0f, 1.0f, 0.0f};
 
@@ -58,7 +58,7 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
     text.smallestSize = kit::kSmallSize;
     const auto label = content.Text("label", Center({kLabelRoom, 340.0f}), text);
     // A seal on the tile's edge, beside the words.
-    const auto badge = content.Picture("badge", Pinned(Pin::Right, kBadge, {-220.0f, 0.0f}), {.catchesTouches = false});
+    const auto badge = content.Picture("badge", Pinned(Pin::Right, kBadge, {-196.0f, 0.0f}), {.catchesTouches = false});
     badge.GetNode().SetLocalScale({kBadgeScale, kBadgeScale, 1.0f});
     badge.Picture("frame", Center(kBadgeFrame), {.sprite = "event_frame_1", .catchesTouches = false});
     badge.Hidden();

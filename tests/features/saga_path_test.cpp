@@ -1,3 +1,4 @@
+#include "features/saga/map_checkpoint.h"
 #include "features/saga/path_generator.h"
 #include "features/saga/spline_path.h"
 #include "support/expected_log.h"
@@ -74,6 +75,23 @@ TEST_F(PathGeneratorTest, KeepsItsShapeWhenAskedForTheImpossible) {
     Along({.numberOfPips = 3, .numberOfPointsPerPip = 2, .pipGapLengthScale = -2.0f});
     expected_log::Expect("invalid path");
     Along({.numberOfPips = 2, .numberOfPointsPerPip = 0});
+}
+
+TEST_F(PathGeneratorTest, MarksAreFilledAsThePlayerPassesAndGoAtTheEnd) {
+    RectNode& place = root.AddRectChild("mark");
+    place.SetSizeDelta({20.0f, 10.0f});
+    Image& image = place.Add<Image>();
+    auto& mark = place.Add<QDZWeeklyEventsMapCheckpoint>(
+        QDZWeeklyEventsMapCheckpoint::Parts{.checkpointRect = &place, .checkpointImage = &image});
+    const Color grey = Color::Hex(0x808080), gold = Color::Hex(0xFFD36B);
+    mark.Init({3.0f, 4.0f}, 2.0f, grey, gold);
+    EXPECT_EQ(place.AnchoredPosition(), Vec2(3.0f, 4.0f));
+    EXPECT_EQ(place.Size(), Vec2(40.0f, 20.0f));
+    EXPECT_EQ(image.GetColor(), grey);
+    mark.CheckPointAchieved();
+    EXPECT_EQ(image.GetColor(), gold);
+    mark.EndCheckPoint();
+    EXPECT_EQ(place.LocalScale().x, 0.0f);
 }
 
 }  // namespace

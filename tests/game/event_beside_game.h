@@ -35,7 +35,7 @@ public:
         if (Finish(argIsWon)) {
             isDealOnTable = false;
             UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(
-                {this, [this] { UI().ShowWeeklyEventSagaMap(true); }});
+                {this, [this] { UI().ShowWeeklyEventsGameWonPopup(); }});
         } else {
             UI().ShowWeeklyEventDealObjectiveFailedPopup();
         }

@@ -24,6 +24,12 @@ public:
     std::string GetTrackedStatDisplayName() const;  // empty for none
     bool CanBeAchievedThisDeal() const;
 
+    // A kind of goal may work out a deal's numbers from what else is known of it. Answers what went wrong.
+    virtual std::string UpdateStatValues(int& /*argStatValue*/, int& /*argSecondaryValue*/,
+                                         std::string& /*argStringValue*/, int /*argDealNumber*/,
+                                         const std::string& /*argDealMetadata*/) const {
+        return {};
+    }
     // What is wrong with a deal's numbers; empty where all is well.
     virtual std::string ValidateStatValues(int argStatValue, int argSecondaryValue,
                                            const std::string& argDealMetadata) const;

@@ -33,7 +33,7 @@ void QDZEventBadgeWidget::SetEvent(std::shared_ptr<const Sprite> argBadge, Badge
     if (!parts.badgeBorderImage || !QDZWeeklyEventsManager::instance) return;
     const QDZWeeklyEventsData& data = QDZWeeklyEventsManager::instance->Data();
     parts.badgeBorderImage->ShowOrHide(data.GetBadgeBorderSpriteForStatus(argStatus));
-    parts.badgeBorderImage->SetColor(data.GetBorderColorForStatus(argStatus));
+    SetColorForBorder(argStatus);
     if (parts.yearLabel) parts.yearLabel->SetColor(data.GetYearColorForStatus(argStatus));
 }
 
@@ -41,6 +41,16 @@ void QDZEventBadgeWidget::SetEvent(const QDZWeeklyEventDefinition& argEvent) {
     parts.badgeImage->ShowOrHide(argEvent.eventResources.BadgeTexture());
     if (!parts.yearLabel || !QDZWeeklyEventsManager::instance) return;
     parts.yearLabel->SetText(std::to_string(QDZWeeklyEventsManager::instance->CurrentEventStartDate().Year()));
+}
+
+void QDZEventBadgeWidget::SetImage(std::shared_ptr<const Sprite> argPicture) {
+    parts.badgeImage->ShowOrHide(std::move(argPicture));
+    if (parts.yearLabel) parts.yearLabel->SetText("");
+}
+
+void QDZEventBadgeWidget::SetColorForBorder(Badge argStatus) {
+    if (!parts.badgeBorderImage || !QDZWeeklyEventsManager::instance) return;
+    parts.badgeBorderImage->SetColor(QDZWeeklyEventsManager::instance->Data().GetBorderColorForStatus(argStatus));
 }
 
 void QDZEventBadgeWidget::SetColorVersionForStatus(Badge argStatus) {

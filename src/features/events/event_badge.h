@@ -34,7 +34,9 @@ public:
     virtual void SetEvent(std::shared_ptr<const Sprite> argBadge, QDZWeeklyEventBadgeStatus argStatus,
                           std::string_view argYear);
     void SetEvent(const QDZWeeklyEventDefinition& argEvent);  // the running one, of this year
+    void SetImage(std::shared_ptr<const Sprite> argPicture);  // of no year
     virtual void SetColorVersionForStatus(QDZWeeklyEventBadgeStatus argStatus);
+    void SetColorForBorder(QDZWeeklyEventBadgeStatus argStatus);
     virtual void ToggleGleamEffect(bool argShowGleamEffect);
     void SetTimerText(std::string_view argText) { parts.timerLabel->SetText(argText); }
     void DisplayTimerContainer(bool argIsShown) { parts.timerContainer->SetActive(argIsShown); }

@@ -99,7 +99,7 @@ void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, c
         QDZWeeklyEventsWeekArchive week;
         week.startDate = start;
         week.endDate = start.AddDays(NUM_DAYS_IN_WEEK).AddSeconds(-1);
-        week.definitionId = GetWeekIndexForDate(start);
+        week.definitionId = GetEventDefinitionIdForDate(start);
         week.badgeEarnedStatus = static_cast<QDZWeeklyEventBadgeStatus>(highest);
         week.dealsCompleted = GetMaximumNumberDealObjectivesPerWeek();
         week.hasBeenCompleted = true;

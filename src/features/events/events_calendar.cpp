@@ -60,7 +60,7 @@ const QDZWeeklyEventDefinition* Manager::GetWeeklyEventDefinitionById(int argWee
 }
 
 const QDZWeeklyEventDefinition* Manager::GetEventDefinitionByDate(DateTime argDate) const {
-    return GetWeeklyEventDefinitionById(GetWeekIndexForDate(argDate));
+    return GetWeeklyEventDefinitionById(GetEventDefinitionIdForDate(argDate));
 }
 
 const QDZWeeklyEventDefinition* Manager::GetCurrentEventDefinition() const {

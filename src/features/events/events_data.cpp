@@ -69,16 +69,18 @@ std::vector<QDZDealObjective> ReadObjectives(ConfigReader& argType, std::string_
         argDeal.Read("x", objective.statValue);
         argDeal.Read("y", objective.statSecondaryValue);
         argDeal.Read("text", objective.statStringValue);
-        objective.name = objective.ToString();
         if (const QDZObjectiveGoal* goal = argData.GetObjectiveGoalFromGoalID(objective.goalId)) {
             const bool isDescribed = argData.HasMetadata(objective.dealNumber, type);
-            const std::string fault =
-                goal->ValidateStatValues(objective.statValue, objective.statSecondaryValue,
-                                         isDescribed ? argData.GetMetadata(objective.dealNumber, type) : std::string());
+            const std::string metadata = isDescribed ? argData.GetMetadata(objective.dealNumber, type) : std::string();
+            std::string fault = goal->UpdateStatValues(objective.statValue, objective.statSecondaryValue,
+                                                       objective.statStringValue, objective.dealNumber, metadata);
+            if (fault.empty())
+                fault = goal->ValidateStatValues(objective.statValue, objective.statSecondaryValue, metadata);
             if (!fault.empty()) argDeal.Refuse("deal", fault);
         } else {
             argDeal.Refuse("goal", "there is no such goal");
         }
+        objective.name = objective.ToString();
         objectives.push_back(std::move(objective));
     });
     return objectives;

@@ -90,6 +90,16 @@ void Manager::LoseGame() {
 void Manager::AttemptToEvaluateTimerObjective(QDZGoalStatBase&) {
     LogFeatureEnabledError("AttemptToEvaluateTimerObjective");
 }
+void Manager::AttemptToUndoGame() {
+    LogFeatureEnabledError("AttemptToUndoGame");
+}
+bool Manager::IsGameBeingReplayed() const {
+    LogFeatureEnabledError("IsGameBeingReplayed");
+    return false;
+}
+void Manager::OnEndGameFlowFinished() {
+    LogFeatureEnabledError("OnEndGameFlowFinished");
+}
 
 // --- Life ---
 
@@ -220,7 +230,7 @@ void Manager::UpdateCurrWeekData() {
     QDZWeeklyEventsWeekArchive week;
     week.startDate = CurrentEventStartDate();
     week.endDate = nextEventRefreshTime.AddSeconds(-1);
-    week.definitionId = GetWeekIndexForDate(week.startDate);
+    week.definitionId = GetEventDefinitionIdForDate(week.startDate);
     week.badgeEarnedStatus = GetBadgeStatusForLevel(dealsCompleted);
     week.dealsCompleted = dealsCompleted;
     week.hasBeenCompleted = EventCompleted();

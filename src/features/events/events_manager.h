@@ -62,6 +62,7 @@ public:
     DateTime GetNextRefreshDate() const { return GetNextRefreshDate(latestDateTimeEver); }
     DateTime GetNextUnblockTime() const { return latestDateTimeEver.Date().AddDays(1); }
     int GetWeekIndexForDate(DateTime argDate) const;  // in its year, from 0 to 52
+    int GetEventDefinitionIdForDate(DateTime argDate) const { return GetWeekIndexForDate(argDate); }
     int GetCurrentWeekIndex() const { return GetWeekIndexForDate(sessionStartDate); }
 
     // --- Where the journeys lead; null where the data has nothing for that week ---
@@ -113,6 +114,7 @@ public:
 
     // After a failure the same deal comes once more; after another one, an easier one.
     virtual void ReplayOrEaseDealObjective();
+    void ResetDealObjectiveProgress();  // as if the deal had just been dealt
     bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
 
     // The data has changed.
@@ -197,6 +199,10 @@ protected:
     virtual void AttemptToEvaluateTimerObjective(QDZGoalStatBase& argStat);  // every frame
     virtual void ReplayWeeklyEventDeal() = 0;
     virtual void ReplayWeeklyEventDealWithoutObjective() = 0;
+    // For what a game does with such a deal by itself; nothing here asks.
+    virtual void AttemptToUndoGame();
+    virtual bool IsGameBeingReplayed() const;
+    virtual void OnEndGameFlowFinished();
 
     // --- Games with several types of objectives ---
     virtual bool UpdateActiveObjectiveType() { return false; }  // has it changed?

@@ -185,7 +185,7 @@ void Manager::AssignNextDealObjective() {
         numReplaysOfCurrentObjective = 0;
     } else {
         replaceCurrent();
-        if (CurrentGoal()) CurrentGoal()->ResetGoalStats();
+        ResetDealObjectiveProgress();
     }
     if (currentDealObjective) currentDealObjective->RetrieveBackingGoal(true);
     if (CurrentGoal()) CurrentGoal()->SetGoalState(State::InProgress);
@@ -195,6 +195,10 @@ void Manager::AssignNextDealObjective() {
         if (nextDealObjective) nextDealObjective->RetrieveBackingGoal(true);
     }
     InitializeUIForCurrentDealObjective();
+}
+
+void Manager::ResetDealObjectiveProgress() {
+    if (CurrentGoal()) CurrentGoal()->ResetGoalStats();
 }
 
 void Manager::InitializeUIForCurrentDealObjective() {
@@ -216,7 +220,10 @@ void Manager::ReplayOrEaseDealObjective() {
         return ReplayWeeklyEventDealWithoutObjective();
     }
     if (!WillNextDealEase()) {
-        if (!AttemptReplaceDealObjectiveInProgress()) ReplayWeeklyEventDeal();
+        if (!AttemptReplaceDealObjectiveInProgress()) {
+            if (ui->ObjectiveHeader()) ui->ObjectiveHeader()->PrepareForObjectiveIntroAnimation();
+            ReplayWeeklyEventDeal();
+        }
         ++numReplaysOfCurrentObjective;
     } else {
         if (Objective easy = GetEasyDealObjective()) {

@@ -47,6 +47,7 @@ public:
     virtual void ShowWeeklyEventsPopup();  // the way into the event from any button
     // After a deal that was won the badge it earned is shown first, then the way to the next level.
     void ShowWeeklyEventSagaMap(bool argUnlockNextLevel);
+    void ShowWeeklyEventsGameWonPopup() { ShowWeeklyEventSagaMap(true); }  // the map says it all
     void DismissSagaMap();
     QDZISagaMapScreen* SagaMapScreen() const { return sagaMapScreen.Get(); }  // from opening until it has gone
     bool IsSagaMapEnabled() const { return SagaMapScreen() != nullptr; }

@@ -278,6 +278,10 @@ bool Controller::IsAnimating() const {
     return CurrentlyDisplayedElement() && CurrentlyDisplayedElement()->IsTweenSequencePlaying();
 }
 
+void Controller::PrepareForObjectiveIntroAnimation() {
+    if (Elements* shown = CurrentlyDisplayedElement()) shown->PrepareForObjectiveIntroAnimation();
+}
+
 void Controller::PlayObjectiveIntroAnimation() {
     SetObjectiveContainerVisibility(true);
     if (Elements* shown = CurrentlyDisplayedElement()) shown->PlayObjectiveIntroAnimation(dimmer.Get());

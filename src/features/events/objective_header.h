@@ -129,6 +129,7 @@ public:
     void SetObjectiveContainerVisibility(bool argIsVisible);  // the table makes room for it
     void HandleHUDVisible(bool argIsVisible);                 // it comes and goes with the bars, and keeps its room
 
+    void PrepareForObjectiveIntroAnimation();  // out of sight until then
     void PlayObjectiveIntroAnimation();
     void PlayObjectiveCompleteAnimation(Action argOnComplete);  // it is gone then
     bool IsAnimating() const;

@@ -67,8 +67,11 @@ void QDZSagaMapLevelNodeButton::PlayUnlockAnimation(float argCompletionDelay, Ac
     float seconds = argCompletionDelay;
     if (parts.lockAnimation && parts.lockAnimation->Play()) seconds += parts.lockAnimation->Clip()->Length();
     QDZAudioManager::Play(&QDZAudioHooks::sagaMapUnlockOpen);
-    KRTTimerManager::instance->StartCountdownTimer(seconds,
-                                                   {this, [argOnComplete](KRTTimerBase&) { argOnComplete(); }});
+    KRTTimerManager::instance->StartCountdownTimer(seconds, {this, [this, argOnComplete](KRTTimerBase&) {
+                                                                 if (parts.unlockAnimation)
+                                                                     parts.unlockAnimation->PlayParticleBurst();
+                                                                 argOnComplete();
+                                                             }});
 }
 
 void QDZSagaMapLevelNodeButton::ToggleHighestLevelEffect(bool argShow, bool argHideImmediately) {

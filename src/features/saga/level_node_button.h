@@ -10,6 +10,23 @@
 
 namespace QDZ {
 
+// A burst of sparks as a lock gives way.
+class QDZSagaMapNodeUnlockAnimation : public Component {
+public:
+    struct Parts {
+        std::vector<Ref<ParticleEffect>> burstParticles;
+    };
+
+    explicit QDZSagaMapNodeUnlockAnimation(const Parts& argParts) : parts(argParts) {}
+
+    void PlayParticleBurst() {
+        for (const Ref<ParticleEffect>& particles : parts.burstParticles) particles->Play();
+    }
+
+private:
+    const Parts parts;
+};
+
 // What a level looks like on the map and what is pressed there. Its kind says what it earns, its state how far the
 // player has come.
 class QDZSagaMapLevelNodeButton : public QDZWorldSpaceButton2D {
@@ -25,6 +42,7 @@ public:
         Ref<ClipPlayer> lockAnimation;  // its own clip opens the lock
         std::vector<Ref<Image>> lockSprites = {};
         Ref<Image> achievedMarker;
+        Ref<QDZSagaMapNodeUnlockAnimation> unlockAnimation = {};
         Ref<ParticleEffect> highestUnlockLevelEffect = {};
         float selectedNodeScale = 1.0f;
         QDZWorldSpaceButton2D::Parts button = {};

@@ -84,6 +84,23 @@ Ref<ParticleEffect> SparksTemplate(const Build& argAt) {
                                       .playsAutomatically = true});
 }
 
+// Sparks that fly off as its tile turns over.
+Ref<QDZSagaMapNodeUnlockAnimation> BurstTemplate(const Build& argAt) {
+    const auto burst =
+        argAt.Put<ParticleEffect>("burst", Center(Vec2()),
+                                  {.sprites = {"particle_star", "particle_spark"},
+                                   .colors = {kHoney, Color::Hex(0xFFFAEC)},
+                                   .burst = 28,
+                                   .life = {0.4f, 0.8f},
+                                   .size = {28.0f, 56.0f},
+                                   .area = {-110.0f, -110.0f, 220.0f, 220.0f},
+                                   .speed = {420.0f, 820.0f},
+                                   .drag = 1.8f,
+                                   .spin = {-180.0f, 180.0f},
+                                   .alphaOverLife = Curve::Linear({{0.0f, 1.0f}, {0.6f, 1.0f}, {1.0f, 0.0f}})});
+    return burst.Attach<QDZSagaMapNodeUnlockAnimation>({.burstParticles = {burst}});
+}
+
 Built<Label> NumberTemplate(const Build& argAt, float argSize, Vec2 argOffset) {
     return argAt.Text(
         "number", Center({172.0f, 130.0f}, argOffset),
@@ -100,6 +117,7 @@ QDZSagaMapLevelNodeButton::Parts TileTemplate(const Build& argAt, const std::str
     const std::string tile = "map_" + argShape;
     QDZSagaMapLevelNodeButton::Parts parts;
     parts.highestUnlockLevelEffect = SparksTemplate(argAt);
+    parts.unlockAnimation = BurstTemplate(argAt);
     parts.ringSprite = Lay(argAt, "ring", "map_ring_" + argShape);
     parts.shadowSprite = Lay(argAt, "shadow", tile + "_shadow");
     parts.baseSprite = Lay(argAt, "base", tile + "_back");
@@ -130,6 +148,7 @@ Ref<QDZSagaMapLevelNodeButton> BadgeTemplate(Build argAt) {
     constexpr Vec2 kPicture{320.0f, 320.0f}, kFrame{400.0f, 400.0f};
     const auto level = argAt.Put<KRTNonDrawableGraphic>("badge", Center({kTouch, kTouch}));
     const auto sparks = SparksTemplate(level);
+    const auto burst = BurstTemplate(level);
     const Build badge = level.Add("looks", Center(Vec2()));
     badge.GetNode().SetLocalScale({kBadge, kBadge, 1.0f});
     const auto ring = Lay(badge, "ring", "map_ring_badge", 1.0f / kBadge);
@@ -155,6 +174,7 @@ Ref<QDZSagaMapLevelNodeButton> BadgeTemplate(Build argAt) {
                    .lockAnimation = lock.player,
                    .lockSprites = lock.sprites,
                    .achievedMarker = frame,
+                   .unlockAnimation = burst,
                    .highestUnlockLevelEffect = sparks,
                    .selectedNodeScale = kSelected},
          .lockedBadgeSprite = hollow});

@@ -35,7 +35,7 @@ void QDZSagaMapWorldSpaceController::Configure(int argCurrentLevel, const QDZSag
     ScrollView().Configure(map, std::move(argOnNodeClicked));
     Scroller().SetUpBadgeCheckPointLocation(argConfig.totalNumLevels, argConfig.badgeObtainLevels);
     parts.background->InitBackground();
-    Listen(Scroller().onScrolling, &QDZSagaMapWorldSpaceController::HandleScroll);
+    Listen(Scroller().onScrolling, &QDZSagaMapWorldSpaceController::OnScroll);
     const QDZWeeklyEventDefinition* event = argConfig.weeklyEventDefinition;
     ScrollView().ConfigureLevelMarker(std::min(argCurrentLevel, argConfig.totalNumLevels),
                                       event ? event->eventResources.MarkerSprite() : nullptr);
@@ -165,7 +165,7 @@ void QDZSagaMapWorldSpaceController::RefreshNode(int argLevel, bool argIsInTrans
 // --- The frame rate: full while the map moves, and for some time after ---
 
 void QDZSagaMapWorldSpaceController::EnableFrameRateLimiter(bool argIsShown) {
-    fullRateSeconds = argIsShown ? parts.frameRateLimiterBlockTime : 0.0f;
+    BlockFrameRateLimiter(argIsShown ? parts.frameRateLimiterBlockTime : 0.0f);
     if (!KRTAppManager::instance) return;
     KRTFrameRateLimiter& limiter = KRTAppManager::instance->FrameRateLimiter();
     const KRTFrameRateLimiter::Blocker blocker{this, &QDZSagaMapWorldSpaceController::BlockFrameRateLimiterForTime};
@@ -175,8 +175,8 @@ void QDZSagaMapWorldSpaceController::EnableFrameRateLimiter(bool argIsShown) {
         limiter.RemoveFrameRateLimiterBlocker(blocker);
 }
 
-void QDZSagaMapWorldSpaceController::HandleScroll(float argSpeed) {
-    fullRateSeconds = parts.frameRateLimiterBlockTime;
+void QDZSagaMapWorldSpaceController::OnScroll(float argSpeed) {
+    BlockFrameRateLimiter(parts.frameRateLimiterBlockTime);
     parts.background->UpdateMaterialOffset(argSpeed);
 }
 
@@ -238,7 +238,7 @@ void QDZSagaMapWorldSpaceController::SelectHighestUnlockedLevel(Action argOnComp
 
 void QDZSagaMapWorldSpaceController::InitializeLevelBlocker() {
     if (!ScrollView().IsBlockerEnabled()) return;
-    ScrollView().InitializeLevelBlocker({this, [this] { UnblockLevel(nullptr); }});
+    ScrollView().InitializeLevelBlocker({this, &QDZSagaMapWorldSpaceController::OnBlockerTimerReachedZero});
     UpdateBlockedLevel(false);
 }
 

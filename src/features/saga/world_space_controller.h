@@ -77,7 +77,9 @@ private:
     QDZSagaMapWorldSpaceScrollView& ScrollView() const { return *parts.sagaMapWorldSpaceScrollView; }
     void InitializeLevelBlocker();
     void ShowUnblockTime();  // while it counts
-    void HandleScroll(float argSpeed);
+    void OnScroll(float argSpeed);
+    void OnBlockerTimerReachedZero() { UnblockLevel(nullptr); }
+    void BlockFrameRateLimiter(float argSeconds) { fullRateSeconds = argSeconds; }
     bool BlockFrameRateLimiterForTime() const { return fullRateSeconds > 0.0f; }
     void After(float argSeconds, Action argNext);
     void ScrollToCurrentLevel();

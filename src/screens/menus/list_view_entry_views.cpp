@@ -125,21 +125,27 @@ void QDZListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int argIndex)
     PlaySettingChanged();
 }
 
-// All options are alike in width and in the size of their text, whichever is the longest.
+// Options are alike in width unless a word needs more than that; then each gets what its own word takes, and all shrink
+// alike where even this is too much.
 void QDZListViewEntryViewToggleGroup::FitOptions(int argCount) const {
-    std::vector<KRTToggle*> options;
-    for (int i = 0; i < argCount; ++i) options.push_back(parts.toggleGroup->GetToggleAtIndex(i));
-    float longest = 0.0f;
-    for (const KRTToggle* option : options) longest = std::max(longest, option->GetLabel()->PreferredWidth());
-    float width = options.front()->GetNode().Get<LayoutElement>()->Wishes().preferred.x;
-    if (longest + kOptionMargins <= width) return;
-    width = std::max(width, parts.wordWidth);
-    const float share = std::min((width - kOptionMargins) / longest, 1.0f);
-    for (KRTToggle* option : options) {
-        LayoutElement& wishes = *option->GetNode().Get<LayoutElement>();
-        wishes.SetMin(Axis::Horizontal, width);
-        wishes.SetPreferred(Axis::Horizontal, width);
-        Label& label = *option->GetLabel();
+    float longest = 0.0f, together = 0.0f;
+    for (int i = 0; i < argCount; ++i) {
+        const float length = parts.toggleGroup->GetToggleAtIndex(i)->GetLabel()->PreferredWidth();
+        longest = std::max(longest, length);
+        together += length;
+    }
+    const auto wishesOf = [this](int argIndex) {
+        return parts.toggleGroup->GetToggleAtIndex(argIndex)->GetNode().Get<LayoutElement>();
+    };
+    if (longest + kOptionMargins <= wishesOf(0)->Wishes().preferred.x) return;
+    const float room = (parts.wordWidth - kOptionMargins) * static_cast<float>(argCount);
+    const float share = std::min(room / together, 1.0f);
+    const float spare = std::max(room - together, 0.0f) / static_cast<float>(argCount);
+    for (int i = 0; i < argCount; ++i) {
+        Label& label = *parts.toggleGroup->GetToggleAtIndex(i)->GetLabel();
+        const float width = label.PreferredWidth() * share + spare + kOptionMargins;
+        wishesOf(i)->SetMin(Axis::Horizontal, width);
+        wishesOf(i)->SetPreferred(Axis::Horizontal, width);
         const float size = label.LargestSize() * share;
         label.SetSizeRange(std::min(label.SmallestSize(), size), size);
     }

@@ -254,6 +254,25 @@ TEST_F(EventScreensTest, OpenTheMapFromTheTableWhileItsBarsCanBeTouched) {
     EXPECT_FALSE(opensMap());
 }
 
+TEST_F(EventScreensTest, AnnounceToNewPlayersTheEventThatTheyWillSeeFirst) {
+    time.now = time.now.AddDays(2);  // a Friday
+    KRTDictionaryStorage nothing;
+    KRTAppSessionInfo::Begin();
+    KRTAppSessionInfo::instance.LoadMyData(nothing, nullptr, nullptr);
+    events->LoadMyData(nothing);
+    events->DoFirstUpdate();
+    Settle();
+    const auto& parts = events->UI().EventButton()->CurrentlyDisplayedElement()->parts;
+    const auto badgeOf = [](const QDZWeeklyEventDefinition* argEvent) {
+        return argEvent->eventResources.BadgeTexture();
+    };
+    EXPECT_NE(badgeOf(events->GetNextEventDefinition()), badgeOf(events->GetCurrentEventDefinition()));
+    EXPECT_EQ(parts.badgeWidget->parts.badgeImage->GetSprite(), badgeOf(events->GetNextEventDefinition()));
+    Tap(parts.playfieldButton);
+    Settle();
+    EXPECT_EQ(Title(), "Coming soon");
+}
+
 TEST_F(EventScreensTest, LetTheEventButtonFollowTheToolbarWhereTheScreenStands) {
     const auto height = [&] {
         return events->UI().EventButton()->CurrentlyDisplayedElement()->parts.groupContainer->AnchoredPosition().y;

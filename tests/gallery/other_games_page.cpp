@@ -1,7 +1,7 @@
 #include "gallery/gallery.h"
 
+#include "game/event_beside_game.h"
 #include "game/played_game.h"
-#include "game/table_stage.h"
 #include "platform/files/settings.h"
 #include "platform/net/answered.h"
 #include "platform/scene/stage.h"
@@ -43,6 +43,11 @@ gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
 }
 
 const gallery::Page kTray("games_tray", With([](TessaronUIManager& argUI) { argUI.ShowCrossPromoTrayIfAble(); }));
+
+const gallery::Page kTrayAndEvent("games_tray_event", With([](TessaronUIManager& argUI) {
+                                      EventBesideGame::Build({.levelsWon = 7});
+                                      argUI.ShowCrossPromoTrayIfAble();
+                                  }));
 
 const gallery::Page kStrip("results_games", With([](TessaronUIManager& argUI) {
                                QDZCrossPromoResultScreenTray& strip = *argUI.ResultsScreenCrossPromoTray();

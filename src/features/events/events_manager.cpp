@@ -109,6 +109,7 @@ void Manager::DoFirstUpdate() {
     RefreshEventIfNeeded(false);
     if (KRTAppSessionInfo::instance.IsFreshInstall()) DelayWeeklyEventsOnFreshInstall();
     UpdateApproxSecondsToRefreshTime();
+    if (ui->EventButton()) ui->EventButton()->UpdateEventBadge(GetCurrentOrComingSoonEventDefinition());
     if (CurrentDealIsWeeklyEventsDeal()) {
         InitializeUIForCurrentDealObjective();
         ui->SetObjectiveShown(true);

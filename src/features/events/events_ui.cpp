@@ -319,7 +319,6 @@ void QDZWeeklyEventsUI::DoFirstUpdate() {
     Screens()->AddPersistentView(objectiveHeader);
     eventButton = Screens()->InstantiateMultiLayoutUI(kEventButtonTemplate);
     eventButton->GetNode().SetSiblingIndex(1);
-    eventButton->UpdateEventBadge(events.GetCurrentOrComingSoonEventDefinition());
     Screens()->AddPersistentView(eventButton);
 }
 

@@ -124,6 +124,11 @@ void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
     parts.background->ResizeWithRect({-width * 0.5f, -halfHeight, width, halfHeight * 2.0f});
 }
 
+void QDZSagaMapWorldSpaceController::UpdateBackgroundSprite(std::shared_ptr<const Sprite> argSprite) {
+    parts.background->SetBackgroundTexture(std::move(argSprite),
+                                           map.Theme() ? map.Theme()->mapBackgroundColor : Color());
+}
+
 void QDZSagaMapWorldSpaceController::ShowSagaMapElements(bool argIsShown) {
     GetNode().SetActive(argIsShown);
     Scroller().SetInteractable(argIsShown);
@@ -140,7 +145,7 @@ void QDZSagaMapWorldSpaceController::UpdateSagaMapWithCurrentConfig() {
     const QDZWeeklyEventDefinition* event = map.config.weeklyEventDefinition;
     if (!event) return;
     Scroller().SetLevelMarkerSprite(event->eventResources.MarkerSprite());
-    parts.background->SetBackgroundTexture(event->mapTheme.MapBackgroundSprite(), event->mapTheme.mapBackgroundColor);
+    UpdateBackgroundSprite(event->mapTheme.MapBackgroundSprite());
     if (Scroller().LevelBlocker() && event->blockerTheme)
         Scroller().LevelBlocker()->UpdateBlockerTheme(*event->blockerTheme);
 }
@@ -249,7 +254,7 @@ void QDZSagaMapWorldSpaceController::ShowUnblockTime() {
 
 void QDZSagaMapWorldSpaceController::UpdateBlockedLevel(bool argAnimate) {
     const auto start = [this] {
-        blockerTimerState = BlockerState::NotStarted;
+        SetBlockerState(BlockerState::NotStarted);
         if (Scroller().LevelBlocker()) Scroller().LevelBlocker()->CancelUnblockTimer();
     };
     if (!ScrollView().IsBlockerEnabled() || map.currentLevel <= 1) start();
@@ -264,14 +269,14 @@ void QDZSagaMapWorldSpaceController::UpdateBlockedLevel(bool argAnimate) {
 void QDZSagaMapWorldSpaceController::OnDealCompleted(int argNextLevel, DateTime argBlockerUnblockTime) {
     map.currentLevel = argNextLevel;
     if (argNextLevel != GetBlockerLevel()) return;
-    blockerTimerState = BlockerState::InProgress;
-    blockerUnblockTime = argBlockerUnblockTime;
+    SetBlockerState(BlockerState::InProgress);
+    SetBlockerUnblockTime(argBlockerUnblockTime);
     ShowUnblockTime();
 }
 
 void QDZSagaMapWorldSpaceController::UnblockLevel(Action argOnComplete) {
     if (GetBlockerLevel() < 0) return;
-    blockerTimerState = BlockerState::Completed;
+    SetBlockerState(BlockerState::Completed);
     Scroller().LevelBlocker()->PlayUnblockAnimation({this, [this, argOnComplete] {
                                                          argOnComplete();
                                                          UpdateBlockedLevel(true);

@@ -42,12 +42,14 @@ public:
     QDZSagaMapProceduralVerticalScroller& Scroller() const { return ScrollView().Scroller(); }
     const QDZEventMapTheme* GetSagaMapTheme() const;  // null, and reported, without an event; the next likewise
     std::string GetSagaMapTitle() const;
+    const std::vector<int>& GetSagaMapDecorationLevelConfig() const { return map.config.decorationConfigs; }
     std::array<Camera*, 3> GetSagaCameras() const;  // from back to front
     virtual const std::vector<Ref<Camera>>& GetGameCameras() const { return parts.gameCameras; }
     void LookAtMap(bool argAtMap);  // else at the table
     void ShowSagaMapElements(bool argIsShown);
     void UpdateLayout();  // after the screen has changed
     void UpdateBackgroundSize();
+    void UpdateBackgroundSprite(std::shared_ptr<const Sprite> argSprite);  // in the colour of the event
     void UpdateSagaMapWithCurrentConfig();
     void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown);
     void SetSagaMapLevelMarkerToLevel(int argLevel, bool argAnimate);
@@ -70,7 +72,9 @@ public:
     int GetBlockerLevel() const override { return Scroller().BlockerLevel(); }
     int GetBlockerLevelsDistance() const override { return map.definitions->GetBlockerLevelsDistance(); }
     void UnblockLevel(Action argOnComplete) override;
-    void UpdateBlockedLevel(bool argAnimate);
+    void SetBlockerState(BlockerState argState) { blockerTimerState = argState; }
+    void SetBlockerUnblockTime(DateTime argTime) { blockerUnblockTime = argTime; }
+    void UpdateBlockedLevel(bool argAnimate);  // after a change of these
     bool ShouldActivateRewardedVideo() const;
 
 private:

@@ -83,12 +83,16 @@ void Elements::SetButtonVisible(bool argIsVisible, bool argIsRightHanded) {
 
 void Elements::OnToolbarToggled(bool argIsToolbarShowing) {
     if (!QDZWeeklyEventsManager::instance->ShouldPlayfieldButtonMatchToolbarHeight(LayoutType())) return;
-    if (toggleAnimation) toggleAnimation->Remove(false, false);
+    EndSlide();
     toggleAnimation = KRTAnchoredPositionTweener::GetPooledTween(
         parts.groupContainer->AnchoredPosition(), Vec2(0.0f, GetTargetHeightWithToolbar(argIsToolbarShowing)),
         parts.groupContainer.Get(), kSlideSeconds, 0.0f, KRTTweenEasing::IOSEaseInOut,
         Action(this, [this] { toggleAnimation = nullptr; }));
     toggleAnimation->Start();
+}
+
+void Elements::EndSlide() {
+    if (const auto slide = std::exchange(toggleAnimation, nullptr)) slide->Remove(false, false);
 }
 
 // --- All of them ---
@@ -104,7 +108,10 @@ void Controller::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSup
 
 void Controller::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
-    ForEachLayout([&](Elements& argElements) { argElements.UpdateLayout(isRightHanded); });
+    ForEachLayout([&](Elements& argElements) {
+        argElements.EndSlide();
+        argElements.UpdateLayout(isRightHanded);
+    });
 }
 
 void Controller::HandleHandednessChanged(KRTHandedness argHandedness) {

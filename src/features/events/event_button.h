@@ -30,6 +30,7 @@ public:
     void SetBadgeTimerText(const std::string& argText);
     void SetButtonVisible(bool argIsVisible, bool argIsRightHanded);
     void OnToolbarToggled(bool argIsToolbarShowing);
+    void EndSlide();                      // where it is
     float GetHeightAboveToolbar() const;  // canvas units
 
     const Parts parts;

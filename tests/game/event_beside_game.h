@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/dailygoals/screens/goals_controller.h"
 #include "features/saga/map_template.h"
 #include "features/sample_events.h"
 #include "game/table_stage.h"
@@ -66,6 +67,12 @@ protected:
                 SampleEventsUI::OnWeeklyEventSagaMapPlayButtonClicked();
         }
         void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override { OnWeeklyEventSagaMapPlayButtonClicked(); }
+        void HandleGoalsButtonPressed() override {
+            if (!QDZGoalsManager::instance)
+                TheStage().Root().AddChild("goals").Add<SampleGoalsManager>(true).DoFirstUpdate();
+            KRTUIManager& ui = *KRTUIManager::instance;
+            ui.ShowView(ui.InstantiateMultiLayoutUI(kGoalsTemplate));
+        }
     };
     std::unique_ptr<QDZWeeklyEventsUI> CreateUI() override { return std::make_unique<UIWithoutVideos>(*this); }
 
@@ -98,6 +105,14 @@ private:
         saved.SetBool("DelayStartHasPassed", true);
         LoadMyData(saved);
         DoFirstUpdate();
+        QDZWeeklyEventsWeekArchive week;
+        week.startDate = CurrentEventStartDate();
+        week.endDate = NextEventRefreshTime().AddSeconds(-1);
+        week.definitionId = GetEventDefinitionIdForDate(week.startDate);
+        week.badgeEarnedStatus = GetBadgeStatusForLevel(argProgress.levelsWon);
+        week.dealsCompleted = argProgress.levelsWon;
+        week.viewed = true;
+        Archives().SetDataForWeek(week);
         AssignNextDealObjective();
         AskForUpdates(true);
     }

@@ -12,6 +12,7 @@
 #include "game/managers/user_settings.h"
 #include "game/view/table.h"
 #include "platform/base/clock.h"
+#include "platform/input/input.h"
 #include "platform/program/program.h"
 #include "tween/tween_manager.h"
 #include "ui/screen_steps.h"
@@ -61,6 +62,7 @@ public:
         for (const KRTAppSteps::Frame& step : screens.frame) step.run(time);
         GameLogic::instance->DoUpdate(time);
         AnimationManager::instance->DoUpdate(time);
+        if (TheInput().WentDown(Key::Back)) KRTUIManager::instance->OnAndroidBackButtonPressed();
         if (onFrame) onFrame(time.deltaGameTime);
     }
 

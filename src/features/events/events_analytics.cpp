@@ -41,7 +41,8 @@ Json Manager::GetWeeklyEventsRVTreasureData() const {
 void Manager::PopulatePlayerData(Json& argData) const {
     if (!GetCurrentEventDefinition()) return;
     if (IsPlayingEvent()) {
-        for (const auto& [name, value] : GetWeeklyEventsRVTreasureData().Members()) SetIfAbsent(argData, name, value);
+        const Json deal = GetWeeklyEventsRVTreasureData();
+        for (const auto& [name, value] : deal.Members()) SetIfAbsent(argData, name, value);
         argData.Set("parameter_deal_objective_type", CurrentGoal() ? CurrentGoal()->name : std::string());
         argData.Set("parameter_current_event_week", text::Format("Week {0}", GetCurrentWeekIndex() + 1));
         argData.Set("parameter_deal_objective_details",

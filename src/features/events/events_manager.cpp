@@ -29,9 +29,8 @@ class RewardedAdEvents : public KRTRewardedAdEventHandler {
 protected:
     Json GetAdParams(Json argParams) const override {
         if (!Manager::IsFeatureAvailable() || !Manager::instance->CurrentDealIsWeeklyEventsDeal()) return argParams;
-        for (const auto& [name, value] : Manager::instance->GetWeeklyEventsRVTreasureData().Members()) {
-            argParams.Set(name, value);
-        }
+        const Json deal = Manager::instance->GetWeeklyEventsRVTreasureData();
+        for (const auto& [name, value] : deal.Members()) argParams.Set(name, value);
         return argParams;
     }
 };

@@ -229,7 +229,8 @@ void KRTCustomerServiceManager::ComposeCustomerServiceEmail() {
     std::ranges::stable_sort(metaData, {},
                              [](const Row& argRow) { return plain_text::LowerCase(argRow->KeyAsJson().AsString()); });
     std::string body;
-    for (const auto& [name, value] : GetCurrMetaData().Members()) {
+    const Json rows = GetCurrMetaData();
+    for (const auto& [name, value] : rows.Members()) {
         body += text::Format("{0} : {1}\n", name, value.IsString() ? value.AsString() : value.Write());
     }
     TheProgram().OpenAddress(text::Format("mailto:{0}?subject={1}&body={2}", kEmail.Get(),

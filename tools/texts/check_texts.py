@@ -41,7 +41,7 @@ class Language:
         for number, line in enumerate(path.read_text(encoding="utf-8").split("\n"), 1):
             if not line or line.startswith("#") or line.startswith("font = "):
                 continue
-            found = re.fullmatch(r"([A-Z][A-Z0-9_]*) = (\S|\S.*\S)", line)
+            found = re.fullmatch(r"([A-Z][A-Z0-9_]*) = (\S|[\S\u00a0].*\S)", line)
             if not found:
                 self.fault(number, f'no "KEY = text": {line}')
             elif found[1] in self.texts:

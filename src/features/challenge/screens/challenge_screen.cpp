@@ -32,8 +32,9 @@ std::string Text(LocKey argKey) {
 void QDZDailyChallengeElements::Refresh() {
     parts.calendar->Refresh();
     parts.trophyMeter->SetStateImmediate(SelectedDay(), 0);
-    parts.totalCrownsEarnedLabel->SetText(
-        ": " + KRTLocalization::CurrentCulture().Number(Manager().Archives().GetTotalNumOfCompletedChallenges()));
+    parts.totalCrownsEarnedLabel->SetText(LocStringExtentions::Format(
+        LocKey::QDZ_CROWNS_TOTAL,
+        KRTLocalization::CurrentCulture().Number(Manager().Archives().GetTotalNumOfCompletedChallenges())));
     parts.notificationsToggle->SetIsOnQuietly(Manager().NotificationsEnabled());
     parts.themedElements->SetTheme(SelectedDay().Month());
     RefreshChallengeDetails();

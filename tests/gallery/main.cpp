@@ -1,7 +1,6 @@
 #include "gallery/gallery.h"
 
 #include "gallery/text_report.h"
-#include "game/hud/game_ui_manager.h"
 #include "platform/draw/image.h"
 #include "platform/files/files.h"
 #include "platform/program/command_line.h"
@@ -75,7 +74,7 @@ int Main(int argCount, char** argValues) {
         std::printf("gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
         return 0;
     }
-    Tessaron::RegisterGameTemplates();
+    QDZ::RegisterStandardTemplates();  // the others need a game around them, see game_screen_page.cpp
     if (line->words.empty()) {
         List();
         return 0;

@@ -1,6 +1,7 @@
 #include "main/whole_game.h"
 #include "game/managers/game_statistics.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/ui/button.h"
 
 #include <tuple>
 
@@ -123,6 +124,30 @@ TEST_F(WholeGameTest, GoesOnWhateverFingersDo) {
         if (HasFailure()) return;
     }
     EXPECT_GT(Game().GetNumberOfMoves(), 0);
+}
+
+// Every button of every screen, and the back key, in any order and at any moment.
+TEST_F(WholeGameTest, CanBePlayedOnWhateverIsPressed) {
+    StartGame("phone", false, GameType::Draw, 10);
+    Random random(10);
+    for (int presses = 0; presses < 1000; ++presses) {
+        SCOPED_TRACE(testing::Message() << "after " << presses << " presses");
+        const std::vector<Button*> buttons = UI().GetUiRoot().GetAllInChildren<Button>();
+        const RectNode& button = buttons[static_cast<std::size_t>(random.NextInt(std::ssize(buttons)))]->GetRect();
+        run->Tap(UI().GetUiCamera().WorldToScreen(button.WorldPoint({0.5f, 0.5f})).XY());
+        run->Step(random.NextInt(40));
+        if (random.NextInt(4) == 0) player->GoOn();
+        if (random.NextInt(8) == 0) run->PressBack();
+        run->Surface().minimized = false;  // where nothing was left to go back from
+        if (HasFailure()) return;
+    }
+    UI().DismissAllViewsImmediately();
+    Logic().ForfeitGame();
+    Logic().DealNextGame();
+    for (int acts = 0; !Game().IsRoundOver(); ++acts) {
+        ASSERT_LT(acts, 5000);
+        player->GoOn();
+    }
 }
 
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {

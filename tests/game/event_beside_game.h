@@ -105,6 +105,7 @@ private:
         saved.SetBool("DelayStartHasPassed", true);
         LoadMyData(saved);
         DoFirstUpdate();
+        UI().EventButton()->SetUIBackgroundCanvasParent(*TessaronUIManager::gameInstance->BackgroundCanvasRoot());
         QDZWeeklyEventsWeekArchive week;
         week.startDate = CurrentEventStartDate();
         week.endDate = NextEventRefreshTime().AddSeconds(-1);

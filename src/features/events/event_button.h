@@ -54,6 +54,8 @@ public:
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
+    // For a game whose tiles pass over what lies there.
+    void SetUIBackgroundCanvasParent(Node& argParent) { GetNode().SetParent(argParent, false); }
     void UpdateEventBadge(const QDZWeeklyEventDefinition* argEvent);       // null: as before
     void SetButtonVisible(bool argIsVisible) { isWanted = argIsVisible; }  // as long as there is anything to play
     void SetButtonInteractable(bool argIsInteractable);

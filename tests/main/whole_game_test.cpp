@@ -2,8 +2,11 @@
 #include "game/managers/game_statistics.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/ui/button.h"
+#include "ui/rect_node_functions.h"
 
+#include <map>
 #include <tuple>
+#include <utility>
 
 namespace Tessaron {
 namespace {
@@ -41,6 +44,24 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
             const HUDElements& hud = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
             EXPECT_EQ(hud.GetPlayerElements(HUDController::GetHUDPositionForPlayer(*one))->CurrentScore(),
                       one->totalScore);
+        }
+    }
+}
+
+// In a lesson each open end shows what it counts, and two ends may lie at one gap.
+TEST_F(WholeGameTest, KeepsTheNumbersOfOpenEndsApart) {
+    Start();
+    player.emplace(*run, 3);
+    std::map<const HUDScoreText*, Vec3> before;
+    while (!UI().IsShowingUI<GameResultsController>()) {
+        player->GoOn();
+        std::vector<Rect> resting;
+        for (const Ref<HUDScoreText>& text : TessaronUIManager::gameInstance->Hud()->GetTutorialScoringTexts()) {
+            const Vec3 place = text->GetNode().Position();
+            if (std::exchange(before[text.Get()], place) != place || text->GetTextCanvasGroupAlpha() == 0.0f) continue;
+            const Rect rect = UIRectExtensions::GetCanvasSpaceRect(text->GetRect(), true);
+            for (const Rect& other : resting) EXPECT_FALSE(rect.Overlaps(other)) << text->GetTextLabel().Text();
+            resting.push_back(rect);
         }
     }
 }

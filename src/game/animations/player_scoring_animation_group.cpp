@@ -6,6 +6,7 @@
 #include "game/view/i_hud_controller.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
+#include "ui/rect_functions.h"
 
 #include <algorithm>
 
@@ -43,12 +44,32 @@ HUDScoreText& TakeTotalScoreText() {
     return text;
 }
 
+Vec2 OnCanvas(Vec3 argTablePoint) {
+    return GameView::instance->GetMainCanvasPositionForPlayfieldPosition(argTablePoint).XY();
+}
+
 // Beside a tile, in the interface's world.
 Vec2 PlaceBeside(const TileView& argTile, HUDScoreText& argText) {
-    return GameView::instance
-        ->GetMainCanvasPositionForPlayfieldPosition(
-            Playfield::instance->GetScoringAnimationTextWorldPosition(argTile, argText))
-        .XY();
+    return OnCanvas(Playfield::instance->GetScoringAnimationTextWorldPosition(argTile, argText));
+}
+
+// The same where no other number stands yet: two ends may share a gap.
+Vec2 FreePlaceBeside(const TileView& argTile, HUDScoreText& argText, std::vector<Rect>& argTaken) {
+    const Playfield& table = *Playfield::instance;
+    const Vec2 size = argText.GetRect().Size() * argText.GetNode().WorldScale().x;
+    const auto around = [&](Vec2 argPlace) { return KRTUtil::CreateRectWithSizeAndCenter(size, argPlace); };
+    Vec2 place = PlaceBeside(argTile, argText);
+    const BoardViewModel* layout = table.GetBoardView().GetBoardViewModel();
+    if (const TileViewModel* tile = layout ? layout->GetTileViewModel(argTile.model()) : nullptr) {
+        const auto places = table.GetPossibleScoreTextWorldPositions(argTile, tile->position, argText);
+        const auto free = std::ranges::find_if(places.possiblePlayfieldPositions, [&](const Vec3& argPlace) {
+            return std::ranges::none_of(
+                argTaken, [&](const Rect& argOther) { return argOther.Overlaps(around(OnCanvas(argPlace))); });
+        });
+        if (free != places.possiblePlayfieldPositions.end()) place = OnCanvas(*free);
+    }
+    argTaken.push_back(around(place));
+    return place;
 }
 
 }  // namespace
@@ -114,11 +135,12 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScorin
         Vec2 place;
     };
     std::vector<End> ends;
+    std::vector<Rect> taken;
     float time = argConfig.animationDelay;
     for (std::size_t i = 0; i < scoringTileFaces.size(); ++i) {
         const auto& [tile, ids] = scoringTileFaces[i];
         const End& end = ends.emplace_back(
-            End{texts[i], tile->model()->GetPipValueForAttachments(ids), PlaceBeside(*tile, *texts[i])});
+            End{texts[i], tile->model()->GetPipValueForAttachments(ids), FreePlaceBeside(*tile, *texts[i], taken)});
         const auto appear = std::make_shared<ScoreTextAlphaAnimation>(end.text, 0.0f, 1.0f,
                                                                       argConfig.tutorialScoreTextAlphaConfig, time);
         appear->onTweenerBegan = [end] {

@@ -58,7 +58,7 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
     text.smallestSize = kit::kSmallSize;
     const auto label = content.Text("label", Center({kLabelRoom, 340.0f}), text);
     // A seal on the tile's edge, beside the words.
-    const auto badge = content.Picture("badge", Pinned(Pin::Right, kBadge, {-196.0f, 0.0f}), {.catchesTouches = false});
+    const auto badge = content.Picture("badge", Pinned(Pin::Right, kBadge, {-228.0f, 0.0f}), {.catchesTouches = false});
     badge.GetNode().SetLocalScale({kBadgeScale, kBadgeScale, 1.0f});
     badge.Picture("frame", Center(kBadgeFrame), {.sprite = "event_frame_1", .catchesTouches = false});
     badge.Hidden();

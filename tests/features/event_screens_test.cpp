@@ -324,6 +324,40 @@ TEST_F(EventScreensTest, TakeTheToolbarAwayForTheObjectiveWhereTheTableHasNoRoom
     EXPECT_TRUE(ui->Toolbar()->IsToolbarShowing());
 }
 
+// --- A deal that goes wrong ---
+
+struct OutOfReach : SampleStat {
+    OutOfReach() : SampleStat("none") {}
+    bool CanBeAchievedThisDeal() const override { return false; }
+};
+
+TEST_F(EventScreensTest, OfferTheSameDealAgainAndThenAnother) {
+    events->DealNextWeeklyEventsGame();
+    events->CurrentGoal()->stats.push_back(std::make_unique<OutOfReach>());
+    const auto box = [&] { return ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts; };
+    struct Case {
+        const char *outOfReach, *failed, *button;
+        int hundred;  // of the deal that comes then: easy ones have numbers from 301
+    };
+    for (const Case& row : {Case{"You can take moves back or try again.", "try again?", "Try again", 1},
+                            Case{"try a different deal?", "try a different deal?", "New deal", 3}}) {
+        events->EvaluateDealObjective(nullptr);
+        Settle();
+        EXPECT_TRUE(box().mainText->Text().starts_with("Win within 24 moves\nThis goal is out of reach now."));
+        EXPECT_TRUE(box().mainText->Text().ends_with(row.outOfReach)) << box().mainText->Text();
+        Press(box().button2);
+
+        events->isDealInProgress = false;
+        events->UI().ShowWeeklyEventDealObjectiveFailedPopup();
+        Settle();
+        EXPECT_TRUE(box().mainText->Text().ends_with(row.failed)) << box().mainText->Text();
+        EXPECT_EQ(box().button1->label->Text(), row.button);
+        Press(box().button1);
+        EXPECT_TRUE(events->isDealInProgress);
+        EXPECT_EQ(events->GetCurrentDealNumber() / 100, row.hundred);
+    }
+}
+
 TEST_F(EventScreensTest, LetTheObjectiveComeInRiseAndMakeRoom) {
     const float before = ui->Header()->GetTopPanelSize();
     events->DealNextWeeklyEventsGame();

@@ -36,7 +36,7 @@ public:
         const auto box = QDZStandardUIManager::QdzInstance()->CreateMessageBox();
         box->SetTitle(LocStringExtentions::Get(LocKey::QDZ_DEAL_OBJECTIVE_FAIL_POPUP_HEADER))
             .SetMainText(events.GetDealObjectiveSoftFailPopupBodyText());
-        box->SetButton2Active(false);
+        box->SetButton2(LocStringExtentions::Get(LocKey::QDZ_CLOSE), nullptr, QDZMessageBoxController::Grey);
         box->SetButton1(LocStringExtentions::Get(LocKey::QDZ_RETRY),
                         {this, [this] { events.ReplayOrEaseDealObjective(); }}, QDZMessageBoxController::Green);
         return box;

@@ -212,7 +212,7 @@ void Manager::InitializeUIForCurrentDealObjective() {
             "definition, or a theme can be applied on the weekly events manager.");
     }
     ui->ShowObjective(*CurrentGoal(), theme);
-    if (ui->EventButton()) ui->EventButton()->UpdateEventBadge(event);
+    if (ui->EventButton()) ui->EventButton()->UpdateEventBadge(GetCurrentOrComingSoonEventDefinition());
 }
 
 void Manager::ReplayOrEaseDealObjective() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/saga/background.h"
-#include "features/saga/scroll_view.h"
+#include "features/saga/world_space_scroll_view.h"
 
 #include <array>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/sequence.h"
-#include "features/challenge/screens/victory_animation.h"
+#include "features/challenge/screens/challenge_victory_animation.h"
 
 #include <memory>
 #include <string>

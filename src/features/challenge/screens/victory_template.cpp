@@ -1,4 +1,4 @@
-#include "features/challenge/screens/victory_animation.h"
+#include "features/challenge/screens/challenge_victory_animation.h"
 #include "ui/kit_controls.h"
 
 #include <string>

@@ -1,4 +1,4 @@
-#include "features/saga/scroll_view.h"
+#include "features/saga/world_space_scroll_view.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "features/challenge/screens/victory_animation.h"
+#include "features/challenge/screens/challenge_victory_animation.h"
 
 #include "localization/localization.h"
 #include "ui/ui_manager.h"

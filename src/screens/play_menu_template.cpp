@@ -82,7 +82,7 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
 
 Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayout) {
     const bool isLow = argLayout.orientation == KRTLayout::Landscape;
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && !isLow;
+    const bool isTallPhone = kit::IsUprightPhone(argLayout);
     const float half = isLow ? kLowHalfTile : kHalfTile.y;
     const Vec2 saved{0.0f, 2.0f * (kHalfTile.y - half)};
     const Build screen = kit::PopupScreen(argAt, "playMenu");

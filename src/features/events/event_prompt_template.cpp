@@ -30,7 +30,7 @@ Build TimeLeft(const Build& argWindow, Ref<Label>& argText) {
 
 Ref<QDZWeeklyEventsPromptElements> PromptTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "eventPrompt");
-    const bool isTallPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
+    const bool isTallPhone = kit::IsUprightPhone(argLayout);
     const Build panel = kit::PopupPanel(screen, argLayout, kPromptPanel, isTallPhone ? -kBelowMiddle : 0.0f);
 
     const auto window = panel.Picture("window", Down(kWindow, 96.0f), {.sprite = "felt_window"});

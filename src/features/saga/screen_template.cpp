@@ -31,7 +31,7 @@ struct Header {
 };
 
 Header HeaderTemplate(const Build& argScreen, const KRTLayout& argLayout) {
-    const bool isUprightPhone = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Portrait;
+    const bool isUprightPhone = kit::IsUprightPhone(argLayout);
     const float scale = kit::BarScaleFor(argLayout);
     const Build header =
         argScreen.Group(Flow::Column, "header", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});

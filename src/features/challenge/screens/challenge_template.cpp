@@ -62,9 +62,8 @@ Month MonthTemplate(const Build& argColumn, bool argNameTakesSpareRoom) {
     const auto calendar =
         CalendarTemplate(tray, Fill({.left = 47.0f, .bottom = 32.0f, .right = 47.0f, .top = 116.0f}), 1.0f);
     // As easy to turn as the pages of a popup.
-    tray.Attach<QDZMonthSwipe>({.previousMonthButton = turner.previous,
-                                .nextMonthButton = turner.next,
-                                .changeMonthDragThreshold = 10.0f});
+    tray.Attach<QDZMonthSwipe>(
+        {.previousMonthButton = turner.previous, .nextMonthButton = turner.next, .changeMonthDragThreshold = 10.0f});
     return {turner, calendar};
 }
 
@@ -174,7 +173,7 @@ Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& a
         kit::DiscButton(header.rail, "leaderboard", Pinned(Pin::Left, {kit::kDiscSize, kit::kDiscSize}, {296.0f, 2.0f}),
                         "disc_statistics");
     const Ref<Label> crowns = CrownsTemplate(header.rail);
-    const bool hasBanner = isUpright && argLayout.device == KRTLayout::Phone;
+    const bool hasBanner = kit::IsUprightPhone(argLayout);
     const Ref<KRTBannerAd> banner = hasBanner ? BannerStripTemplate(frame) : nullptr;
 
     const auto arrow = [](const Ref<KRTTMPButton>& button) -> Ref<KRTButtonVisualDisable> {

@@ -153,7 +153,7 @@ Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argL
                       .font = Font::Title(),
                       .wraps = false,
                       .smallestSize = kit::kTitleSize * 0.7f});
-    const bool hasBanner = isUpright && argLayout.device == KRTLayout::Phone;
+    const bool hasBanner = kit::IsUprightPhone(argLayout);
     const Ref<KRTBannerAd> banner = hasBanner ? BannerStripTemplate(frame) : nullptr;
     return screen.Attach<QDZTrophyRoomElements>({.screen = {.target = screen,
                                                             .presentation = presentation::Rise(),

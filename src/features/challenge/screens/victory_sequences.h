@@ -21,9 +21,6 @@ public:
     bool CanBeAutoSkipped() const override { return false; }
     void CancelSequence(bool argPerformCallback,
                         bool argImmediate) override;  // without its completion, if asked or not
-    void SkipSequence() override {}
-    void DoUpdate(KRTTimeVals) override {}
-    void DoFirstUpdate() override {}
 
 protected:
     const QDZDailyChallengeVictoryAnimation::Parts& View() const { return victoryUI->parts; }

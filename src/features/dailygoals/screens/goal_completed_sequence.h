@@ -20,10 +20,7 @@ public:
     bool CanBeSkipped() const override { return false; }
     bool CanBeAutoSkipped() const override { return false; }
     void CancelSequence(bool, bool) override {}
-    void SkipSequence() override {}
     float GetDuration() const override { return std::numeric_limits<float>::max(); }
-    void DoUpdate(KRTTimeVals) override {}
-    void DoFirstUpdate() override {}
 
 private:
     const Callback<Ref<QDZGoalsController>()> onGoalsUiRequested;

@@ -4,6 +4,7 @@
 #include "platform/net/http.h"
 #include "screens/results_screen.h"
 #include "services/crosspromo/cross_promo_manager.h"
+#include "support/fixed_time.h"
 #include "tools/servers/servers.h"
 
 #include <algorithm>
@@ -78,6 +79,7 @@ TEST_F(OtherGamesTest, SlideOutOfTheToolbarAndLeadToTheStore) {
 }
 
 TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {
+    FixedTime clock(KRTDateTime::UtcNow());
     Start();
     ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
     Set("services", "none");
@@ -86,7 +88,9 @@ TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {
     EXPECT_FALSE(TessaronUIManager::gameInstance->ShowCrossPromoTrayIfAble());
     Set("services", "local");
     servers.reset();
+    clock.now = clock.now.AddDays(2);
     Restart();
+    EXPECT_TRUE(Message()) << "the start presents one to players who aren't new any more";
     EXPECT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
 }
 

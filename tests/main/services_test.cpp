@@ -174,6 +174,7 @@ TEST_F(ServicesTest, LiveInOrder) {
                          "ads aloud",
                          "notifications starts",
                          "progression starts",
+                         "promotions starts",
                          "promotions for td",
                          "Start {\"parameter_games\":\"0\",\"parameter_nogames\":\"True\"}",
                          "leagues starts",

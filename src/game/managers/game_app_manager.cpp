@@ -105,6 +105,7 @@ void TessaronAppManager::InvitePlayersBack() {
 void TessaronAppManager::InitializeCrossPromotion() {
     QDZCrossPromoManager* promotions = QDZCrossPromoManager::instance.Get();
     if (!promotions) return;
+    promotions->DoFirstUpdate();
     KRTAnalyticsManager* analytics = KRTAnalyticsManager::instance.Get();
     if (!analytics) return promotions->Initialize("");
     analytics->GetTreasureDataUdidAsync({promotions, &QDZCrossPromoManager::Initialize});

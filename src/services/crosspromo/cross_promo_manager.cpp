@@ -55,9 +55,12 @@ void QDZCrossPromoManager::RegisterInstance() {
     cpxConfigFilepath = files::Join(folder, "xpromoconfig.json");
 }
 
+void QDZCrossPromoManager::DoFirstUpdate() {
+    LoadLocalCpxConfig(Burst);
+}
+
 void QDZCrossPromoManager::Initialize(const std::string& argDeviceId) {
     treasureDataUdid = argDeviceId;
-    LoadLocalCpxConfig(Burst);
     KRTIAdServices::WhenParamsReady({this, &QDZCrossPromoManager::HandleAdParamsReady});
     KRTUserDeviceInfo::GetAdvertisingIdAsync({this, &QDZCrossPromoManager::HandleAdvertisingIDReady});
 }

@@ -48,7 +48,9 @@ public:
     QDZCrossPromoManager() : QDZCrossPromoManager(Settings()) {}
     explicit QDZCrossPromoManager(Settings argSettings);
 
-    // Everything begins here; the id is what the data warehouse calls this device.
+    // Reads what the servers said last, so that the prompts of the same start have it. The id, by which the data
+    // warehouse knows this device, may come later, and they are asked anew then.
+    void DoFirstUpdate() override;
     virtual void Initialize(const std::string& argDeviceId);
     void HandleAppPause(bool argIsPaused);
 

@@ -98,6 +98,7 @@ protected:
         root.Add<KRTTimerManager>();
         manager = &root.Add<QDZCrossPromoManager>(argSettings);
         manager->LoadMyData(storage);
+        manager->DoFirstUpdate();
         manager->Initialize("td");
         const std::string unused = folder / "xpromo/images/unused";  // goes at the end of every answer
         if (!TheSettings().Text("remote.CpxEndpointUrl").empty()) files::Replace(unused, "");

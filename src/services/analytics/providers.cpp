@@ -144,10 +144,7 @@ void KRTAppsFlyerProvider::StartSDK() {
     if (providerDisabled) return;
     Call("AppsFlyer", "init", {developerKey, KRTAppManager::instance->GetAppStoreID()});
     Call("AppsFlyer", "setSharingFilter", {HasUserOptedOut() ? "all" : ""});
-    Call("AppsFlyer", "start", {minSecondsBetweenSessions});
-    appsFlyerId = Call("AppsFlyer", "getAppsFlyerUID").AsText();
-    isInitialized = true;
-
+    // Before the start, which counts as an event of its own.
     KRTAdManager* ads = KRTAdManager::instance.Get();
     const std::string id = ads ? ads->GetBVXID() : "";
     if (ads && ads->AreAdsEnabled() && id.empty()) {
@@ -155,6 +152,10 @@ void KRTAppsFlyerProvider::StartSDK() {
     } else {
         SetAppsFlyerCustomerUserId(id);
     }
+    Call("AppsFlyer", "start", {minSecondsBetweenSessions});
+    appsFlyerId = Call("AppsFlyer", "getAppsFlyerUID").AsText();
+    isInitialized = true;
+    SendQueuedEvents();
     std::exchange(onStarted, nullptr)();
 }
 
@@ -162,7 +163,9 @@ void KRTAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& argId) 
     isUserIdSet = true;
     if (!argId.empty()) {
         Call("AppsFlyer", "setCustomerUserId", {argId});
-        if (!std::exchange(appsFlyerBVIDEventSent, true)) FireDailyEvent("BVID_Set");
+        if (!std::exchange(appsFlyerBVIDEventSent, true)) {
+            appsFlyerEventQueue.push_front(std::make_shared<KRTAppsFlyerEventBase>("BVID_Set"));
+        }
     }
     SendQueuedEvents();
 }

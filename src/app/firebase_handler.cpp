@@ -47,11 +47,9 @@ void KRTFirebaseHandler::Initialize() {
     if (!sdk) return HandleDependencyStatus("");
     try {
         sdk->CheckAndFixDependencies(HandleDependencyStatus);
-    } catch (const std::exception&) {
+    } catch (const std::exception& error) {
         TheHandler().isInitialized = false;
-        KRTLogger::LogError(
-            "[FirebaseApp] Could not initialize. This is most likely because your Mac OS version is "
-            "outdated. Mac OS 12.3+ is required for this to function in editor.");
+        KRTLogger::LogErrorFormat("[FirebaseApp] Could not initialize. Reason: {0}", error.what());
     }
 }
 

@@ -143,7 +143,7 @@ void KRTABTest::CollapseToBucket(int argBucketID, bool argFutureUsersOnly, bool 
 }
 
 void KRTABTest::LaunchURLCollapse(int argBucketID, bool argCollapseImmediately) {
-    if (isCollapsed && collapseSource == CollapseSource::AdParams) return;
+    if (collapseSource == CollapseSource::AdParams) return;  // also one that waits for the next start
     CollapseToBucket(argBucketID, false, argCollapseImmediately && isInitialized, CollapseSource::LaunchURL);
 }
 

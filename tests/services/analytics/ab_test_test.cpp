@@ -36,6 +36,7 @@ TEST(Trials, EndAsTheMakersSay) {
         trial.Init(true);
         const int mine = trial.GetActiveBucket()->id;
         trial.CollapseToBucket(1 - mine, row.onlyNew, row.atOnce, Source::AdParams);
+        trial.LaunchURLCollapse(mine, true);  // comes too late
         EXPECT_EQ(trial.GetActiveBucket()->id != mine, row.isMovedNow);
 
         trial.SaveMyData(save);

@@ -1,8 +1,4 @@
-// The makers' servers, for a game that runs beside them with services = local, and whoever sits beside the player. They
-// tell what they are asked, which reminders the phone shows, and what the player writes.
-//   build/bin/servers                      where the settings say
-//   build/bin/servers acts.servers=late    with other settings
-// A line that is typed answers the player; "open" opens the game, from the last reminder if there was one.
+// The makers' servers, for a game that runs beside them with services = local, and whoever sits beside the player.
 
 #include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
@@ -29,6 +25,11 @@ extern char** environ;
 using namespace engine;
 
 namespace {
+
+constexpr const char* kHelp =
+    "servers [NAME=VALUE]…    see config/settings.txt, as servers.address=http://127.0.0.1:8620 or acts.servers=late\n"
+    "They tell what the game asks them, which reminders the phone shows, and what the player writes. A line that is\n"
+    "typed answers the player; \"open\" opens the game, from the last reminder if there was one.\n";
 
 constexpr int kMillisecondsBetweenLooks = 1000;
 
@@ -69,9 +70,16 @@ void Serve(Desk& argDesk) {
 }  // namespace
 
 int main(int argCount, char** argValues) {
+    const std::vector<std::string> words(argValues + 1, argValues + argCount);
+    for (const std::string& word : words) {
+        if (word.find('=') != std::string::npos) continue;
+        const bool isAsked = word == "--help";
+        std::fputs(kHelp, isAsked ? stdout : stderr);
+        return isAsked ? 0 : 2;
+    }
     TheSettings().ReadFile(Resources().Find("config/settings"));
     TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
-    for (int i = 1; i < argCount; ++i) TheSettings().Read(argValues[i], "command line");
+    for (const std::string& word : words) TheSettings().Read(word, "command line");
     const std::string address = KRT::kServersAddress.Get();
     try {
         const int port = std::stoi(address.substr(address.rfind(':') + 1));

@@ -229,7 +229,12 @@ void AddAppsFlyer() {
     const auto isStopped = std::make_shared<std::atomic<bool>>(false);
     bridge::RegisterClass("AppsFlyer")
         .On("init", Says("will tell where its player comes from:"))
-        .On("setSharingFilter", Says("tells these partners nothing:"))
+        .On("setSharingFilter",
+            [](const Arguments& argArguments) {
+                const std::string partners = argArguments.at(0).AsText();
+                if (!partners.empty()) phone::Say("tells these partners nothing: " + partners);
+                return BridgeValue();
+            })
         .On("setCustomerUserId", Says("knows its player as"))
         .On("start",
             [isStopped](const Arguments&) {

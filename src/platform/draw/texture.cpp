@@ -163,6 +163,7 @@ bool Texture::BeginUpload() {
     stream.reset();
     if (deviceAge != device::Age()) handle = 0;
     deviceAge = device::Age();
+    isUploaded = false;
     if (!handle) glGenTextures(1, &handle);
     isWrapSet = false;
     glBindTexture(GL_TEXTURE_2D, handle);

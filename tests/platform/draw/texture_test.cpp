@@ -121,15 +121,20 @@ TEST_F(Textures, ComeFromFilesAndRefuseDamagedOnes) {
 }
 
 TEST_F(Textures, AreReadyBeforeWhatCoversThemGoes) {
-    const auto texture = std::make_shared<Texture>(Striped(64, 64));
-    At().Put<RawImage>("picture", Pixels(0, 0, 64, 64), {.texture = texture});
-    Camera& cover =
-        TheStage().Root().AddChild("cover").Add<Camera>(Camera::Parts{.layers = 0, .order = 100, .coversOthers = true});
-    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x000000)) << "hidden";
-    for (int i = 0; i < 500 && Texture::AreSomeWanted(); ++i) run.TakePicture();
-    EXPECT_FALSE(Texture::AreSomeWanted());
-    cover.parts.coversOthers = false;
-    EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x202007));
+    const auto texture = std::make_shared<Texture>(Striped(64, 64), Texture::Options{.keepPixels = true});
+    for (const char* device : {"the first device", "the next one"}) {
+        SCOPED_TRACE(device);
+        At().Put<RawImage>("picture", Pixels(0, 0, 64, 64), {.texture = texture});
+        Camera& cover = TheStage().Root().AddChild("cover").Add<Camera>(
+            Camera::Parts{.layers = 0, .order = 100, .coversOthers = true});
+        EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x000000)) << "hidden";
+        for (int i = 0; i < 500 && Texture::AreSomeWanted(); ++i) run.TakePicture();
+        EXPECT_FALSE(Texture::AreSomeWanted());
+        cover.parts.coversOthers = false;
+        EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x202007));
+        run.Restart();
+        Begin();
+    }
 }
 
 }  // namespace

@@ -319,19 +319,19 @@ double Json::AsReal(double argDefault) const {
     return integer ? static_cast<double>(*integer) : argDefault;
 }
 
-const std::string& Json::AsString() const {
+const std::string& Json::AsString() const& {
     static const std::string kEmpty;
     const auto* text = std::get_if<std::string>(&value);
     return text ? *text : kEmpty;
 }
 
-const Json::Array& Json::Items() const {
+const Json::Array& Json::Items() const& {
     static const Array kEmpty;
     const auto* items = std::get_if<Array>(&value);
     return items ? *items : kEmpty;
 }
 
-const Json::Object& Json::Members() const {
+const Json::Object& Json::Members() const& {
     static const Object kEmpty;
     const auto* members = std::get_if<Object>(&value);
     return members ? *members : kEmpty;

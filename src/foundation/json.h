@@ -57,9 +57,13 @@ public:
     int AsInt(int argDefault = 0) const;                        // likewise
     double AsReal(double argDefault = 0.0) const;
     float AsFloat(float argDefault = 0.0f) const { return static_cast<float>(AsReal(argDefault)); }
-    const std::string& AsString() const;  // empty for anything else
-    const Array& Items() const;           // empty for anything else
-    const Object& Members() const;        // empty for anything else
+    // Empty for anything else. From a value that a call returned they come whole, so that a loop may hold them.
+    const std::string& AsString() const&;
+    const Array& Items() const&;
+    const Object& Members() const&;
+    std::string AsString() && { return std::as_const(*this).AsString(); }
+    Array Items() && { return std::as_const(*this).Items(); }
+    Object Members() && { return std::as_const(*this).Members(); }
 
     // A member of an object or an item of an array; a null value where there is none.
     const Json& operator[](std::string_view argName) const;

@@ -25,6 +25,14 @@ TEST(Json, ReadsWhatIsMissingOrOfAnotherKindAsTheDefault) {
     EXPECT_EQ(tree["none"]["deeper"].AsString(), "");
 }
 
+TEST(Json, LetsALoopHoldWhatACallReturned) {
+    std::string names;
+    for (const auto& [name, member] : Json(Json::Object{{"a long name for one", 1}, {" and another", 2}}).Members()) {
+        names += name;
+    }
+    EXPECT_EQ(names, "a long name for one and another");
+}
+
 TEST(Json, ReadsWhatOthersWriteAndWritesWhatItReads) {
     struct Case {
         const char* text;

@@ -161,6 +161,7 @@ void Texture::UploadWanted(double argSeconds) {
 
 bool Texture::BeginUpload() {
     stream.reset();
+    isUploaded = false;  // an earlier device may have had it
     if (deviceAge != device::Age()) handle = 0;
     deviceAge = device::Age();
     isUploaded = false;

@@ -9,7 +9,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kSeconds = 1.4f;
+constexpr float kSeconds = 1.15f;
 constexpr float kWordsScale = 1.7f;
 constexpr Vec2 kHeader{1092.0f, 520.0f};  // before they are scaled
 constexpr float kSubheaderBelow = 135.0f;

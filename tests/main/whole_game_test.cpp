@@ -1,6 +1,7 @@
 #include "main/whole_game.h"
 #include "game/managers/game_statistics.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/base/clock.h"
 #include "platform/ui/button.h"
 #include "ui/rect_node_functions.h"
 
@@ -63,6 +64,32 @@ TEST_F(WholeGameTest, KeepsTheNumbersOfOpenEndsApart) {
             for (const Rect& other : resting) EXPECT_FALSE(rect.Overlaps(other)) << text->GetTextLabel().Text();
             resting.push_back(rect);
         }
+    }
+}
+
+// From the last tile of a round: soon for who watches all of it, at once for who touches the table meanwhile.
+TEST_F(WholeGameTest, LeadsToTheNextRoundAsSoonAsIsWished) {
+    for (const bool isImpatient : {false, true}) {
+        StartGame("phone", false, GameType::AllFives, 4);
+        float allSeconds = 0.0f;
+        int rounds = 0;
+        while (rounds < 12) {
+            while (!Game().IsRoundOver() && !Game().IsGameComplete()) player->GoOn();
+            const bool isLast = Game().IsGameComplete();
+            const float before = Clock().GameTime();
+            while (Logic().ActiveTurnState() != GameLogic::TurnState::Dealing) {
+                if (isImpatient && !UI().IsViewDisplayed())
+                    run->Tap({static_cast<float>(TheScreen().Width()) * 0.5f,
+                              static_cast<float>(TheScreen().Height()) * 0.6f});
+                player->GoOn();
+            }
+            if (isLast) continue;
+            const float seconds = Clock().GameTime() - before;
+            EXPECT_LT(seconds, isImpatient ? 2.0f : 8.0f);
+            allSeconds += seconds;
+            ++rounds;
+        }
+        EXPECT_LT(allSeconds / static_cast<float>(rounds), isImpatient ? 1.5f : 6.0f);
     }
 }
 

@@ -19,6 +19,8 @@ namespace Tessaron {
 
 namespace {
 
+constexpr float kLongestCount = 0.5f;  // seconds from the first pip to the last; more of them come faster
+
 IHUDController& Cards() {
     return *IHUDController::instance;
 }
@@ -89,6 +91,7 @@ EndOfRoundScoringAnimationGroup::EndOfRoundScoringAnimationGroup(const GameModel
     const std::vector<const Hand*> hands{&winner->player->hand, &loser->player->hand};
     totalScoreGained = argGame.GetScorer().CalculatePointsForEndOfRound(hands);
     Cards().SetPlayerScore(*winner->player, winner->player->totalScore - totalScoreGained);
+    Cards().SetPlayerScore(*loser->player, loser->player->totalScore);  // its last points may have been cut short
     primaryScoreText->SetLabelColor(GameView::instance->Settings().scoringAssistanceNoPointColor);
     blockSubtractionText->SetLabelColor(GameView::instance->Settings().scoringAssistanceNoPointColor);
 
@@ -173,7 +176,10 @@ std::shared_ptr<TilePipsPulseAnimation> EndOfRoundScoringAnimationGroup::AddPips
                                               half.begin() + static_cast<std::ptrdiff_t>(count));
         }
     }
-    const auto pulse = std::make_shared<TilePipsPulseAnimation>(std::move(data), argStart, argConfig);
+    PipsPulseAnimationConfig timing = argConfig;
+    const float longest = kLongestCount / static_cast<float>(std::max(argSeat.pips, 1));
+    timing.delayBetweenPipsPulse = std::min(timing.delayBetweenPipsPulse, longest);
+    const auto pulse = std::make_shared<TilePipsPulseAnimation>(std::move(data), argStart, timing);
     AddAnimation(pulse);
     return pulse;
 }

@@ -83,6 +83,8 @@ public:
     bool ShouldPlayEndOfRoundAnimationBeforeGameEnd() const;  // the tiles left in the hands have decided the game
     bool IsEndOfRoundSequencePlaying() const { return endOfRoundSequenceQueue.IsSequencePlaying(); }
     bool IsEndOfGameSequencePlaying() const { return endOfGameSequenceQueue.IsSequencePlaying(); }
+    // A touch on the table ends what is being shown: the points of the last tile, then one step after the other.
+    bool AttemptToSkipLastPoints();
     void AttemptToSkipEndOfRoundSequence();
     void AttemptToSkipEndOfGameSequence();
     void UpdateConsecutiveLossesAdTiming(bool argUserWon);

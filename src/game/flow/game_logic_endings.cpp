@@ -122,6 +122,13 @@ void GameLogic::HandleEndOfGameSequenceCompleted() {
     presentation::ShowGameResults(*activeGameModel);
 }
 
+bool GameLogic::AttemptToSkipLastPoints() {
+    const bool isShown = activeTurnState == TurnState::PlayerAnimation || activeTurnState == TurnState::BotsAnimation;
+    if (!isShown || !isTileAtRest || IsRoundRunning()) return false;
+    presentation::SettleMotions();
+    return true;
+}
+
 void GameLogic::AttemptToSkipEndOfRoundSequence() {
     if (endOfRoundSequenceQueue.IsSequencePlaying()) endOfRoundSequenceQueue.SkipSequence();
 }

@@ -258,7 +258,7 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
 
 void InputProcessor::OnTouchEnded(Vec2 argScreen) {
     const bool isForTable = IsForTable(argScreen);
-    if (isForTable && GameLogic::instance) {
+    if (isForTable && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
         Logic().AttemptToSkipEndOfRoundSequence();
         Logic().AttemptToSkipEndOfGameSequence();
     }

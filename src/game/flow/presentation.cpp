@@ -58,8 +58,12 @@ void Prepare() {
     if (Table()) Table()->DoFirstUpdate();
 }
 
-void ChangeScreenSize(bool argIsGameInProgress) {
+void SettleMotions() {
     if (AnimationManager::instance) AnimationManager::instance->ForceCompleteAllAnimations();
+}
+
+void ChangeScreenSize(bool argIsGameInProgress) {
+    SettleMotions();
     if (Table()) {
         Playfield::instance->OnScreenSizeChanged();
         Playfield::instance->GetBoardView().OnScreenSizeChanged();

@@ -21,6 +21,7 @@ void Prepare();                                      // once, before anything el
 void ChangeScreenSize(bool argIsGameInProgress);     // all that moves comes to rest first
 void WhenHeaderChanges(const Action& argOnChanged);  // and leaves the table another room
 bool IsTableAtRest();
+void SettleMotions();  // all that moves on the table comes to rest now, and tells so
 
 // --- Games and rounds ---
 void ExplainGame(Action argOnRead);  // to somebody who has never played

@@ -75,8 +75,8 @@ Ref<QDZExperienceAnimation> BannerTemplate(Build argAt) {
                                                 .bonusGroup = bonuses,
                                                 .bonusText = bonusText,
                                                 .particleSpawnPoint = ribbon,
-                                                .standardAnimationClip = ComesAndGoes("standard", 2.5f),
-                                                .bonusAnimationClip = ComesAndGoes("bonus", 3.4f)});
+                                                .standardAnimationClip = ComesAndGoes("standard", 1.7f),
+                                                .bonusAnimationClip = ComesAndGoes("bonus", 2.6f)});
 }
 
 }  // namespace

@@ -25,8 +25,8 @@ public:
     struct Parts {
         Template<Image> particle;
         Ref<RectNode> destination;
-        float particleLifetime = 0.7f;           // seconds on the way
-        float animationSpawnDuration = 1.0f;     // seconds from the first to the last
+        float particleLifetime = 0.5f;           // seconds on the way
+        float animationSpawnDuration = 0.6f;     // seconds from the first to the last
         float travelPerpindicularOffset = 0.0f;  // how far a way may bend to either side
         std::uint32_t experiencePointsPerParticle = 10;
         int maxParticlesCount = 15;

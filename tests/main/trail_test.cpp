@@ -1,6 +1,7 @@
 #include "main/whole_game.h"
 #include "platform/base/plain_text.h"
 #include "platform/phone/event_files.h"
+#include "services/ads/ad_manager.h"
 
 #include <algorithm>
 #include <map>
@@ -186,6 +187,24 @@ TEST_F(TrailTest, TellsEachServiceOfALesson) {
         }
         EXPECT_EQ(trail.Text(), expected) << service;
     }
+}
+
+TEST_F(TrailTest, KnowsAnAdvertisementBetweenRoundsFromOneBeforeTheGame) {
+    Set("remote.roundsPerAd", "0");
+    StartGame("phone", false, GameType::AllFives, 1);
+    KRTAdManager::instance->onLogAdImpression.Trigger();
+    for (int acts = 0; Game().GetCurrentRoundNumber() == 1; ++acts) {
+        ASSERT_LT(acts, 5000);
+        player->GoOn();
+    }
+    KRTAdManager::instance->onLogAdImpression.Trigger();
+    phone::FlushEventFiles();
+    std::string ads;
+    for (const Json& event : ReadEvents("flurry")) {
+        const std::string& name = event["event"].AsString();
+        if (name == "InterstitialAdImpression" || name == "AdAfterGameStart") ads += name + " ";
+    }
+    EXPECT_EQ(ads, "InterstitialAdImpression InterstitialAdImpression AdAfterGameStart ");
 }
 
 }  // namespace

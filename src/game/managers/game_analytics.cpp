@@ -231,7 +231,8 @@ void TessaronAnalyticsManager::HandleAdImpression() {
     Log<Events::AdImpression>();
     ConversionAnalytics().LogEvent(QDZConversionEventType::InterstitialImpression, Ads()->Counts().adsShownLifetime);
     const GameModel* game = IGameLogic::ActiveGame();
-    if (game && IGameLogic::instance->IsGameInProgress() && !game->GetMovesStack().empty()) {
+    const bool hasBegun = game && (game->GetCurrentRoundNumber() > 1 || game->GetNumberOfMoves() > 0);
+    if (hasBegun && IGameLogic::instance->IsGameInProgress()) {
         KRTIEventLog::Log<Events::AdShownAfterStart>(Ads()->GetLastAdNets());
     }
 }

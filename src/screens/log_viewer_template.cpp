@@ -60,8 +60,7 @@ Ref<QDZLogViewElements> LogViewTemplate(Build argAt, const KRTLayout& argLayout)
 
 }  // namespace
 
-const Template<QDZLogViewController> kLogViewTemplate = ScreenTemplate<QDZLogViewController>(
-    "screens/log_view", {{{.orientation = KRTLayout::Portrait}, LogViewTemplate},
-                         {{.orientation = KRTLayout::Landscape}, LogViewTemplate}});
+const Template<QDZLogViewController> kLogViewTemplate =
+    ScreenTemplate<QDZLogViewController>("screens/log_view", kit::PerOrientation(LogViewTemplate));
 
 }  // namespace QDZ

@@ -114,8 +114,7 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
 
 }  // namespace
 
-const Template<QDZPlayMenuController> kPlayMenuTemplate = ScreenTemplate<QDZPlayMenuController>(
-    "screens/play_menu", {{{.orientation = KRTLayout::Portrait}, PlayMenuTemplate},
-                          {{.orientation = KRTLayout::Landscape}, PlayMenuTemplate}});
+const Template<QDZPlayMenuController> kPlayMenuTemplate =
+    ScreenTemplate<QDZPlayMenuController>("screens/play_menu", kit::PerOrientation(PlayMenuTemplate));
 
 }  // namespace QDZ

@@ -78,13 +78,9 @@ Ref<QDZToolbarElements> VerticalToolbarTemplate(Build argAt, const KRTLayout& ar
 
 }  // namespace
 
-const Template<QDZToolbarController> kToolbarTemplate = ScreenTemplate<QDZToolbarController>(
-    "screens/toolbar", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, ToolbarTemplate},
-                        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, ToolbarTemplate},
-                        {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, ToolbarTemplate},
-                        {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, ToolbarTemplate}});
-const Template<QDZToolbarController> kVerticalToolbarTemplate = ScreenTemplate<QDZToolbarController>(
-    "screens/vertical_toolbar", {{{.orientation = KRTLayout::Portrait}, VerticalToolbarTemplate},
-                                 {{.orientation = KRTLayout::Landscape}, VerticalToolbarTemplate}});
+const Template<QDZToolbarController> kToolbarTemplate =
+    ScreenTemplate<QDZToolbarController>("screens/toolbar", kit::PerOrientation(ToolbarTemplate));
+const Template<QDZToolbarController> kVerticalToolbarTemplate =
+    ScreenTemplate<QDZToolbarController>("screens/vertical_toolbar", kit::PerOrientation(VerticalToolbarTemplate));
 
 }  // namespace QDZ

@@ -4,10 +4,11 @@
 #include "platform/scene/build.h"
 #include "platform/text/label.h"
 #include "ui/badge.h"
-#include "ui/multi_layout_element.h"
+#include "ui/multi_layout_ui.h"
 #include "ui/tmp_button.h"
 
 #include <string>
+#include <vector>
 
 // What screens are put together from, in the game's look. Everything is drawn in the units of a phone; a tablet shows
 // the same smaller, so a template scales one node (PhoneUnits and PopupPanel do) and needs no second set of sizes.
@@ -31,6 +32,21 @@ inline constexpr float kSmallSize = 64.0f;
 constexpr bool IsUprightPhone(const KRTLayout& argLayout) {
     return argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
 }
+
+// A screen that is arranged anew when it is turned: one function builds it for either way, and is told for which.
+//
+//   ScreenTemplate<TipController>("tip", kit::PerOrientation(TipTemplate))
+template <typename Builder>
+struct PerOrientation {
+    explicit PerOrientation(Builder argBuild) : build(argBuild) {}
+
+    template <typename Elements>
+    operator std::vector<LayoutVariant<Elements>>() const {
+        return {{{.orientation = KRTLayout::Portrait}, build}, {{.orientation = KRTLayout::Landscape}, build}};
+    }
+
+    Builder build;
+};
 
 // 1 on phones, less on tablets.
 float ScaleFor(const KRTLayout& argLayout);

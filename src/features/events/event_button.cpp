@@ -200,8 +200,7 @@ Ref<Elements> ButtonTemplate(Build argAt, const KRTLayout& argLayout) {
 
 }  // namespace
 
-const Template<Controller> kEventButtonTemplate = ScreenTemplate<Controller>(
-    "features/event_button",
-    {{{.orientation = KRTLayout::Portrait}, ButtonTemplate}, {{.orientation = KRTLayout::Landscape}, ButtonTemplate}});
+const Template<Controller> kEventButtonTemplate =
+    ScreenTemplate<Controller>("features/event_button", kit::PerOrientation(ButtonTemplate));
 
 }  // namespace QDZ

@@ -67,8 +67,7 @@ Ref<QDZWeeklyEventsPromptElements> PromptTemplate(Build argAt, const KRTLayout& 
 }
 
 QDZWeeklyEventsPromptController::LayoutVariants Variants() {
-    return {{{.orientation = KRTLayout::Portrait}, PromptTemplate},
-            {{.orientation = KRTLayout::Landscape}, PromptTemplate}};
+    return kit::PerOrientation(PromptTemplate);
 }
 
 }  // namespace

@@ -130,8 +130,7 @@ Ref<GameResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout
 
 }  // namespace
 
-const Template<GameResultsController> kGameResultsTemplate = ScreenTemplate<GameResultsController>(
-    "game/game_results", {{{.orientation = KRTLayout::Portrait}, ResultsTemplate},
-                          {{.orientation = KRTLayout::Landscape}, ResultsTemplate}});
+const Template<GameResultsController> kGameResultsTemplate =
+    ScreenTemplate<GameResultsController>("game/game_results", kit::PerOrientation(ResultsTemplate));
 
 }  // namespace Tessaron

@@ -90,10 +90,7 @@ Ref<QDZPaginatedPopupElements> HelpTemplate(Build argAt, const KRTLayout& argLay
 
 }  // namespace
 
-const Template<QDZFTUEHelpController> kHelpTemplate = ScreenTemplate<QDZFTUEHelpController>(
-    "game/help", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, HelpTemplate},
-                  {{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, HelpTemplate},
-                  {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, HelpTemplate},
-                  {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, HelpTemplate}});
+const Template<QDZFTUEHelpController> kHelpTemplate =
+    ScreenTemplate<QDZFTUEHelpController>("game/help", kit::PerOrientation(HelpTemplate));
 
 }  // namespace Tessaron

@@ -87,10 +87,7 @@ Ref<HUDElements> HUDElementsTemplate(Build argAt, const KRTLayout& argLayout) {
 
 }  // namespace
 
-const Template<HUDController> kHUDTemplate = ScreenTemplate<HUDController>(
-    "game/hud", {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, HUDElementsTemplate},
-                 {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, HUDElementsTemplate},
-                 {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, HUDElementsTemplate},
-                 {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, HUDElementsTemplate}});
+const Template<HUDController> kHUDTemplate =
+    ScreenTemplate<HUDController>("game/hud", kit::PerOrientation(HUDElementsTemplate));
 
 }  // namespace Tessaron

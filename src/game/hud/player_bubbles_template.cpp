@@ -52,11 +52,6 @@ Ref<TessaronPlayerBubblesElement> BubblesTemplate(Build argAt, const KRTLayout& 
 }  // namespace
 
 const Template<TessaronPlayerBubblesController> kPlayerBubblesTemplate =
-    ScreenTemplate<TessaronPlayerBubblesController>(
-        "game/player_bubbles",
-        {{{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait}, BubblesTemplate},
-         {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, BubblesTemplate},
-         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Portrait}, BubblesTemplate},
-         {{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}, BubblesTemplate}});
+    ScreenTemplate<TessaronPlayerBubblesController>("game/player_bubbles", kit::PerOrientation(BubblesTemplate));
 
 }  // namespace Tessaron

@@ -46,8 +46,7 @@ Ref<RoundResultsElements> RoundTemplate(Build argAt, const KRTLayout& argLayout)
 
 }  // namespace
 
-const Template<RoundResultsController> kRoundResultsTemplate = ScreenTemplate<RoundResultsController>(
-    "game/round_results", {{{.orientation = KRTLayout::Portrait}, RoundTemplate},
-                           {{.orientation = KRTLayout::Landscape}, RoundTemplate}});
+const Template<RoundResultsController> kRoundResultsTemplate =
+    ScreenTemplate<RoundResultsController>("game/round_results", kit::PerOrientation(RoundTemplate));
 
 }  // namespace Tessaron

@@ -40,9 +40,8 @@ Ref<Label> ToastLabelTemplate(const Build& argPanel) {
                           .smallestSize = kit::kSmallSize});
 }
 
-const Template<QDZToastController> kToastTemplate = ScreenTemplate<QDZToastController>(
-    "screens/toast",
-    {{{.orientation = KRTLayout::Portrait}, ToastTemplate}, {{.orientation = KRTLayout::Landscape}, ToastTemplate}});
+const Template<QDZToastController> kToastTemplate =
+    ScreenTemplate<QDZToastController>("screens/toast", kit::PerOrientation(ToastTemplate));
 
 const Template<QDZToastSystem> kToastSystemTemplate("screens/toasts", [](Build argAt) {
     return argAt.Add("toasts").Attach<QDZToastSystem>();

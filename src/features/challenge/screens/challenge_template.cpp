@@ -237,12 +237,10 @@ Ref<QDZFTUEHelpElements> ChallengeHelpTemplate(Build argAt, const KRTLayout& arg
 
 }  // namespace
 
-const Template<QDZDailyChallengeController> kDailyChallengeTemplate = ScreenTemplate<QDZDailyChallengeController>(
-    "challenge/calendar", {{{.orientation = KRTLayout::Portrait}, ChallengeTemplate},
-                           {{.orientation = KRTLayout::Landscape}, ChallengeTemplate}});
+const Template<QDZDailyChallengeController> kDailyChallengeTemplate =
+    ScreenTemplate<QDZDailyChallengeController>("challenge/calendar", kit::PerOrientation(ChallengeTemplate));
 
-const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate = ScreenTemplate<QDZFTUEHelpController>(
-    "challenge/help", {{{.orientation = KRTLayout::Portrait}, ChallengeHelpTemplate},
-                       {{.orientation = KRTLayout::Landscape}, ChallengeHelpTemplate}});
+const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate =
+    ScreenTemplate<QDZFTUEHelpController>("challenge/help", kit::PerOrientation(ChallengeHelpTemplate));
 
 }  // namespace QDZ

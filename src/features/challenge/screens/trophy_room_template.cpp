@@ -172,8 +172,7 @@ Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argL
 
 }  // namespace
 
-const Template<QDZTrophyRoomController> kTrophyRoomTemplate = ScreenTemplate<QDZTrophyRoomController>(
-    "challenge/trophies", {{{.orientation = KRTLayout::Portrait}, TrophyRoomTemplate},
-                           {{.orientation = KRTLayout::Landscape}, TrophyRoomTemplate}});
+const Template<QDZTrophyRoomController> kTrophyRoomTemplate =
+    ScreenTemplate<QDZTrophyRoomController>("challenge/trophies", kit::PerOrientation(TrophyRoomTemplate));
 
 }  // namespace QDZ

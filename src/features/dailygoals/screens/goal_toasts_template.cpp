@@ -77,16 +77,14 @@ Ref<QDZToastElements> NewGoalsToastTemplate(Build argAt, const KRTLayout& argLay
 
 }  // namespace
 
-const Template<QDZToastController> kGoalProgressToastTemplate = ScreenTemplate<QDZToastController>(
-    "goals/progress_toast", {{{.orientation = KRTLayout::Portrait}, ProgressToastTemplate},
-                             {{.orientation = KRTLayout::Landscape}, ProgressToastTemplate}});
+const Template<QDZToastController> kGoalProgressToastTemplate =
+    ScreenTemplate<QDZToastController>("goals/progress_toast", kit::PerOrientation(ProgressToastTemplate));
 
 const Template<QDZToastController> kNewGoalsToastTemplate("goals/new_goals_toast", [](Build argAt) {
     const Build root = argAt.Add("new_goals_toast");
     root.Attach<CanvasGroup>();
-    return Ref<QDZToastController>(root.Attach<QDZNewGoalToastController>(
-        {.layouts = {{{.orientation = KRTLayout::Portrait}, NewGoalsToastTemplate},
-                     {{.orientation = KRTLayout::Landscape}, NewGoalsToastTemplate}}}));
+    return Ref<QDZToastController>(
+        root.Attach<QDZNewGoalToastController>({.layouts = kit::PerOrientation(NewGoalsToastTemplate)}));
 });
 
 }  // namespace QDZ

@@ -3,6 +3,7 @@
 #include "features/dailygoals/screens/goals_tutorial.h"
 #include "localization/loc_string.h"
 #include "localization/localization.h"
+#include "ui/kit.h"
 
 namespace QDZ {
 
@@ -78,8 +79,7 @@ Ref<QDZPaginatedPopupElements> TutorialTemplate(Build argAt, const KRTLayout& ar
 
 }  // namespace
 
-const Template<QDZGoalsTutorialController> kGoalsTutorialTemplate = ScreenTemplate<QDZGoalsTutorialController>(
-    "goals/tutorial", {{{.orientation = KRTLayout::Portrait}, TutorialTemplate},
-                       {{.orientation = KRTLayout::Landscape}, TutorialTemplate}});
+const Template<QDZGoalsTutorialController> kGoalsTutorialTemplate =
+    ScreenTemplate<QDZGoalsTutorialController>("goals/tutorial", kit::PerOrientation(TutorialTemplate));
 
 }  // namespace QDZ

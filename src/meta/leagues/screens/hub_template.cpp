@@ -260,8 +260,7 @@ Ref<QDZLeaguesHubElements> HubTemplate(Build argAt, const KRTLayout& argLayout) 
 
 }  // namespace
 
-const Template<QDZLeaguesHubController> kLeaguesHubTemplate = ScreenTemplate<QDZLeaguesHubController>(
-    "leagues/hub",
-    {{{.orientation = KRTLayout::Portrait}, HubTemplate}, {{.orientation = KRTLayout::Landscape}, HubTemplate}});
+const Template<QDZLeaguesHubController> kLeaguesHubTemplate =
+    ScreenTemplate<QDZLeaguesHubController>("leagues/hub", kit::PerOrientation(HubTemplate));
 
 }  // namespace QDZ

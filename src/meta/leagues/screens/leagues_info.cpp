@@ -37,8 +37,7 @@ Ref<QDZPaginatedPopupElements> LeaguesInfoTemplate(Build argAt, const KRTLayout&
 
 }  // namespace
 
-const Template<QDZFTUEHelpController> kLeaguesInfoTemplate = ScreenTemplate<QDZFTUEHelpController>(
-    "leagues/info", {{{.orientation = KRTLayout::Portrait}, LeaguesInfoTemplate},
-                     {{.orientation = KRTLayout::Landscape}, LeaguesInfoTemplate}});
+const Template<QDZFTUEHelpController> kLeaguesInfoTemplate =
+    ScreenTemplate<QDZFTUEHelpController>("leagues/info", kit::PerOrientation(LeaguesInfoTemplate));
 
 }  // namespace QDZ

@@ -79,8 +79,7 @@ Ref<QDZLeaguesPromotionElement> PromotionTemplate(Build argAt, const KRTLayout& 
 
 }  // namespace
 
-const Template<QDZLeaguesPromotionController> kLeaguesPromotionTemplate = ScreenTemplate<QDZLeaguesPromotionController>(
-    "leagues/promotion", {{{.orientation = KRTLayout::Portrait}, PromotionTemplate},
-                          {{.orientation = KRTLayout::Landscape}, PromotionTemplate}});
+const Template<QDZLeaguesPromotionController> kLeaguesPromotionTemplate =
+    ScreenTemplate<QDZLeaguesPromotionController>("leagues/promotion", kit::PerOrientation(PromotionTemplate));
 
 }  // namespace QDZ

@@ -198,6 +198,23 @@ TEST_F(TouchTest, LetsGoOfATileWhoseGameIsOver) {
     }
 }
 
+TEST_F(TouchTest, LetsGoOfATileWhenAMenuOpens) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    const std::string before = State();
+    const Vec2 at = On(*player->ChooseMove()->tileToPlace), overBoard = at + Vec2{0.0f, 400.0f};
+    run->Down(at);
+    run->Step();
+    run->Move(overBoard);
+    run->Step();
+    EXPECT_TRUE(InputProcessor::IsInteractingWithTile());
+    TessaronUIManager::gameInstance->ShowPlayMenu();
+    run->Step();
+    ExpectHandInPlace();
+    run->Up(overBoard);
+    run->Step();
+    EXPECT_EQ(State(), before);
+}
+
 TEST_F(TouchTest, PassesOnce) {
     StartAtHumansTurn(GameType::Draw, 3);
     Player& human = *Game().GetHumanPlayer();

@@ -50,11 +50,15 @@ void RepositionPlayerHandTilesImmediately() {
     if (HandView* hand = HumanHand()) hand->RepositionAllTilesImmediately();
 }
 
+bool IsTableCovered() {
+    const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
+    return KRTIAdServices::IsAdShowing() || (ui && ui->IsViewDisplayed());
+}
+
 // The table takes touches that no ad and no popup waits for and that nothing of the interface lies under.
 bool IsForTable(Vec2 argScreen) {
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
-    if (KRTIAdServices::IsAdShowing()) return false;
-    return !ui || (!ui->IsViewDisplayed() && !ui->IsScreenPointBlockedByUI(argScreen));
+    return !IsTableCovered() && !(ui && ui->IsScreenPointBlockedByUI(argScreen));
 }
 
 bool IsTouchable(const TileView* argTile) {
@@ -245,6 +249,8 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
     if (!IsTouchable(touch.inputStartTileView.Get())) return;
     touch.lastWorldTouchPos = ToWorld(argScreen);
     if (!touch.isDraggingATile) return;
+    // A second finger or the game itself has opened something, and the tile would hang in front of it.
+    if (IsTableCovered()) return CancelTouch();
     const Vec2 position =
         touch.tileDragStartWorldPosition.XY() + touch.lastWorldTouchPos - touch.dragInputStartWorldPos;
     touch.inputStartTileView->GetNode().SetPosition({position.x, position.y, table_depth::selectedTileZValue});

@@ -161,10 +161,9 @@ void Texture::UploadWanted(double argSeconds) {
 
 bool Texture::BeginUpload() {
     stream.reset();
-    isUploaded = false;  // an earlier device may have had it
     if (deviceAge != device::Age()) handle = 0;
     deviceAge = device::Age();
-    isUploaded = false;
+    isUploaded = false;  // an earlier device may have had it
     if (!handle) glGenTextures(1, &handle);
     isWrapSet = false;
     glBindTexture(GL_TEXTURE_2D, handle);

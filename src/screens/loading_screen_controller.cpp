@@ -24,8 +24,8 @@ constexpr float kLongestFrame = 0.2f;  // as game time counts it
 void QDZLoadingScreenController::Wake() {
     if (!instance) instance = this;
     if (!parts.orientation) return;
-    parts.orientation->changedToPortrait.Add({this, &QDZLoadingScreenController::SetPortraitOrientation});
-    parts.orientation->changedToLandscape.Add({this, &QDZLoadingScreenController::SetLandscapeOrientation});
+    Listen(parts.orientation->changedToPortrait, &QDZLoadingScreenController::SetPortraitOrientation);
+    Listen(parts.orientation->changedToLandscape, &QDZLoadingScreenController::SetLandscapeOrientation);
 }
 
 void QDZLoadingScreenController::Start() {
@@ -69,7 +69,7 @@ void QDZLoadingScreenController::DoAnimateLoadingScreen() {
 
 void QDZLoadingScreenController::DoLoadMainScene() {
     if (parts.loadingScreenTips) parts.loadingScreenTips->ShowHintIfAble();
-    TheStage().onSceneLoaded.Add({this, &QDZLoadingScreenController::HandleSceneLoaded});
+    Listen(TheStage().onSceneLoaded, &QDZLoadingScreenController::HandleSceneLoaded);
     mainSceneLoadTimeStamp = Clock().RealTime();
     TheStage().LoadScene(parts.sceneNameToLoad);
 }

@@ -12,7 +12,7 @@ void KRTFadingScrollbar::Enable() {
     timeUntilHide = 0.0f;
     if (parts.targetImage) parts.targetImage->SetColor(parts.colorVisible.WithAlpha(0.0f));
     if (!parts.targetScrollingArea) return;
-    parts.targetScrollingArea->onChanged.Add({this, &KRTFadingScrollbar::HandleScroll});
+    Listen(parts.targetScrollingArea->onChanged, &KRTFadingScrollbar::HandleScroll);
     if (parts.showOnEnable) HandleScroll({});
 }
 

@@ -50,7 +50,7 @@ bool KRTToggleColorTarget::UpdateColors(ColorState argState, Color argColor) {
 
 void KRTToggle::Wake() {
     Toggle::Wake();
-    onValueChanged.Add({this, [this](bool argIsOn) { onToggleValueChanged(*this, argIsOn); }});
+    Listen(onValueChanged, [this](bool argIsOn) { onToggleValueChanged(*this, argIsOn); });
 }
 
 void KRTToggle::InitializeDynamicToggle(std::string_view argText, Picture argIconOn, Picture argIconOff) {

@@ -8,7 +8,7 @@
 namespace KRT {
 
 void KRTLoadingIndicator::Wake() {
-    if (parts.cancelButton) parts.cancelButton->onClick.Add({this, &KRTLoadingIndicator::CancelLoading});
+    if (parts.cancelButton) Listen(parts.cancelButton->onClick, &KRTLoadingIndicator::CancelLoading);
     if (IsLoading()) return;
     SetVisualsActive(false);
     SetInputBlockerActive(false);

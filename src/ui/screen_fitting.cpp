@@ -76,8 +76,8 @@ void KRTOrientationChangeEvent::RectChanged() {
 
 void KRTOrientationAnchors::Wake() {
     if (!parts.orientationReference) return;
-    parts.orientationReference->changedToLandscape.Add({this, &KRTOrientationAnchors::SetLandscapeOrientation});
-    parts.orientationReference->changedToPortrait.Add({this, &KRTOrientationAnchors::SetPortraitOrientation});
+    Listen(parts.orientationReference->changedToLandscape, &KRTOrientationAnchors::SetLandscapeOrientation);
+    Listen(parts.orientationReference->changedToPortrait, &KRTOrientationAnchors::SetPortraitOrientation);
 }
 
 void KRTOrientationAnchors::UpdateOrientationAnchors() {

@@ -5,7 +5,7 @@
 namespace KRT {
 
 void KRTSynchronizedTextComponent::Enable() {
-    Label::onAnyTextChanged.Add({this, &KRTSynchronizedTextComponent::HandleOnTextChangedEvent});
+    Listen(Label::onAnyTextChanged, &KRTSynchronizedTextComponent::HandleOnTextChangedEvent);
     SynchronizeTextComponents();
 }
 

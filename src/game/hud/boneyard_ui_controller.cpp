@@ -15,7 +15,7 @@
 namespace Tessaron {
 
 void BoneyardUIController::SetUpElements(BoneyardUIElements& argElements) {
-    argElements.onTileButtonPressed.Add({this, &BoneyardUIController::HandleTileButtonPressed});
+    Listen(argElements.onTileButtonPressed, &BoneyardUIController::HandleTileButtonPressed);
 }
 
 void BoneyardUIController::Destroyed() {

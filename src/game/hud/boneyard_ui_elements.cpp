@@ -26,7 +26,7 @@ void BoneyardUIElements::InstantiateAndSetUpTileButton() {
     const int index = NumTileButtons();
     const Ref<BoneyardUITileButton> button =
         parts.boneyardUITileButtonPrefab.Instantiate(*parts.tileContainerTransform);
-    button->onClick.Add({this, [this, index] { onTileButtonPressed.Trigger(index); }});
+    Listen(button->onClick, [this, index] { onTileButtonPressed.Trigger(index); });
     tileButtons.push_back(button);
 }
 

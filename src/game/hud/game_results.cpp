@@ -127,7 +127,7 @@ void GameResultsElements::StopAll() {
 // --- The popup ---
 
 void GameResultsController::SetUpElements(GameResultsElements& argElements) {
-    argElements.parts.nextButton->onClick.Add({this, &GameResultsController::OnNextButtonPressed});
+    Listen(argElements.parts.nextButton->onClick, &GameResultsController::OnNextButtonPressed);
 }
 
 void GameResultsController::ViewWillBeShown() {

@@ -111,8 +111,8 @@ void RoundResultsElements::AddFlight(const ResultsScoreBox::Parts& argBox, int a
 // --- The popup ---
 
 void RoundResultsController::SetUpElements(RoundResultsElements& argElements) {
-    argElements.parts.nextButton->onClick.Add({this, &RoundResultsController::StartNextRound});
-    argElements.parts.menuButton->onClick.Add({this, [] { TessaronUIManager::gameInstance->ShowPlayMenu(); }});
+    Listen(argElements.parts.nextButton->onClick, &RoundResultsController::StartNextRound);
+    Listen(argElements.parts.menuButton->onClick, [] { TessaronUIManager::gameInstance->ShowPlayMenu(); });
 }
 
 void RoundResultsController::PerformRoundResultsAnimation() {

@@ -10,9 +10,9 @@ void QDZListViewController::ForEachEntryView(Call argCall) const {
 }
 
 void QDZListViewController::SetUpElements(QDZListViewElements& argElements) {
-    argElements.parts.doneButton->onClick.Add({this, &QDZListViewController::OnDoneButtonPressed});
-    argElements.parts.scrollRect->onChanged.Add(
-        {this, [this, elements = &argElements](Vec2 position) { OnScrollRectValueChanged(*elements, position); }});
+    Listen(argElements.parts.doneButton->onClick, &QDZListViewController::OnDoneButtonPressed);
+    Listen(argElements.parts.scrollRect->onChanged,
+           [this, elements = &argElements](Vec2 position) { OnScrollRectValueChanged(*elements, position); });
 }
 
 void QDZListViewController::SetLabelStrings(std::string_view argTitle, std::string_view argDoneButtonText) {

@@ -84,7 +84,7 @@ void QDZListViewEntryViewStat::Show(QDZListViewEntryModelStat& argModel) {
 void QDZListViewEntryViewToggle::Wake() {
     QDZListViewEntryViewSettingBase::Wake();
     for (const Ref<Toggle>& box : {checkBox, radioCheckBox}) {
-        box->onValueChanged.Add({this, &QDZListViewEntryViewToggle::OnCheckBoxValueChanged});
+        Listen(box->onValueChanged, &QDZListViewEntryViewToggle::OnCheckBoxValueChanged);
     }
 }
 
@@ -154,7 +154,7 @@ void QDZListViewEntryViewToggleGroup::FitOptions(int argCount) const {
 // --- Header ---
 
 void QDZListViewEntryViewHeader::Wake() {
-    parts.button->onClick.Add({this, &QDZListViewEntryViewHeader::ToggleCollapsibleContainer});
+    Listen(parts.button->onClick, &QDZListViewEntryViewHeader::ToggleCollapsibleContainer);
 }
 
 void QDZListViewEntryViewHeader::Show(QDZListViewEntryModelHeader& argModel) {

@@ -10,7 +10,7 @@ void QDZCrossPromoButton::Init() {
     if (!manager) return;
     manager->CrossPromoAdReady +=
         KRTEvent<const std::string&>::Listener(this, &QDZCrossPromoButton::HandleCrossPromoAdReady).EndingWithOwner();
-    parts.button->onClick.Add({this, &QDZCrossPromoButton::ClickAction});
+    Listen(parts.button->onClick, &QDZCrossPromoButton::ClickAction);
     SetupCrossPromoButton();
 }
 

@@ -28,8 +28,8 @@ void QDZCrossPromoResultScreenTray::Init(const KRTLayout& argCurrentLayout, cons
 
 void QDZCrossPromoResultScreenTray::SetUpElements(QDZCrossPromoTrayScrollingResultsElement& argElements) {
     argElements.Init(seenButtons, nullptr);
-    argElements.parts.inputBlocker->onClick.Add(
-        {this, [] { QDZCrossPromoManager::instance->trayClickedDuringAnimation.Trigger(); }});
+    Listen(argElements.parts.inputBlocker->onClick,
+           [] { QDZCrossPromoManager::instance->trayClickedDuringAnimation.Trigger(); });
 }
 
 void QDZCrossPromoResultScreenTray::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {

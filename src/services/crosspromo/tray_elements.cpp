@@ -36,7 +36,7 @@ void QDZCrossPromoTrayElements::Init(std::set<int>& argSeenButtons, Action argOn
     onTrayReady = std::move(argOnReady);
     GetRect().SetAnchoredPosition(openedPosition + parts.slide);
     parts.group->SetAlpha(0.0f);
-    parts.scroll->onChanged.Add({this, &QDZCrossPromoTrayElements::HandleScrolled});
+    Listen(parts.scroll->onChanged, &QDZCrossPromoTrayElements::HandleScrolled);
     for (const Ref<QDZCrossPromoButton>& button : parts.crossPromoButtons) {
         button->buttonReady += {this, &QDZCrossPromoTrayElements::HandleButtonReady};
         button->Init();

@@ -43,8 +43,8 @@ void Handler::Init(const std::string& argAppName, Action argOnConsentConfirmed) 
         Build<QDZUserDataRightsOptOutPopup>(second, PopupText::Short, showConsent,
                                             Action(this, &Handler::CCPA_ConsentAndOptOut));
     }
-    parts.orientationReference->changedToPortrait.Add({this, &Handler::FollowOrientation});
-    parts.orientationReference->changedToLandscape.Add({this, &Handler::FollowOrientation});
+    Listen(parts.orientationReference->changedToPortrait, &Handler::FollowOrientation);
+    Listen(parts.orientationReference->changedToLandscape, &Handler::FollowOrientation);
     ShowConsentPopup();
 }
 

@@ -232,7 +232,7 @@ League LyingTemplate(const Build& argBody) {
     };
     Place room = Fill({.bottom = 645.0f, .top = 331.0f});
     room.position.x = kPaperAcross;
-    return {LeaguesBadgeTemplate(argBody, at(1129.0f, {771.0f, 771.0f})),
+    return {LeaguesBadgeTemplate(argBody, at(1083.0f, {771.0f, 771.0f})),
             argBody.Text("league", at(1629.0f, {1500.0f, 260.0f}), OneLine(194.0f, kit::kIvory, true)),
             argBody.Text("progress", at(1791.0f, {1500.0f, 130.0f}), OneLine(91.0f, kSoftIvory, false)),
             TableTemplate(PaperTemplate(argBody, room), kAroundRows)};

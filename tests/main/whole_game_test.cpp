@@ -116,6 +116,31 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
 }
 
+TEST_F(WholeGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
+    StartGame("phone", false, GameType::AllFives, 11);
+    const auto isLostWithTheNextMove = [] {
+        const Player& active = *Game().GetActivePlayer();
+        return active.IsAIPlayer() && active.hand.GetTiles().size() == 1 && !Game().IsRoundOver() &&
+               !Game().GetPossibleMovesForPlayer(active).empty();
+    };
+    while (!isLostWithTheNextMove()) player->GoOn();
+    Game().GetActivePlayer()->totalScore = 149;
+    const int dealt = TessaronStatistics::instance.numGamesEverDealt;
+    TessaronUIManager::gameInstance->ShowLeaguesHub();
+    for (int frames = 0; frames < 240; ++frames) {
+        run->Step();
+        ASSERT_EQ(UI().GetUiRoot().GetInChildren<QDZVictoryAnimation>(), nullptr) << "words lie over the leagues";
+    }
+    EXPECT_FALSE(Logic().IsGameInProgress());
+    while (player->GoOnInLeagues()) {
+    }
+    for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
+        ASSERT_LT(acts, 400);
+        player->GoOn();
+    }
+    EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "it offered to go on with the last one";
+}
+
 TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsGivenUp) {
     StartGame("phone", false, GameType::AllFives, 7);
     Random random(7);

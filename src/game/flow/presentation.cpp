@@ -264,7 +264,8 @@ void SettleTable(const GameModel& argGame) {
 
 Steps SayInLargeWords(const std::string& argHeader) {
     if (!Table() || !UI()) return {};
-    return {UI()->CreateVictorySequence(argHeader)};
+    const auto wait = [](Action argOnInSight) { UI()->OnceTableIsInSight(std::move(argOnInSight)); };
+    return {std::make_shared<KRTSequenceableAction>(wait), UI()->CreateVictorySequence(argHeader)};
 }
 
 Steps CountTilesLeft(const GameModel& argGame) {

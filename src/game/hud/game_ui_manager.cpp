@@ -106,14 +106,14 @@ void TessaronUIManager::SetUpHeader() {
 // --- A game is played, or none ---
 
 void TessaronUIManager::SetUIForGameInProgress() {
-    waitingResults = nullptr;
+    onceInSight = nullptr;
     SetHUDVisible(true);
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
     RestToolbarButtons(true);
 }
 
 void TessaronUIManager::SetUIForNoGameInProgress() {
-    waitingResults = nullptr;
+    onceInSight = nullptr;
     DismissRoundResultsPopup();  // of a game that was given up over them
     SetHUDVisible(true);
     hud->SetPlayerElementsEnabled(false);
@@ -262,10 +262,10 @@ std::shared_ptr<KRTISequence> TessaronUIManager::CreateVictorySequence(const std
 }
 
 void TessaronUIManager::ShowRoundResultsPopup(bool argShouldAnimate) {
-    ShowOnceFree({this, [this, argShouldAnimate] {
-                      ShowView(roundResultsController, {.isAnimated = argShouldAnimate});
-                      if (argShouldAnimate) roundResultsController->PerformRoundResultsAnimation();
-                  }});
+    ShowResults({this, [this, argShouldAnimate] {
+                     ShowView(roundResultsController, {.isAnimated = argShouldAnimate});
+                     if (argShouldAnimate) roundResultsController->PerformRoundResultsAnimation();
+                 }});
 }
 
 void TessaronUIManager::DismissRoundResultsPopup() {
@@ -273,28 +273,31 @@ void TessaronUIManager::DismissRoundResultsPopup() {
 }
 
 void TessaronUIManager::ShowGameResultsPopup(bool argIsEndGameFlow) {
-    ShowOnceFree({this, [this, argIsEndGameFlow] {
-                      const auto popup =
-                          InstantiateMultiLayoutUI<GameResultsController>(prefabDefs.gameResultsPopupPath);
-                      popup->SetDisplayContext(argIsEndGameFlow);
-                      ShowView(popup, {.isAnimated = argIsEndGameFlow});
-                      if (argIsEndGameFlow) KRTIEventLog::Log<TessaronAnalyticsEvents::CongratsShown>();
-                  }});
+    ShowResults({this, [this, argIsEndGameFlow] {
+                     const auto popup =
+                         InstantiateMultiLayoutUI<GameResultsController>(prefabDefs.gameResultsPopupPath);
+                     popup->SetDisplayContext(argIsEndGameFlow);
+                     ShowView(popup, {.isAnimated = argIsEndGameFlow});
+                     if (argIsEndGameFlow) KRTIEventLog::Log<TessaronAnalyticsEvents::CongratsShown>();
+                 }});
 }
 
-// A round may end while the player is still asked something, which would come back in the next one.
-void TessaronUIManager::ShowOnceFree(Action argShow) {
+void TessaronUIManager::ShowResults(Action argShow) {
     if (IsShowingUI<RoundResultsController>() || IsShowingUI<GameResultsController>()) return;
-    waitingResults = std::move(argShow);
-    ShowWaitingResults();
+    OnceTableIsInSight(std::move(argShow));
 }
 
-void TessaronUIManager::ShowWaitingResults() {
-    const Action whenFree{this, &TessaronUIManager::ShowWaitingResults};
-    onLastViewPopped.Unsubscribe(whenFree);
-    if (!waitingResults) return;
-    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenFree);
-    std::exchange(waitingResults, nullptr)();
+void TessaronUIManager::OnceTableIsInSight(Action argThen) {
+    onceInSight = std::move(argThen);
+    GoOnInSight();
+}
+
+void TessaronUIManager::GoOnInSight() {
+    const Action whenInSight{this, &TessaronUIManager::GoOnInSight};
+    onLastViewPopped.Unsubscribe(whenInSight);
+    if (!onceInSight) return;
+    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenInSight);
+    std::exchange(onceInSight, nullptr)();
 }
 
 void TessaronUIManager::DisplayEndGamePrompt() {

@@ -91,7 +91,9 @@ public:
     std::shared_ptr<KRTISequence> CreateVictorySequence(const std::string& argHeaderText,
                                                         const std::string& argSubheaderText = {},
                                                         bool argGotNewRecord = false) const;
-    // Once nothing else shows; not at all when the game is over by then.
+    // A round may end behind a menu, or while the player is still asked something. What follows waits until nothing else
+    // shows, and doesn't come at all when the game has been left by then.
+    void OnceTableIsInSight(Action argThen);
     void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();
     void ShowGameResultsPopup(bool argIsEndGameFlow);
@@ -151,8 +153,8 @@ private:
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowBoneyardUIAfterLastView();
-    void ShowOnceFree(Action argShow);
-    void ShowWaitingResults();
+    void ShowResults(Action argShow);
+    void GoOnInSight();
     void RestToolbarButtons(bool argIsGameInProgress);  // those that have nothing to do
     void ShowMoreGames();
     void HandleLastViewPopped();
@@ -169,7 +171,7 @@ private:
     Ref<QDZCrossPromoTrayController> crossPromoTray;
     Ref<QDZCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
     Ref<RoundResultsController> roundResultsController;
-    Action waitingResults;
+    Action onceInSight;
     bool hasShownEndGamePrompt = false;
     bool hasSeenAndroidNotificationPrompt = false;
 };

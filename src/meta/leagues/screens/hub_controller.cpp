@@ -57,11 +57,16 @@ void QDZLeaguesHubController::Close() {
 void QDZLeaguesHubController::PlayNextGame() {
     if (!Leave()) return;
     PlayTap();
-    Leagues().IsLeaguesGameActive() ? Leagues().ResumeGame() : Leagues().DealNextLeaguesGame();
+    OffersToResume() ? Leagues().ResumeGame() : Leagues().DealNextLeaguesGame();
+}
+
+bool QDZLeaguesHubController::OffersToResume() const {
+    return CurrentlyDisplayedElement()->parts.nextGame->OffersToResume();
 }
 
 bool QDZLeaguesHubController::Leave() {
     if (!Dismiss()) return false;
+    if (OffersToResume()) return true;  // a game that has ended behind it is still to be counted here
     Leagues().UpdatePreviousPoints();
     Leagues().UpdatePreviousRanks();
     Leagues().RefreshIsPromoting();

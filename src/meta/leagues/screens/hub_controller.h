@@ -33,6 +33,7 @@ private:
     void Close();
     void PlayNextGame();
     bool Leave();  // what it showed has been seen; false when it is leaving already
+    bool OffersToResume() const;
     void SetFlashing(bool argIsFlashing) const;
     void EndAnimations() const;
 

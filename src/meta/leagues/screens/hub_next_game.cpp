@@ -18,18 +18,18 @@ void QDZLeaguesHubNextGameView::Populate(const QDZLeaguesManager& argLeagues) {
     const LeaguesParticipant opponent = argLeagues.GetActiveLeaguesPlayer(1);
     parts.opponentAvatar->GetNode().SetActive(opponent != nullptr);
     if (opponent) parts.opponentAvatar->SetSprite(opponent->avatar);
-    parts.buttonPlay->label->SetText(argLeagues.IsLeaguesGameActive()
-                                         ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)
-                                         : LocStringExtentions::Get(LocKey::QDZ_PLAY));
+    offersToResume = argLeagues.IsLeaguesGameActive();
+    parts.buttonPlay->label->SetText(
+        offersToResume ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)
+                       : LocStringExtentions::Get(LocKey::QDZ_PLAY));
     SetIsWaiting(argLeagues, false);
 }
 
 void QDZLeaguesHubNextGameView::SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting) {
     const QDZLeaguesConfiguration& texts = argLeagues.Configuration();
     parts.leagueGameStatusLabel->SetText(LocStringExtentions::Get(argIsWaiting ? texts.nextGameWaitingStatusText
-                                                                  : argLeagues.IsLeaguesGameActive()
-                                                                      ? texts.nextGameResumeStatusText
-                                                                      : texts.nextGameReadyStatusText));
+                                                                  : offersToResume ? texts.nextGameResumeStatusText
+                                                                                   : texts.nextGameReadyStatusText));
     parts.buttonPlay->SetInteractable(!argIsWaiting);
     Pose(argIsWaiting ? 0.0f : 1.0f);
 }

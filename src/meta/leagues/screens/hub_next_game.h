@@ -30,11 +30,14 @@ public:
     void SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting);
     KRTTweenerPtr ComeIn(float argDelay, Action argOnBegin, Action argThen);  // not started
     void SetFlashing(bool argIsFlashing) const;
+    bool OffersToResume() const { return offersToResume; }  // the game that was in play when it was populated
 
     const Parts parts;
 
 private:
     void Pose(float argHowFarIn) const;
+
+    bool offersToResume = false;
 };
 
 }  // namespace QDZ

@@ -31,6 +31,7 @@
 #include "services/notifications/notification_manager.h"
 #include "services/privacy/feature_user_data_rights_manager.h"
 #include "services/shell/link_manager.h"
+#include "services/shell/store_review.h"
 #include "tween/tween_manager.h"
 
 namespace Tessaron {
@@ -59,6 +60,7 @@ void BuildMainScene(Node& argRoot) {
     AddTable(argRoot);
     Node& managers = argRoot.AddChild("managers");
     if (phone::HasServices()) AddServices(managers);
+    StoreReviewService::instance = phone::HasServices() ? StoreReviewService::OfPhone() : nullptr;
     managers.Add<KRTSettingsAdServices>();  // unless there is an ad manager
     managers.Add<KRTStorageManager>();
     managers.Add<KRTTimerManager>();

@@ -7,10 +7,11 @@
 #include "platform/phone/letters.h"
 #include "platform/phone/phone.h"
 #include "screens/screen_stage.h"
+#include "services/shell/store_review.h"
 #include "services/support/survey_prompt.h"
 #include "ui/ui_manager.h"
 
-// What the phone's support service shows, and the invitation to a survey.
+// What the phone's support service and its store show, and the invitation to a survey.
 
 namespace {
 
@@ -36,6 +37,12 @@ gallery::Page::Builder Opens(const char* argMethod) {
 
 const gallery::Page kQuestions("support", Opens("showFaqs"));
 const gallery::Page kLetters("support_letters", Opens("showConversation"));
+
+const gallery::Page kStars("stars", [](Build) {
+    TheSettings().Set("services", "local");
+    phone::StartServices();
+    StoreReviewService::OfPhone()->LaunchFlow("leave to ask", nullptr);
+});
 
 const gallery::Page kSurvey("survey", [](Build) {
     ScreenStage::Build(TheStage().Root());

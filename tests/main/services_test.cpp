@@ -268,13 +268,13 @@ TEST_F(ServicesTest, PromoteOtherGamesFromTheSecondDayOn) {
     }
 }
 
-// With the game's own manager.
-class EventColumnsTest : public GameTest {
+// With the game's own managers.
+class LocalServicesTest : public GameTest {
 protected:
-    EventColumnsTest() { Set("services", "local"); }
+    LocalServicesTest() { Set("services", "local"); }
 };
 
-TEST_F(EventColumnsTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
+TEST_F(LocalServicesTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
     Start("tablet", true);
     TessaronStatistics::instance.UpdateMinMaxRecord(7, std::array<std::string, 1>{"Draw_longestWinStreak"});
     Json columns = Json::MakeObject();
@@ -286,6 +286,30 @@ TEST_F(EventColumnsTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
         {"stat_highestwinstreak_all_fives", 0}, {"setting_endscoredraw", "an event's own"},
         {"parameter_data_rights", "CCPAOptIn"}};
     for (const auto& [column, value] : expected) EXPECT_EQ(columns[column], value) << column;
+}
+
+TEST_F(LocalServicesTest, AskForStarsAsTheStoreDoesOrElseAsTheGameDoes) {
+    struct Case {
+        const char* act;
+        bool doesStoreAsk, doesGameAsk;
+    };
+    for (const Case& row : {Case{"", true, false}, {"twice", true, false}, {"rubbish", false, true}}) {
+        SCOPED_TRACE(row.act);
+        Set("acts.store", row.act);
+        FixedTime clock(KRTDateTime::UtcNow());
+        Start();
+        clock.now = clock.now.AddDays(3);
+        if (row.doesGameAsk) expected_log::Expect("Error requesting Google In-App Rater: nobody is signed in");
+        App().PrepareAppRater();
+        EXPECT_TRUE(App().AttemptToShowAppRater());
+        run->StepSeconds(3.0);
+        EXPECT_EQ(TheStage().Root().Find("stars") != nullptr, row.doesStoreAsk);
+        EXPECT_EQ(Message() != nullptr, row.doesGameAsk);
+        run->PressBack();
+        run->StepSeconds(3.0);
+        EXPECT_FALSE(TheStage().Root().Find("stars"));
+        EXPECT_FALSE(Message());
+    }
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "platform/phone/ad_library.h"
 #include "platform/phone/event_files.h"
 #include "platform/phone/reminders.h"
+#include "platform/phone/store_desk.h"
 #include "platform/phone/support_desk.h"
 
 #include <algorithm>
@@ -72,6 +73,7 @@ void StartServices() {
     StartAdLibrary();
     StartEventFiles();
     StartReminders();
+    StartStore();
     StartSupportDesk();
 }
 

@@ -16,6 +16,7 @@ struct StoreReviewFlow {
 class StoreReviewService {
 public:
     static inline StoreReviewService* instance = nullptr;  // null on a device without a store
+    static StoreReviewService* OfPhone();
 
     virtual ~StoreReviewService() = default;
     virtual void RequestFlow(Callback<void(const StoreReviewFlow&)> argDone) = 0;

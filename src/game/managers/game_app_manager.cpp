@@ -24,6 +24,7 @@
 #include "services/notifications/notification_manager.h"
 #include "services/privacy/user_data_rights_manager.h"
 #include "services/shell/app_rater_ui_provider.h"
+#include "ui/ui_manager.h"
 
 namespace Tessaron {
 
@@ -138,7 +139,9 @@ void TessaronAppManager::HandleAdParamsReady() {
 bool TessaronAppManager::ShowStartupPrompts() {
     if (QDZStandardAppManager::ShowStartupPrompts()) return true;
     if (KRTAppSessionInfo::instance.IsFreshInstall()) return false;
-    return ShowBurstPromotion() || updateAppPrompt.AttemptToShow();
+    // Whoever hasn't read yet how to play is reading it.
+    const bool isFree = !KRTUIManager::instance || !KRTUIManager::instance->WillAnyViewBeShowing();
+    return (isFree && ShowBurstPromotion()) || updateAppPrompt.AttemptToShow();
 }
 
 bool TessaronAppManager::ShowBurstPromotion() {

@@ -99,6 +99,17 @@ TEST_F(LeaguesHub, CountsTheGameBeforeItOffersTheNext) {
     EXPECT_FALSE(Hub());
 }
 
+TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
+    StartAfterGame(kSilver2, 6);
+    Leagues()->uiManager->ShowLeaguesHubUI(false);
+    for (const int width : {1080, 1300}) {
+        run->Surface().size = {width, 1080};
+        run->StepSeconds(0.5);
+        const Vec3 end = Shown().leaderboard->PlayerRow().GetRect().WorldPoint({1.0f, 0.5f});
+        EXPECT_LT(KRTUIManager::instance->GetUiCamera().WorldToScreen(end).x, static_cast<float>(width)) << width;
+    }
+}
+
 TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenIsTurned) {
     for (const double turned : {0.1, 1.2, 2.0, 3.5, 4.0, 4.6, 5.5, 60.0}) {
         SCOPED_TRACE(testing::Message() << "turned after " << turned << " s");

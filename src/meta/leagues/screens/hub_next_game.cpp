@@ -19,15 +19,15 @@ void QDZLeaguesHubNextGameView::Populate(const QDZLeaguesManager& argLeagues) {
     parts.opponentAvatar->GetNode().SetActive(opponent != nullptr);
     if (opponent) parts.opponentAvatar->SetSprite(opponent->avatar);
     offersToResume = argLeagues.IsLeaguesGameActive();
-    parts.buttonPlay->label->SetText(
-        offersToResume ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)
-                       : LocStringExtentions::Get(LocKey::QDZ_PLAY));
+    parts.buttonPlay->label->SetText(offersToResume
+                                         ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)
+                                         : LocStringExtentions::Get(LocKey::QDZ_PLAY));
     SetIsWaiting(argLeagues, false);
 }
 
 void QDZLeaguesHubNextGameView::SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting) {
     const QDZLeaguesConfiguration& texts = argLeagues.Configuration();
-    parts.leagueGameStatusLabel->SetText(LocStringExtentions::Get(argIsWaiting ? texts.nextGameWaitingStatusText
+    parts.leagueGameStatusLabel->SetText(LocStringExtentions::Get(argIsWaiting     ? texts.nextGameWaitingStatusText
                                                                   : offersToResume ? texts.nextGameResumeStatusText
                                                                                    : texts.nextGameReadyStatusText));
     parts.buttonPlay->SetInteractable(!argIsWaiting);

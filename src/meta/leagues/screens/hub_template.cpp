@@ -5,6 +5,8 @@
 #include "ui/input_blocker.h"
 #include "ui/kit.h"
 
+#include <algorithm>
+
 namespace QDZ {
 
 namespace {
@@ -224,17 +226,39 @@ League UprightTemplate(const Build& argBody) {
     return {LeaguesBadgeTemplate(paper, at(-8.0f, {380.0f, 380.0f})), tier, progress, table};
 }
 
+// Two things side by side become smaller in a window that is hardly wider than high.
+class RoomSideBySide : public Component {
+public:
+    struct Parts {
+        Ref<Node> both;
+        float width;
+    };
+    explicit RoomSideBySide(const Parts& argParts) : parts(argParts) {}
+
+protected:
+    void Enable() override { RectChanged(); }
+    void RectChanged() override {
+        const float scale = std::min(1.0f, GetRect().Size().x / parts.width);
+        parts.both->SetLocalScale({scale, scale, 1.0f});
+    }
+
+private:
+    const Parts parts;
+};
+
+constexpr float kBadgeAcross = -965.0f, kPaperAcross = 715.0f;
+constexpr float kLeagueNameWidth = 1500.0f;
+
 // Lying, it has the league on its left.
 League LyingTemplate(const Build& argBody) {
-    constexpr float kBadgeAcross = -965.0f, kPaperAcross = 715.0f;
     const auto at = [](float fromTop, Vec2 size) {
         return Pinned(Pin::Top, size, {kBadgeAcross, fromTop - size.y / 2.0f});
     };
     Place room = Fill({.bottom = 645.0f, .top = 331.0f});
     room.position.x = kPaperAcross;
     return {LeaguesBadgeTemplate(argBody, at(1083.0f, {771.0f, 771.0f})),
-            argBody.Text("league", at(1629.0f, {1500.0f, 260.0f}), OneLine(194.0f, kit::kIvory, true)),
-            argBody.Text("progress", at(1791.0f, {1500.0f, 130.0f}), OneLine(91.0f, kSoftIvory, false)),
+            argBody.Text("league", at(1629.0f, {kLeagueNameWidth, 260.0f}), OneLine(194.0f, kit::kIvory, true)),
+            argBody.Text("progress", at(1791.0f, {kLeagueNameWidth, 130.0f}), OneLine(91.0f, kSoftIvory, false)),
             TableTemplate(PaperTemplate(argBody, room), kAroundRows)};
 }
 
@@ -244,6 +268,7 @@ Ref<QDZLeaguesHubElements> HubTemplate(Build argAt, const KRTLayout& argLayout) 
     const Build units = kit::PhoneUnits(screen, isUpright ? kit::ScaleFor(argLayout) : kit::BarScaleFor(argLayout));
     const Build body = units.Add("body");
     const League league = isUpright ? UprightTemplate(body) : LyingTemplate(body);
+    if (!isUpright) units.Attach<RoomSideBySide>({.both = body, .width = kLeagueNameWidth - 2.0f * kBadgeAcross});
     const Vec2 disc{kit::kDiscSize, kit::kDiscSize};
     const Vec2 inwards = (kit::IsUprightPhone(argLayout) ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f}) - disc / 2.0f;
     return screen.Attach<QDZLeaguesHubElements>(

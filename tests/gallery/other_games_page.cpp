@@ -76,7 +76,7 @@ const gallery::Page kResults("standard_results_games", With([](TessaronUIManager
 // It comes from what the last start has heard.
 const gallery::Page kBurst("burst", With([](TessaronUIManager&) {
                                QDZCrossPromoManager& promotions = *QDZCrossPromoManager::instance;
-                               promotions.Initialize("");
+                               promotions.DoFirstUpdate();
                                promotions.DisplayBurstPromotionForDate(KRTDateTime::Now());
                            }));
 

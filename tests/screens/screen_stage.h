@@ -2,6 +2,7 @@
 
 #include "app/app_screen_manager.h"
 #include "app/timer_manager.h"
+#include "localization/loc_string.h"
 #include "platform/base/clock.h"
 #include "platform/input/input.h"
 #include "platform/program/program.h"
@@ -37,14 +38,15 @@ protected:
     void SetUpToolbar() override {
         QDZStandardUIManager::SetUpToolbar();
         using Slot = QDZToolbarButtonSlot;
-        const auto set = [&](Slot argSlot, const std::string& argPicture, const char* argName) {
-            Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, argName, nullptr);
+        const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName) {
+            const std::string name = LocStringExtentions::Get(argName);
+            Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, name, nullptr);
         };
-        set(Slot::FarLeft, "disc_games", "Games");
-        set(Slot::MidLeft, "disc_info", "Info");
-        set(Slot::Center, "disc_play", "Play");
-        set(Slot::MidRight, "disc_hint", "Hint");
-        set(Slot::FarRight, "disc_leagues", "Leagues");
+        set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
+        set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
+        set(Slot::Center, "disc_play", LocKey::QDZ_PLAY);
+        set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
+        set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
     }
     void SetUpHeader() override {
         QDZStandardUIManager::SetUpHeader();

@@ -56,7 +56,7 @@ TEST_F(OtherGamesTest, SlideOutOfTheToolbarAndLeadToTheStore) {
     ASSERT_TRUE(ui.ShowCrossPromoTrayIfAble());
     run->StepSeconds(2.0);
     EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/impression") == 5; })) << "so many fit on the screen";
-    EXPECT_EQ(Asked("/trackers/tray"), 1);
+    EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/tray") == 1; }));
 
     const auto& button = *Tray().CurrentlyDisplayedElement()->parts.crossPromoButtons[1];
     const Vec2 onGame = ui.GetUiCamera().WorldToScreen(button.GetRect().WorldPoint({0.5f, 0.5f})).XY();

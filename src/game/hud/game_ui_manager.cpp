@@ -107,6 +107,9 @@ void TessaronUIManager::SetUpHeader() {
 
 void TessaronUIManager::SetUIForGameInProgress() {
     onceInSight = nullptr;
+    // A screen that closes for this game brought those of the last one into sight.
+    DismissRoundResultsPopup();
+    if (auto* results = GetShowingUI<GameResultsController>()) results->Dismiss();
     SetHUDVisible(true);
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
     RestToolbarButtons(true);

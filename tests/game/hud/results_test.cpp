@@ -57,6 +57,16 @@ TEST_F(Results, GoWithAGameThatIsGivenUpOverThem) {
     EXPECT_FALSE(UI().IsViewDisplayed());
 }
 
+TEST_F(Results, GoWhenAnotherGameIsDealt) {
+    for (const played_game::Moment moment : {played_game::IsRoundOver, played_game::HasHumanWon}) {
+        Start(moment);
+        ASSERT_TRUE(UI().IsViewDisplayed());
+        GameLogic::instance->DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 100, 3));
+        run->StepSeconds(1.0);
+        EXPECT_FALSE(UI().IsViewDisplayed());
+    }
+}
+
 TEST_F(Results, WaitUntilNothingElseShowsUnlessTheGameIsGivenUp) {
     for (const bool isGivenUp : {false, true}) {
         Start(played_game::IsRoundOver);

@@ -34,6 +34,7 @@ public:
             if (HasWaited(2.5f, argSeconds)) GoOn(logic);
         } else if (logic.ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) {
             waited = 0.0f;
+            chosen.reset();  // a finger may have played instead
         } else if (AnimationManager::instance->IsTableStill()) {
             TakeTurn(logic, argSeconds);
         }

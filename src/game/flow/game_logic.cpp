@@ -240,8 +240,8 @@ void GameLogic::AttemptToShowAd() {
 
 void GameLogic::OnAdvertisementShown() {
     if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->LockOrientationAsNeeded();
-    afterAdTimer = std::make_shared<KRTCountdownTimer>(
-        kSecondsAfterAd, KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { HandleRoundStarted(); }));
+    const Action begin = InThisRound([this] { HandleRoundStarted(); });
+    afterAdTimer = std::make_shared<KRTCountdownTimer>(kSecondsAfterAd, [begin](KRTTimerBase&) { begin(); });
     afterAdTimer->Start();
 }
 

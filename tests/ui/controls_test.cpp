@@ -1,3 +1,4 @@
+#include "platform/scene/canvas_group.h"
 #include "support/expected_log.h"
 #include "ui/button_visual_disable.h"
 #include "ui/kit_controls.h"
@@ -179,6 +180,11 @@ TEST_F(ControlsTest, GraphicsFollowTheStatesOfAToggle) {
     toggle.SetIsOnQuietly(true);
     EXPECT_EQ(graphic.GetColor(), colors[0]);
     EXPECT_EQ(graphic.GetSprite(), on);
+    CanvasGroup& screen = toggle.GetNode().Add<CanvasGroup>();
+    screen.SetInteractable(false, false);  // for the moment in which it leaves
+    toggle.UpdateColorTargets();
+    EXPECT_EQ(graphic.GetColor(), colors[0]);
+    screen.SetInteractable(true);
     toggle.SetInteractable(false);
     EXPECT_EQ(graphic.GetColor(), colors[2]);
     toggle.SetIsOn(false);

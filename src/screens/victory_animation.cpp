@@ -23,6 +23,11 @@ void QDZVictoryAnimation::SetText(Label& argLabel, std::string_view argText, Vic
     argLabel.SetText(argText);
 }
 
+void QDZVictoryAnimation::ShowForFullAnimations(bool argIsCelebrated) const {
+    SetEffectsActive(argIsCelebrated);
+    if (parts.vignette) parts.vignette->SetActive(true);
+}
+
 void QDZVictoryAnimation::ShowForReducedAnimations() const {
     SetEffectsActive(false);
     parts.victoryAnimation->Pose(parts.victoryAnimationClip->Name(), 0.5f);  // large, and out of any fade

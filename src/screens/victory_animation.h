@@ -33,9 +33,9 @@ public:
     // Sizes are the largest and the smallest.
     void SetHeaderText(std::string_view argText, VictoryColor argColor, KRTIntTuple argSizes) const;
     void SetSubheaderText(std::string_view argText, VictoryColor argColor, KRTIntTuple argSizes) const;
-    void ShowForFullAnimations() const { SetEffectsActive(true); }
-    void ShowForReducedAnimations() const;     // the words alone
-    void SetMiddle(Vec2 argWorldPoint) const;  // in the interface's world
+    void ShowForFullAnimations(bool argIsCelebrated = true) const;  // else without light, stars and confetti
+    void ShowForReducedAnimations() const;                          // the words alone
+    void SetMiddle(Vec2 argWorldPoint) const;                       // in the interface's world
 
     const Parts parts;
 

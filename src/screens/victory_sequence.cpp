@@ -26,7 +26,7 @@ void QDZVictoryAnimationSequence::StartAnimation() {
         reduceAnimTimer = std::make_shared<KRTCountdownTimer>(GetDuration(), [end](KRTTimerBase&) { end(); });
         reduceAnimTimer->Start();
     } else {
-        parts.victoryUI->ShowForFullAnimations();
+        parts.victoryUI->ShowForFullAnimations(parts.isCelebrated);
         const QDZVictoryAnimation::Parts& overlay = parts.victoryUI->parts;
         sequenceTweener = KRTEngineAnimationTweener::GetPooledTween(
             overlay.victoryAnimation.Get(), overlay.victoryAnimationClip, 0.0f, KRTTweenEasing::Linear, end);

@@ -18,6 +18,7 @@ public:
         std::string headerText, subheaderText;
         bool gotNewRecord = false;  // blue instead of gold
         bool useReducedAnimMode = false;
+        bool isCelebrated = true;  // else nothing shines: somebody else has won
         KRTIntTuple standardFontSize{200, 100}, smallFontSize{150, 100};
     };
 

@@ -32,6 +32,21 @@ TEST_F(VictoryTest, SaysTheSameWithoutItsEffects) {
     }
 }
 
+TEST_F(VictoryTest, ShinesOnlyForThePlayer) {
+    Begin();
+    const Ref<QDZVictoryAnimation> words = kVictoryTemplate.Instantiate(ui->GetUiRoot());
+    for (const bool isCelebrated : {false, true}) {
+        QDZVictoryAnimationSequence step(
+            {.victoryUI = words, .headerText = "Domino!", .subheaderText = "", .isCelebrated = isCelebrated});
+        step.StartSequence([] {});
+        run->StepSeconds(step.GetDuration() / 2.0);
+        EXPECT_TRUE(words->parts.vignette->IsActive());
+        EXPECT_EQ(words->parts.shineCircle->IsActive(), isCelebrated);
+        EXPECT_EQ(words->parts.particleParent->IsActive(), isCelebrated);
+        step.CancelSequence(false, true);
+    }
+}
+
 TEST_F(VictoryTest, BurnsOutOnce) {
     Begin();
     const auto areBurning = [&] { return ui->GetUiRoot().GetAllInChildren<ParticleEffect>().size() > 0; };

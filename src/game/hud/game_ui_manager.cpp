@@ -254,12 +254,15 @@ std::shared_ptr<KRTISequence> TessaronUIManager::CreateVictorySequence(const std
                                                                        const std::string& argSubheaderText,
                                                                        bool argGotNewRecord) const {
     const Vec3 board = Playfield::instance->playfieldCalculator.CenterOfBoard();
+    const GameModel* game = IGameLogic::ActiveGame();
+    const Player* winner = !game ? nullptr : game->IsGameComplete() ? game->GetGameWinner() : game->GetRoundWinner();
     victoryAnimationUI->SetMiddle(GameView::instance->GetMainCanvasPositionForPlayfieldPosition(board).XY());
     return std::make_shared<QDZVictoryAnimationSequence>(
         QDZVictoryAnimationSequence::Parts{.victoryUI = victoryAnimationUI,
                                            .headerText = argHeaderText,
                                            .subheaderText = argSubheaderText,
                                            .gotNewRecord = argGotNewRecord,
+                                           .isCelebrated = !winner || winner->IsHumanPlayer(),
                                            .standardFontSize = youWinStandardFontSize,
                                            .smallFontSize = youWinSmallerFontSize});
 }

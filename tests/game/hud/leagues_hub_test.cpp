@@ -110,6 +110,20 @@ TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
     }
 }
 
+TEST_F(LeaguesHub, OffersTheNextGameAtOnceToWhomeverTaps) {
+    for (const double seconds : {0.4, 1.2, 2.5, 3.5, 5.0}) {
+        SCOPED_TRACE(testing::Message() << "tapped after " << seconds << " s");
+        StartAfterGame(kSilver2, 6);
+        Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
+        run->StepSeconds(seconds);
+        EXPECT_FALSE(CanPlay());
+        run->Tap({540.0f, 960.0f});
+        run->Step(3);
+        EXPECT_EQ(PlayersRow(), "5. 317");
+        EXPECT_TRUE(CanPlay());
+    }
+}
+
 TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenIsTurned) {
     for (const double turned : {0.1, 1.2, 2.0, 3.5, 4.0, 4.6, 5.5, 60.0}) {
         SCOPED_TRACE(testing::Message() << "turned after " << turned << " s");

@@ -1,7 +1,10 @@
 #include "meta/leagues/screens/hub_controller.h"
 
+#include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "meta/leagues/leagues_manager.h"
+
+#include <utility>
 
 namespace QDZ {
 
@@ -21,6 +24,11 @@ void PlayTap() {
 void QDZLeaguesHubController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
     KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
     GetNode().SetActive(false);
+    if (KRTInputManager* input = KRTInputManager::instance.Get()) {
+        Listen(input->onTouchStarted,
+               [this](Vec2) { isTouchedWhileAnimating = CurrentlyDisplayedElement()->IsAnimating(); });
+        Listen(input->onTouchEnded, &QDZLeaguesHubController::HandleTouchEnded);
+    }
 }
 
 void QDZLeaguesHubController::SetUpElements(QDZLeaguesHubElements& argElements) {
@@ -80,15 +88,27 @@ void QDZLeaguesHubController::HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsT
     CurrentlyDisplayedElement()->HandleEndGameLeaguesHubAnimation(Leagues(), argBadge);
 }
 
-// A turned screen shows how things stand, and the promotion that would have followed comes now.
 void QDZLeaguesHubController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     const QDZLeaguesHubElements* shown = CurrentlyDisplayedElement();
     const bool wasAnimating = shown && shown->IsAnimating();
     if (wasAnimating) EndAnimations();
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
     if (!IsActiveAndEnabled()) return;
+    wasAnimating ? ShowHowThingsStand() : RefreshHub(true, false);
+}
+
+// Whoever taps doesn't want to wait for the points to be counted.
+void QDZLeaguesHubController::HandleTouchEnded(Vec2) {
+    if (!std::exchange(isTouchedWhileAnimating, false) || !IsActiveAndEnabled()) return;
+    if (KRTInputManager::instance->IsCurrentTouchADrag() || !CurrentlyDisplayedElement()->IsAnimating()) return;
+    EndAnimations();
+    ShowHowThingsStand();
+}
+
+// The promotion that would have followed comes now.
+void QDZLeaguesHubController::ShowHowThingsStand() {
     RefreshHub(true, false);
-    if (wasAnimating) Leagues().CheckForMissedPromotionFlow();
+    Leagues().CheckForMissedPromotionFlow();
 }
 
 void QDZLeaguesHubController::EndAnimations() const {

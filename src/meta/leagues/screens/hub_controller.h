@@ -36,8 +36,11 @@ private:
     bool OffersToResume() const;
     void SetFlashing(bool argIsFlashing) const;
     void EndAnimations() const;
+    void ShowHowThingsStand();
+    void HandleTouchEnded(Vec2);
 
     Ref<QDZLeaguesPointsTallyBadge> pointsBadge;
+    bool isTouchedWhileAnimating = false;
 };
 
 extern const Template<QDZLeaguesHubController> kLeaguesHubTemplate;

@@ -22,7 +22,7 @@ gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
     return [argShow](Build) {
         static const Servers servers;
         TheSettings().Set("servers.address", servers.Address());
-        TheSettings().Set("remote.CpxEndpointUrl", servers.Address() + "/promotions");
+        TheSettings().Set("remote.CpxEndpointUrl", servers.Address() + "/promotions?language=[appLanguage]");
         Node& root = TheStage().Root();
         root.DestroyChildren();
         root.Add<KRTSettingsAdServices>();

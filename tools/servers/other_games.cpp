@@ -5,6 +5,8 @@
 #include "foundation/text_format.h"
 #include "platform/draw/cut_out.h"
 #include "platform/draw/sprite.h"
+#include "platform/files/asset_folder.h"
+#include "platform/files/settings.h"
 
 #include <algorithm>
 #include <array>
@@ -16,19 +18,33 @@ namespace {
 using namespace KRT;
 
 struct Game {
-    const char *id, *title, *description;
+    const char *id, *title;
 };
 
-constexpr std::array<Game, 8> kGames{{
-    {"cards", "Patience", "One deck, one lamp, and all the time in the world."},
-    {"squares", "Patchwork", "Sew every patch into the quilt, and leave no corner bare."},
-    {"words", "Letters", "Seven letters lie on the table. How many words are in them?"},
-    {"hexagons", "Busy Hive", "Fill the comb, cell by cell, before the rain comes."},
-    {"marbles", "Marbles", "A flick of the finger, a click, and the lane is clear."},
-    {"lanterns", "Lanterns", "Light the whole street with as few matches as you can."},
-    {"fish", "Koi Pond", "Lead each fish home between the lily pads."},
-    {"boats", "Regatta", "Read the wind, trim the sail, and be first around the buoy."},
-}};
+constexpr std::array<Game, 8> kGames{{{"cards", "Patience"},
+                                      {"squares", "Patchwork"},
+                                      {"words", "Letters"},
+                                      {"hexagons", "Busy Hive"},
+                                      {"marbles", "Marbles"},
+                                      {"lanterns", "Lanterns"},
+                                      {"fish", "Koi Pond"},
+                                      {"boats", "Regatta"}}};
+
+// What is said of them, in the player's language where that is known.
+class Words {
+public:
+    explicit Words(std::string_view argLanguage = {}) {
+        const bool isCode = std::ranges::all_of(
+            argLanguage, [](char letter) { return letter == '-' || (letter >= 'A' && letter <= 'Z'); });
+        std::string path;
+        if (isCode) path = Resources().Find("pages/" + std::string(argLanguage) + "/games");
+        texts.ReadFile(path.empty() ? Resources().Find("pages/games") : path);
+    }
+    std::string operator[](const char* argName) const { return texts.Text(argName); }
+
+private:
+    Settings texts;
+};
 
 Json Spot(const Game& argGame, const std::string& argAddress, std::string_view argPlace) {
     const std::string id = argGame.id;
@@ -53,12 +69,12 @@ Json Spots(const std::string& argAddress, std::string_view argPlace) {
     return spots;
 }
 
-Json Burst(const Game& argGame, const std::string& argAddress) {
+Json Burst(const Game& argGame, const std::string& argAddress, const Words& argWords) {
     const std::string id = argGame.id;
     const std::string tracker = argAddress + "/trackers/burst/";
     return Json::Object{{"getXId", "burst-" + id},
                         {"titleText", argGame.title},
-                        {"descriptionText", std::string(argGame.description) + " From the makers of <!GameName!>."},
+                        {"descriptionText", argWords[argGame.id] + " " + argWords["makers"]},
                         {"startDate", "2024-01-01"},
                         {"endDate", "2099-12-31"},
                         {"imageUrl", argAddress + "/pictures/app_" + id + "_wide.png"},
@@ -73,9 +89,10 @@ Json Burst(const Game& argGame, const std::string& argAddress) {
 
 }  // namespace
 
-std::string Promotions(const std::string& argAddress) {
+std::string Promotions(const std::string& argAddress, std::string_view argLanguage) {
+    const Words words(argLanguage);
     Json bursts = Json::MakeArray();
-    for (const Game& game : kGames) bursts.Add(Burst(game, argAddress));
+    for (const Game& game : kGames) bursts.Add(Burst(game, argAddress, words));
     Json all = Json::Object{
         {"getx", bursts},
         {"tray", Json::Object{{"badgeId", "winter"},
@@ -95,7 +112,7 @@ std::string StorePage(std::string_view argGame) {
         "sans-serif}}"
         "main{{max-width:480px;padding:32px;border-radius:32px;background:#FFFAEC;color:#2A1C13;text-align:center}}"
         "img{{width:100%}}</style><main><img src='/pictures/app_{0}_wide.png' alt=''><h1>{1}</h1><p>{2}</p></main>",
-        game->id, game->title, game->description);
+        game->id, game->title, Words()[game->id]);
 }
 
 std::string Picture(std::string_view argName) {

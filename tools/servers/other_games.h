@@ -6,8 +6,8 @@
 // The makers' other games, none of which exists, as their servers present them.
 namespace other_games {
 
-// What the game shows of them; argAddress is the servers' own.
-std::string Promotions(const std::string& argAddress);
+// What the game shows of them, in a language by its code ("DE"); argAddress is the servers' own.
+std::string Promotions(const std::string& argAddress, std::string_view argLanguage);
 
 // A page about one of them; empty for a game that there isn't.
 std::string StorePage(std::string_view argGame);

@@ -109,7 +109,7 @@ Servers::Answer Servers::TellTime(const Question&) {
 }
 
 Servers::Answer Servers::GivePromotions(const Question& argQuestion) {
-    const std::string promotions = other_games::Promotions(Address());
+    const std::string promotions = other_games::Promotions(Address(), argQuestion.Query("language"));
     const bool isKnown = (*Json::Parse(promotions))["validationId"].AsString() == argQuestion.Query("validationId");
     if (isKnown) return {.code = 204};
     return {.body = promotions, .type = "application/json"};

@@ -266,7 +266,7 @@ void BoardView::UpdateBoardTileScale() {
     const float scale = playfield.playfieldCalculator.Sizes().boardTileScale;
     boardParent->SetParent(GameView::instance->GetNode());
     boardParent->SetPosition(playfield.playfieldCalculator.CenterOfBoard());
-    boardParent->SetLocalScale({scale, scale, scale});
+    boardParent->SetLocalScale({scale, scale, 1.0f});  // as tiles arrive, or their shadows would rise above others
     boardParent->SetParent(playfield.GetNode());
 }
 

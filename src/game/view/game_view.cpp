@@ -471,7 +471,7 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
                                                        .startScale = node.LocalScale(),
                                                        .targetPosition = argTargetPosition,
                                                        .targetRotation = argTargetRotation,
-                                                       .targetScale = {scale, scale, scale},
+                                                       .targetScale = {scale, scale, 1.0f},
                                                        .isInitialTile = game && game->GetBoard().NumTiles() == 1,
                                                        .isInHand = argConfig.isInHand},
             CreateTileAnimationTweenData(from, argTargetPosition.XY(), argConfig)),

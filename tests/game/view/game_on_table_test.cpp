@@ -43,6 +43,7 @@ protected:
             EXPECT_NEAR(node.WorldScale().x, Sizes().boardTileScale, 0.001f);
             EXPECT_TRUE(board.Contains(rect.Min()) && board.Contains(rect.Max()));
             EXPECT_TRUE(View(*tile).IsFaceUp());
+            EXPECT_NEAR(node.Find("shadow")->Position().z, 0.1f, 0.001f) << "below all tiles";
         }
     }
 

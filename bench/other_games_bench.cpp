@@ -56,6 +56,7 @@ void LoadTheirPictures(benchmark::State& argState) {
         }
     }
     http::Stop();
+    TheSettings().Set("services", "none");  // as the other measurements expect it
     argState.counters["longest frame, ms"] = longest * 1000.0;
 }
 BENCHMARK(LoadTheirPictures)->Arg(0)->Arg(1)->Iterations(3)->Unit(benchmark::kMillisecond);

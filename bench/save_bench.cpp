@@ -35,7 +35,10 @@ struct Folder {
         files::SetDataDirectory(path);
         ResetPreferences();
     }
-    ~Folder() { std::filesystem::remove_all(path); }
+    ~Folder() {
+        ResetPreferences();  // which may still be writing
+        std::filesystem::remove_all(path);
+    }
     std::string path;
 };
 

@@ -88,9 +88,10 @@ public:
     void SetButtonVisibility(bool argIsVisible, std::initializer_list<int> argIds);
     void SetupWeeklyEventsBadgeForId(int argId);  // the one that leads to the event: there is a badge to earn
 
-    KRTEvent<> onViewWillShow;
+    KRTEvent<> onViewWillShow, onViewWillLeave;
 
     void ViewWillBeShown() override { onViewWillShow.Trigger(); }
+    void ViewWillBeDismissed() override { onViewWillLeave.Trigger(); }
     void ViewDismissedByClickingDimmer() override { OnCancelButtonPressed(); }
 
 protected:

@@ -223,6 +223,16 @@ TEST_F(WholeGameTest, CanBePlayedOnWhateverIsPressed) {
     }
 }
 
+TEST_F(WholeGameTest, ShowsTheLevelWithThePlayMenuHoweverThatIsClosed) {
+    StartGame("phone", false, GameType::Draw, 1);
+    run->StepSeconds(3.0);  // until the tiles are dealt
+    TessaronUIManager& ui = *TessaronUIManager::gameInstance;
+    ui.ShowPlayMenu();
+    EXPECT_GT(ui.ProgressionBar()->GetLowerEdge(), 0.0f);
+    ui.DismissAllViewsImmediately();
+    EXPECT_EQ(ui.ProgressionBar()->GetLowerEdge(), 0.0f);
+}
+
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
     StartGame("tablet", false, GameType::AllFives, 6);
     Random random(6);

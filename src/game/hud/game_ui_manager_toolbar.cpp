@@ -111,6 +111,7 @@ void TessaronUIManager::SetUpPlayMenu() {
                                              playMenuDealNewGameClicked = false;
                                          }});
     Listen(PlayMenu()->onViewWillShow, [this] { ShowProgressionUI(true); });
+    Listen(PlayMenu()->onViewWillLeave, [this] { HideProgressionUI(); });
 }
 
 // Lessons come first, each kind of game has its own.
@@ -138,12 +139,11 @@ void TessaronUIManager::ShowPlayMenu(Action argOnTweenInComplete) {
 }
 
 void TessaronUIManager::DismissPlayMenu(Action argOnTweenOutComplete) {
-    if (DismissView(PlayMenu(), {.onDismissed = std::move(argOnTweenOutComplete)})) HideProgressionUI();
+    DismissView(PlayMenu(), {.onDismissed = std::move(argOnTweenOutComplete)});
 }
 
 void TessaronUIManager::DismissPlayMenuImmediately() {
     DismissViewImmediately(PlayMenu());
-    HideProgressionUI();
 }
 
 void TessaronUIManager::DealNewGameFromPlayMenu(GameType argGameType) {

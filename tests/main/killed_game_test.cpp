@@ -56,6 +56,7 @@ TEST_F(KilledGameTest, LosesNothingThatASaveHad) {
             close(STDOUT_FILENO);
             close(ends[0]);
             setenv(kFolder, scratch.Path().c_str(), 1);
+            for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share);  // it runs this one
             execl("/proc/self/exe", "killed", "--gtest_also_run_disabled_tests", "--gtest_filter=*DISABLED_PlaysOn",
                   nullptr);
             _exit(1);

@@ -47,9 +47,11 @@ void KRTFirebaseHandler::Initialize() {
     if (!sdk) return HandleDependencyStatus("");
     try {
         sdk->CheckAndFixDependencies(HandleDependencyStatus);
-    } catch (const std::exception& error) {
+    } catch (const std::exception&) {
         TheHandler().isInitialized = false;
-        KRTLogger::LogErrorFormat("[FirebaseApp] Could not initialize. Reason: {0}", error.what());
+        KRTLogger::LogError(
+            "[FirebaseApp] Could not initialize. This is most likely because your Mac OS version is "
+            "outdated. Mac OS 12.3+ is required for this to function in editor.");
     }
 }
 

@@ -6,6 +6,7 @@
 #include "platform/phone/reminders.h"
 #include "services/privacy/data_rights_screens.h"
 #include "services/privacy/feature_user_data_rights_manager.h"
+#include "support/scratch_folder.h"
 #include "tools/servers/servers.h"
 
 #include <algorithm>
@@ -119,10 +120,26 @@ TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
         EXPECT_TRUE(Consent());
         EXPECT_FALSE(ThePreferences().Has("treasureDataPreviousSessionID"));
         EXPECT_TRUE(reminders::ReadAll(files::DataDirectory()).empty());
+        EXPECT_FALSE(files::Exists(files::Join(files::DataDirectory(), "service_ids.txt")));
         EXPECT_FALSE(KRTPlayerPrefs::DoesPlayerPrefsDataExist(files::DataDirectory()));
         RestartUntilLoaded();
         EXPECT_NE(TessaronUserSettings::instance.scoreToWinDraw, 125);
     }
+}
+
+TEST_F(DataRightsTest, OutliveARestartOfTheServers) {
+    const ScratchFolder folder;
+    const std::string records = folder / "records.json";
+    const HttpQuestion::Pairs law{{"r", "GDPR"}, {"c", "DE"}};
+    const std::string player = R"({"identifiers":[{"type":"GAID","value":"1234"}]})";
+    const auto ask = [&](const std::string& argMethod, const std::string& argPath) {
+        return PrivacyDesk(nullptr, records).Serve({argMethod, "/privacy/" + argPath, law, {}, player});
+    };
+    EXPECT_EQ(ask("POST", "consent").code, 200);
+    const std::string code = (*Json::Parse(ask("POST", "portability").body))["claimCode"].AsString();
+    EXPECT_EQ(ask("GET", "portability/" + code).code, 200);
+    EXPECT_EQ(ask("POST", "revoke").code, 200);
+    EXPECT_EQ(ask("GET", "portability/" + code).code, 404) << "nothing is left of who was deleted";
 }
 
 TEST_F(DataRightsTest, LeaveEverythingInPlaceWhenTheServersFail) {

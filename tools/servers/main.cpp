@@ -38,10 +38,11 @@ void Say(const std::string& argLine) {
     std::fflush(stdout);
 }
 
-// The game that was built with this program.
-void OpenGame(const std::string& argNote) {
+// The game that was built with this program, with the same settings.
+void OpenGame(const std::vector<std::string>& argSettings, const std::string& argNote) {
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessaron");
     std::vector<std::string> words{game, "--set", "services=local"};
+    for (const std::string& setting : argSettings) words.insert(words.end(), {"--set", setting});
     if (!argNote.empty()) words.insert(words.end(), {"--set", "launch.data=" + argNote});
     std::vector<char*> arguments;
     for (std::string& word : words) arguments.push_back(word.data());
@@ -83,10 +84,11 @@ int main(int argCount, char** argValues) {
     const std::string address = KRT::kServersAddress.Get();
     try {
         const int port = std::stoi(address.substr(address.rfind(':') + 1));
-        const Servers servers(port, &Say);
+        const Servers servers(port, &Say, files::Join(files::DataDirectory(), "makers_records.json"));
         Say("Answering at " + servers.Address() +
             " until you press Ctrl+C. Type a line to write to the player, or open.");
-        Desk desk(files::DataDirectory(), {.say = &Say, .openGame = &OpenGame});
+        Desk desk(files::DataDirectory(),
+                  {.say = &Say, .openGame = [&](const std::string& argNote) { OpenGame(words, argNote); }});
         Serve(desk);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s: %s\n", address.c_str(), error.what());

@@ -2,6 +2,7 @@
 
 #include "foundation/text_format.h"
 #include "foundation/text_functions.h"
+#include "platform/files/files.h"
 #include "tools/servers/wall_time.h"
 
 #include <algorithm>
@@ -53,6 +54,17 @@ std::vector<std::string> NamesIn(const Json& argIdentifiers) {
     return names;
 }
 
+Json ToJson(const std::vector<std::string>& argNames) {
+    Json names = Json::MakeArray();
+    for (const std::string& name : argNames) names.Add(name);
+    return names;
+}
+std::vector<std::string> ReadNames(const Json& argNames) {
+    std::vector<std::string> names;
+    for (const Json& name : argNames.Items()) names.push_back(name.AsString());
+    return names;
+}
+
 engine::HttpAnswer AsJson(const Json& argReply) {
     return {.body = argReply.Write(), .type = "application/json"};
 }
@@ -64,6 +76,33 @@ std::string ForPage(std::string argText) {
 }
 
 }  // namespace
+
+PrivacyDesk::PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords)
+    : tell(std::move(argTell)), records(std::move(argRecords)) {
+    const std::optional<Json> kept = records.empty() ? std::nullopt : Json::ReadFile(records);
+    if (!kept) return;
+    for (const Json& player : (*kept)["players"].Items()) {
+        players.push_back({ReadNames(player["names"]), player["known"]});
+    }
+    for (const auto& [code, copy] : (*kept)["copies"].Members()) {
+        copies[code] = {DateTime(copy["asked"].AsInteger()), copy["known"], ReadNames(copy["names"])};
+    }
+}
+
+void PrivacyDesk::Keep() const {
+    if (records.empty()) return;
+    Json known = Json::MakeArray(), asked = Json::MakeObject();
+    for (const Player& player : players) {
+        known.Add(Json::Object{{"names", ToJson(player.names)}, {"known", player.known}});
+    }
+    for (const auto& [code, copy] : copies) {
+        asked.Set(code,
+                  Json::Object{{"asked", copy.asked.Ticks()}, {"known", copy.known}, {"names", ToJson(copy.names)}});
+    }
+    const engine::FileResult result =
+        engine::files::Replace(records, Json(Json::Object{{"players", known}, {"copies", asked}}).Write(true));
+    if (!result && tell) tell("  can't keep what it knows: " + result.message);
+}
 
 PrivacyDesk::Answer PrivacyDesk::Serve(const Question& argQuestion) {
     if (argQuestion.method == "GET" && argQuestion.path.starts_with(kCopyPath)) {
@@ -104,6 +143,7 @@ PrivacyDesk::Answer PrivacyDesk::NoteConsent(const Question& argQuestion, const 
     player->names = names;
     player->known = Json::Object{{"identifiers", argIdentifiers}, {"country", country}, {"consent", law}};
     if (!optOut.empty()) player->known.Set("mayBeSold", optOut == "false");
+    Keep();
     const char* sale = optOut.empty()     ? ""
                        : optOut == "true" ? ", whose data must not be sold"
                                           : ", whose data may be sold";
@@ -117,6 +157,7 @@ PrivacyDesk::Answer PrivacyDesk::PrepareCopy(const Question&, const Json& argIde
     if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
     const std::string code = MakeCode();
     copies[code] = {WallTime(), player->known, names};
+    Keep();
     Say("began a copy of what is known of a player", argIdentifiers);
     return AsJson(Json::Object{{"claimCode", code}, {"requestStatus", "Received"}});
 }
@@ -128,6 +169,7 @@ PrivacyDesk::Answer PrivacyDesk::Forget(const Question&, const Json& argIdentifi
         return std::ranges::find_first_of(argCopy.second.names, player->names) != argCopy.second.names.end();
     });
     players.erase(player);
+    Keep();
     Say("deleted all that was known of a player", argIdentifiers);
     return AsJson(Json::MakeObject());
 }

@@ -12,12 +12,13 @@
 
 // Where players have the makers note their consent, give out what is known of them, and forget it. It tells what it
 // does, naming players only by the kinds of their names. Callable from any thread.
+// What it knows outlives it in a file, where it is given one.
 class PrivacyDesk {
 public:
     using Question = engine::HttpQuestion;
     using Answer = engine::HttpAnswer;
 
-    explicit PrivacyDesk(std::function<void(const std::string&)> argTell) : tell(std::move(argTell)) {}
+    PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords);
 
     Answer Serve(const Question& argQuestion);     // below /privacy/
     Answer ShowCopy(const Question& argQuestion);  // the page on which players get their copy
@@ -40,9 +41,11 @@ private:
     Answer TellStatus(const std::string& argCode);
     std::vector<Player>::iterator Find(const Names& argNames);
     void Say(const std::string& argWhat, const KRT::Json& argIdentifiers);
+    void Keep() const;
 
     std::function<void(const std::string&)> tell;
-    std::mutex lock;  // over what follows
+    std::string records;  // the file's path, or nothing
+    std::mutex lock;      // over what follows
     std::vector<Player> players;
     std::map<std::string, Copy, std::less<>> copies;  // by claim code
 };

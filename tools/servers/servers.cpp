@@ -49,9 +49,9 @@ const Servers::Route Servers::kRoutes[] = {
     {"/my-data", false, &Servers::ShowCopy},
 };
 
-Servers::Servers(int argPort, std::function<void(const std::string&)> argOnAsked)
+Servers::Servers(int argPort, std::function<void(const std::string&)> argOnAsked, const std::string& argRecords)
     : onAsked(std::move(argOnAsked)),
-      privacy(onAsked),
+      privacy(onAsked, argRecords),
       server([this](const Question& argQuestion) { return Act(argQuestion); }, argPort) {}
 
 Servers::Answer Servers::Act(const Question& argQuestion) {

@@ -17,8 +17,10 @@
 //   fail.Servers.time = text   that path answers with an error and this text
 class Servers {
 public:
-    // Port 0 takes any free one. Told of everything that is asked, on the server's threads.
-    explicit Servers(int argPort = 0, std::function<void(const std::string&)> argOnAsked = nullptr);
+    // Port 0 takes any free one. Told of everything that is asked, on the server's threads. What players have wanted
+    // done with their data is kept in that file, if any, until the next start.
+    explicit Servers(int argPort = 0, std::function<void(const std::string&)> argOnAsked = nullptr,
+                     const std::string& argRecords = {});
 
     std::string Address() const { return server.Address(); }
 

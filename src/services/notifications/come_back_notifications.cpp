@@ -63,6 +63,12 @@ void QDZAdParamAndroidComeBackNotificationProvider::RefreshComeBackNotifications
 void QDZAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification(std::int32_t argRequestCode,
                                                                                  int argDayId, int argDays,
                                                                                  const std::string& argText) {
+    const DateTime today = KRTDateTime::Today();
+    const DateTime day = today.AddDays(argDays);
+    if ((day - today).TotalDays() != argDays) {
+        KRTLogger::LogErrorFormat("No player is invited back after {0} days, which end beyond the calendar", argDays);
+        return;
+    }
     KRTNotification invitation;
     invitation.requestCode = argRequestCode;
     invitation.notificationChannelID = channel.channelID;
@@ -70,7 +76,7 @@ void QDZAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification
     invitation.body = argText;
     invitation.largeIconName = KRTNotificationManager::instance->DefaultIconName();
     invitation.badgeCount = 0;
-    invitation.fireDate = KRTDateTime::Today().AddDays(argDays).AddHours(kHour);
+    invitation.fireDate = day.AddHours(kHour);
     invitation.userInfo = Json::MakeObject();
     invitation.userInfo.Set(COMEBACK_NOTIFICATION_DAY_ID_FIELD, argDayId);
     KRTNotificationManager::instance->ScheduleLocalNotification(invitation);

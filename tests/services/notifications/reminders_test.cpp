@@ -23,13 +23,16 @@ struct Parameters : KRTIAdServices, Tracked {
     std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
         return argDefault;
     }
-    int GetAdParamInt(const std::string&, int argDefault) const override { return argDefault; }
+    int GetAdParamInt(const std::string& argName, int argDefault) const override {
+        return argName == "ComeBackNotificationsDay2" ? secondInvitation : argDefault;
+    }
     bool GetAdParamBool(const std::string&, bool) const override { return areInvitationsOn; }
     void RegisterOnAdParamsReadyCB(const Action& argCallback) override { onReady = argCallback; }
     bool IsShowingAd() const override { return false; }
     std::string GetBVXID() override { return {}; }
 
     bool areInvitationsOn = true;
+    int secondInvitation = 28;
     Action onReady;
 };
 
@@ -43,9 +46,7 @@ protected:
         timers = &root.Add<KRTTimerManager>();
         manager = &root.Add<KRTNotificationManager>();
     }
-    ~RemindersTest() override {
-        TheSettings().Set("services", "");
-    }
+    ~RemindersTest() override { TheSettings().Set("services", ""); }
 
     std::vector<std::string> Waiting() const {
         std::vector<std::string> texts;
@@ -75,6 +76,10 @@ TEST_F(RemindersTest, InvitePlayersBackInTheEvening) {
     EXPECT_EQ(Waiting(), all);
     provider.RefreshComeBackNotifications();
     EXPECT_EQ(Waiting(), all);
+    parameters.secondInvitation = 99999999;
+    expected_log::Expect("No player is invited back after 99999999 days");
+    provider.RefreshComeBackNotifications();
+    EXPECT_EQ(Waiting(), (std::vector{all[0], all[2]}));
     parameters.areInvitationsOn = false;
     provider.RefreshComeBackNotifications();
     EXPECT_EQ(Waiting().size(), 0u);

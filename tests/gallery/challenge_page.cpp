@@ -118,10 +118,14 @@ gallery::Page::Builder Show(Action argFirst) {
             Play();
             argFirst();
         };
-        const Build column = argAt.Group(Flow::Column, "actions", Center(1200.0f), {.spacing = 64.0f});
-        actions = column;
+        const Build columns = argAt.Group(Flow::Row, "actions", Center(), {.spacing = 64.0f});
+        const Build left = columns.Group(Flow::Column, "left", Flowing(), {.spacing = 64.0f});
+        const Build right = columns.Group(Flow::Column, "right", Flowing(), {.spacing = 64.0f});
+        actions = columns;
         const auto button = [&](const char* text, kit::ButtonColor color, Action action) {
-            kit::TextButton(column, text, FlowingWide(kit::kButtonHeight), color, text)->onClick.Add(action);
+            const bool isLeft = left.GetNode().ChildCount() <= right.GetNode().ChildCount();
+            kit::TextButton(isLeft ? left : right, text, Flowing(880.0f, kit::kButtonHeight), color, text)
+                ->onClick.Add(action);
         };
         button("Calendar", kit::ButtonColor::Blue, ShowCalendar);
         button("Trophies", kit::ButtonColor::Blue, ShowTrophies);

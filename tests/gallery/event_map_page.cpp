@@ -3,7 +3,8 @@
 #include "game/event_beside_game.h"
 #include "game/played_game.h"
 
-// An event beside the game: its map opens over the table. The toolbar ends the deal of a level.
+// An event beside the game: its map opens over the table, and a level is played there. The toolbar ends it sooner, and
+// turns the clock.
 
 namespace {
 
@@ -13,7 +14,9 @@ EventBesideGame& Event() {
     return static_cast<EventBesideGame&>(*QDZWeeklyEventsManager::instance);
 }
 
-void PutEndsOnToolbar() {
+double daysLater = 0.0;
+
+void PutShortcutsOnToolbar() {
     const auto set = [](QDZToolbarButtonSlot argSlot, const std::string& argPicture, const char* argName,
                         Action argPress) {
         KRTUIManager& ui = *KRTUIManager::instance;
@@ -22,6 +25,7 @@ void PutEndsOnToolbar() {
     };
     set(QDZToolbarButtonSlot::MidLeft, "disc_back", "Lose", [] { Event().EndDeal(false); });
     set(QDZToolbarButtonSlot::MidRight, "disc_next", "Win", [] { Event().EndDeal(true); });
+    set(QDZToolbarButtonSlot::FarLeft, "disc_statistics", "A day on", [] { daysLater += 1.0; });
 }
 
 // The clock goes on from this time.
@@ -29,13 +33,13 @@ gallery::Page::Builder Map(DateTime argUtcNow, EventBesideGame::Progress argProg
                            KRTHandedness argHand = KRTHandedness::Right,
                            played_game::Moment argMoment = played_game::HumanHasChoice) {
     return [=](Build) {
-        KRTDateTime::SetClock([=] { return argUtcNow.AddSeconds(Clock().RealTime()); });
+        KRTDateTime::SetClock([=] { return argUtcNow.AddDays(daysLater).AddSeconds(Clock().RealTime()); });
         TheStage().Root().DestroyChildren();
         TableStage& table = TableStage::Build(TheStage().Root());
         table.savedGame = played_game::Until(argMoment);
         table.onStarted = [=] {
             EventBesideGame& events = EventBesideGame::Build(argProgress);
-            PutEndsOnToolbar();
+            PutShortcutsOnToolbar();
             TessaronUserSettings::instance.handednessPreference = argHand;
             KRTUIManager::instance->HandleHandednessChanged(argHand);
             KRTUIManager::instance->DismissAllViewsImmediately();

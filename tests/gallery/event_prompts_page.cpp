@@ -36,9 +36,12 @@ void Start() {
 const gallery::Page kEventPrompts("event_prompts", [](Build argAt) {
     ScreenStage::Build(TheStage().Root());
     ScreenStage::onStarted = Start;
-    const Build column = argAt.Group(Flow::Column, "buttons", Center(900.0f), {.spacing = 48});
+    const Build columns = argAt.Group(Flow::Row, "buttons", Center(), {.spacing = 48});
+    const Build left = columns.Group(Flow::Column, "left", Flowing(), {.spacing = 48});
+    const Build right = columns.Group(Flow::Column, "right", Flowing(), {.spacing = 48});
     for (const auto& [name, show] : kPrompts) {
-        kit::TextButton(column, name, FlowingWide(kit::kButtonHeight), kit::ButtonColor::Blue, name)
+        const bool isLeft = left.GetNode().ChildCount() <= right.GetNode().ChildCount();
+        kit::TextButton(isLeft ? left : right, name, Flowing(900.0f, kit::kButtonHeight), kit::ButtonColor::Blue, name)
             ->onClick.Add([show = show] { show(SampleEventsManager::instance->UI()); });
     }
 });

@@ -64,9 +64,11 @@ constexpr Question kQuestions[]{
 
 void Ask(const Question& argQuestion) {
     const auto word = [](LocKey argKey) { return argKey == LocKey{} ? "" : LocStringExtentions::Get(argKey); };
+    const bool isOfMonths = argQuestion.text == QDZ_DAILY_CHALLENGES_EXPIRATION_MESSAGE;
+    const std::string who = word(isOfMonths ? KRT_OCTOBER : TESSARON_APP_NAME);
     KRTUIManager::instance->ShowMessageBox(
         {.headerText = word(argQuestion.title),
-         .bodyText = LocStringExtentions::Format(argQuestion.text, word(TESSARON_APP_NAME), word(KRT_DECEMBER)),
+         .bodyText = LocStringExtentions::Format(argQuestion.text, who, word(KRT_DECEMBER)),
          .iconResourceName = argQuestion.picture,
          .button1Text = word(argQuestion.no),
          .button1Color = message_box::kGrey,

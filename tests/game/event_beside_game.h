@@ -7,8 +7,8 @@
 
 namespace Tessaron {
 
-// A weekly event beside this game. Its map opens over the table, a level that is chosen there is dealt on it, and it is
-// over as soon as somebody says how it ends.
+// A weekly event beside this game. Its map opens over the table, and a level that is chosen there is one round on it,
+// which may also be ended by whoever says how.
 class EventBesideGame : public SampleEventsManager {
 public:
     using SampleEventsManager::SampleEventsManager;
@@ -33,13 +33,23 @@ public:
 
     void EndDeal(bool argIsWon) {
         if (!isDealInProgress) return;
-        if (Finish(argIsWon)) {
+        if (Finish(argIsWon, SampleGame::counted)) {
             isDealOnTable = false;
             UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(
                 {this, [this] { UI().ShowWeeklyEventsGameWonPopup(); }});
         } else {
             UI().ShowWeeklyEventDealObjectiveFailedPopup();
         }
+    }
+
+    void DoUpdate(KRTTimeVals argTimeVals) override {
+        SampleEventsManager::DoUpdate(argTimeVals);
+        const GameModel* round = GameLogic::instance->GetActiveGameModel();
+        if (!isDealInProgress || !round || KRTUIManager::instance->IsViewDisplayed()) return;
+        secondsPlayed += argTimeVals.deltaGameTime;
+        const int seconds = static_cast<int>(secondsPlayed);
+        if (std::exchange(SampleGame::counted["seconds"], seconds) != seconds) EvaluateDealObjective(nullptr);
+        if (round->IsRoundOver()) EndDeal(round->GetRoundWinner() && round->GetRoundWinner()->IsHumanPlayer());
     }
 
     // The hand stays where it is when the toolbar goes.
@@ -82,15 +92,27 @@ protected:
         SampleEventsManager::ClearCurrDeal();
         isDealOnTable = false;
     }
+    void LoseGame() override {
+        SampleEventsManager::LoseGame();
+        UI().ShowWeeklyEventDealObjectiveFailedPopup();
+    }
     void DealWeeklyEventGame() override {
         isDealOnTable = true;
+        secondsPlayed = 0.0f;
         SampleEventsManager::DealWeeklyEventGame();
         GameLogic::instance->DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 100, GetCurrentDealNumber()));
         UI().ObjectiveHeader()->PlayObjectiveIntroAnimation();
     }
 
 private:
+    void CountMove(const Move&) {
+        if (!isDealInProgress || !GameLogic::instance->GetActiveGameModel()->GetActivePlayer()->IsHumanPlayer()) return;
+        ++SampleGame::counted["moves"];
+        EvaluateDealObjective(nullptr);
+    }
+
     void Load(const Progress& argProgress) {
+        Listen(GameLogic::instance->tilePlacementCompleted, &EventBesideGame::CountMove);
         const DateTime today = KRTDateTime::Now().Date();
         KRTDictionaryStorage saved;
         saved.SetInt("WeeklyEventDealsCompleted", argProgress.levelsWon);
@@ -119,6 +141,7 @@ private:
     }
 
     bool isDealOnTable = false;
+    float secondsPlayed = 0.0f;
 };
 
 }  // namespace Tessaron

@@ -2,8 +2,11 @@
 #include "game/hud/game_screen_test.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "main/table_player.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "ui/rect_node_functions.h"
+
+#include <set>
 
 namespace Tessaron {
 namespace {
@@ -76,6 +79,26 @@ TEST_F(EventButtonTest, MakesWayForTheTrayOfOtherGamesWhereTheScreenStands) {
         run->StepSeconds(1.0);
         EXPECT_TRUE(Button().IsActive());
     }
+}
+
+TEST_F(EventButtonTest, LeadsToADealThatIsPlayedOnTheTable) {
+    std::set<bool> ends;
+    for (std::uint64_t seed = 1; ends.size() < 2 && seed < 20; ++seed) {
+        SCOPED_TRACE(seed);
+        Start(played_game::HumanHasChoice);
+        EventBesideGame& event = EventBesideGame::Build({.levelsWon = 7});
+        event.DealNextWeeklyEventsGame();
+        TablePlayer player(*run, seed);
+        for (int acts = 0; event.isDealInProgress && acts < 5000; ++acts) player.GoOn();
+        ASSERT_FALSE(event.isDealInProgress);
+        const bool isWon = GameLogic::instance->GetActiveGameModel()->GetRoundWinner()->IsHumanPlayer();
+        EXPECT_EQ(event.DealsCompleted(), isWon ? 8 : 7);
+        run->StepSeconds(6.0);
+        EXPECT_EQ(event.UI().SagaMapScreen() != nullptr, isWon);
+        EXPECT_TRUE(UI().IsViewDisplayed());
+        ends.insert(isWon);
+    }
+    EXPECT_EQ(ends.size(), 2u);
 }
 
 }  // namespace

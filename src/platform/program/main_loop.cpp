@@ -16,6 +16,7 @@
 #include "platform/program/screen_keeper.h"
 #include "platform/program/window.h"
 #include "platform/scene/stage.h"
+#include "platform/text/shaper.h"
 #include "platform/ui/pointer_dispatcher.h"
 
 #include <algorithm>
@@ -73,6 +74,7 @@ MainLoop::~MainLoop() {
     End();
     TheProgram().takePicture = nullptr;
     if (renderer) renderer->keepsTextures = !options.endsProgram;
+    TheShaper().EndPreparing();
 }
 
 void MainLoop::End() {

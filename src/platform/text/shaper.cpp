@@ -104,6 +104,12 @@ void Shaper::Prepare(std::string_view argText) {
     }
 }
 
+void Shaper::EndPreparing() {
+    for (const auto& font : fallbacks) {
+        if (font->file) font->file->early.reset();
+    }
+}
+
 const Glyph& Shaper::Bar() {
     if (!bar) {
         // Flat above and below, endless to the sides.

@@ -44,6 +44,7 @@ public:
     // Draws, on another thread, the letters of a text that the program's own faces lack, so that they are there when
     // they show for the first time.
     void Prepare(std::string_view argText);
+    void EndPreparing();  // before the program ends, and the libraries with it
 
     // A horizontal bar to underline with; it is stretched from its middle.
     const Glyph& Bar();

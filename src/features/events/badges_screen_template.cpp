@@ -20,8 +20,7 @@ Ref<QDZEventBadgeTile> TileTemplate(const Build& argAt, bool argIsNew) {
         tile.Picture("card", Center(kNewCard), {.sprite = "felt_window", .catchesTouches = false});
         tile.Picture("dot", Center({60.0f, 60.0f}, {207.0f, 320.0f}), {.sprite = "badge", .catchesTouches = false});
     }
-    const auto badge = EventBadge(
-        tile, "badge", Center({QDZEventBadgeWidget::kSize, QDZEventBadgeWidget::kSize}, {0.0f, kBadgeAboveMiddle}));
+    const auto badge = EventBadge(tile, "badge", {0.0f, kBadgeAboveMiddle});
     const Build texts =
         tile.Group(Flow::Column, "texts", Pinned(Pin::Top, {kTextRoom, 270.0f}, {0.0f, 488.0f}), {.align = Pin::Top});
     auto style = kit::Text({}, argIsNew ? kit::kIvory : kit::kInk);

@@ -69,12 +69,11 @@ void QDZEventBadgeWidget::ToggleGleamEffect(bool argShowGleamEffect) {
     }
 }
 
-Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, const Place& argPlace, float argScale) {
-    const Build badge = argAt.Add(std::move(argName), argPlace);
-    badge.GetNode().SetLocalScale({argScale, argScale, 1.0f});
+Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, Vec2 argFromMiddle) {
+    constexpr Vec2 kWhole{QDZEventBadgeWidget::kSize, QDZEventBadgeWidget::kSize};
+    const Build badge = argAt.Add(std::move(argName), Center(kWhole, argFromMiddle));
     const auto picture = badge.Picture("picture", Center({kPictureSize, kPictureSize}), {.catchesTouches = false});
-    const auto frame = badge.Picture("frame", Center({QDZEventBadgeWidget::kSize, QDZEventBadgeWidget::kSize}),
-                                     {.sprite = "event_frame_1", .catchesTouches = false});
+    const auto frame = badge.Picture("frame", Center(kWhole), {.sprite = "event_frame_1", .catchesTouches = false});
     const auto year = badge.Text("year", Center(kPlateRoom, {0.0f, -kPlateBelowMiddle}),
                                  {.size = kit::kSmallSize,
                                   .color = Color::Hex(0x3F1608),

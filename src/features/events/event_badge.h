@@ -45,9 +45,8 @@ public:
     const Parts parts;
 };
 
-// Its middle stands at a place of its own size; scale its node.
-Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, const Place& argPlace,
-                                      float argScale = 1.0f);
+// In its own size; scale its node.
+Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, Vec2 argFromMiddle = {});
 
 // A week among the others: its badge, where it led, and when.
 class QDZEventBadgeTile : public Component {

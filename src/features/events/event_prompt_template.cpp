@@ -34,7 +34,7 @@ Ref<QDZWeeklyEventsPromptElements> PromptTemplate(Build argAt, const KRTLayout& 
     const Build panel = kit::PopupPanel(screen, argLayout, kPromptPanel, isTallPhone ? -kBelowMiddle : 0.0f);
 
     const auto window = panel.Picture("window", Down(kWindow, 96.0f), {.sprite = "felt_window"});
-    const auto badge = EventBadge(window, "badge", Center({QDZEventBadgeWidget::kSize, QDZEventBadgeWidget::kSize}));
+    const auto badge = EventBadge(window, "badge");
     const auto picture = window.Picture("picture", Fill(48), {.preservesAspect = true, .catchesTouches = false});
     Ref<Label> timeLeft;
     const Build timer = TimeLeft(window, timeLeft);

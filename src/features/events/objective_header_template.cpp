@@ -108,9 +108,7 @@ const Template<QDZObjectiveHeaderController> kObjectiveHeaderTemplate("features/
     const Build root = argAt.Add("eventObjective");
     const Ref<KRTBackgroundDimmer> dimmer = AddDimmer(root, "dimmer");
     return root.Attach<QDZObjectiveHeaderController>(
-        {.layouts = {{{.orientation = KRTLayout::Portrait}, HeaderTemplate},
-                     {{.orientation = KRTLayout::Landscape}, HeaderTemplate}},
-         .dimmer = dimmer});
+        {.layouts = kit::PerOrientation(HeaderTemplate), .dimmer = dimmer});
 });
 
 }  // namespace QDZ

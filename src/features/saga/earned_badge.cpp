@@ -4,6 +4,7 @@
 #include "features/events/events_data.h"
 #include "features/saga/map_definitions.h"
 #include "tween/value_tweeners.h"
+#include "tween/widget_tweeners.h"
 
 #include <algorithm>
 
@@ -33,7 +34,6 @@ void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argIsHeard
     badge.SetLocalScale(Evenly(parts.badgeScale));
     widget.SetEvent(argBadge.eventDefinition->eventResources.GetBadgeTextureForStatus(argBadge.status), argBadge.status,
                     argBadge.eventStartYear);
-    widget.SetColorVersionForStatus(argBadge.status);
     widget.ToggleGleamEffect(true);
 
     const Action celebrate(this, [this] {
@@ -92,14 +92,7 @@ void QDZSagaMapEarnedBadge::FadeOutSound() {
     constexpr float kSeconds = 2.0f;
     if (!confettiFlutterAudioRequest || confettiFlutterAudioRequest->IsCompleted()) return;
     const Ref<Voice> voice = confettiFlutterAudioRequest->UsedAudioSource();
-    // It outlives the screen.
-    KRTFloatValueTweener::GetPooledTween(
-        voice->Volume(), 0.0f,
-        [voice, request = confettiFlutterAudioRequest](float argVolume) {
-            if (voice) voice->SetVolume(argVolume);
-        },
-        kSeconds)
-        ->Start();
+    KRTAudioSourceVolumeTweener::GetPooledTween(voice->Volume(), 0.0f, voice.Get(), kSeconds)->Start();
 }
 
 }  // namespace QDZ

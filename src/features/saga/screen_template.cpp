@@ -138,8 +138,7 @@ Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float arg
                                    .spin = {-200.0f, 200.0f},
                                    .tumble = {200.0f, 620.0f}});
     const Build container = units.Add("badge", Center(Vec2()));
-    const auto badge =
-        EventBadge(container, "widget", Center({QDZEventBadgeWidget::kSize, QDZEventBadgeWidget::kSize}));
+    const auto badge = EventBadge(container, "widget");
     badge
         .Picture("rays", Center({kRays / kBadge, kRays / kBadge}),
                  {.sprite = "rays", .color = kHoney.WithAlpha(0.5f), .catchesTouches = false})

@@ -45,8 +45,7 @@ void QDZSagaMapScreenController::MarkNewBadges() {
                         });
     ForEachLayout([&](QDZSagaMapScreenElements& argElements) {
         Node& button = argElements.parts.badgeButton->GetNode();
-        KRTBadge::Remove(&button);
-        if (!hasNew) return;
+        if (!hasNew) return KRTBadge::Remove(&button);
         const Ref<KRTBadge> mark = KRTBadge::Attach(QDZStandardUIManager::QdzInstance()->BadgePrefab(), &button);
         if (!mark) return;
         mark->SetTextComponentVisible(false);

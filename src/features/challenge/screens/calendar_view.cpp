@@ -1,7 +1,6 @@
 #include "features/challenge/screens/calendar_view.h"
 
 #include "features/challenge/challenge_manager.h"
-#include "features/challenge/screens/rails.h"
 #include "foundation/date_functions.h"
 #include "localization/localization.h"
 #include "platform/scene/canvas_group.h"

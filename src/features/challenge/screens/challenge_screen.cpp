@@ -4,9 +4,9 @@
 #include "app/device.h"
 #include "audio/feature_audio_manager.h"
 #include "features/challenge/challenge_manager.h"
-#include "features/challenge/screens/rails.h"
 #include "foundation/date_functions.h"
 #include "localization/localization.h"
+#include "ui/kit.h"
 #include "ui/message_box_config.h"
 #include "ui/ui_manager.h"
 

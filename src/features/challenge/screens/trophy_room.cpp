@@ -2,7 +2,6 @@
 
 #include "audio/feature_audio_manager.h"
 #include "features/challenge/challenge_manager.h"
-#include "features/challenge/screens/rails.h"
 #include "localization/localization.h"
 #include "ui/kit.h"
 

@@ -147,7 +147,8 @@ Ref<QDZGoalView> GoalViewTemplate(const Build& argAt, const Place& argPlace, int
     const auto open = turning.Picture("open", Fill(), {.sprite = "panel_small", .catchesTouches = false});
     QDZGoalView::Parts parts = OpenTemplate(open, argSlot);
 
-    const auto done = turning.Picture("done", withLip, {.sprite = "rounded", .color = kDoneFace, .catchesTouches = false});
+    const auto done =
+        turning.Picture("done", withLip, {.sprite = "rounded", .color = kDoneFace, .catchesTouches = false});
     const Build face = done.Add("face", Fill({.bottom = kGoalCardLip, .right = kGoalCardLip}));
     parts.coinIconTransform = DoneTemplate(face, argSlot, parts.complete).coin;
     const auto tick = face.Picture("tick", Pinned(Pin::Right, {233.0f, 233.0f}, {58.0f, 0.0f}).Pivoted({0.5f, 0.5f}),

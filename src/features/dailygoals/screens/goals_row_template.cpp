@@ -73,8 +73,9 @@ struct BonusFace {
 };
 
 BonusFace BonusFaceTemplate(const Build& argAt, Color argInk) {
-    const auto coin = argAt.Picture("coin", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}),
-                                    {.sprite = "coin", .catchesTouches = false});
+    const auto coin =
+        argAt.Picture("coin", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}),
+                      {.sprite = "coin", .catchesTouches = false});
     return {argAt.Text("amount", Fill({.left = 224.0f, .right = 48.0f}),
                        {.size = kit::kTitleSize,
                         .color = argInk,
@@ -119,7 +120,8 @@ GoalsRow GoalsRowTemplate(const Build& argAt, const Place& argPlace, int argSlot
     row.bonus.tick = bonus.Attach<QDZGoalTick>({.incomplete = open, .complete = group, .checkmark = tick});
     row.bonusAmounts = {before.amount, after.amount};
     // Whichever face shows, its coin lies here.
-    row.bonusCoin = bonus.Add("flightStart", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}));
+    row.bonusCoin =
+        bonus.Add("flightStart", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}));
     return row;
 }
 

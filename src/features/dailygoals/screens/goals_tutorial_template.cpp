@@ -47,7 +47,7 @@ void PaintGoal(const Build& argWindow) {
 
 void PaintLight(const Build& argWindow, float argSize) {
     argWindow.Picture("light", Center({argSize, argSize}),
-                      {.sprite = "rays", .color = Color::Hex(0xFFD36B).WithAlpha(0.38f), .catchesTouches = false});
+                      {.sprite = "rays", .color = kit::kHoney.WithAlpha(0.38f), .catchesTouches = false});
 }
 
 void PaintTwoGamesWon(const Build& argWindow) {

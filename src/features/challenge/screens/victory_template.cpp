@@ -91,7 +91,7 @@ void AddClips(ClipPlayer& argPlayer, std::initializer_list<std::shared_ptr<const
 
 ParticleEffect::Parts Sparkles() {
     return {.sprites = {"particle_star", "particle_spark"},
-            .colors = {Color::Hex(0xFFFAEC), Color::Hex(0xFFD36B)},
+            .colors = {Color::Hex(0xFFFAEC), kit::kHoney},
             .perSecond = 26.0f,
             .loops = true,
             .life = {0.35f, 0.7f},

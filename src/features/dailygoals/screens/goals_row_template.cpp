@@ -20,11 +20,15 @@ constexpr Vec2 kBonusCoinSize{151.0f, 151.0f};
 constexpr Color kRow = Color::Hex(0x0E2C33);
 constexpr Color kHollow = Color::Hex(0x1D525B), kHollowEdge = Color::Hex(0x5B8C93);
 constexpr Color kLine = Color::Hex(0x2A6A72), kGoldLine = Color::Hex(0x8E5F1B);
-constexpr Color kNumber = Color::Hex(0xE8D9B8);
 
 // By its middle, around which it grows, from the row's upper left corner.
 Place At(Vec2 argSize, Vec2 argMiddle) {
     return Pinned(Pin::TopLeft, argSize, argMiddle - argSize / 2.0f).Pivoted({0.5f, 0.5f});
+}
+
+// The same on either face of the bonus, and where its coin begins to fly.
+Place BonusCoinPlace() {
+    return Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f});
 }
 
 // A row of that height whose ends are round.
@@ -51,12 +55,12 @@ Ref<QDZGoalTick> PlaceTemplate(const Build& argRow, Vec2 argMiddle, int argSlot)
     open.Picture("hollow", Fill(8.0f), {.sprite = "circle", .color = kHollow, .catchesTouches = false});
     if (argSlot == QDZGoalsManager::STAR_GOAL_INDEX) {
         open.Picture("star", Center({92.0f, 92.0f}),
-                     {.sprite = "icon_star", .color = kNumber, .catchesTouches = false});
+                     {.sprite = "icon_star", .color = kit::kSoftIvory, .catchesTouches = false});
     } else {
         open.Text("number", Fill(),
                   {.text = std::to_string(argSlot + 1),
                    .size = kit::kHeadingSize,
-                   .color = kNumber,
+                   .color = kit::kSoftIvory,
                    .font = Font::Title(),
                    .wraps = false});
     }
@@ -73,9 +77,7 @@ struct BonusFace {
 };
 
 BonusFace BonusFaceTemplate(const Build& argAt, Color argInk) {
-    const auto coin =
-        argAt.Picture("coin", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}),
-                      {.sprite = "coin", .catchesTouches = false});
+    const auto coin = argAt.Picture("coin", BonusCoinPlace(), {.sprite = "coin", .catchesTouches = false});
     return {argAt.Text("amount", Fill({.left = 224.0f, .right = 48.0f}),
                        {.size = kit::kTitleSize,
                         .color = argInk,
@@ -119,9 +121,7 @@ GoalsRow GoalsRowTemplate(const Build& argAt, const Place& argPlace, int argSlot
     reached.Hidden();
     row.bonus.tick = bonus.Attach<QDZGoalTick>({.incomplete = open, .complete = group, .checkmark = tick});
     row.bonusAmounts = {before.amount, after.amount};
-    // Whichever face shows, its coin lies here.
-    row.bonusCoin =
-        bonus.Add("flightStart", Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f}));
+    row.bonusCoin = bonus.Add("flightStart", BonusCoinPlace());
     return row;
 }
 

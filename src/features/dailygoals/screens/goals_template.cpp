@@ -45,7 +45,7 @@ Body BodyTemplate(const Build& argAt) {
 
     GoalsRow row = GoalsRowTemplate(argAt, Pinned(Pin::TopLeft, kGoalsRow, {kSide, kBetween}), Slots());
     const auto time = row.root.Text("time", Pinned(Pin::TopLeft, {1600.0f, 120.0f}, {128.0f, 272.0f}),
-                                    {.color = Color::Hex(0xE8D9B8), .wraps = false, .tabularFigures = true});
+                                    {.color = kit::kSoftIvory, .wraps = false, .tabularFigures = true});
     return {row, time, list.scrollView, views};
 }
 

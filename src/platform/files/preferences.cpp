@@ -148,11 +148,10 @@ FileResult Preferences::Flush() {
 
 FileResult Preferences::FlushBehind() {
     FileResult last = FinishFlush();
+    if (!changed) return last;
     if (const FileResult aside = PutUnreadAside(); !aside) return aside;
-    if (std::exchange(changed, false)) {
-        flushing =
-            std::async(std::launch::async, [at = path, content = Content()] { return files::Replace(at, content); });
-    }
+    changed = false;
+    flushing = std::async(std::launch::async, [at = path, content = Content()] { return files::Replace(at, content); });
     return last;
 }
 

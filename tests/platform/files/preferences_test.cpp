@@ -43,6 +43,8 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     expected_log::Expect("5 preferences cannot be read");
     Preferences preferences(path);
     EXPECT_EQ(preferences.GetInt("good"), 5);
+    EXPECT_TRUE(preferences.FlushBehind());
+    EXPECT_TRUE(files::Exists(path)) << "nothing takes its place yet";
     for (const int value : {1, 2}) {
         preferences.SetInt("new", value);
         EXPECT_TRUE(value == 1 ? preferences.FlushBehind() : preferences.Flush());

@@ -64,8 +64,9 @@ void KRTTweenTracker::StopAllTweens(bool argCallOnAllTweensComplete, bool argTwe
 }
 
 bool KRTTweenTracker::IsAnyTweenerRunning() const {
-    return IsAnyRunning(activeTweeners) ||
-           std::ranges::any_of(nestedTweenTrackers, [](const auto& argNested) { return argNested->IsAnyTweenerRunning(); });
+    return IsAnyRunning(activeTweeners) || std::ranges::any_of(nestedTweenTrackers, [](const auto& argNested) {
+               return argNested->IsAnyTweenerRunning();
+           });
 }
 
 bool KRTTweenTracker::AreAllTweensComplete() const {

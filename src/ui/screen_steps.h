@@ -4,7 +4,8 @@
 
 namespace KRT {
 
-// Timers, screen, touch, tweens and views, which every screen stands on: their first updates, and their place in a frame.
+// Timers, screen, touch, tweens and views, which every screen stands on: their first updates, and their place in a
+// frame.
 KRTAppSteps ScreenSteps();
 
 }  // namespace KRT

@@ -169,8 +169,8 @@ bool KRTUIManager::FinishAnimationOf(const Ref<View>& argView, bool argToEnd) {
     return true;
 }
 
-// Whoever removes an animation without its callbacks would leave a view that is neither there nor gone, and the back key
-// waiting for it.
+// Whoever removes an animation without its callbacks would leave a view that is neither there nor gone, and the back
+// key waiting for it.
 void KRTUIManager::CompleteRemovedAnimations() {
     if (viewTweenerIn.IsOver()) std::exchange(viewTweenerIn, {}).complete();
     const auto findOver = [this] { return std::ranges::find_if(currentViewOutTweeners, &Animation::IsOver); };

@@ -16,7 +16,6 @@ constexpr Vec2 kCoin{200.0f, 200.0f};
 constexpr Vec2 kCoinPlace{144.0f - kContent.x / 2.0f, 6.0f};  // from the content's middle
 constexpr float kTextLeft = 292.0f, kTitleEnd = 1500.0f, kXpEnd = 2000.0f;
 constexpr float kTextTop = 46.0f, kTextHeight = 96.0f;
-constexpr Color kTitleColor = Color::Hex(0xE8D9B8);
 constexpr Vec2 kFlyingCoin{130.0f, 130.0f};
 constexpr float kSmallestCoin = 0.34f;
 
@@ -155,7 +154,7 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
         {.size = kit::kButtonSize, .color = kit::kIvory, .align = Pin::Left, .font = Font::Title(), .wraps = false});
     const auto title = text.Text("title", Flowing(),
                                  {.size = kit::kTextSize,
-                                  .color = kTitleColor,
+                                  .color = kit::kSoftIvory,
                                   .align = Pin::Left,
                                   .margins = {.left = 48.0f},
                                   .wraps = false,
@@ -168,7 +167,7 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
 
     const auto xp = content.Text("xp", Pinned(Pin::TopRight, {460.0f, kTextHeight}, {kContent.x - kXpEnd, kTextTop}),
                                  {.size = kit::kSmallSize,
-                                  .color = kTitleColor,
+                                  .color = kit::kSoftIvory,
                                   .align = Pin::Right,
                                   .wraps = false,
                                   .smallestSize = 48.0f,

@@ -43,7 +43,7 @@ Ref<QDZLeaguesPromotionElement> PromotionTemplate(Build argAt, const KRTLayout& 
     const Build view = window.Add("view", Fill(10));
     view.Attach<RectClip>();
     view.Picture("rays", Center({1740.0f, 1740.0f}),
-                 {.sprite = "rays", .color = Color::Hex(0xFFD36B).WithAlpha(0.38f), .catchesTouches = false});
+                 {.sprite = "rays", .color = kit::kHoney.WithAlpha(0.38f), .catchesTouches = false});
     const auto inWindow = view.Put<ParticleEffect>(
         "confetti", Center({}), Confetti(kConfettiInWindow, {-kWindow.x / 2.0f, -300.0f, kWindow.x, 1500.0f}));
     const auto badge = LeaguesBadgeTemplate(panel, Down(534.0f, {640.0f, 640.0f}));

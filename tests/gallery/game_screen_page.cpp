@@ -73,8 +73,8 @@ const gallery::Page kHint("hint", [](Build) {
         if (!GameLogic::instance->HintManager().ShowingHints()) GameLogic::instance->PerformHint();
         const auto banner = TessaronUIManager::gameInstance->HintBanner();
         if (banner->GetNode().IsActive()) return;
-        banner->ShowBannerWithText(LocStringExtentions::Get(LocKey::TESSARON_SITUATIONAL_TEXT_NO_SCORING_INITIAL_TILE), 0.0f,
-                                   99.0f, 0.0f);
+        banner->ShowBannerWithText(LocStringExtentions::Get(LocKey::TESSARON_SITUATIONAL_TEXT_NO_SCORING_INITIAL_TILE),
+                                   0.0f, 99.0f, 0.0f);
     };
 });
 

@@ -91,8 +91,8 @@ public:
     std::shared_ptr<KRTISequence> CreateVictorySequence(const std::string& argHeaderText,
                                                         const std::string& argSubheaderText = {},
                                                         bool argGotNewRecord = false) const;
-    // A round may end behind a menu, or while the player is still asked something. What follows waits until nothing else
-    // shows, and doesn't come at all when the game has been left by then.
+    // A round may end behind a menu, or while the player is still asked something. What follows waits until nothing
+    // else shows, and doesn't come at all when the game has been left by then.
     void OnceTableIsInSight(Action argThen);
     void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();

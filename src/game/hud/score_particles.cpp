@@ -7,8 +7,8 @@ namespace Tessaron::particles {
 namespace {
 
 using kit::kHoney;
+using kit::kIvory;
 constexpr Color kBrass = Color::Hex(0xF6D17C);
-constexpr Color kIvory = Color::Hex(0xFFFAEC);
 constexpr Color kBlue = Color::Hex(0x6FB0E8);
 constexpr Color kGreen = Color::Hex(0x7CCB8A);
 constexpr Color kRed = Color::Hex(0xE8755E);

@@ -1,4 +1,5 @@
 #include "gallery/gallery.h"
+#include "gallery/shortcuts.h"
 
 #include "features/challenge/screens/challenge_screen.h"
 #include "features/challenge/screens/trophy_room.h"
@@ -6,7 +7,6 @@
 #include "features/sample_challenge.h"
 #include "platform/scene/stage.h"
 #include "screens/screen_stage.h"
-#include "ui/kit.h"
 
 #include <array>
 
@@ -118,21 +118,14 @@ gallery::Page::Builder Show(Action argFirst) {
             Play();
             argFirst();
         };
-        const Build columns = argAt.Group(Flow::Row, "actions", Center(), {.spacing = 64.0f});
-        const Build left = columns.Group(Flow::Column, "left", Flowing(), {.spacing = 64.0f});
-        const Build right = columns.Group(Flow::Column, "right", Flowing(), {.spacing = 64.0f});
-        actions = columns;
-        const auto button = [&](const char* text, kit::ButtonColor color, Action action) {
-            const bool isLeft = left.GetNode().ChildCount() <= right.GetNode().ChildCount();
-            kit::TextButton(isLeft ? left : right, text, Flowing(880.0f, kit::kButtonHeight), color, text)
-                ->onClick.Add(action);
-        };
-        button("Calendar", kit::ButtonColor::Blue, ShowCalendar);
-        button("Trophies", kit::ButtonColor::Blue, ShowTrophies);
-        button("Win the challenge", kit::ButtonColor::Green, Win);
-        button("A prompt", kit::ButtonColor::Grey, ShowNextPrompt);
-        button("A day later", kit::ButtonColor::Grey, [] { Go(0, 1.0); });
-        button("A month later", kit::ButtonColor::Grey, [] { Go(1, 0.0); });
+        const gallery::TwoColumns buttons(argAt);
+        actions = buttons.both;
+        buttons.Add("Calendar", kit::ButtonColor::Blue, ShowCalendar);
+        buttons.Add("Trophies", kit::ButtonColor::Blue, ShowTrophies);
+        buttons.Add("Win the challenge", kit::ButtonColor::Green, Win);
+        buttons.Add("A prompt", kit::ButtonColor::Grey, ShowNextPrompt);
+        buttons.Add("A day later", kit::ButtonColor::Grey, [] { Go(0, 1.0); });
+        buttons.Add("A month later", kit::ButtonColor::Grey, [] { Go(1, 0.0); });
     };
 }
 

@@ -1,4 +1,5 @@
 #include "gallery/gallery.h"
+#include "gallery/shortcuts.h"
 
 #include "game/event_beside_game.h"
 #include "game/played_game.h"
@@ -17,15 +18,10 @@ EventBesideGame& Event() {
 double daysLater = 0.0;
 
 void PutShortcutsOnToolbar() {
-    const auto set = [](QDZToolbarButtonSlot argSlot, const std::string& argPicture, const char* argName,
-                        Action argPress) {
-        KRTUIManager& ui = *KRTUIManager::instance;
-        static_cast<QDZStandardUIManager&>(ui).Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"},
-                                                                    argName, std::move(argPress));
-    };
-    set(QDZToolbarButtonSlot::MidLeft, "disc_back", "Lose", [] { Event().EndDeal(false); });
-    set(QDZToolbarButtonSlot::MidRight, "disc_next", "Win", [] { Event().EndDeal(true); });
-    set(QDZToolbarButtonSlot::FarLeft, "disc_statistics", "A day on", [] { daysLater += 1.0; });
+    using gallery::PutOnToolbar;
+    PutOnToolbar(QDZToolbarButtonSlot::MidLeft, "disc_back", "Lose", [] { Event().EndDeal(false); });
+    PutOnToolbar(QDZToolbarButtonSlot::MidRight, "disc_next", "Win", [] { Event().EndDeal(true); });
+    PutOnToolbar(QDZToolbarButtonSlot::FarLeft, "disc_statistics", "A day on", [] { daysLater += 1.0; });
 }
 
 // The clock goes on from this time.

@@ -1,4 +1,5 @@
 #include "gallery/gallery.h"
+#include "gallery/shortcuts.h"
 
 #include "features/sample_events.h"
 #include "game/played_game.h"
@@ -25,16 +26,12 @@ void Start() {
     events.DealNextWeeklyEventsGame();
     for (int move = 0; move < 3; ++move) CountMove();
 
-    const auto set = [](QDZToolbarButtonSlot argSlot, const std::string& argPicture, const char* argName,
-                        Action argPress) {
-        QDZStandardUIManager::QdzInstance()->Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"},
-                                                                  argName, std::move(argPress));
-    };
-    set(QDZToolbarButtonSlot::FarLeft, "disc_play", "Begin",
-        [] { Events().UI().ObjectiveHeader()->PlayObjectiveIntroAnimation(); });
-    set(QDZToolbarButtonSlot::MidLeft, "disc_next", "Move", CountMove);
-    set(QDZToolbarButtonSlot::MidRight, "disc_goals", "Reach",
-        [] { Events().UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(nullptr); });
+    using gallery::PutOnToolbar;
+    PutOnToolbar(QDZToolbarButtonSlot::FarLeft, "disc_play", "Begin",
+                 [] { Events().UI().ObjectiveHeader()->PlayObjectiveIntroAnimation(); });
+    PutOnToolbar(QDZToolbarButtonSlot::MidLeft, "disc_next", "Move", CountMove);
+    PutOnToolbar(QDZToolbarButtonSlot::MidRight, "disc_goals", "Reach",
+                 [] { Events().UI().ObjectiveHeader()->PlayObjectiveCompleteAnimation(nullptr); });
 }
 
 const gallery::Page kObjective("event_objective", [](Build) {

@@ -1,10 +1,10 @@
 #include "gallery/gallery.h"
+#include "gallery/shortcuts.h"
 
 #include "features/events/event_prompt.h"
 #include "features/events/events_ui.h"
 #include "features/sample_events.h"
 #include "screens/screen_stage.h"
-#include "ui/kit.h"
 
 namespace {
 
@@ -36,13 +36,9 @@ void Start() {
 const gallery::Page kEventPrompts("event_prompts", [](Build argAt) {
     ScreenStage::Build(TheStage().Root());
     ScreenStage::onStarted = Start;
-    const Build columns = argAt.Group(Flow::Row, "buttons", Center(), {.spacing = 48});
-    const Build left = columns.Group(Flow::Column, "left", Flowing(), {.spacing = 48});
-    const Build right = columns.Group(Flow::Column, "right", Flowing(), {.spacing = 48});
+    const gallery::TwoColumns buttons(argAt);
     for (const auto& [name, show] : kPrompts) {
-        const bool isLeft = left.GetNode().ChildCount() <= right.GetNode().ChildCount();
-        kit::TextButton(isLeft ? left : right, name, Flowing(900.0f, kit::kButtonHeight), kit::ButtonColor::Blue, name)
-            ->onClick.Add([show = show] { show(SampleEventsManager::instance->UI()); });
+        buttons.Add(name, kit::ButtonColor::Blue, [show = show] { show(SampleEventsManager::instance->UI()); });
     }
 });
 

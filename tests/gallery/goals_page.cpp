@@ -3,6 +3,7 @@
 #include "features/dailygoals/screens/goals_tutorial.h"
 #include "features/sample_goals.h"
 #include "gallery/gallery.h"
+#include "gallery/shortcuts.h"
 #include "game/managers/game_progression_manager.h"
 #include "screens/screen_stage.h"
 #include "screens/toasts/toast_system.h"
@@ -25,14 +26,12 @@ public:
         QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
         ui.ToastSystem()->AddToastSupport<QDZNewGoalsToastConfig>(kNewGoalsToastTemplate);
         ui.ToastSystem()->AddToastSupport<QDZGoalsProgressToastConfig>(kGoalProgressToastTemplate);
-        const auto set = [&](Slot argSlot, const std::string& argPicture, const char* argName, Action argAction) {
-            ui.Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, argName, argAction);
-        };
-        set(Slot::FarLeft, "disc_next", "Next day", {this, [this] { NextDay(); }});
-        set(Slot::MidLeft, "disc_hint", "Lose", {this, [this] { PlayGame(kGoodGame, false); }});
-        set(Slot::Center, "disc_goals", "Goals", {this, [this] { ShowScreen(); }});
-        set(Slot::MidRight, "disc_play", "Win", {this, [this] { WinGame(); }});
-        set(Slot::FarRight, "disc_help", "Tutorial", {this, [this] { ShowTutorial(nullptr); }});
+        using gallery::PutOnToolbar;
+        PutOnToolbar(Slot::FarLeft, "disc_next", "Next day", {this, [this] { NextDay(); }});
+        PutOnToolbar(Slot::MidLeft, "disc_hint", "Lose", {this, [this] { PlayGame(kGoodGame, false); }});
+        PutOnToolbar(Slot::Center, "disc_goals", "Goals", {this, [this] { ShowScreen(); }});
+        PutOnToolbar(Slot::MidRight, "disc_play", "Win", {this, [this] { WinGame(); }});
+        PutOnToolbar(Slot::FarRight, "disc_help", "Tutorial", {this, [this] { ShowTutorial(nullptr); }});
         uiCheckmarkCallback = [&ui]() -> Ref<Node> {
             return &ui.Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::Center)->Target()->GetNode();
         };

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "screens/standard_ui_manager.h"
+#include "ui/kit.h"
+
+#include <string>
+#include <utility>
+
+// Buttons for what the game does only at its own time.
+namespace gallery {
+
+inline void PutOnToolbar(QDZ::QDZToolbarButtonSlot argSlot, const std::string& argPicture, const char* argName,
+                         QDZ::Action argPress) {
+    QDZ::QDZStandardUIManager::QdzInstance()->Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"},
+                                                                   argName, std::move(argPress));
+}
+
+// Filled row by row.
+class TwoColumns {
+public:
+    explicit TwoColumns(const engine::Build& argAt)
+        : both(argAt.Group(engine::Flow::Row, "shortcuts", engine::Center(), {.spacing = 64.0f})),
+          left(both.Group(engine::Flow::Column, "left", engine::Flowing(), {.spacing = 64.0f})),
+          right(both.Group(engine::Flow::Column, "right", engine::Flowing(), {.spacing = 64.0f})) {}
+
+    void Add(const char* argName, KRT::kit::ButtonColor argColor, const QDZ::Action& argPress) const {
+        const bool isLeft = left.GetNode().ChildCount() <= right.GetNode().ChildCount();
+        KRT::kit::TextButton(isLeft ? left : right, argName, engine::Flowing(880.0f, KRT::kit::kButtonHeight), argColor,
+                             argName)
+            ->onClick.Add(argPress);
+    }
+
+    const engine::Build both;
+
+private:
+    const engine::Build left, right;
+};
+
+}  // namespace gallery

@@ -337,6 +337,12 @@ const Json::Object& Json::Members() const& {
     return members ? *members : kEmpty;
 }
 
+std::vector<std::string> Json::Texts() const {
+    std::vector<std::string> texts;
+    for (const Json& item : Items()) texts.push_back(item.AsString());
+    return texts;
+}
+
 const Json* Json::Find(std::string_view argName) const {
     for (const auto& [name, member] : Members()) {
         if (name == argName) return &member;

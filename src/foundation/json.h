@@ -64,6 +64,7 @@ public:
     std::string AsString() && { return std::as_const(*this).AsString(); }
     Array Items() && { return std::as_const(*this).Items(); }
     Object Members() && { return std::as_const(*this).Members(); }
+    std::vector<std::string> Texts() const;  // of its items, in their order
 
     // A member of an object or an item of an array; a null value where there is none.
     const Json& operator[](std::string_view argName) const;

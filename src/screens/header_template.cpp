@@ -7,7 +7,6 @@ namespace {
 
 constexpr float kBar = 300.0f;
 constexpr float kTabletBar = 208.0f;
-constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
 constexpr float kFromEdge = 40.0f;
 constexpr float kBetweenButtons = 48.0f;
 using kit::kSoftIvory;
@@ -61,7 +60,7 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
     const Build sliding =
         argRoot.Group(Flow::Column, "sliding", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
     const Build bar = sliding.Add("bar", FlowingWide(isUpright ? kBar : kTabletBar));
-    bar.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+    bar.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                 {.sprite = "header"});
     Ref<KRTBannerAd> banner;
     if (isUpright) banner = BannerStripTemplate(sliding);

@@ -13,7 +13,6 @@ constexpr Vec2 kTurnButton{400.0f, kit::kButtonHeight};
 constexpr float kTextHeight = 440.0f;
 constexpr Color kFelt = Color::Hex(0x1D525B);
 constexpr Color kRestingDot = Color::Hex(0xA08455);
-constexpr Color kCallingLight{1.0f, 0.6f, 0.12f, 0.0f};
 constexpr Color kLightOnGreen{0.4f, 0.32f, 0.08f, 0.0f};  // more would turn it yellow, and hide its arrow
 
 // From the panel's upper edge.
@@ -75,7 +74,7 @@ Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& 
          .nextButtonFlasher = next.Attach<KRTImageFlasher>(
              {.graphic = next.GetNode().Get<Image>(), .flashFullIntensityColor = kLightOnGreen}),
          .closeButtonFlasher = close.Attach<KRTImageFlasher>(
-             {.graphic = close.GetNode().Get<Image>(), .flashFullIntensityColor = kCallingLight})});
+             {.graphic = close.GetNode().Get<Image>(), .flashFullIntensityColor = kit::kFlash})});
 }
 
 }  // namespace QDZ

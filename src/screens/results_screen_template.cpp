@@ -14,7 +14,6 @@ constexpr float kLowEdge = 96.0f;
 constexpr float kLowOutcome = 1200.0f;
 constexpr float kLowIcon = 300.0f;
 constexpr float kStar = 104.0f;
-constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};
 
 Ref<Label> Cell(const Build& argRow, std::string argName, const Place& argPlace, float argSize, Pin argAlign,
                 Color argColor = kit::kInk) {
@@ -111,7 +110,7 @@ void AddButtons(const Build& argAt, Parts& argParts) {
     const auto two = kit::TextButton(buttons, "two", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green);
     argParts.buttonTwo = two;
     argParts.nextDealFlasher =
-        two.Attach<KRTImageFlasher>({.graphic = two.GetNode().Get<Image>(), .flashFullIntensityColor = kFlash});
+        two.Attach<KRTImageFlasher>({.graphic = two.GetNode().Get<Image>(), .flashFullIntensityColor = kit::kFlash});
 }
 
 Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {

@@ -11,7 +11,6 @@ namespace {
 constexpr float kBar = 372.0f;
 constexpr float kTabletBar = 260.0f;
 constexpr float kLandscapeTabletBar = 232.0f;
-constexpr float kBehindNotch = 600.0f;
 constexpr float kLine = 8.0f;
 constexpr Color kBrass = Color::Hex(0xC9963F);
 constexpr float kBetweenSlots = 384.0f;
@@ -19,7 +18,6 @@ constexpr float kNameHeight = 64.0f;
 constexpr float kRoomAroundName = 18.0f;  // above and below, for letters of any script
 constexpr float kDiscToName = 11.0f;
 constexpr Color kRestingName = Color::Hex(0xB39F86);
-constexpr Color kBrassLight{1.0f, 0.6f, 0.12f, 0.0f};  // brass in the lamp's light
 
 float BarOf(const KRTLayout& argLayout) {
     if (kit::IsUprightPhone(argLayout)) return kBar;
@@ -37,7 +35,7 @@ Ref<KRTTMPButton> Slot(const Build& argAt, Vec2 argPosition, float argHeight) {
                                 Pinned(Pin::Bottom, {kBetweenSlots, kNameHeight + 2.0f * kRoomAroundName},
                                        {0.0f, free * 0.57f - kRoomAroundName}),
                                 {.size = kit::kSmallSize, .color = kit::kIvory, .wraps = false, .smallestSize = 44});
-    slot.Attach<KRTImageFlasher>({.graphic = disc, .flashFullIntensityColor = kBrassLight});
+    slot.Attach<KRTImageFlasher>({.graphic = disc, .flashFullIntensityColor = kit::kFlash});
     const Ref<KRTPressReleaseTMPButton> button =
         slot.Attach<KRTPressReleaseTMPButton>({.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
     button->SetLabelColor(kit::kIvory, kRestingName);
@@ -48,7 +46,8 @@ Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout)
     const float height = BarOf(argLayout);
     const Build root = argAt.Add("toolbar");
     const Build bar = root.Add("bar", Strip(Edge::Bottom, height));
-    bar.Picture("rail", Fill({.left = -kBehindNotch, .bottom = -kBehindNotch, .right = -kBehindNotch}),
+    bar.Picture("rail",
+                Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                 {.sprite = "toolbar"});
     const float scale = kit::BarScaleFor(argLayout);
     const Build slots = kit::PhoneUnits(bar, scale);
@@ -65,7 +64,7 @@ Ref<QDZToolbarElements> VerticalToolbarTemplate(Build argAt, const KRTLayout& ar
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("toolbar");
     const Build bar = root.Add("bar", Strip(Edge::Right, kBetweenSlots * scale));
-    bar.Picture("rail", Fill({.bottom = -kBehindNotch, .top = -kBehindNotch}), {.sprite = "toolbar"});
+    bar.Picture("rail", Fill({.bottom = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}), {.sprite = "toolbar"});
     for (const Edge side : {Edge::Left, Edge::Right})  // one of them is the screen's
         bar.Picture("line", Strip(side, kLine), {.sprite = "white", .color = kBrass});
     const Build slots = kit::PhoneUnits(bar, scale);

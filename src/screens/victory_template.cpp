@@ -14,7 +14,6 @@ constexpr float kWordsScale = 1.7f;
 constexpr Vec2 kHeader{1092.0f, 520.0f};  // before they are scaled
 constexpr float kSubheaderBelow = 135.0f;
 using kit::kHoney;
-constexpr float kAllAround = 600.0f;
 
 // At the corners of the words.
 struct Star {
@@ -66,7 +65,7 @@ Ref<QDZVictoryAnimation> VictoryTemplate(Build argAt) {
     const Build root = argAt.Add("victory");
     root.Attach<CanvasGroup>({.catchesTouches = false});  // a touch is for the table, where it cuts this short
     const auto vignette =
-        root.Picture("vignette", Fill(-kAllAround), {.sprite = "vignette", .catchesTouches = false});
+        root.Picture("vignette", Fill(-kit::kBeyondScreen), {.sprite = "vignette", .catchesTouches = false});
 
     const Build square = root.Add("square", Center(Vec2{2048.0f, 2048.0f}));
     const Build shine = square.Add("shine", Center(Vec2{2000.0f, 2000.0f}));

@@ -19,11 +19,13 @@ inline constexpr Color kSoftInk = Color::Hex(0x6A5642);    // what matters less 
 inline constexpr Color kIvory = Color::Hex(0xFFFAEC);      // text on everything dark
 inline constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);  // what matters less there
 inline constexpr Color kHoney = Color::Hex(0xFFD36B);      // light, and what it falls on
+inline constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};    // added to a button that calls for a touch
 inline constexpr Color kDisabledInk = Color::Hex(0x857254);
 inline constexpr Color kErrorInk = Color::Hex(0xA23B27);
 
 inline constexpr float kTitleSize = 136.0f;
 inline constexpr float kHeadingSize = 104.0f;
+inline constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
 inline constexpr float kButtonSize = 88.0f;
 inline constexpr float kTextSize = 76.0f;
 inline constexpr float kSmallSize = 64.0f;

@@ -59,11 +59,6 @@ Json ToJson(const std::vector<std::string>& argNames) {
     for (const std::string& name : argNames) names.Add(name);
     return names;
 }
-std::vector<std::string> ReadNames(const Json& argNames) {
-    std::vector<std::string> names;
-    for (const Json& name : argNames.Items()) names.push_back(name.AsString());
-    return names;
-}
 
 engine::HttpAnswer AsJson(const Json& argReply) {
     return {.body = argReply.Write(), .type = "application/json"};
@@ -82,10 +77,10 @@ PrivacyDesk::PrivacyDesk(std::function<void(const std::string&)> argTell, std::s
     const std::optional<Json> kept = records.empty() ? std::nullopt : Json::ReadFile(records);
     if (!kept) return;
     for (const Json& player : (*kept)["players"].Items()) {
-        players.push_back({ReadNames(player["names"]), player["known"]});
+        players.push_back({player["names"].Texts(), player["known"]});
     }
     for (const auto& [code, copy] : (*kept)["copies"].Members()) {
-        copies[code] = {DateTime(copy["asked"].AsInteger()), copy["known"], ReadNames(copy["names"])};
+        copies[code] = {DateTime(copy["asked"].AsInteger()), copy["known"], copy["names"].Texts()};
     }
 }
 

@@ -167,4 +167,9 @@ private:
     bool hasBeenInitialized = false;
 };
 
+// Where it is known to be there, as on its screens.
+inline QDZDailyChallengeManager& TheDailyChallenge() {
+    return *QDZDailyChallengeManager::instance;
+}
+
 }  // namespace QDZ

@@ -20,10 +20,6 @@ std::string Text(LocKey argKey) {
     return LocStringExtentions::Get(argKey);
 }
 
-QDZDailyChallengeManager& Manager() {
-    return *QDZDailyChallengeManager::instance;
-}
-
 }  // namespace
 
 // --- Today's challenge ---
@@ -36,7 +32,7 @@ bool QDZDailyChallengeInGameReminder::AttemptToShow() {
 
 bool QDZDailyChallengeInGameReminder::ShouldShow() const {
     const DateTime today = KRTDateTime::Today();
-    QDZDailyChallengeManager& manager = Manager();
+    QDZDailyChallengeManager& manager = TheDailyChallenge();
     return manager.NotificationsEnabled() && lastDisplayedDate.Date() != today &&
            manager.UiLastShown().Date() != today && manager.IsNotificationScheduledForDate(today) &&
            KRTDateTime::Now() <= manager.GetNotificationTimeForDate(today) &&
@@ -44,18 +40,19 @@ bool QDZDailyChallengeInGameReminder::ShouldShow() const {
 }
 
 void QDZDailyChallengeInGameReminder::Show() {
-    KRTUIManager::instance->ShowMessageBox({.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_TITLE),
-                                            .bodyText = Manager().JeweledCrownReminderMessageBoxBodyText(),
-                                            .iconResourceName = Manager().JeweledCrownMessageBoxIcon(),
-                                            .button1Text = Text(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_NO),
-                                            .button1Color = message_box::kGrey,
-                                            .button2Text = Text(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_YES),
-                                            .button2Color = message_box::kGreen,
-                                            .button2Action = {this, [] {
-                                                                  KRTUIManager::instance->DismissAllViewsImmediately();
-                                                                  Manager().PlayDailyChallengeGame(
-                                                                      Manager().GetFurthestPlayableDateInTheFuture());
-                                                              }}});
+    KRTUIManager::instance->ShowMessageBox(
+        {.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_TITLE),
+         .bodyText = TheDailyChallenge().JeweledCrownReminderMessageBoxBodyText(),
+         .iconResourceName = TheDailyChallenge().JeweledCrownMessageBoxIcon(),
+         .button1Text = Text(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_NO),
+         .button1Color = message_box::kGrey,
+         .button2Text = Text(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_YES),
+         .button2Color = message_box::kGreen,
+         .button2Action = {this, [] {
+                               KRTUIManager::instance->DismissAllViewsImmediately();
+                               TheDailyChallenge().PlayDailyChallengeGame(
+                                   TheDailyChallenge().GetFurthestPlayableDateInTheFuture());
+                           }}});
     lastDisplayedDate = KRTDateTime::Today();
 }
 
@@ -70,7 +67,7 @@ void QDZDailyChallengeInGameReminder::SaveMyData(KRTIStorageWriter& argWriter) {
 // --- Reminders ---
 
 bool QDZDailyChallengeNotificationPrompt::ShouldShow() const {
-    return QDZReminderPromptSchedule::ShouldShow(Manager().NotificationsEnabled(), KRTDateTime::Now());
+    return QDZReminderPromptSchedule::ShouldShow(TheDailyChallenge().NotificationsEnabled(), KRTDateTime::Now());
 }
 
 bool QDZDailyChallengeNotificationPrompt::AttemptToShow() {
@@ -82,25 +79,25 @@ bool QDZDailyChallengeNotificationPrompt::AttemptToShow() {
 
 void QDZDailyChallengeNotificationPrompt::Show() {
     const int accepted = static_cast<int>(AnalyticType::NotificationYes1) + NumTimesDisplayed();
-    KRTUIManager::instance->ShowMessageBox({.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE),
-                                            .bodyText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT),
-                                            .iconResourceName = "img_messagebox_thumbs_up",
-                                            .button1Text = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_NO),
-                                            .button1Color = message_box::kGrey,
-                                            .button2Text = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_YES),
-                                            .button2Color = message_box::kBlue,
-                                            .button2Action = {this, [this, accepted] {
-                                                                  Manager().EnableNotifications(nullptr, "Intro", true);
-                                                                  sendAnalytic.Trigger(
-                                                                      static_cast<AnalyticType>(accepted));
-                                                              }}});
+    KRTUIManager::instance->ShowMessageBox(
+        {.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE),
+         .bodyText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT),
+         .iconResourceName = "img_messagebox_thumbs_up",
+         .button1Text = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_NO),
+         .button1Color = message_box::kGrey,
+         .button2Text = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_YES),
+         .button2Color = message_box::kBlue,
+         .button2Action = {this, [this, accepted] {
+                               TheDailyChallenge().EnableNotifications(nullptr, "Intro", true);
+                               sendAnalytic.Trigger(static_cast<AnalyticType>(accepted));
+                           }}});
     CountShowing(KRTDateTime::Now());
 }
 
 // --- The first challenge ---
 
 bool QDZDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int argGamesWon) {
-    if (argGamesWon < NORMAL_GAMES_WON_REQ || Manager().Archives().HasPlayedAnyChallenge() ||
+    if (argGamesWon < NORMAL_GAMES_WON_REQ || TheDailyChallenge().Archives().HasPlayedAnyChallenge() ||
         KRTDateTime::UtcNow() < nextShowDateTime) {
         return false;
     }
@@ -114,7 +111,7 @@ void QDZDailyChallengesIntroPrompter::ShowDailyChallengeIntroPrompt() {
     KRTUIManager::instance->ShowMessageBox(
         {.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_INTRO_TITLE),
          .bodyText = Text(LocKey::QDZ_DAILY_CHALLENGE_INTRO_BODY),
-         .iconResourceName = Manager().JeweledCrownMessageBoxIcon(),
+         .iconResourceName = TheDailyChallenge().JeweledCrownMessageBoxIcon(),
          .button1Text = Text(LocKey::QDZ_DAILY_CHALLENGE_INTRO_NO),
          .button1Color = message_box::kGrey,
          .button1Action = {this, [this] { triggerAnalytic.Trigger(IntroAnalytic::Dismissed); }},
@@ -132,7 +129,7 @@ void QDZDailyChallengesIntroPrompter::SetNextShowDateTime() {
 
 void QDZDailyChallengesIntroPrompter::PlayDailyChallenge() {
     KRTUIManager::instance->DismissAllViewsImmediately();
-    Manager().DealNextBestDailyChallengeGame();
+    TheDailyChallenge().DealNextBestDailyChallengeGame();
 }
 
 void QDZDailyChallengesIntroPrompter::LoadMyData(KRTIStorageReader& argReader) {
@@ -155,10 +152,10 @@ bool QDZDailyChallengeMonthExpirationNotification::AttemptToShow(DateTime argDat
 bool QDZDailyChallengeMonthExpirationNotification::ShouldShow(DateTime argDate) const {
     const int daysLeft = DateTime::DaysInMonth(argDate.Year(), argDate.Month()) - argDate.Day();
     return !hasShown && !KRTAppSessionInfo::instance.IsFreshInstall() &&
-           Manager().GetNumCrownsEarnedInMonth(argDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
+           TheDailyChallenge().GetNumCrownsEarnedInMonth(argDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            daysLeft <= kDaysBeforeMonthCloses && !KRTUIManager::instance->IsShowingUI<KRTIPopup>() &&
            (argDate - lastDayShown).TotalDays() >= kDaysBetweenExpirations &&
-           Manager().GetTrophyTypeEarnedInMonth(argDate.AddMonths(-1)) != QDZDailyChallengeTrophyType::Gold;
+           TheDailyChallenge().GetTrophyTypeEarnedInMonth(argDate.AddMonths(-1)) != QDZDailyChallengeTrophyType::Gold;
 }
 
 void QDZDailyChallengeMonthExpirationNotification::Show() {
@@ -175,15 +172,15 @@ void QDZDailyChallengeMonthExpirationNotification::Show() {
          .button2Text = Text(LocKey::QDZ_DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON),
          .button2Color = message_box::kGreen,
          .button2Action = {this, &QDZDailyChallengeMonthExpirationNotification::PlayOldestMonth}});
-    Manager().notificationPrompt.ForbidPromptUntilDate(now.AddDays(1));
+    TheDailyChallenge().notificationPrompt.ForbidPromptUntilDate(now.AddDays(1));
 }
 
 void QDZDailyChallengeMonthExpirationNotification::PlayOldestMonth() {
-    const DateTime month = Manager().GetFurthestPlayableDateInThePast(KRTDateTime::Today());
-    const DateTime day = Manager().GetBestAvailableDailyChallengeDateInMonth(month);
-    if (Manager().HasChallengeBeenCompleted(day)) return;
+    const DateTime month = TheDailyChallenge().GetFurthestPlayableDateInThePast(KRTDateTime::Today());
+    const DateTime day = TheDailyChallenge().GetBestAvailableDailyChallengeDateInMonth(month);
+    if (TheDailyChallenge().HasChallengeBeenCompleted(day)) return;
     KRTUIManager::instance->DismissAllViewsImmediately();
-    Manager().PlayDailyChallengeGame(day);
+    TheDailyChallenge().PlayDailyChallengeGame(day);
 }
 
 void QDZDailyChallengeMonthExpirationNotification::LoadMyData(KRTIStorageReader& argReader) {

@@ -27,12 +27,6 @@ const Item* At(const std::vector<Item>& argItems, int argIndex) {
 
 // --- Reading ---
 
-std::vector<std::string> Texts(const Json& argList) {
-    std::vector<std::string> texts;
-    for (const Json& item : argList.Items()) texts.push_back(item.AsString());
-    return texts;
-}
-
 LocString ReadText(ConfigReader& argOwner, std::string_view argName) {
     std::string name;
     argOwner.Read(argName, name);
@@ -122,7 +116,7 @@ QDZWeeklyEventDefinition ReadEvent(ConfigReader& argEvent, const QDZEventMapThem
     argEvent.Read("badge", resources.badge);
     argEvent.Read("badgeGrey", resources.grayscaleBadge);
     argEvent.Read("marker", resources.marker);
-    resources.decorations = Texts(argEvent.Take("pictures"));
+    resources.decorations = argEvent.Take("pictures").Texts();
     argEvent.Read("badgeOfOld", event.travelBadge);
     if (argEvent.Has("header")) {
         QDZObjectiveHeaderTheme header;
@@ -145,7 +139,7 @@ void ReadCalendar(ConfigReader& argFile, std::vector<QDZWeeklyEventDefinition>& 
         argEvent.Read("name", name);
         events.insert_or_assign(name, ReadEvent(argEvent, theme));
     });
-    for (const std::string& name : Texts(argFile.Take("weeks"))) {
+    for (const std::string& name : argFile.Take("weeks").Texts()) {
         const auto found = events.find(name);
         if (found == events.end()) return argFile.Refuse("weeks", "there is no event \"" + name + "\"");
         argResult.push_back(found->second);
@@ -188,7 +182,7 @@ std::string Data::ReadFile(const std::string& argPath, const QDZGoalLibrary::Sta
     const std::string error = ReadConfigFile(argPath, [&](ConfigReader& argFile) {
         argFile.ForEach(
             "goals", [&](ConfigReader& argGoal) { read.objectiveGoalsLibrary.push_back(ReadGoal(argGoal, argStats)); });
-        read.dealMetadataFilePaths = Texts(argFile.Take("metadata"));
+        read.dealMetadataFilePaths = argFile.Take("metadata").Texts();
         read.LoadDealMetadata();
         argFile.ForEach("objectives", [&](ConfigReader& argType) {
             read.allEventObjectives.push_back({.tutorialDealObjectives = ReadObjectives(argType, "tutorial", read),

@@ -10,7 +10,6 @@ constexpr float kHeight = 168.0f;
 constexpr Vec2 kEnd{248.0f, 168.0f};
 constexpr Vec2 kProgress{240.0f, 100.0f};
 using kit::kHoney;
-constexpr float kBeyondScreen = 600.0f;
 
 Ref<QDZObjectiveHeaderDisplay> DisplayTemplate(const Build& argAt, const QDZObjectiveHeaderDisplayBaseSO& argDisplay) {
     const Build row = argAt.Group(Flow::Row, argDisplay.name, Fill({.left = kEnd.x, .bottom = 14.0f, .right = kEnd.x}),
@@ -59,7 +58,7 @@ Ref<QDZObjectiveHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& arg
     const Build strip = screen.Add("objective", Strip(Edge::Top, kHeight));
     const auto confetti = strip.Put<ParticleEffect>("confetti", Center(Vec2{10.0f, 10.0f}), Confetti());
     const Build bar = strip.Add("bar");
-    bar.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen}),
+    bar.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                 {.sprite = "event_rail", .catchesTouches = false});
     const Build window = bar.Add("window", Fill({.bottom = 14.0f}));
     window.Attach<RectClip>();
@@ -99,7 +98,7 @@ Ref<QDZObjectiveHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& arg
                                                       .objectiveGleamContainer = gleam,
                                                       .objectiveCompleteContainer = words,
                                                       .achievedObjectiveParticles = confetti,
-                                                      .beyondEdges = kBeyondScreen});
+                                                      .beyondEdges = kit::kBeyondScreen});
 }
 
 }  // namespace

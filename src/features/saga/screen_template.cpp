@@ -11,7 +11,6 @@ namespace {
 
 constexpr float kBar = 300.0f, kFoot = 600.0f;  // in the units of a phone
 constexpr float kContentWidth = 2048.0f;
-constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
 using kit::kSoftIvory;
 constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
 using kit::kHoney;
@@ -36,7 +35,7 @@ Header HeaderTemplate(const Build& argScreen, const KRTLayout& argLayout) {
     const Build header =
         argScreen.Group(Flow::Column, "header", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
     const Build bar = header.Add("bar", FlowingWide(kBar * scale));
-    bar.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+    bar.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                 {.sprite = "header"});
     if (isUprightPhone) BannerStripTemplate(header);
 
@@ -118,7 +117,7 @@ Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float arg
                                                const Ref<RectNode>& argBadgeButton) {
     constexpr float kBadge = 2.3f, kRays = 640.0f * 3.4f;
     const Build root = argScreen.Add("earnedBadge");
-    const auto dimmer = root.Picture("dimmer", Fill(-kBeyondScreen), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
+    const auto dimmer = root.Picture("dimmer", Fill(-kit::kBeyondScreen), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
     const Build units = root.Add("content", Center(Vec2()));
     units.GetNode().SetLocalScale({argScale, argScale, 1.0f});
     const auto confetti =
@@ -176,7 +175,8 @@ Ref<QDZSagaMapScreenElements> ScreenElementsTemplate(Build argAt, const KRTLayou
     const Header header = HeaderTemplate(screen, argLayout);
 
     const Build foot = screen.Add("foot", Strip(Edge::Bottom, kFoot * scale));
-    foot.Picture("rail", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+    foot.Picture("rail",
+                 Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                  {.sprite = "toolbar"});
     const Build content = foot.Add("content", Center({kContentWidth, kFoot}));
     content.GetNode().SetLocalScale({scale, scale, 1.0f});

@@ -11,7 +11,6 @@ constexpr float kTitle = 112.0f;  // of the tray's height
 constexpr float kRim = 16.0f;
 constexpr Color kShade{0.0f, 0.0f, 0.0f, 0.64f};
 constexpr float kSoftEdge = 120.0f;
-constexpr float kBeyondScreen = 600.0f;  // the shade moves with the tray
 // Until the table says where the hand lies.
 constexpr float kHand = 1160.0f, kToolbar = 392.0f;
 
@@ -29,12 +28,16 @@ Ref<BoneyardUIElements> BoneyardTemplate(Build argAt, const KRTLayout& argLayout
     // Darkens all but the hand, so that the player sees what is to be matched.
     const Build above = screen.Add("aboveHand", Fill({.bottom = kHand}));
     above.Picture("shade",
-                  Fill({.left = -kBeyondScreen, .bottom = kSoftEdge, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+                  Fill({.left = -kit::kBeyondScreen,
+                        .bottom = kSoftEdge,
+                        .right = -kit::kBeyondScreen,
+                        .top = -kit::kBeyondScreen}),
                   {.color = kShade});
-    above.Picture("edge", Strip(Edge::Bottom, kSoftEdge, 0.0f, -kBeyondScreen),
+    above.Picture("edge", Strip(Edge::Bottom, kSoftEdge, 0.0f, -kit::kBeyondScreen),
                   {.sprite = "fade", .color = kShade, .kind = Image::Kind::Simple, .catchesTouches = false});
     const Build below = screen.Add("belowHand", Strip(Edge::Bottom, kToolbar));
-    below.Picture("shade", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+    below.Picture("shade",
+                  Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                   {.color = kShade});
 
     const auto tray = screen.Picture("tray", Center(Vec2()), {.sprite = Picture("tray").sprite->Scaled(scale)});

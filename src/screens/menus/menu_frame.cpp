@@ -34,15 +34,15 @@ std::shared_ptr<const KRTPresentationParams> RiseBetweenRails() {
 
 QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) {
     constexpr float kTitleRail = 300.0f, kFootRail = 392.0f;
-    constexpr float kBeyondScreen = 600.0f;
     constexpr float kSide = 96.0f, kOtherSide = 122.0f, kBelowRails = 160.0f;
     const Build screen = kit::PopupScreen(argAt, argName);
-    screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kBeyondScreen));
+    screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kit::kBeyondScreen));
 
     // What comes first is drawn first and stands last: the rails lie over the rows.
     const Build frame = screen.Group(Flow::Column, "frame", Fill(), {.stretch = true, .backwards = true});
     const Build foot = frame.Add("foot", FlowingWide(kFootRail));
-    foot.Picture("rail", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+    foot.Picture("rail",
+                 Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                  {.sprite = "toolbar"});
     Place row = Strip(Edge::Top, kit::kButtonHeight, 74.0f);
     row.sizeDelta.x = -206.0f;
@@ -56,7 +56,7 @@ QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) 
                   {.sprite = "panel"});
 
     const Build title = frame.Add("title", FlowingWide(kTitleRail));
-    title.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+    title.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                   {.sprite = "header"});
     return {.screen = screen,
             .title = title,

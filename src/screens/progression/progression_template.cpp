@@ -10,7 +10,6 @@ namespace {
 constexpr float kBannerStrip = 284.0f;  // stays free
 constexpr float kPhoneBar = 300.0f, kOtherBar = 208.0f;
 constexpr float kShadow = 48.0f;
-constexpr float kBeyondScreen = 600.0f;
 constexpr Vec2 kContent{2048.0f, 300.0f};
 constexpr Vec2 kCoin{200.0f, 200.0f};
 constexpr Vec2 kCoinPlace{144.0f - kContent.x / 2.0f, 6.0f};  // from the content's middle
@@ -91,9 +90,9 @@ Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int
     constexpr float kSheet = 1830.0f, kBehindBar = 160.0f, kAbove = 24.0f, kBelow = 40.0f, kTabs = 240.0f;
     const Build root = argRoot.Add("titles", Fill({.top = argBarEnd}));
     const Ref<CanvasGroup> group = root.Attach<CanvasGroup>();
-    const auto dark =
-        root.Picture("dark", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
-                     {.color = {0.0f, 0.0f, 0.0f, 0.75f}});
+    const auto dark = root.Picture(
+        "dark", Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
+        {.color = {0.0f, 0.0f, 0.0f, 0.75f}});
     const Build room = kit::PhoneUnits(root, argScale);
     const auto sheet =
         room.Picture("sheet", Pinned(Pin::Top, {kSheet, 1000.0f}, {-13.0f, -kBehindBar}), {.sprite = "panel"});
@@ -130,15 +129,17 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
     const Titles titles = TitlesTemplate(root, top + height, scale, hasBanner ? 9 : 7);
 
     // It comes out from below the banner strip, and its wood goes on behind notches and round corners.
-    const Edges around{
-        .left = -kBeyondScreen, .bottom = -kShadow, .right = -kBeyondScreen, .top = hasBanner ? 0.0f : -kBeyondScreen};
+    const Edges around{.left = -kit::kBeyondScreen,
+                       .bottom = -kShadow,
+                       .right = -kit::kBeyondScreen,
+                       .top = hasBanner ? 0.0f : -kit::kBeyondScreen};
     const Build container = root.Add("place", Strip(Edge::Top, height, top));
     const Build window = container.Add("window", Fill(around));
     window.Attach<RectClip>();
     const Build sliding = window.Add(
         "sliding", Fill({.left = -around.left, .bottom = -around.bottom, .right = -around.right, .top = -around.top}));
     const Build rail = sliding.Add("rail");
-    rail.Picture("wood", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+    rail.Picture("wood", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                  {.sprite = "header"});
 
     const Build content = rail.Add("content", Center(kContent));

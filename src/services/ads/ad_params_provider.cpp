@@ -37,9 +37,7 @@ std::vector<std::string> KRTAdParamsProvider::AdParamArrayWrapperStringToArray(c
         KRTLogger::LogErrorFormat("A remote list cannot be read and counts as empty: {0}", error);
         return {};
     }
-    std::vector<std::string> array;
-    for (const Json& item : (*wrapper)["arraydata"].Items()) array.push_back(item.AsString());
-    return array;
+    return (*wrapper)["arraydata"].Texts();
 }
 
 // --- The advertising library ---
@@ -119,9 +117,7 @@ bool KRTBuiltInAdParams::GetBool(const std::string& argKey, bool argDefault) con
 }
 
 std::vector<std::string> KRTBuiltInAdParams::GetArray(const std::string& argKey) const {
-    std::vector<std::string> array;
-    for (const Json& item : parameters[argKey].Items()) array.push_back(item.AsString());
-    return array;
+    return parameters[argKey].Texts();
 }
 
 }  // namespace KRT

@@ -17,10 +17,6 @@ namespace {
 constexpr Color kSolvedOnTime = Color::Hex(0xB5EE7C);
 constexpr const char* NOTIFICATIONS_ENABLED_ANALYTIC_TYPE = "Clicks";
 
-QDZDailyChallengeManager& Manager() {
-    return *QDZDailyChallengeManager::instance;
-}
-
 std::string Text(LocKey argKey) {
     return LocStringExtentions::Get(argKey);
 }
@@ -34,15 +30,15 @@ void QDZDailyChallengeElements::Refresh() {
     parts.trophyMeter->SetStateImmediate(SelectedDay(), 0);
     parts.totalCrownsEarnedLabel->SetText(LocStringExtentions::Format(
         LocKey::QDZ_CROWNS_TOTAL,
-        KRTLocalization::CurrentCulture().Number(Manager().Archives().GetTotalNumOfCompletedChallenges())));
-    parts.notificationsToggle->SetIsOnQuietly(Manager().NotificationsEnabled());
+        KRTLocalization::CurrentCulture().Number(TheDailyChallenge().Archives().GetTotalNumOfCompletedChallenges())));
+    parts.notificationsToggle->SetIsOnQuietly(TheDailyChallenge().NotificationsEnabled());
     parts.themedElements->SetTheme(SelectedDay().Month());
     RefreshChallengeDetails();
 }
 
 void QDZDailyChallengeElements::SelectMonth(DateTime argMonth) {
-    if (!Manager().CanViewMonth(argMonth)) return;
-    SelectDay(Manager().GetBestAvailableDailyChallengeDateInMonth(argMonth));
+    if (!TheDailyChallenge().CanViewMonth(argMonth)) return;
+    SelectDay(TheDailyChallenge().GetBestAvailableDailyChallengeDateInMonth(argMonth));
 }
 
 void QDZDailyChallengeElements::SelectDay(DateTime argDay) {
@@ -52,26 +48,26 @@ void QDZDailyChallengeElements::SelectDay(DateTime argDay) {
         parts.themedElements->SetTheme(argDay.Month());
     }
     parts.calendar->SelectDay(argDay);
-    parts.previousMonthButton->SetShowDisabled(!Manager().CanViewMonth(argDay.AddMonths(-1)));
-    parts.nextMonthButton->SetShowDisabled(!Manager().CanViewMonth(argDay.AddMonths(1)));
+    parts.previousMonthButton->SetShowDisabled(!TheDailyChallenge().CanViewMonth(argDay.AddMonths(-1)));
+    parts.nextMonthButton->SetShowDisabled(!TheDailyChallenge().CanViewMonth(argDay.AddMonths(1)));
     RefreshChallengeDetails();
 }
 
 void QDZDailyChallengeElements::RefreshChallengeDetails() {
     const DateTime day = SelectedDay();
-    const DateTime today = Manager().Today();
+    const DateTime today = TheDailyChallenge().Today();
     parts.todayLabel->SetText(
         Text(day == today ? LocKey::QDZ_DAILY_CHALLENGES_TODAY : LocKey::QDZ_DAILY_CHALLENGES_FUTURE));
     parts.todayLabel->GetNode().SetActive(day >= today);
     // As each language writes it: many begin a month with a small letter.
     parts.dateLabel->SetText(LocStringExtentions::Format(
         LocKey::KRT_MONTH_AND_DATE, KRTLocalization::GetMonthAbbreviation(day.Month()), day.Day()));
-    const QDZDailyChallengeDayRecord record = Manager().Archives().GetRecordForDay(day);
+    const QDZDailyChallengeDayRecord record = TheDailyChallenge().Archives().GetRecordForDay(day);
     SetDateStatusLabel(record);
     parts.solvedIcon->SetStatus(record);
 
-    const bool isRedeal = record.IsCompleted() || Manager().IsDailyChallengeInProgress(day);
-    const bool isStarDay = Manager().IsDateStarDay(day);
+    const bool isRedeal = record.IsCompleted() || TheDailyChallenge().IsDailyChallengeInProgress(day);
+    const bool isStarDay = TheDailyChallenge().IsDateStarDay(day);
     for (const Ref<KRTTMPButton>& button : {parts.playButton, parts.starButton}) {
         button->label->SetText(Text(isRedeal ? LocKey::QDZ_REDEAL : LocKey::QDZ_PLAY));
     }
@@ -97,8 +93,8 @@ void QDZDailyChallengeElements::UnloadResources() {
 
 void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
     QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts);
-    PopulateCalendar(Manager().Today());
-    Listen(Manager().onNotificationsDisabledExternally, [this] { ShowNotifications(false); });
+    PopulateCalendar(TheDailyChallenge().Today());
+    Listen(TheDailyChallenge().onNotificationsDisabledExternally, [this] { ShowNotifications(false); });
     if (KRTAppManager* app = KRTAppManager::instance.Get()) {
         app->FrameRateLimiter().AddFrameRateLimiterBlocker({this, &QDZDailyChallengeController::IsStarButtonShown});
     }
@@ -106,7 +102,7 @@ void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const 
 
 void QDZDailyChallengeController::SetUpElements(QDZDailyChallengeElements& argElements) {
     const QDZDailyChallengeElements::Parts& parts = argElements.parts;
-    parts.calendar->Init(Manager().TimeProvider(), Manager().Archives());
+    parts.calendar->Init(TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
     Listen(parts.calendar->onNewDaySelected, [this](DateTime argDay) {
         SelectDay(argDay);
         QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);
@@ -198,18 +194,18 @@ void QDZDailyChallengeController::ShowNotifications(bool argAreEnabled) {
 void QDZDailyChallengeController::HandleNotificationsToggle(bool argIsOn) {
     QDZAudioManager::Play(&QDZAudioHooks::defaultSettingChangedSound);
     ShowNotifications(argIsOn);
-    if (!argIsOn) return Manager().DisableNotifications();
-    Manager().EnableNotifications({this,
-                                   [this](bool argIsAllowed) {
-                                       ShowNotifications(argIsAllowed);
-                                       if (!argIsAllowed) OfferNotificationsPage();
-                                   }},
-                                  NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, true);
+    if (!argIsOn) return TheDailyChallenge().DisableNotifications();
+    TheDailyChallenge().EnableNotifications({this,
+                                             [this](bool argIsAllowed) {
+                                                 ShowNotifications(argIsAllowed);
+                                                 if (!argIsAllowed) OfferNotificationsPage();
+                                             }},
+                                            NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, true);
 }
 
 void QDZDailyChallengeController::OfferNotificationsPage() {
     const Action open{this, [this] {
-                          Manager().EnableNotifications(nullptr, NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, false);
+                          TheDailyChallenge().EnableNotifications(nullptr, NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, false);
                           ShowNotifications(true);
                           KRTUtil::OpenAppNotificationsPage();
                       }};
@@ -230,12 +226,12 @@ void QDZDailyChallengeController::ViewWillBeShown() {
 }
 
 void QDZDailyChallengeController::ViewWasShown() {
-    Manager().OnUIShown();
-    if (std::exchange(Manager().hasViewedDailyChallengeMenu, true)) {
-        Manager().AttemptDisplayDailyChallengeMonthExpirationPopup();
+    TheDailyChallenge().OnUIShown();
+    if (std::exchange(TheDailyChallenge().hasViewedDailyChallengeMenu, true)) {
+        TheDailyChallenge().AttemptDisplayDailyChallengeMonthExpirationPopup();
     } else {
         delOnHelpButtonPressed();
-        Manager().onFTUEDaily.Trigger();
+        TheDailyChallenge().onFTUEDaily.Trigger();
     }
 }
 

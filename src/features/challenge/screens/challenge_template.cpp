@@ -140,7 +140,7 @@ struct Body {
 Body UprightTemplate(const Build& argFrame) {
     const Build foot = argFrame.Add("foot", FlowingWide(kFoot));
     foot.Picture("rail",
-                 Fill({.left = -rails::kBeyondScreen, .bottom = -rails::kBeyondScreen, .right = -rails::kBeyondScreen}),
+                 Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                  {.sprite = "toolbar"});
     const Day day = DayTemplate(foot, kFoot);
     const Build body = argFrame.Group(Flow::Column, "body", Flowing({.flexible = {1.0f, 1.0f}}));
@@ -163,7 +163,7 @@ Body LyingTemplate(const Build& argFrame) {
 Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& argLayout) {
     const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
     const Build screen = kit::PopupScreen(argAt, "challenge");
-    const Ref<QDZThemedDailyChallengeUI> theme = ThemeTemplate(screen, Fill(-rails::kBeyondScreen / 2.0f));
+    const Ref<QDZThemedDailyChallengeUI> theme = ThemeTemplate(screen, Fill(-kit::kBeyondScreen / 2.0f));
     // What comes first is drawn first and stands last: the rails lie over the month.
     const Build frame = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
                             .AsGroup(Flow::Column, {.stretch = true, .backwards = true});

@@ -6,7 +6,8 @@ Header HeaderTemplate(const Build& argColumn) {
     constexpr float kHeight = 300.0f, kInwards = 40.0f;
     constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
     const Build header = argColumn.Add("header", FlowingWide(kHeight));
-    header.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+    header.Picture("rail",
+                   Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                    {.sprite = "header"});
     const Ref<KRTTMPButton> help =
         kit::DiscButton(header, "help", Pinned(Pin::Left, kDisc, {kInwards, 2.0f}), "disc_help");

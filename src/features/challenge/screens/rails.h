@@ -7,7 +7,6 @@
 namespace QDZ::rails {
 
 inline constexpr float kWidth = 2048.0f;
-inline constexpr float kBeyondScreen = 600.0f;
 
 // The middle of something, from the upper left of a phone's width, in a place of this height.
 inline Place At(Vec2 argMiddle, Vec2 argSize, float argHeight) {

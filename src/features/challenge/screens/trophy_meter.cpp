@@ -12,15 +12,11 @@ using TrophyType = QDZDailyChallengeTrophyType;
 
 namespace {
 
-QDZDailyChallengeManager& Manager() {
-    return *QDZDailyChallengeManager::instance;
-}
-
 constexpr const char* kEarned = "trophyEarned";
 
 float ShareOf(DateTime argMonth, int argProgressModifier) {
-    return static_cast<float>(Manager().GetNumCrownsEarnedInMonth(argMonth) + argProgressModifier) /
-           static_cast<float>(Manager().GetMaxNumCrownsInMonth(argMonth));
+    return static_cast<float>(TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth) + argProgressModifier) /
+           static_cast<float>(TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth));
 }
 
 }  // namespace
@@ -60,28 +56,30 @@ KRTTweenerPtr QDZTrophyMeterView::AnimateState(DateTime argMonth, int argProgres
 
 void QDZTrophyMeterView::UpdateCounterLabel(DateTime argMonth, int argProgressModifier) {
     parts.crownCountLabel->SetText(LocStringExtentions::Format(
-        LocKey::QDZ_CROWN_COUNTER, Manager().GetNumCrownsEarnedInMonth(argMonth) + argProgressModifier,
-        Manager().GetMaxNumCrownsInMonth(argMonth)));
+        LocKey::QDZ_CROWN_COUNTER, TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth) + argProgressModifier,
+        TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth)));
 }
 
 void QDZTrophyMeterView::UpdateTrophyIcons(DateTime argMonth, bool argIsAnimated) {
-    const TrophyType earned = Manager().GetTrophyTypeEarnedInMonth(argMonth);
+    const TrophyType earned = TheDailyChallenge().GetTrophyTypeEarnedInMonth(argMonth);
     for (const Ref<QDZTrophyMeterTrophy>& trophy : parts.trophies) {
         const TrophyType type = trophy->TrophyType();
-        const int crowns = Manager().GetNumCrownsNeededForTrophyType(type, argMonth);
+        const int crowns = TheDailyChallenge().GetNumCrownsNeededForTrophyType(type, argMonth);
         trophy->SetState(argMonth.Month(), earned == type);
-        trophy->SetCrownRequirement(crowns, Manager().GetMaxNumCrownsInMonth(argMonth));
+        trophy->SetCrownRequirement(crowns, TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth));
         // It came with the latest crown.
-        if (!argIsAnimated || earned != type || Manager().GetNumCrownsEarnedInMonth(argMonth) != crowns) continue;
+        if (!argIsAnimated || earned != type || TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth) != crowns)
+            continue;
         trophy->PlayEarnedAnimation();
-        Manager().Play(&QDZDailyChallengeAudioHooks::trophyEarnedOnMeter);
+        TheDailyChallenge().Play(&QDZDailyChallengeAudioHooks::trophyEarnedOnMeter);
     }
 }
 
 void QDZTrophyMeterView::UpdateButtonBadge() {
     if (!parts.trophyRoomButton) return;
     Node* button = &parts.trophyRoomButton->GetNode();
-    if (Manager().hasViewedFirstTrophy || Manager().GetNumTrophiesOfTypeEarned(TrophyType::Bronze, true) == 0) {
+    if (TheDailyChallenge().hasViewedFirstTrophy ||
+        TheDailyChallenge().GetNumTrophiesOfTypeEarned(TrophyType::Bronze, true) == 0) {
         return KRTBadge::Remove(button);
     }
     if (button->GetInChildren<KRTBadge>(true)) return;

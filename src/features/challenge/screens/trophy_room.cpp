@@ -13,13 +13,9 @@ namespace {
 
 using TrophyType = QDZDailyChallengeTrophyType;
 
-QDZDailyChallengeManager& Manager() {
-    return *QDZDailyChallengeManager::instance;
-}
-
 std::string CountedOf(LocKey argFormat, DateTime argMonth) {
-    return LocStringExtentions::Format(argFormat, Manager().GetNumCrownsEarnedInMonth(argMonth),
-                                       Manager().GetMaxNumCrownsInMonth(argMonth));
+    return LocStringExtentions::Format(argFormat, TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth),
+                                       TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth));
 }
 
 }  // namespace
@@ -31,7 +27,7 @@ void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
     GetNode().SetActive(isThere);
     if (!isThere) return;
     const DateTime month(argYear, parts.month, 1);
-    const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(month);
+    const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(month);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));
     parts.countLabel->SetText(CountedOf(LocKey::QDZ_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, month));
     parts.countLabel->SetColor(argIsSelected ? kit::kIvory : kit::kSoftIvory);
@@ -45,7 +41,7 @@ void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
 
 void QDZSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth) {
     const DateTime month(argYear, argMonth, 1);
-    const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(month);
+    const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(month);
     parts.monthYearText->SetText(LocStringExtentions::Format(LocKey::QDZ_TROPHY_OVERVIEW_DATE_FORMAT,
                                                              KRTLocalization::GetMonthName(argMonth, true), argYear));
     parts.solvedText->SetText(CountedOf(LocKey::QDZ_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, month));
@@ -56,15 +52,15 @@ void QDZSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth) {
 }
 
 void QDZSelectedTrophyOverview::ShowNextTrophy(DateTime argMonth) {
-    const TrophyType trophy = Manager().GetTrophyTypeEarnedInMonth(argMonth);
-    const bool isPlayable = Manager().IsDateAvailableForPlay(argMonth);
+    const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(argMonth);
+    const bool isPlayable = TheDailyChallenge().IsDateAvailableForPlay(argMonth);
     parts.numberUntilNextText->GetNode().SetActive(isPlayable ? trophy != TrophyType::Gold
                                                               : trophy == TrophyType::None);
     if (!isPlayable) return parts.numberUntilNextText->SetText(LocStringExtentions::Get(LocKey::QDZ_NO_TROPHY));
     if (trophy == TrophyType::Gold) return;
     const auto next = static_cast<TrophyType>(static_cast<int>(trophy) + 1);
-    const int remaining =
-        Manager().GetNumCrownsNeededForTrophyType(next, argMonth) - Manager().GetNumCrownsEarnedInMonth(argMonth);
+    const int remaining = TheDailyChallenge().GetNumCrownsNeededForTrophyType(next, argMonth) -
+                          TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth);
     parts.numberUntilNextText->SetText(LocStringExtentions::Format(LocKey::QDZ_TROPHY_OVERVIEW_UNTIL_NEXT_TROPHY_FORMAT,
                                                                    remaining,
                                                                    QDZTrophyMonthConfig::GetNameForTrophyType(next)));
@@ -74,8 +70,8 @@ void QDZSelectedTrophyOverview::ShowNextTrophy(DateTime argMonth) {
 
 void QDZTrophyRoomElements::SetSelectedMonth(int argYear, int argMonth) {
     parts.yearText->SetText(std::to_string(argYear));
-    parts.previousYearButton->SetInteractable(Manager().Archives().GetOldestMonth().Year() < argYear);
-    parts.nextYearButton->SetInteractable(argYear < Manager().Today().Year());
+    parts.previousYearButton->SetInteractable(TheDailyChallenge().Archives().GetOldestMonth().Year() < argYear);
+    parts.nextYearButton->SetInteractable(argYear < TheDailyChallenge().Today().Year());
     parts.selectedTrophyOverview->SetSelectedMonth(argYear, argMonth);
     for (const Ref<QDZTrophyRoomMonthButton>& month : parts.months) {
         month->Show(argYear, month->parts.month == argMonth);
@@ -86,9 +82,9 @@ void QDZTrophyRoomElements::SetSelectedMonth(int argYear, int argMonth) {
 
 bool QDZTrophyRoomController::HasMonth(int argYear, int argMonth) {
     const DateTime month(argYear, argMonth, 1);
-    const DateTime earliest =
-        std::min(Manager().Archives().GetOldestMonth(), Manager().GetFurthestPlayableDateInThePast());
-    return earliest <= month && month <= Manager().Today();
+    const DateTime earliest = std::min(TheDailyChallenge().Archives().GetOldestMonth(),
+                                       TheDailyChallenge().GetFurthestPlayableDateInThePast());
+    return earliest <= month && month <= TheDailyChallenge().Today();
 }
 
 void QDZTrophyRoomController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
@@ -97,7 +93,7 @@ void QDZTrophyRoomController::Init(const KRTLayout& argCurrentLayout, const KRTL
 }
 
 void QDZTrophyRoomController::ResetTrophyRoom() {
-    Show(Manager().Today().Year(), Manager().Today().Month());
+    Show(TheDailyChallenge().Today().Year(), TheDailyChallenge().Today().Month());
     ScrollToTop();
 }
 
@@ -124,8 +120,8 @@ void QDZTrophyRoomController::ScrollToTop() {
 }
 
 void QDZTrophyRoomController::SetYear(int argYear) {
-    int month = Manager().Today().Month();
-    if (argYear != Manager().Today().Year()) {
+    int month = TheDailyChallenge().Today().Month();
+    if (argYear != TheDailyChallenge().Today().Year()) {
         for (month = 1; month < 12 && !HasMonth(argYear, month);) ++month;
         if (!HasMonth(argYear, month)) month = 1;
     }

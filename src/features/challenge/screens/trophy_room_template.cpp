@@ -140,7 +140,7 @@ Body LyingTemplate(const Build& argFrame) {
 Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argLayout) {
     const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
     const Build screen = kit::PopupScreen(argAt, "trophies");
-    constexpr float kBeyond = -rails::kBeyondScreen / 2.0f;
+    constexpr float kBeyond = -kit::kBeyondScreen / 2.0f;
     screen.Put<RawImage>("felt", Fill(kBeyond), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol")});
     const Build frame = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
                             .AsGroup(Flow::Column, {.stretch = true, .backwards = true});

@@ -28,10 +28,6 @@ constexpr float DISMISS_PAUSE_DURATION = 1.5f;
 
 constexpr Color kClear{1.0f, 1.0f, 1.0f, 0.0f};
 
-QDZDailyChallengeManager& Manager() {
-    return *QDZDailyChallengeManager::instance;
-}
-
 }  // namespace
 
 // --- What both share ---
@@ -85,7 +81,8 @@ void QDZDailyChallengeVictoryAnimationSequence::CancelSequence(bool, bool) {
 
 void QDZTrophyVictoryAnimationSequence::StartSequence(Action argOnComplete) {
     onSequenceComplete = std::move(argOnComplete);
-    const TrophyType earned = std::max(Manager().GetTrophyTypeEarnedInMonth(completedDate), TrophyType::Bronze);
+    const TrophyType earned =
+        std::max(TheDailyChallenge().GetTrophyTypeEarnedInMonth(completedDate), TrophyType::Bronze);
     constexpr LocKey kTexts[] = {LocKey::QDZ_TROPHY_EARNED_BOTTOM_BRONZE, LocKey::QDZ_TROPHY_EARNED_BOTTOM_SILVER,
                                  LocKey::QDZ_TROPHY_EARNED_BOTTOM_GOLD};
     SetTexts(LocStringExtentions::Get(LocKey::QDZ_TROPHY_EARNED_TOP),
@@ -94,7 +91,7 @@ void QDZTrophyVictoryAnimationSequence::StartSequence(Action argOnComplete) {
     ShowOverlay();
     PlayClip(View().victory->parts.victoryAnimation, earned == TrophyType::Gold ? kGoldTrophy : kFull);
     Then({this, &QDZTrophyVictoryAnimationSequence::End});
-    Manager().Play(&Sounds::trophyEarned);
+    TheDailyChallenge().Play(&Sounds::trophyEarned);
 }
 
 float QDZTrophyVictoryAnimationSequence::GetDuration() const {
@@ -105,9 +102,9 @@ float QDZTrophyVictoryAnimationSequence::GetDuration() const {
 
 void QDZCrownVictoryAnimationSequence::StartSequence(Action argOnComplete) {
     onSequenceComplete = std::move(argOnComplete);
-    Manager().Play(&Sounds::crownAppear);
+    TheDailyChallenge().Play(&Sounds::crownAppear);
     SetTexts({}, {});
-    SetVictoryCrownIcon(Manager().Archives().GetRecordForDay(completedDate));
+    SetVictoryCrownIcon(TheDailyChallenge().Archives().GetRecordForDay(completedDate));
     ShowOverlay();
     PlayClip(View().victory->parts.victoryAnimation, kIn);
     Then({this, &QDZCrownVictoryAnimationSequence::ShowCalendar});
@@ -116,7 +113,7 @@ void QDZCrownVictoryAnimationSequence::StartSequence(Action argOnComplete) {
 // As it was before this crown.
 void QDZCrownVictoryAnimationSequence::ShowCalendar() {
     const auto& calendar = View().calendar->parts;
-    calendar.calendar->Init(Manager().TimeProvider(), Manager().Archives());
+    calendar.calendar->Init(TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
     View().calendar->GetNode().SetActive(true);
     View().calendar->SelectDay(completedDate);
     QDZDailyChallengeDayIcon& day = calendar.calendar->GetDayIconForDate(completedDate);
@@ -138,7 +135,7 @@ void QDZCrownVictoryAnimationSequence::MoveIconTo(const Image& argTarget, float 
 }
 
 void QDZCrownVictoryAnimationSequence::DropCrown() {
-    Manager().Play(&Sounds::crownDrop);
+    TheDailyChallenge().Play(&Sounds::crownDrop);
     const auto& day = View().calendar->parts.calendar->GetDayIconForDate(completedDate);
     MoveIconTo(day.CrownImage(), CROWN_TO_CALENDAR_ANIMATION_DURATION, 0.0f, KRTTweenEasing::Linear);
     Then({this, &QDZCrownVictoryAnimationSequence::LandOnDay});
@@ -166,7 +163,7 @@ void QDZCrownVictoryAnimationSequence::FlyToMeter() {
 void QDZCrownVictoryAnimationSequence::ArriveAtMeter() {
     const Ref<QDZTrophyMeterView>& meter = View().calendar->parts.trophyMeter;
     meter->UpdateCounterLabel(completedDate, 0);
-    Manager().Play(&Sounds::dcNumberIncrease);
+    TheDailyChallenge().Play(&Sounds::dcNumberIncrease);
     PlayClip(View().iconAnimation, kCrownAtMeter);
     Start(KRTUIGraphicColorTweener::GetPooledTween(Color(), kClear, View().iconView->TargetImage(),
                                                    CROWN_FADE_OUT_ANIMATION_DURATION));
@@ -183,7 +180,7 @@ void QDZCrownVictoryAnimationSequence::ArriveAtMeter() {
                                   View().ghostCrown->GetNode().SetActive(true);
                                   View().ghostCrown->GetNode().SetLocalScale(View().icon->LocalScale());
                                   View().ghostCrown->SetColor({});
-                                  Manager().Play(&Sounds::crownMoveOnMeter);
+                                  TheDailyChallenge().Play(&Sounds::crownMoveOnMeter);
                               }});
     Start(flight);
     Start(KRTPositionTweener::GetPooledTween(from, to, &sparkles, false, GHOST_CROWN_POSITION_ANIMATION_DURATION,

@@ -13,7 +13,6 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
 constexpr float kSide = 96.0f;
 constexpr float kBetween = 48.0f;  // cards, and the row and what is around it
 constexpr float kHeaderRail = 300.0f, kFootRail = 392.0f;
@@ -87,19 +86,21 @@ Label::Parts Title() {
 // A phone held upright: the whole screen, its rails where the table's are.
 Ref<QDZGoalsElements> FullTemplate(Build argAt, const KRTLayout&) {
     const Build screen = kit::PopupScreen(argAt, "goals");
-    screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kBeyondScreen));
+    screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kit::kBeyondScreen));
     // The felt's small picture, stretched: all that is seen of it here is how the light falls.
-    screen.Put<RawImage>("felt", Fill(-kBeyondScreen),
+    screen.Put<RawImage>("felt", Fill(-kit::kBeyondScreen),
                          {.texture = Resources().Load<Texture>("backgrounds/felt_petrol_thumbnail")});
 
     // What comes first is drawn first and stands last: the header lies over the cards.
     const Build frame = screen.Group(Flow::Column, "frame", Fill(), {.stretch = true, .backwards = true});
     const Build foot = frame.Add("foot", FlowingWide(kFootRail));
-    foot.Picture("rail", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+    foot.Picture("rail",
+                 Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                  {.sprite = "toolbar"});
     const Body body = BodyTemplate(frame.Add("window", Flowing({.flexible = {1.0f, 1.0f}})));
     const Build header = frame.Add("header", FlowingWide(kHeaderRail));
-    header.Picture("rail", Fill({.left = -kBeyondScreen, .right = -kBeyondScreen, .top = -kBeyondScreen}),
+    header.Picture("rail",
+                   Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                    {.sprite = "header"});
     header.Text("title", Fill({.left = 288.0f, .right = 288.0f}), Title());
     const auto info = kit::DiscButton(header, "info", Pinned(Pin::Left, kDisc, {40.0f, 0.0f}), "disc_info");

@@ -15,7 +15,6 @@ using Row = QDZLeaguesHubLeaderboardLineItemView;
 
 constexpr float kRow = 176.0f, kPlayerRow = 272.0f;
 constexpr float kFootRail = 552.0f;
-constexpr float kBeyondScreen = 600.0f;
 constexpr float kPaperWidth = 1830.0f, kPaperLip = 26.0f;
 constexpr float kBesideRows = 96.0f, kAroundRows = 47.0f;
 
@@ -144,7 +143,8 @@ Ref<QDZLeaguesHubNextGameView> NextGameTemplate(const Build& argUnits) {
     constexpr Vec2 kSeat{232.0f, 232.0f};
     constexpr Vec2 kPlay{1048.0f, 250.0f};
     const Build rail = argUnits.Add("foot", Strip(Edge::Bottom, kFootRail));
-    rail.Picture("rail", Fill({.left = -kBeyondScreen, .bottom = -kBeyondScreen, .right = -kBeyondScreen}),
+    rail.Picture("rail",
+                 Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
                  {.sprite = "toolbar"});
     const auto at = [](float fromTop, Vec2 size, float across) {
         return Pinned(Pin::Top, size, {across, fromTop - size.y / 2.0f});

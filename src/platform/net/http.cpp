@@ -90,6 +90,9 @@ void Prepare(Transfer& argTransfer) {
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, argTransfer.headers);
     curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_DISALLOW_USERNAME_IN_URL, 1L);
+    // For a proxy, "this machine" is the one on which it runs itself.
+    if (http::IsHere(request.address)) curl_easy_setopt(curl, CURLOPT_PROXY, "");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, kSlowestBytesPerSecond);
@@ -259,6 +262,18 @@ std::shared_ptr<HttpCall> http::Send(HttpRequest argRequest, Callback<void(const
 
 void http::Stop() {
     TheClient().Stop();
+}
+
+bool http::IsHere(const std::string& argAddress) {
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), &curl_url_cleanup);
+    char* host = nullptr;
+    if (curl_url_set(parts.get(), CURLUPART_URL, argAddress.c_str(), CURLU_DISALLOW_USER) != CURLUE_OK ||
+        curl_url_get(parts.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK) {
+        return false;
+    }
+    const bool isHere = std::string_view(host) == "127.0.0.1";
+    curl_free(host);
+    return isHere;
 }
 
 std::string http::Escape(std::string_view argText) {

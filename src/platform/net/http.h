@@ -43,7 +43,8 @@ private:
 };
 
 // Asks servers on the web. All of it happens on a thread of its own; the answer comes at the start of a frame. Only web
-// addresses are asked, certificates are checked, and redirections are followed a few times.
+// addresses are asked, and none with a user's name, which may look like a host; certificates are checked, and
+// redirections are followed a few times.
 //
 //   http::Send({.address = "https://example.com/time"}, {this, &Clock::HandleTime});
 namespace http {
@@ -52,6 +53,9 @@ std::shared_ptr<HttpCall> Send(HttpRequest argRequest, Callback<void(const HttpR
 
 // Ends all that is on its way without answers. The next request starts afresh.
 void Stop();
+
+// Does a request to this address stay on this machine?
+bool IsHere(const std::string& argAddress);
 
 // Every byte but letters, digits and "-._~" as %XX.
 std::string Escape(std::string_view argText);

@@ -21,11 +21,8 @@ std::string Join(const std::string& argBaseUrl, std::string_view argRequestPath)
 }
 
 // Nobody on the way can read what is sent there.
-bool IsPrivate(std::string_view argUrl) {
-    constexpr std::string_view kHere = "http://127.0.0.1";
-    return argUrl.starts_with("https://") ||
-           (argUrl.starts_with(kHere) &&
-            (argUrl.size() == kHere.size() || argUrl[kHere.size()] == ':' || argUrl[kHere.size()] == '/'));
+bool IsPrivate(const std::string& argUrl) {
+    return argUrl.starts_with("https://") || http::IsHere(argUrl);
 }
 
 }  // namespace

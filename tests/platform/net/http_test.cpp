@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <cstdlib>
 #include <optional>
 
 namespace engine {
@@ -57,6 +58,7 @@ TEST_F(HttpTest, BringsWhatTheServerSays) {
              Case{{.address = at + "/gone"}, false, 404, "GET /gone    "},
              Case{{.address = "http://127.0.0.1:1/"}, false, 0, ""},
              Case{{.address = "file:///etc/hostname"}, false, 0, ""},
+             Case{{.address = "http://127.0.0.1:1@" + at.substr(7)}, false, 0, ""},
          }) {
         const HttpReply reply = Ask(row.request);
         EXPECT_EQ(reply.isSuccess, row.isSuccess) << row.request.address;
@@ -73,6 +75,9 @@ TEST_F(HttpTest, TellsSecretsOnlyToTheHostTheyAreFor) {
     });
     const HttpServer server([&](const HttpQuestion& argQuestion) {
         if (argQuestion.path == "/away") return HttpAnswer{.code = 302, .headers = {{"Location", other.Address()}}};
+        if (argQuestion.path == "/named") {
+            return HttpAnswer{.code = 302, .headers = {{"Location", "//name@" + other.Address().substr(7)}}};
+        }
         if (argQuestion.path == "/on") return HttpAnswer{.code = 302, .headers = {{"Location", "/here"}}};
         if (argQuestion.path == "/round") return HttpAnswer{.code = 302, .headers = {{"Location", "/round"}}};
         return HttpAnswer{.body = "here:" + std::string(argQuestion.Header("Token"))};
@@ -84,6 +89,17 @@ TEST_F(HttpTest, TellsSecretsOnlyToTheHostTheyAreFor) {
     EXPECT_EQ(ask("/on").body, "here:t");
     EXPECT_EQ(ask("/away").body, "other:p");
     EXPECT_EQ(ask("/round").code, 302);
+    EXPECT_EQ(ask("/named").body, "");
+}
+
+TEST_F(HttpTest, AsksThisMachineWithoutTheProxyThatStandsBeforeOthers) {
+    const HttpServer server([](const HttpQuestion&) { return HttpAnswer{.body = "server"}; });
+    const HttpServer proxy([](const HttpQuestion&) { return HttpAnswer{.body = "proxy"}; });
+    for (const char* exceptions : {"no_proxy", "NO_PROXY"}) unsetenv(exceptions);
+    setenv("http_proxy", proxy.Address().c_str(), 1);
+    EXPECT_EQ(Ask({.address = server.Address()}).body, "server");
+    EXPECT_EQ(Ask({.address = "http://other.example.com"}).body, "proxy");
+    unsetenv("http_proxy");
 }
 
 TEST_F(HttpTest, WritesAFileAndRefusesWhatIsTooLong) {

@@ -122,8 +122,9 @@ TEST_F(NetworkingTest, AnswersAlsoWhoAsksAgainWhenToldOfAFailure) {
 }
 
 TEST_F(NetworkingTest, SendsNoTokenWhereOthersCanListen) {
-    for (const char* address :
-         {"http://example.com/", "http://127.0.0.1.example.com/", "http://127.0.0.1@example.com/"}) {
+    const std::string host = server.Address().substr(7);
+    for (const std::string& address : {std::string("http://example.com/"), std::string("http://127.0.0.1.example.com/"),
+                                       "http://127.0.0.1@" + host, "http://127.0.0.1:1@" + host}) {
         expected_log::Expect(address);
         int code = 0;
         KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(

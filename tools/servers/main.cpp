@@ -14,6 +14,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -27,7 +28,9 @@ using namespace engine;
 namespace {
 
 constexpr const char* kHelp =
-    "servers [NAME=VALUE]…    see config/settings.txt, as servers.address=http://127.0.0.1:8620 or acts.servers=late\n"
+    "servers [--data FOLDER] [NAME=VALUE]…\n"
+    "The folder is the one that the game was given; for names see config/settings.txt, as acts.servers=late or\n"
+    "servers.address=http://127.0.0.1:8620.\n"
     "They tell what the game asks them, which reminders the phone shows, and what the player writes. A line that is\n"
     "typed answers the player; \"open\" opens the game, from the last reminder if there was one.\n";
 
@@ -38,10 +41,10 @@ void Say(const std::string& argLine) {
     std::fflush(stdout);
 }
 
-// The game that was built with this program, with the same settings.
+// The game that was built with this program, with the same settings and what is saved in the same folder.
 void OpenGame(const std::vector<std::string>& argSettings, const std::string& argNote) {
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessaron");
-    std::vector<std::string> words{game, "--set", "services=local"};
+    std::vector<std::string> words{game, "--data", files::DataDirectory(), "--set", "services=local"};
     for (const std::string& setting : argSettings) words.insert(words.end(), {"--set", setting});
     if (!argNote.empty()) words.insert(words.end(), {"--set", "launch.data=" + argNote});
     std::vector<char*> arguments;
@@ -71,7 +74,12 @@ void Serve(Desk& argDesk) {
 }  // namespace
 
 int main(int argCount, char** argValues) {
-    const std::vector<std::string> words(argValues + 1, argValues + argCount);
+    std::vector<std::string> words(argValues + 1, argValues + argCount);
+    const auto data = std::ranges::find(words, "--data");
+    if (words.end() - data > 1 && !data[1].empty()) {
+        files::SetDataDirectory(data[1]);
+        words.erase(data, data + 2);
+    }
     for (const std::string& word : words) {
         if (word.find('=') != std::string::npos) continue;
         const bool isAsked = word == "--help";

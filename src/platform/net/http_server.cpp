@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cerrno>
 #include <chrono>
 #include <condition_variable>
 #include <cstring>
@@ -123,11 +124,13 @@ HttpServer::HttpServer(Answerer argAnswerer, int argPort) : daemon(std::make_uni
     here.sin_family = AF_INET;
     here.sin_port = htons(static_cast<std::uint16_t>(argPort));
     here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    daemon->daemon =
-        MHD_start_daemon(MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION, 0, nullptr, nullptr,
-                         &Daemon::Handle, daemon.get(), MHD_OPTION_SOCK_ADDR, &here, MHD_OPTION_NOTIFY_COMPLETED,
-                         &Daemon::Forget, nullptr, MHD_OPTION_LISTENING_ADDRESS_REUSE, 1u, MHD_OPTION_END);
-    if (!daemon->daemon) throw std::runtime_error("no server can listen on port " + std::to_string(argPort));
+    daemon->daemon = MHD_start_daemon(MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION, 0, nullptr,
+                                      nullptr, &Daemon::Handle, daemon.get(), MHD_OPTION_SOCK_ADDR, &here,
+                                      MHD_OPTION_NOTIFY_COMPLETED, &Daemon::Forget, nullptr, MHD_OPTION_END);
+    if (!daemon->daemon) {
+        throw std::runtime_error("no server can listen on port " + std::to_string(argPort) + ": " +
+                                 std::strerror(errno));
+    }
 }
 
 HttpServer::~HttpServer() {

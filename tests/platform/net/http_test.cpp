@@ -10,6 +10,7 @@
 #include <atomic>
 #include <cstdlib>
 #include <optional>
+#include <stdexcept>
 
 namespace engine {
 namespace {
@@ -100,6 +101,12 @@ TEST_F(HttpTest, AsksThisMachineWithoutTheProxyThatStandsBeforeOthers) {
     EXPECT_EQ(Ask({.address = server.Address()}).body, "server");
     EXPECT_EQ(Ask({.address = "http://other.example.com"}).body, "proxy");
     unsetenv("http_proxy");
+}
+
+TEST(HttpServer, LeavesAPortToWhoHasIt) {
+    const auto answer = [](const HttpQuestion&) { return HttpAnswer(); };
+    const HttpServer first(answer);
+    EXPECT_THROW(HttpServer(answer, first.Port()), std::runtime_error);
 }
 
 TEST_F(HttpTest, WritesAFileAndRefusesWhatIsTooLong) {

@@ -191,27 +191,30 @@ TEST_F(GameTest, TellsOfANewVersionOnceADayAndThreeTimes) {
     Set("remote.UpdatePromptVersionNumber", "120");
     Start();
     EXPECT_FALSE(Message()) << "a new player has the newest";
+    enum Answer { None, Later, BackKey, Update };  // none: it doesn't ask
     struct Case {
         int day, hour;
         const char* announced;
-        bool asks;
-        bool accepts;
+        Answer answer;
     };
     for (const Case& row : {
-             Case{7, 13, "120", true, false},
-             Case{7, 23, "120", false, false},
-             Case{8, 0, "120", true, false},
-             Case{9, 12, "120", true, false},
-             Case{10, 12, "120", false, false},
-             Case{10, 13, "121", true, true},
-             Case{20, 12, "121", false, false},
-             Case{20, 13, "1", false, false},
+             Case{7, 13, "120", Later},
+             Case{7, 23, "120", None},
+             Case{8, 0, "120", BackKey},
+             Case{8, 23, "120", None},
+             Case{9, 12, "120", BackKey},
+             Case{10, 12, "120", None},
+             Case{10, 13, "121", Update},
+             Case{20, 12, "121", None},
+             Case{20, 13, "1", None},
          }) {
         clock.now = DateTime(2024, 3, row.day, row.hour);
         Set("remote.UpdatePromptVersionNumber", row.announced);
         Restart();
-        ASSERT_EQ(Message() != nullptr, row.asks) << "on day " << row.day << " at " << row.hour;
-        if (row.asks) Press(row.accepts ? Message()->parts.button2 : Message()->parts.button1);
+        ASSERT_EQ(Message() != nullptr, row.answer != None) << "on day " << row.day << " at " << row.hour;
+        if (row.answer == BackKey) run->PressBack();
+        if (row.answer == Later || row.answer == Update)
+            Press(row.answer == Update ? Message()->parts.button2 : Message()->parts.button1);
     }
 }
 

@@ -68,6 +68,7 @@ void QDZUpdateAppPrompt::Show() {
         .button2Text = LocStringExtentions::Get(LocKey::QDZ_UPDATE_APP_PROMPT_YES_BUTTON),
         .button2Color = message_box::kGreen,
         .button2Action = {this, &QDZUpdateAppPrompt::HandleAccepted},
+        .cancelAction = {this, &QDZUpdateAppPrompt::HandlePostponed},
     });
     onPromptShown.Trigger();
 }

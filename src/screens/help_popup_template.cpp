@@ -20,10 +20,12 @@ Place Down(Vec2 argSize, float argFromTop, float argAcross = 0.0f) {
     return Pinned(Pin::Top, argSize, {argAcross, argFromTop});
 }
 
+constexpr float kWindowTop = 352.0f;
+
+// All that changes when a page is turned. The window stays, or the paper would shine through while both pages fade.
 Ref<QDZPaginatedPopupPage> Page(const Build& argPanel, const HelpPage& argPage) {
     const Build root = argPanel.Add("page");
-    const auto window = root.Picture("window", Down(kHelpPicture, 352.0f), {.sprite = "felt_window"});
-    const Build picture = window.Add("picture", Fill(8));
+    const Build picture = root.Add("inWindow", Down(kHelpPicture, kWindowTop)).Add("picture", Fill(8));
     picture.Attach<RectClip>();
     argPage.paint(picture);
     auto text = kit::Text(LocStringExtentions::Get(argPage.text));
@@ -44,6 +46,7 @@ Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& 
 
     const auto header =
         panel.Text("title", Down({1200.0f, 200.0f}, 100.0f), kit::Title(LocStringExtentions::Get(argTitle)));
+    panel.Picture("window", Down(kHelpPicture, kWindowTop), {.sprite = "felt_window"});
     QDZPaginatedPopupElements::Pages pages;
     for (const HelpPage& page : argPages) pages.push_back(Page(panel, page));
 

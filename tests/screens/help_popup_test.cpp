@@ -65,6 +65,22 @@ TEST_F(HelpPopup, ThatHasToBeReadClosesOnlyAfterItsLastPage) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
+TEST_F(HelpPopup, KeepsItsWindowWhileThePicturesChange) {
+    Open("phone", false);
+    const auto felt = [this] {
+        const Vec2 at = PixelsOf(popup->CurrentlyDisplayedElement()->GetRect(), {0.5f, 0.6f});
+        const Bitmap picture = run->TakePicture();
+        const std::uint8_t* pixel = picture.At(static_cast<int>(at.x), picture.height - 1 - static_cast<int>(at.y));
+        return std::vector<int>(pixel, pixel + 3);
+    };
+    const std::vector<int> before = felt();
+    Tap(Parts().nextButton);
+    for (int frames = 0; frames < 20; frames += 5) {
+        run->Step(5);
+        EXPECT_EQ(felt(), before) << frames;
+    }
+}
+
 TEST_F(HelpPopup, TurnsOnePageForEachFingerThatMovesAcross) {
     Open("phone", false, 1);
     struct Case {

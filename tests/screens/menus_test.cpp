@@ -84,6 +84,22 @@ TEST_F(MenuTest, TellsOfEachChangeOnce) {
     }
 }
 
+TEST_F(MenuTest, GivesOptionsTheSameRoomHoweverLongTheirWords) {
+    SampleUIManager::settings = {ListEntry<QDZListViewEntryModelToggleGroup>(
+        "Words", "Words", std::vector<std::string>{"Long", "Extraordinarily", "Auto"}, [] { return 0; }, nullptr)};
+    Begin();
+    ui->ShowSettingsMenu();
+    Settle();
+    const auto* options = Shown().GetNode().GetInChildren<KRTToggleGroup>();
+    const auto option = [&](int argIndex) { return options->GetToggleAtIndex(argIndex); };
+    for (int i = 0; i < 3; ++i) {
+        const Label& label = *option(i)->GetLabel();
+        EXPECT_FLOAT_EQ(option(i)->GetRect().Size().x, option(0)->GetRect().Size().x) << i;
+        EXPECT_FLOAT_EQ(label.LargestSize(), option(0)->GetLabel()->LargestSize()) << i;
+        EXPECT_LE(label.PreferredWidth(), label.GetRect().Size().x) << i;
+    }
+}
+
 TEST_F(MenuTest, FoldsASectionOnceHoweverOftenItIsPressed) {
     Open();
     const float last = PixelsOf(Row("Last").GetRect()).y;

@@ -125,29 +125,21 @@ void QDZListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int argIndex)
     PlaySettingChanged();
 }
 
-// Options are alike in width unless a word needs more than that; then each gets what its own word takes, and all shrink
-// alike where even this is too much.
+// Options are alike in width and in size of their texts, however long one of them is.
 void QDZListViewEntryViewToggleGroup::FitOptions(int argCount) const {
-    float longest = 0.0f, together = 0.0f;
-    for (int i = 0; i < argCount; ++i) {
-        const float length = parts.toggleGroup->GetToggleAtIndex(i)->GetLabel()->PreferredWidth();
-        longest = std::max(longest, length);
-        together += length;
-    }
+    const auto labelOf = [this](int argIndex) { return parts.toggleGroup->GetToggleAtIndex(argIndex)->GetLabel(); };
     const auto wishesOf = [this](int argIndex) {
         return parts.toggleGroup->GetToggleAtIndex(argIndex)->GetNode().Get<LayoutElement>();
     };
+    float longest = 0.0f;
+    for (int i = 0; i < argCount; ++i) longest = std::max(longest, labelOf(i)->PreferredWidth());
     if (longest + kOptionMargins <= wishesOf(0)->Wishes().preferred.x) return;
-    const float room = (parts.wordWidth - kOptionMargins) * static_cast<float>(argCount);
-    const float share = std::min(room / together, 1.0f);
-    const float spare = std::max(room - together, 0.0f) / static_cast<float>(argCount);
+    const float share = std::min((parts.wordWidth - kOptionMargins) / longest, 1.0f);
     for (int i = 0; i < argCount; ++i) {
-        Label& label = *parts.toggleGroup->GetToggleAtIndex(i)->GetLabel();
-        const float width = label.PreferredWidth() * share + spare + kOptionMargins;
-        wishesOf(i)->SetMin(Axis::Horizontal, width);
-        wishesOf(i)->SetPreferred(Axis::Horizontal, width);
-        const float size = label.LargestSize() * share;
-        label.SetSizeRange(std::min(label.SmallestSize(), size), size);
+        wishesOf(i)->SetMin(Axis::Horizontal, parts.wordWidth);
+        wishesOf(i)->SetPreferred(Axis::Horizontal, parts.wordWidth);
+        const float size = labelOf(i)->LargestSize() * share;
+        labelOf(i)->SetSizeRange(std::min(labelOf(i)->SmallestSize(), size), size);
     }
 }
 

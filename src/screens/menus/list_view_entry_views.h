@@ -157,7 +157,7 @@ public:
         QDZListViewSettingRowParts row;
         Ref<KRTToggleGroup> toggleGroup;
         int minWidthInToggles = 3;
-        float wordWidth = 0.0f;  // of an option on average, where one is too long for the usual width
+        float wordWidth = 0.0f;  // of each option, where one is too long for the usual width
     };
 
     explicit QDZListViewEntryViewToggleGroup(const Parts& argParts)

@@ -79,8 +79,10 @@ void QDZStandardUIManager::ShowSettingsMenu() {
 void QDZStandardUIManager::ShowSettingsMenu(Action argOnTweenInComplete) {
     ShowView(settingsMenu, {.onShown = std::move(argOnTweenInComplete)});
 }
+// Whatever ends the game afterwards, what was chosen here stays.
 void QDZStandardUIManager::DismissSettingsMenu() {
-    DismissView(settingsMenu);
+    if (!DismissView(settingsMenu)) return;
+    if (KRTAppManager* app = KRTAppManager::instance.Get()) app->SaveApplicationState(true, false, true);
 }
 void QDZStandardUIManager::RefreshSettingsMenu() {
     if (settingsMenu) settingsMenu->Refresh();

@@ -21,7 +21,7 @@ TEST_F(SettingsMenuTest, ChangesAtOnceAndRemembers) {
     };
     Start();
     Open();
-    EXPECT_EQ(Rows().size(), 24u);
+    EXPECT_EQ(Rows().size(), 23u);
     for (const Case& row : cases) {
         const bool before = mine.*row.value;
         PressRow(row.row);
@@ -36,6 +36,16 @@ TEST_F(SettingsMenuTest, ChangesAtOnceAndRemembers) {
     PressRow("ScoringAssistance");
     EXPECT_TRUE(mine.isScoringAssistanceEnabled);
     EXPECT_TRUE(events.lines.empty()) << "only switching it off is counted";
+}
+
+TEST_F(SettingsMenuTest, KeepsWhatWasChangedAlthoughTheGameIsKilled) {
+    Start();
+    Open();
+    PressRow("Sounds");
+    run->PressBack();
+    App().SetSavingIsAllowed(false);  // it gets no chance to say goodbye
+    Restart();
+    EXPECT_FALSE(TessaronUserSettings::instance.areSoundsEnabled);
 }
 
 TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {
@@ -55,6 +65,10 @@ TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {
     PressRow("DrawWinningScore", 0.95f);
     EXPECT_EQ(mine.scoreToWinDraw, 150);
     EXPECT_EQ(Message(), nullptr) << "the other kind of game is on";
+    IGameLogic::instance->ForfeitGame();
+    PressRow("AllFivesWinningScore", 0.95f);
+    EXPECT_EQ(mine.scoreToWinAllFives, 150);
+    EXPECT_EQ(Message(), nullptr) << "no game is on";
 }
 
 TEST_F(SettingsMenuTest, MirrorsTheTableForTheLeftHand) {
@@ -70,7 +84,7 @@ TEST_F(SettingsMenuTest, MirrorsTheTableForTheLeftHand) {
 TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
     Start("tablet");
     Open();
-    EXPECT_EQ(Rows().size(), 25u);
+    EXPECT_EQ(Rows().size(), 24u);
     PressRow("Orientation", 0.7f);
     EXPECT_TRUE(KRTAppScreenManager::instance->IsLandscape());
     EXPECT_EQ(events.lines, Selected("Screen Landscape"));
@@ -81,19 +95,19 @@ TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
               KRTAppScreenManager::ScreenOrientationLock::Portrait);
 }
 
-// Pages open in a browser, which a test leaves out; what has none rests.
+// Pages open in a browser, which a test leaves out.
 TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
     Start();
     Open();
-    for (const char* id : {"LikeUsOnFacebook", "Copyright"}) {
-        PressRow(id);
-        EXPECT_TRUE(events.lines.empty()) << id << " rests";
-    }
+    EXPECT_TRUE(UI().SettingsMenu()->GetAllListViewEntriesForID("LikeUsOnFacebook").empty());
+    PressRow("Copyright");
+    EXPECT_TRUE(events.lines.empty()) << "it tells the version, and leads nowhere";
     PressRow("BasicRules");
     EXPECT_EQ(events.lines, Selected("The rules in brief"));
     PressRow("MoreGames");
     EXPECT_EQ(events.lines.size(), 2u);
     Set("links.socialPage", "https://example.com");
+    Restart();
     Open();
     PressRow("LikeUsOnFacebook");
     EXPECT_EQ(events.lines.size(), 1u);

@@ -55,13 +55,9 @@ auto Link(const char* argID, LocKey argName, void (*argOpen)(), Callback<bool()>
     return entry;
 }
 
-// A page outside that may rest: it has neither an address nor came with the game.
-auto Outside(const char* argID, LocKey argName, const char* argPage, void (*argOpen)()) {
-    return Link(argID, argName, argOpen, [=] { return outside_pages::Exists(argPage); });
-}
 auto MoreGames() {
-    auto entry = Outside(Settings::MORE_GAMES_SETTINGS_ENTRY_ID, LocKey::QDZ_MORE_GAMES, "storePage",
-                         &KRTAppManager::NavigateToBrisvaneStorePage);
+    auto entry = Link(Settings::MORE_GAMES_SETTINGS_ENTRY_ID, LocKey::QDZ_MORE_GAMES,
+                      &KRTAppManager::NavigateToBrisvaneStorePage, [] { return outside_pages::Exists("storePage"); });
     entry->onSelected = [open = entry->onSelected] {
         open();
         KRTIEventLog::Log<Events::MoreGameSettings>();
@@ -101,7 +97,8 @@ auto WinningScore(const char* argID, LocKey argName, GameType argGameType, std::
         [=](int option) {
             Mine().*argScore = argOptions[static_cast<std::size_t>(option)];
             Log(argName, Mine().*argScore);
-            if (Mine().gameType == argGameType) TessaronUIManager::gameInstance->ShowVictoryScoreConfirmationDialog();
+            if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress())
+                TessaronUIManager::gameInstance->ShowVictoryScoreConfirmationDialog();
         });
 }
 
@@ -253,18 +250,19 @@ QDZListViewEntries GetSettingsMenuEntries() {
         Link("HowToPlay", LocKey::TESSARON_SETTINGS_HOW_TO_PLAY,
              [] { TessaronUIManager::gameInstance->ShowTutorialPopup(0, true, nullptr); }),
         MoreGames(),
-        Outside(Settings::FACEBOOK_SETTINGS_ENTRY_ID, LocKey::QDZ_LIKE_US_ON_FACEBOOK, "socialPage",
-                &KRTAppManager::NavigateToFacebookLikePage),
+        Link(Settings::FACEBOOK_SETTINGS_ENTRY_ID, LocKey::QDZ_LIKE_US_ON_FACEBOOK,
+             &KRTAppManager::NavigateToFacebookLikePage),
         Link("Legal", LocKey::QDZ_GDPR_SETTINGS_LEGAL_ENTRY,
              [] { TessaronUIManager::gameInstance->ShowLegalSettings(); }),
         About(),
     };
+    const auto find = [&](const std::string& id) {
+        return std::ranges::find(entries, id, [](const auto& entry) { return entry->ID; });
+    };
     // Phones are always held upright.
-    if (KRTAppScreenManager::IsDeviceTablet()) {
-        const auto first =
-            std::ranges::find(entries, std::string("ScoringAssistance"), [](const auto& entry) { return entry->ID; });
-        entries.insert(first, Orientation());
-    }
+    if (KRTAppScreenManager::IsDeviceTablet()) entries.insert(find("ScoringAssistance"), Orientation());
+    // The makers may be nowhere to be followed.
+    if (!outside_pages::Exists("socialPage")) entries.erase(find(Settings::FACEBOOK_SETTINGS_ENTRY_ID));
     return entries;
 }
 

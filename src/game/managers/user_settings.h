@@ -14,7 +14,7 @@ namespace Tessaron {
 //   if (TessaronUserSettings::instance.areSoundsEnabled) ...
 //
 // Nothing is set before the saved state has been loaded; a test that needs the usual settings loads them from an empty
-// store. Changes are kept with the next save.
+// store. Changes are kept with the next save, at the latest when the settings menu closes.
 class TessaronUserSettings : public KRTISaveable, public Tracked {
 public:
     static TessaronUserSettings instance;

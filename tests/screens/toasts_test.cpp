@@ -1,3 +1,4 @@
+#include "app/ad_services.h"
 #include "platform/device/profile.h"
 #include "screens/screen_fixture.h"
 #include "screens/toasts/toast_system.h"
@@ -56,6 +57,33 @@ TEST_F(ToastTest, WaitForTheTableAndComeOneAfterTheOther) {
     run->StepSeconds(4.0);
     EXPECT_EQ(told, "first -first last -last ");
     EXPECT_EQ(toasts->CurrentState(), State::Done);
+}
+
+TEST_F(ToastTest, StandStillWhileAnAdCoversThem) {
+    struct Ads : KRTIAdServices, Tracked {
+        std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
+            return argDefault;
+        }
+        int GetAdParamInt(const std::string&, int argDefault) const override { return argDefault; }
+        bool GetAdParamBool(const std::string&, bool argDefault) const override { return argDefault; }
+        void RegisterOnAdParamsReadyCB(const Action&) override {}
+        bool IsShowingAd() const override { return isShowing; }
+        std::string GetBVXID() override { return {}; }
+        bool isShowing = true;
+    } ads;
+    Begin();
+    KRTIAdServices::instance = &ads;
+    Offer("toast");
+    run->StepSeconds(3.0);
+    EXPECT_EQ(told, "") << "it waits for the end of the ad";
+    ads.isShowing = false;
+    run->StepSeconds(0.7);
+    ads.isShowing = true;
+    run->StepSeconds(3.0);
+    EXPECT_EQ(told, "toast ");
+    ads.isShowing = false;
+    run->StepSeconds(2.0);
+    EXPECT_EQ(told, "toast -toast ");
 }
 
 TEST_F(ToastTest, LeaveEarlyOnlyWhereTheyMay) {

@@ -231,8 +231,6 @@ int TessaronStatistics::GetAverageRoundsPlayed() const {
     return games == 0 ? 0 : static_cast<int>(sum(STAT_ROUND_COMPLETE) / games);
 }
 
-// --- The statistics screen ---
-
 // --- The statistics menu ---
 
 namespace {

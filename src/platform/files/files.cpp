@@ -124,13 +124,15 @@ namespace {
 
 FileResult ReplaceContent(const std::string& argPath, std::string_view argContent, bool argIsSynced) {
     const std::string fresh = Unfinished(argPath);
+    int number = -1, error = 0;
     const auto create = [&] {
-        return open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NONBLOCK, 0600);
+        number = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NONBLOCK, 0600);
+        error = errno;
+        return number >= 0;
     };
-    int number = create();
-    if (number < 0 && unlink(fresh.c_str()) == 0) number = create();  // a pipe, or left by somebody else
+    if (!create() && unlink(fresh.c_str()) == 0) create();  // it was a pipe, or left by somebody else
     Descriptor file(number);
-    if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
+    if (file.Number() < 0) return Failed(FileStep::Open, argPath, error);
 
     FileResult result;
     if (!WriteAll(file.Number(), argContent)) {

@@ -4,10 +4,13 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cerrno>
+#include <cstring>
 #include <thread>
 
 namespace engine {
@@ -31,6 +34,18 @@ TEST(Files, TellFailuresApart) {
         EXPECT_EQ(files::Read(row.path, content).failure, row.reading) << row.path;
         EXPECT_EQ(files::Replace(row.path, "").failure, row.writing) << row.path;
     }
+}
+
+TEST(Files, TellWhyOneCannotBeMade) {
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "save");
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    const FileResult result = files::Replace(path, "content");
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_EQ(result.message, path + ": " + std::strerror(EMFILE));
 }
 
 TEST(Files, DoNotWaitForPipes) {

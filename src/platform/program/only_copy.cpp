@@ -4,6 +4,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -16,7 +17,16 @@ namespace engine {
 // The claim is a lock on a file, which ends with the program. Calls are lines at the end of that file.
 OnlyCopy::OnlyCopy(const std::string& argFolder) {
     const std::string path = files::Join(argFolder, "running");
-    file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+    const auto openFile = [&] {
+        file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC | O_NONBLOCK, 0600);
+        struct stat facts {};
+        return file < 0 || (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode));
+    };
+    if (!openFile()) {  // a pipe, say, which keeps whoever reads it waiting
+        close(file);
+        unlink(path.c_str());
+        openFile();
+    }
     isFirst = file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
     if (file >= 0 && isFirst && ftruncate(file, 0) != 0) lseek(file, 0, SEEK_END);
 }

@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 #include <memory>
 
@@ -26,6 +27,15 @@ TEST(OnlyCopy, HearsLaterOnesAndLeavesTheFolderFree) {
     OnlyCopy next(folder.Path());
     EXPECT_TRUE(next.IsFirst());
     EXPECT_TRUE(next.TakeCalls().empty());
+}
+
+TEST(OnlyCopy, DoesNotWaitForAPipeInItsPlace) {
+    const TemporaryDirectory folder;
+    ASSERT_EQ(mkfifo(files::Join(folder.Path(), "running").c_str(), 0600), 0);
+    OnlyCopy first(folder.Path());
+    EXPECT_TRUE(first.IsFirst());
+    EXPECT_TRUE(first.TakeCalls().empty());
+    EXPECT_FALSE(OnlyCopy(folder.Path()).IsFirst());
 }
 
 TEST(OnlyCopy, GoesOnWhereNothingCanBeClaimed) {

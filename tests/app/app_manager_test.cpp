@@ -152,6 +152,15 @@ TEST_F(AppManagerTest, SavesAtMostOnceASecondButAlwaysAtTheEnd) {
     const int paused = app->count;
     Restart();  // closes it while it is hidden
     EXPECT_EQ(app->count, paused);
+
+    run.Step(70);
+    app->SaveApplicationState(false, false, false);
+    run.Step(5);
+    run.Surface().minimized = true;
+    run.Step();  // too soon for another save
+    const int owed = app->count;
+    Restart();
+    EXPECT_EQ(app->count, owed);
 }
 
 TEST_F(AppManagerTest, SavesWhenItLosesFocusOnSystemsThatMayEndItThen) {

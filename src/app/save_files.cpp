@@ -146,6 +146,23 @@ std::string AltAndroidPath() {
     return text::Format("/data/user/0/{0}/files/", TheDevice().package);
 }
 
+// Each save file followed by its sibling, and none twice.
+std::vector<std::string> InPairs(const std::vector<std::string>& argPaths) {
+    std::vector<std::string> pairs;
+    for (const std::string& path : argPaths) {
+        if (std::ranges::find(pairs, path) != pairs.end()) continue;
+        pairs.push_back(path);
+        pairs.push_back(KRTFileSaveLoad::GetAlternateFilePath(path));
+    }
+    return pairs;
+}
+
+// Without the place that the preferences name: in a folder that was copied, it is still the first one's.
+std::vector<std::string> OwnFilePaths(const std::string& argDirectory) {
+    return InPairs({KRTFileSaveLoad::GetFilePathA(argDirectory), KRTFileSaveLoad::GetFilePathA(files::DataDirectory()),
+                    KRTFileSaveLoad::GetFilePathA(AltAndroidPath())});
+}
+
 }  // namespace
 
 bool KRTSaveLoadChain::Save(const std::string& argSaveText) {
@@ -168,21 +185,15 @@ KRTFileSaveLoad::KRTFileSaveLoad(std::unique_ptr<KRTSaveLoadChain> argNext, std:
 
 std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string& argDirectory,
                                                                bool argCheckFileAFirst) {
-    std::vector<std::string> paths;
-    const auto add = [&](const std::string& argPath) {
-        if (std::ranges::find(paths, argPath) != paths.end()) return;
-        paths.push_back(argPath);
-        paths.push_back(GetAlternateFilePath(argPath));
-    };
     const std::string_view preferred = argCheckFileAFirst ? FILENAME_A : FILENAME_B;
-    add(files::Join(argDirectory, preferred));
-    add(files::Join(files::DataDirectory(), preferred));
+    std::vector<std::string> paths{files::Join(argDirectory, preferred),
+                                   files::Join(files::DataDirectory(), preferred)};
     const std::string last = GetLastFileSavedPath();
     const std::string name = FileName(last);
-    // Whatever else stands in the preferences is no save, and is neither read nor deleted.
-    if (last != name && (name == FILENAME_A || name == FILENAME_B)) add(last);
-    add(files::Join(AltAndroidPath(), preferred));
-    return paths;
+    // Whatever else stands in the preferences is no save, and is not read.
+    if (last != name && (name == FILENAME_A || name == FILENAME_B)) paths.push_back(last);
+    paths.push_back(files::Join(AltAndroidPath(), preferred));
+    return InPairs(paths);
 }
 
 std::string KRTFileSaveLoad::GetAlternateFilePath(const std::string& argPath) {
@@ -211,7 +222,7 @@ void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
 void KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
     FinishLastSave();  // or another thread brings some back
     TheSaveMedium().FlushPreferences();
-    for (const std::string& path : GetPossibleFilePaths(argSaveDirectory, true)) {
+    for (const std::string& path : OwnFilePaths(argSaveDirectory)) {
         for (const FileResult& result : {TheSaveMedium().Delete(path), files::DeletePutAside(path)}) {
             if (!result) KRTLogger::LogException(std::runtime_error(result.message));
         }

@@ -57,7 +57,7 @@ public:
     static bool FinishLastSave();
 
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
-    // Also those beside the last save, in the engine's own directory and in the phone's fixed one.
+    // Also those in the engine's own directory and in the phone's fixed one, and all that were put aside there.
     static void DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory);
     static bool DoPlayerPrefsFilesExist(const std::string& argDirectory, bool argSearchOtherLocations);
 

@@ -77,6 +77,14 @@ struct SaveTest : testing::Test {
         const std::string path = KRTFileSaveLoad::GetLastFileSavedPath();
         return path.substr(path.rfind('/') + 1);
     }
+    void CopyTo(const ScratchFolder& argFolder) {
+        ThePreferences().Flush();
+        for (const std::string& name : files::List(folder.Path())) {
+            std::string content;
+            files::Read(folder / name, content);
+            files::Replace(argFolder / name, content);
+        }
+    }
     void Damage(const std::string& argPath) { files::Replace(argPath, "odd"); }
 
     ScratchFolder folder;
@@ -136,6 +144,18 @@ TEST_F(SaveTest, LeavesFilesOfOthersAlone) {
     EXPECT_EQ(Load(), 1);
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(folder.Path());
     EXPECT_EQ(files::List(folder.Path()), (std::vector<std::string>{"diary.txt", "preferences.txt"}));
+}
+
+TEST_F(SaveTest, DeletesNothingOfTheFolderThatItWasCopiedFrom) {
+    Save(1);
+    Save(2);
+    const ScratchFolder copy;
+    CopyTo(copy);
+    files::SetDataDirectory(copy.Path());
+    ResetPreferences();
+    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(copy.Path());
+    EXPECT_EQ(files::List(copy.Path()), std::vector<std::string>{"preferences.txt"});
+    EXPECT_EQ(Load(), 2);
 }
 
 TEST_F(SaveTest, GoesOnToTheNextPlaceWhenOneRefuses) {
@@ -262,11 +282,7 @@ TEST_F(SaveTest, FindsTheNewestSaveWhateverThePreferencesSay) {
 
     const ScratchFolder copy;
     Save(5);
-    for (const std::string& name : files::List(folder.Path())) {
-        std::string content;
-        files::Read(folder / name, content);
-        files::Replace(copy / name, content);
-    }
+    CopyTo(copy);
     Save(6);
     files::SetDataDirectory(copy.Path());
     EXPECT_EQ(Load(copy.Path()), 5) << "a copied folder has its own saves";

@@ -61,14 +61,19 @@ void QDZStandardUIManager::DoFirstUpdate() {
         CreateSettingsMenu();
         SetUpSettingsMenu();
     }
-    if (!hintBanner) {
-        hintBanner = InstantiateMultiLayoutUI<QDZHintsBannerController>(PrefabDefs().hintBannerPath);
-        hintBanner->GetNode().SetActive(false);
-    }
     if (!victoryAnimationUI) {
         victoryAnimationUI =
             templates::Find<QDZVictoryAnimation>(PrefabDefs().victoryAnimationPath).Instantiate(GetUiRoot());
         victoryAnimationUI->GetNode().SetActive(false);
+    }
+    if (!experienceAnimationUI && QDZProgressionManager::instance) {
+        experienceAnimationUI =
+            templates::Find<QDZExperienceAnimation>(PrefabDefs().experienceBannerPath).Instantiate(GetUiRoot());
+        experienceAnimationUI->GetNode().SetActive(false);
+    }
+    if (!hintBanner) {
+        hintBanner = InstantiateMultiLayoutUI<QDZHintsBannerController>(PrefabDefs().hintBannerPath);
+        hintBanner->GetNode().SetActive(false);
     }
     PrecacheProgressionUI();
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);

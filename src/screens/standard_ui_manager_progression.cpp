@@ -9,9 +9,6 @@ namespace QDZ {
 void QDZStandardUIManager::PrecacheProgressionUI() {
     if (progressionBarController || !QDZProgressionManager::instance) return;
     progressionBarController = InstantiateMultiLayoutUI<QDZProgressionController>(PrefabDefs().progressionBarPath);
-    experienceAnimationUI =
-        templates::Find<QDZExperienceAnimation>(PrefabDefs().experienceBannerPath).Instantiate(GetUiRoot());
-    experienceAnimationUI->GetNode().SetActive(false);
 }
 
 void QDZStandardUIManager::ShowProgressionUI(bool argWithInteraction, Action argOnShown) {

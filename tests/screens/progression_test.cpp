@@ -84,6 +84,15 @@ protected:
     int ended = 0;
 };
 
+// What is made later lies in front until one of them is shown.
+TEST_F(ExperienceBarTest, IsMadeAfterWhatElseLiesOverTheTable) {
+    Begin();
+    std::vector<std::string> last;
+    const Node& root = ui->GetUiRoot();
+    for (int i = root.ChildCount() - 4; i < root.ChildCount(); ++i) last.push_back(root.Child(i).Name());
+    EXPECT_EQ(last, (std::vector<std::string>{"victory", "experience", "hints_banner", "progression"}));
+}
+
 TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
     Begin();
     Award(40);

@@ -2,6 +2,7 @@
 
 #include "game/hud/game_ui_manager.h"
 #include "game/managers/analytics_events.h"
+#include "game/written_events.h"
 #include "main/whole_game.h"
 
 #include <algorithm>
@@ -9,19 +10,6 @@
 #include <vector>
 
 namespace Tessaron {
-
-// Writes down what the game counts.
-struct WrittenEvents : Tracked, KRTIEventLog {
-    void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
-        const auto& event = dynamic_cast<const KRTITreasureDataEvent&>(*argEvent);
-        Json parameters = Json::MakeObject();
-        event.FillTreasureDataParams(parameters);
-        lines.push_back(event.TdEventName() + (parameters.Size() > 0 ? " " + parameters.Write() : ""));
-    }
-    void PopulateAllTreasureDataParameters(Json&) const override {}
-
-    std::vector<std::string> lines;
-};
 
 class SettingsMenuTest : public WholeGameTest {
 protected:

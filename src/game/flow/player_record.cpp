@@ -113,7 +113,7 @@ QDZGameWonExpResult CountGameOver(const GameModel& argGame, int argHintsRequeste
     }
     if (hasWon) {
         KRTIEventLog::Log<Events::GameWon>(argHintsRequested);
-        LogMilestone(Statistics().numGamesEverWon);
+        if (!argGame.IsTutorialDeal()) LogMilestone(Statistics().numGamesEverWon);
     } else {
         KRTIEventLog::Log<Events::GameLost>(argGame.GetConfig().gameType, argHintsRequested);
     }

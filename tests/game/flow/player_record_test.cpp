@@ -1,6 +1,8 @@
+#include "game/flow/player_record.h"
 #include "game/flow/game_without_table.h"
 #include "game/managers/game_progression_manager.h"
 #include "game/managers/game_statistics.h"
+#include "game/written_events.h"
 
 #include <map>
 
@@ -85,6 +87,23 @@ TEST_F(PlayerRecord, LearnsFromLessonsWithoutCountingThem) {
     EXPECT_EQ(Statistics().GetNumberOfGamesCompletedByGameType(GameType::AllFives), 0);
     EXPECT_EQ(QDZProgressionManager::instance->GetTotalPlayerExp(),
               75u + 40u * static_cast<unsigned>(Game().GetCurrentRoundNumber() - rounds));
+}
+
+TEST_F(PlayerRecord, TellsOfTheFirstVictoryOnce) {
+    WrittenEvents events;
+    KRTIEventLog::instance = &events;
+    const auto win = [&] {
+        events.lines.clear();
+        Game().GetHumanPlayer()->totalScore = 1000;
+        player_record::CountGameOver(Game(), 0);
+        return std::ranges::count(events.lines, "Games Won: 1");
+    };
+    StartWithoutLessons();
+    Logic().DealNextGame();
+    EXPECT_EQ(win(), 1);
+    Start();
+    ASSERT_TRUE(Game().IsTutorialDeal());
+    EXPECT_EQ(win(), 0);
 }
 
 }  // namespace

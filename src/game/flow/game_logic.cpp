@@ -177,7 +177,7 @@ void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {
     StartNewRound();
 }
 
-void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame) {
+void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame, int argOpponentId) {
     LetGoOfGame();
     activeGameModel = std::move(argGame);
     activeGameModel->onConsecutiveDraws = [](Player& argPlayer, int argCount) {
@@ -189,7 +189,7 @@ void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame) {
     if (TessaronLeaguesManager::gameInstance) {
         TessaronLeaguesManager::gameInstance->HandleNewGameStarted(*activeGameModel);
     }
-    if (BotManager::instance) BotManager::instance->HandleNewGameStarted(*activeGameModel);
+    if (BotManager::instance) BotManager::instance->HandleNewGameStarted(*activeGameModel, argOpponentId);
 }
 
 // First the game, then its table: what comes to rest there finds no game any more, although its tiles are still there.

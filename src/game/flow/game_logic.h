@@ -119,7 +119,7 @@ private:
     void HandleHeaderChanged() { HandleScreenSizeChanged(0, 0); }
 
     void BeginGame(std::unique_ptr<GameModel> argGame);
-    void TakeGame(std::unique_ptr<GameModel> argGame);
+    void TakeGame(std::unique_ptr<GameModel> argGame, int argOpponentId = 0);
     void LetGoOfGame();
     void AttemptToShowAd();
     void OnAdvertisementShown();

@@ -71,7 +71,7 @@ void GameLogic::StartWithSavedGame() {
 bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
     try {
         AttachLesson(*argSaved.gameModel);
-        TakeGame(std::move(argSaved.gameModel));
+        TakeGame(std::move(argSaved.gameModel), argSaved.opponentId);
         presentation::ShowSavedGame(*activeGameModel, argSaved);
         if (activeGameModel->IsGameComplete()) {
             if (!hasEndBeenCounted) CountGameOver();

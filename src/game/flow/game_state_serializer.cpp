@@ -2,6 +2,7 @@
 
 #include "game/flow/game_logic.h"
 #include "game/hud/game_ui_manager.h"
+#include "game/managers/bot_manager.h"
 #include "game/model/serialization_extensions.h"
 #include "game/view/playfield.h"
 #include "platform/device/screen.h"
@@ -18,6 +19,7 @@ constexpr const char* kZoomLevel = "ZoomLevel";
 constexpr const char* kScreenOrientation = "ScreenOrientation";
 constexpr const char* kPlayfieldWidth = "PlayfieldWidth";
 constexpr const char* kBoneyardSlots = "BoneyardSlots";
+constexpr const char* kOpponentId = "OpponentID";
 constexpr const char* kTutorialBotTurn = "TutorialBotRoundIndex";
 
 constexpr int kMostZoom = 112;  // more tile units than all tiles in one line
@@ -49,6 +51,7 @@ std::vector<bool> LoadSlots(const Json& argSlots, int argCount) {
 void GameStateSerializer::SaveData(Json& argData) const {
     if (!GameLogic::instance || !GameLogic::instance->activeGameModel) return;
     argData.Set(kGameModel, SaveModel(*GameLogic::instance));
+    if (BotManager::instance) argData.Set(kOpponentId, BotManager::instance->GetOpponentId());
     const Playfield* playfield = Playfield::instance.Get();
     if (const BoardViewModel* layout = playfield ? playfield->GetBoardView().GetBoardViewModel() : nullptr) {
         argData.Set(kBoardViewModel, SerializationExtensions::SaveData(*layout));
@@ -76,6 +79,7 @@ bool GameStateSerializer::LoadData(const Json& argData) {
         return false;
     }
     gameModel = std::move(game);
+    opponentId = argData[kOpponentId].AsInt();
     savedZoomLevel = argData[kZoomLevel].AsInt();
     const bool isSameScreen = argData[kScreenOrientation] == Json(GetCurrentScreenOrientation());
     if (isSameScreen && argData.Find(kBoardViewModel) && savedZoomLevel >= 0 && savedZoomLevel <= kMostZoom) {

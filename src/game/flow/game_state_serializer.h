@@ -20,6 +20,7 @@ public:
     int savedZoomLevel = 0;
     int savedPlayfieldWidthForBoardTileSize = 0;
     std::vector<bool> boneyardSlots;  // true where a tile still lies
+    int opponentId = 0;               // of the leagues' participant; 0 where older games don't say
 };
 
 }  // namespace Tessaron

@@ -6,7 +6,7 @@
 
 namespace Tessaron {
 
-void BotManager::HandleNewGameStarted(const GameModel& argGameModel) {
+void BotManager::HandleNewGameStarted(const GameModel& argGameModel, int argOpponentId) {
     seats.clear();
     if (!QDZLeaguesManager::instance) return;
     const auto participants = QDZLeaguesManager::instance->GetActiveOpponentParticipants();
@@ -16,10 +16,11 @@ void BotManager::HandleNewGameStarted(const GameModel& argGameModel) {
         return KRTLogger::LogError(
             "Number of Leagues bots or participants does not match number of AI players. This is not supported.");
     }
+    const auto* known = QDZLeaguesManager::instance->Configuration().FindParticipant(argOpponentId);
     for (std::size_t i = 0; i < players.size(); ++i) {
         const auto rules = std::dynamic_pointer_cast<const RulesBotParameters>(parameters[i]);
         if (!rules) return KRTLogger::LogError("Unable to cast QDZILeaguesBotParameters to RulesBotParameters.");
-        const QDZLeaguesParticipantDefinition* participant = participants[i]->participantDefinition;
+        const auto* participant = known ? known : participants[i]->participantDefinition;
         if (!participant) return KRTLogger::LogError("An opponent is nobody of the leagues.");
         BotAttributes attributes(*participant);
         std::unique_ptr<BotBase> bot =
@@ -29,6 +30,10 @@ void BotManager::HandleNewGameStarted(const GameModel& argGameModel) {
                                              rules);
         seats.emplace(players[i], Seat{std::move(bot), std::move(attributes)});
     }
+}
+
+int BotManager::GetOpponentId() const {
+    return seats.empty() ? 0 : seats.begin()->second.attributes.GetUniqueID();
 }
 
 BotBase* BotManager::GetBotForAIPlayer(const Player& argPlayer) const {

@@ -13,7 +13,9 @@ namespace Tessaron {
 // when a saved game goes on. Keeps nothing.
 class BotManager : public KRTStatelessManagerBehaviour<BotManager> {
 public:
-    void HandleNewGameStarted(const GameModel& argGameModel);
+    // The leagues say who is next. A saved game knows whom it was played against, and the leagues may have moved on.
+    void HandleNewGameStarted(const GameModel& argGameModel, int argOpponentId = 0);
+    int GetOpponentId() const;  // 0 for none
 
     // Null, and logged, for a seat without a bot.
     BotBase* GetBotForAIPlayer(const Player& argPlayer) const;

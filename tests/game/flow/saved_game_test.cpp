@@ -1,5 +1,6 @@
 #include "game/flow/game_state_serializer.h"
 #include "game/flow/game_without_table.h"
+#include "game/league_place.h"
 #include "platform/device/screen.h"
 
 namespace Tessaron {
@@ -104,6 +105,28 @@ TEST_F(SavedGameTest, IsNoneBetweenGames) {
     KRTDictionaryStorage saved;
     Logic().SaveMyData(saved);
     EXPECT_EQ(saved.GetString("GameState", ""), "{}");
+}
+
+TEST_F(SavedGameTest, KnowsWhoHasPlayedItWhenTheLeaguesHaveMovedOn) {
+    const auto opponent = [] {
+        return BotManager::instance->GetBotAttributesForAIPlayer(*Game().GetAIPlayers().front())->GetUniqueID();
+    };
+    QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
+    for (const bool isPromoted : {false, true}) {
+        StartWithoutLessons();
+        JoinLeague(leagues, 3, 5, isPromoted);
+        Logic().DealNextGame();
+        const int played = opponent();
+        while (!IsHumansTurn()) GoOn();
+        Game().GetHumanPlayer()->totalScore = 1000;
+        PlayHumansTurn();
+        ASSERT_EQ(leagues.GetCurrentLeagueTier(), isPromoted ? 4 : 3);
+        EXPECT_NE(leagues.GetActiveOpponentParticipants().front()->uniqueId, played);
+        for (int restarts = 0; restarts < 2; ++restarts) {
+            Restart();
+            EXPECT_EQ(opponent(), played);
+        }
+    }
 }
 
 }  // namespace

@@ -332,9 +332,16 @@ void EndOfRoundScoringAnimationGroup::AddScoreToWinner() {
 void EndOfRoundScoringAnimationGroup::SetAnimationComplete() {
     if (!isPlaying) return;
     AnimationGroup::SetAnimationComplete();
+    if (!winner) return;
+    // Cut short, the count may not have got so far.
+    Cards().ResetWinningScoreTexts();
+    if (isGameWon) Cards().SetPlayerScoreTextGold(*winner->player);
     for (const Seat* seat : {&human, &opponent}) {
+        Cards().SetPlayerScore(*seat->player, seat->player->totalScore);
         for (const Ref<TileView>& tile : seat->hand) {
-            if (tile) tile->ResetAllOutlinedPips();
+            if (!tile) continue;
+            tile->SetTileFaceUp();
+            tile->ResetAllOutlinedPips();
         }
     }
 }

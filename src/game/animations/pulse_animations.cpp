@@ -83,10 +83,12 @@ void TilePipsPulseAnimation::PulsePip(const Ref<TileVisualPip>& argPip, float ar
     Node& node = argPip->GetNode();
     const auto grow = ScaleTween(node, small, large, argDelay + up.delay, up);
     grow->onTweenBegan.Add({this, [this, pip = argPip] {
-                                ++scaledUpPips;
                                 if (pip) pip->SetOutlinedPipActive(pipsPulseConfig.animatingOutlinedPips);
                             }});
-    grow->onTweenCompleted.Add(onTweenerScaleUp);
+    grow->onTweenCompleted.Add({this, [this] {
+                                    ++scaledUpPips;
+                                    onTweenerScaleUp();
+                                }});
     pulseTweens.push_back(grow);
     pulseTweens.push_back(ScaleTween(node, large, small, argDelay + up.duration + 2.0f * down.delay, down));
 }

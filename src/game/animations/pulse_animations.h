@@ -75,7 +75,7 @@ private:
     const PipsPulseAnimationConfig pipsPulseConfig;
     const float startingScale;
     std::vector<std::shared_ptr<KRTScaleTweener>> pulseTweens;
-    int scaledUpPips = 0;  // that have begun to grow
+    int scaledUpPips = 0;  // that have grown
     KRTTweenerPtr volumeTweener;
 };
 

@@ -86,7 +86,10 @@ void GameLogic::HandleGameComplete() {
     const bool areTilesCounted = ShouldPlayEndOfRoundAnimationBeforeGameEnd();
     endOfGameSequenceQueue.Enqueue(presentation::SayInLargeWords(
         areTilesCounted ? GetVictoryTextHeaderForRoundComplete() : GetVictoryTextHeaderForGameComplete()));
-    if (areTilesCounted) endOfGameSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
+    if (areTilesCounted)
+        endOfGameSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
+    else
+        presentation::ShowFinalScores(*activeGameModel);  // a touch may have cut the last points short
     endOfGameSequenceQueue.Enqueue(presentation::ShowExperience(CountGameOver()));
     PlayGameWinSound(activeGameModel->GetGameWinner());
     SaveGame();

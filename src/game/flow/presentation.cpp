@@ -31,10 +31,13 @@ void RepositionHands(const GameModel& argGame) {
 }
 
 void ShowTotals(const GameModel& argGame) {
+    for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
+}
+
+void EndCounting() {
     UI()->HideProgressionUI();  // where a new level was cut short
     UI()->SetHUDButtonsInteractable(true);
     UI()->Hud()->ResetWinningScoreTexts();
-    for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
 }
 
 void ShowBoneyardIfNeeded() {
@@ -292,20 +295,27 @@ Steps ShowExperience(const QDZGameWonExpResult& argEarned) {
     return steps;
 }
 
+void ShowFinalScores(const GameModel& argGame) {
+    if (!UI()) return;
+    ShowTotals(argGame);
+    if (const Player* winner = argGame.GetGameWinner()) UI()->Hud()->SetPlayerScoreTextGold(*winner);
+}
+
 void OfferReminders() {
     if (UI()) UI()->ShowReminderPrompt();
 }
 
 void ShowRoundResults(const GameModel& argGame, bool argAnimated) {
     if (!UI()) return;
+    EndCounting();
     ShowTotals(argGame);
     UI()->ShowRoundResultsPopup(argAnimated);
 }
 
 void ShowGameResults(const GameModel& argGame) {
     if (!UI()) return;
-    ShowTotals(argGame);
-    if (const Player* winner = argGame.GetGameWinner()) UI()->Hud()->SetPlayerScoreTextGold(*winner);
+    EndCounting();
+    ShowFinalScores(argGame);
     UI()->ShowGameResultsPopup(true);
 }
 

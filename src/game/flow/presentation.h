@@ -63,6 +63,7 @@ using Steps = std::vector<std::shared_ptr<KRTISequence>>;
 Steps SayInLargeWords(const std::string& argHeader);
 Steps CountTilesLeft(const GameModel& argGame);  // and give the winner the points
 Steps ShowExperience(const QDZGameWonExpResult& argEarned);
+void ShowFinalScores(const GameModel& argGame);  // the winner's in gold
 void OfferReminders();  // to who has won a few games, where the phone asks before it lets anybody remind
 void ShowRoundResults(const GameModel& argGame, bool argAnimated);
 void ShowGameResults(const GameModel& argGame);

@@ -58,7 +58,7 @@ TEST_F(ScoringAnimations, PipsAreCountedOneAfterTheOther) {
     count->onTweenerScaleUp = [&] { ++grown; };
     Play(count);
     run->StepSeconds(0.25);
-    EXPECT_EQ(count->GetScaledUpPipCount(), 3);
+    EXPECT_EQ(count->GetScaledUpPipCount(), 1) << "two more are growing";
     EXPECT_EQ(grown, 1);
     run->StepSeconds(2.0);
     EXPECT_EQ(grown, static_cast<int>(pips.size()));

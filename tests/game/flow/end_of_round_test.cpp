@@ -1,5 +1,7 @@
 #include "game/animations/end_of_round_scoring_animation_group.h"
 #include "game/hud/game_screen_test.h"
+#include "game/view/game_view.h"
+#include "game/view/tile_view.h"
 
 #include <set>
 
@@ -11,7 +13,20 @@ protected:
     static int OnCard(const Player& argPlayer) {
         return Shown().GetPlayerElements(HUDController::GetHUDPositionForPlayer(argPlayer))->CurrentScore();
     }
-    void GoOut() { GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front()); }
+    static Move LastMove(const GameModel& argGame) {
+        return argGame.GetPossibleMovesForPlayer(*argGame.GetHumanPlayer()).front();
+    }
+    static int PointsOf(const GameModel& argGame, const Move& argMove) {
+        const Scorer& scorer = argGame.GetScorer();
+        return scorer.CalculatePointsForBoardScore(scorer.GetBoardScoreAfterMove(argGame.GetBoard(), argMove));
+    }
+    static void GoOut() { GameLogic::instance->PerformMove(Human(), LastMove(Game())); }
+    static GameViewAnimationPtr Count(Action argOnCounted = nullptr) {
+        const auto count = std::make_shared<EndOfRoundScoringAnimationGroup>(
+            Game(), AnimationManager::instance->animationsParameters.endOfRoundScoringAnimationConfig);
+        AnimationManager::instance->PlayAnimation(count, std::move(argOnCounted));
+        return count;
+    }
     bool AreResultsShown() {
         return UI().IsShowingUI<RoundResultsController>() || UI().IsShowingUI<GameResultsController>();
     }
@@ -59,23 +74,58 @@ TEST_F(EndOfRound, GivesTheWinnerThePointsOnce) {
     }
 }
 
+// Whoever touches the table sees at once what the count would have led to.
+TEST_F(EndOfRound, StandsAtTheCountsEndRightAfterATouch) {
+    for (const bool isBlocked : {true, false}) {
+        for (const int cutAt : {0, 10, 60, 110, 160, 210}) {
+            SCOPED_TRACE(testing::Message() << (isBlocked ? "block" : "domino") << ", after " << cutAt << " frames");
+            Start(isBlocked ? played_game::HumanWouldWinBlock : played_game::HumanCanGoOut);
+            if (!isBlocked) Game().PerformMove(Human(), LastMove(Game()));
+            const GameViewAnimationPtr count = Count();
+            run->Step(cutAt);
+            count->Cancel();
+            EXPECT_EQ(OnCard(Human()), Human().totalScore);
+            EXPECT_EQ(Read(*Hud().GetPrimaryWinningScoreText()), "");
+            EXPECT_EQ(Read(*Hud().GetSubtractionWinningScoreText()), "");
+            for (const TileModel* tile : Opponent().hand.GetTiles())
+                EXPECT_TRUE(GameView::instance->GetTileViewForModel(*tile)->IsFaceUp()) << tile->ToString();
+        }
+    }
+}
+
 TEST_F(EndOfRound, TakesTheWinnersPipsOffAfterABlock) {
     Start(played_game::HumanWouldWinBlock);
     const int own = Human().hand.GetHandPipValue(), others = Opponent().hand.GetHandPipValue();
-    const auto count = std::make_shared<EndOfRoundScoringAnimationGroup>(
-        Game(), AnimationManager::instance->animationsParameters.endOfRoundScoringAnimationConfig);
     std::set<std::string> counted, subtracted;
+    std::string first;  // although many pips are counted between two frames
     bool isOver = false;
-    AnimationManager::instance->PlayAnimation(count, [&] { isOver = true; });
+    Count([&] { isOver = true; });
     while (!isOver) {
         run->Step();
         counted.insert(Read(*Hud().GetPrimaryWinningScoreText()));
+        if (first.empty()) first = Read(*Hud().GetPrimaryWinningScoreText());
         subtracted.insert(Read(*Hud().GetSubtractionWinningScoreText()));
     }
+    EXPECT_LE(std::stoi(first), 1 + others / 30);
     EXPECT_TRUE(counted.contains(std::to_string(others)));
     EXPECT_FALSE(counted.contains(std::to_string(others + 1)));
     EXPECT_TRUE(subtracted.contains((own > 9 ? " - " : "- ") + std::to_string(own)));
     EXPECT_TRUE(counted.contains(std::to_string(others - own)));
+    EXPECT_EQ(OnCard(Human()), Human().totalScore);
+}
+
+// The points of the last tile win All Fives before any tiles are counted.
+TEST_F(EndOfRound, HasTheLastPointsOnTheCardWhenATouchCutsThemShort) {
+    Start([](const GameModel& argGame) {
+        return played_game::HumanCanGoOut(argGame) && PointsOf(argGame, LastMove(argGame)) > 0;
+    });
+    Human().totalScore = Game().GetConfig().scoreToWin - PointsOf(Game(), LastMove(Game()));
+    GoOut();
+    for (int frames = 0; !GameLogic::instance->AttemptToSkipLastPoints(); ++frames) {
+        ASSERT_LT(frames, 200);
+        run->Step();
+    }
+    EXPECT_TRUE(GameLogic::instance->IsEndOfGameSequencePlaying());
     EXPECT_EQ(OnCard(Human()), Human().totalScore);
 }
 

@@ -227,6 +227,35 @@ TEST_F(LeaguesTest, StayPlayableOverAnyYears) {
     EXPECT_EQ(highest, 4);
 }
 
+// Lower down one meets those just behind, or well ahead; in the higher leagues anybody.
+TEST_F(LeaguesTest, ChooseOpponentsNearThePlayer) {
+    struct Case {
+        int tier, rank;
+        std::set<int> opponents;
+    };
+    for (const Case& row : {Case{0, 2, {3, 4, 5, 6, 7}},
+                            {0, 7, {2, 3, 4, 8, 9, 10}},
+                            {3, 7, {2, 3, 4, 8, 9, 10}},
+                            {4, 3, {1, 2, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20}}}) {
+        SCOPED_TRACE(testing::Message() << "league " << row.tier << ", rank " << row.rank);
+        Load({});
+        Human().SetPoints(100 * row.tier);
+        if (row.tier > 0) leagues.UpdateLeaguesPromotionDataAndDisplayPopup();
+        int points = 100 * row.tier + 80;
+        Human().SetPoints(points - 4 * row.rank + 2);  // between two others
+        for (const LeaguesParticipant& each : leagues.GetActiveParticipants()) {
+            if (!each->isHumanPlayer) each->SetPoints(points -= 4);
+        }
+        std::set<int> met;
+        for (int games = 0; games < 300; ++games) {
+            leagues.GiveUp();
+            ASSERT_EQ(Human().currentRankInTier, row.rank);
+            met.insert(leagues.GetActiveOpponentParticipants().front()->currentRankInTier);
+        }
+        EXPECT_EQ(met, row.opponents);
+    }
+}
+
 TEST_F(LeaguesTest, MakeTheBestOfADamagedSave) {
     leagues.Finish(100, 0);
     leagues.GiveUp();

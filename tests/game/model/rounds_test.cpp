@@ -1,8 +1,11 @@
+#include "game/model/attachment_utils.h"
 #include "game/model/table.h"
 #include "support/expected_log.h"
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <map>
 #include <set>
 
 namespace Tessaron {
@@ -66,6 +69,45 @@ TEST(Round, ForeseesEveryScoreLosesNoTileAndAwardsTheWinner) {
     }
     EXPECT_GT(blocked, 20);
     EXPECT_GT(tied, 0);
+}
+
+// The more often, the more tiles it holds and the longer it has drawn in vain. An opponent has only its luck.
+TEST(Draw, HelpsTheHumanToATileThatFits) {
+    struct Draws {
+        int all = 0, fitting = 0;
+        double expected = 0.0;
+    };
+    std::map<std::pair<bool, int>, Draws> draws;  // the human's and the opponent's, by fifths of the help due
+    for (int seed = 0; seed < 3000; ++seed) {
+        GameModel model(GameConfig(GameType::Draw, PlayerCount::Two, 100, seed));
+        model.StartNewRound();
+        int inVain = 0;
+        while (!model.IsRoundOver()) {
+            Player& player = *model.GetActivePlayer();
+            const auto moves = [&] { return model.GetPossibleMovesForPlayer(player); };
+            const auto fits = [&](TileModel* tile) {
+                return !AttachmentUtils::GetTargetableAttachmentsOnBoard(tile, model.GetBoard()).empty();
+            };
+            while (moves().empty() && model.GetNumTilesInBoneyard() > 0) {
+                const std::vector<TileModel*>& pile = model.GetTilesInBoneyard();
+                const double luck = static_cast<double>(std::ranges::count_if(pile, fits)) / std::ssize(pile);
+                const double due = std::min(0.04 * std::ssize(player.hand.GetTiles()) + 0.06 * inVain, 1.0);
+                const double help = player.IsHumanPlayer() && luck > 0.0 ? due : 0.0;
+                Draws& row = draws[{player.IsHumanPlayer(), static_cast<int>(due * 5.0)}];
+                row.expected += help + (1.0 - help) * luck;
+                model.DrawRandomTileFromBoneyard(player);
+                inVain = moves().empty() ? inVain + 1 : 0;
+                row.fitting += inVain == 0;
+                ++row.all;
+            }
+            if (!moves().empty()) model.PerformMove(player, moves().front());
+            model.CycleToNextPlayer();
+        }
+    }
+    for (const auto& [who, row] : draws) {
+        EXPECT_NEAR(row.fitting, row.expected, 2.0 * std::sqrt(row.all))
+            << (who.first ? "human, " : "opponent, ") << who.second << " fifths, " << row.all << " draws";
+    }
 }
 
 // Two hands as written, the human to lead its double-six, the rest of the tiles in the pile.

@@ -1,5 +1,7 @@
 #include "main/whole_game.h"
+#include "game/league_place.h"
 #include "game/managers/game_statistics.h"
+#include "game/written_events.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/base/clock.h"
 #include "platform/ui/button.h"
@@ -18,6 +20,21 @@ bool IsBotDrawing() {
     return active.IsAIPlayer() && !game.IsRoundOver() && !game.IsGameComplete() &&
            game.GetPossibleMovesForPlayer(active).empty();
 }
+
+class LostGameTest : public WholeGameTest {
+protected:
+    void PlayUntilLostWithTheNextMove() {
+        const auto canGoOut = [](const Player& argPlayer) {
+            return argPlayer.IsAIPlayer() && argPlayer.hand.GetTiles().size() == 1 && !Game().IsRoundOver() &&
+                   !Game().GetPossibleMovesForPlayer(argPlayer).empty();
+        };
+        while (!canGoOut(*Game().GetActivePlayer())) player->GoOn();
+        Game().GetActivePlayer()->totalScore = Game().GetConfig().scoreToWin - 1;
+    }
+    Ref<KRTTMPButton> Offer(TessaronPlayMenuButtons argButton) {
+        return {UI().PlayMenu()->CurrentlyDisplayedElement()->GetButton(static_cast<int>(argButton))};
+    }
+};
 
 TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
     struct Case {
@@ -116,15 +133,9 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
 }
 
-TEST_F(WholeGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
+TEST_F(LostGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
     StartGame("phone", false, GameType::AllFives, 11);
-    const auto isLostWithTheNextMove = [] {
-        const Player& active = *Game().GetActivePlayer();
-        return active.IsAIPlayer() && active.hand.GetTiles().size() == 1 && !Game().IsRoundOver() &&
-               !Game().GetPossibleMovesForPlayer(active).empty();
-    };
-    while (!isLostWithTheNextMove()) player->GoOn();
-    Game().GetActivePlayer()->totalScore = 149;
+    PlayUntilLostWithTheNextMove();
     const int dealt = TessaronStatistics::instance.numGamesEverDealt;
     TessaronUIManager::gameInstance->ShowLeaguesHub();
     for (int frames = 0; frames < 240; ++frames) {
@@ -139,6 +150,38 @@ TEST_F(WholeGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
         player->GoOn();
     }
     EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "it offered to go on with the last one";
+}
+
+// Who deals the next game while the last tile still flies has lost all the same, once.
+TEST_F(LostGameTest, CountsAlsoForWhoLeavesBeforeItsLastTileLies) {
+    StartGame("phone", false, GameType::AllFives, 11);
+    JoinLeague(*QDZLeaguesManager::instance, 2, 5);
+    PlayUntilLostWithTheNextMove();
+    TessaronUIManager::gameInstance->ShowPlayMenu();
+    while (Logic().IsGameInProgress()) run->Step();
+    const auto record = [] {
+        return std::tuple(TessaronStatistics::instance.GetTotalLossesByGameType(GameType::AllFives),
+                          QDZLeaguesManager::instance->GetPlayerCurrentPoints(),
+                          QDZProgressionManager::instance->GetTotalPlayerExp());
+    };
+    const auto [losses, points, experience] = record();
+    const std::tuple lost(losses + 1, points + QDZLeaguesManager::instance->GetPointsForGameResultPlacement(1),
+                          experience + 150);
+    WrittenEvents events;
+    KRTIEventLog::instance = &events;
+    Press(Offer(TessaronPlayMenuButtons::NewDrawGame));
+    const auto* hub = UI().GetShowingUI<QDZLeaguesHubController>();
+    ASSERT_TRUE(hub);
+    EXPECT_EQ(hub->CurrentlyDisplayedElement()->parts.leaderboard->PlayerRow().parts.pointsNumberLabel->Text(),
+              std::to_string(std::get<1>(lost)));
+    EXPECT_EQ(record(), lost);
+    RestartUntilLoaded();
+    EXPECT_EQ(record(), lost);
+    EXPECT_FALSE(Logic().activeGameModel);
+    Logic().DealNextGame();
+    run->StepSeconds(3.0);
+    EXPECT_EQ(record(), lost);
+    EXPECT_EQ(std::ranges::count(events.lines, "Game lost {\"parameter_hints\":0}"), 1);
 }
 
 TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsGivenUp) {

@@ -140,8 +140,18 @@ void GameLogic::AttemptToSkipEndOfGameSequence() {
     if (endOfGameSequenceQueue.IsSequencePlaying()) endOfGameSequenceQueue.SkipSequence();
 }
 
+bool GameLogic::IsEndToBeCounted() const {
+    return activeGameModel && activeGameModel->IsGameComplete() && !hasEndBeenCounted;
+}
+
 bool GameLogic::ForfeitGame() {
-    if (!IsGameInProgress()) return false;
+    if (!IsGameInProgress()) {
+        if (!IsEndToBeCounted()) return false;
+        LetGoOfGame();  // and count it
+        presentation::ShowNoGame();
+        SaveGame();
+        return false;
+    }
     // Whoever only tries the other game and leaves it before the first move hasn't lost it.
     const bool isOwnGame = activeGameModel->GetConfig().gameType == TessaronUserSettings::instance.gameType;
     if (isOwnGame || activeGameModel->DidHumanPlayerMakeAnyMoveThisGame()) {

@@ -161,7 +161,7 @@ private:
     void UpdatePlayMenu();
     void DealNewGameFromPlayMenu(GameType argGameType);
     void BeginChosenGame(GameType argGameType);
-    void HandlePlayMenuSkipTutorialButtonPressed();
+    void SkipLesson(bool argWasInPlay);  // when the menu was opened
 
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;

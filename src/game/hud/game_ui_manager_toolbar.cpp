@@ -121,8 +121,9 @@ void TessaronUIManager::UpdatePlayMenu() {
         return QDZPlayButtonConfig{static_cast<int>(argOffer), argName, Action(this, argAct)};
     };
     if (!IGameLogic::instance->IsTutorialCompleteForGameType(CurrentGameType())) {
-        PlayMenu()->ConfigureWithButtons({offer(Offer::SkipTutorial, LocKey::TESSARON_SKIP_TUTORIAL,
-                                                &TessaronUIManager::HandlePlayMenuSkipTutorialButtonPressed)});
+        const bool isInPlay = IGameLogic::instance->IsGameInProgress();
+        PlayMenu()->ConfigureWithButtons(
+            {offer(Offer::SkipTutorial, LocKey::TESSARON_SKIP_TUTORIAL, [this, isInPlay] { SkipLesson(isInPlay); })});
         return;
     }
     PlayMenu()->ConfigureWithButtons({offer(Offer::NewAllFivesGame, LocKey::TESSARON_PLAY_MENU_ALL_FIVES,
@@ -169,9 +170,11 @@ void TessaronUIManager::BeginChosenGame(GameType argGameType) {
     ShowLeaguesHub();
 }
 
-void TessaronUIManager::HandlePlayMenuSkipTutorialButtonPressed() {
+void TessaronUIManager::SkipLesson(bool argWasInPlay) {
     if (!IsViewDisplayed(PlayMenu())) return;
-    IGameLogic::instance->SkipTutorialIndex();
+    // One that has ended behind the menu leads to the next by itself.
+    const bool hasEnded = argWasInPlay && !IGameLogic::instance->IsGameInProgress();
+    if (!hasEnded) IGameLogic::instance->SkipTutorialIndex();
     DismissBoneyardUI(true);
     DismissRoundResultsPopup();
     IGameLogic::instance->ForfeitGame();

@@ -72,6 +72,24 @@ TEST_F(PlayMenu, OffersBothGamesRightAfterTheLastLesson) {
     EXPECT_TRUE(Menu().GetButton(static_cast<int>(Offer::NewDrawGame))->GetNode().IsActive());
 }
 
+// Its end has gone on to the next lesson already, or will when it is counted.
+TEST_F(PlayMenu, SkipsNoLessonForOneThatEndsBehindIt) {
+    for (const double seconds : {0.0, 8.0}) {
+        run.emplace("phone", false);
+        TableStage::Build(TheStage().Root()).knowsTheGame = false;
+        run->StepSeconds(0.5);
+        GameLogic::instance->DealNextGame();
+        while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) run->Step();
+        const int lesson = Game().GetTutorialDealIndex();
+        Open();
+        Human().totalScore = Game().GetConfig().scoreToWin;
+        GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
+        run->StepSeconds(seconds);
+        Choose(Offer::SkipTutorial);
+        EXPECT_EQ(Game().GetTutorialDealIndex(), lesson + 1) << seconds;
+    }
+}
+
 TEST_F(PlayMenu, SkipsLessonsOneByOneAndThenOffersBothGames) {
     run.emplace("phone", false);
     TableStage& table = TableStage::Build(TheStage().Root());

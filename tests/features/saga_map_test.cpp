@@ -262,6 +262,26 @@ TEST_F(SagaMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
     EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Unlocked);
 }
 
+TEST_F(SagaMapTest, ShowsWhereTheEventLeadsInNewData) {
+    Begin();
+    const FixedTime time(DateTime(2026, 3, 4, 10, 0, 0));
+    const auto map = AddSagaMap(TheStage().Root(), SagaMapDefinitions(), {});
+    auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
+        [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
+    events.Begin();
+    events.Play(true);
+    {
+        auto others = events.weeklyEventsData.eventDefinitions;
+        for (QDZWeeklyEventDefinition& event : others) event.locationName = LocKey::QDZ_EVENT_LOCATION_MATTERHORN_TITLE;
+        events.weeklyEventsData.eventDefinitions.swap(others);
+    }
+    events.ReInitializeWeeklyEventObjectivesWithNewData(false);
+    EXPECT_EQ(events.DealsCompleted(), 1) << "the week goes on";
+    events.UI().ShowWeeklyEventSagaMap(false);
+    Settle();
+    EXPECT_EQ(map->GetSagaMapTitle(), "Matterhorn");
+}
+
 // --- Scenery ---
 
 TEST_F(SagaMapTest, AStretchAlwaysHasTheSameScenery) {

@@ -169,12 +169,15 @@ void Manager::RefreshEventIfNeeded(bool argForceRefreshEvent) {
     nextEventRefreshTime = GetNextRefreshDate();
     AssignNextDealObjective();
 
-    if (sagaMap) {
-        sagaMap->UpdateSagaMapConfigData(CreateSagaMapConfigData());
-        sagaMap->UpdateSagaMapCurrentLevel(HighestUnlockedLevel());
-        sagaMap->RefreshScrollerThemedVisuals();
-    }
+    UpdateSagaMap();
     OnEventRefreshed.Trigger();
+}
+
+void Manager::UpdateSagaMap() {
+    if (!sagaMap) return;
+    sagaMap->UpdateSagaMapConfigData(CreateSagaMapConfigData());
+    sagaMap->UpdateSagaMapCurrentLevel(HighestUnlockedLevel());
+    sagaMap->RefreshScrollerThemedVisuals();
 }
 
 void Manager::RecordPaceOfCurrentEvent() {

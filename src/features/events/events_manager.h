@@ -244,6 +244,7 @@ protected:
     int activeObjectiveType = 0;
 
 private:
+    void UpdateSagaMap();
     void UpdateCurrWeekData();
     void UpdateLatestDateTimeEver();
     void DelayWeeklyEventsOnFreshInstall();

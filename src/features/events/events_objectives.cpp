@@ -47,6 +47,7 @@ void Manager::ReportFaultyObjectives() const {
 
 void Manager::ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent) {
     ReportFaultyObjectives();
+    UpdateSagaMap();  // which shows the event's definition, and that is another one now
     RefreshEventIfNeeded(argForceRefreshEvent);
     if (CurrentDealIsWeeklyEventsDeal()) EvaluateDealObjective(nullptr);
 }

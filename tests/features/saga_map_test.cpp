@@ -1,6 +1,8 @@
 #include "app/dictionary_storage.h"
+#include "features/events/event_prompt.h"
 #include "features/sample_events.h"
 #include "features/sample_map.h"
+#include "platform/device/profile.h"
 #include "platform/ui/pointer_dispatcher.h"
 #include "screens/screen_fixture.h"
 #include "support/fixed_time.h"
@@ -37,6 +39,19 @@ protected:
         return sample->map->GetSagaCameras()[1]
             ->WorldToScreen(Scroller().GetNodeForLevel(argLevel)->GetNode().Position())
             .XY();
+    }
+    // All of it, where it is touched.
+    bool IsFreeOfRails(int argLevel) const {
+        const auto* screen = ui->GetShowingUI<QDZSagaMapScreenController>();
+        const auto edgeOf = [&](const char* argRail, float argEdge) {
+            return PixelsOf(*screen->CurrentlyDisplayedElement()->GetNode().Find(argRail)->AsRect(), {0.5f, argEdge}).y;
+        };
+        const QDZSagaMapLevelNode* node = Scroller().GetNodeForLevel(argLevel);
+        if (!node) return false;
+        const RectNode& level = node->Button()->GetRect();
+        const Camera& camera = *sample->map->GetSagaCameras()[1];
+        return camera.WorldToScreen(level.WorldPoint({0.5f, 0.0f})).y > edgeOf("foot", 1.0f) &&
+               camera.WorldToScreen(level.WorldPoint({0.5f, 1.0f})).y < edgeOf("header/bar", 0.0f);
     }
     // Pixels from the screen's lower edge to a level that may be out of sight.
     float HeightOfLevel(int argLevel) const { return PixelsOfLevel(argLevel).y; }
@@ -234,6 +249,36 @@ TEST_F(SagaMapTest, TheTableIsSeenAgainWhenTheScreenHasGone) {
     EXPECT_FALSE(screen);
 }
 
+TEST_F(SagaMapTest, TheCurrentLevelStandsFreeOfTheRailsHoweverTheScreenIsTurned) {
+    for (const char* device : {"phone", "tablet"}) {
+        for (const int level : {1, 2, 4, 12, 20}) {
+            Begin(device);
+            TheDevice().insetTop = 96.0f;
+            TheDevice().insetBottom = 72.0f;
+            sample = &SampleMap::Build(TheStage().Root(), 20, level);
+            sample->Configure();
+            ui->ShowView(sample->map->CreateScreen());
+            Settle();
+            for (const ScreenOrientation side :
+                 {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait, ScreenOrientation::LandscapeRight}) {
+                Turn(side);
+                EXPECT_TRUE(IsFreeOfRails(level)) << level << " on a " << device;
+            }
+        }
+    }
+}
+
+TEST_F(SagaMapTest, StaysWhereThePlayerHasScrolledWhenTheScreenTurns) {
+    Open(100, 1);
+    const auto screen = sample->map->CreateScreen();
+    ui->ShowView(screen);
+    Settle();
+    Scroller().SetScrollerAtElementIndex(15, 0.0f);
+    Turn(ScreenOrientation::LandscapeLeft);
+    Turn(ScreenOrientation::Portrait);
+    EXPECT_EQ(Scroller().CurrentElementIndex(), 15);
+}
+
 // --- With an event behind it ---
 
 TEST_F(SagaMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
@@ -260,6 +305,33 @@ TEST_F(SagaMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
     run->StepSeconds(6.0);
     EXPECT_TRUE(Pointers().IsEnabled());
     EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Unlocked);
+}
+
+TEST_F(SagaMapTest, GoingBackEndsTheWayToTheNextLevel) {
+    const FixedTime time(DateTime(2026, 3, 4, 10, 0, 0));
+    for (const double seconds : {0.3, 0.6, 1.0, 1.5, 2.0, 2.5}) {
+        Begin();
+        const auto definitions = SagaMapDefinitions();
+        definitions->blockerLevelsDistance = 4;
+        const auto map = AddSagaMap(TheStage().Root(), definitions, {});
+        auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
+            [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
+        events.Begin();
+        for (int level = 1; level <= 4; ++level) events.Play(true);
+        events.UI().ShowWeeklyEventSagaMap(true);
+        run->StepSeconds(seconds);
+        run->PressBack();
+        run->StepSeconds(0.4);
+        const auto place = [&] { return map->GetNodeForLevel(5)->GetNode().Position(); };
+        events.UI().ShowWeeklyEventSagaMap(false);
+        run->Step();
+        const Vec3 before = place();
+        run->StepSeconds(5.0);
+        EXPECT_EQ(place(), before) << "after " << seconds;
+        EXPECT_TRUE(map->IsLevelBlocked(5));
+        EXPECT_FALSE(ui->GetShowingUI<QDZWeeklyEventsPromptController>()) << "after " << seconds;
+        EXPECT_TRUE(Pointers().IsEnabled());
+    }
 }
 
 TEST_F(SagaMapTest, ShowsWhereTheEventLeadsInNewData) {

@@ -48,6 +48,7 @@ const DateTime kMountain(2026, 1, 21, 9, 33, 50), kWall(2026, 1, 16, 15, 18, 33)
 const DateTime kSaturday = DateTime(2026, 1, 24, 23, 59, 57, DateTime::Kind::Local).ToUniversalTime();
 
 const gallery::Page kMap("event_map", Map(kMountain, {.levelsWon = 7}, true));
+const gallery::Page kFirst("event_map_first", Map(kMountain, {}, true));
 const gallery::Page kBlocked("event_map_blocked", Map(kWall, {.levelsWon = 10, .isBlocked = true}, true));
 const gallery::Page kBadge("event_map_badge", Map(kMountain, {.levelsWon = 9}, true));
 const gallery::Page kLast("event_map_last", Map(kMountain, {.levelsWon = 14}, true));

@@ -94,9 +94,17 @@ void QDZSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float argCompletio
     decorationRevealSequence->StartSequence();
     KRTTimerManager& timers = *KRTTimerManager::instance;
     timers.StartCountdownTimer(lands + card.cardToSpotAudioDelay,
-                               [](KRTTimerBase&) { QDZAudioManager::Play(&QDZAudioHooks::sagaMapDecorationCardLand); });
+                               {this, [this](KRTTimerBase&) {
+                                    if (IsActiveAndEnabled())
+                                        QDZAudioManager::Play(&QDZAudioHooks::sagaMapDecorationCardLand);
+                                }});
     timers.StartCountdownTimer(lands + std::max(card.cardToSpotAudioDelay, 0.0f) + argCompletionDelay,
                                {this, [argOnComplete](KRTTimerBase&) { argOnComplete(); }});
+}
+
+// The map may have another place when it is seen again.
+void QDZSagaMapLevelNodeButtonDecoration::Disable() {
+    if (decorationRevealSequence) decorationRevealSequence->CancelSequence(false, false);
 }
 
 // The card is turned over the level, leans back, and is slung to its spot.

@@ -48,6 +48,7 @@ public:
     Node& GetNodeButtonScaleTweenTransform() override { return *card.nodeContainerTransform; }
 
 protected:
+    void Disable() override;
     void UpdateState(NodeState argState) override;
 
 private:

@@ -88,20 +88,25 @@ void QDZSagaMapLevelMarker::MoveToNode(const QDZSagaMapLevelNode* argNextNode, i
     const auto path = std::make_shared<const KRTBezierPath>(*argPath);
     const Vec3 startOffset = GetNode().Position() - path->GetPointOnPath(0.0f);
     const Vec3 endOffset = argNextNode->GetMarkerPosition().Position() - path->GetPointOnPath(1.0f);
-    KRTGenericTweener::GetPooledTween(
+    journey = KRTGenericTweener::GetPooledTween(
         KRTGenericTweener::PerformTweenFunction(this,
                                                 [this, path, startOffset, endOffset](float argShare, bool) {
                                                     PlaceAt(GetNode(), path->GetPointOnPath(argShare) +
                                                                            Lerp(startOffset, endOffset, argShare));
                                                 }),
         parts.additionalPathTime + argDuration, argDelay, argEasing,
-        Action(this,
-               [this, next, argBlockerLevel, argOnComplete] {
-                   animationInProgress = false;
-                   OnSegmentUpdated(next.Get(), argBlockerLevel);
-                   argOnComplete();
-               }))
-        ->Start();
+        Action(this, [this, next, argBlockerLevel, argOnComplete] {
+            animationInProgress = false;
+            OnSegmentUpdated(next.Get(), argBlockerLevel);
+            argOnComplete();
+        }));
+    journey->Start();
+}
+
+// The map may have another place when it is seen again.
+void QDZSagaMapLevelMarker::Disable() {
+    if (journey) std::exchange(journey, nullptr)->Remove(false, false);
+    animationInProgress = false;
 }
 
 }  // namespace QDZ

@@ -2,6 +2,7 @@
 
 #include "features/saga/level_node.h"
 #include "foundation/bezier_curve.h"
+#include "tween/tweener_base.h"
 
 #include <optional>
 
@@ -31,12 +32,16 @@ public:
                     const std::optional<KRTBezierPath>& argPath, float argDuration, KRTTweenEasing argEasing,
                     float argDelay, Action argOnComplete);
 
+protected:
+    void Disable() override;
+
 private:
     void ScaleTo(float argScale, KRTTweenEasing argEasing, Action argOnComplete = nullptr);
 
     Parts parts;
     bool isBlocked = true;
     bool animationInProgress = false;
+    KRTTweenerPtr journey;  // along the path
 };
 
 }  // namespace QDZ

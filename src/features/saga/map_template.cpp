@@ -231,9 +231,9 @@ Ref<QDZSagaMapWorldSpaceController> AddSagaMap(Node& argParent,
         .startingScrollElement = StretchPrefab("start", 1, 0.0f),
         .scrollElements = {StretchPrefab("bendRight", 3, 1.0f), StretchPrefab("bendLeft", 3, 4.0f)},
         .phonePortrait = {.top = -910.0f, .bottom = 1109.0f},
-        .phoneLandscape = {.top = -441.0f, .bottom = 623.0f},
+        .phoneLandscape = {.top = -441.0f, .bottom = 820.0f},
         .tabletPortrait = {.top = -833.0f, .bottom = 755.0f},
-        .tabletLandscape = {.top = -441.0f, .bottom = 623.0f}});
+        .tabletLandscape = {.top = -441.0f, .bottom = 755.0f}});
     return &map.Add<QDZSagaMapWorldSpaceController>(QDZSagaMapWorldSpaceController::Parts{
         .background = BackgroundTemplate(map, backgroundCamera),
         .sagaMapCamera = &mapCamera,

@@ -120,6 +120,7 @@ void QDZSagaMapScreenController::DoUpdate(KRTTimeVals) {
 }
 
 void QDZSagaMapScreenController::ViewWillBeDismissed() {
+    onEarnedBadgeShown = nullptr;  // nothing follows
     ForEachLayout([](QDZSagaMapScreenElements& argElements) { argElements.parts.earnedBadge->FadeOutSound(); });
     HideSagaMap();
 }

@@ -117,6 +117,7 @@ Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float arg
                                                const Ref<RectNode>& argBadgeButton) {
     constexpr float kBadge = 2.3f, kRays = 640.0f * 3.4f;
     const Build root = argScreen.Add("earnedBadge");
+    root.Attach<CanvasGroup>();
     const auto dimmer = root.Picture("dimmer", Fill(-kit::kBeyondScreen), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
     const Build units = root.Add("content", Center(Vec2()));
     units.GetNode().SetLocalScale({argScale, argScale, 1.0f});
@@ -152,16 +153,19 @@ Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float arg
                                                .badgeScale = kBadge});
 }
 
-// The rails come in over the map from both edges.
+// The rails come in over the map from both edges. A badge that is still celebrated goes with them.
 std::shared_ptr<const KRTPresentationParams> Presentation() {
     constexpr float kSeconds = 0.22f;
     const auto clip = [](std::string name, float from, float to) {
         const auto line = [=](float length) {
             return Curve::Linear({{.time = 0.0f, .value = length * from}, {.time = kSeconds, .value = length * to}});
         };
+        const Curve badge =
+            Curve::Linear({{.time = 0.0f, .value = 1.0f - from}, {.time = kSeconds, .value = 1.0f - to}});
         return std::make_shared<const AnimationClip>(
             std::move(name), std::vector<AnimationClip::Track>{{"header", Animated::AnchoredY, line(kFoot)},
-                                                               {"foot", Animated::AnchoredY, line(-kFoot)}});
+                                                               {"foot", Animated::AnchoredY, line(-kFoot)},
+                                                               {"earnedBadge", Animated::Alpha, badge}});
     };
     static const auto params = std::make_shared<const KRTPresentationParams>(
         KRTPresentationParams{KRTPresentationParameter::Clip(clip("mapIn", 1.0f, 0.0f), KRTTweenEasing::CubeOut),

@@ -158,22 +158,31 @@ void QDZSagaMapProceduralVerticalScroller::KeepWithinLimits() {
     }
 }
 
+void QDZSagaMapProceduralVerticalScroller::StopScrolling() {
+    StopScrollerInput();
+    currentScrollSpeed = currentScrollVelocity = dragOffset = 0.0f;
+    autoScrolling = false;
+    onAutoScrollCompleted = nullptr;
+}
+
 // --- Measures ---
 
-void QDZSagaMapProceduralVerticalScroller::UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom) {
+bool QDZSagaMapProceduralVerticalScroller::UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom) {
     KRTUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(parts.eventTrigger->GetRect());
-    scrollRect = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(*parts.scrollViewRectTransform, *parts.uiCamera,
-                                                                     *parts.referenceCamera);
+    const Rect before =
+        std::exchange(scrollRect, UIRectExtensions::GetWorldSpaceRectRelativeToCamera(
+                                      *parts.scrollViewRectTransform, *parts.uiCamera, *parts.referenceCamera));
     customOffsetFromTop = argOffsetFromTop;
     customOffsetFromBottom = argOffsetFromBottom;
+    return scrollRect != before;
 }
 
 QDZSagaMapProceduralVerticalScroller::Margins QDZSagaMapProceduralVerticalScroller::CurrentMargins() const {
     const KRTAppScreenManager& screen = *KRTAppScreenManager::instance;
     Margins margins = screen.IsTablet() ? (screen.IsPortrait() ? parts.tabletPortrait : parts.tabletLandscape)
                                         : (screen.IsPortrait() ? parts.phonePortrait : parts.phoneLandscape);
-    margins.top += customOffsetFromTop;
-    margins.bottom += customOffsetFromBottom;
+    margins.top += KRTUIManager::safeAreaTopOffset + customOffsetFromTop;
+    margins.bottom += KRTUIManager::safeAreaBottomOffset + customOffsetFromBottom;
     return margins;
 }
 
@@ -256,6 +265,7 @@ float QDZSagaMapProceduralVerticalScroller::RestingPlaceOf(int argElementIndex) 
 }
 
 void QDZSagaMapProceduralVerticalScroller::SetScrollerAtElementIndex(int argElementIndex, float argOffset) {
+    StopScrolling();
     Cleanup();
     const bool isFinite = !parts.isInfinite;
     const int index = argElementIndex, count = parts.numOfElementsToSpawn, half = count / 2;
@@ -336,12 +346,16 @@ void QDZSagaMapProceduralVerticalScroller::SetCurrentElement(int argElementIndex
         onCurrentIndexUpdated.Trigger(*element, argIsManualScroll);
 }
 
-// Stays with the current level where that was in view.
-void QDZSagaMapProceduralVerticalScroller::Refresh() {
-    const int level = std::min(map->currentLevel, maxNodeCount) - 1;
-    const int index = GetElementIndexBasedOnNodeIndex(level);
-    if (std::abs(index - currentElementIndex) <= 1)
-        SetScrollerAtNodeIndex(level);
+bool QDZSagaMapProceduralVerticalScroller::IsCurrentLevelInView() const {
+    const QDZSagaMapLevelNode* node = GetNodeForLevel(std::min(map->currentLevel, maxNodeCount));
+    if (!node) return false;
+    const float height = node->GetNode().Position().y;
+    return height > scrollRect.y && height < scrollRect.YMax();
+}
+
+void QDZSagaMapProceduralVerticalScroller::Refresh(bool argAtCurrentLevel) {
+    if (argAtCurrentLevel)
+        SetScrollerAtNodeIndex(std::min(map->currentLevel, maxNodeCount) - 1);
     else
         SetScrollerAtElementIndex(currentElementIndex, 0.0f);
 }

@@ -55,18 +55,19 @@ public:
     void Configure(const QDZSagaMapState& argMap, Callback<void(int)> argOnNodeClicked);
     void DoUpdate(KRTTimeVals argTimeVals);
     void UpdateReferenceCamera(Camera& argCamera) { parts.referenceCamera = &argCamera; }
-    void UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom);
+    bool UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom);  // is it another one now?
     void SetInteractable(bool argInteractable) { isInteractable = argInteractable; }
     bool IsInteractable() const { return isInteractable; }
 
-    // --- Where it stands ---
+    // --- Where it stands. Whatever moves it ends when it is placed anew, and nobody is told then ---
     void SetUpBadgeCheckPointLocation(int argMaxNodeCount, const std::vector<int>& argBadgeLevels);
     void SetScrollerAtNodeIndex(int argNodeIndex);
     void SetScrollerAtElementIndex(int argElementIndex, float argOffset);
     // Until that level stands where it would if the map had opened there. A finger ends it, and nobody is told then.
     void SetUpAutoScrollToNodeIndex(int argNodeIndex, Action argOnCompleted);
     void UpdateElementPositions(float argOffset, bool argSagaMapShown);
-    void Refresh();
+    bool IsCurrentLevelInView() const;
+    void Refresh(bool argAtCurrentLevel);  // else where it is
     void RefreshAllElementsThemedVisuals();
     int CurrentElementIndex() const { return currentElementIndex; }
     float CurrentScrollSpeed() const { return currentScrollSpeed; }
@@ -122,6 +123,7 @@ private:
     void SetCurrentElement(int argElementIndex, bool argIsManualScroll);
     Element FindSpawned(int argElementIndex) const;
 
+    void StopScrolling();
     void Step(int argStepsLeft);
     void UpdateScrollSpeed(int argStepsLeft);
     void KeepWithinLimits();

@@ -109,10 +109,11 @@ void QDZSagaMapWorldSpaceController::LookAtMap(bool argAtMap) {
 
 void QDZSagaMapWorldSpaceController::UpdateLayout() {
     if (!GetNode().IsActive()) return;  // it is placed when it opens
+    const bool showsCurrentLevel = Scroller().IsCurrentLevelInView();
     UpdateBackgroundSize();
-    Scroller().UpdateScrollRectSize(0.0f, 0.0f);
+    if (!Scroller().UpdateScrollRectSize(0.0f, 0.0f)) return;  // every change is announced twice
     hasTurnedInTransition = map.isUnlockNextLevelTransitionInProgress;
-    if (!hasTurnedInTransition) Scroller().Refresh();
+    if (!hasTurnedInTransition) Scroller().Refresh(showsCurrentLevel);
 }
 
 void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
@@ -137,6 +138,8 @@ void QDZSagaMapWorldSpaceController::ShowSagaMapElements(bool argIsShown) {
         Scroller().UpdateScrollRectSize(0.0f, 0.0f);
         SetSagaMapToLevel(map.currentLevel, true, true);
         UpdateSagaMapWithCurrentConfig();
+    } else {
+        CancelTransition();
     }
     UpdateBlockedLevel(false);
 }
@@ -187,32 +190,40 @@ void QDZSagaMapWorldSpaceController::OnScroll(float argSpeed) {
 
 // --- The way to the next level ---
 
-void QDZSagaMapWorldSpaceController::After(float argSeconds, Action argNext) {
-    KRTTimerManager::instance->StartCountdownTimer(argSeconds,
-                                                   {this, [next = std::move(argNext)](KRTTimerBase&) { next(); }});
+void QDZSagaMapWorldSpaceController::After(float argSeconds, Step argNext) {
+    KRTTimerManager::instance->StartCountdownTimer(
+        argSeconds, {transition.get(), [this, argNext](KRTTimerBase&) { (this->*argNext)(); }});
 }
 
 void QDZSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(Action argOnComplete) {
     QDZStandardUIManager::QdzInstance()->DisableInput();
+    transition = std::make_unique<Tracked>();
     onTransitionCompleted = std::move(argOnComplete);
     RefreshNode(map.currentLevel - 1, true);
-    After(kPauseInTransition, {this, &QDZSagaMapWorldSpaceController::ScrollToCurrentLevel});
+    After(kPauseInTransition, &QDZSagaMapWorldSpaceController::ScrollToCurrentLevel);
 }
 
 void QDZSagaMapWorldSpaceController::ScrollToCurrentLevel() {
-    const Action open(this, &QDZSagaMapWorldSpaceController::OpenCurrentLevel);
-    ScrollView().AttemptToScrollSagaMapToLevel(map.currentLevel,
-                                               {this, [this, open] { After(kPauseInTransition, open); }});
+    ScrollView().AttemptToScrollSagaMapToLevel(
+        map.currentLevel,
+        {transition.get(), [this] { After(kPauseInTransition, &QDZSagaMapWorldSpaceController::OpenCurrentLevel); }});
 }
 
 void QDZSagaMapWorldSpaceController::OpenCurrentLevel() {
     RefreshNode(map.currentLevel - 1, false);
-    SelectHighestUnlockedLevel({this, &QDZSagaMapWorldSpaceController::EndTransition});
+    SelectHighestUnlockedLevel({transition.get(), [this] { EndTransition(); }});
+}
+
+void QDZSagaMapWorldSpaceController::CancelTransition() {
+    map.isUnlockNextLevelTransitionInProgress = hasTurnedInTransition = false;
+    transition = nullptr;
+    onTransitionCompleted = nullptr;
+    if (pathFill) std::exchange(pathFill, nullptr)->Remove(false, false);
 }
 
 void QDZSagaMapWorldSpaceController::EndTransition() {
     map.isUnlockNextLevelTransitionInProgress = false;
-    if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh();
+    if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh(true);
     if (IsLevelBlocked(map.currentLevel)) {
         ShowUnblockTime();
         onBlockedLevelReached.Trigger(map.currentLevel);
@@ -228,15 +239,14 @@ void QDZSagaMapWorldSpaceController::SelectHighestUnlockedLevel(Action argOnComp
     }
     QDZAudioManager::Play(&QDZAudioHooks::sagaMapUnlockMovement);
     Scroller().MoveLevelMarkerToNode(map.currentLevel, parts.pathFillDuration, parts.pathFillTweenCurve, 0.0f, nullptr);
-    way->GetPathFillTween(parts.pathFillDuration, 0.0f, parts.pathFillTweenCurve,
-                          {this,
-                           [this, argOnComplete] {
-                               if (QDZSagaMapLevelNode* node = GetNodeForLevel(map.currentLevel))
-                                   node->PlayUnlockAnimation(argOnComplete);
-                               else
-                                   argOnComplete();
-                           }})
-        ->Start();
+    pathFill = way->GetPathFillTween(parts.pathFillDuration, 0.0f, parts.pathFillTweenCurve,
+                                     {this, [this, argOnComplete] {
+                                          if (QDZSagaMapLevelNode* node = GetNodeForLevel(map.currentLevel))
+                                              node->PlayUnlockAnimation(argOnComplete);
+                                          else
+                                              argOnComplete();
+                                      }});
+    pathFill->Start();
 }
 
 // --- The blocker ---

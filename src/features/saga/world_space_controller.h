@@ -63,7 +63,7 @@ public:
         map.isUnlockNextLevelTransitionInProgress = argIsInProgress;
     }
     void ShowPathToHighestLevelLocked() override { ScrollView().ShowLockPathForNode(map.currentLevel); }
-    // Input is off from here on; whoever asked for it switches it on again.
+    // Input is off from here on; whoever asked for it switches it on again. A map that closes ends it without a word.
     void TransitionFromLastLevelToCurrentLevel(Action argOnComplete) override;
     void SelectHighestUnlockedLevel(Action argOnComplete);
 
@@ -85,15 +85,19 @@ private:
     void OnBlockerTimerReachedZero() { UnblockLevel(nullptr); }
     void BlockFrameRateLimiter(float argSeconds) { fullRateSeconds = argSeconds; }
     bool BlockFrameRateLimiterForTime() const { return fullRateSeconds > 0.0f; }
-    void After(float argSeconds, Action argNext);
+    using Step = void (QDZSagaMapWorldSpaceController::*)();
+    void After(float argSeconds, Step argNext);
     void ScrollToCurrentLevel();
     void OpenCurrentLevel();
     void EndTransition();
+    void CancelTransition();
     void RefreshNode(int argLevel, bool argIsInTransition);
 
     Parts parts;
     QDZSagaMapState map;
     std::vector<Ref<Camera>> restingCameras;  // while the map is looked at
+    std::unique_ptr<Tracked> transition;      // owns its next step, which doesn't come once this is gone
+    KRTTweenerPtr pathFill;                   // of the way to the current level
     bool hasTurnedInTransition = false;       // the screen; the map is placed anew when the way has been shown
     Action onTransitionCompleted;
     float fullRateSeconds = 0.0f;

@@ -2,6 +2,7 @@
 #include "features/dailygoals/screens/goal_completed_sequence.h"
 #include "features/dailygoals/screens/goals_tutorial.h"
 #include "features/sample_goals.h"
+#include "platform/device/profile.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
@@ -25,7 +26,15 @@ class GoalsScreenTest : public ScreenTest {
 protected:
     void Begin(const std::string& argDevice = "phone", bool argHasStarGoal = false) {
         run.reset();
-        run.emplace(argDevice, false);
+        const bool folds = argDevice == "folding phone";
+        run.emplace(folds ? "phone" : argDevice, false);
+        if (folds) {
+            TheDevice().width = 1812;
+            TheDevice().height = 2176;
+            TheDevice().density = 420.0f;
+            TheDevice().insetTop = 96.0f;
+            run->Restart();
+        }
         SampleGame::gamesWon = 0;
         ScreenStage::onStarted = nullptr;
         player = &TheStage().Root().AddChild("player").Add<SmallProgression>();
@@ -63,6 +72,17 @@ protected:
         for (; frames < 2000 && !IsDoneReady(); ++frames) run->Step();
         EXPECT_TRUE(IsDoneReady());
         return frames / 60.0;
+    }
+    // Closes what comes over them: a new level, the offer of reminders.
+    void SeeAwardsToTheirEnd() {
+        while (!ui->IsShowingUI<QDZMessageBoxController>() && !ui->IsShowingUI<QDZLevelUpController>() &&
+               !IsDoneReady())
+            run->Step();
+        for (int i = 0; i < 3 && !IsDoneReady(); ++i) {
+            run->PressBack();
+            Settle();
+        }
+        WaitForDone();
     }
     // Which places and cards are ticked, then the bonus, in every layout: "x-x !"
     std::string Ticks() const {
@@ -131,14 +151,7 @@ TEST_F(GoalsScreenTest, AwardsWhatWasReachedAndThenTheBonus) {
         step.StartSequence([&] { ++ended; });
         Settle();
         EXPECT_FALSE(IsDoneReady());
-        while (!ui->IsShowingUI<QDZMessageBoxController>() && !ui->IsShowingUI<QDZLevelUpController>() &&
-               !IsDoneReady())
-            run->Step();
-        for (int i = 0; i < 3 && !IsDoneReady(); ++i) {
-            run->PressBack();
-            Settle();
-        }
-        WaitForDone();
+        SeeAwardsToTheirEnd();
         EXPECT_EQ(Ticks(), row.ticks);
         for (const int slot : row.awarded) EXPECT_EQ(Goal(slot).CurrentGoalState(), State::AwardedAndSeen);
         EXPECT_TRUE(goals->goalsProgressionDeltas.empty());
@@ -147,6 +160,36 @@ TEST_F(GoalsScreenTest, AwardsWhatWasReachedAndThenTheBonus) {
         Tap(Shown().parts.buttonDone);
         Settle();
         EXPECT_EQ(ended, 1);
+    }
+}
+
+TEST_F(GoalsScreenTest, LeavesRoomForTheExperienceBarOnAFoldingPhone) {
+    Begin("folding phone", true);
+    Reward({0});
+    Show();
+    run->StepSeconds(1.0);
+    const float barHeight =
+        ui->ProgressionBar()->CurrentlyDisplayedElement()->GetLowerEdge() * ui->GetCanvasScaleFactor().y;
+    EXPECT_LT(PixelsOf(Shown().parts.infoButton->GetRect(), {0.5f, 1.0f}).y, 2176.0f - barHeight);
+}
+
+TEST_F(GoalsScreenTest, LeavesNothingBehindWhoeverGoesInTheMiddleOfAwards) {
+    for (int steps = 1; steps <= 24; ++steps) {
+        const double seconds = steps * 0.5;
+        Begin("phone", true);
+        See({0, 1});
+        Reward({2, 3});
+        Show();
+        run->StepSeconds(seconds);
+        if (!ui->IsShowingUI<QDZGoalsController>()) break;
+        ui->DismissView(screen);
+        run->StepSeconds(1.0);
+        EXPECT_FALSE(ui->ProgressionBar()->CurrentlyDisplayedElement()->GetNode().IsActive()) << seconds;
+        Show();
+        SeeAwardsToTheirEnd();
+        EXPECT_EQ(Ticks(), "xxxx !") << seconds;
+        EXPECT_TRUE(goals->goalsProgressionDeltas.empty()) << seconds;
+        EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr) << seconds;
     }
 }
 

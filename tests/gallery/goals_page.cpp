@@ -148,6 +148,14 @@ const gallery::Page kAward("goals_award", On([](Goals& argGoals) {
                                argGoals.Reach({1});
                                argGoals.WinGame();
                            }));
+const gallery::Page kLongAward("goals_award_two_days", On([](Goals& argGoals) {
+                                   for (int day = 0; day < 2; ++day) {
+                                       if (day > 0) argGoals.NextDay();
+                                       argGoals.Reach({0, 1, 2, 3});
+                                       argGoals.ProcessCompletedGoals();
+                                   }
+                                   argGoals.ShowScreen();
+                               }));
 const gallery::Page kBonus("goals_bonus", On([](Goals& argGoals) {
                                argGoals.Reach({0, 1, 3});
                                argGoals.ProcessCompletedGoals();

@@ -117,6 +117,7 @@ void QDZGoalsController::ViewWillBeDismissed() {
     goals.onNewGoalsReady -= {this, &QDZGoalsController::OnNewGoalsReady};
     goals.EnableNewGoalsToast();
     sequencesQueue.CancelAllSequences(false);
+    if (awardSequenceRunning) LeaveAwards();
     SetButtonsInteractable(false);
     secondsToFailsafe = 0.0f;
     goals.UpdateGoalsButtonBadgeIfNeeded();

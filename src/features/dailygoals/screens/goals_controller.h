@@ -64,6 +64,7 @@ private:
     void ShowReward(const Ref<Node>& argFrom, const Action& argOnDone);
     void TakeReward(bool argWasInterrupted);
     void SetCardEnabled(int argSlot, bool argIsEnabled, bool argAnimate);
+    void LeaveAwards();
     void HandleAwardAnimationSequenceInterrupted();
 
     void FlipToNextGoals(const Action& argOnDone);

@@ -58,7 +58,13 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
         finishedNow += state == State::Awarded;
     }
     if (awarded.empty()) return;
-    const bool hasBonus = finishedNow > 0 && finished >= QDZGoalsManager::NON_STAR_GOAL_SLOTS;
+    const auto isTheirs = [&](const Reward& argReward) {
+        return std::ranges::find(awarded, argReward.goal, goalAt) != awarded.end() ||
+               std::ranges::find(others, argReward.goal, goalAt) != others.end();
+    };
+    // Whoever left in the middle of it may have seen all its goals but the star's.
+    const bool hasBonus = (finishedNow > 0 && finished >= QDZGoalsManager::NON_STAR_GOAL_SLOTS) ||
+                          std::ranges::count_if(Rewards(), isTheirs) > std::ssize(awarded);
 
     const auto stepBack = [this, others] {
         for (const int slot : others) SetCardEnabled(slot, false, false);
@@ -78,9 +84,6 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
     if (hasBonus) AddBonusStep();
 
     // Whoever has a new level hears of it below the bar, which then goes by itself.
-    const auto isTheirs = [&](const Reward& argReward) {
-        return std::ranges::find(awarded, argReward.goal, goalAt) != awarded.end();
-    };
     const auto first = std::ranges::find_if(Rewards(), isTheirs);
     const auto last = std::find_if(Rewards().rbegin(), Rewards().rend(), isTheirs);
     if (first != Rewards().end() && first->delta.startingLevel < last->delta.endingLevel) {
@@ -173,6 +176,16 @@ void QDZGoalsController::ShowReward(const Ref<Node>& argFrom, const Action& argO
 void QDZGoalsController::TakeReward(bool argWasInterrupted) {
     if (argWasInterrupted) UI().CancelProgressionAnimations(false);
     if (!Rewards().empty()) QDZGoalsManager::instance->DropOldestReward();
+}
+
+// Goals whose turn hasn't come are awarded at the next visit. A bonus that came after the last of them would have
+// nothing to wait for.
+void QDZGoalsController::LeaveAwards() {
+    awardSequenceRunning = false;
+    while (!Rewards().empty() &&
+           (!Rewards().front().goal || Rewards().front().goal->CurrentGoalState() != State::Awarded))
+        QDZGoalsManager::instance->DropOldestReward();
+    UI().HideProgressionUI();
 }
 
 void QDZGoalsController::HandleAwardAnimationSequenceInterrupted() {

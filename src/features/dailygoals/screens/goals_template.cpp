@@ -129,7 +129,9 @@ Ref<QDZGoalsElements> TrayTemplate(Build argAt, const KRTLayout& argLayout) {
     tray.Text("title", Strip(Edge::Top, kTitle, 0.0f, 288.0f), Title());
     const auto info = kit::DiscButton(tray, "info", Pinned(Pin::TopLeft, kDisc, {40.0f, 16.0f}), "disc_info");
     const auto done = DoneTemplate(tray, Pinned(Pin::Bottom, kDone, {-7.0f, 48.0f}));
-    return Elements(screen, kit::PopupParts(screen), body, done, info);
+    auto presentation = kit::PopupParts(screen);
+    presentation.constrainToSafeArea = true;  // as the experience bar, which comes above it
+    return Elements(screen, presentation, body, done, info);
 }
 
 }  // namespace

@@ -48,14 +48,23 @@ void Play() {
     win(DateTime(2026, 1, 1).AddDays(-981), 981);
 }
 
+void ShowHelp() {
+    KRTUIManager::instance->ShowView(KRTUIManager::instance->InstantiateMultiLayoutUI(kDailyChallengeHelpTemplate));
+}
+
 void ShowTrophies() {
     const auto room = KRTUIManager::instance->InstantiateMultiLayoutUI(kTrophyRoomTemplate);
     room->delOnDoneButtonPressed = [room] { KRTUIManager::instance->DismissView(room); };
+    room->delOnHelpButtonPressed = ShowHelp;
     KRTUIManager::instance->ShowView(room);
 }
 
-void ShowHelp() {
-    KRTUIManager::instance->ShowView(KRTUIManager::instance->InstantiateMultiLayoutUI(kDailyChallengeHelpTemplate));
+// A game has its own, with players in it.
+void ShowLeaderboard() {
+    KRTUIManager::instance->ShowMessageBox({.headerText = "Leaderboard",
+                                            .bodyText = "Here a game shows who has the most crowns.",
+                                            .button1Text = "OK",
+                                            .button1Color = message_box::kBlue});
 }
 
 void ShowCalendar() {
@@ -64,6 +73,7 @@ void ShowCalendar() {
         calendar = KRTUIManager::instance->InstantiateMultiLayoutUI(kDailyChallengeTemplate);
         calendar->delOnDoneButtonPressed = [] { KRTUIManager::instance->DismissView(calendar); };
         calendar->delOnHelpButtonPressed = ShowHelp;
+        calendar->SetLeaderboardButtonCallback(ShowLeaderboard);
         calendar->onPlayButtonPressed = [](DateTime argDay) {
             Challenge().PlayDailyChallengeGame(argDay);
             KRTUIManager::instance->DismissView(calendar);

@@ -36,6 +36,9 @@ protected:
     void StartIn(const std::string& argCountry) {
         Set("device.country", argCountry);
         Start();
+        const bool isEuropean = argCountry == "DE";
+        ASSERT_EQ(Rights::QdzInstance()->CurrentDesignation(),
+                  isEuropean ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA);
         ASSERT_TRUE(StepUntil([this] { return HasDone("noted the consent"); })) << "who plays is known by name";
         TakeDone();
     }

@@ -20,6 +20,8 @@ HeadlessRun::HeadlessRun(const std::string& argDevice, bool argLandscape, std::u
     files::SetDataDirectory(data.Path());
     Settings settings;
     settings.Set("device.kind", argDevice);
+    const std::string country = TheSettings().Text("device.country");
+    if (!country.empty()) settings.Set("device.country", country);
     TheDevice() = ReadDeviceProfile(settings);
     SharedRandom().Seed(argSeed);
     Start();

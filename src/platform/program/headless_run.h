@@ -19,7 +19,7 @@ namespace engine {
 //   run.SavePng("/tmp/after.png");
 class HeadlessRun {
 public:
-    // Begins afresh: stage, clock, input, screen, program, preferences.
+    // Begins afresh: stage, clock, input, screen, program, preferences. The device is in the country of the settings.
     explicit HeadlessRun(const std::string& argDevice = "phone", bool argLandscape = false, std::uint64_t argSeed = 1);
     ~HeadlessRun();
 

@@ -63,6 +63,7 @@ protected:
             lastQuery = argQuestion.query;
             return config;
         }
+        if (argQuestion.path == "/gone.png") return {.code = 404};
         const std::vector<std::byte> png = Bitmap(2, 2).EncodePng();
         return {.body = {reinterpret_cast<const char*>(png.data()), png.size()}};
     }
@@ -78,7 +79,8 @@ protected:
         config = {.body = Json(Json::Object{{"validationId", "v1"},
                                             {"getx", complete(argBursts)},
                                             {"tray", Json::Object{{"promotions", complete(argTray)}}},
-                                            {"resultscreen", Json::Object{{"promotions", complete(argResults)}}}})
+                                            {"resultscreen", Json::Object{{"promotions", complete(argResults)},
+                                                                          {"resetIndexId", rotation}}}})
                               .Write()};
     }
     void OfferOnly(HttpAnswer argAnswer) {
@@ -128,6 +130,7 @@ protected:
     ScratchFolder folder;
     std::mutex lock;
     HttpAnswer config;
+    std::string rotation = "spring";
     HttpQuestion::Pairs lastQuery;
     HttpServer server{[this](const HttpQuestion& argQuestion) { return Answer(argQuestion); }};
     KRTDictionaryStorage storage;
@@ -145,13 +148,24 @@ TEST_F(CrossPromoTest, GivesEveryButtonAnotherGameAndInstalledOnesLast) {
 
 TEST_F(CrossPromoTest, RotatesThroughASingleSpotOfTheResults) {
     TheSettings().Set("device.installedPackages", "cards");
-    Offer({}, {}, {Spot("cards"), Spot("fish"), Spot("words")});
-    EXPECT_EQ(Start("fish", {.crossPromoAdTags = {"result"}, .resultsScreenTrayEnabled = false}), "fish");
-    for (const char* next : {"words", "fish"}) {
+    const QDZCrossPromoManager::Settings single{.crossPromoAdTags = {"result"}, .resultsScreenTrayEnabled = false};
+    const Json::Array games{Spot("cards"), Spot("fish"), Spot("gone"), Spot("words")};
+    Offer({}, {}, games);
+    EXPECT_EQ(Start("fish", single), "fish");
+    for (const char* next : {"words", "fish", "words"}) {
         manager->CrossPromoSpotImpression("result");
         manager->ReloadCrossPromoAd("result");
         EXPECT_EQ(Shown(), next);
     }
+    Save();
+    EXPECT_EQ(Start("words", single), "words") << "it goes on from there";
+    storage.SetInt("ResultPromoIndex", 7);
+    EXPECT_EQ(Start("fish", single), "fish") << "there were more games before";
+    Save();
+    storage.SetInt("ResultPromoIndex", 2);
+    rotation = "summer";
+    Offer({}, {}, games);
+    EXPECT_EQ(Start("fish", single), "fish") << "the makers begin a new one";
 }
 
 TEST_F(CrossPromoTest, KeepsTheLastGamesWhateverTheServersSay) {

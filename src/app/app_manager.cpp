@@ -10,6 +10,7 @@
 #include "foundation/stack_trace.h"
 #include "platform/base/clock.h"
 #include "platform/input/input.h"
+#include "platform/phone/phone.h"
 #include "platform/program/program.h"
 #include "platform/scene/stage.h"
 
@@ -263,9 +264,11 @@ void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     partsNotLoaded.clear();
     if (KRTStorageManager* storage = KRTStorageManager::instance.Get()) storage->ClearAndDeleteCurrPlayerPrefs();
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
-    KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
     KRTUtil::ClearAndroidDefaultSharedPreferences();
     DeleteThirdPartyData();
+    phone::ForgetPlayer();
+    // Last, since they say whether all of this is still to be done.
+    KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
 }
 
 // --- Links and addresses ---

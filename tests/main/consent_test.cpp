@@ -1,8 +1,16 @@
 #include "app/device.h"
+#include "app/player_prefs.h"
+#include "app/save_medium.h"
 #include "main/game_fixture.h"
 #include "platform/device/profile.h"
 #include "platform/device/screen.h"
+#include "platform/files/preferences.h"
+#include "platform/phone/letters.h"
 #include "services/privacy/user_data_rights_flag_handler.h"
+#include "support/scratch_folder.h"
+
+#include <deque>
+#include <filesystem>
 
 namespace Tessaron {
 namespace {
@@ -85,12 +93,14 @@ TEST_F(ConsentTest, HoldsFromOneStartToTheNext) {
         Open("none", "");
         ASSERT_TRUE(IsLoaded());
         TessaronUserSettings::instance.scoreToWinDraw = 125;
+        letters::Write(files::DataDirectory(), Letter::From::Player, "My boat is gone");
 
         Open(row.services, row.country);
         Answer(row.answers);
         EXPECT_EQ(IsLoaded(), row.isPlaying);
         EXPECT_EQ(Consent() == nullptr, row.isPlaying);
         EXPECT_EQ(PrivacyString(), row.privacyString);
+        EXPECT_EQ(letters::ReadAll(files::DataDirectory()).empty(), !row.hasOldSave);
         if (row.isPlaying) {
             EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 125, row.hasOldSave);
             TessaronUserSettings::instance.scoreToWinDraw = 175;
@@ -113,6 +123,58 @@ TEST_F(ConsentTest, IsAskedForAnewUnderAnotherLaw) {
     ASSERT_TRUE(Consent());
     Open("local", "US");
     EXPECT_FALSE(Consent());
+}
+
+// Keeps what a program that ends in the middle of a deletion would leave, once for each of its steps.
+class Remnants : public SaveMedium {
+public:
+    Remnants() { SetSaveMedium(this); }
+    ~Remnants() override { SetSaveMedium(nullptr); }
+
+    FileResult Delete(const std::string& argPath) override {
+        Keep();
+        return SaveMedium::Delete(argPath);
+    }
+    FileResult FlushPreferences() override {
+        Keep();
+        return SaveMedium::FlushPreferences();
+    }
+
+    std::deque<ScratchFolder> folders;
+
+private:
+    void Keep() {
+        std::filesystem::copy(files::DataDirectory(), folders.emplace_back().Path(),
+                              std::filesystem::copy_options::recursive);
+    }
+};
+
+TEST_F(ConsentTest, IsTakenBackForGoodWhereverTheProgramEnds) {
+    Open("local", "DE");
+    Answer(">");
+    ASSERT_TRUE(IsLoaded());
+    App().SaveApplicationState(true, false, true);
+    letters::Write(files::DataDirectory(), Letter::From::Player, "My boat is gone");
+    files::Replace(files::Join(files::DataDirectory(), "xpromo/images/fish.png"), "a picture");
+    Remnants remnants;
+    Flags::instance.UserConsentRevoked();
+    SetSaveMedium(nullptr);
+    ASSERT_GT(remnants.folders.size(), 2u);
+    Set("device.country", "DE");
+    for (const char* services : {"none", "local"}) {
+        for (const ScratchFolder& remnant : remnants.folders) {
+            Set("services", services);
+            run.emplace();
+            std::filesystem::copy(remnant.Path(), files::DataDirectory(), std::filesystem::copy_options::recursive);
+            ResetPreferences();
+            OpenGame();
+            run->Step(2);
+            EXPECT_EQ(Consent() != nullptr, services == std::string("local"));
+            EXPECT_FALSE(KRTPlayerPrefs::DoesPlayerPrefsDataExist(files::DataDirectory()));
+            EXPECT_TRUE(letters::ReadAll(files::DataDirectory()).empty());
+            EXPECT_TRUE(files::List(files::Join(files::DataDirectory(), "xpromo/images")).empty());
+        }
+    }
 }
 
 TEST_F(ConsentTest, ShowsOnePageHoweverTheDeviceIsHeld) {

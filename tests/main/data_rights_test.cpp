@@ -3,14 +3,19 @@
 #include "platform/files/preferences.h"
 #include "platform/net/http.h"
 #include "platform/phone/event_files.h"
-#include "platform/phone/reminders.h"
+#include "platform/phone/letters.h"
+#include "services/crosspromo/cross_promo_manager.h"
+#include "services/net/networking_manager.h"
 #include "services/privacy/data_rights_screens.h"
 #include "services/privacy/feature_user_data_rights_manager.h"
+#include "services/support/customer_service_manager.h"
+#include "support/fixed_time.h"
 #include "support/scratch_folder.h"
 #include "tools/servers/servers.h"
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -68,11 +73,15 @@ protected:
         Press(confirmation->parts.confirmDeleteButton);
     }
 
-    static std::size_t CountedEvents() {
+    // All that anybody keeps on this machine.
+    static std::vector<std::string> ListKept() {
         phone::FlushEventFiles();
-        std::string events;
-        EXPECT_TRUE(files::Read(files::Join(files::DataDirectory(), "events_treasuredata.jsonl"), events));
-        return events.size();
+        std::vector<std::string> names;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(files::DataDirectory())) {
+            if (entry.is_regular_file()) names.push_back(entry.path().filename());
+        }
+        std::ranges::sort(names);
+        return names;
     }
 
     // What the servers say that they have done for the player.
@@ -90,7 +99,9 @@ protected:
     std::vector<std::string> done;
     std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) {
                                        const std::lock_guard guard(lock);
-                                       if (argLine.starts_with("  ")) done.push_back(argLine);
+                                       const bool isPromotion = argLine.starts_with("GET /promotions") ||
+                                                                argLine.starts_with("GET /trackers");
+                                       if (argLine.starts_with("  ") || isPromotion) done.push_back(argLine);
                                    }};
 };
 
@@ -100,30 +111,50 @@ TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
         const char* country;
         const char* word;
     };
+    Set("remote.CpxEndpointUrl", servers->Address() + "/promotions?device=[deviceId]");
+    Set("remote.CpxTrayResults", "true");
     for (const Case& row :
          {Case{&Rights::BeginRevocationRequestFlow, "DE", "Revoke"},
           Case{&Rights::BeginDeleteMyDataFlow, "DE", "delete"}, Case{&Rights::BeginDeleteMyDataFlow, "US", "DELETE"}}) {
         SCOPED_TRACE(row.word);
+        FixedTime clock(KRTDateTime::UtcNow());
         StartIn(row.country);
         TessaronUserSettings::instance.scoreToWinDraw = 125;
         App().SaveApplicationState(true, false, true);
+        ASSERT_TRUE(StepUntil([] { return QDZCrossPromoManager::instance->IsCrossPromoAdReady("games-1"); }));
+        KRTCustomerServiceManager::instance->ShowFaqs();
+        run->PressBack();
+        letters::Write(files::DataDirectory(), Letter::From::Player, "My boat is gone");
+        ASSERT_TRUE(files::Replace(files::Join(files::DataDirectory(), "remote.txt"), "roundsPerAd = 0\n"));
+        TakeDone();
         Confirm(row.flow, row.word);
         ASSERT_TRUE(Wait<Revoked>());
         EXPECT_TRUE(HasDone("deleted all"));
         run->PressBack();
         EXPECT_TRUE(UI().GetShowingUI<Revoked>()) << "there is no way back into the game";
 
-        const std::size_t counted = CountedEvents();
         App().LaunchSource("somewhere");
-        EXPECT_EQ(CountedEvents(), counted);
+        QDZCrossPromoManager::instance->TrayOpenImpression();
+        QDZCrossPromoManager::instance->CrossPromoSpotImpression("games-1");
+        clock.now = clock.now.AddDays(1);
+        for (const bool isAway : {true, false}) {
+            run->Surface().minimized = isAway;
+            run->Step(2);
+        }
+        bool isAnswered = false;  // and with it all that was asked before
+        KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, servers->Address(), "time",
+                                                              [&](const KRTRESTResponse&) { isAnswered = true; });
+        ASSERT_TRUE(StepUntil([&] { return isAnswered; }));
+        EXPECT_FALSE(HasDone("GET ")) << "no other games are for somebody who has gone";
+        EXPECT_EQ(ListKept(), (std::vector<std::string>{"preferences.txt", "remote.txt", "shared_default.txt",
+                                                        "tileset_atlas_1.dat", "tileset_atlas_1.png"}))
+            << "none of them knows anything about the player";
 
         run->Restart();  // quitting must not write it back
         OpenGame();
         run->StepSeconds(0.5);
         EXPECT_TRUE(Consent());
         EXPECT_FALSE(ThePreferences().Has("treasureDataPreviousSessionID"));
-        EXPECT_TRUE(reminders::ReadAll(files::DataDirectory()).empty());
-        EXPECT_FALSE(files::Exists(files::Join(files::DataDirectory(), "service_ids.txt")));
         EXPECT_FALSE(KRTPlayerPrefs::DoesPlayerPrefsDataExist(files::DataDirectory()));
         RestartUntilLoaded();
         EXPECT_NE(TessaronUserSettings::instance.scoreToWinDraw, 125);

@@ -3,6 +3,7 @@
 #include "game/managers/game_statistics.h"
 #include "main/game_fixture.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/phone/event_files.h"
 #include "platform/phone/reminders.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/ads/ad_manager.h"
@@ -275,6 +276,16 @@ TEST_F(LocalServicesTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
         {"stat_highestwinstreak_all_fives", 0}, {"setting_endscoredraw", "an event's own"},
         {"parameter_data_rights", "CCPAOptIn"}};
     for (const auto& [column, value] : expected) EXPECT_EQ(columns[column], value) << column;
+}
+
+TEST_F(LocalServicesTest, CountNobodyWhoHasGoneWhateverTheMakersWantLater) {
+    Set("acts.ads", "late");
+    Start();
+    App().DeleteLocalData(false);
+    run->StepSeconds(25.0);  // by now the ad library has told what the makers want
+    App().LaunchSource("somewhere");
+    phone::FlushEventFiles();
+    EXPECT_FALSE(files::Exists(files::Join(files::DataDirectory(), "events_treasuredata.jsonl")));
 }
 
 TEST_F(LocalServicesTest, AskForStarsAsTheStoreDoesOrElseAsTheGameDoes) {

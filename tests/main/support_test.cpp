@@ -70,6 +70,12 @@ TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     run->StepSeconds(1.0);
     EXPECT_FALSE(HasBadge());
     EXPECT_EQ(letters::ReadAll(files::DataDirectory()).size(), 2u);
+
+    letters::DeleteAll(files::DataDirectory());
+    desk.Look(0);
+    letters::Write(files::DataDirectory(), Letter::From::Player, "I have a new boat");
+    desk.Look(0);
+    EXPECT_TRUE(said.ends_with("The player writes: I have a new boat\n")) << said;
 }
 
 TEST_F(SupportTest, OpensTheGameFromAReminderOnceThoseAreAllowed) {

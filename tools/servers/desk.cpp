@@ -3,6 +3,7 @@
 #include "platform/phone/letters.h"
 #include "platform/phone/reminders.h"
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -24,6 +25,7 @@ void Desk::Look(std::int64_t argNow) {
         }
     }
     const std::vector<Letter> all = letters::ReadAll(dataDirectory);
+    lettersSeen = std::min(lettersSeen, all.size());  // a player who has them deleted may write again
     for (; lettersSeen < all.size(); ++lettersSeen) {
         const Letter& letter = all[lettersSeen];
         if (letter.from == Letter::From::Player) hands.say("The player writes: " + letter.text);

@@ -219,10 +219,7 @@ void AddSharedPreferences(BridgeObject& argUtils) {
         Flush(preferences);
         return BridgeValue();
     });
-    argUtils.On("ClearDefaultSharedPreferences", [](const Arguments&) {
-        files::Delete(files::Join(files::DataDirectory(), "service_ids.txt"));  // by which services know this device
-        return ClearShared("default");
-    });
+    argUtils.On("ClearDefaultSharedPreferences", [](const Arguments&) { return ClearShared("default"); });
     argUtils.On("ClearSharedPreferences",
                 [](const Arguments& argArguments) { return ClearShared(At(argArguments, 0).AsText()); });
     argUtils.On("GetSharedPreferences", [](const Arguments& argArguments) {

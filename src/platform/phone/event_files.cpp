@@ -22,6 +22,14 @@ namespace engine {
 
 namespace {
 
+constexpr const char* kFlurryFile = "events_flurry.jsonl";
+constexpr const char* kFirebaseFile = "events_firebase.jsonl";
+constexpr const char* kAppsFlyerFile = "events_appsflyer.jsonl";
+constexpr const char* kTreasureDataFile = "events_treasuredata.jsonl";
+constexpr const char* kMakersFile = "events_makers.jsonl";
+constexpr const char* kCrashFile = "crash_reports.txt";
+constexpr const char* kIdsFile = "service_ids.txt";
+
 constexpr std::size_t kMostWaiting = 10000;
 constexpr double kSecondsToStart = 0.5;
 
@@ -53,6 +61,12 @@ public:
     void Flush() {
         std::unique_lock guard(lock);
         written.wait(guard, [this] { return lines.empty() && !isWriting; });
+    }
+    // What waits is never written, and what is being written is finished.
+    void Drop() {
+        std::unique_lock guard(lock);
+        lines.clear();
+        written.wait(guard, [this] { return !isWriting; });
     }
 
 private:
@@ -139,8 +153,11 @@ std::string MakeId() {
 }
 
 // Ids that a service has given this device, for as long as the data folder lives.
+Preferences ReadIds() {
+    return Preferences(files::Join(files::DataDirectory(), kIdsFile));
+}
 std::string IdFrom(const std::string& argService) {
-    Preferences ids(files::Join(files::DataDirectory(), "service_ids.txt"));
+    Preferences ids = ReadIds();
     std::string id = ids.GetText(argService);
     if (!id.empty()) return id;
     id = MakeId();
@@ -168,7 +185,7 @@ Object MakeFlurry() {
     flurry->On("isSessionActive", Answers([isActive] { return BridgeValue(isActive->load()); }));
     flurry->On("logEvent", [](const Arguments& argArguments) {
         if (phone::ActOf("flurry") == phone::Act::Rubbish) return BridgeValue("failed");
-        WriteEvent("events_flurry.jsonl", argArguments);
+        WriteEvent(kFlurryFile, argArguments);
         return BridgeValue("recorded");
     });
     flurry->On("setDataSaleOptOut", [](const Arguments& argArguments) {
@@ -199,14 +216,14 @@ void AddFirebase() {
     });
     firebase.On("setUserProperty", Says("notes of its player:"));
     firebase.On("resetAnalyticsData", [](const Arguments&) {
-        Preferences ids(files::Join(files::DataDirectory(), "service_ids.txt"));
+        Preferences ids = ReadIds();
         ids.Delete("firebase");
         ids.Flush();
         phone::Say("forgets its player");
         return BridgeValue();
     });
     firebase.On("logEvent", [](const Arguments& argArguments) {
-        WriteEvent("events_firebase.jsonl", argArguments);
+        WriteEvent(kFirebaseFile, argArguments);
         return BridgeValue();
     });
 
@@ -214,7 +231,7 @@ void AddFirebase() {
         return [argWhat](const Arguments& argArguments) {
             std::string line = Now() + " " + argWhat;
             for (const BridgeValue& value : argArguments) line += ' ' + value.AsText();
-            TheWriter().Write("crash_reports.txt", std::move(line));
+            TheWriter().Write(kCrashFile, std::move(line));
             return BridgeValue();
         };
     };
@@ -249,7 +266,7 @@ void AddAppsFlyer() {
         .On("isStopped", Answers([isStopped] { return BridgeValue(isStopped->load()); }))
         .On("getAppsFlyerUID", Answers([] { return BridgeValue(IdFrom("appsflyer")); }))
         .On("logEvent", [isStopped](const Arguments& argArguments) {
-            if (!*isStopped) WriteEvent("events_appsflyer.jsonl", argArguments);
+            if (!*isStopped) WriteEvent(kAppsFlyerFile, argArguments);
             return BridgeValue();
         });
 }
@@ -267,7 +284,7 @@ public:
         std::string columns;
         for (const std::string& what : appended) columns += Columns(what);
         if (event.find(':') == std::string::npos && !columns.empty()) columns.erase(0, 1);
-        TheWriter().Write("events_treasuredata.jsonl", event.substr(0, end) + columns + "}");
+        TheWriter().Write(kTreasureDataFile, event.substr(0, end) + columns + "}");
         if (argPlaceAndEvent.size() < 4) return;
         phone::AnswerAfter("treasuredata", kSecondsToStart, [listener = argPlaceAndEvent[3].AsObject()] {
             listener->Call(phone::ActOf("treasuredata") == phone::Act::Rubbish ? "onError" : "onSuccess");
@@ -358,8 +375,8 @@ void AddEventService() {
     });
     service->On("addEvent", [](const Arguments& is) {
         const std::string event = is.at(1).AsObject()->Call("toString").AsText();
-        TheWriter().Write("events_makers.jsonl", "{\"time\":" + Quote(Now()) + ",\"table\":" +
-                                                     Quote(is.at(0).AsText()) + ",\"event\":" + event + "}");
+        TheWriter().Write(kMakersFile, "{\"time\":" + Quote(Now()) + ",\"table\":" + Quote(is.at(0).AsText()) +
+                                           ",\"event\":" + event + "}");
         return BridgeValue();
     });
     service->On("startSession", Says("begins a session of its event service:"));
@@ -397,6 +414,14 @@ void phone::StartEventFiles() {
 
 void phone::FlushEventFiles() {
     TheWriter().Flush();
+}
+
+void phone::DeleteEventFiles() {
+    TheWriter().Drop();
+    for (const char* name :
+         {kFlurryFile, kFirebaseFile, kAppsFlyerFile, kTreasureDataFile, kMakersFile, kCrashFile, kIdsFile}) {
+        files::Delete(files::Join(files::DataDirectory(), name));
+    }
 }
 
 }  // namespace engine

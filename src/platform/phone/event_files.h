@@ -13,4 +13,7 @@ void StartEventFiles();
 // Waits until everything so far is in the files.
 void FlushEventFiles();
 
+// With what waits to be written, and the ids by which the services know this device.
+void DeleteEventFiles();
+
 }  // namespace engine::phone

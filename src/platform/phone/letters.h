@@ -23,6 +23,7 @@ int CountUnread(const std::string& argDataDirectory);  // of the makers, since t
 // False, and logged, where the file can't be written.
 bool Write(const std::string& argDataDirectory, Letter::From argFrom, const std::string& argText);
 bool MarkRead(const std::string& argDataDirectory);
+void DeleteAll(const std::string& argDataDirectory);
 
 }  // namespace letters
 

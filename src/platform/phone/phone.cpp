@@ -77,6 +77,12 @@ void StartServices() {
     StartSupportDesk();
 }
 
+void ForgetPlayer() {
+    DeleteEventFiles();
+    DeleteReminders();
+    DeleteLetters();
+}
+
 void RunAnswers() {
     std::vector<Answer> due;
     {

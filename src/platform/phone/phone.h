@@ -19,6 +19,10 @@ bool HasServices();
 
 inline const OpenSettings kRemoteParameters{"remote."};  // what the makers change from afar
 
+// What the services know about the player goes for good, also where they have been switched off since. Told once the
+// game tells them nothing more.
+void ForgetPlayer();
+
 // Each anew, as after the start of the phone. The main loop calls both.
 void StartServices();
 void RunAnswers();

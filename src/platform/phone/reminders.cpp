@@ -23,8 +23,12 @@ constexpr const char* kPermission = "permission";
 constexpr int kFirstVersionThatAsks = 33;
 constexpr double kSecondsToDecide = 1.0;
 
+std::string PathOfReminders(const std::string& argDataDirectory) {
+    return files::Join(argDataDirectory, "reminders.txt");
+}
+
 Preferences Open(const std::string& argDataDirectory) {
-    return Preferences(files::Join(argDataDirectory, "reminders.txt"));
+    return Preferences(PathOfReminders(argDataDirectory));
 }
 
 void Flush(Preferences& argFile) {
@@ -194,6 +198,10 @@ void phone::StartReminders() {
     bridge::RegisterClass("NotificationPermissionRequest").On("new", [](const BridgeArguments&) {
         return BridgeValue(AskForPermission());
     });
+}
+
+void phone::DeleteReminders() {
+    files::Delete(PathOfReminders(files::DataDirectory()));
 }
 
 }  // namespace engine

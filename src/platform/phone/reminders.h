@@ -36,6 +36,8 @@ namespace phone {
 // The phone's side, which the game's requests reach.
 void StartReminders();
 
+void DeleteReminders();  // with the answer whether there may be any
+
 }  // namespace phone
 
 }  // namespace engine

@@ -24,6 +24,10 @@ constexpr double kSecondsToAnswer = 0.2, kSecondsBetweenCounts = 2.0;
 constexpr std::array<std::pair<const char*, const char*>, 3> kPages{
     {{"3805", "terminology"}, {"3806", "basicRules"}, {"3807", "generalTips"}}};
 
+std::string PathOfNotes() {
+    return files::Join(files::DataDirectory(), "support_notes.json");
+}
+
 std::string PageOf(const std::string& argId) {
     for (const auto& [id, page] : kPages) {
         if (argId == id) return page;
@@ -40,7 +44,7 @@ public:
 
     void Open(const std::string& argPage, const std::string& argConfiguration) {
         if (!isInstalled) throw BridgeFailure("the support service is not installed");
-        files::Replace(files::Join(files::DataDirectory(), "support_notes.json"), argConfiguration);
+        files::Replace(PathOfNotes(), argConfiguration);
         if (screen) return;
         screen = SupportScreen::Open(argPage, {this, [this] { Tell("helpshiftSessionStarted", "{}"); }},
                                      {this, [this] { Tell("helpshiftSessionEnded", "{}"); }});
@@ -103,6 +107,11 @@ void StartSupportDesk() {
        [](Desk& argDesk, const Arguments& is) { argDesk.Open(SupportScreen::kLetters, is.at(0).AsText()); });
     on("requestUnreadMessageCount", [](Desk& argDesk, const Arguments&) { argDesk.TellUnread(); });
     bridge::RegisterClass("Helpshift").On("instance", [face](const Arguments&) { return BridgeValue(face); });
+}
+
+void DeleteLetters() {
+    letters::DeleteAll(files::DataDirectory());
+    files::Delete(PathOfNotes());
 }
 
 }  // namespace engine::phone

@@ -6,4 +6,6 @@ namespace engine::phone {
 // answer by `build/bin/servers`; what the game tells them about the player is in support_notes.json in the data folder.
 void StartSupportDesk();
 
+void DeleteLetters();  // with those notes
+
 }  // namespace engine::phone

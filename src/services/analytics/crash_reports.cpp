@@ -23,24 +23,23 @@ public:
 };
 
 // Reports that fail can't be reported.
+void Tell(const char* argMethod, const BridgeArguments& argArguments) {
+    try {
+        bridge::CallStatic("FirebaseCrashlytics", argMethod, argArguments);
+    } catch (const BridgeFailure&) {
+    }
+}
+
 class PhoneCrashReports : public CrashReportService {
 public:
-    void EnableCollection() override { Call("setCrashlyticsCollectionEnabled", {true}); }
-    void Log(const std::string& argText) override { Call("log", {argText}); }
+    void EnableCollection() override { Tell("setCrashlyticsCollectionEnabled", {true}); }
+    void Log(const std::string& argText) override { Tell("log", {argText}); }
     void LogException(const std::string& argName, const std::string& argReason,
                       const std::string& argStackTrace) override {
-        Call("recordException", {argName, argReason, argStackTrace});
+        Tell("recordException", {argName, argReason, argStackTrace});
     }
     void SetCustomKey(const std::string& argKey, const std::string& argValue) override {
-        Call("setCustomKey", {argKey, argValue});
-    }
-
-private:
-    static void Call(const char* argMethod, const BridgeArguments& argArguments) {
-        try {
-            bridge::CallStatic("FirebaseCrashlytics", argMethod, argArguments);
-        } catch (const BridgeFailure&) {
-        }
+        Tell("setCustomKey", {argKey, argValue});
     }
 };
 
@@ -51,6 +50,11 @@ void ConnectCrashReports() {
     static PhoneCrashReports reports;
     KRTFirebaseHandler::SetSdk(&kit);
     KRTFirebaseCrashlytics::SetService(&reports, &KRTFirebaseHandler::IsFirebaseInitialized);
+}
+
+void EndCrashReports() {
+    KRTFirebaseCrashlytics::SetService(nullptr, nullptr);
+    Tell("setCrashlyticsCollectionEnabled", {false});
 }
 
 }  // namespace KRT

@@ -7,6 +7,7 @@
 #include "app/user_device_info.h"
 #include "platform/device/profile.h"
 #include "platform/files/settings.h"
+#include "services/analytics/crash_reports.h"
 #include "services/net/networking_manager.h"
 
 #include <algorithm>
@@ -141,6 +142,7 @@ void QDZStandardAnalyticsManager::HandleAdParamsReady() {
 // Whoever has gone is not counted any more.
 void QDZStandardAnalyticsManager::HandleDataDeleted() {
     isDataDeleted = true;
+    EndCrashReports();
     if (firebase.provider) firebase.provider->DeleteData();
     if (appsFlyer.provider) appsFlyer.provider->DisableAnalytics();
     flurry.isEnabled = firebase.isEnabled = appsFlyer.isEnabled = treasureData.isEnabled = false;

@@ -36,6 +36,13 @@ constexpr const char* UKNOWN_APP_ANALYTIC_DESCRIPTION = "Unknown";
 constexpr const char* RESULT_CROSS_PROMO_SPOT_TAG_CONTAINS = "result";
 constexpr std::string_view SEEN_GET_X_SEPARATOR = "\x02";
 
+constexpr const char* kConfig = "xpromo/xpromoconfig.json";
+constexpr const char* kImages = "xpromo/images";
+
+std::string PathOf(const char* argName) {
+    return files::Join(KRTUtil::GetPersistentDataPath(), argName);
+}
+
 }  // namespace
 
 QDZCrossPromoManager::QDZCrossPromoManager(Settings argSettings) : settings(std::move(argSettings)) {}
@@ -50,13 +57,15 @@ std::vector<std::string> QDZCrossPromoManager::ListTags() {
 
 void QDZCrossPromoManager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
-    const std::string folder = files::Join(KRTUtil::GetPersistentDataPath(), "xpromo");
-    crossPromoImageCache = std::make_unique<KRTWebImageCache>(files::Join(folder, "images"));
-    cpxConfigFilepath = files::Join(folder, "xpromoconfig.json");
+    crossPromoImageCache = std::make_unique<KRTWebImageCache>(PathOf(kImages));
+    cpxConfigFilepath = PathOf(kConfig);
 }
 
 void QDZCrossPromoManager::DoFirstUpdate() {
     LoadLocalCpxConfig(Burst);
+    if (KRTAppManager* app = KRTAppManager::instance.Get()) {
+        app->onThirdPartyDataDeleted.Resubscribe({this, &QDZCrossPromoManager::HandleDataDeleted});
+    }
 }
 
 void QDZCrossPromoManager::Initialize(const std::string& argDeviceId) {
@@ -93,6 +102,19 @@ void QDZCrossPromoManager::ForgetEverything() {
     seenGetXOrdered.clear();
     files::Delete(cpxConfigFilepath);
     crossPromoImageCache->DeleteAll();
+}
+
+// Whoever has gone is recommended nothing any more, and nobody hears of what is still on the screen.
+void QDZCrossPromoManager::HandleDataDeleted() {
+    isDataDeleted = true;
+    ForgetEverything();
+    bvxAssignedPromos.clear();
+    bvxCrossPromoTrayOpenTracker.clear();
+}
+
+void QDZCrossPromoManager::DeleteFiles() {
+    for (const std::string& image : files::List(PathOf(kImages))) files::Delete(files::Join(PathOf(kImages), image));
+    files::Delete(PathOf(kConfig));
 }
 
 void QDZCrossPromoManager::InitializeCpxTrayResults(const Json& argConfig) {
@@ -153,7 +175,7 @@ void QDZCrossPromoManager::HandleAdvertisingIDReady(const std::string&) {
 }
 
 void QDZCrossPromoManager::DownloadCacheNextCpxConfig() {
-    if (!initAdvertisingId || !initAdParamsReady || cachedEndpointUrl.empty()) return;
+    if (isDataDeleted || !initAdvertisingId || !initAdParamsReady || cachedEndpointUrl.empty()) return;
     lastAttemptedSync = KRTDateTime::Now();
     KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, FillEndpoint(), "",
                                                           {this, &QDZCrossPromoManager::HandleConfigResponse});
@@ -193,6 +215,7 @@ std::string QDZCrossPromoManager::ImageSize(Vec2 ImageSizes::*argPlacement) cons
 }
 
 void QDZCrossPromoManager::HandleConfigResponse(const KRTRESTResponse& argResponse) {
+    if (isDataDeleted) return;
     if (argResponse.responseStatus == KRTResponseStatus::Completed) {
         const bool isUnchanged = argResponse.statusCode == KRTHttpStatusCode::NoContent;
         if (isUnchanged || KeepConfig(argResponse.content)) lastSuccessfulSync = KRTDateTime::Now();

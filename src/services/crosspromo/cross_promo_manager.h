@@ -80,6 +80,9 @@ public:
 
     static std::vector<std::string> ListTags();
 
+    // What the servers have said and sent.
+    static void DeleteFiles();
+
     const Settings settings;
     Callback<std::string()> getResultsTrayAnimation;  // its name, from the tray that is in use
 
@@ -107,6 +110,7 @@ private:
     // --- What the servers say ---
     void LoadLocalCpxConfig(int argTypes);
     void ForgetEverything();
+    void HandleDataDeleted();
     void InitializeCpxBurst(const Json& argConfig);
     void InitializeCpxTrayResults(const Json& argConfig);
     void ParseTrayPromos(const Json& argTray);
@@ -139,6 +143,7 @@ private:
     Json loadedConfigData;
     std::string treasureDataUdid;
     bool initAdvertisingId = false, initAdParamsReady = false;
+    bool isDataDeleted = false;     // for good, as long as the program runs
     std::string cachedEndpointUrl;  // empty: the makers have switched all of this off
     bool cachedUseCPXForTray = false;
     DateTime lastAttemptedSync, lastSuccessfulSync;

@@ -46,8 +46,8 @@ void KRTWebImageCache::CacheImage(const std::string& argUrl) {
 }
 
 void KRTWebImageCache::HandleDownloaded(const std::string& argName, bool argIsSuccess) {
-    imagesDownloading.erase(argName);
-    if (argIsSuccess) {
+    const bool isWanted = imagesDownloading.erase(argName) > 0;
+    if (isWanted && argIsSuccess) {
         completedDownloads.insert(argName);
     } else {
         files::Delete(files::Join(cacheFilepath, argName));
@@ -82,6 +82,7 @@ void KRTWebImageCache::DeleteUnusedImages() {
 void KRTWebImageCache::DeleteAll() {
     for (const std::string& path : GetAllLocalImageFilepaths()) files::Delete(path);
     completedDownloads.clear();
+    imagesDownloading.clear();  // what is still to come goes at once
 }
 
 std::vector<std::string> KRTWebImageCache::GetAllLocalImageFilepaths() const {

@@ -3,6 +3,7 @@
 #include "app/app_screen_manager.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
+#include "services/crosspromo/cross_promo_manager.h"
 #include "services/privacy/user_data_rights_flag_handler.h"
 
 #include <utility>
@@ -26,6 +27,11 @@ bool IsInEurope() {
 bool Handler::ShouldShowUserDataRightsConsent() {
     return Flags::instance.currentUserDataRightsDesignation != UserDataRightsDesignation::None &&
            !Flags::instance.HasUserConsented();
+}
+
+void Handler::RevokeConsentBeforeGame() {
+    QDZCrossPromoManager::DeleteFiles();
+    Flags::instance.UserConsentRevoked();
 }
 
 void Handler::Init(const std::string& argAppName, Action argOnConsentConfirmed) {
@@ -105,7 +111,7 @@ void Handler::ConsentApproved() {
 }
 
 void Handler::ConsentRevoked() {
-    Flags::instance.UserConsentRevoked();
+    RevokeConsentBeforeGame();
     Flags::instance.didDenyConsentOnInitialPopup = true;
     ShowSecondPopup();
 }

@@ -15,11 +15,13 @@ using Flags = KRTUserDataRightsFlagHandler;
 
 void QDZConsentingLoadingServices::PrepareConsent() {
     Flags::instance = {};
-    if (!phone::HasServices()) return;
-    Flags::instance.PerformGDPRConsentLogicMigration();
-    // A country that isn't known may be a European one.
-    Flags::instance.currentUserDataRightsDesignation =
-        KRTUtil::IsCountryInEU(true, true) ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA;
+    if (phone::HasServices()) {
+        // A country that isn't known may be a European one.
+        Flags::instance.currentUserDataRightsDesignation =
+            KRTUtil::IsCountryInEU(true, true) ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA;
+        Flags::instance.PerformGDPRConsentLogicMigration();
+    }
+    if (Flags::instance.IsDeletionOwed()) QDZUserDataRightsConsentHandler::RevokeConsentBeforeGame();
 }
 
 bool QDZConsentingLoadingServices::ShouldShowUserDataRightsConsent() const {

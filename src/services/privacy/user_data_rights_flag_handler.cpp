@@ -5,7 +5,7 @@
 #include "app/save_files.h"
 #include "foundation/logger.h"
 #include "platform/files/preferences.h"
-#include "services/notifications/android_notification_service.h"
+#include "platform/phone/phone.h"
 
 #include <stdexcept>
 
@@ -19,6 +19,7 @@ constexpr const char* kRevoked = "UserDataRightsConsentRevoked";
 constexpr const char* kGdprAccepted = "UserDataRightsConsentAccepted";
 constexpr const char* kCcpaAcknowledged = "CCPA_UserDataRightsConsentAcknowledged";
 constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
+constexpr const char* kDeletionOwed = "UserDataRightsDeletionOwed";
 constexpr const char* kPrivacyString = "IABUSPrivacy_String";
 
 bool IsSet(const char* argKey, bool argUsually = false) {
@@ -38,9 +39,9 @@ void Save() {
 // As the application manager does it, who isn't there before the player has agreed.
 void DeleteWhatEarlierRunsLeft() {
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
-    ThePreferences().DeleteAll();
-    KRTAndroidNotificationService().ClearAllLocalNotifications();
     KRTUtil::ClearAndroidDefaultSharedPreferences();
+    phone::ForgetPlayer();
+    ThePreferences().DeleteAll();
 }
 
 }  // namespace
@@ -77,15 +78,27 @@ void KRTUserDataRightsFlagHandler::UserConsentApproved() {
 }
 
 void KRTUserDataRightsFlagHandler::UserConsentRevoked() {
+    // On the disk before anything is deleted: wherever the program ends, the next start knows and goes on from there.
+    ForgetConsent();
+    Set(kDeletionOwed, true);
+    Save();
     if (KRTAppManager* app = KRTAppManager::instance.Get()) {
         app->DeleteLocalData(false);
     } else {
         DeleteWhatEarlierRunsLeft();
-        Set(kMigrated, true);  // or the next start would take back a consent that follows
     }
+    Set(kMigrated, true);  // or the next start would take back a consent that follows
+    ForgetConsent();
+    Save();
+}
+
+void KRTUserDataRightsFlagHandler::ForgetConsent() const {
     Set(KeysOfLaw().accepted, false);
     Set(KeysOfLaw().acknowledged, false);
-    Save();
+}
+
+bool KRTUserDataRightsFlagHandler::IsDeletionOwed() const {
+    return IsSet(kDeletionOwed);
 }
 
 void KRTUserDataRightsFlagHandler::UserConsentAcknowledged() {

@@ -25,6 +25,7 @@ public:
     // Deletes what is kept about the player. In a game that runs nothing is saved from then on, so that its end doesn't
     // bring the data back; before one runs the player may still agree and begin afresh.
     void UserConsentRevoked();
+    bool IsDeletionOwed() const;  // the program has ended in the middle of one
     void UserConsentAcknowledged();
     void CCPA_UserOptOut();
     void CCPA_UserOptIn();
@@ -41,6 +42,7 @@ private:
         const char* acknowledged;
     };
     const Keys& KeysOfLaw() const;
+    void ForgetConsent() const;
     void SetOptOut(bool argIsOptedOut);
 };
 

@@ -1,7 +1,11 @@
 #include "platform/phone/phone.h"
 
 #include "platform/base/clock.h"
+#include "platform/device/bridge.h"
+#include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "platform/phone/event_files.h"
+#include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +47,18 @@ TEST(Phone, AnswersInTheOrderOfTheirTimes) {
     Clock().Advance(5.0);
     phone::RunAnswers();
     EXPECT_EQ(heard, "abc");
+}
+
+TEST(Phone, WritesNothingMoreAboutWhoHasGone) {
+    const ScratchFolder folder;
+    files::SetDataDirectory(folder.Path());
+    TheSettings().Set("services", "local");
+    phone::StartServices();
+    for (int i = 0; i < 5000; ++i) bridge::CallStatic("FirebaseCrashlytics", "log", {"is losing"});
+    phone::ForgetPlayer();
+    phone::FlushEventFiles();
+    EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>());
+    TheSettings().Set("services", "");
 }
 
 }  // namespace

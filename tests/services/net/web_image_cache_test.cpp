@@ -62,6 +62,16 @@ TEST_F(WebImageCacheTest, HasWhatCameWholeAlsoTheNextTime) {
     EXPECT_FALSE(next.IsImageCached("b.png"));
 }
 
+TEST_F(WebImageCacheTest, KeepsNothingThatComesAfterAllWasDeleted) {
+    KRTWebImageCache cache(folder / "images");
+    cache.CacheImage(server.Address() + "/a.png");
+    bool hasCome = false;
+    cache.WaitForAllDownloadsToComplete([&] { hasCome = true; });
+    cache.DeleteAll();
+    EXPECT_TRUE(WaitUntil([&] { return hasCome; }));
+    EXPECT_EQ(Files(), std::vector<std::string>());
+}
+
 TEST_F(WebImageCacheTest, StaysInItsFolder) {
     KRTWebImageCache cache(folder / "images");
     for (const std::string& name : {std::string(), std::string("."), std::string(".."), std::string("a\0b", 3),

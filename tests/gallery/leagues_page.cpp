@@ -57,7 +57,7 @@ void CountLastGame() {
 }
 
 const gallery::Page kLeagues("leagues", After(At(kSilver2, 4), ShowHub));
-const gallery::Page kResume("leagues_resume", After(At(kSilver2, 4), ShowHub, played_game::HumanCanGoOut));
+const gallery::Page kResume("leagues_resume", After(At(0, 10), ShowHub, played_game::HumanCanGoOut));
 const gallery::Page kTop("leagues_top", After(At(kGrandMaster, 8), ShowHub));
 bool HasHumanWon(const GameModel& argGame) {
     return argGame.IsGameComplete() && argGame.GetGameWinner()->IsHumanPlayer();

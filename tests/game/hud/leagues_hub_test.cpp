@@ -12,7 +12,7 @@
 namespace Tessaron {
 namespace {
 
-constexpr int kSilver2 = 5;
+constexpr int kSilver2 = 5, kGrandMaster = 19;
 
 TEST(LeaguesRowPlaces, LeaveRoomForTheHigherRowOfThePlayer) {
     const LeaguesRowPlaces places{.count = 10, .row = 100.0f, .playerRow = 140.0f, .spacing = 30.0f};
@@ -108,6 +108,18 @@ TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
         const Vec3 end = Shown().leaderboard->PlayerRow().GetRect().WorldPoint({1.0f, 0.5f});
         EXPECT_LT(KRTUIManager::instance->GetUiCamera().WorldToScreen(end).x, static_cast<float>(width)) << width;
     }
+}
+
+TEST_F(LeaguesHub, KeepsThePlayersRankFromTheEdgeOfItsRow) {
+    constexpr float kPadding = 24.0f;
+    StartAfterGame(kGrandMaster, 20);
+    Leagues()->uiManager->ShowLeaguesHubUI(false);
+    run->StepSeconds(0.5);
+    const auto& row = Shown().leaderboard->PlayerRow();
+    const Label& number = *row.parts.rankNumberLabel;
+    const Vec3 begin = number.GetNode().ToWorldPoint({number.TextBounds().x, 0.0f});
+    EXPECT_EQ(number.Text(), "19.") << "none is wider";
+    EXPECT_GE(row.GetNode().ToLocalPoint(begin).x - row.GetRect().LocalRect().x, kPadding);
 }
 
 TEST_F(LeaguesHub, OffersTheNextGameAtOnceToWhomeverTaps) {

@@ -26,6 +26,9 @@ using kit::kHoney;
 
 // --- The table ---
 
+// Columns: where the rank ends, the arrow and the picture have their middle, and the name begins.
+constexpr float kRankEnd = 152.0f, kArrow = 194.0f, kAvatar = 344.0f, kName = 488.0f;
+
 // In a row: how far from its left end, or from its right one where negative, begins, ends or lies in the middle what is
 // put there.
 Place InRow(float argX, Vec2 argSize, float argPivot) {
@@ -43,7 +46,7 @@ Ref<Image> AvatarTemplate(const Build& argAt, std::string argName, const Place& 
 
 // The pencil and all of the picture.
 Ref<KRTTMPButton> EditButtonTemplate(const Build& argRow, Vec2 argPicture) {
-    const auto touch = argRow.Put<KRTNonDrawableGraphic>("edit", InRow(312.0f, argPicture + Vec2{40.0f, 40.0f}, 0.5f));
+    const auto touch = argRow.Put<KRTNonDrawableGraphic>("edit", InRow(kAvatar, argPicture + Vec2{40.0f, 40.0f}, 0.5f));
     touch.Picture("pencil", Center({80.0f, 80.0f}, {72.0f, -68.0f}),
                   {.sprite = "avatar_pencil", .catchesTouches = false});
     return touch.Attach<KRTTMPButton>({.button = {.slidePressed = {}}});
@@ -62,16 +65,16 @@ Ref<Row> RowTemplate(const Build& argAt, bool argIsPlayer) {
         parts.wraps = false;
         return row.Text(name, place, parts);
     };
-    const auto rank = text("rank", InRow(120.0f, {150.0f, height}, 1.0f),
+    const auto rank = text("rank", InRow(kRankEnd, {150.0f, height}, 1.0f),
                            {.size = kit::kTextSize,
                             .color = argIsPlayer ? kit::kIvory : kit::kSoftInk,
                             .align = Pin::Right,
                             .font = argIsPlayer ? Font::Title() : nullptr,
                             .tabularFigures = true});
-    const auto arrow = row.Picture("arrow", InRow(162.0f, {56.0f, 56.0f}, 0.5f), {.catchesTouches = false});
+    const auto arrow = row.Picture("arrow", InRow(kArrow, {56.0f, 56.0f}, 0.5f), {.catchesTouches = false});
     const float face = argIsPlayer ? 208.0f : 136.0f;
-    const Ref<Image> avatar = AvatarTemplate(row, "avatar", InRow(312.0f, {face, face}, 0.5f));
-    const auto name = text("name", InRow(456.0f, {616.0f, height}, 0.0f),
+    const Ref<Image> avatar = AvatarTemplate(row, "avatar", InRow(kAvatar, {face, face}, 0.5f));
+    const auto name = text("name", InRow(kName, {584.0f, height}, 0.0f),
                            {.size = size,
                             .color = ink,
                             .align = Pin::Left,

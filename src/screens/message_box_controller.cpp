@@ -2,6 +2,7 @@
 
 #include "foundation/logger.h"
 #include "platform/device/profile.h"
+#include "platform/ui/pointer_dispatcher.h"
 #include "tween/tween_manager.h"
 #include "tween/widget_tweeners.h"
 #include "ui/color_functions.h"
@@ -64,11 +65,14 @@ void QDZMessageBoxController::SetUpElements(Elements& argElements) {
     if (Toggle* checkBox = argElements.parts.checkBoxToggle.Get()) {
         checkBox->onValueChanged.Replace({this, &QDZMessageBoxController::HandleChecked});
     }
+    if (TextField* field = argElements.parts.inputField.Get())
+        Listen(field->onSubmit, [&argElements](const std::string&) { argElements.parts.button2->Click(); });
 }
 
 void QDZMessageBoxController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
     if (Elements* shown = CurrentlyDisplayedElement()) shown->PerformTextLayout();
+    GiveKeysToField();
 }
 
 void QDZMessageBoxController::SetupMessageBoxFromConfig(const KRTMessageBoxConfig& argConfig) {
@@ -299,6 +303,12 @@ std::string QDZMessageBoxController::GetInputFieldText() const {
     return shown && shown->parts.inputField ? shown->parts.inputField->Text() : std::string();
 }
 
+void QDZMessageBoxController::GiveKeysToField() {
+    const Elements* shown = CurrentlyDisplayedElement();
+    TextField* field = shown ? shown->parts.inputField.Get() : nullptr;
+    if (field && field->GetNode().IsActive()) Pointers().Focus(&field->GetNode());
+}
+
 void QDZMessageBoxController::SetInputErrorText(std::string_view argText) {
     ForEachLayout([&](Elements& argElements) { ShowText(argElements.parts.inputErrorText, argText); });
 }
@@ -332,6 +342,8 @@ QDZMessageBoxController& QDZMessageBoxController::SetOnDismissedCompleteAction(A
 void QDZMessageBoxController::ViewWillBeShown() {
     if (rootGroup) rootGroup->SetAlpha(0.0f);
     Fade(1.0f, KRTTweenEasing::Linear);
+    GiveKeysToField();
+    ForEachField([](TextField& argField) { argField.SelectAll(); });
 }
 
 void QDZMessageBoxController::ViewWillBeDismissed() {

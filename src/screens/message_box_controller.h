@@ -57,7 +57,7 @@ public:
     QDZMessageBoxController& SetTextLink(std::string_view argLinkText, Action argOnClick);
     void EnableTouchOnTextLinks(const LinkActions& argTextLinkActions);  // in the text
 
-    // --- A line to type in ---
+    // --- A line to type in: it has the keys at once, and enter presses the second button ---
     void SetInputField(TextField::ContentType argContentType, Callback<void(const std::string&)> argOnValueChanged);
     void SetInputFieldCustomValidation(TextField::Validation argOnValidateInput);
     void SetInputFieldActive(bool argIsActive);
@@ -98,6 +98,7 @@ private:
     void SetButton(const Ref<KRTTMPButton>& argButton, std::string_view argLabelText,
                    const QDZMessageBoxButtonStyle& argStyle, const Action& argOnClick);
     void HandleChecked(bool argIsChecked);
+    void GiveKeysToField();
     void Fade(float argTo, KRTTweenEasing argEasing);
 
     std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData;

@@ -151,14 +151,18 @@ void TessaronAvatarManager::ShowNicknameInputMessageBox(const std::string& argTi
     box->SetInputFieldActive(true);
     box->SetInputFieldCharacterLimit(kLongestName);
     box->SetInputErrorText(kNoError);
-    box->SetInputField(TextField::ContentType::Alphanumeric, [box](const std::string& text) {
-        box->SetInputErrorText(IsBlank(text) ? LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE)
-                                             : kNoError);
+    const std::string whatFits = LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE);
+    const auto hasRefused = std::make_shared<bool>(false);  // from then on it says why, also while the player types on
+    box->SetInputField(TextField::ContentType::Alphanumeric, [=](const std::string& text) {
+        box->SetInputErrorText(IsBlank(text) || *hasRefused ? whatFits : kNoError);
         box->SetButton2Interactable(!IsBlank(text));
     });
-    box->SetInputFieldCustomValidation([](const std::string&, int, char32_t typed) {
+    box->SetInputFieldCustomValidation([=](const std::string&, int, char32_t typed) {
         const bool isLetter = (typed >= U'A' && typed <= U'Z') || (typed >= U'a' && typed <= U'z');
-        return isLetter || (typed >= U'0' && typed <= U'9') || typed == U' ' ? typed : U'\0';
+        if (isLetter || (typed >= U'0' && typed <= U'9') || typed == U' ') return typed;
+        *hasRefused = true;
+        box->SetInputErrorText(whatFits);
+        return U'\0';
     });
     box->SetInputFieldText(argInputFieldText, false);
     box->SetButton1(LocStringExtentions::Get(LocKey::QDZ_CANCEL), nullptr, QDZMessageBoxController::Red);

@@ -15,6 +15,7 @@ namespace {
 
 constexpr double kBlinkSeconds = 1.0;
 constexpr float kCaretGap = 4.0f;
+constexpr float kSelectionAlpha = 0.25f;
 
 int Length(std::string_view argText) {
     int count = 0;
@@ -43,6 +44,7 @@ std::size_t PlaceOf(std::string_view argText, int argCharacters) {
 TextField::TextField(const Parts& argParts) : Selectable(argParts.selectable), parts(argParts) {
     AskForUpdates(true);
     if (parts.text) parts.text->SetHasTags(false);
+    if (parts.caret) caretWidth = parts.caret->GetRect().Size().x;
 }
 
 void TextField::Enable() {
@@ -68,6 +70,15 @@ void TextField::SetCharacterLimit(int argLimit) {
     ShowCount();
 }
 
+void TextField::SelectAll() {
+    isAllSelected = !text.empty();
+}
+
+void TextField::HandlePointerDown(const PointerEvent& argEvent) {
+    isAllSelected = false;
+    Selectable::HandlePointerDown(argEvent);
+}
+
 bool TextField::HasKeys() const {
     return Pointers().Focused() == &GetNode() && IsInteractable();
 }
@@ -83,7 +94,7 @@ void TextField::Update() {
 }
 
 void TextField::Type(const std::string& argTyped) {
-    std::string changed = text;
+    std::string changed = isAllSelected ? std::string() : text;
     const int size = static_cast<int>(argTyped.size());
     for (int place = 0; place < size;) {
         UChar32 typed = 0;
@@ -94,7 +105,7 @@ void TextField::Type(const std::string& argTyped) {
         const char32_t allowed = validation ? validation(changed, length, letter) : Allowed(letter);
         if (allowed) Append(changed, allowed);
     }
-    SetText(changed);
+    if (!isAllSelected || !changed.empty()) SetText(changed);
 }
 
 char32_t TextField::Allowed(char32_t argTyped) const {
@@ -111,7 +122,7 @@ char32_t TextField::Allowed(char32_t argTyped) const {
 }
 
 void TextField::EraseLast() {
-    if (!text.empty()) SetText(text.substr(0, PlaceOf(text, Length(text) - 1)));
+    if (!text.empty()) SetText(text.substr(0, isAllSelected ? 0 : PlaceOf(text, Length(text) - 1)));
 }
 
 void TextField::DoStateTransition(SelectableState argState, bool argInstant) {
@@ -120,6 +131,7 @@ void TextField::DoStateTransition(SelectableState argState, bool argInstant) {
 }
 
 void TextField::ShowText() {
+    isAllSelected = false;
     caretSince = Clock().RealTime();
     if (parts.text) parts.text->SetText(text);
     if (parts.placeholder) parts.placeholder->SetEnabled(text.empty());
@@ -134,14 +146,18 @@ void TextField::ShowCount() {
 
 void TextField::ShowCaret() {
     if (!parts.caret) return;
-    const bool isSeen = HasKeys() && std::fmod(Clock().RealTime() - caretSince, kBlinkSeconds) < kBlinkSeconds / 2.0;
+    const bool isInBlink = std::fmod(Clock().RealTime() - caretSince, kBlinkSeconds) < kBlinkSeconds / 2.0;
+    const bool isSeen = HasKeys() && (isAllSelected || isInBlink);
     parts.caret->SetEnabled(isSeen);
     if (!isSeen || !parts.text) return;
-    // Beside the last letter; where the line begins while there is none.
+    // Beside the last letter; where the line begins while there is none; over all letters that are selected.
     const Rect line = parts.text->GetRect().LocalRect();
-    const float end = text.empty() ? line.x + parts.text->Margins().left : parts.text->TextBounds().XMax();
-    const Vec3 place = parts.text->GetNode().ToWorldPoint({end + kCaretGap, line.Center().y});
-    parts.caret->GetNode().SetPosition(place);
+    const Rect letters = parts.text->TextBounds();
+    const float end = text.empty() ? line.x + parts.text->Margins().left : letters.XMax();
+    const float middle = isAllSelected ? letters.Center().x : end + kCaretGap;
+    parts.caret->GetRect().SetSize(Axis::Horizontal, isAllSelected ? letters.width + 2.0f * kCaretGap : caretWidth);
+    parts.caret->SetAlpha(isAllSelected ? kSelectionAlpha : 1.0f);
+    parts.caret->GetNode().SetPosition(parts.text->GetNode().ToWorldPoint({middle, line.Center().y}));
 }
 
 }  // namespace engine

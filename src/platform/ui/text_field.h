@@ -40,6 +40,9 @@ public:
     int CharacterLimit() const { return parts.characterLimit; }
     void SetCharacterLimit(int argLimit);
 
+    void SelectAll();  // what is typed next takes the place of it all, unless the player taps it first
+    void HandlePointerDown(const PointerEvent& argEvent) override;
+
 protected:
     void Enable() override;
     void Update() override;
@@ -57,7 +60,9 @@ private:
     Parts parts;
     std::string text;
     Validation validation;
+    bool isAllSelected = false;
     double caretSince = 0.0;  // it is seen right after every change
+    float caretWidth = 0.0f;  // a selection is shown by a wider one
 };
 
 }  // namespace engine

@@ -121,6 +121,24 @@ TEST_F(AvatarTest, KeepsNamesOfLettersAndDigitsAndRefusesNone) {
     EXPECT_EQ(Shown().parts.editNameText->Text(), "Ada L");
 }
 
+TEST_F(AvatarTest, TakesANewNameFromTheKeysAlone) {
+    Open("tablet");
+    Tap(Shown().parts.editNameButton);
+    const Ref<QDZMessageBoxController> box = ui->GetShowingUI<QDZMessageBoxController>();
+    const Ref<Label> error = box->CurrentlyDisplayedElement()->parts.inputErrorText;
+    Type("J");
+    EXPECT_EQ(error->Text(), " ");
+    Type("\xC3\xB6");
+    Type("rg");
+    EXPECT_EQ(box->GetInputFieldText(), "Jrg") << "in place of the old one";
+    EXPECT_EQ(error->Text(), LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE)) << "it says why";
+    TheInput().AddKey(Key::Enter, true);
+    run->Step();
+    Settle();
+    EXPECT_FALSE(box);
+    EXPECT_EQ(avatars->GetUsersCurrentName(), "Jrg");
+}
+
 TEST_F(AvatarTest, FallsBackToTheUsualPictureForAnUnknownId) {
     saved.SetInt(TessaronAvatarManager::USERS_CURR_AVATAR_ID_KEY, 4711);
     saved.SetString(TessaronAvatarManager::USERS_CURRENT_NAME_KEY, "Ada");

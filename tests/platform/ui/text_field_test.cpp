@@ -64,6 +64,28 @@ TEST_F(TextFieldTest, ErasesWholeCharacters) {
     EXPECT_EQ(field->Text(), "");
 }
 
+TEST_F(TextFieldTest, PutsWhatIsTypedInPlaceOfASelection) {
+    field->SetContentType(TextField::ContentType::IntegerNumber);
+    Pointers().Focus(&label.GetNode());
+    const auto select = [this] {
+        field->SetText("123");
+        field->SelectAll();
+    };
+    select();
+    Type("x");
+    EXPECT_EQ(field->Text(), "123") << "nothing has come in its place";
+    Type("4");
+    Type("5");
+    EXPECT_EQ(field->Text(), "45");
+    select();
+    Press(Key::Backspace);
+    EXPECT_EQ(field->Text(), "");
+    select();
+    field->HandlePointerDown({});
+    Type("4");
+    EXPECT_EQ(field->Text(), "1234") << "a tap goes on where the text ends";
+}
+
 TEST_F(TextFieldTest, AsksAFilterForEachCharacter) {
     Pointers().Focus(&label.GetNode());
     // No two of the same in a row, and everything in capitals.

@@ -1,4 +1,6 @@
 #include "gallery/gallery.h"
+
+#include "app/thread_manager.h"
 #include "game/managers/game_statistics.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
@@ -40,7 +42,9 @@ const gallery::Page kSettings("settings", Opens(&TessaronUIManager::ShowSettings
 const gallery::Page kSettingsEnd("settings_end", [](Build argAt) {
     Opens (&TessaronUIManager::ShowSettingsMenu)(argAt);
     const SampleSupport support(true);
-    TheStage().Root().AddChild("support").Add<KRTCustomerServiceManager>();
+    Node& managers = TheStage().Root().AddChild("support");
+    managers.Add<KRTThreadManager>();  // brings the answer
+    managers.Add<KRTCustomerServiceManager>();
 });
 const gallery::Page kStatistics("statistics", Opens(&TessaronUIManager::ShowStatisticsMenu));
 const gallery::Page kLegal("legal", Opens(&TessaronUIManager::ShowLegalSettings));

@@ -164,6 +164,9 @@ TEST_F(MessageBoxTest, KeepsWhatThePlayerDidWhenTheScreenTurns) {
     EXPECT_TRUE(PartsOf(box).checkBoxToggle->IsOn());
     EXPECT_TRUE(PartsOf(box).button2->IsInteractable());
     EXPECT_EQ(PartsOf(box).button2->label->Text(), "Save");
+    TheInput().AddKey(Key::Backspace, true);
+    run->Step();
+    EXPECT_EQ(box->GetInputFieldText(), "Toma") << "the player types on";
 }
 
 TEST_F(MessageBoxTest, StaysOnTheScreenHoweverLongItsText) {

@@ -8,17 +8,22 @@ namespace KRT {
 void KRTInputManager::DoUpdate(KRTTimeVals) {
     // The mouse is a finger here, too.
     const std::vector<Touch>& touches = TheInput().Touches();
-    const bool isDown = !touches.empty() && touches.front().IsDown();
-    if (!touches.empty()) lastPosition = touches.front().position;
-    const Vec2 position = lastPosition;
-    const bool wasDown = std::exchange(wasTouchDownLastFrame, isDown);
-
-    if (isDown && !wasDown) TouchStarted(position);
-    if (!isDown && wasDown) onTouchEnded.Trigger(position);
-    if (isDown) TouchHappening(position);
+    const Touch* touch = touches.empty() ? nullptr : &touches.front();
+    const bool isNew = touch && touch->phase == TouchPhase::Began;
+    // Where the program has paused meanwhile, nobody has seen the last phase.
+    const bool isGone = !touch || isNew || touch->phase == TouchPhase::Cancelled;
+    if (isTouchDown && isGone) {
+        isTouchDown = false;
+        onTouchCancelled.Trigger();
+    }
+    if (isNew) TouchStarted(touch->position);
+    if (!isTouchDown) return;
+    isTouchDown = touch->IsDown();
+    isTouchDown ? TouchHappening(touch->position) : onTouchEnded.Trigger(touch->position);
 }
 
 void KRTInputManager::TouchStarted(Vec2 argPosition) {
+    isTouchDown = true;
     currTouchStartPos = argPosition;
     isCurrTouchADrag = false;
     onTouchStarted.Trigger(argPosition);

@@ -17,7 +17,8 @@ public:
     KRTEvent<Vec2> onTouchStarted;
     KRTEvent<Vec2> onTouchHappening;  // every frame while it is down, the first one too
     KRTEvent<> onTouchBecameDrag;     // it has left the place where it landed; once a touch
-    KRTEvent<Vec2> onTouchEnded;
+    KRTEvent<Vec2> onTouchEnded;      // the finger was lifted
+    KRTEvent<> onTouchCancelled;      // instead: the window was left or a call came in, and nothing was meant by it
 
     float dragTapDistanceThreshold = 15.0f / 163.0f;  // inches that a tap may wander
 
@@ -29,8 +30,7 @@ private:
 
     bool isCurrTouchADrag = false;
     Vec2 currTouchStartPos;
-    Vec2 lastPosition;
-    bool wasTouchDownLastFrame = false;
+    bool isTouchDown = false;
 };
 
 }  // namespace KRT

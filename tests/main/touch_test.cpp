@@ -1,5 +1,6 @@
 #include "game/flow/input_processor.h"
 #include "main/whole_game.h"
+#include "platform/input/input.h"
 
 namespace Tessaron {
 namespace {
@@ -213,6 +214,45 @@ TEST_F(TouchTest, LetsGoOfATileWhenAMenuOpens) {
     run->Up(overBoard);
     run->Step();
     EXPECT_EQ(State(), before);
+}
+
+// The window loses its fingers when a call comes in or another one is opened, and tells so only once, which a paused
+// program doesn't see.
+TEST_F(TouchTest, PlaysNothingWhenTheWindowIsLeft) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    const std::string before = State();
+    const auto leave = [&](bool argIsPaused) {
+        run->Surface().focused = false;
+        run->Surface().minimized = argIsPaused;
+        TheInput().CancelAll();
+        run->Step(3);
+        run->Surface().ComeToFront();
+        run->Step(3);
+    };
+    for (const bool isPaused : {false, true}) {
+        SCOPED_TRACE(isPaused ? "paused" : "still in sight");
+        const Vec2 at = On(*player->ChooseMove()->tileToPlace);
+        run->Down(at);
+        run->Step();
+        run->Move(at + Vec2{0.0f, 500.0f});
+        run->Step();
+        ASSERT_TRUE(InputProcessor::currentlySelectedTileView);
+        leave(isPaused);
+        EXPECT_EQ(State(), before);
+        ExpectHandInPlace();
+
+        run->Tap(at);
+        run->Step();
+        const int ghosts = ShownGhosts();
+        EXPECT_GT(ghosts, 0);
+        run->Down(TablePlayer::OnScreen(GameView::instance->GetTileIndicatorMoveData().front().indicatorRect.Center()));
+        run->Step();
+        leave(isPaused);
+        EXPECT_EQ(State(), before);
+        EXPECT_EQ(ShownGhosts(), ghosts) << "a tile chosen by a tap stays chosen";
+        run->Tap(EmptyFelt());
+        ExpectHandInPlace();
+    }
 }
 
 TEST_F(TouchTest, PassesOnce) {

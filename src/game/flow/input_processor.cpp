@@ -147,6 +147,11 @@ void Drop() {
     if (!isPlayed) GiveBack(tile);
 }
 
+void LetGo() {
+    touch = {};
+    InputProcessor::currentlySelectedTileView = nullptr;
+}
+
 void Deselect() {
     InputProcessor::ResetTile();
     RepositionPlayerHandTilesImmediately();
@@ -201,6 +206,7 @@ void InputProcessor::Init() {
     input->onTouchHappening.Resubscribe(&InputProcessor::OnTouchHappening);
     input->onTouchBecameDrag.Resubscribe(&InputProcessor::OnTouchBecameDrag);
     input->onTouchEnded.Resubscribe(&InputProcessor::OnTouchEnded);
+    input->onTouchCancelled.Resubscribe(&InputProcessor::OnTouchCancelled);
 }
 
 bool InputProcessor::IsInteractingWithTile() {
@@ -273,8 +279,13 @@ void InputProcessor::OnTouchEnded(Vec2 argScreen) {
     } else if (isForTable && Game()) {
         HandleTap(touch.inputStartTileView.Get(), argScreen);
     }
-    touch = {};
-    currentlySelectedTileView = nullptr;
+    LetGo();
+}
+
+// A tile chosen before this touch stays chosen.
+void InputProcessor::OnTouchCancelled() {
+    if (touch.isDraggingATile && touch.inputStartTileView) GiveBack(*touch.inputStartTileView);
+    LetGo();
 }
 
 void InputProcessor::ResetTile() {
@@ -297,8 +308,7 @@ void InputProcessor::ResetTap() {
 void InputProcessor::CancelTouch() {
     if (touch.isDraggingATile) Deselect();
     ResetTap();
-    touch = {};
-    currentlySelectedTileView = nullptr;
+    LetGo();
 }
 
 }  // namespace Tessaron

@@ -30,6 +30,7 @@ private:
     static void OnTouchHappening(Vec2 argScreen);
     static void OnTouchBecameDrag();
     static void OnTouchEnded(Vec2 argScreen);
+    static void OnTouchCancelled();
 };
 
 }  // namespace Tessaron

@@ -255,6 +255,33 @@ TEST_F(TouchTest, PlaysNothingWhenTheWindowIsLeft) {
     }
 }
 
+TEST_F(TouchTest, ListensToOneFinger) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    const Vec2 at = On(*player->ChooseMove()->tileToPlace);
+    const KRTTMPButton& gear = *UI().Header()->GetButton(QDZHeaderElements::Left);
+    const Vec2 onGear = UI().GetUiCamera().WorldToScreen(gear.GetRect().WorldPoint({0.5f, 0.5f})).XY();
+    run->Down(at);
+    run->Step();
+    run->Move(at + Vec2{0.0f, 300.0f});
+    run->Step();
+    run->Down(onGear, 1);
+    run->Step();
+    run->Up(onGear, 1);
+    run->Step(2);
+    EXPECT_FALSE(UI().IsViewDisplayed());
+    EXPECT_TRUE(InputProcessor::currentlySelectedTileView);
+
+    run->Down(at, 1);  // where the dragged tile was, and will be again
+    run->Step();
+    run->Move(at);
+    run->Step();
+    run->Up(at);
+    run->StepSeconds(0.6);
+    run->Up(at, 1);
+    run->Step(2);
+    ExpectHandInPlace();
+}
+
 TEST_F(TouchTest, PassesOnce) {
     StartAtHumansTurn(GameType::Draw, 3);
     Player& human = *Game().GetHumanPlayer();

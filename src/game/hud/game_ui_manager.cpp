@@ -11,6 +11,7 @@
 #include "game/view/playfield.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
+#include "platform/input/input.h"
 #include "screens/victory_sequence.h"
 #include "screens/weekly_events.h"
 #include "services/notifications/notification_manager.h"
@@ -68,6 +69,7 @@ void TessaronUIManager::DoFirstUpdate() {
     roundResultsController->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
     if (ProgressionBar()) ProgressionBar()->SetGenderSelectionAvailable(false);  // all titles suit everybody
+    TheInput().isMultiTouchEnabled = false;
     Listen(onLastViewPopped, &TessaronUIManager::HandleLastViewPopped);
 }
 

@@ -57,11 +57,16 @@ void Input::SampleTouches() {
         const auto touch = std::find_if(touches.begin(), touches.end(), isSame);
         // Movement after a landing waits too, or the landing would show in the wrong place.
         const bool hasChanged = touch != touches.end() && (touch->phase == TouchPhase::Began || !touch->IsDown());
-        if (hasChanged || std::any_of(later.begin(), later.end(), isSame)) {
+        // One touch at a time: the next begins when the end of the last has been seen.
+        const Touch* other = isMultiTouchEnabled || touch != touches.end() || touches.empty() ? nullptr : &touches[0];
+        const bool isBehind = std::any_of(later.begin(), later.end(), [&](const TouchEvent& argEarlier) {
+            return !isMultiTouchEnabled || isSame(argEarlier);
+        });
+        if (hasChanged || isBehind || (other && !other->IsDown())) {
             later.push_back(event);
         } else if (event.phase == TouchPhase::Began) {
             // A finger that is down already is one whose end was lost.
-            if (touch == touches.end()) touches.push_back({event.id, event.phase, event.position, {}});
+            if (touch == touches.end() && !other) touches.push_back({event.id, event.phase, event.position, {}});
         } else if (touch != touches.end()) {
             touch->phase = event.phase;
             touch->movement += event.position - touch->position;

@@ -32,6 +32,8 @@ class Input {
 public:
     // Those that ended in this frame included; in the order in which they began.
     const std::vector<Touch>& Touches() const { return touches; }
+    // Off, there is one touch at a time: fingers that land beside it count only when they are set down anew.
+    bool isMultiTouchEnabled = true;
 
     bool IsDown(Key argKey) const { return keys[Index(argKey)].isDown; }
     bool WentDown(Key argKey) const { return keys[Index(argKey)].wentDown; }  // also for each repeat of a held key

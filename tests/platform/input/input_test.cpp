@@ -53,6 +53,28 @@ TEST(Input, FingersAreApartAndAllCanBeCancelled) {
     EXPECT_EQ(Frames(input, 2), "C2  ");
 }
 
+// Whoever lands beside the one that counts is nobody until set down anew, also once that one has gone.
+TEST(Input, OneTouchAtATime) {
+    Input input;
+    input.isMultiTouchEnabled = false;
+    input.AddTouch(1, TouchPhase::Began, {1, 0});
+    input.AddTouch(2, TouchPhase::Began, {2, 0});
+    EXPECT_EQ(Frames(input, 1), "B1 ");
+    input.AddTouch(2, TouchPhase::Moved, {3, 0});
+    input.AddTouch(1, TouchPhase::Ended, {1, 0});
+    EXPECT_EQ(Frames(input, 2), "E1  ");
+    input.AddTouch(2, TouchPhase::Moved, {4, 0});
+    input.AddTouch(2, TouchPhase::Ended, {4, 0});
+    input.AddTouch(2, TouchPhase::Began, {5, 0});
+    EXPECT_EQ(Frames(input, 1), "B5 ");
+
+    // In a slow frame one finger may follow the other.
+    input.AddTouch(2, TouchPhase::Ended, {5, 0});
+    input.AddTouch(1, TouchPhase::Began, {6, 0});
+    input.AddTouch(1, TouchPhase::Ended, {7, 0});
+    EXPECT_EQ(Frames(input, 4), "E5 B6 E7  ");
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -201,6 +201,7 @@ void GameLogic::ForfeitTurn() {
     PlayPlayerPassesEmote(player);
     if (player.IsHumanPlayer()) hintManager->EndAllHints();
     activeGameModel->CycleToNextPlayer();
+    if (player.IsAIPlayer()) presentation::MakeRoomForHuman();  // as its tile would have
     HandleMoveCompleted();
 }
 

@@ -31,6 +31,18 @@ protected:
         }
         return static_cast<int>(places.size());
     }
+    // On the board, and on no other tile.
+    static void ExpectRoomForGhosts() {
+        const Playfield& table = *Playfield::instance;
+        const BoardViewModel& layout = *table.GetBoardView().GetBoardViewModel();
+        for (const Move& move : Game().GetPossibleMovesForPlayer(Human())) {
+            const Rect ghost = layout.GetTileIndicatorPosition(move)->bounds;
+            EXPECT_TRUE(table.GetBounds().Contains(table.ConvertTileSpaceRectToWorldSpace(ghost).Center()))
+                << move.ToString();
+            for (const TileModel* tile : Game().GetBoard().AllTiles())
+                EXPECT_FALSE(ghost.Overlaps(layout.GetTileViewModel(tile)->position.bounds)) << move.ToString();
+        }
+    }
     static const std::vector<Ref<HUDScoreText>>& Texts() {
         return TessaronUIManager::gameInstance->Hud()->GetScoringAssistanceTexts();
     }
@@ -121,6 +133,27 @@ TEST_F(Ghosts, HaveEachANumberOfTheirOwn) {
         }
     }
     EXPECT_GT(crowded, 0);
+}
+
+// The board has made room only for what the opponent might have laid.
+TEST_F(Ghosts, HaveRoomWhenTheOpponentPasses) {
+    Start();
+    for (int seed = 1; seed <= 4; ++seed) {
+        SCOPED_TRACE(seed);
+        Deal(GameType::Draw, seed);
+        while (!Game().IsRoundOver() && !Logic().ShouldPassButtonBeShown()) {
+            run->Step();
+            const bool isOpen = Game().GetBoard().FirstTile();
+            Logic().enableAIOpponent = !isOpen;
+            if (!AnimationManager::instance->IsTableStill()) continue;
+            if (Game().GetActivePlayer()->IsHumanPlayer()) {
+                if (isOpen) ExpectRoomForGhosts();
+                PlayForHuman();
+            } else if (isOpen) {
+                Logic().ForfeitTurn();
+            }
+        }
+    }
 }
 
 TEST_F(Ghosts, CountNothingInDraw) {

@@ -84,6 +84,11 @@ protected:
         return names;
     }
 
+    void Note(const std::string& argLine) {
+        const std::lock_guard guard(lock);
+        const bool isPromotion = argLine.starts_with("GET /promotions") || argLine.starts_with("GET /trackers");
+        if (argLine.starts_with("  ") || isPromotion) done.push_back(argLine);
+    }
     // What the servers say that they have done for the player.
     bool HasDone(const std::string& argWhat) {
         const std::lock_guard guard(lock);
@@ -97,12 +102,7 @@ protected:
 
     std::mutex lock;
     std::vector<std::string> done;
-    std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) {
-                                       const std::lock_guard guard(lock);
-                                       const bool isPromotion = argLine.starts_with("GET /promotions") ||
-                                                                argLine.starts_with("GET /trackers");
-                                       if (argLine.starts_with("  ") || isPromotion) done.push_back(argLine);
-                                   }};
+    std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) { Note(argLine); }};
 };
 
 TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
@@ -220,6 +220,28 @@ TEST_F(DataRightsTest, GiveACopyAndTellHowFarItIs) {
     Rights::QdzInstance()->BeginPortabilityRequestFlow();
     ASSERT_TRUE(Wait<Status>()) << "without asking again";
     EXPECT_FALSE(HasDone("began a copy"));
+}
+
+TEST_F(DataRightsTest, OfferANewCopyWhenTheServersHaveLostTheLast) {
+    StartIn("DE");
+    Rights::QdzInstance()->DoMakePortabilityRequest([](bool, KRTPortabilityRequestStatuses) {});
+    ASSERT_TRUE(StepUntil([] { return Rights::QdzInstance()->HasValidPortabilityRequest(); }));
+    const std::string lost = Rights::QdzInstance()->GetPortabilityRequestCode();
+    servers.emplace(0, [this](const std::string& argLine) { Note(argLine); });
+    Set("servers.address", servers->Address());
+    Restart();
+
+    for (const bool isWanted : {false, true}) {
+        Rights::QdzInstance()->BeginPortabilityRequestFlow();
+        const auto* confirmation = Wait<Confirmation>();
+        ASSERT_TRUE(confirmation);
+        const auto& parts = confirmation->parts;
+        EXPECT_TRUE(parts.mainText->Text().starts_with("We no longer have the copy")) << parts.mainText->Text();
+        parts.confirmationInputField->SetText("copy");
+        Press(isWanted ? parts.confirmCopyButton : parts.cancelButton);
+        ASSERT_TRUE(!isWanted || Wait<Status>());
+        EXPECT_EQ(Rights::QdzInstance()->GetPortabilityRequestCode() != lost, isWanted);
+    }
 }
 
 TEST_F(DataRightsTest, LetCaliforniansChoose) {

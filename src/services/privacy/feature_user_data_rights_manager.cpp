@@ -97,16 +97,24 @@ KRTUserDataRightsManager::DoneCallback QDZUserDataRightsManager::Then(Action arg
 void QDZUserDataRightsManager::BeginPortabilityRequestFlow() {
     ShowLoadingIndicator();
     DoCheckForGDPRAvailability(Then([this] {
-        if (!HasValidPortabilityRequest()) return ConfirmPortabilityRequest();
-        DoFetchUsersPortabilityStatus({this, &QDZUserDataRightsManager::ShowPortabilityStatus});
+        if (!HasValidPortabilityRequest()) {
+            return ConfirmPortabilityRequest(LocKey::QDZ_GDPR_CONFIRMATION_PORTABILITY_BODY);
+        }
+        DoFetchUsersPortabilityStatus({this, &QDZUserDataRightsManager::HandlePortabilityStatus});
     }));
 }
 
-void QDZUserDataRightsManager::ConfirmPortabilityRequest() {
+void QDZUserDataRightsManager::HandlePortabilityStatus(bool argHasSucceeded, Statuses argStatus) {
+    const bool isLost = argHasSucceeded && argStatus == Statuses::Unknown;
+    if (!isLost) return ShowPortabilityStatus(argHasSucceeded, argStatus);
+    ConfirmPortabilityRequest(LocKey::QDZ_GDPR_CONFIRMATION_PORTABILITY_LOST_BODY);
+}
+
+void QDZUserDataRightsManager::ConfirmPortabilityRequest(LocKey argText) {
     DismissLoadingIndicator();
     const auto screen = Make(kDataRightsConfirmation);
     screen->SetTitleText(English(LocKey::QDZ_GDPR_SETTINGS_PORTABILITY));
-    screen->SetMainText(English(LocKey::QDZ_GDPR_CONFIRMATION_PORTABILITY_BODY));
+    screen->SetMainText(English(argText));
     screen->SetConfirmationCode(English(LocKey::QDZ_GDPR_CCPA_CONFIRMATION_PORTABILITY_CODE));
     screen->SetCopyConfirmButton(
         {this, [this] {

@@ -30,7 +30,8 @@ private:
     void BeginFarewell(const Farewell& argFarewell);
     void WarnOf(const Farewell& argFarewell);
     void ConfirmFarewell(const Farewell& argFarewell);
-    void ConfirmPortabilityRequest();
+    void ConfirmPortabilityRequest(LocKey argText);
+    void HandlePortabilityStatus(bool argHasSucceeded, KRTPortabilityRequestStatuses argStatus);
     void ShowPortabilityStatus(bool argHasSucceeded, KRTPortabilityRequestStatuses argStatus);
 
     // Goes on once the servers have answered that all is well, and else says that it didn't work.

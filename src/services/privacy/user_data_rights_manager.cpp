@@ -151,6 +151,8 @@ void KRTUserDataRightsManager::DoMakePortabilityRequest(const StatusCallback& ar
 void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallback& argCallback) {
     MakeGDPRServerAPICall(KRTRESTMethod::GET, WithCode(kPortabilityStatusPath, portabilityRequestClaimCode),
                           [argCallback](const KRTRESTResponse& argResponse) {
+                              const bool isLost = argResponse.statusCode == KRTHttpStatusCode::NotFound;
+                              if (isLost) return argCallback(true, Statuses::Unknown);
                               const std::optional<Json> reply = ReadReply(argResponse);
                               if (!reply) return argCallback(false, Statuses::Unknown);
                               argCallback(true, ReadStatus((*reply)["requestStatus"].AsString()));

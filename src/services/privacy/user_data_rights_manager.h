@@ -41,7 +41,7 @@ public:
     void DoCheckForGDPRAvailability(const DoneCallback& argCallback);  // can the servers be reached?
     void DoGrantConsent(const DoneCallback& argCallback);
     void DoMakePortabilityRequest(const StatusCallback& argCallback);
-    void DoFetchUsersPortabilityStatus(const StatusCallback& argCallback);
+    void DoFetchUsersPortabilityStatus(const StatusCallback& argCallback);  // Unknown: they have no such copy any more
     // Both delete what is kept here as well, once the servers have done their part.
     void DoRevokeUserConsent(const DoneCallback& argCallback) { RevokeOrDelete(argCallback); }
     void DoDeleteMyData(const DoneCallback& argCallback) { RevokeOrDelete(argCallback); }

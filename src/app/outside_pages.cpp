@@ -2,6 +2,7 @@
 
 #include "localization/localization.h"
 #include "platform/files/settings.h"
+#include "platform/phone/phone.h"
 #include "platform/program/program.h"
 
 #include <algorithm>
@@ -17,8 +18,11 @@ const std::array kAddresses{
     Setting("links.basicRules"),     Setting("links.generalTips"),   Setting("links.support"),
 };
 
-// Pages with legal weight exist in English only, so that there is one wording that counts.
-std::string InPlayersLanguage(const std::string& argName) {
+// Pages with legal weight exist in English only, so that there is one wording that counts, but others hold where
+// services learn something about the player.
+std::string ForPlayer(const std::string& argName) {
+    const std::string ofServices = "services/" + argName;
+    if (phone::HasServices() && Program::HasPage(ofServices)) return ofServices;
     const std::string translated = KRTLocalization::CurrentLoadedLanguage() + "/" + argName;
     return Program::HasPage(translated) ? translated : argName;
 }
@@ -36,7 +40,7 @@ bool Exists(const std::string& argName) {
 
 bool Open(const std::string& argName) {
     const std::string address = AddressOf(argName);
-    return address.empty() ? TheProgram().OpenPage(InPlayersLanguage(argName)) : TheProgram().OpenAddress(address);
+    return address.empty() ? TheProgram().OpenPage(ForPlayer(argName)) : TheProgram().OpenAddress(address);
 }
 
 }  // namespace KRT::outside_pages

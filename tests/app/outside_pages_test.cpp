@@ -30,6 +30,15 @@ TEST(OutsidePages, OpenInThePlayersLanguage) {
     EXPECT_EQ(Opened("en", "basicRules"), "pages/basicRules.html");
 }
 
+TEST(OutsidePages, TellOfTheServicesThatAreOn) {
+    TheSettings().Set("program.opensAddressesWith", "");
+    TheSettings().Set("services", "local");
+    EXPECT_EQ(Opened("de", "privacyPolicy"), "pages/services/privacyPolicy.html");
+    EXPECT_EQ(Opened("de", "basicRules"), "pages/DE/basicRules.html");
+    TheSettings().Set("services", "");
+    EXPECT_EQ(Opened("de", "privacyPolicy"), "pages/privacyPolicy.html");
+}
+
 TEST(OutsidePages, AreThereInEveryLanguage) {
     constexpr std::size_t kFirstAfterEnglish = 3;
     for (const std::string_view code : KRTLocalization::GetSupportedLanguageCodes().subspan(kFirstAfterEnglish)) {

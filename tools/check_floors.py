@@ -8,6 +8,7 @@ from pathlib import Path
 SOURCE = Path(__file__).resolve().parent.parent / "src"
 LIBRARIES = re.compile(r"(SDL|epoxy|GLES|EGL|ft2build|freetype|hb|harfbuzz|curl|microhttpd)(?![a-zA-Z])")
 INCLUDE = re.compile(r'^\s*#\s*include\s*(["<])([^">]+)[">]')
+ONE_ROOM = {"game/animations": "game/view"}  # the table and its motion, which are nothing without each other
 
 
 def read_floors():
@@ -73,6 +74,36 @@ def fault(path, included, is_ours, floors, private):
     return None
 
 
+def circles(includes):
+    """Includes that lead from a room of the house, which is a folder, through others back to it."""
+    doors = {}
+    for path, lines in includes.items():
+        here = room_of(path)
+        for number, included, is_ours in lines:
+            if is_ours and included in includes and room_of(included) != here:
+                doors.setdefault(here, {}).setdefault(room_of(included), f'src/{path}:{number}: includes "{included}"')
+    reached = {room: reachable_from(room, doors) for room in doors}
+    for here, exits in doors.items():
+        for there, door in exits.items():
+            if here in reached.get(there, ()):
+                yield f"{door}, and {there} leads back to {here}"
+
+
+def room_of(path):
+    folder = path.rpartition("/")[0]
+    return ONE_ROOM.get(folder, folder)
+
+
+def reachable_from(room, doors):
+    seen, waiting = set(), [room]
+    while waiting:
+        for there in doors.get(waiting.pop(), ()):
+            if there not in seen:
+                seen.add(there)
+                waiting.append(there)
+    return seen
+
+
 def main():
     floors = read_floors()
     includes = read_includes()
@@ -84,6 +115,9 @@ def main():
             if found:
                 print(f"src/{path}:{number}: {found}")
                 faults += 1
+    for found in circles(includes):
+        print(found)
+        faults += 1
     return 1 if faults else 0
 
 

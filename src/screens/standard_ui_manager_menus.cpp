@@ -1,9 +1,9 @@
 #include "app/app_manager.h"
 #include "app/app_screen_manager.h"
 #include "app/device.h"
+#include "app/user_data_rights.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
-#include "services/privacy/feature_user_data_rights_manager.h"
 
 #include <utility>
 
@@ -22,6 +22,11 @@ bool IsOnTablet() {
 
 std::shared_ptr<Link> EnglishLink(const char* argID, LocKey argName, Action argOnSelected) {
     return ListEntry<Link>(argID, LocStringExtentions::GetEnglish(argName), std::move(argOnSelected));
+}
+
+// One of the talks about the player's data.
+Action Talk(void (KRTIUserDataRights::*argTalk)()) {
+    return [argTalk] { ((*KRTIUserDataRights::instance).*argTalk)(); };
 }
 
 }  // namespace
@@ -130,10 +135,9 @@ void QDZStandardUIManager::ShowResetStatisticsPrompt() {
 
 void QDZStandardUIManager::ShowLegalSettings() {
     QDZListViewEntries entries{
-        EnglishLink("PrivacyPolicy", LocKey::QDZ_PRIVACY_POLICY, &KRTUserDataRightsManager::ShowPrivacyPolicy),
-        EnglishLink("TermsOfService", LocKey::QDZ_TERMS_OF_SERVICE, &KRTUserDataRightsManager::ShowTermsOfService)};
-    const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
-    if (rights && rights->CurrentDesignation() != UserDataRightsDesignation::None) {
+        EnglishLink("PrivacyPolicy", LocKey::QDZ_PRIVACY_POLICY, &KRTIUserDataRights::ShowPrivacyPolicy),
+        EnglishLink("TermsOfService", LocKey::QDZ_TERMS_OF_SERVICE, &KRTIUserDataRights::ShowTermsOfService)};
+    if (KRTIUserDataRights::Designation() != UserDataRightsDesignation::None) {
         entries.push_back(EnglishLink("UserData", LocKey::QDZ_GDPR_SETTINGS_DATA,
                                       {this, &QDZStandardUIManager::ShowUserDataRightsSettings}));
     }
@@ -149,20 +153,19 @@ void QDZStandardUIManager::DismissLegalSettings() {
 }
 
 void QDZStandardUIManager::ShowUserDataRightsSettings() {
-    using Rights = QDZUserDataRightsManager;
-    Rights* rights = Rights::QdzInstance();
-    if (!rights) return;
+    using Rights = KRTIUserDataRights;
+    if (!Rights::instance) return;
     QDZListViewEntries entries{
         EnglishLink("userDataPortability", LocKey::QDZ_GDPR_SETTINGS_PORTABILITY,
-                    {rights, &Rights::BeginPortabilityRequestFlow}),
-        EnglishLink("userDataDeleteMyData", LocKey::QDZ_GDPR_SETTINGS_RTBF, {rights, &Rights::BeginDeleteMyDataFlow})};
-    const UserDataRightsDesignation designation = rights->CurrentDesignation();
+                    Talk(&Rights::BeginPortabilityRequestFlow)),
+        EnglishLink("userDataDeleteMyData", LocKey::QDZ_GDPR_SETTINGS_RTBF, Talk(&Rights::BeginDeleteMyDataFlow))};
+    const UserDataRightsDesignation designation = Rights::Designation();
     if (designation == UserDataRightsDesignation::GDPR) {
         entries.push_back(EnglishLink("userDataRevocation", LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
-                                      {rights, &Rights::BeginRevocationRequestFlow}));
+                                      Talk(&Rights::BeginRevocationRequestFlow)));
     } else if (designation == UserDataRightsDesignation::CCPA) {
         entries.push_back(EnglishLink("californiaRights", LocKey::QDZ_CCPA_CALIFORNIA_RIGHTS_TITLE,
-                                      {rights, &Rights::ShowCaliforniaRightsPopup}));
+                                      Talk(&Rights::ShowCaliforniaRightsPopup)));
     }
     userDataRightsSettings =
         CreateASettingsMenu(LocStringExtentions::GetEnglish(LocKey::QDZ_GDPR_SETTINGS_DATA), entries,

@@ -1,27 +1,25 @@
 #pragma once
 
-#include "services/privacy/feature_user_data_rights_manager.h"
+#include "app/user_data_rights.h"
+#include "platform/scene/component.h"
 
 #include <string>
 
 namespace QDZ {
 
 // Gives players the rights of a law, and writes down which of them they want.
-class SampleDataRights : public QDZUserDataRightsManager {
+class SampleDataRights : public Component, public KRTIUserDataRights {
 public:
-    explicit SampleDataRights(UserDataRightsDesignation argDesignation) : designation(argDesignation) {}
+    explicit SampleDataRights(UserDataRightsDesignation argDesignation) : designation(argDesignation) {
+        instance = this;
+    }
 
     UserDataRightsDesignation CurrentDesignation() const override { return designation; }
+    bool HasUserConsented() const override { return true; }
     void BeginPortabilityRequestFlow() override { wanted += "copy "; }
     void BeginDeleteMyDataFlow() override { wanted += "delete "; }
     void BeginRevocationRequestFlow() override { wanted += "revoke "; }
     void ShowCaliforniaRightsPopup() override { wanted += "choose "; }
-
-    bool HasUserOptedOut() const override { return false; }
-    void RegisterUserDataIdentifierProvider(const IdentifierProvider&) override {}
-    void Initialize(Callback<void(bool)>) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 
     UserDataRightsDesignation designation;
     std::string wanted;

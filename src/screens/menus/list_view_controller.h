@@ -1,7 +1,7 @@
 #pragma once
 
-#include "screens/banner_screen.h"
 #include "screens/menus/list_view_elements.h"
+#include "services/ads/banner_screen.h"
 
 #include <string_view>
 

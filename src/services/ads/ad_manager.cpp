@@ -2,12 +2,12 @@
 
 #include "app/conversion_events.h"
 #include "app/device.h"
+#include "app/user_data_rights.h"
 #include "foundation/logger.h"
 #include "platform/base/clock.h"
 #include "platform/base/main_thread.h"
 #include "platform/device/profile.h"
 #include "platform/scene/template.h"
-#include "services/privacy/user_data_rights_manager.h"
 #include "ui/ui_manager.h"
 
 #include <algorithm>
@@ -79,8 +79,8 @@ void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManage
     const std::string& paramsName = TheDevice().package;
     try {
         if (argDoLoadAds) {
-            const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
-            const bool isInEurope = rights && rights->CurrentDesignation() == UserDataRightsDesignation::GDPR;
+            const KRTIUserDataRights* rights = KRTIUserDataRights::instance.Get();
+            const bool isInEurope = KRTIUserDataRights::Designation() == UserDataRightsDesignation::GDPR;
             libraryClient = std::make_unique<Revlane>(paramsName, RevlanePlatforms::Android,
                                                       rights && rights->HasUserConsented(), isInEurope);
             ConnectLibrary();
@@ -382,8 +382,7 @@ void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
 }
 
 void KRTAdManager::SetCCPAOptOutStatus(bool argUserOptedOut) {
-    const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
-    if (!rights || rights->CurrentDesignation() != UserDataRightsDesignation::CCPA) return;
+    if (KRTIUserDataRights::Designation() != UserDataRightsDesignation::CCPA) return;
     Tell(argUserOptedOut ? &Revlane::optOutCCPA : &Revlane::optInCCPA);
 }
 

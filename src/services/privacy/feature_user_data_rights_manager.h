@@ -12,10 +12,10 @@ class QDZUserDataRightsManager : public KRTUserDataRightsManager {
 public:
     static QDZUserDataRightsManager* QdzInstance() { return dynamic_cast<QDZUserDataRightsManager*>(instance.Get()); }
 
-    virtual void BeginPortabilityRequestFlow();  // a copy of the data
-    virtual void BeginDeleteMyDataFlow();
-    virtual void BeginRevocationRequestFlow();  // of the consent, in Europe
-    virtual void ShowCaliforniaRightsPopup();
+    void BeginPortabilityRequestFlow() override;
+    void BeginDeleteMyDataFlow() override;
+    void BeginRevocationRequestFlow() override;
+    void ShowCaliforniaRightsPopup() override;
 
     void OnCaliforniaRightsSettingChanged();  // by that popup
 

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "platform/base/families.h"
+#include "app/user_data_rights.h"
 
 namespace KRT {
-
-// Which law gives the player rights over what is kept.
-enum class UserDataRightsDesignation { None = 0, GDPR = 1, CCPA = 2 };
 
 // Knows which law counts and what the player has decided under it. Each law has its own answers: who agreed under one
 // is asked again under the other. The law is found out anew at every start; the answers are kept.

@@ -1,7 +1,6 @@
 #include "services/privacy/user_data_rights_manager.h"
 
 #include "app/device.h"
-#include "app/outside_pages.h"
 #include "foundation/json.h"
 #include "foundation/logger.h"
 #include "platform/program/program.h"
@@ -52,12 +51,9 @@ Statuses ReadStatus(std::string_view argStatus) {
 
 }  // namespace
 
-void KRTUserDataRightsManager::ShowTermsOfService() {
-    outside_pages::Open("termsOfService");
-}
-
-void KRTUserDataRightsManager::ShowPrivacyPolicy() {
-    outside_pages::Open("privacyPolicy");
+void KRTUserDataRightsManager::RegisterInstance() {
+    KRTSingletonManagerBehaviour::RegisterInstance();
+    if (instance == this) KRTIUserDataRights::instance = this;
 }
 
 UserDataRightsDesignation KRTUserDataRightsManager::CurrentDesignation() const {

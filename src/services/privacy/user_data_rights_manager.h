@@ -2,6 +2,7 @@
 
 #include "app/analytics_event.h"
 #include "app/singleton.h"
+#include "app/user_data_rights.h"
 #include "foundation/event.h"
 #include "services/net/rest.h"
 #include "services/privacy/user_data_rights_flag_handler.h"
@@ -16,8 +17,9 @@ enum class KRTPortabilityRequestStatuses { Unknown, Received, Opened, InProgress
 
 // Asks the makers' servers for what players want done with their data. A request names the player by all that this
 // device is known by; where nothing is, or the servers don't answer as they should, it has failed and changes nothing.
-class KRTUserDataRightsManager : public KRTSingletonManagerBehaviour<KRTUserDataRightsManager> {
+class KRTUserDataRightsManager : public KRTSingletonManagerBehaviour<KRTUserDataRightsManager>, public KRTIUserDataRights {
 public:
+    using KRTSingletonManagerBehaviour::instance;
     using IdentifierProvider = Callback<void(AnalyticsTexts&)>;
     using DoneCallback = Callback<void(bool)>;  // told whether it has succeeded
     using StatusCallback = Callback<void(bool, KRTPortabilityRequestStatuses)>;
@@ -25,16 +27,12 @@ public:
     static constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE = "PortabilityRequestClaimCode";
     static constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME = "PortabilityRequestDateTime";
 
-    // In the browser.
-    static void ShowTermsOfService();
-    static void ShowPrivacyPolicy();
-
     virtual void RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider);  // each once
     // Confirms a consent that the servers don't know yet; otherwise nothing happens.
     virtual void Initialize(DoneCallback argOnServerResponse);
 
-    virtual UserDataRightsDesignation CurrentDesignation() const;
-    virtual bool HasUserConsented() const;  // to what the designation asks about
+    UserDataRightsDesignation CurrentDesignation() const override;
+    bool HasUserConsented() const override;
     virtual bool HasUserOptedOut() const;   // as Californians may
 
     // --- Requests ---
@@ -57,6 +55,9 @@ public:
 
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
+
+protected:
+    void RegisterInstance() override;
 
 private:
     void MakeGDPRServerAPICall(KRTRESTMethod argMethod, const std::string& argPath, RESTResponseHandler argHandler,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/banner_screen.h"
+#include "services/ads/banner_screen.h"
 
 namespace QDZ {
 

@@ -1,0 +1,60 @@
+#!/usr/bin/env python3
+"""Holds what the folders of src/ say of themselves: which of their files no program of ours needs, since they are there
+for other games of the house. A folder's README names them in a paragraph that begins with "Asleep"."""
+
+import re
+import sys
+
+from check_floors import INCLUDE, SOURCE, read_includes
+
+RESTING_AS_A_WHOLE = ("features/",)  # see there
+FOR_TESTS_TOO = ("platform/",)
+PROGRAMS = ("main/",)
+TOOLS = SOURCE.parent / "tools"
+
+
+def read_awake(includes):
+    """All that the game and the tools reach: a header wakes what it includes and the sources that begin with it."""
+    sources = {}
+    for path, lines in includes.items():
+        if path.endswith(".cpp") and lines:
+            sources.setdefault(lines[0][1], []).append(path)
+    waiting = [path for path in includes if path.startswith(PROGRAMS)]
+    for path in TOOLS.rglob("*"):
+        if path.suffix in (".h", ".cpp"):
+            found = (INCLUDE.match(line) for line in path.read_text().splitlines())
+            waiting += [match[2] for match in found if match]
+    awake = set()
+    while waiting:
+        path = waiting.pop()
+        if path in includes and path not in awake:
+            awake.add(path)
+            waiting += [name for _, name, _ in includes[path]] + sources.get(path, [])
+    return awake
+
+
+def read_named(readme):
+    paragraphs = readme.read_text().split("\n\n")
+    return {name for text in paragraphs if text.startswith("Asleep") for name in re.findall(r"`([\w/]+)`", text)}
+
+
+def main():
+    includes = read_includes()
+    awake = read_awake(includes)
+    asleep = {readme: set() for readme in SOURCE.rglob("README.md")}
+    for path in includes:
+        if path not in awake and not path.startswith(RESTING_AS_A_WHOLE + FOR_TESTS_TOO):
+            readme = next(folder / "README.md" for folder in (SOURCE / path).parents if (folder / "README.md") in asleep)
+            asleep[readme].add((SOURCE / path).relative_to(readme.parent).with_suffix("").as_posix())
+    faults = 0
+    for readme, names in sorted(asleep.items()):
+        named = read_named(readme)
+        for fault, found in (("sleeps, which is not said", names - named), ("is said to sleep", named - names)):
+            if found:
+                print(f"{readme.relative_to(SOURCE.parent)}: {fault}: {', '.join(f'`{name}`' for name in sorted(found))}")
+                faults += 1
+    return 1 if faults else 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())

@@ -75,20 +75,24 @@ bool KRTAppManager::DoFirstUpdate() {
             return false;  // the next frame begins again at the top
         }
     }
-    ReportUnsavedManagers();
+    ReportForgottenManagers();
     return true;
 }
 
-// A manager that was forgotten among the steps would work until the program ends, and start anew with the next run.
-void KRTAppManager::ReportUnsavedManagers() const {
+// A manager that was forgotten among the steps would never begin, stand still, or start anew with the next run, and
+// nobody would know why.
+void KRTAppManager::ReportForgottenManagers() const {
     for (const KRTIManager* manager : TheStage().Root().GetAllInChildren<KRTIManager>()) {
-        const auto keeps = [&](const KRTAppSteps::Kept& argPart) {
-            return argPart.manager && argPart.manager() == manager;
+        const auto report = [&](bool argNeedsStep, const auto& argSteps, std::string_view argFault) {
+            const auto isOwn = [&](const auto& argStep) { return argStep.owner && argStep.owner() == manager; };
+            if (!argNeedsStep || std::ranges::any_of(argSteps, isOwn)) return;
+            KRTLogger::LogErrorFormat(argFault, ReadableName(typeid(*manager).name()));
         };
-        if (!manager->HasStateToKeep() || std::ranges::any_of(steps.kept, keeps)) continue;
-        KRTLogger::LogErrorFormat(
-            "Nothing saves {0}: list it among the steps that are kept, or derive it from KRTStatelessManagerBehaviour",
-            ReadableName(typeid(*manager).name()));
+        report(manager->HasFirstUpdate(), steps.firstUpdate, "Nothing starts {0}: list it among the first updates");
+        report(manager->HasUpdate(), steps.frame, "Nothing updates {0}: list it among the steps of a frame");
+        report(manager->HasStateToKeep(), steps.kept,
+               "Nothing saves {0}: list it among the steps that are kept, or derive it from "
+               "KRTStatelessManagerBehaviour");
     }
 }
 

@@ -103,7 +103,7 @@ private:
 
     bool AreSystemChecksDone();
     bool DoFirstUpdate();
-    void ReportUnsavedManagers() const;
+    void ReportForgottenManagers() const;
     void DoUpdate(KRTTimeVals argTimeVals);
     void LogFailedStep(const char* argName, const char* argReason, const char* argStep, const std::exception& argError);
     void FollowNewLaunchUrl();

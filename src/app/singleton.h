@@ -6,10 +6,15 @@
 #include "platform/base/tracked.h"
 #include "platform/scene/component.h"
 
+#include <type_traits>
+
 namespace KRT {
 
 class KRTIManager : public KRTIUpdatable, public KRTISaveable {
 public:
+    // Which steps of the application manager it must not be forgotten in.
+    virtual bool HasFirstUpdate() const = 0;
+    virtual bool HasUpdate() const = 0;
     virtual bool HasStateToKeep() const { return true; }
 };
 
@@ -38,6 +43,14 @@ private:
 template <typename SingletonType>
 class KRTSingletonManagerBehaviour : public KRTSingletonBehaviour<SingletonType>, public KRTIManager {
 public:
+    // Whether the manager has its own.
+    bool HasFirstUpdate() const override {
+        return !std::is_same_v<decltype(&SingletonType::DoFirstUpdate), void (KRTSingletonManagerBehaviour::*)()>;
+    }
+    bool HasUpdate() const override {
+        return !std::is_same_v<decltype(&SingletonType::DoUpdate), void (KRTSingletonManagerBehaviour::*)(KRTTimeVals)>;
+    }
+
     void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override = 0;

@@ -30,7 +30,8 @@ public:
                              {"first", {this, [this] { Note("first"); }}},
                              {"delicate", {this, [this] { Fail(firstUpdateFails); }}},
                              {"last", {this, [this] { Note("last"); }}}};
-        steps.frame = {{"delicate", {this, [this](KRTTimeVals) { Fail(frameFails); }}},
+        steps.frame = {KRTAppSteps::Update<KRTInputManager>("input"),
+                       {"delicate", {this, [this](KRTTimeVals) { Fail(frameFails); }}},
                        {"count", {this, [this](KRTTimeVals argTimes) {
                                       times = argTimes;
                                       ++count;
@@ -230,23 +231,27 @@ TEST_F(AppManagerTest, KeepsTheLastSaveWhenPartOfTheNextIsMissing) {
     EXPECT_EQ(app->count, 20);
 }
 
-// It has something to keep.
+// It wants every kind of step.
 class Notebook : public KRTSingletonManagerBehaviour<Notebook> {
 public:
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader&) override {}
     void SaveMyData(KRTIStorageWriter&) override {}
 };
 
-TEST_F(AppManagerTest, ReportsAManagerThatNoStepSaves) {
+TEST_F(AppManagerTest, ReportsAManagerThatNoStepNames) {
     TheStage().Root().AddChild("notebook").Add<Notebook>();
-    expected_log::Expect("Notebook");
+    for (const char* forgotten : {"starts", "updates", "saves"}) {
+        expected_log::Expect(std::string("Nothing ") + forgotten + " KRT::(anonymous namespace)::Notebook");
+    }
     run.Step(3);
 
     run.Restart();
     Begin();
     TheStage().Root().AddChild("notebook").Add<Notebook>();
-    app->steps.kept.push_back(
-        {"notebook", {}, {}, [] { return static_cast<const KRTIManager*>(Notebook::instance.Get()); }});
+    app->steps.Add<Notebook>("notebook");
+    app->steps.kept.push_back(KRTAppSteps::Keep<Notebook>("notebook"));
     run.Step(3);
 }
 

@@ -1,22 +1,20 @@
 #include "app/thread_manager.h"
 
-#include <mutex>
+#include "platform/base/reply_queue.h"
+
+#include <atomic>
 #include <thread>
 #include <utility>
-#include <vector>
 
 namespace KRT {
 
 namespace {
 
-struct Queue {
-    std::mutex lock;
-    std::thread::id mainThread;
-    std::vector<std::function<void()>> actions;
-};
+std::atomic<std::thread::id> mainThread;
 
-Queue& OnUpdateExecutionQueue() {
-    static Queue queue;
+// Apart from the engine's own replies, which come earlier in a frame.
+ReplyQueue& OnUpdateExecutionQueue() {
+    static ReplyQueue queue;
     return queue;
 }
 
@@ -24,39 +22,19 @@ Queue& OnUpdateExecutionQueue() {
 
 void KRTThreadManager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
-    Queue& queue = OnUpdateExecutionQueue();
-    const std::lock_guard guard(queue.lock);
-    queue.mainThread = std::this_thread::get_id();
+    mainThread = std::this_thread::get_id();
 }
 
 void KRTThreadManager::ExecuteOnMainThread(std::function<void()> argAction) {
     if (!argAction) return;
-    Queue& queue = OnUpdateExecutionQueue();
-    {
-        const std::lock_guard guard(queue.lock);
-        if (std::this_thread::get_id() != queue.mainThread) {
-            queue.actions.push_back(std::move(argAction));
-            return;
-        }
-    }
-    argAction();
+    if (std::this_thread::get_id() == mainThread) return argAction();
+    OnUpdateExecutionQueue().Add(std::move(argAction));
 }
 
 void KRTThreadManager::DoUpdate(KRTTimeVals) {
-    // Run unlocked: an action may wait for the very thread that hands over the next one.
-    std::vector<std::function<void()>> actions;
-    {
-        Queue& queue = OnUpdateExecutionQueue();
-        const std::lock_guard guard(queue.lock);
-        actions.swap(queue.actions);
-    }
-    for (const auto& action : actions) {
-        try {
-            action();
-        } catch (const std::exception& error) {
-            KRTLogger::LogErrorFormat("Error when executing callback. Reason:\n{0}", error.what());
-        }
-    }
+    OnUpdateExecutionQueue().Run([](const std::exception& argError) {
+        KRTLogger::LogErrorFormat("Error when executing callback. Reason:\n{0}", argError.what());
+    });
 }
 
 }  // namespace KRT

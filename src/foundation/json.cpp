@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 
 #include <jansson.h>
+#include <unicode/unistr.h>
 
 #include <algorithm>
 #include <charconv>
@@ -55,30 +56,9 @@ Json FromJansson(const json_t* argNode) {
 
 constexpr std::string_view kReplacement = "\xEF\xBF\xBD";
 
-// The length of the character that the text begins with; 0 where it is none in UTF-8.
-std::size_t LengthOfCharacter(std::string_view argText) {
-    const auto byte = [&](std::size_t argIndex) { return static_cast<unsigned char>(argText[argIndex]); };
-    const unsigned char first = byte(0);
-    if (first < 0x80) return 1;
-    const std::size_t length = first >= 0xC2 && first < 0xE0 ? 2 : first >= 0xE0 && first < 0xF0 ? 3 : 4;
-    if (first < 0xC2 || first > 0xF4 || argText.size() < length) return 0;
-    for (std::size_t i = 1; i < length; ++i) {
-        if ((byte(i) & 0xC0) != 0x80) return 0;
-    }
-    const unsigned char second = byte(1);
-    const bool isOutside = (first == 0xE0 && second < 0xA0) || (first == 0xED && second >= 0xA0) ||
-                           (first == 0xF0 && second < 0x90) || (first == 0xF4 && second >= 0x90);
-    return isOutside ? 0 : length;
-}
-
 std::string WithoutBrokenBytes(std::string_view argText) {
     std::string out;
-    out.reserve(argText.size());
-    while (!argText.empty()) {
-        const std::size_t length = LengthOfCharacter(argText);
-        out += length ? argText.substr(0, length) : kReplacement;
-        argText.remove_prefix(length ? length : 1);
-    }
+    icu::UnicodeString::fromUTF8(argText).toUTF8String(out);  // with a replacement for each that is no character
     return out;
 }
 

@@ -8,6 +8,8 @@
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
 
+#include <nettle/base64.h>
+
 #include <algorithm>
 #include <cctype>
 #include <cstdint>
@@ -191,17 +193,8 @@ BridgeValue SharedText(const std::string& argPreferences, const std::string& arg
 
 // Texts of other libraries may hold anything, so they cross the bridge as Base64.
 std::string ToBase64(std::string_view argBytes) {
-    constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    std::string text;
-    for (std::size_t i = 0; i < argBytes.size(); i += 3) {
-        std::uint32_t three = 0;
-        for (std::size_t j = i; j < i + 3; ++j) {
-            three = three << 8 | (j < argBytes.size() ? static_cast<unsigned char>(argBytes[j]) : 0u);
-        }
-        for (std::size_t j = 0; j < 4; ++j) {
-            text += i + j <= argBytes.size() ? kLetters[three >> (18 - 6 * j) & 63] : '=';
-        }
-    }
+    std::string text(BASE64_ENCODE_RAW_LENGTH(argBytes.size()), '\0');
+    base64_encode_raw(text.data(), argBytes.size(), reinterpret_cast<const std::uint8_t*>(argBytes.data()));
     return text;
 }
 

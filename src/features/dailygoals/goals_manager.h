@@ -109,8 +109,6 @@ public:
         int easy = 0, medium = 0, hard = 0, star = 0;
         int Standard() const { return easy + medium + hard; }
     };
-    const Counts& GoalsSkipped() const { return skipped; }  // since the last refresh
-    const Counts& GoalsWon() const { return won; }
     int NumTotalGoalsSkipped() const { return skipped.Standard() + skipped.star; }
     int NumTotalGoalsWon() const { return won.Standard(); }
     int TotalXPEarnedFromGoals() const { return totalXPEarnedFromGoals; }

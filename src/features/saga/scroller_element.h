@@ -17,7 +17,6 @@ public:
 
     explicit QDZVerticalScrollerElement(const Parts& argParts) : element(argParts) {}
 
-    int AmountOfItemsInElement() const { return element.amountOfItemsInElement; }
     float DistanceToNextElement() const { return element.distanceToNextElement; }
     float HeightFromCenterToTop() const { return element.heightFromCenterToTop; }
     float HeightFromCenterToBot() const { return element.heightFromCenterToBot; }

@@ -47,9 +47,6 @@ float Voice::Pitch() const {
 void Voice::SetPitch(float argPitch) {
     Write(&State::pitch, std::clamp(argPitch, 0.0f, 16.0f));
 }
-bool Voice::IsLooping() const {
-    return Read(&State::looping);
-}
 void Voice::SetLooping(bool argLooping) {
     Write(&State::looping, argLooping);
 }

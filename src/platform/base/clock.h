@@ -14,7 +14,6 @@ public:
     float SmoothDelta() const { return smoothDelta; }                // the same, smoothed over the last frames
     float GameTime() const { return static_cast<float>(gameTime); }  // scaled, since start
     double RealTime() const { return realTime; }                     // since start; counts time asleep as well
-    int FrameCount() const { return frameCount; }
 
     float timeScale = 1.0f;
 

@@ -11,10 +11,6 @@ Material::Material(std::string_view argShader) : shader(&Shader::Find(argShader)
     for (std::size_t i = 0; i < shader->values.size(); ++i) values[i] = shader->values[i].initial;
 }
 
-const std::string& Material::ShaderName() const {
-    return shader->name;
-}
-
 int Material::IndexOf(std::string_view argName) const {
     for (std::size_t i = 0; i < shader->values.size(); ++i) {
         if (shader->values[i].name == argName) return static_cast<int>(i);

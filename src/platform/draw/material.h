@@ -24,7 +24,6 @@ class Material : public Tracked {
 public:
     explicit Material(std::string_view argShader = "picture");
 
-    const std::string& ShaderName() const;
     bool Has(std::string_view argName) const { return IndexOf(argName) >= 0 || TextureIndexOf(argName) >= 0; }
 
     Vec4 GetVector(std::string_view argName) const;

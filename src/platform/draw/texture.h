@@ -37,7 +37,6 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
-    Wrap GetWrap() const { return options.wrap; }
     void SetWrap(Wrap argWrap);
     void SetPixels(Bitmap argPixels);  // of any size, premultiplied as those before
     Bitmap ReadPixels() const;         // not premultiplied

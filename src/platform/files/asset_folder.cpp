@@ -77,10 +77,6 @@ Asset AssetFolder::Load(const std::string& argName) const {
     return file.empty() ? Asset() : ReadAsset(file, argName, nullptr);
 }
 
-void AssetFolder::LoadLater(const std::string& argName, Callback<void(Asset)> argDone) const {
-    main_thread::Post([folder = shared_from_this(), argName, argDone] { argDone(folder->Load(argName)); });
-}
-
 Asset AssetFolder::LoadAs(const std::string& argName, std::type_index argKind) const {
     for (const std::string& name : Named(argName)) {
         if (Asset asset = ReadAsset(files::Join(path, name), argName, &argKind)) return asset;

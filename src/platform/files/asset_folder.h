@@ -48,7 +48,6 @@ public:
 
     // The first asset of that name, of whatever kind. Nothing is kept: who wants to share an asset keeps it.
     Asset Load(const std::string& argName) const;
-    void LoadLater(const std::string& argName, Callback<void(Asset)> argDone) const;
 
     // The first asset of that name and kind.
     template <typename T>

@@ -14,7 +14,6 @@ class Program {
 public:
     // A component that wakes in the main scene hands itself over; null where there is none.
     void SetApplication(Application* argApplication) { application = argApplication; }
-    Application* GetApplication() const { return application.Get(); }
 
     // --- Frames ---
     int TargetFrameRate() const { return targetFrameRate; }

@@ -26,14 +26,6 @@ void LayoutElement::SetFlexible(Axis argAxis, float argShare) {
     Change(parts.flexible, argAxis, argShare);
 }
 
-void LayoutElement::SetIgnoresLayout(bool argIgnores) {
-    if (parts.ignoresLayout == argIgnores) return;
-    // The group is told both while the node stands in it and after.
-    MarkForLayout();
-    parts.ignoresLayout = argIgnores;
-    MarkForLayout();
-}
-
 void LayoutElement::Change(Vec2& argField, Axis argAxis, float argValue) {
     float& value = argAxis == Axis::Horizontal ? argField.x : argField.y;
     if (value == argValue) return;
@@ -70,12 +62,6 @@ std::optional<LayoutSize> layout::SizeOf(const RectNode& argNode, Axis argAxis) 
 }
 
 // --- Aspect fit ---
-
-void AspectFit::SetRatio(float argRatio) {
-    if (parts.ratio == argRatio) return;
-    parts.ratio = argRatio;
-    MarkForLayout();
-}
 
 void AspectFit::Arrange(Axis argAxis) {
     RectNode& rect = GetRect();

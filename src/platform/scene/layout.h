@@ -44,7 +44,6 @@ public:
     void SetPreferred(Axis argAxis, float argSize);
     void SetFlexible(Axis argAxis, float argShare);
     bool IgnoresLayout() const { return parts.ignoresLayout; }
-    void SetIgnoresLayout(bool argIgnores);
 
 private:
     void Change(Vec2& argField, Axis argAxis, float argValue);
@@ -76,8 +75,6 @@ public:
 
     explicit AspectFit(const Parts& argParts) : parts(argParts) {}
 
-    float Ratio() const { return parts.ratio; }
-    void SetRatio(float argRatio);
 
     void Arrange(Axis argAxis) override;
     LayoutSize Measure(Axis argAxis) const override;

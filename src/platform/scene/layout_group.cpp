@@ -140,12 +140,6 @@ void FlowGroup::ArrangeAcross(Axis argAxis) const {
 
 // --- Grid ---
 
-void GridGroup::SetCellSize(Vec2 argSize) {
-    if (parts.cell == argSize) return;
-    parts.cell = argSize;
-    MarkForLayout();
-}
-
 void GridGroup::SetSpacing(Vec2 argSpacing) {
     if (parts.spacing == argSpacing) return;
     parts.spacing = argSpacing;

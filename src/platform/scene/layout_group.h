@@ -106,7 +106,6 @@ public:
     explicit GridGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}
 
     Vec2 CellSize() const { return parts.cell; }
-    void SetCellSize(Vec2 argSize);
     Vec2 Spacing() const { return parts.spacing; }
     void SetSpacing(Vec2 argSpacing);
 

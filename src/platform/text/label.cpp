@@ -114,9 +114,6 @@ void Label::SetHasTags(bool argHasTags) {
 void Label::SetSprites(std::shared_ptr<const SpriteSet> argSprites) {
     Change(sprites, std::move(argSprites));
 }
-void Label::SetFont(std::shared_ptr<Font> argFont) {
-    Change(font, argFont ? std::move(argFont) : Font::Text());
-}
 void Label::SetFontSize(float argSize) {
     Change(fontSize, argSize);
 }
@@ -134,12 +131,6 @@ void Label::SetLineSpacing(float argFactor) {
 }
 void Label::SetLetterSpacing(float argOfSize) {
     Change(letterSpacing, argOfSize);
-}
-void Label::SetTabularFigures(bool argTabular) {
-    Change(tabular, argTabular);
-}
-void Label::SetAutoSizes(bool argAutoSizes) {
-    Change(autoSizes, argAutoSizes);
 }
 
 void Label::SetSizeRange(float argSmallest, float argLargest) {
@@ -220,16 +211,15 @@ void Label::Draw(DrawList& argList, Color argColor) {
     static const TextLook kPlain;
     const TextLook& shown = look ? *look : kPlain;
     const auto faded = [&](Color argOwn) { return argOwn.WithAlpha(argOwn.a * argColor.a); };
-    const float growth = shown.weight;
     if (shown.shadow.a > 0.0f) {
         const Color color = faded(shown.shadow);
-        Paint(argList, lines, {color, color, shown.shadowOffset, growth + shown.outlineWidth, shown.shadowSoftness});
+        Paint(argList, lines, {color, color, shown.shadowOffset, shown.outlineWidth, shown.shadowSoftness});
     }
     if (shown.outline.a > 0.0f && shown.outlineWidth > 0.0f) {
         const Color color = faded(shown.outline);
-        Paint(argList, lines, {color, color, {}, growth + shown.outlineWidth});
+        Paint(argList, lines, {color, color, {}, shown.outlineWidth});
     }
-    Paint(argList, lines, {shown.top * argColor, shown.bottom * argColor, {}, growth, 0.0f, true});
+    Paint(argList, lines, {shown.top * argColor, shown.bottom * argColor, {}, 0.0f, 0.0f, true});
     for (const TextLayout::PlacedSprite& placed : lines.Sprites()) {
         const Sprite& sprite = *placed.sprite;
         const float factor = placed.place.height / sprite.size.y;

@@ -56,24 +56,17 @@ public:
     // Where <sprite> tags look first; the pictures of the program come after it.
     void SetSprites(std::shared_ptr<const SpriteSet> argSprites);
 
-    const std::shared_ptr<Font>& GetFont() const { return font; }
-    void SetFont(std::shared_ptr<Font> argFont);
     float FontSize() const;  // with auto-size the one that fits
     void SetFontSize(float argSize);
-    TextAlign Align() const { return align; }
     void SetAlign(TextAlign argAlign);
     Edges Margins() const { return margins; }  // between the rectangle and the text
     void SetMargins(const Edges& argMargins);
-    bool Wraps() const { return wraps; }
     void SetWraps(bool argWraps);
-    float LineSpacing() const { return lineSpacing; }
     void SetLineSpacing(float argFactor);     // 1 is the font's own
     void SetLetterSpacing(float argOfSize);   // a share of the font size
-    void SetTabularFigures(bool argTabular);  // all digits equally wide: numbers that count
 
     // Takes the largest size in this range at which the text fits its rectangle.
     bool AutoSizes() const { return autoSizes; }
-    void SetAutoSizes(bool argAutoSizes);
     float SmallestSize() const { return smallestSize; }
     float LargestSize() const { return largestSize; }
     void SetSizeRange(float argSmallest, float argLargest);  // switches auto-size on

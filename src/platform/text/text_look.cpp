@@ -54,22 +54,4 @@ const std::shared_ptr<const TextLook>& BlueTitle() {
     return look;
 }
 
-const std::shared_ptr<const TextLook>& GoldTitleBack() {
-    static const auto look = Make({.top = Color::Hex(0x4C2D1A),
-                                   .bottom = Color::Hex(0x4C2D1A),
-                                   .weight = 0.085f,
-                                   .shadow = Color::Hex(0xFFD36B).WithAlpha(0.6f),
-                                   .shadowSoftness = 0.1f});
-    return look;
-}
-
-const std::shared_ptr<const TextLook>& BlueTitleBack() {
-    static const auto look = Make({.top = Color::Hex(0x163857),
-                                   .bottom = Color::Hex(0x163857),
-                                   .weight = 0.085f,
-                                   .shadow = Color::Hex(0x9CCBF0).WithAlpha(0.6f),
-                                   .shadowSoftness = 0.1f});
-    return look;
-}
-
 }  // namespace engine::looks

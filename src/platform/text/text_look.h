@@ -12,7 +12,6 @@ namespace engine {
 struct TextLook {
     // From the top of a capital letter to its foot, times the label's colour.
     Color top = {}, bottom = {};
-    float weight = 0.0f;  // grows every stroke
 
     Color outline{0.0f, 0.0f, 0.0f, 0.0f};
     float outlineWidth = 0.0f;
@@ -33,9 +32,6 @@ const std::shared_ptr<const TextLook>& Points();     // the same where it scores
 const std::shared_ptr<const TextLook>& Gold();       // the winner's numbers
 const std::shared_ptr<const TextLook>& GoldTitle();  // large words of a victory
 const std::shared_ptr<const TextLook>& BlueTitle();  // and of a record
-// The same words below them, for a rim that comes and grows apart from the letters.
-const std::shared_ptr<const TextLook>& GoldTitleBack();
-const std::shared_ptr<const TextLook>& BlueTitleBack();
 
 }  // namespace looks
 

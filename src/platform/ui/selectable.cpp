@@ -44,11 +44,6 @@ void Selectable::SetColors(const ColorBlock& argColors) {
     if (IsActiveAndEnabled()) DoStateTransition(shown, true);
 }
 
-void Selectable::SetTarget(Ref<Graphic> argTarget) {
-    parts.target = std::move(argTarget);
-    if (IsActiveAndEnabled()) DoStateTransition(shown, true);
-}
-
 void Selectable::SetPictures(Picture argPressed, Picture argDisabled) {
     parts.pressed = std::move(argPressed);
     parts.disabled = std::move(argDisabled);

@@ -55,7 +55,6 @@ public:
     const ColorBlock& Colors() const { return parts.colors; }
     void SetColors(const ColorBlock& argColors);
     Graphic* Target() const { return parts.target.Get(); }
-    void SetTarget(Ref<Graphic> argTarget);
     void SetPictures(Picture argPressed, Picture argDisabled);
     const Picture& DisabledPicture() const { return parts.disabled; }
 

@@ -25,12 +25,6 @@ void Slider::SetValueQuietly(float argValue) {
     ShowValue();
 }
 
-void Slider::SetRange(float argLow, float argHigh) {
-    parts.low = argLow;
-    parts.high = argHigh;
-    SetValue(parts.value);
-}
-
 float Slider::NormalizedValue() const {
     return parts.high == parts.low ? 0.0f : (parts.value - parts.low) / (parts.high - parts.low);
 }

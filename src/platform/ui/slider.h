@@ -26,9 +26,7 @@ public:
     float Value() const { return parts.value; }
     void SetValue(float argValue);  // kept within the ends
     void SetValueQuietly(float argValue);
-    float Low() const { return parts.low; }
     float High() const { return parts.high; }
-    void SetRange(float argLow, float argHigh);
     float NormalizedValue() const;  // 0 to 1
     void SetNormalizedValue(float argFraction) { SetValue(Lerp(parts.low, parts.high, argFraction)); }
 

@@ -21,13 +21,6 @@ Toggle* ToggleGroup::ActiveToggle() const {
     return found == toggles.end() ? nullptr : found->Get();
 }
 
-void ToggleGroup::SetAllOff() {
-    const auto all = toggles;  // listeners may add to the group
-    for (const Ref<Toggle>& toggle : all) {
-        if (toggle && toggle->Change(false)) toggle->onValueChanged.Trigger(false);
-    }
-}
-
 // --- Toggle ---
 
 Toggle::Toggle(const Parts& argParts)

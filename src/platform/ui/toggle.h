@@ -20,7 +20,6 @@ public:
     explicit ToggleGroup(const Parts& argParts) : parts(argParts) {}
 
     Toggle* ActiveToggle() const;
-    void SetAllOff();  // also where it may not be empty
 
     Parts parts;
 

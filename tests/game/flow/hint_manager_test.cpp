@@ -100,6 +100,23 @@ TEST_F(Hints, ExplainEachSituationOnce) {
     }
 }
 
+TEST_F(Hints, ExplainNoMoreThanThreeSituationsInARound) {
+    Start(played_game::HumanHasTwoPlaces);
+    KnowAllBut("");
+    const auto isExplainedAgain = [] {
+        KRTDictionaryStorage saved;  // the count outlives the program
+        Manager().SaveMyData(saved);
+        saved.SetBool("HintTextMultiPlacement", false);
+        Manager().ClearSituationalHints();
+        Manager().LoadMyData(saved);
+        Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+        return !Text().empty();
+    };
+    for (const bool isExplained : {true, true, true, false, false}) EXPECT_EQ(isExplainedAgain(), isExplained);
+    Manager().HandleNewRoundStarted();
+    EXPECT_TRUE(isExplainedAgain());
+}
+
 TEST_F(Hints, AskToDrawOnlyUntilATileFits) {
     Start(played_game::HumanMustDraw);
     UI().DismissAllViewsImmediately();

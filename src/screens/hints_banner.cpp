@@ -7,6 +7,12 @@
 
 namespace QDZ {
 
+namespace {
+
+constexpr float kStepSeconds = 0.15f;
+
+}  // namespace
+
 void QDZHintsBannerElements::SetHintText(std::string_view argText) {
     parts.hintLabel->SetText(argText);
     parts.hintBanner->SetSize({parts.hintLabel->TextBounds().width + 2.0f * parts.padding,
@@ -17,7 +23,7 @@ void QDZHintsBannerController::ShowBannerWithText(std::string_view argText, floa
                                                   float argFadeOutDuration, Action argOnFadedOut) {
     CancelHintUI();
     SetHintText(argText);
-    SetTextOpacity(1.0f);
+    FadeStrip(1.0f);
     GetNode().SetActive(true);
     GetNode().GetOrAdd<CanvasGroup>().SetAlpha(0.0f);
     Fade(0.0f, 1.0f, argFadeInDuration, 0.0f, nullptr);
@@ -48,12 +54,12 @@ void QDZHintsBannerController::SetHintText(std::string_view argText) {
     ForEachLayout([&](QDZHintsBannerElements& argElements) { argElements.SetHintText(argText); });
 }
 
-void QDZHintsBannerController::SetTextOpacity(float argOpacity) {
+void QDZHintsBannerController::FadeStrip(float argOpacity) {
     ForEachLayout([&](QDZHintsBannerElements& argElements) {
-        Label& label = *argElements.parts.hintLabel;
-        Color color = label.GetColor();
-        color.a = argOpacity;
-        label.SetColor(color);
+        CanvasGroup& strip = argElements.parts.hintBanner->GetOrAdd<CanvasGroup>();
+        if (KRTTweenManager* tweens = KRTTweenManager::instance.Get())
+            tweens->RemoveTweenersForTarget(&strip, false, false);
+        KRTCanvasGroupAlphaTweener::GetPooledTween(strip.Alpha(), argOpacity, &strip, kStepSeconds)->Start();
     });
 }
 

@@ -36,7 +36,7 @@ public:
                             float argFadeOutDuration, Action argOnFadedOut = nullptr);
     void CancelHintUI();  // gone at once, without the callback
     void SetHintText(std::string_view argText);
-    void SetTextOpacity(float argOpacity);     // until the next text
+    void FadeStrip(float argOpacity);          // with its text, until the next one
     void SetCanvasPosition(Vec2 argPosition);  // of its foot, from the canvas' middle
 
 private:

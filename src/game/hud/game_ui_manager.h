@@ -84,7 +84,7 @@ public:
 
     // --- Hints ---
     void PositionHintBanner();
-    void UpdateHintBannerTextOpacity(bool argTileSelected);  // the text steps back for the numbers beside the tiles
+    void UpdateHintBannerTextOpacity(bool argTileSelected);  // the strip steps back for what lies below it
 
     // --- Results ---
     // Large words over the table, as a step between the last move and the results.

@@ -4,7 +4,7 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kHintOpacityWhileChoosing = 0.45f;
+constexpr float kHintOpacityWhileChoosing = 0.2f;
 
 }  // namespace
 
@@ -28,7 +28,7 @@ void TessaronUIManager::PositionHintBanner() {
 }
 
 void TessaronUIManager::UpdateHintBannerTextOpacity(bool argTileSelected) {
-    HintBanner()->SetTextOpacity(argTileSelected ? kHintOpacityWhileChoosing : 1.0f);
+    if (HintBanner()->GetNode().IsActive()) HintBanner()->FadeStrip(argTileSelected ? kHintOpacityWhileChoosing : 1.0f);
 }
 
 }  // namespace Tessaron

@@ -1,6 +1,7 @@
 #include "game/flow/game_hint_manager.h"
 
 #include "game/hud/game_screen_test.h"
+#include "game/view/game_view.h"
 #include "localization/loc_string.h"
 
 #include <string>
@@ -20,6 +21,9 @@ protected:
     static std::string Text() {
         const QDZHintsBannerController& banner = *UI().HintBanner();
         return banner.GetNode().IsActive() ? banner.CurrentlyDisplayedElement()->parts.hintLabel->Text() : "";
+    }
+    static float Opacity() {
+        return CanvasGroup::AlphaAt(*UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner);
     }
     // As a player who has read all texts but one.
     static void KnowAllBut(const std::string& argKey) {
@@ -115,6 +119,22 @@ TEST_F(Hints, ExplainNoMoreThanThreeSituationsInARound) {
     for (const bool isExplained : {true, true, true, false, false}) EXPECT_EQ(isExplainedAgain(), isExplained);
     Manager().HandleNewRoundStarted();
     EXPECT_TRUE(isExplainedAgain());
+}
+
+TEST_F(Hints, StepBackForATileInHand) {
+    Start(played_game::HumanHasTwoPlaces);
+    KnowAllBut("MultiPlacement");
+    Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+    run->StepSeconds(0.5);
+    EXPECT_FLOAT_EQ(Opacity(), 1.0f);
+    const TileModel& tile = *Game().GetPossibleMovesForPlayer(Human()).front().tileToPlace;
+    const Vec3 place = GameView::instance->GetTileViewForModel(tile)->GetNode().Position();
+    run->Tap(GameView::instance->MainCamera().WorldToScreen(place).XY());
+    run->StepSeconds(0.3);
+    EXPECT_LT(Opacity(), 0.3f) << "what lies below can be read";
+    TapFelt();
+    run->StepSeconds(0.3);
+    EXPECT_FLOAT_EQ(Opacity(), 1.0f);
 }
 
 TEST_F(Hints, AskToDrawOnlyUntilATileFits) {

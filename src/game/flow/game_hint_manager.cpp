@@ -235,6 +235,9 @@ void TessaronHintManager::ShowFirstThatApplies(std::span<const SituationalText> 
         if (points == 0) continue;
         this->*text.wasShown = true;
         ++situationalHintTextShownThisRound;
+        isSituationOver = [applies = text.applies, move = argMove ? std::optional(*argMove) : std::nullopt] {
+            return applies(*GameLogic::ActiveGame(), move ? &*move : nullptr) == 0;
+        };
         return ShowSituationalHint(LocStringExtentions::Format(text.text, points));
     }
 }
@@ -248,6 +251,10 @@ void TessaronHintManager::ShowSituationalHint(std::string_view argText) {
 void TessaronHintManager::ClearSituationalHints() {
     if (Banner()) Banner()->CancelHintUI();
     isShowingSituationalHint = false;
+}
+
+void TessaronHintManager::ClearSituationalHintIfOver() {
+    if (isShowingSituationalHint && isSituationOver()) ClearSituationalHints();
 }
 
 void TessaronHintManager::EndAllHints() {

@@ -47,6 +47,7 @@ public:
     void ShowHumanPlayerTurnStartHintTextIfAny();
     void ShowPostTilePlacementHintTextIfAny(const Move& argMove);
     void ClearSituationalHints();
+    void ClearSituationalHintIfOver();  // another tile has changed what it says
     bool CanShowSituationalText() const;
 
     void EndAllHints();
@@ -77,6 +78,7 @@ private:
     std::shared_ptr<KRTTimerBase> hintTimer;  // while they glow
     bool isTouchStartedOnHintButton = false;
     bool isShowingSituationalHint = false;
+    Callback<bool()> isSituationOver;  // that is being explained
 
     // --- Saved ---
     template <typename Manager, typename Call>

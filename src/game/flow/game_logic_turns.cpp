@@ -111,13 +111,13 @@ void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
     const bool isAwaited = activeTurnState == TurnState::PlayerAnimation || activeTurnState == TurnState::BotsAnimation;
     isTileAtRest = true;
     if (!activeGameModel || !isAwaited || isTurnPassing) return;
-    hintManager->ShowPostTilePlacementHintTextIfAny(argMove);
+    hintManager->ClearSituationalHintIfOver();
     const Scorer& scorer = activeGameModel->GetScorer();
     const int boardScore = scorer.GetBoardScore(activeGameModel->GetBoard());
     const int points = scorer.CalculatePointsForBoardScore(boardScore);
     const bool isScored =
         activeGameModel->GetConfig().gameType == GameType::AllFives && (boardScore == 0 || points > 0);
-    isScored ? HandlePlayerMoveScored(argMove, points) : HandleMoveCompleted();
+    isScored ? HandlePlayerMoveScored(argMove, points) : HandleScoringShown();
 }
 
 void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
@@ -130,7 +130,10 @@ void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
 }
 
 void GameLogic::HandleScoringShown() {
-    if (activeGameModel) HandleMoveCompleted();
+    if (!activeGameModel) return;
+    // Only now, as the points have flown through its place.
+    hintManager->ShowPostTilePlacementHintTextIfAny(activeGameModel->GetMovesStack().back());
+    HandleMoveCompleted();
 }
 
 void GameLogic::HandleMoveCompleted() {

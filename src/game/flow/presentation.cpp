@@ -40,6 +40,10 @@ void EndCounting() {
     UI()->Hud()->ResetWinningScoreTexts();
 }
 
+bool IsHintShown() {
+    return UI() && UI()->HintBanner()->GetNode().IsActive();
+}
+
 void ShowBoneyardIfNeeded() {
     if (UI() && GameLogic::instance->ShouldBoneyardUIBeShown() && !UI()->IsShowingUI<BoneyardUIController>())
         UI()->ShowBoneyardUI();
@@ -49,9 +53,8 @@ void ShowBoneyardIfNeeded() {
 void ShowBoneyardAfterRest() {
     const AnimationManager* table = AnimationManager::instance.Get();
     if (!table) return ShowBoneyardIfNeeded();
-    const bool isExplained = UI() && UI()->HintBanner()->GetNode().IsActive();
     const TessaronAnimationsParameters& timing = table->animationsParameters;
-    const float seconds = isExplained ? timing.restWhileHintIsRead : timing.restBeforeBoneyardIsOffered;
+    const float seconds = IsHintShown() ? timing.restWhileHintIsRead : timing.restBeforeBoneyardIsOffered;
     std::make_shared<KRTCountdownTimer>(seconds, [](KRTTimerBase&) { ShowBoneyardIfNeeded(); })->Start();
 }
 
@@ -184,7 +187,10 @@ void EndOfferOfBoneyard() {
 
 float SecondsBeforeBotMoves() {
     const AnimationManager* table = AnimationManager::instance.Get();
-    return table ? table->SecondsUntilSeen() + table->animationsParameters.opponentTileRevealDelay : 0.0f;
+    if (!table) return 0.0f;
+    const TessaronAnimationsParameters& timing = table->animationsParameters;
+    // What has just been explained may not be true for longer.
+    return table->SecondsUntilSeen() + (IsHintShown() ? timing.restWhileHintIsRead : timing.opponentTileRevealDelay);
 }
 
 void SayPass(const Player& argPlayer) {

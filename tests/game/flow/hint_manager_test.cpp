@@ -25,6 +25,7 @@ protected:
     static float Opacity() {
         return CanvasGroup::AlphaAt(*UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner);
     }
+    static bool DoEndsScore() { return Game().GetScorer().CalculatePointsForBoard(Game().GetBoard()) > 0; }
     // As a player who has read all texts but one.
     static void KnowAllBut(const std::string& argKey) {
         KRTDictionaryStorage saved;
@@ -135,6 +136,26 @@ TEST_F(Hints, StepBackForATileInHand) {
     TapFelt();
     run->StepSeconds(0.3);
     EXPECT_FLOAT_EQ(Opacity(), 1.0f);
+}
+
+TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
+    Start([](const GameModel& argGame) {
+        return played_game::HumanHasChoice(argGame) &&
+               argGame.GetScorer().CalculatePointsForBoardAfterMove(
+                   argGame.GetBoard(), argGame.GetPossibleMovesForPlayer(*argGame.GetHumanPlayer()).front()) > 0;
+    });
+    KnowAllBut("AllFivesScoring");
+    GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
+    float secondsToRead = 0.0f;
+    while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) {
+        run->Step();
+        if (Text().empty()) continue;
+        secondsToRead += Clock().RealDelta();
+        EXPECT_EQ(Hud().GetScoringAnimationText()->GetTextCanvasGroupAlpha(), 0.0f) << "points fly through it";
+    }
+    EXPECT_GT(secondsToRead, 2.0f);
+    ASSERT_FALSE(DoEndsScore());
+    EXPECT_EQ(Text(), "");
 }
 
 TEST_F(Hints, AskToDrawOnlyUntilATileFits) {

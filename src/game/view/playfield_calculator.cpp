@@ -26,6 +26,12 @@ PlayfieldSurroundings MeasureSurroundings(const QDZStandardUIManager& argUI) {
     return measured;
 }
 
+// Its tiles would be smaller for that on a screen up to twice as long as wide; a longer one has the room to spare.
+float RoomForHints(const PlayfieldSettingsSO& argSettings, Vec2 argCanvasSize) {
+    return std::clamp(argCanvasSize.y - 2.0f * argCanvasSize.x, 0.0f,
+                      static_cast<float>(argSettings.playfieldOffsets.hintStripOffset));
+}
+
 int RoundDownToEven(float argUnits) {
     constexpr float kRoundingError = 0.001f;
     return static_cast<int>(std::floor(argUnits + kRoundingError)) & ~1;
@@ -64,11 +70,12 @@ PlayfieldSizes PlayfieldCalculator::Calculate(const PlayfieldSettingsSO& argSett
     const float below = toWorld(argSurroundings.toolbarTop + static_cast<float>(offsets.toolbarToHandOffset));
     const Rect playfield{argFullscreen.x + left, argFullscreen.y + below, argFullscreen.width - left - right,
                          argFullscreen.height - above - below};
+    PlayfieldSizes sizes;
+    sizes.hintStripHeight = toWorld(RoomForHints(argSettings, argSurroundings.canvasSize));
     const float betweenHandAndBoard =
         toWorld(static_cast<float>(offsets.bottomHandToPlayfieldOffset) + argSurroundings.scoreCardHeight +
-                static_cast<float>(offsets.scoreCardToBoardOffset));
-
-    PlayfieldSizes sizes;
+                static_cast<float>(offsets.scoreCardToBoardOffset)) +
+        sizes.hintStripHeight;
     sizes.fullscreenRect = argFullscreen;
     sizes.playfieldRect = playfield;
     const int extraUnits = UnitsForFewestRows(argSettings, playfield.width, playfield.height - betweenHandAndBoard);
@@ -109,7 +116,7 @@ float PlayfieldCalculator::GetPlayerDragInputTreshold() const {
 }
 
 Vec2 PlayfieldCalculator::GetBottomCenterOfBoardInCanvasSpace() const {
-    const Vec3 bottomCenter(sizes.boardRect.Center().x, sizes.boardRect.y);
+    const Vec3 bottomCenter(sizes.boardRect.Center().x, sizes.boardRect.y - sizes.hintStripHeight);
     return KRTUIManager::instance->WorldToUISpace(bottomCenter, *gameCamera);
 }
 

@@ -16,6 +16,7 @@ struct PlayfieldSizes {
     Rect fullscreenRect;
     Rect playfieldRect;  // without header, toolbar and margins
     Rect boardRect;
+    float hintStripHeight = 0.0f;   // of the room below the board that is left free for it
     std::array<Rect, 2> handRects;  // by HandPosition
 
     // A tile unit is as long as the scale of the tiles there.
@@ -50,7 +51,7 @@ public:
         return sizes.handRects[static_cast<std::size_t>(argPosition)];
     }
     Vec3 CenterOfBoard() const { return sizes.boardRect.Center(); }
-    Vec2 GetBottomCenterOfBoardInCanvasSpace() const;  // from the canvas' middle
+    Vec2 GetBottomCenterOfBoardInCanvasSpace() const;  // with the room for hints; from the canvas' middle
     float GetPlayerDragInputTreshold() const;          // a tile is on its way to the board above this world y
 
     // How many tile units the board is wider than at first; always even.

@@ -12,6 +12,7 @@ struct PlayfieldSettingsSO {
         int toolbarToHandOffset = 0;
         int bottomHandToPlayfieldOffset = 0;  // between the hand and the score card
         int scoreCardToBoardOffset = 0;
+        int hintStripOffset = 0;  // room for the strip below the board, where the screen is long enough
         int leftOffset = 0, rightOffset = 0;
     };
 

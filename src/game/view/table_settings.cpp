@@ -73,6 +73,7 @@ PlayfieldSettingsSO ReadPlayfield(ConfigReader& argFrom) {
     argFrom.Read("toolbarToHand", offsets.toolbarToHandOffset);
     argFrom.Read("bottomHandToPlayfield", offsets.bottomHandToPlayfieldOffset);
     argFrom.Read("scoreCardToBoard", offsets.scoreCardToBoardOffset);
+    argFrom.Read("hintStrip", offsets.hintStripOffset);
     argFrom.Read("left", offsets.leftOffset);
     argFrom.Read("right", offsets.rightOffset);
     return playfield;

@@ -2,7 +2,9 @@
 
 #include "game/hud/game_screen_test.h"
 #include "game/view/game_view.h"
+#include "game/view/playfield.h"
 #include "localization/loc_string.h"
+#include "ui/rect_node_functions.h"
 
 #include <string>
 
@@ -156,6 +158,21 @@ TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
     EXPECT_GT(secondsToRead, 2.0f);
     ASSERT_FALSE(DoEndsScore());
     EXPECT_EQ(Text(), "");
+}
+
+// Upright phones that are long enough have room for it.
+TEST_F(Hints, CoverNoTileOfALongScreen) {
+    Start(played_game::HumanHasTwoPlaces);
+    run->Surface().size = {1080, 2400};
+    run->StepSeconds(1.0);
+    KnowAllBut("MultiPlacement");
+    Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+    run->Step();
+    const Rect strip = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(
+        *UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner, UI().GetUiCamera(),
+        GameView::instance->MainCamera());
+    EXPECT_GT(strip.height, 0.0f);
+    EXPECT_LE(strip.YMax(), Playfield::instance->GetBounds().y + 0.01f);
 }
 
 TEST_F(Hints, AskToDrawOnlyUntilATileFits) {

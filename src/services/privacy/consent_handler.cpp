@@ -30,8 +30,7 @@ bool Handler::ShouldShowUserDataRightsConsent() {
 }
 
 void Handler::RevokeConsentBeforeGame() {
-    QDZCrossPromoManager::DeleteFiles();
-    Flags::instance.UserConsentRevoked();
+    Flags::instance.UserConsentRevoked(&QDZCrossPromoManager::DeleteFiles);
 }
 
 void Handler::Init(const std::string& argAppName, Action argOnConsentConfirmed) {

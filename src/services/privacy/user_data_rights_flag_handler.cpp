@@ -77,11 +77,12 @@ void KRTUserDataRightsFlagHandler::UserConsentApproved() {
     Save();
 }
 
-void KRTUserDataRightsFlagHandler::UserConsentRevoked() {
+void KRTUserDataRightsFlagHandler::UserConsentRevoked(const Action& argDeleteMore) {
     // On the disk before anything is deleted: wherever the program ends, the next start knows and goes on from there.
     ForgetConsent();
     Set(kDeletionOwed, true);
     Save();
+    argDeleteMore();
     if (KRTAppManager* app = KRTAppManager::instance.Get()) {
         app->DeleteLocalData(false);
     } else {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/user_data_rights.h"
+#include "platform/base/callback.h"
 
 namespace KRT {
 
@@ -20,8 +21,10 @@ public:
 
     void UserConsentApproved();
     // Deletes what is kept about the player. In a game that runs nothing is saved from then on, so that its end doesn't
-    // bring the data back; before one runs the player may still agree and begin afresh.
-    void UserConsentRevoked();
+    // bring the data back; before one runs the player may still agree and begin afresh, and what its managers would
+    // delete is up to the caller.
+    void UserConsentRevoked() { UserConsentRevoked(nullptr); }
+    void UserConsentRevoked(const Action& argDeleteMore);
     bool IsDeletionOwed() const;  // the program has ended in the middle of one
     void UserConsentAcknowledged();
     void CCPA_UserOptOut();

@@ -108,6 +108,22 @@ TEST_F(UserDataRightsTest, KeepAnswersApartByLaw) {
     }
 }
 
+TEST_F(UserDataRightsTest, AreRememberedUntilAllIsDeleted) {
+    Flags& flags = Flags::instance;
+    flags.currentUserDataRightsDesignation = GDPR;
+    flags.UserConsentApproved();
+    bool wasOwed = false, hadConsented = true;
+    flags.UserConsentRevoked([&] {
+        ResetPreferences();  // as after a restart
+        wasOwed = flags.IsDeletionOwed();
+        hadConsented = flags.HasUserConsented();
+    });
+    EXPECT_TRUE(wasOwed);
+    EXPECT_FALSE(hadConsented);
+    ResetPreferences();
+    EXPECT_FALSE(flags.IsDeletionOwed());
+}
+
 TEST_F(UserDataRightsTest, TakeOverAnOldAnswerOnce) {
     struct Case {
         int everAccepted, revoked;

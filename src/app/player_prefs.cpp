@@ -4,6 +4,7 @@
 #include "app/save_text.h"
 #include "foundation/encoding.h"
 #include "foundation/logger.h"
+#include "platform/files/digest.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
 
@@ -34,7 +35,7 @@ constexpr std::size_t kLengthOfOwnRecords = 200;  // at least
 // Stands in front of all other records, which it vouches for.
 std::string DigestRecord(std::string_view argRecords) {
     std::string record;
-    save_text::AppendRecord(record, "KRT_SaveDigest", KRTUtil::DigestOf(argRecords));
+    save_text::AppendRecord(record, "KRT_SaveDigest", DigestOf(argRecords));
     return record.append(save_text::PARAMETERS_SEPERATOR);
 }
 

@@ -5,7 +5,6 @@
 #include <nettle/base64.h>
 #include <nettle/cbc.h>
 #include <nettle/des.h>
-#include <nettle/sha2.h>
 #include <zlib.h>
 
 #include <algorithm>
@@ -88,20 +87,6 @@ std::optional<std::string> Decode(std::string_view argText) {
 }  // namespace base64
 
 namespace KRTUtil {
-
-std::string DigestOf(std::string_view argBytes) {
-    sha256_ctx context;
-    sha256_init(&context);
-    sha256_update(&context, argBytes.size(), reinterpret_cast<const std::uint8_t*>(argBytes.data()));
-    std::array<std::uint8_t, SHA256_DIGEST_SIZE> digest{};
-    sha256_digest(&context, digest.size(), digest.data());
-    std::string digits;
-    for (const std::uint8_t byte : digest) {
-        digits += "0123456789abcdef"[byte >> 4];
-        digits += "0123456789abcdef"[byte & 15];
-    }
-    return digits;
-}
 
 std::string CompressStringToBase64String(std::string_view argText) {
     try {

@@ -20,9 +20,6 @@ namespace KRTUtil {
 std::string CompressStringToBase64String(std::string_view argText);
 std::string DecompressStringFromBase64String(std::string_view argText);
 
-// SHA-256 in hexadecimal digits.
-std::string DigestOf(std::string_view argBytes);
-
 // Texts as they cross the bridge to the phone's own libraries; none, with an error line, for what is no Base64.
 std::optional<std::string> EncodeStringForAndroidJava(std::string_view argText);
 std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argText);

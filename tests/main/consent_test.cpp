@@ -4,9 +4,11 @@
 #include "main/game_fixture.h"
 #include "platform/device/profile.h"
 #include "platform/device/screen.h"
+#include "platform/files/files.h"
 #include "platform/files/preferences.h"
 #include "platform/phone/letters.h"
 #include "services/privacy/user_data_rights_flag_handler.h"
+#include "support/expected_log.h"
 #include "support/scratch_folder.h"
 
 #include <deque>
@@ -175,6 +177,23 @@ TEST_F(ConsentTest, IsTakenBackForGoodWhereverTheProgramEnds) {
             EXPECT_TRUE(files::List(files::Join(files::DataDirectory(), "xpromo/images")).empty());
         }
     }
+}
+
+TEST_F(ConsentTest, IsAskedForAgainWhenTheAnswerIsDamaged) {
+    Open("local", "DE");
+    Answer(">");
+    ASSERT_TRUE(IsLoaded());
+    ThePreferences().Flush();
+    const std::string path = files::Join(files::DataDirectory(), "preferences.txt");
+    std::string content;
+    ASSERT_TRUE(files::Read(path, content));
+    content.back() = 'x';
+    files::Replace(path, content);
+    expected_log::Expect("damaged");
+    ResetPreferences();
+    Open("none", "DE");  // which asks nobody, and writes them anew
+    Open("local", "DE");
+    EXPECT_TRUE(Consent());
 }
 
 TEST_F(ConsentTest, ShowsOnePageHoweverTheDeviceIsHeld) {

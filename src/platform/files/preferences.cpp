@@ -2,11 +2,13 @@
 
 #include "platform/base/log_sink.h"
 #include "platform/base/plain_text.h"
+#include "platform/files/digest.h"
 
 #include <charconv>
 #include <memory>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -52,6 +54,27 @@ std::string Shortest(T argNumber) {
     return {text, std::to_chars(text, text + sizeof(text), argNumber).ptr};
 }
 
+constexpr std::string_view kDigestMark = "PreferencesDigest";
+
+// Stands in front of all other lines, which it vouches for. Damage to one mark leaves the other.
+std::string DigestLine(std::string_view argLines) {
+    return std::string(kDigestMark) + ' ' + DigestOf(argLines) + ' ' + std::string(kDigestMark) + '\n';
+}
+
+// Takes the digest off. False where it fails; only files of earlier versions have none at all.
+bool IsVouchedFor(std::string_view& argLines) {
+    const std::string_view first = argLines.substr(0, DigestLine({}).size());
+    const std::string_view others = argLines.substr(first.size());
+    if (first != DigestLine(others)) return first.find(kDigestMark) == std::string_view::npos;
+    argLines = others;
+    return true;
+}
+
+std::vector<void (*)(Preferences&)>& DamageRules() {
+    static std::vector<void (*)(Preferences&)> rules;
+    return rules;
+}
+
 }  // namespace
 
 Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
@@ -61,14 +84,15 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
         log_sink::Write(LogLevel::Error, "Preferences cannot be read, starting without: " + result.message);
         isFileUnread = true;
     }
-    int dropped = 0;
-    for (const std::string_view line : plain_text::Split(content, "\n")) {
-        if (!ReadLine(line)) ++dropped;
+    std::string_view lines = content;
+    bool isWhole = IsVouchedFor(lines);
+    for (const std::string_view line : plain_text::Split(lines, "\n")) {
+        if (!ReadLine(line)) isWhole = false;
     }
-    if (dropped > 0) {
-        isFileUnread = true;
-        Warn(std::to_string(dropped) + " preferences cannot be read and are dropped from " + path);
-    }
+    if (isWhole) return;
+    isFileUnread = true;
+    Warn("These preferences are damaged, and only some are kept: " + path);
+    for (const auto rule : DamageRules()) rule(*this);
 }
 
 bool Preferences::ReadLine(std::string_view argLine) {
@@ -134,7 +158,7 @@ std::string Preferences::Content() const {
         if (const auto* text = std::get_if<std::string>(&value)) content += Escape(*text);
         content += '\n';
     }
-    return content;
+    return DigestLine(content) + content;
 }
 
 FileResult Preferences::Flush() {
@@ -166,6 +190,10 @@ FileResult Preferences::FinishFlush() {
     FileResult result = flushing.valid() ? flushing.get() : FileResult();
     if (!result) changed = true;
     return result;
+}
+
+DamageRule::DamageRule(void (*argDelete)(Preferences&)) {
+    DamageRules().push_back(argDelete);
 }
 
 namespace {

@@ -15,8 +15,8 @@ namespace engine {
 // program pauses or ends.
 class Preferences {
 public:
-    // Reads what an earlier run has flushed. A line that cannot be read is skipped and logged, and the file that has it
-    // is put aside before another takes its place.
+    // Reads what an earlier run has flushed. Of a damaged file it takes what can be read, without what a DamageRule
+    // forbids; the file is put aside before another takes its place.
     explicit Preferences(std::string argPath);
 
     // The default where there is none of that name and kind.
@@ -51,6 +51,12 @@ private:
     bool changed = false;
     bool isFileUnread = false;
     std::future<FileResult> flushing;
+};
+
+// Values that must not come from a damaged file, where a single bit turns a no into a yes. Declared once, beside the code
+// that keeps them, with a function that deletes them.
+struct DamageRule {
+    explicit DamageRule(void (*argDelete)(Preferences&));
 };
 
 // The program's own, in its data directory.

@@ -17,6 +17,8 @@ constexpr const char* kMigrated = "UserDataRightsConsentGDPRMigration";
 constexpr const char* kEverAccepted = "UserDataRightsConsentEverAccepted";  // of old versions, as is the next
 constexpr const char* kRevoked = "UserDataRightsConsentRevoked";
 constexpr const char* kGdprAccepted = "UserDataRightsConsentAccepted";
+constexpr const char* kGdprAcknowledged = "UserDataRightsConsentAcknowledged";
+constexpr const char* kCcpaAccepted = "CCPA_UserDataRightsConsentAccepted";
 constexpr const char* kCcpaAcknowledged = "CCPA_UserDataRightsConsentAcknowledged";
 constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
 constexpr const char* kDeletionOwed = "UserDataRightsDeletionOwed";
@@ -44,13 +46,22 @@ void DeleteWhatEarlierRunsLeft() {
     ThePreferences().DeleteAll();
 }
 
+// The player is asked again.
+void ForgetAnswers(Preferences& argPreferences) {
+    for (const char* key : {kMigrated, kEverAccepted, kRevoked, kGdprAccepted, kGdprAcknowledged, kCcpaAccepted,
+                            kCcpaAcknowledged, kOptOut}) {
+        argPreferences.Delete(key);
+    }
+}
+const DamageRule kAnswersAreNeverGuessed(ForgetAnswers);
+
 }  // namespace
 
 KRTUserDataRightsFlagHandler KRTUserDataRightsFlagHandler::instance;
 
 const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysOfLaw() const {
-    static constexpr Keys kGdpr{kGdprAccepted, "UserDataRightsConsentAcknowledged"};
-    static constexpr Keys kCcpa{"CCPA_UserDataRightsConsentAccepted", kCcpaAcknowledged};
+    static constexpr Keys kGdpr{kGdprAccepted, kGdprAcknowledged};
+    static constexpr Keys kCcpa{kCcpaAccepted, kCcpaAcknowledged};
     return currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR ? kGdpr : kCcpa;
 }
 

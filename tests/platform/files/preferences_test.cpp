@@ -40,7 +40,7 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     const std::string path = files::Join(folder.Path(), "preferences");
     const std::string damaged = "inumber\t12x\nnonsense\n\n\titext\nigood\t5\nihuge\t99999999999\n";
     ASSERT_TRUE(files::Replace(path, damaged));
-    expected_log::Expect("5 preferences cannot be read");
+    expected_log::Expect("damaged");
     Preferences preferences(path);
     EXPECT_EQ(preferences.GetInt("good"), 5);
     EXPECT_TRUE(preferences.FlushBehind());
@@ -56,6 +56,39 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     EXPECT_EQ(Preferences(path).GetInt("new"), 2);
     preferences.DeleteAll();
     EXPECT_EQ(files::List(folder.Path()).size(), 1u);
+}
+
+const DamageRule kNeverGuessed([](Preferences& argPreferences) { argPreferences.Delete("consent"); });
+
+// Each time the program would have taken the player's no for a yes, or for none of its business.
+TEST(Preferences, GuessNothingFromADamagedFile) {
+    expected_log::IgnoreAll();
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "preferences");
+    const std::string old = "iconsent\t1\n";
+    ASSERT_TRUE(files::Replace(path, old));
+    EXPECT_EQ(Preferences(path).GetInt("consent"), 1) << "earlier versions wrote no digest";
+
+    Preferences preferences(path);
+    preferences.SetInt("consent", 0);
+    preferences.SetText("language", "DE");
+    ASSERT_TRUE(preferences.Flush());
+    std::string intact;
+    files::Read(path, intact);
+    int kept = 0;
+    for (std::size_t i = 0; i < intact.size() * 8 + intact.size(); ++i) {
+        std::string damaged = intact;
+        if (i < intact.size() * 8) {
+            damaged[i / 8] = static_cast<char>(damaged[i / 8] ^ (1 << i % 8));
+        } else {
+            damaged.resize(i - intact.size() * 8);
+        }
+        files::ReplaceUnsynced(path, damaged);
+        const Preferences read(path);
+        ASSERT_FALSE(read.Has("consent")) << i;
+        if (read.GetText("language") == "DE") ++kept;
+    }
+    EXPECT_GT(kept, 800) << "the rest is of use";
 }
 
 TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {

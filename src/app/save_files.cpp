@@ -4,6 +4,7 @@
 #include "app/save_medium.h"
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
+#include "platform/base/log_sink.h"
 #include "platform/device/profile.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"
@@ -80,12 +81,24 @@ bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath)
     return static_cast<bool>(result);
 }
 
-bool ReadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
+// What a power cut leaves of a save whose content was still on its way to the disk.
+bool IsNothing(std::string_view argText) {
+    return argText.find_first_not_of('\0') == std::string_view::npos;
+}
+
+bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
+    UnreadFiles().erase(argPath);
+    if (!files::Exists(argPath)) return false;
     argStore.DeleteAll();
     std::string cipherText;
     const FileResult result = TheSaveMedium().Read(argPath, cipherText);
+    if (result && IsNothing(cipherText)) {
+        log_sink::Write(LogLevel::Info, "This save has never reached the disk: " + argPath);
+        return false;
+    }
+    if (result.failure == FileFailure::FileMissing) return false;
+    UnreadFiles().insert(argPath);
     if (!result) {
-        if (result.failure == FileFailure::FileMissing) return false;
         if (result.step != FileStep::Open) {
             Report("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}", argPath,
                    result);
@@ -99,7 +112,10 @@ bool ReadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
         return false;
     }
     try {
-        if (argStore.DecryptAndDeserialize(cipherText)) return true;
+        if (argStore.DecryptAndDeserialize(cipherText)) {
+            UnreadFiles().erase(argPath);
+            return true;
+        }
         KRTPlayerPrefs::LogFailure(
             "FileDecryptionFail",
             text::Format("Failed to decrypt the data stored in the file. File was: {0}", argPath));
@@ -109,17 +125,6 @@ bool ReadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
                                    &failure);
     }
     return false;
-}
-
-bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
-    if (!files::Exists(argPath)) return false;
-    const bool isRead = ReadPrefsFromFile(argStore, argPath);
-    if (isRead) {
-        UnreadFiles().erase(argPath);
-    } else {
-        UnreadFiles().insert(argPath);
-    }
-    return isRead;
 }
 
 // Keeps the old preferences where the new ones cannot be written, so that they go on telling what lies on the disk.
@@ -268,11 +273,10 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
     if (written.empty()) return false;
     ThePreferences().SetText(LAST_SAVE_FILE_KEY, written.front());
     ThePreferences().SetText(KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
-    if (const FileResult last = TheSaveMedium().FlushPreferencesBehind(); !last) {
+    if (const FileResult last = TheSaveMedium().BeginSync(written); !last) {
         Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written.front(),
                last);
     }
-    TheSaveMedium().BeginSync(std::move(written));
     return true;  // it is found by its number, whatever becomes of the preferences
 }
 

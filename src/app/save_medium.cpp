@@ -2,6 +2,7 @@
 
 #include "platform/files/preferences.h"
 
+#include <memory>
 #include <utility>
 
 namespace KRT {
@@ -35,18 +36,16 @@ FileResult SaveMedium::FlushPreferences() {
     return ThePreferences().Flush();
 }
 
-FileResult SaveMedium::FlushPreferencesBehind() {
-    return ThePreferences().FlushBehind();
-}
-
-void SaveMedium::BeginSync(std::vector<std::string> argPaths) {
-    syncing = std::async(std::launch::async, [paths = std::move(argPaths)] {
+FileResult SaveMedium::BeginSync(std::vector<std::string> argPaths) {
+    const auto sync = std::make_shared<std::packaged_task<FileResult()>>([paths = std::move(argPaths)] {
         FileResult result;
         for (const std::string& path : paths) {
             if (const FileResult one = files::Sync(path); !one) result = one;
         }
         return result;
     });
+    syncing = sync->get_future();
+    return ThePreferences().FlushBehind([sync] { (*sync)(); });
 }
 
 FileResult SaveMedium::FinishSync() {

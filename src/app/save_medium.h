@@ -19,10 +19,10 @@ public:
     virtual FileResult PutAside(const std::string& argPath);
     virtual FileResult Delete(const std::string& argPath);
     virtual FileResult FlushPreferences();
-    virtual FileResult FlushPreferencesBehind();  // tells how the last one went
 
-    // The disk's own time passes on another thread.
-    void BeginSync(std::vector<std::string> argPaths);
+    // The disk's own time passes on another thread: it has the files before the preferences tell of them. Answers how
+    // the last preferences went.
+    virtual FileResult BeginSync(std::vector<std::string> argPaths);
     virtual FileResult FinishSync();
 
 private:

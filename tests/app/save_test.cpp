@@ -36,7 +36,9 @@ struct Refusing : SaveMedium {
         return isRefused ? *replace : SaveMedium::Replace(argPath, argContent);
     }
     FileResult FlushPreferences() override { return flush ? *flush : SaveMedium::FlushPreferences(); }
-    FileResult FlushPreferencesBehind() override { return flush ? *flush : SaveMedium::FlushPreferencesBehind(); }
+    FileResult BeginSync(std::vector<std::string> argPaths) override {
+        return flush ? *flush : SaveMedium::BeginSync(std::move(argPaths));
+    }
     FileResult FinishSync() override {
         const FileResult result = SaveMedium::FinishSync();
         return sync ? *std::exchange(sync, {}) : result;
@@ -245,6 +247,20 @@ TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
     EXPECT_EQ(aside, second);
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(folder.Path());
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
+}
+
+TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {
+    for (const std::string& left : {std::string(), std::string(4096, '\0')}) {
+        Save(1);
+        Save(2);
+        files::Replace(folder / LastFile(), left);
+        EXPECT_EQ(Load(), 1);
+        Save(3);
+        EXPECT_EQ(Load(), 3);
+        Save(4);
+    }
+    EXPECT_EQ(reports, std::vector<std::string>{});
+    EXPECT_EQ(files::List(folder.Path()).size(), 3u) << "nothing was put aside";
 }
 
 TEST_F(SaveTest, TakesTheOtherFileWholeWhenAnyBitIsWrong) {

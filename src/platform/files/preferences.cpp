@@ -170,12 +170,18 @@ FileResult Preferences::Flush() {
     return result;
 }
 
-FileResult Preferences::FlushBehind() {
+FileResult Preferences::FlushBehind(std::function<void()> argFirst) {
     FileResult last = FinishFlush();
-    if (!changed) return last;
-    if (const FileResult aside = PutUnreadAside(); !aside) return aside;
-    changed = false;
-    flushing = std::async(std::launch::async, [at = path, content = Content()] { return files::Replace(at, content); });
+    if (changed) {
+        if (const FileResult aside = PutUnreadAside(); !aside) last = aside;
+    }
+    const bool writes = changed && !isFileUnread;
+    if (writes) changed = false;
+    flushing = std::async(std::launch::async,
+                          [first = std::move(argFirst), at = path, content = writes ? Content() : std::string()] {
+                              first();
+                              return content.empty() ? FileResult() : files::Replace(at, content);
+                          });
     return last;
 }
 

@@ -3,6 +3,7 @@
 #include "platform/files/files.h"
 
 #include <cstdint>
+#include <functional>
 #include <future>
 #include <map>
 #include <string>
@@ -33,8 +34,9 @@ public:
 
     // The file holds either all changes or none of them.
     FileResult Flush();
-    // The same on another thread. Tells how the last one went; what that could not write is written now.
-    FileResult FlushBehind();
+    // The same on another thread, which first does something else in any case. Tells how the last one went; what that
+    // could not write is written now.
+    FileResult FlushBehind(std::function<void()> argFirst);
 
 private:
     using Value = std::variant<std::int32_t, float, std::string>;

@@ -43,11 +43,11 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     expected_log::Expect("damaged");
     Preferences preferences(path);
     EXPECT_EQ(preferences.GetInt("good"), 5);
-    EXPECT_TRUE(preferences.FlushBehind());
+    EXPECT_TRUE(preferences.FlushBehind([] {}));
     EXPECT_TRUE(files::Exists(path)) << "nothing takes its place yet";
     for (const int value : {1, 2}) {
         preferences.SetInt("new", value);
-        EXPECT_TRUE(value == 1 ? preferences.FlushBehind() : preferences.Flush());
+        EXPECT_TRUE(value == 1 ? preferences.FlushBehind([] {}) : preferences.Flush());
     }
     std::string aside;
     EXPECT_EQ(files::List(folder.Path()).size(), 2u);
@@ -89,6 +89,23 @@ TEST(Preferences, GuessNothingFromADamagedFile) {
         if (read.GetText("language") == "DE") ++kept;
     }
     EXPECT_GT(kept, 800) << "the rest is of use";
+}
+
+TEST(Preferences, ReachTheDiskAfterWhatTheyTellOf) {
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "preferences");
+    Preferences preferences(path);
+    int calls = 0;
+    const auto first = [&] {
+        ++calls;
+        EXPECT_FALSE(files::Exists(path));
+    };
+    preferences.FlushBehind(first);  // even with nothing to write
+    preferences.SetText("last save", "B");
+    preferences.FlushBehind(first);
+    EXPECT_TRUE(preferences.Flush());
+    EXPECT_EQ(Preferences(path).GetText("last save"), "B");
+    EXPECT_EQ(calls, 2);
 }
 
 TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {

@@ -242,6 +242,9 @@ void KRTAppManager::LoadApplicationState() {
     if (!storage) return;
     const FailureListener listener(*this);
     KRTIStorageReader& reader = storage->GetAndReloadStorageReader(KRTUtil::GetPersistentDataPath());
+    if (storage->TakeBackPutAside([this](KRTIStorageReader& argSaved) { return HasFinishedGame(argSaved); })) {
+        OnSaveTakenBack();
+    }
     partsNotLoaded.clear();
     for (const KRTAppSteps::Kept& part : steps.kept) {
         try {

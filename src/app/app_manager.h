@@ -93,7 +93,9 @@ protected:
     virtual void AttemptPendingRestore() {}
     virtual void PerformResourcesCleanup();
     virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/) {}
-    virtual void OnSavingFails() {}   // once, until it has worked again
+    virtual void OnSavingFails() {}    // once, until it has worked again
+    virtual void OnSaveTakenBack() {}  // one that could not be read before; nothing of it has been loaded yet
+    virtual bool HasFinishedGame(KRTIStorageReader&) const { return true; }  // has this player anything to lose?
     virtual void OnFreshInstall() {}  // while the state is loaded, before any other manager has its part
     virtual void OnNewVersion() {}    // likewise
     virtual void DeleteThirdPartyData() { onThirdPartyDataDeleted.Trigger(); }

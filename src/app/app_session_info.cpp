@@ -8,7 +8,6 @@ KRTAppSessionInfo KRTAppSessionInfo::instance;
 
 namespace {
 
-constexpr const char* kFreshInstallTime = "FreshInstallTime";
 constexpr const char* kCurrVersionInstallTime = "CurrVersionInstallTime";
 constexpr const char* kGameLastRanTime = "GameLastRanTime";
 constexpr const char* kLastAppVersionRan = "LastAppVersionRan";
@@ -25,7 +24,7 @@ void KRTAppSessionInfo::Begin() {
 }
 
 void KRTAppSessionInfo::SaveMyData(KRTIStorageWriter& argWriter) const {
-    argWriter.SetDateTime(kFreshInstallTime, freshInstallDateTime);
+    argWriter.SetDateTime(FRESH_INSTALL_TIME_KEY, freshInstallDateTime);
     argWriter.SetDateTime(kCurrVersionInstallTime, currVersionInstallDateTime);
     argWriter.SetDateTime(kGameLastRanTime, gameBootDateTime);  // the next session's last one is this
     argWriter.SetString(kLastAppVersionRan, KRTUtil::VersionFull());
@@ -38,7 +37,7 @@ void KRTAppSessionInfo::SaveMyData(KRTIStorageWriter& argWriter) const {
 void KRTAppSessionInfo::LoadMyData(KRTIStorageReader& argReader, const Action& argFreshInstallCallback,
                                    const Action& argNewVersionCallback) {
     const std::string version = KRTUtil::VersionFull();
-    if (!argReader.HasKey(kFreshInstallTime)) {
+    if (!argReader.HasKey(FRESH_INSTALL_TIME_KEY)) {
         isFreshInstall = true;
         freshInstallDateTime = gameLastRanDateTime = currVersionInstallDateTime = KRTDateTime::Now();
         oldestAppVersionRan = version;
@@ -46,7 +45,7 @@ void KRTAppSessionInfo::LoadMyData(KRTIStorageReader& argReader, const Action& a
         return;
     }
 
-    freshInstallDateTime = argReader.GetDateTime(kFreshInstallTime, DateTime::kMinValue);
+    freshInstallDateTime = argReader.GetDateTime(FRESH_INSTALL_TIME_KEY, DateTime::kMinValue);
     currVersionInstallDateTime = argReader.GetDateTime(kCurrVersionInstallTime, DateTime::kMinValue);
     gameLastRanDateTime = argReader.GetDateTime(kGameLastRanTime, gameBootDateTime);
     lastAppVersionRan = argReader.GetString(kLastAppVersionRan, "");

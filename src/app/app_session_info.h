@@ -14,6 +14,8 @@ class KRTAppSessionInfo {
 public:
     static KRTAppSessionInfo instance;
 
+    static constexpr const char* FRESH_INSTALL_TIME_KEY = "FreshInstallTime";  // tells players apart
+
     // A new session starts now.
     static void Begin();
 

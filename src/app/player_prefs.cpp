@@ -1,9 +1,11 @@
 #include "app/player_prefs.h"
 
+#include "app/app_session_info.h"
 #include "app/save_files.h"
 #include "app/save_text.h"
 #include "foundation/encoding.h"
 #include "foundation/logger.h"
+#include "platform/base/log_sink.h"
 #include "platform/files/digest.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
@@ -107,11 +109,33 @@ void KRTPlayerPrefs::LoadPrefs() {
                                       failure.what());
         }
     }
+    Become(std::move(newest));
+}
+
+void KRTPlayerPrefs::Become(KRTPlayerPrefs argLoaded) {
     DeleteAll();
-    dictionary = std::move(newest.dictionary);
+    dictionary = std::move(argLoaded.dictionary);
     carried = dictionary;
-    saveNumber = newest.saveNumber;
+    saveNumber = argLoaded.saveNumber;
     knowsLastSave = true;
+}
+
+bool KRTPlayerPrefs::TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame) {
+    KRTPlayerPrefs found(defaultDirectory);
+    const std::string path = KRTFileSaveLoad::FindPutAside(defaultDirectory, found);
+    if (path.empty()) return false;
+    const StoredValue* beginning = dictionary.Find(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY);
+    const StoredValue* itsBeginning = found.dictionary.Find(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY);
+    const bool isSamePlayer = beginning && itsBeginning && *beginning == *itsBeginning;
+    const bool isOutdated = isSamePlayer && !found.IsNewerThan(*this);
+    if (dictionary.Count() > 0 && (isOutdated || argHasFinishedGame(*this))) {
+        log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, and stays there: " + path);
+        return false;
+    }
+    if (!KRTFileSaveLoad::TakeBack(defaultDirectory, path)) return false;
+    log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, and is taken back: " + path);
+    Become(std::move(found));
+    return true;
 }
 
 void KRTPlayerPrefs::LoadPart(const std::function<void()>& argLoad) {
@@ -213,8 +237,8 @@ std::string KRTPlayerPrefs::SerializeAndEncrypt() const {
     return cipherText;
 }
 
-bool KRTPlayerPrefs::DecryptAndDeserialize(std::string_view argCipherText) {
-    const std::optional<std::string> clearText = KRTUtil::DESDecryptFromBase64(argCipherText, CipherKey());
+bool KRTPlayerPrefs::DecryptAndDeserialize(std::string_view argCipherText, bool argIsTrial) {
+    const std::optional<std::string> clearText = KRTUtil::DESDecryptFromBase64(argCipherText, CipherKey(), argIsTrial);
     if (!clearText || clearText->empty()) return false;
     std::string_view records = *clearText;
     const std::size_t length = DigestRecord({}).size();

@@ -4,6 +4,7 @@
 #include "foundation/event.h"
 
 #include <exception>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -25,6 +26,10 @@ public:
     bool SavePrefs();
     // Replaces everything by what the newest readable source holds; nothing where there is none.
     void LoadPrefs();
+    // A save that could not be read for a while, and was put aside, may have become readable. The newest one comes back
+    // where nothing else can be read, or where whoever has begun anew instead hasn't finished a game; it stays where it
+    // is otherwise. Did one come back?
+    bool TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame);
 
     // Every failure of a save or load: its type and a description.
     static KRTEvent<const std::string&, const std::string&> onSaveLoadFailure;
@@ -41,7 +46,7 @@ public:
     void Deserialize(std::string_view argText);
     // The enciphered form that the save files hold. Throws rather than give an empty text for a store that holds state.
     std::string SerializeAndEncrypt() const;
-    bool DecryptAndDeserialize(std::string_view argCipherText);
+    bool DecryptAndDeserialize(std::string_view argCipherText, bool argIsTrial = false);  // whose failure is no news
 
     // Saves count up. One without a number, from an earlier version, is neither newer nor older than others.
     bool IsNewerThan(const KRTPlayerPrefs& argOther) const {
@@ -61,6 +66,8 @@ public:
     static bool DoesPlayerPrefsDataExist(const std::string& argDirectory);
 
 private:
+    void Become(KRTPlayerPrefs argLoaded);
+
     // The ways to save, and to load, in the order in which they are tried.
     std::unique_ptr<KRTSaveLoadChain> GetSaveChain() const;
     std::unique_ptr<KRTSaveLoadChain> GetLoadChain() const;

@@ -68,7 +68,7 @@ std::set<std::string>& UnreadFiles() {
 
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
     if (UnreadFiles().contains(argPath)) {
-        if (const FileResult moved = TheSaveMedium().PutAside(argPath); !moved) {
+        if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
             ReportUnwritten(argPath, moved);
             return false;
         }
@@ -125,6 +125,14 @@ bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
                                    &failure);
     }
     return false;
+}
+
+bool IsReadable(const std::string& argSaveText, KRTPlayerPrefs& argStore) {
+    try {
+        return argStore.DecryptAndDeserialize(argSaveText, true);
+    } catch (const std::exception&) {
+        return false;
+    }
 }
 
 // Keeps the old preferences where the new ones cannot be written, so that they go on telling what lies on the disk.
@@ -216,6 +224,51 @@ std::string KRTFileSaveLoad::GetFilePathA(const std::string& argDirectory) {
 
 std::string KRTFileSaveLoad::GetFilePathB(const std::string& argDirectory) {
     return files::Join(argDirectory, FILENAME_B);
+}
+
+std::string KRTFileSaveLoad::FindPutAside(const std::string& argDirectory, KRTPlayerPrefs& argStore) {
+    std::string newest;
+    for (const std::string& path : OwnFilePaths(argDirectory)) {
+        for (const std::string& aside : files::ListPutAside(path, files::Aside::Unreadable)) {
+            KRTPlayerPrefs found(argDirectory);
+            std::string text;
+            if (!TheSaveMedium().Read(aside, text) || !IsReadable(text, found)) continue;
+            if (!newest.empty() && !found.IsNewerThan(argStore)) continue;
+            argStore = std::move(found);
+            newest = aside;
+        }
+    }
+    return newest;
+}
+
+bool KRTFileSaveLoad::TakeBack(const std::string& argDirectory, const std::string& argAside) {
+    const auto putAside = [](const std::string& argPath, bool argIsReadable) {
+        const FileResult result =
+            TheSaveMedium().PutAside(argPath, argIsReadable ? files::Aside::Replaced : files::Aside::Unreadable);
+        if (!result) ReportUnwritten(argPath, result);
+        return static_cast<bool>(result);
+    };
+    const std::vector<std::string> paths = OwnFilePaths(argDirectory);
+    for (const std::string& path : paths) {
+        if (files::Exists(path) && !putAside(path, !UnreadFiles().contains(path))) return false;
+        UnreadFiles().erase(path);
+    }
+    Preferences& preferences = ThePreferences();
+    const std::string copy = preferences.GetText(KRTPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY);
+    if (!copy.empty()) {
+        KRTPlayerPrefs store(argDirectory);
+        const bool isReadable = IsReadable(copy, store);
+        if (!TheSaveMedium().Replace(paths.front(), copy) || !putAside(paths.front(), isReadable)) return false;
+        preferences.Delete(KRTPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY);
+        TheSaveMedium().FlushPreferences();
+    }
+    const std::string place = argAside.substr(0, argAside.rfind('.'));
+    if (const FileResult result = files::Move(argAside, place); !result) {
+        ReportUnwritten(place, result);
+        return false;
+    }
+    preferences.SetText(LAST_SAVE_FILE_KEY, place);
+    return true;
 }
 
 void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {

@@ -56,6 +56,12 @@ public:
     // one stays.
     static bool FinishLastSave();
 
+    // The newest of the own saves that were put aside and can be read; its path, or nothing.
+    static std::string FindPutAside(const std::string& argDirectory, KRTPlayerPrefs& argStore);
+    // Gives it its old place. What lies in the way is put aside first, or its higher number could win. False where the
+    // disk refuses.
+    static bool TakeBack(const std::string& argDirectory, const std::string& argAside);
+
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
     // Also those in the engine's own directory and in the phone's fixed one, and all that were put aside there.
     static void DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory);

@@ -24,8 +24,8 @@ FileResult SaveMedium::Replace(const std::string& argPath, std::string_view argC
     return files::ReplaceUnsynced(argPath, argContent);
 }
 
-FileResult SaveMedium::PutAside(const std::string& argPath) {
-    return files::PutAside(argPath);
+FileResult SaveMedium::PutAside(const std::string& argPath, files::Aside argWhy) {
+    return files::PutAside(argPath, argWhy);
 }
 
 FileResult SaveMedium::Delete(const std::string& argPath) {

@@ -16,7 +16,7 @@ public:
     virtual FileResult Read(const std::string& argPath, std::string& argContent);
     // The new content is there at once; the disk has it when FinishSync has returned.
     virtual FileResult Replace(const std::string& argPath, std::string_view argContent);
-    virtual FileResult PutAside(const std::string& argPath);
+    virtual FileResult PutAside(const std::string& argPath, files::Aside argWhy);
     virtual FileResult Delete(const std::string& argPath);
     virtual FileResult FlushPreferences();
 

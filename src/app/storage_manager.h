@@ -17,6 +17,9 @@ public:
     KRTIStorageWriter& GetAndResetStorageWriter(const std::string& argDirectory);  // emptied
     bool WriteStorageValues(const std::string& argDirectory);                      // with what no part has loaded
     KRTIStorageReader& GetAndReloadStorageReader(const std::string& argDirectory);
+    bool TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame) {
+        return thePlayerPrefs->TakeBackPutAside(argHasFinishedGame);
+    }
 
     // One part of the state that the last reader gave; what it throws goes on to the caller.
     void LoadPart(const std::function<void()>& argLoad) { thePlayerPrefs->LoadPart(argLoad); }

@@ -139,17 +139,19 @@ std::string DESEncryptToBase64(std::string argClearText, std::string_view argKey
     return base64::Encode(argClearText);
 }
 
-std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, std::string_view argKey) {
+std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, std::string_view argKey,
+                                                bool argIsTrial) {
     if (argCipherText.empty()) return std::string();
     std::optional<std::string> bytes = base64::Decode(argCipherText);
     if (!bytes) {
+        if (argIsTrial) return std::nullopt;
         KRTLogger::LogErrorFormat(
             "There was an error decoding the Base64 ciphertext.\nError: {0}\nMessage: {1}\nCiphertext : {2}",
             "FormatException", "It is no Base64", Beginning(argCipherText));
         return std::nullopt;
     }
-    const auto fail = [](std::string_view argReason) {
-        KRTLogger::LogErrorFormat("Unable to decrypt string: {0}", argReason);
+    const auto fail = [&](std::string_view argReason) {
+        if (!argIsTrial) KRTLogger::LogErrorFormat("Unable to decrypt string: {0}", argReason);
         return std::string();
     };
     if (argKey.size() != DES_KEY_SIZE) return fail("The key must have 8 bytes");

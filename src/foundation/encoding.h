@@ -25,9 +25,11 @@ std::optional<std::string> EncodeStringForAndroidJava(std::string_view argText);
 std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argText);
 
 // DES in CBC mode with the eight key bytes as the first block as well: it hides saved state from a glance, not from an
-// attacker. Failures are logged and give the empty text; a text that is no Base64 gives none.
+// attacker. Failures give the empty text, and a text that is no Base64 gives none; they are logged unless the text was
+// only tried.
 std::string DESEncryptToBase64(std::string argClearText, std::string_view argKey);
-std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, std::string_view argKey);
+std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, std::string_view argKey,
+                                                bool argIsTrial = false);
 
 }  // namespace KRTUtil
 

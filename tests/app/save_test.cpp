@@ -263,6 +263,55 @@ TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {
     EXPECT_EQ(files::List(folder.Path()).size(), 3u) << "nothing was put aside";
 }
 
+// Two runs in which no save could be read, by somebody who has finished a game or hasn't, and then one in which all
+// can.
+TEST_F(SaveTest, TakesBackWhatCanBeReadAgainUnlessSomebodyWouldLoseAGame) {
+    constexpr int kFinished = 100;
+    const auto start = [&] {
+        ResetPreferences();
+        KRTPlayerPrefs store(folder.Path());
+        store.LoadPrefs();
+        store.TakeBackPutAside([](KRTIStorageReader& argSaved) { return argSaved.GetInt(kKey, 0) >= kFinished; });
+        return store.GetInt(kKey, 0);
+    };
+    struct Case {
+        const char* cause;
+        int newPlayer, expected;
+        bool endsOnFullDisk = false;
+    };
+    for (const Case& row :
+         {Case{"no access", 3, 102}, Case{"no access", 3, 102, true}, Case{"no access", kFinished + 50, kFinished + 50},
+          Case{"another key", kFinished + 50, 102}}) {
+        SCOPED_TRACE(std::string(row.cause) + std::to_string(row.newPlayer));
+        for (const int state : {101, 102}) Save(state);
+        expected_log::IgnoreAll();
+        const bool isKey = row.cause == std::string("another key");
+        if (isKey) TheSettings().Set("save.key", "HGFEDCBA");
+        if (!isKey) medium.read = FileResult{FileFailure::AccessDenied, FileStep::Open, "refused"};
+        KRTPlayerPrefs store(folder.Path());
+        store.LoadPrefs();
+        EXPECT_FALSE(store.HasKey(kKey));
+        medium.read.reset();
+        medium.only = "KRTPlayerPrefs";
+        for (int i = 0; i < 5; ++i) {  // to a higher number than the old ones have
+            if (i == 4 && row.endsOnFullDisk) medium.replace = FileResult{FileFailure::Other, FileStep::Open, "full"};
+            store.DeleteAll();
+            store.SetInt(kKey, row.newPlayer);
+            store.SavePrefs();
+        }
+        medium.replace.reset();
+        TheSettings().Set("save.key", "ABCDEFGH");
+
+        EXPECT_EQ(start(), row.expected);
+        EXPECT_EQ(start(), row.expected) << "once and for all";
+        Save(row.expected + 1);
+        EXPECT_EQ(start(), row.expected + 1);
+        KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(folder.Path());
+        EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
+        EXPECT_EQ(start(), 0);
+    }
+}
+
 TEST_F(SaveTest, TakesTheOtherFileWholeWhenAnyBitIsWrong) {
     expected_log::IgnoreAll();
     for (const int state : {1, 2}) {

@@ -91,6 +91,13 @@ void TessaronAppManager::OnFreshInstall() {
     LogEvent<Events::NewUserInstall>();
 }
 
+bool TessaronAppManager::HasFinishedGame(KRTIStorageReader& argReader) const {
+    TessaronStatistics saved;
+    saved.LoadMyData(argReader);
+    return saved.numGamesEverWon > 0 || saved.GetNumberOfGamesCompletedByGameType(GameType::Draw) > 0 ||
+           saved.GetNumberOfGamesCompletedByGameType(GameType::AllFives) > 0;
+}
+
 void TessaronAppManager::InitializeAds() {
     KRTAdManager* ads = KRTAdManager::instance.Get();
     if (!ads) return;

@@ -61,6 +61,7 @@ protected:
     void HandleLaunchFromNotification() override;
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
     void OnFreshInstall() override;
+    bool HasFinishedGame(KRTIStorageReader& argReader) const override;
     void HandleAdParamsReady() override;
 
 private:

@@ -43,7 +43,9 @@ FileResult Failed(FileStep argStep, const std::string& argPath, int argError) {
     return result;
 }
 
-constexpr std::string_view kPutAside = ".unreadable";
+std::string BeginningOfAside(const std::string& argPath, Aside argWhy) {
+    return argPath + (argWhy == Aside::Unreadable ? ".unreadable" : ".replaced");
+}
 
 // Closes itself where an operation ends early.
 class Descriptor {
@@ -173,21 +175,38 @@ FileResult Delete(const std::string& argPath) {
     return Failed(FileStep::Open, argPath, errno);
 }
 
-FileResult PutAside(const std::string& argPath) {
-    std::string aside = argPath + std::string(kPutAside);
-    for (int number = 2; Exists(aside); ++number) aside = argPath + std::string(kPutAside) + std::to_string(number);
+FileResult PutAside(const std::string& argPath, Aside argWhy) {
+    const std::string first = BeginningOfAside(argPath, argWhy);
+    std::string aside = first;
+    for (int number = 2; Exists(aside); ++number) aside = first + std::to_string(number);
     if (rename(argPath.c_str(), aside.c_str()) == 0 || errno == ENOENT) return {};
     return Failed(FileStep::Open, argPath, errno);
 }
 
-FileResult DeletePutAside(const std::string& argPath) {
+std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy) {
     const std::filesystem::path path(argPath);
+    const std::string folder = path.parent_path().string();
+    const std::string beginning = BeginningOfAside(path.filename().string(), argWhy);
+    std::vector<std::string> paths;
+    for (const std::string& name : List(folder)) {
+        if (name.starts_with(beginning)) paths.push_back(Join(folder, name));
+    }
+    return paths;
+}
+
+FileResult DeletePutAside(const std::string& argPath) {
     FileResult result;
-    for (const std::string& name : List(path.parent_path().string())) {
-        if (!name.starts_with(path.filename().string() + std::string(kPutAside))) continue;
-        if (const FileResult one = Delete(Join(path.parent_path().string(), name)); !one) result = one;
+    for (const Aside why : {Aside::Unreadable, Aside::Replaced}) {
+        for (const std::string& path : ListPutAside(argPath, why)) {
+            if (const FileResult one = Delete(path); !one) result = one;
+        }
     }
     return result;
+}
+
+FileResult Move(const std::string& argFrom, const std::string& argTo) {
+    if (rename(argFrom.c_str(), argTo.c_str()) == 0) return {};
+    return Failed(FileStep::Open, argFrom, errno);
 }
 
 FileResult MakeDirectory(const std::string& argPath) {

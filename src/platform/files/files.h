@@ -38,10 +38,13 @@ FileResult Sync(const std::string& argPath);
 
 // With what a Replace that was cut short has left. A file that is missing is deleted.
 FileResult Delete(const std::string& argPath);
-// Under a free name beside its own; those of earlier times stay.
-FileResult PutAside(const std::string& argPath);
-FileResult DeletePutAside(const std::string& argPath);  // all that were put aside from there
-FileResult MakeDirectory(const std::string& argPath);   // with those above it
+// Under a free name beside its own, which says why; those of earlier times stay.
+enum class Aside { Unreadable, Replaced };
+FileResult PutAside(const std::string& argPath, Aside argWhy = Aside::Unreadable);
+std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy);  // the whole paths
+FileResult DeletePutAside(const std::string& argPath);                            // all that were put aside from there
+FileResult Move(const std::string& argFrom, const std::string& argTo);
+FileResult MakeDirectory(const std::string& argPath);  // with those above it
 
 // The names in a folder, sorted; folders end with a slash.
 std::vector<std::string> List(const std::string& argPath);

@@ -55,8 +55,8 @@ private:
     std::future<FileResult> flushing;
 };
 
-// Values that must not come from a damaged file, where a single bit turns a no into a yes. Declared once, beside the code
-// that keeps them, with a function that deletes them.
+// Values that must not come from a damaged file, where a single bit turns a no into a yes. Declared once, beside the
+// code that keeps them, with a function that deletes them.
 struct DamageRule {
     explicit DamageRule(void (*argDelete)(Preferences&));
 };

@@ -177,6 +177,10 @@ void QDZStandardAppManager::OnSavingFails() {
     TellOfSaves();
 }
 
+void QDZStandardAppManager::OnSaveTakenBack() {
+    ThePreferences().Delete(UNTOLD_PUT_ASIDE_SAVE_KEY);
+}
+
 void QDZStandardAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) {
     KRTAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
     if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE) return;

@@ -53,6 +53,7 @@ protected:
     void AttemptPendingRestore() override;
     void DeleteThirdPartyData() override;
     void OnSavingFails() override;
+    void OnSaveTakenBack() override;
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
 
     virtual void HandleAdParamsReady() { termsOfServicePrompt.OnAdParamsReady(); }

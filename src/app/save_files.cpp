@@ -40,12 +40,12 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     }
     switch (argResult.failure) {
         case FileFailure::AccessDenied:
-            Report("FileSaveUnauthorizedAccessException",
+            Report(KRTFileSaveLoad::ACCESS_FAILURE,
                    "Access to the save file path was denied. The save file path attempted to use was '{0}'", argPath,
                    argResult);
             break;
         case FileFailure::PermissionMissing:
-            Report("FileSaveSecurityException",
+            Report(KRTFileSaveLoad::PERMISSION_FAILURE,
                    "The user does not have the required permissions. The save file path attempted to use was '{0}'",
                    argPath, argResult);
             break;

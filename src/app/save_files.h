@@ -41,6 +41,8 @@ public:
     static constexpr const char* FILE_SAVE_METHOD_VALUE = "FileSave";
 
     static constexpr const char* PUT_ASIDE_FAILURE = "SavePutAside";
+    static constexpr const char* ACCESS_FAILURE = "FileSaveUnauthorizedAccessException";
+    static constexpr const char* PERMISSION_FAILURE = "FileSaveSecurityException";
 
     KRTFileSaveLoad(std::unique_ptr<KRTSaveLoadChain> argNext, std::string argDefaultDirectory, bool argUseFileAFirst);
 

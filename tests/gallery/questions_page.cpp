@@ -47,6 +47,7 @@ constexpr Question kQuestions[]{
     {"question_reset", QDZ_RESET, QDZ_RESET_WARNING, QDZ_YES, QDZ_NO},
     {"question_save_lost", QDZ_SAVE_PUT_ASIDE_TITLE, QDZ_SAVE_PUT_ASIDE_BODY, QDZ_OK, {}},
     {"question_saving_fails", QDZ_SAVING_FAILS_TITLE, QDZ_SAVING_FAILS_BODY, QDZ_OK, {}},
+    {"question_saving_refused", QDZ_SAVING_FAILS_TITLE, QDZ_SAVING_REFUSED_BODY, QDZ_OK, {}},
     {"question_tracking",
      QDZ_USER_TRACKING_PRE_POPUP_TITLE,
      QDZ_USER_TRACKING_PRE_POPUP_DEFAULT_BODY,

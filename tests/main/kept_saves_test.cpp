@@ -1,3 +1,4 @@
+#include "app/save_medium.h"
 #include "localization/loc_string.h"
 #include "main/game_fixture.h"
 #include "support/expected_log.h"
@@ -36,6 +37,26 @@ TEST_F(KeptSavesTest, ComeBackToTheirPlayerWhenTheyCanBeReadAgain) {
     Restart();
     EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
     EXPECT_EQ(Told(), "");
+}
+
+TEST_F(KeptSavesTest, AreMissedForTheRightReason) {
+    struct : SaveMedium {
+        FileResult Replace(const std::string&, std::string_view) override { return failure; }
+        FileResult FlushPreferences() override { return failure; }
+        FileResult failure;
+    } medium;
+    expected_log::IgnoreAll();
+    Start();
+    SetSaveMedium(&medium);
+    for (const auto& [failure, text] : {std::pair{FileFailure::AccessDenied, LocKey::QDZ_SAVING_REFUSED_BODY},
+                                        std::pair{FileFailure::Other, LocKey::QDZ_SAVING_FAILS_BODY}}) {
+        medium.failure = {failure, FileStep::Open, "refused"};
+        App().SaveApplicationState(true, false, true);
+        EXPECT_EQ(Told(), LocStringExtentions::Get(text));
+        medium.failure = {};
+        App().SaveApplicationState(true, false, true);
+    }
+    SetSaveMedium(nullptr);
 }
 
 }  // namespace

@@ -183,6 +183,10 @@ void QDZStandardAppManager::OnSaveTakenBack() {
 
 void QDZStandardAppManager::HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) {
     KRTAppManager::HandleSaveLoadFailure(argFailType, argFailDesc);
+    if (argFailType.starts_with("FileSave")) {
+        isWritingRefused =
+            argFailType == KRTFileSaveLoad::ACCESS_FAILURE || argFailType == KRTFileSaveLoad::PERMISSION_FAILURE;
+    }
     if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE) return;
     ThePreferences().SetInt(UNTOLD_PUT_ASIDE_SAVE_KEY, 1);  // the program may be closing
     TellOfSaves();
@@ -192,24 +196,28 @@ void QDZStandardAppManager::TellOfSaves() {
     KRTTimerManager* timers = KRTTimerManager::instance.Get();
     if (isWaitingToTellOfSaves || !timers) return;
     isWaitingToTellOfSaves = true;
-    timers->StartCountdownTimer(
-        1.0f,
-        {this, [this](KRTTimerBase&) {
-             isWaitingToTellOfSaves = false;
-             KRTUIManager* ui = KRTUIManager::instance.Get();
-             if (!ui) return;
-             if (QDZLoadingScreenController::IsLoadingScreenVisible() || ui->IsViewDisplayed()) return TellOfSaves();
-             const bool isFailure = std::exchange(isSavingFailureUntold, false);
-             if (!isFailure) ThePreferences().Delete(UNTOLD_PUT_ASIDE_SAVE_KEY);
-             ui->ShowMessageBox({.headerText = LocStringExtentions::Get(isFailure ? LocKey::QDZ_SAVING_FAILS_TITLE
-                                                                                  : LocKey::QDZ_SAVE_PUT_ASIDE_TITLE),
-                                 .bodyText = LocStringExtentions::Get(isFailure ? LocKey::QDZ_SAVING_FAILS_BODY
-                                                                                : LocKey::QDZ_SAVE_PUT_ASIDE_BODY),
-                                 .iconResourceName = "img_messagebox_warning",
-                                 .button1Text = LocStringExtentions::Get(LocKey::QDZ_OK),
-                                 .button1Color = message_box::kBlue});
-             if (isFailure && ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) TellOfSaves();
-         }});
+    timers->StartCountdownTimer(1.0f, {this, [this](KRTTimerBase&) {
+                                           isWaitingToTellOfSaves = false;
+                                           TellOfSavesNow();
+                                       }});
+}
+
+void QDZStandardAppManager::TellOfSavesNow() {
+    KRTUIManager* ui = KRTUIManager::instance.Get();
+    if (!ui) return;
+    if (QDZLoadingScreenController::IsLoadingScreenVisible() || ui->IsViewDisplayed()) return TellOfSaves();
+    const bool isFailure = std::exchange(isSavingFailureUntold, false);
+    if (!isFailure) ThePreferences().Delete(UNTOLD_PUT_ASIDE_SAVE_KEY);
+    const LocKey title = isFailure ? LocKey::QDZ_SAVING_FAILS_TITLE : LocKey::QDZ_SAVE_PUT_ASIDE_TITLE;
+    const LocKey body = !isFailure         ? LocKey::QDZ_SAVE_PUT_ASIDE_BODY
+                        : isWritingRefused ? LocKey::QDZ_SAVING_REFUSED_BODY
+                                           : LocKey::QDZ_SAVING_FAILS_BODY;
+    ui->ShowMessageBox({.headerText = LocStringExtentions::Get(title),
+                        .bodyText = LocStringExtentions::Get(body),
+                        .iconResourceName = "img_messagebox_warning",
+                        .button1Text = LocStringExtentions::Get(LocKey::QDZ_OK),
+                        .button1Color = message_box::kBlue});
+    if (isFailure && ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) TellOfSaves();
 }
 
 // --- Others ---

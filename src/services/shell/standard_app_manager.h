@@ -62,8 +62,10 @@ protected:
 
 private:
     void TellOfSaves();  // as soon as nothing else is in front
+    void TellOfSavesNow();
 
     bool isSavingFailureUntold = false;
+    bool isWritingRefused = false;  // where it fails, or is there no room?
     bool isWaitingToTellOfSaves = false;
     QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;

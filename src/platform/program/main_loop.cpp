@@ -58,6 +58,7 @@ MainLoop::MainLoop(RunOptions argOptions)
         surface = memory.get();
     } else {
         window = std::make_unique<Window>(options.title);
+        window->SetLastAct([this] { End(); });
         surface = window.get();
         renderer = std::make_unique<Renderer>();
         audio = std::make_unique<AudioDevice>(TheMixer());

@@ -7,8 +7,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 namespace engine {
@@ -62,6 +64,28 @@ bool IsUnseen(std::string_view argDriver) {
     return argDriver == "offscreen" || argDriver == "dummy";
 }
 
+std::function<void()>& LastAct() {
+    static std::function<void()> act;
+    return act;
+}
+
+// The library of X ends the program when its server has gone. Returning to it instead crashes now and then, and at the
+// usual end the game would have to be saved from among objects that are being destroyed.
+int EndWithDisplay(void*) {
+    if (const auto act = std::exchange(LastAct(), nullptr)) act();
+    std::_Exit(EXIT_FAILURE);
+}
+
+// SDL has loaded that library where it is needed, and only there.
+void FollowDisplay() {
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
+    void* library = SDL_LoadObject("libX11.so.6");
+    using SetHandler = void* (*)(int (*)(void*));
+    if (const auto set = reinterpret_cast<SetHandler>(SDL_LoadFunction(library, "XSetIOErrorHandler"))) {
+        set(EndWithDisplay);
+    }
+}
+
 [[noreturn]] void Fail(const std::string& argWhat) {
     throw std::runtime_error(argWhat + ": " + SDL_GetError());
 }
@@ -90,6 +114,7 @@ Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!argOffscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
         throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
     }
+    FollowDisplay();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -104,7 +129,13 @@ Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make
     SDL_SetWindowMinimumSize(parts->window, kSmallestSide, kSmallestSide);
 }
 
-Window::~Window() = default;
+Window::~Window() {
+    LastAct() = nullptr;
+}
+
+void Window::SetLastAct(std::function<void()> argLastAct) {
+    LastAct() = std::move(argLastAct);
+}
 
 Surface::Size Window::PixelSize() const {
     Size size;

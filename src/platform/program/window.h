@@ -2,6 +2,7 @@
 
 #include "platform/program/surface.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -16,6 +17,10 @@ public:
     // be drawn with.
     explicit Window(const std::string& argTitle, bool argOffscreen = false);
     ~Window() override;
+
+    // Called in the middle of whatever the window was asked for when its display went away. There is no way back: the
+    // program ends when this returns.
+    void SetLastAct(std::function<void()> argLastAct);
 
     Size PixelSize() const override;
     void SetShape(int argWidth, int argHeight) override;  // as large as the desktop allows; shows the window

@@ -114,7 +114,7 @@ std::string QDZLogViewController::GetMailAddress() const {
 }
 
 void QDZLogViewController::OnEmailButtonPressed() {
-    TheProgram().OpenAddress(GetMailAddress());
+    TheProgram().OpenLetter(GetMailAddress());
 }
 
 }  // namespace QDZ

@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::array<std::string_view, 4> kOutside{"https://", "http://", "market://", "mailto:"};
+constexpr std::array<std::string_view, 3> kOutside{"https://", "http://", "market://"};
 
 const Setting kOpener{"program.opensAddressesWith", "xdg-open"};
 
@@ -66,6 +66,10 @@ bool Program::OpenAddress(const std::string& argAddress) {
         return false;
     }
     return OpenOutside(argAddress);
+}
+
+bool Program::OpenLetter(const std::string& argAddress) {
+    return argAddress.starts_with("mailto:") && OpenOutside(argAddress);
 }
 
 bool Program::HasPage(const std::string& argName) {

@@ -27,6 +27,9 @@ public:
     void ActivateLink(const std::string& argLink);
     // Shows a page of the web or the store outside. False for any other kind of address, and where nothing opens it.
     bool OpenAddress(const std::string& argAddress);
+    // Begins a letter outside, to a "mailto:" address. Only for those that the game itself writes: they can attach
+    // files.
+    bool OpenLetter(const std::string& argAddress);
     // The same for a page that the program came with: data/pages/NAME.html. False where there is none of that name.
     bool OpenPage(const std::string& argName);
     static bool HasPage(const std::string& argName);

@@ -233,9 +233,9 @@ void KRTCustomerServiceManager::ComposeCustomerServiceEmail() {
     for (const auto& [name, value] : rows.Members()) {
         body += text::Format("{0} : {1}\n", name, value.IsString() ? value.AsString() : value.Write());
     }
-    TheProgram().OpenAddress(text::Format("mailto:{0}?subject={1}&body={2}", kEmail.Get(),
-                                          http::Escape(text::Format("{0} Support", TheDevice().productName)),
-                                          http::Escape(body)));
+    TheProgram().OpenLetter(text::Format("mailto:{0}?subject={1}&body={2}", kEmail.Get(),
+                                         http::Escape(text::Format("{0} Support", TheDevice().productName)),
+                                         http::Escape(body)));
 }
 
 std::string KRTCustomerServiceManager::GetSupportURL() const {

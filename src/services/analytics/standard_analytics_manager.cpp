@@ -191,7 +191,8 @@ void QDZStandardAnalyticsManager::OnAppResume() {
 void QDZStandardAnalyticsManager::PopulateAllTreasureDataParameters(Json& argParameters) const {
     argParameters.Set("eventsequence", eventSequence++);
     argParameters.Set("td_locale_country", KRTUtil::GetCountryCode(false));
-    argParameters.Set("td_locale_lang", TheDevice().language);
+    const std::string& locale = TheDevice().language;  // "de_AT"
+    argParameters.Set("td_locale_lang", locale.substr(0, locale.find_first_of("_-")));
 }
 
 // --- Saving ---

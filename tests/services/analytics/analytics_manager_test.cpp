@@ -2,9 +2,11 @@
 #include "app/dictionary_storage.h"
 #include "platform/base/clock.h"
 #include "platform/device/bridge.h"
+#include "platform/device/profile.h"
 #include "services/analytics/conversion_values.h"
 #include "services/analytics/flurry_manager.h"
 #include "services/analytics/providers.h"
+#include "services/analytics/standard_analytics_manager.h"
 #include "services/analytics/treasure_data_manager.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
@@ -173,6 +175,21 @@ TEST_F(AnalyticsTest, FillTheWarehouseFromItsStart) {
     EXPECT_EQ(uploadsWithin(1), " up ");
     EXPECT_EQ(uploadsWithin(14), "");
     EXPECT_EQ(uploadsWithin(1), " up ");
+}
+
+struct StandardAnalytics : QDZStandardAnalyticsManager {
+    void RegisterGameSystemAnalytics() override {}
+};
+
+using AnalyticsColumns = FreshStage;
+TEST_F(AnalyticsColumns, NameTheLanguageWithoutItsCountry) {
+    const auto& analytics = root.Add<StandardAnalytics>();
+    for (const auto& [language, told] : {std::pair("de_DE", "de"), {"de-AT", "de"}, {"zh-Hant", "zh"}, {"de", "de"}}) {
+        TheDevice().language = language;
+        Json columns;
+        analytics.PopulateAllTreasureDataParameters(columns);
+        EXPECT_EQ(columns["td_locale_lang"].AsString(), told);
+    }
 }
 
 struct Milestones : KRTIEventLog, Tracked {

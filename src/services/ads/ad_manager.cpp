@@ -362,7 +362,8 @@ std::string KRTAdManager::GetCachedAdInfo() const {
     return Ask(std::string(), &Revlane::getCachedAdInfo);
 }
 std::string KRTAdManager::GetRevlaneVersion() const {
-    return Ask(std::string(), &Revlane::getVersion);
+    if (cachedRevlaneVersion.empty()) cachedRevlaneVersion = Ask(std::string(), &Revlane::getVersion);
+    return cachedRevlaneVersion;
 }
 
 std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetAdMetaData() {

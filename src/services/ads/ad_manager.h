@@ -245,6 +245,7 @@ private:
     std::shared_ptr<KRTRewardedAdEventParams> rewardedWish;  // of the video that began last
     std::optional<double> lastTimeRVRequested;
 
+    mutable std::string cachedRevlaneVersion;  // which every event of analytics wants
     std::optional<std::string> cachedRevlaneGender, cachedRevlaneAge;
     std::unique_ptr<KRTNativeAds> nativeAds;  // once somebody has asked for them
 

@@ -169,5 +169,14 @@ TEST_F(AdManagerTest, AsksForThePlayersIdUntilItIsKnown) {
     EXPECT_EQ(TakeJournal(), "[player]");
 }
 
+// Every event of analytics carries it.
+TEST_F(AdManagerTest, AsksOnceForTheLibrarysVersion) {
+    EXPECT_EQ(ads->GetRevlaneVersion(), "");
+    StartLibrary();
+    library.Answer("getVersion", "3.1");
+    for (int events = 0; events < 3; ++events) EXPECT_EQ(ads->GetRevlaneVersion(), "3.1-Engine2.7.9.848");
+    EXPECT_EQ(std::ranges::count(library.calls, "getVersion"), 1);
+}
+
 }  // namespace
 }  // namespace KRT

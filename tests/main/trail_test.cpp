@@ -102,8 +102,8 @@ FTUE Round 1 Complete parameter_round:whole
 Game won parameter_round:whole parameter_hints:whole
 CongratsShown parameter_round:whole
 Game dealt parameter_dealstart:text parameter_deal_type:text
-RoundDealt parameter_round:whole
 InterstitialAdImpression parameter_round:whole
+RoundDealt parameter_round:whole
 Ad parameter_round:whole parameter_network:text parameter_placementid:text parameter_price:text parameter_clicked:text
 )";
 constexpr const char* kFlurry = R"(newUserInstall parameter_gamemode:text
@@ -118,8 +118,8 @@ FTUE Round 1 Complete parameter_gamemode:text
 Game won parameter_hints:text parameter_gamemode:text
 CongratsShown parameter_gamemode:text
 Game dealt parameter_dealstart:text parameter_gamemode:text
-RoundDealt parameter_round:text parameter_gamemode:text
 InterstitialAdImpression parameter_gamemode:text
+RoundDealt parameter_round:text parameter_gamemode:text
 )";
 constexpr const char* kFirebase = R"(games_dealt_1
 games_dealt_2

@@ -223,14 +223,12 @@ void GameLogic::StartNewRound() {
     activeTurnState = TurnState::Dealing;
     activeGameModel->StartNewRound();
     hasEndBeenCounted = false;
-    player_record::CountRoundDealt(*activeGameModel);
     presentation::PrepareRound(*activeGameModel);
-    if (!ShouldSuppressAdDueToAdTimingLosses() &&
-        IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType)) {
-        AttemptToShowAd();
-    } else {
-        HandleRoundStarted();
-    }
+    const bool mayShowAd = !ShouldSuppressAdDueToAdTimingLosses() &&
+                           IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType);
+    if (mayShowAd) AttemptToShowAd();
+    player_record::CountRoundDealt(*activeGameModel);  // behind what is told of the ad
+    if (!mayShowAd) HandleRoundStarted();
 }
 
 void GameLogic::AttemptToShowAd() {

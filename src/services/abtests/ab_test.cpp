@@ -1,6 +1,7 @@
 #include "services/abtests/ab_test.h"
 
 #include "app/app_screen_manager.h"
+#include "app/platform_scheme_strings.h"
 #include "foundation/logger.h"
 #include "platform/base/random.h"
 
@@ -29,6 +30,8 @@ void KRTABTestScriptableObject::Read(ConfigReader& argTrial) {
     argTrial.Read("name", testName);
     argTrial.Read("players", targetedUserTypes,
                   {{"all", UserTypes::All}, {"new", UserTypes::New}, {"existing", UserTypes::Existing}});
+    argTrial.Read("platforms", targetedUserPlatforms,
+                  {{"all", UserPlatforms::All}, {"ios", UserPlatforms::iOS}, {"android", UserPlatforms::Android}});
     argTrial.Read("devices", targetedUserDevices,
                   {{"all", UserDevices::All}, {"phone", UserDevices::Phone}, {"tablet", UserDevices::Tablet}});
     argTrial.ForEach("groups", [&](ConfigReader& argGroup) {
@@ -70,6 +73,7 @@ KRTABTest::KRTABTest(KRTABTestScriptableObject argDefinition) : definition(std::
     refuse(definition.testName.empty(), "invalid test name");
     refuse(definition.buckets.size() < 2, "invalid number of buckets");
     refuse(definition.targetedUserTypes == KRTABTestScriptableObject::UserTypes::Invalid ||
+               definition.targetedUserPlatforms == KRTABTestScriptableObject::UserPlatforms::Invalid ||
                definition.targetedUserDevices == KRTABTestScriptableObject::UserDevices::Invalid,
            "invalid targeted users");
 }
@@ -94,8 +98,13 @@ const KRTABTest::Bucket* KRTABTest::GetBucketWithID(int argBucketID) const {
 bool KRTABTest::ShouldUserBeInTest(bool argIsNewUser) const {
     using Definition = KRTABTestScriptableObject;
     const bool isTablet = KRTAppScreenManager::instance && KRTAppScreenManager::instance->IsTablet();
-    return Includes(definition.targetedUserTypes,
+    constexpr bool kIsiOS = KRTUtil::GetCompiledPlatform() == KRTPlatform::iOS;
+    const bool isLetIn = !definition.targetedUserAdditionalCheck || definition.targetedUserAdditionalCheck();
+    return isLetIn &&
+           Includes(definition.targetedUserTypes,
                     argIsNewUser ? Definition::UserTypes::New : Definition::UserTypes::Existing) &&
+           Includes(definition.targetedUserPlatforms,
+                    kIsiOS ? Definition::UserPlatforms::iOS : Definition::UserPlatforms::Android) &&
            Includes(definition.targetedUserDevices,
                     isTablet ? Definition::UserDevices::Tablet : Definition::UserDevices::Phone);
 }

@@ -13,6 +13,7 @@ namespace KRT {
 // What a trial is: who takes part, in which groups, and how it ends.
 struct KRTABTestScriptableObject {
     enum class UserTypes { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
+    enum class UserPlatforms { Invalid = 0, iOS = 1, Android = 2, All = 0x0FFFFFFF };
     enum class UserDevices { Invalid = 0, Phone = 1, Tablet = 2, All = 0x0FFFFFFF };
     enum class AnalyticsServices { Flurry, TreasureData, FlurryAndTD };
 
@@ -34,7 +35,9 @@ struct KRTABTestScriptableObject {
 
     std::string testName;
     UserTypes targetedUserTypes = UserTypes::All;
+    UserPlatforms targetedUserPlatforms = UserPlatforms::All;
     UserDevices targetedUserDevices = UserDevices::All;
+    Callback<bool()> targetedUserAdditionalCheck;  // of the game's own, where it has one
     std::vector<Bucket> buckets;
     bool shouldCollapseViaAdParams = true;
     bool shouldCollapseViaLaunchUrl = true;

@@ -1,12 +1,16 @@
 #include "app/dictionary_storage.h"
+#include "platform/files/files.h"
 #include "services/abtests/ab_test_manager.h"
 #include "support/expected_log.h"
 #include "support/fresh_stage.h"
+#include "support/scratch_folder.h"
 
 namespace KRT {
 namespace {
 
 using Source = KRTABTest::CollapseSource;
+
+class ManagedTrials : public FreshStage {};
 
 KRTABTestScriptableObject Trial() {
     KRTABTestScriptableObject trial;
@@ -60,9 +64,29 @@ TEST(Trials, LeavePlayersOutForGood) {
     }
 }
 
-class TrialsByLink : public FreshStage {};
+TEST_F(ManagedTrials, TakeInWhomTheyAreFor) {
+    const ScratchFolder folder;
+    auto& manager = root.Add<KRTABTestManager>();
+    for (const std::string platform : {"ios", "android", "all"}) {
+        files::Replace(folder / platform, R"({"trials": [{"name": ")" + platform + R"(", "platforms": ")" + platform +
+                                              R"(", "groups": [{"name": "a"}, {"name": "b"}]}]})");
+        EXPECT_EQ(manager.ReadFile(folder / platform), "");
+    }
+    for (const bool isWanted : {false, true}) {
+        KRTABTestScriptableObject chosen = Trial();
+        chosen.testName = isWanted ? "wanted" : "unwanted";
+        chosen.targetedUserAdditionalCheck = [isWanted] { return isWanted; };
+        manager.AddTest(chosen);
+    }
+    KRTDictionaryStorage save;
+    manager.LoadMyData(save);
+    manager.InitializeTests(true);
+    std::string isIn;
+    for (const auto& trial : manager.GetActiveABTests()) isIn += trial->IsUserInTest() ? trial->TestName() + " " : "";
+    EXPECT_EQ(isIn, "android all wanted ");
+}
 
-TEST_F(TrialsByLink, EndAlsoBeforeTheyHaveBegun) {
+TEST_F(ManagedTrials, EndAlsoBeforeTheyHaveBegun) {
     auto& manager = root.Add<KRTABTestManager>();
     manager.AddTest(Trial());
     manager.HandleLaunchUrl("abteststate", "BLUE");

@@ -33,6 +33,7 @@ void ForEachValue(DeviceProfile& argDevice, Call argCall) {
     argCall("device.graphics", argDevice.graphics);
     argCall("device.memoryInMegabytes", argDevice.memoryInMegabytes);
     argCall("device.hasNetwork", argDevice.hasNetwork);
+    argCall("device.usesMobileData", argDevice.usesMobileData);
     argCall("device.deviceId", argDevice.deviceId);
     argCall("device.advertisingId", argDevice.advertisingId);
     argCall("device.limitsAdTracking", argDevice.limitsAdTracking);

@@ -1,6 +1,7 @@
 #include "services/ads/ad_analytic_events.h"
 
 #include "app/device.h"
+#include "platform/device/profile.h"
 
 #include <array>
 
@@ -43,7 +44,8 @@ AnalyticsTexts KRTAdAnalyticEvents::GetLastAdMetaData(AdType argAdType) {
 }
 
 std::string KRTAdAnalyticEvents::GetConnectionType() {
-    return KRTUtil::IsInternetAvailable() ? "wireless" : "notreachable";
+    if (!KRTUtil::IsInternetAvailable()) return "notreachable";
+    return TheDevice().usesMobileData ? "mobile" : "wireless";
 }
 
 }  // namespace KRT

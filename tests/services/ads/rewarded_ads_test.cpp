@@ -1,3 +1,4 @@
+#include "platform/device/profile.h"
 #include "services/ads/ad_analytic_events.h"
 #include "services/ads/ads_test.h"
 #include "support/expected_log.h"
@@ -99,6 +100,20 @@ TEST_F(RewardedAdsTest, AreTheMakersOwnWhereThereIsNoOther) {
                                                                                      {"connectionType", "wireless"}}));
     EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, 0);
     EXPECT_EQ(ads->Counts().adsShownLifetime, 1);
+}
+
+TEST(AdAnalyticEvents, TellHowTheDeviceIsConnected) {
+    const DeviceProfile before = TheDevice();
+    struct Case {
+        bool hasNetwork, usesMobileData;
+        const char* told;
+    };
+    for (const Case& row : {Case{true, false, "wireless"}, {true, true, "mobile"}, {false, true, "notreachable"}}) {
+        TheDevice().hasNetwork = row.hasNetwork;
+        TheDevice().usesMobileData = row.usesMobileData;
+        EXPECT_EQ(KRTAdAnalyticEvents::GetConnectionType(), row.told);
+    }
+    TheDevice() = before;
 }
 
 TEST_F(RewardedAdsTest, MayBeShownForNothing) {

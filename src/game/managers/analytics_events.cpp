@@ -5,7 +5,9 @@
 #include "game/managers/i_game_logic.h"
 #include "platform/base/plain_text.h"
 
+#include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdio>
 
 namespace Tessaron {
@@ -19,9 +21,22 @@ std::string AsText(const Json& argValue) {
     return argValue.IsBool() ? Events::YesOrNo(argValue.AsBool()) : argValue.Write();
 }
 
+// In any form that an amount takes in English: "$1,234.50", "+2.5e3". 0 for what is none or beyond all numbers.
+double ReadPrice(std::string argText) {
+    constexpr const char* kAround = " \t\r\n\f\v$+";
+    argText.erase(argText.find_last_not_of(kAround) + 1);
+    argText.erase(0, argText.find_first_not_of(kAround));
+    // Commas part groups of digits, so none stands at the beginning or behind the point.
+    for (std::size_t i = std::min(argText.find_first_of(".eE"), argText.size()); i-- > 1;) {
+        if (argText[i] == ',') argText.erase(i, 1);
+    }
+    const double price = StringExtensions::ToDouble(argText, 0.0);
+    return std::isfinite(price) ? price : 0.0;
+}
+
 // "2.5", and "2." for a whole one: the service wants a point.
 std::string WriteRevenue(double argRevenue) {
-    char text[40];
+    char text[400];  // for the largest number there is
     std::snprintf(text, sizeof text, "%.8f", argRevenue);
     std::string revenue = text;
     return revenue.erase(revenue.find_last_not_of('0') + 1);
@@ -137,7 +152,7 @@ Events::AppsFlyerAdDataLog::AppsFlyerAdDataLog(const AdData& argData) : KRTAppsF
     bool isClicked = false;
     for (const auto& [key, value] : argData) {
         if (key == "price" || key == "pricefloor") {
-            if (const double price = StringExtensions::ToDouble(value, 0.0); price > 0.0) {
+            if (const double price = ReadPrice(value); price > 0.0) {
                 revenue = price / 1000.0;
                 source = key == "price" ? "price" : "floor";
                 raw = value;

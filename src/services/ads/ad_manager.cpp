@@ -332,7 +332,10 @@ void KRTAdManager::OnLogAdData(const AdDataEventArgs& argData) {
     if (!json || !(*json)["eventdata"].IsArray()) return KRTLogger::LogError("Failed to log Ad Data!");
     AdData data;
     for (const Json& entry : (*json)["eventdata"].Items()) {
-        data.emplace_back(entry["key"].AsString(), entry["value"].AsString());
+        const Json& value = entry["value"];
+        if (!value.IsNull()) {
+            data.emplace_back(entry["key"].AsString(), value.IsString() ? value.AsString() : value.Write());
+        }
     }
     onLogAdData.Trigger(data);
 }

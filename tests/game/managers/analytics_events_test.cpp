@@ -26,12 +26,19 @@ TEST(AdEvents, TellWhatAnAdWasWorth) {
              Case{{{"pricefloor", "800"}, {"td_session_event", "Ad"}}, "INT", "0.8", "floor"},
              Case{{{"price", "2000"}, {"pricefloor", "0"}, {"tier", "Internal"}}, "CP", "2.", "price"},
              Case{{{"price", "12 dollars"}, {"td_session_event", "Banner"}}, "BAN", "0.", "None"},
+             Case{{{"price", "1,234.5"}}, "INT", "1.2345", "price"},
+             Case{{{"price", " $1,234,500+"}}, "INT", "1234.5", "price"},
+             Case{{{"price", "2.5E+3"}}, "INT", "2.5", "price"},
+             Case{{{"price", "1.234,5"}}, "INT", "0.", "None"},
+             Case{{{"price", "$"}}, "INT", "0.", "None"},
+             Case{{{"price", "inf"}}, "INT", "0.", "None"},
+             Case{{{"price", "1e999"}}, "INT", "0.", "None"},
          }) {
         AnalyticsTexts parameters;
         Events::AppsFlyerAdDataLog(row.data).FillAppsFlyerParams(parameters);
         EXPECT_EQ(parameters["af_adrev_ad_type"], row.type);
         EXPECT_EQ(parameters["af_revenue"], row.revenue);
-        EXPECT_EQ(parameters["revenue_source"], row.source);
+        EXPECT_EQ(parameters["revenue_source"], row.source) << row.data.front().second;
     }
 }
 

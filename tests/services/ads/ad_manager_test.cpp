@@ -138,7 +138,8 @@ TEST_F(AdManagerTest, PassesOnWhatTheLibraryReports) {
     ads->onLogAdClick += [this](const AdClickEventArgs& argClick) { journal += argClick.adNet + " "; };
     ads->onLogCrashData += [this](const AdCrashDataEventArgs& argData) { journal += argData.key + " "; };
     ads->onBannerAdReady += Note("banner");
-    library.Tell("logAdData", {R"({"eventdata": [{"key": "a", "value": "1"}, {"key": "b", "value": "2"}]})"});
+    library.Tell("logAdData", {R"({"eventdata": [{"key": "a", "value": "1"}, {"key": "b", "value": 2.5},
+                                                 {"key": "c"}, {"key": "d", "value": null}]})"});
     library.Tell("logEvent", {"Other", "{}"});
     library.Tell("logEvent", {"AdImp", "{}"});
     library.Tell("adClick", {"source", "net", "place"});
@@ -146,7 +147,7 @@ TEST_F(AdManagerTest, PassesOnWhatTheLibraryReports) {
     library.Tell("adCrashData", {"value", "key"});
     library.Tell("adBannerReady");
     run.Step();
-    EXPECT_EQ(TakeJournal(), "a=1 b=2 AdImp net key banner");
+    EXPECT_EQ(TakeJournal(), "a=1 b=2.5 AdImp net key banner");
 
     for (const char* damaged : {"", "[]", "{}", "{\"eventdata\": 1}"}) {
         expected_log::Expect("Failed to log Ad Data!");

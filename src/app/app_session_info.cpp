@@ -1,12 +1,15 @@
 #include "app/app_session_info.h"
 
 #include "app/device.h"
+#include "foundation/date_functions.h"
 
 namespace KRT {
 
 KRTAppSessionInfo KRTAppSessionInfo::instance;
 
 namespace {
+
+using DateTimeExtensions::ToCalendarDay;
 
 constexpr const char* kCurrVersionInstallTime = "CurrVersionInstallTime";
 constexpr const char* kGameLastRanTime = "GameLastRanTime";
@@ -52,10 +55,10 @@ void KRTAppSessionInfo::LoadMyData(KRTIStorageReader& argReader, const Action& a
     oldestAppVersionRan =
         argReader.GetString(kOldestAppVersionRan, lastAppVersionRan.empty() ? version : lastAppVersionRan);
     realDaysPlayedSinceLastUpdate = argReader.GetInt(kRealDaysPlayed, 0);
-    lastRealDayPlayed = argReader.GetDateTime(kLastRealDayPlayed, DateTime::kMinValue);
+    lastRealDayPlayed = ToCalendarDay(argReader.GetDateTime(kLastRealDayPlayed, DateTime::kMinValue));
     isExistingUser = argReader.GetBool(kIsExistingUser, false);
 
-    const DateTime today = KRTDateTime::Today();
+    const DateTime today = ToCalendarDay(KRTDateTime::Today());
     if (lastAppVersionRan != version) {
         isExistingUser = true;
         currVersionInstallDateTime = KRTDateTime::Now();

@@ -200,6 +200,10 @@ std::string ToShortDateStringNoLeadingZero(DateTime argDate) {
     return text::Format("{0}/{1}/{2:00}", argDate.Month(), argDate.Day(), argDate.Year() % 100);
 }
 
+DateTime ToCalendarDay(DateTime argMidnight) {
+    return argMidnight.AddHours(12.0).Date().WithKind(DateTime::Kind::Unspecified);
+}
+
 }  // namespace DateTimeExtensions
 
 }  // namespace KRT

@@ -58,6 +58,10 @@ std::int64_t DaysSinceEpoch(DateTime argDate);
 
 std::string ToShortDateStringNoLeadingZero(DateTime argDate);  // 3/7/24
 
+// The day on the calendar, without a zone, so that a save means the same day wherever the phone is taken. Earlier saves
+// hold the midnight with which it began, which is some hours off elsewhere.
+DateTime ToCalendarDay(DateTime argMidnight);
+
 }  // namespace DateTimeExtensions
 
 }  // namespace KRT

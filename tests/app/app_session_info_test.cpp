@@ -3,6 +3,7 @@
 #include "app/dictionary_storage.h"
 #include "platform/device/profile.h"
 #include "support/fixed_time.h"
+#include "support/time_zone.h"
 
 #include <gtest/gtest.h>
 
@@ -48,6 +49,27 @@ TEST(SessionInfo, CountsTheDaysOnWhichTheGameIsPlayed) {
     EXPECT_EQ(KRTAppSessionInfo::instance.FreshInstallDateTime().Day(), 7);
     EXPECT_EQ(KRTAppSessionInfo::instance.GameLastRanDateTime().Day(), 9);
     TheDevice() = DeviceProfile();
+}
+
+TEST(SessionInfo, CountsADayOnceOnAJourneyWest) {
+    const FixedTime clock(DateTime(2024, 3, 7, 12, 0, 0, DateTime::Kind::Utc));
+    KRTDictionaryStorage store;
+    const auto startIn = [&](const char* argZone) {
+        const Zone zone(argZone);
+        KRTAppSessionInfo::Begin();
+        KRTAppSessionInfo::instance.LoadMyData(store, nullptr, nullptr);
+        KRTAppSessionInfo::instance.SaveMyData(store);
+        return KRTAppSessionInfo::instance.RealDaysPlayedSinceLastUpdate();
+    };
+    startIn("CET-1");
+    EXPECT_EQ(startIn("CET-1"), 1);
+    EXPECT_EQ(startIn("EST5"), 1);
+    {
+        const Zone zone("CET-1");
+        store.SetDateTime("LastRealDayPlayed", KRTDateTime::Today());  // as earlier versions did
+    }
+    EXPECT_EQ(startIn("EST5"), 1);
+    EXPECT_EQ(startIn("PST8"), 1);
 }
 
 }  // namespace

@@ -1,8 +1,12 @@
 #include "services/ads/ad_counts.h"
 
+#include "foundation/date_functions.h"
+
 namespace KRT {
 
 namespace {
+
+using DateTimeExtensions::ToCalendarDay;
 
 constexpr const char* kLastDay = "ADMANAGER_lastDayAdShown";
 constexpr const char* kToday = "ADMANAGER_adsShownToday";
@@ -21,8 +25,8 @@ void KRTAdCounts::CountAd() {
 }
 
 void KRTAdCounts::CheckIfDateRolledOver() {
-    const DateTime today = KRTDateTime::Today();
-    if (lastDayAdsShown.Date() == today) return;
+    const DateTime today = ToCalendarDay(KRTDateTime::Today());
+    if (lastDayAdsShown == today) return;
     adsShownToday = 0;
     lastDayAdsShown = today;
 }
@@ -37,7 +41,7 @@ void KRTAdCounts::SaveMyData(KRTIStorageWriter& argWriter) {
 }
 
 void KRTAdCounts::LoadMyData(KRTIStorageReader& argReader) {
-    lastDayAdsShown = argReader.GetDateTime(kLastDay, DateTime::kMinValue);
+    lastDayAdsShown = ToCalendarDay(argReader.GetDateTime(kLastDay, DateTime::kMinValue));
     adsShownToday = argReader.GetInt(kToday, 0);
     CheckIfDateRolledOver();
     adsShownLifetime = argReader.GetInt(kLifetime, 0);

@@ -2,6 +2,7 @@
 
 #include "app/dictionary_storage.h"
 #include "support/fixed_time.h"
+#include "support/time_zone.h"
 
 #include <gtest/gtest.h>
 
@@ -23,6 +24,20 @@ TEST(AdCounts, BeginEveryDayAnew) {
     counts.CountAd();
     EXPECT_EQ(counts.adsShownToday, 1) << "also over midnight";
     EXPECT_EQ(counts.adsShownInSession, 3);
+}
+
+TEST(AdCounts, StayThoseOfTheDayOnAJourneyWest) {
+    const FixedTime clock(DateTime(2024, 3, 7, 12, 0, 0, DateTime::Kind::Utc));
+    KRTAdCounts counts;
+    KRTDictionaryStorage saved;
+    {
+        const Zone zone("CET-1");
+        counts.CountAd();
+        counts.SaveMyData(saved);
+    }
+    const Zone zone("EST5");
+    counts.LoadMyData(saved);
+    EXPECT_EQ(counts.adsShownToday, 1);
 }
 
 TEST(AdCounts, TakeOverWhatWasCountedBeforeThereWereKinds) {

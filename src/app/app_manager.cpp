@@ -190,6 +190,7 @@ void KRTAppManager::HandleAppPause(bool argPaused) {
 void KRTAppManager::HandleAppFocus(bool argHasFocus) {
     if (argHasFocus) {
         FollowNewLaunchUrl();
+        HandleLaunchFromNotification();
     } else if (KRTUtil::GetAndroidSDKLevel() > kLastSystemThatPausesFirst) {
         SaveApplicationState(false, false, false);
     }

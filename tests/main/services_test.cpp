@@ -189,6 +189,14 @@ TEST_F(ServicesTest, HearOfLinksAndNotificationsOnce) {
     const std::string link = "app://launch?abtest=T&abbucket=B&lrst=3";
     EXPECT_EQ(TakeJournal(), (Journal{"trial T: B", "leagues " + link, "progression " + link,
                                       "Comeback_Notification {\"parameter_CBNotification\":2}"}));
+    run->Surface().focused = false;
+    run->Step();
+    TakeJournal();
+    Set("launch.data", "{\"comeBackNotificationDay\":3}");
+    run->Surface().focused = true;
+    run->Step();
+    EXPECT_EQ(TakeJournal().front(), "Comeback_Notification {\"parameter_CBNotification\":3}");
+
     run->Surface().minimized = true;
     run->Step();
     TakeJournal();

@@ -143,7 +143,7 @@ int CallFirst(const OnlyCopy& argCopy, bool argIsOffscreen) {
         std::fprintf(stderr, "The program is running already with what is saved in %s\n", folder);
         return 1;
     }
-    argCopy.Call(TheProgram().LaunchAddress());
+    argCopy.Call({TheProgram().LaunchAddress(), TheSettings().Text("launch.data")});
     std::fprintf(stderr, "The program is running already with what is saved in %s; its window comes to the front\n",
                  folder);
     return 0;

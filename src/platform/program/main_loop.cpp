@@ -8,6 +8,7 @@
 #include "platform/device/screen.h"
 #include "platform/draw/renderer.h"
 #include "platform/files/preferences.h"
+#include "platform/files/settings.h"
 #include "platform/input/input.h"
 #include "platform/phone/phone.h"
 #include "platform/program/only_copy.h"
@@ -133,8 +134,12 @@ void MainLoop::CollectInput() {
 
 void MainLoop::AnswerCalls() {
     if (!options.copy) return;
-    for (const std::string& address : options.copy->TakeCalls()) {
+    for (const auto& [address, note] : options.copy->TakeCalls()) {
+        // Whoever opens it has left it for that, even where the window system saw nothing. The application looks for
+        // what is new when it is back.
+        SetFocus(false);
         surface->ComeToFront();
+        if (!note.empty()) TheSettings().Set("launch.data", note);
         if (!address.empty()) TheProgram().ActivateLink(address);
     }
 }

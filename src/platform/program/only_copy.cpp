@@ -14,6 +14,18 @@
 
 namespace engine {
 
+namespace {
+
+constexpr char kBeforeNote = '\t';  // only where there is one
+
+std::string OnOneLine(std::string argText) {
+    std::ranges::replace_if(
+        argText, [](char argLetter) { return argLetter == '\n' || argLetter == kBeforeNote; }, ' ');
+    return argText;
+}
+
+}  // namespace
+
 // The claim is a lock on a file, which ends with the program. Calls are lines at the end of that file.
 OnlyCopy::OnlyCopy(const std::string& argFolder) {
     const std::string path = files::Join(argFolder, "running");
@@ -35,23 +47,25 @@ OnlyCopy::~OnlyCopy() {
     if (file >= 0) close(file);
 }
 
-void OnlyCopy::Call(const std::string& argAddress) const {
-    std::string line = argAddress;
-    std::replace(line.begin(), line.end(), '\n', ' ');
+void OnlyCopy::Call(const Opening& argOpening) const {
+    std::string line = OnOneLine(argOpening.address);
+    if (!argOpening.note.empty()) line += kBeforeNote + OnOneLine(argOpening.note);
     line += '\n';
     if (write(file, line.data(), line.size()) != static_cast<ssize_t>(line.size()))
         throw std::runtime_error(std::string("The copy that runs already cannot be called: ") + std::strerror(errno));
 }
 
-std::vector<std::string> OnlyCopy::TakeCalls() {
-    std::vector<std::string> calls;
+std::vector<OnlyCopy::Opening> OnlyCopy::TakeCalls() {
+    std::vector<Opening> calls;
     if (file < 0) return calls;
     char block[512];
     for (ssize_t count = 0; (count = read(file, block, sizeof(block))) > 0;) {
         heard.append(block, static_cast<std::size_t>(count));
     }
     for (std::size_t end = 0; (end = heard.find('\n')) != std::string::npos; heard.erase(0, end + 1)) {
-        calls.push_back(heard.substr(0, end));
+        const std::size_t address = std::min(heard.find(kBeforeNote), end);
+        const std::size_t note = std::min(address + 1, end);
+        calls.push_back({heard.substr(0, address), heard.substr(note, end - note)});
     }
     return calls;
 }

@@ -17,10 +17,16 @@ public:
 
     bool IsFirst() const { return isFirst; }
 
-    // By a later copy: asks the first one to come to the front, with an address or without.
-    void Call(const std::string& argAddress) const;
-    // By the first one: the addresses of the calls since it last asked.
-    std::vector<std::string> TakeCalls();
+    // What a copy was opened with; each may be empty.
+    struct Opening {
+        std::string address = {};
+        std::string note = {};  // of a reminder
+        bool operator==(const Opening&) const = default;
+    };
+    // By a later copy: asks the first one to come to the front.
+    void Call(const Opening& argOpening) const;
+    // By the first one: the calls since it last asked.
+    std::vector<Opening> TakeCalls();
 
 private:
     int file = -1;

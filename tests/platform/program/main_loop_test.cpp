@@ -8,6 +8,7 @@
 #include "platform/device/screen.h"
 #include "platform/draw/image.h"
 #include "platform/files/preferences.h"
+#include "platform/files/settings.h"
 #include "platform/input/input.h"
 #include "platform/program/headless_run.h"
 #include "platform/program/only_copy.h"
@@ -81,7 +82,7 @@ TEST(MainLoop, TellsTheApplicationWhatHappensInOrder) {
     EXPECT_EQ(journal, Journal{"quit"});
 }
 
-TEST(MainLoop, ComesToTheFrontWithTheLinkOfALaterCopy) {
+TEST(MainLoop, ComesToTheFrontWithWhatALaterCopyWasToOpen) {
     const HeadlessRun fresh;
     Journal journal;
     TheStage().Root().Add<Recorder>(journal);
@@ -96,9 +97,15 @@ TEST(MainLoop, ComesToTheFrontWithTheLinkOfALaterCopy) {
     loop.Memory()->minimized = true;
     loop.RunFrame();
     journal.clear();
-    later.Call("app://launch");
+    later.Call({"app://launch", "a note"});
     loop.RunFrame();
-    EXPECT_EQ(journal, (Journal{"resume", "focus", "app://launch", "update", "frame"}));
+    EXPECT_EQ(std::exchange(journal, {}), (Journal{"resume", "focus", "app://launch", "update", "frame"}));
+    EXPECT_EQ(TheSettings().Text("launch.data"), "a note");
+    TheSettings().Set("launch.data", "");
+
+    later.Call({});
+    loop.RunFrame();
+    EXPECT_EQ(journal, (Journal{"no focus", "focus", "update", "frame"})) << "as if it had been away";
 }
 
 TEST(MainLoop, GoesOnAfterAnExceptionAndWithoutItsApplication) {

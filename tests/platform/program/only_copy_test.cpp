@@ -18,9 +18,12 @@ TEST(OnlyCopy, HearsLaterOnesAndLeavesTheFolderFree) {
     EXPECT_TRUE(first->IsFirst());
     EXPECT_FALSE(later.IsFirst());
     EXPECT_TRUE(first->TakeCalls().empty());
-    later.Call("app://one?a=1\n2");
-    later.Call("");
-    EXPECT_EQ(first->TakeCalls(), (std::vector<std::string>{"app://one?a=1 2", ""}));
+    later.Call({"app://one?a=1\n2", "{\"day\":\t2}"});
+    later.Call({});
+    later.Call({"app://two", ""});
+    later.Call({"", "{}"});
+    EXPECT_EQ(first->TakeCalls(),
+              (std::vector<OnlyCopy::Opening>{{"app://one?a=1 2", "{\"day\": 2}"}, {}, {"app://two", ""}, {"", "{}"}}));
     EXPECT_TRUE(first->TakeCalls().empty());
 
     first.reset();

@@ -18,9 +18,10 @@ TEST(Json, KeepsOrderAndTellsIntegersFromReals) {
 }
 
 TEST(Json, ReadsWhatIsMissingOrOfAnotherKindAsTheDefault) {
-    const Json tree = *Json::Parse(R"({"text":"5","huge":1e30,"real":2.75})");
+    const Json tree = *Json::Parse(R"({"text":"5","huge":1e30,"low":-3000000000,"real":2.75})");
     EXPECT_EQ(tree["text"].AsInt(4), 4);
     EXPECT_EQ(tree["huge"].AsInt(4), 4);
+    EXPECT_EQ(tree["low"].AsInt(4), 4);
     EXPECT_EQ(tree["real"].AsInt(), 2);
     EXPECT_EQ(tree["none"]["deeper"].AsString(), "");
 }
@@ -39,6 +40,7 @@ TEST(Json, ReadsWhatOthersWriteAndWritesWhatItReads) {
         const char* read;
     };
     for (const Case& row : {Case{"[1,9223372036854775808,-1e999]", "[1,9223372036854775807,-1.7976931348623157e+308]"},
+                            Case{"[-9223372036854775809]", "[-9223372036854775808]"},
                             Case{"[\"a\xFF\xC3\"]", "[\"a\xEF\xBF\xBD\xEF\xBF\xBD\"]"},
                             Case{R"(["\ud83d!\ud83d\ude00\udc00"])", "[\"\xEF\xBF\xBD!\xF0\x9F\x98\x80\xEF\xBF\xBD\"]"},
                             Case{"\xEF\xBB\xBF{}", "{}"}}) {

@@ -1,5 +1,6 @@
 #include "main/settings_menu_fixture.h"
 #include "screens/sample_support.h"
+#include "services/ads/ad_manager.h"
 
 namespace Tessaron {
 namespace {
@@ -46,6 +47,19 @@ TEST_F(SettingsMenuTest, KeepsWhatWasChangedAlthoughTheGameIsKilled) {
     App().SetSavingIsAllowed(false);  // it gets no chance to say goodbye
     Restart();
     EXPECT_FALSE(TessaronUserSettings::instance.areSoundsEnabled);
+}
+
+TEST_F(SettingsMenuTest, LetsAdsBeHeardAsLongAsSoundsAre) {
+    struct Ads : KRTAdManager {
+        void SetAdAudioEnabled(bool argIsEnabled) override { told += argIsEnabled ? "aloud " : "silent "; }
+        std::string told;
+    };
+    Start();
+    const Ads& ads = TheStage().Root().AddChild("ads").Add<Ads>();
+    Open();
+    PressRow("Sounds");
+    PressRow("Sounds");
+    EXPECT_EQ(ads.told, "silent aloud ");
 }
 
 TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {

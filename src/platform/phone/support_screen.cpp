@@ -27,6 +27,8 @@ constexpr Color kFelt = Color::Hex(0x1D525B), kIvory = Color::Hex(0xFFFAEC), kSa
 constexpr Color kInk = Color::Hex(0x2A1C13), kSoftInk = Color::Hex(0x6A5642), kFaint = Color::Hex(0x857254);
 constexpr float kPageWidth = 2048.0f, kScaleOnLargeScreens = 0.7f;
 constexpr float kMargin = 96.0f, kBarHeight = 260.0f, kTabsHeight = 156.0f, kDeskHeight = 300.0f;
+constexpr float kWritingSize = 76.0f, kWritingLine = kWritingSize * 1.3f;
+constexpr float kMostWritingLines = 6.0f;  // then the first ones go
 constexpr double kSecondsBetweenLooks = 1.0;
 constexpr int kLongestLetter = 500;
 
@@ -59,6 +61,7 @@ void AddLetter(const Build& argContent, const Letter& argLetter, const HelpTexts
     bubble.Text("who", FlowingWide(), Reading(who, 52, isOwn ? kSand : kSoftInk));
     auto text = Reading(argLetter.text, 76, isOwn ? kIvory : kInk);
     text.hasTags = false;
+    text.breaksWords = true;
     bubble.Text("text", FlowingWide(), text);
 }
 
@@ -98,18 +101,21 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
     const Build desk = room.Add("desk", Strip(Edge::Bottom, kDeskHeight, 0, kMargin));
     const auto field =
         desk.Picture("field", Fill({.left = 0, .bottom = 68, .right = 480, .top = 68}), {.sprite = "text_field"});
-    auto typed = Reading({}, 76);
-    typed.wraps = false;
-    typed.smallestSize = 32;
-    const auto text = field.Text("text", Fill({.left = 56, .right = 56}), typed);
-    const auto hint = field.Text("hint", Fill({.left = 56, .right = 56}), Reading(texts["question"], 76, kFaint));
+    const Build lines = field.Add("lines", Fill({.left = 56, .bottom = 32, .right = 56, .top = 32}));
+    lines.Attach<RectClip>();
+    auto typed = Reading({}, kWritingSize);
+    typed.align = Pin::BottomLeft;
+    typed.breaksWords = true;
+    const auto text = lines.Text("text", Fill(), typed);
+    const auto hint =
+        field.Text("hint", Fill({.left = 56, .right = 56}), Reading(texts["question"], kWritingSize, kFaint));
     const auto caret = field.Picture("caret", Center({6, 104}), {.color = kInk, .catchesTouches = false});
     const Ref<TextField> letter = field.Attach<TextField>({.selectable = {.target = field},
                                                            .text = text,
                                                            .placeholder = hint,
                                                            .caret = caret,
                                                            .characterLimit = kLongestLetter});
-    const auto send = desk.Picture("send", Pinned(Pin::Right, {440, 244}), {.sprite = "button_blue"});
+    const auto send = desk.Picture("send", Pinned(Pin::BottomRight, {440, 244}, {0, 28}), {.sprite = "button_blue"});
     const auto word =
         send.Text("label", Fill({.left = 20, .right = 20}),
                   {.text = texts["send"], .size = 88, .color = kIvory, .font = Font::Title(), .smallestSize = 56});
@@ -121,7 +127,8 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
                                                                                  .room = room,
                                                                                  .paper = paper,
                                                                                  .desk = desk,
-                                                                                 .letter = letter});
+                                                                                 .letter = letter,
+                                                                                 .written = text});
     closes->onClick.Add({screen.Get(), &SupportScreen::Close});
     sends->onClick.Add({screen.Get(), &SupportScreen::Send});
     letter->onSubmit.Add({screen.Get(), [screen](const std::string&) { screen->Send(); }});
@@ -140,7 +147,7 @@ void SupportScreen::Show(const std::string& argPage) {
         tab.name->SetColor(tab.page == page ? kIvory : kInk);
     }
     parts.desk->SetActive(hasLetters);
-    parts.paper->SetOffsetMin({kMargin, hasLetters ? kDeskHeight : kMargin});
+    parts.paper->SetOffsetMin({kMargin, hasLetters ? parts.desk->Size().y : kMargin});
     const HookPause pause;
     const Build paper(*parts.paper);
     if (Node* before = parts.paper->Find("view")) before->Destroy();
@@ -185,9 +192,20 @@ void SupportScreen::Close() {
     tell();
 }
 
+// Grows with the letter that is written.
+void SupportScreen::FitDesk() {
+    const float lines = std::clamp(parts.written->PreferredHeight() / kWritingLine, 1.0f, kMostWritingLines);
+    const float height = kDeskHeight + (lines - 1.0f) * kWritingLine;
+    if (parts.desk->Size().y == height) return;
+    parts.desk->SetSize(Axis::Vertical, height);
+    parts.paper->SetOffsetMin({kMargin, height});
+}
+
 void SupportScreen::Update() {
     if (TheInput().TakePress(Key::Back)) return Close();
-    if (page != kLetters || Clock().RealTime() < nextLook) return;
+    if (page != kLetters) return;
+    FitDesk();
+    if (Clock().RealTime() < nextLook) return;
     nextLook = Clock().RealTime() + kSecondsBetweenLooks;
     if (letters::ReadAll(files::DataDirectory()).size() != lettersShown) Show(kLetters);
 }

@@ -34,8 +34,9 @@ public:
         std::vector<Tab> tabs;
         Ref<RectNode> room;   // what the safe area leaves
         Ref<RectNode> paper;  // what is read
-        Ref<Node> desk;       // where the player writes
+        Ref<RectNode> desk;   // where the player writes
         Ref<TextField> letter;
+        Ref<Label> written;  // its text
     };
     explicit SupportScreen(Parts argParts) : parts(std::move(argParts)) {}
 
@@ -51,6 +52,7 @@ protected:
 private:
     void ShowPage(const Build& argPaper) const;
     void ShowLetters(const Build& argPaper);
+    void FitDesk();
 
     Parts parts;
     std::string page;

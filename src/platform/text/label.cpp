@@ -91,6 +91,7 @@ Label::Label(const Parts& argParts) : Label(argParts.text, argParts.size, argPar
     margins = argParts.margins;
     wraps = argParts.wraps;
     evenLines = argParts.evenLines;
+    breaksWords = argParts.breaksWords;
     autoSizes = argParts.smallestSize > 0.0f;
     if (autoSizes) smallestSize = argParts.smallestSize;
     largestSize = argParts.size;
@@ -153,7 +154,8 @@ void Label::MarkChanged() {
 
 const TextLayout& Label::Shaped() const {
     if (!layout->isShaped) {
-        layout->lines.Shape(text, {font.get(), sprites.get(), hasTags, wraps, tabular, lineSpacing, letterSpacing});
+        layout->lines.Shape(
+            text, {font.get(), sprites.get(), hasTags, wraps, tabular, lineSpacing, letterSpacing, breaksWords});
         layout->isShaped = true;
     }
     return layout->lines;
@@ -183,6 +185,10 @@ float Label::FontSize() const {
 
 Rect Label::TextBounds() const {
     return UpToDate().lines.Bounds();
+}
+
+Vec2 Label::TextEnd() const {
+    return UpToDate().lines.End();
 }
 
 float Label::PreferredWidth() const {

@@ -38,6 +38,7 @@ public:
         Edges margins = {};
         bool wraps = true;
         bool evenLines = false;     // breaks earlier than it must, so that no last line is left with a single word
+        bool breaksWords = false;   // that are longer than a line, such as web addresses
         float smallestSize = 0.0f;  // given: takes the largest size from there to `size` that fits
         bool tabularFigures = false;
         bool hasTags = true;
@@ -77,6 +78,7 @@ public:
 
     // --- Measures, up to date at any time, in the node's own space ---
     Rect TextBounds() const;                      // around the lines as they stand; empty without text
+    Vec2 TextEnd() const;                         // where the next letter would stand, in the middle of its line
     float PreferredWidth() const;                 // without wrapping, margins included
     float PreferredHeight(float argWidth) const;  // of the rectangle, if it were that wide
     float PreferredHeight() const;
@@ -111,7 +113,7 @@ private:
     float fontSize = 76.0f;
     float smallestSize = 16.0f, largestSize = 76.0f;
     float lineSpacing = 1.0f, letterSpacing = 0.0f;
-    bool hasTags = true, wraps = true, evenLines = false, autoSizes = false, tabular = false;
+    bool hasTags = true, wraps = true, evenLines = false, breaksWords = false, autoSizes = false, tabular = false;
     mutable std::unique_ptr<Layout> layout;
 };
 

@@ -18,6 +18,15 @@ namespace engine {
 namespace {
 
 constexpr std::size_t kMostWords = 8192;
+constexpr std::string_view kUnknown = "•";  // for a letter that no font has, most of which are emoji
+
+// Several characters may make one emoji.
+bool GoesOnWithEmoji(UChar32 argLast, UChar32 argLetter) {
+    constexpr UChar32 kJoiner = 0x200D;
+    return (argLast == kJoiner && u_hasBinaryProperty(argLetter, UCHAR_EXTENDED_PICTOGRAPHIC)) ||
+           u_hasBinaryProperty(argLetter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
+           u_hasBinaryProperty(argLetter, UCHAR_EMOJI_MODIFIER);
+}
 
 }  // namespace
 
@@ -30,20 +39,25 @@ const Word& Shaper::Shape(std::string_view argWord, Style argStyle) {
     Word& word = entry->word;
     // Runs of letters that come from the same font. A mark stays with its letter, as its font places it.
     std::size_t runStart = 0;
-    Font* runFont = nullptr;
+    Font* runFont = nullptr;  // or nobody has them
+    const auto endRun = [&](std::size_t argEnd) {
+        const std::string_view run = argWord.substr(runStart, argEnd - runStart);
+        if (!run.empty()) AddRun(runFont ? run : kUnknown, runFont ? *runFont : *argStyle.font, argStyle.tabular, word);
+        runStart = argEnd;
+    };
     const auto size = static_cast<int>(argWord.size());
+    UChar32 letter = 0;
     for (int at = 0; at < size;) {
         const auto start = static_cast<std::size_t>(at);
-        UChar32 letter = 0;
+        const UChar32 last = letter;
         U8_NEXT(argWord.data(), at, size, letter);
-        const bool staysWithLast = runFont && u_hasBinaryProperty(letter, UCHAR_GRAPHEME_EXTEND);
+        const bool staysWithLast = start > 0 && (u_hasBinaryProperty(letter, UCHAR_GRAPHEME_EXTEND) ||
+                                                 (!runFont && GoesOnWithEmoji(last, letter)));
         Font* font = staysWithLast ? runFont : FontFor(static_cast<char32_t>(letter), *argStyle.font);
-        if (font == runFont) continue;
-        if (runFont) AddRun(argWord.substr(runStart, start - runStart), *runFont, argStyle.tabular, word);
-        runStart = start;
+        if (font != runFont || (!font && !staysWithLast)) endRun(start);
         runFont = font;
     }
-    if (runFont) AddRun(argWord.substr(runStart), *runFont, argStyle.tabular, word);
+    endRun(argWord.size());
 
     const Key key{argStyle.font, argStyle.tabular, entry->text};
     return words.emplace(key, std::move(entry)).first->second->word;
@@ -59,7 +73,8 @@ Font* Shaper::FontFor(char32_t argLetter, Font& argFirst) {
     for (const auto& font : fallbacks) {
         if (has(*font)) return font.get();
     }
-    return &argFirst;
+    const bool isInvisible = u_hasBinaryProperty(static_cast<UChar32>(argLetter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    return isInvisible ? &argFirst : nullptr;
 }
 
 void Shaper::AddRun(std::string_view argRun, Font& argFont, bool argTabular, Word& argWord) {
@@ -76,6 +91,7 @@ void Shaper::AddRun(std::string_view argRun, Font& argFont, bool argTabular, Wor
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     const float em = 1.0f / static_cast<float>(file->face->units_per_EM);
     for (unsigned i = 0; i < count; ++i) {
+        if (infos[i].codepoint == 0) continue;  // a mark that this font lacks
         const Vec2 offset{static_cast<float>(positions[i].x_offset) * em,
                           static_cast<float>(positions[i].y_offset) * em};
         argWord.letters.push_back({&argFont.GlyphOf(infos[i].codepoint), Vec2{argWord.width, 0.0f} + offset});
@@ -95,7 +111,7 @@ void Shaper::Prepare(std::string_view argText) {
     std::map<Font*, std::u32string> lacking;
     for (const char32_t letter : letters) {
         Font* font = FontFor(letter, *Font::Text());
-        if (font != Font::Text().get()) lacking[font] += letter;
+        if (font && font != Font::Text().get()) lacking[font] += letter;
     }
     for (const auto& [font, all] : lacking) {
         Font::File& file = *font->Opened();

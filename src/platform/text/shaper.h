@@ -74,7 +74,7 @@ private:
         }
     };
 
-    Font* FontFor(char32_t argLetter, Font& argFirst);
+    Font* FontFor(char32_t argLetter, Font& argFirst);  // null where none has it
     void AddRun(std::string_view argRun, Font& argFont, bool argTabular, Word& argWord);
 
     std::unordered_map<Key, std::unique_ptr<Entry>, Hash> words;

@@ -80,9 +80,7 @@ void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter)
             end = 1;
             while (!IsDigit(rest[0]) && end < rest.size() && !IsDigit(rest[end])) ++end;
         }
-        const Word& word = TheShaper().Shape(rest.substr(0, end), style);
-        pieces.push_back({shaped.size(), word.letters.size(), word.width, 0.0f, 0, argRun, Break::None});
-        shaped.insert(shaped.end(), word.letters.begin(), word.letters.end());
+        AddWord(TheShaper().Shape(rest.substr(0, end), style), argRun);
         rest.remove_prefix(end);
     } while (!rest.empty());
     pieces.back().after =
@@ -91,6 +89,22 @@ void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter)
         pieces.back().blankCount = blankCount;
         pieces.back().blanks = TheShaper().Shape(" ", style).width * static_cast<float>(blankCount);
     }
+}
+
+// As one piece, or letter by letter where it may break. Marks stay with what they stand on.
+void TextLayout::AddWord(const Word& argWord, int argRun) {
+    const std::vector<Word::Letter>& all = argWord.letters;
+    std::size_t first = 0;
+    float from = 0.0f;
+    for (std::size_t i = 1; settings.breaksWords && i < all.size(); ++i) {
+        const float to = all[i].place.x;
+        if (to <= from) continue;
+        pieces.push_back({shaped.size(), i - first, to - from, 0.0f, 0, argRun, Break::WithinWord});
+        for (; first < i; ++first) shaped.push_back({all[first].glyph, all[first].place - Vec2{from, 0.0f}});
+        from = to;
+    }
+    pieces.push_back({shaped.size(), all.size() - first, argWord.width - from, 0.0f, 0, argRun, Break::None});
+    for (; first < all.size(); ++first) shaped.push_back({all[first].glyph, all[first].place - Vec2{from, 0.0f}});
 }
 
 float TextLayout::SizeOf(const Piece& argPiece, float argSize) const {
@@ -112,17 +126,21 @@ TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float
     // A hair more, so that a box measured from the text itself holds it.
     const float limit = argWidth * 1.0001f + 0.01f;
     Line line{argFirst, argFirst, 0.0f, 0.0f};
-    Line atBreak = line;
+    Line atBreak = line, withinWord = line;
     float x = 0.0f;
     while (line.end < pieces.size()) {
         const Piece& piece = pieces[line.end];
         const float end = x + WidthOf(piece, argSize);
         if (settings.wraps && end > limit && atBreak.end > argFirst) return atBreak;
+        if (settings.wraps && end > limit && withinWord.end > argFirst) return withinWord;
         line.width = end;
         line.size = std::max(line.size, SizeOf(piece, argSize));
         ++line.end;
         if (piece.after == Break::Forced) break;
-        if (piece.after != Break::None) atBreak = line;
+        if (piece.after == Break::WithinWord)
+            withinWord = line;
+        else if (piece.after != Break::None)
+            atBreak = line;
         x = end + BlanksOf(piece, argSize);
     }
     // The space after the last letter belongs to nobody.
@@ -196,6 +214,8 @@ void TextLayout::Place(const Rect& argBox, float argSize, Pin argAlign) {
     const Vec2 align = FractionOf(argAlign);
     const float height = Measure(argSize, argBox.width).y;
     float top = argBox.y + height + (argBox.height - height) * align.y;
+    const float oneLine = argSize * kLineHeight;
+    end = {argBox.x + argBox.width * align.x, argBox.y + (argBox.height - oneLine) * align.y + oneLine * 0.5f};
     Vec2 low{argBox.XMax(), argBox.YMax()}, high = argBox.Min();
     for (std::size_t at = 0; at < pieces.size(); ++lineCount) {
         const Line line = NextLine(at, argSize, argBox.width);
@@ -205,6 +225,7 @@ void TextLayout::Place(const Rect& argBox, float argSize, Pin argAlign) {
         PlaceLine(line, argSize, {left, middle - line.size * kCapitals * 0.5f});
         low = {std::min(low.x, left), std::min(low.y, middle - line.size * 0.5f)};
         high = {std::max(high.x, left + line.width), std::max(high.y, middle + line.size * 0.5f)};
+        end = {left + line.width + BlanksOf(pieces[line.end - 1], argSize), middle};
         at = line.end;
     }
     bounds = lineCount > 0 ? Rect::Between(low, high) : Rect();

@@ -30,6 +30,7 @@ public:
         bool tabular = false;
         float lineSpacing = 1.0f;
         float letterSpacing = 0.0f;
+        bool breaksWords = false;  // those that are longer than a line
     };
 
     void Shape(std::string_view argText, const Settings& argSettings);
@@ -66,11 +67,13 @@ public:
     const std::vector<Underline>& Underlines() const { return underlines; }
     const std::vector<RichText::Run>& Styles() const { return text.runs; }
     const Rect& Bounds() const { return bounds; }
+    Vec2 End() const { return end; }  // where the next letter would stand, in the middle of its line
     int LineCount() const { return lineCount; }
     std::string_view LinkAt(Vec2 argPlace) const;
 
 private:
-    enum class Break { None, Allowed, Pause, Forced };  // a pause: allowed, and welcome
+    // A pause: allowed, and welcome. Within a word: only where there is no other.
+    enum class Break { None, WithinWord, Allowed, Pause, Forced };
     // Letters that stay together, with the blanks that follow them.
     struct Piece {
         std::size_t firstLetter, letterCount;
@@ -93,6 +96,7 @@ private:
     void FindSprites();
     void AddSprite(int argRun, Break argAfter);
     void AddPieces(std::string_view argPart, int argRun, Break argAfter);
+    void AddWord(const Word& argWord, int argRun);
     float SizeOf(const Piece& argPiece, float argSize) const;
     float WidthOf(const Piece& argPiece, float argSize) const;
     float BlanksOf(const Piece& argPiece, float argSize) const;
@@ -113,6 +117,7 @@ private:
     std::vector<Underline> underlines;
     std::vector<LinkPlace> links;
     Rect bounds;
+    Vec2 end;
     int lineCount = 0;
 };
 

@@ -7,6 +7,7 @@
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -153,11 +154,12 @@ void TextField::ShowCaret() {
     // Beside the last letter; where the line begins while there is none; over all letters that are selected.
     const Rect line = parts.text->GetRect().LocalRect();
     const Rect letters = parts.text->TextBounds();
-    const float end = text.empty() ? line.x + parts.text->Margins().left : letters.XMax();
-    const float middle = isAllSelected ? letters.Center().x : end + kCaretGap;
+    const Vec2 end = parts.text->TextEnd();
+    const float across = text.empty() ? line.x + parts.text->Margins().left : std::min(end.x, line.XMax());
+    const Vec2 place = isAllSelected ? letters.Center() : Vec2{across + kCaretGap, end.y};
     parts.caret->GetRect().SetSize(Axis::Horizontal, isAllSelected ? letters.width + 2.0f * kCaretGap : caretWidth);
     parts.caret->SetAlpha(isAllSelected ? kSelectionAlpha : 1.0f);
-    parts.caret->GetNode().SetPosition(parts.text->GetNode().ToWorldPoint({middle, line.Center().y}));
+    parts.caret->GetNode().SetPosition(parts.text->GetNode().ToWorldPoint({place.x, place.y}));
 }
 
 }  // namespace engine

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// One line that the player types. It has the keys from a tap on it until a press elsewhere.
+// What the player types: one line, or as many as its label wraps it to. It has the keys from a tap on it until a press
+// elsewhere.
 class TextField : public Selectable {
 public:
     enum class ContentType { Standard, Alphanumeric, IntegerNumber };

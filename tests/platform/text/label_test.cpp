@@ -51,6 +51,21 @@ TEST_F(Labels, BreakIntoLinesByTheRulesOfTheScript) {
     }
 }
 
+TEST_F(Labels, BreakLongWordsWhereAskedButShortOnesOnlyBetweenThem) {
+    struct Case {
+        const char* text;
+        float width;
+        int lines;
+    };
+    for (const Case& row : {Case{"unbreakable", 200.0f, 4}, Case{"no unbreakable", 640.0f, 2},
+                            Case{"one two", 200.0f, 2}, Case{"unbreakable", 2000.0f, 1}}) {
+        const Label& label = Add({.text = row.text, .size = 100.0f, .breaksWords = true}, {row.width, 400.0f});
+        EXPECT_EQ(label.LineCount(), row.lines) << row.text;
+        EXPECT_LE(label.TextBounds().width, row.width) << row.text;
+        EXPECT_NEAR(label.PreferredWidth(), WidthOf(row.text), 0.01f) << row.text;
+    }
+}
+
 TEST_F(Labels, KeepPhrasesAndWordsWhole) {
     struct Case {
         const char *language, *text;
@@ -147,7 +162,17 @@ TEST_F(Labels, PutPicturesInTheLine) {
     EXPECT_GT(label.PreferredWidth(), width + 50.0f);
 }
 
-// What no font has shows as the same box.
+TEST_F(Labels, ShowOnePlainSignForWhatNoFontHas) {
+    for (const char* emoji : {"🎲", "👍🏽", "👨‍👩‍👧"}) {
+        Label& label = Add({.text = "a" + std::string(emoji) + emoji + "b", .size = 100.0f});
+        EXPECT_NEAR(label.PreferredWidth(), WidthOf("a••b"), 0.01f) << emoji;
+        label.SetWraps(false);
+        EXPECT_NEAR(label.PreferredWidth(), WidthOf("a••b"), 0.01f) << emoji;
+    }
+    EXPECT_FLOAT_EQ(WidthOf("1\uFE0F\u20E3"), WidthOf("1")) << "a frame around it";
+}
+
+// What no font has shows as the same sign.
 TEST_F(Labels, TakeMissingLettersFromOtherFonts) {
     Camera& camera = TheStage().Root().AddChild("camera").Add<Camera>(Camera::Parts{});
     const Build canvas(

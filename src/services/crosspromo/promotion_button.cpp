@@ -5,6 +5,25 @@
 
 namespace QDZ {
 
+namespace {
+
+// In two lines at most. Where even the smallest letters need more room, the end is left out.
+void ShowName(Label& argLabel, std::string argName) {
+    argLabel.SetText(argName);
+    const auto fits = [&] {
+        return argLabel.LineCount() <= 2 && argLabel.TextBounds().width <= argLabel.GetRect().Size().x;
+    };
+    while (!argName.empty() && !fits()) {
+        const auto isWithinLetter = [](char argByte) { return (argByte & 0xC0) == 0x80; };
+        while (!argName.empty() && isWithinLetter(argName.back())) argName.pop_back();
+        if (!argName.empty()) argName.pop_back();
+        while (argName.ends_with(' ')) argName.pop_back();
+        argLabel.SetText(argName + "…");
+    }
+}
+
+}  // namespace
+
 void QDZCrossPromoButton::Init() {
     QDZCrossPromoManager* manager = QDZCrossPromoManager::instance.Get();
     if (!manager) return;
@@ -25,7 +44,7 @@ void QDZCrossPromoButton::SetupCrossPromoButton() {
     if (isReady) {
         const QDZCrossPromoManager& manager = *QDZCrossPromoManager::instance;
         parts.image->texture = manager.GetCrossPromoSpotImage(parts.crossPromoTag);
-        if (parts.button->label) parts.button->label->SetText(manager.GetCrossPromoButtonText(parts.crossPromoTag));
+        if (parts.button->label) ShowName(*parts.button->label, manager.GetCrossPromoButtonText(parts.crossPromoTag));
     }
     buttonReady.Trigger();
 }

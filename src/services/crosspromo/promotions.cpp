@@ -47,6 +47,9 @@ std::optional<QDZCrossPromoGetXData> QDZCrossPromoGetXData::Read(const Json& arg
                                "kochavaAttribution", "analyticsAppName", "androidStoreUrl"})) {
         return std::nullopt;
     }
+    // Which promotions have been seen is saved with such characters between their ids.
+    const auto isControl = [](unsigned char argLetter) { return argLetter < 0x20; };
+    if (std::ranges::any_of(argPromotion["getXId"].AsString(), isControl)) return std::nullopt;
     const std::optional<DateTime> start = ReadDate(argPromotion["startDate"]), end = ReadDate(argPromotion["endDate"]);
     if (!start || !end) return std::nullopt;
     QDZCrossPromoGetXData promotion;

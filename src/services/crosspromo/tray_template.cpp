@@ -17,20 +17,20 @@ constexpr float kPlace = 384.0f;          // five of them fill the shelf
 constexpr float kPlaceWithName = 348.0f;  // and half a sixth one, so that it asks to be scrolled
 constexpr float kShelf = 288.0f;
 constexpr float kShelfWithNames = 440.0f;
-constexpr float kNameHeight = 100.0f;
+constexpr float kNameHeight = 120.0f;  // for two lines
 constexpr float kPip = 20.0f;
 
 Ref<QDZCrossPromoButton> Button(const Build& argAt, const std::string& argTag, float argHeight, bool argHasName) {
     const float width = argHasName ? kPlaceWithName : kPlace;
     const Build place = argAt.Add("game", Flowing(width, argHeight));
     place.Picture("touch", Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});
-    const float rise = argHasName ? (kNameHeight - kPip) / 2.0f : 0.0f;
+    const float rise = argHasName ? 56.0f : 0.0f;
     const auto image = place.Put<RawImage>("icon", Center({kIcon, kIcon}, {kLip / 2.0f, rise - kLip / 2.0f}),
                                            {.color = {1.0f, 1.0f, 1.0f, 1.0f}, .catchesTouches = false});
     KRTTMPButton::Parts button{.button = {.target = image}};
     if (argHasName) {
-        button.label = place.Text("name", Pinned(Pin::Bottom, {width - 24.0f, kNameHeight}, {0.0f, 44.0f}),
-                                  {.size = kit::kSmallSize, .color = kit::kIvory, .wraps = false, .smallestSize = 44});
+        button.label = place.Text("name", Pinned(Pin::Bottom, {width - 24.0f, kNameHeight}, {0.0f, 50.0f}),
+                                  {.size = kit::kSmallSize, .color = kit::kIvory, .smallestSize = 44});
     }
     return place.Attach<QDZCrossPromoButton>({.crossPromoTag = argTag,
                                               .button = place.Attach<KRTTMPButton>(button),
@@ -65,7 +65,7 @@ Ref<Elements> Tray(Build argAt, const KRTLayout& argLayout, const std::string& a
     }
     if (argHasNames) {
         const Build pips =
-            shelf.Group(Flow::Row, "pips", Pinned(Pin::Bottom, {200.0f, kPip}, {0.0f, 32.0f}), {.spacing = 20});
+            shelf.Group(Flow::Row, "pips", Pinned(Pin::Bottom, {200.0f, kPip}, {0.0f, 26.0f}), {.spacing = 20});
         for (int i = 0; i < 3; ++i) {
             parts.allPips.push_back(
                 pips.Picture("pip", Flowing(kPip, kPip), {.sprite = "circle", .catchesTouches = false}));

@@ -8,8 +8,10 @@
 #include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
+#include "platform/scene/build.h"
 #include "platform/scene/stage.h"
 #include "services/ads/settings_ad_services.h"
+#include "services/crosspromo/promotion_button.h"
 #include "services/net/networking_manager.h"
 #include "support/expected_log.h"
 #include "support/scratch_folder.h"
@@ -146,6 +148,35 @@ TEST_F(CrossPromoTest, GivesEveryButtonAnotherGameAndInstalledOnesLast) {
     EXPECT_EQ(Start("fish - - -"), "fish - - -");
 }
 
+TEST_F(CrossPromoTest, ShortensNamesThatTwoLinesCannotHold) {
+    struct Case {
+        const char* name;
+        int lines;
+        bool isWhole;
+    };
+    for (const Case& row :
+         {Case{"Patience", 1, true}, Case{"Lanterns over the Lake", 2, true},
+          Case{"The Crossword Kingdom of a Thousand Wonders", 2, false}, Case{"Busybumblebeehivehoney", 1, false}}) {
+        Json game = Spot("game");
+        game.Set("titleText", row.name);
+        Offer({}, {game}, {});
+        Start(std::string(row.name) + " - - -");
+        const Build place(TheStage().Root().AddRectChild("game"));
+        const auto name = place.Text("name", Center({324.0f, 120.0f}), {.size = 64.0f, .smallestSize = 44.0f});
+        const auto picture = place.Put<RawImage>("picture", Fill());
+        place
+            .Attach<QDZCrossPromoButton>({.crossPromoTag = "a",
+                                          .button = place.Attach<KRTTMPButton>({.button = {}, .label = name}),
+                                          .image = picture,
+                                          .buttonImageTransform = picture})
+            ->Init();
+        EXPECT_EQ(name->Text() == row.name, row.isWhole) << name->Text();
+        EXPECT_EQ(name->Text().ends_with("…"), !row.isWhole) << name->Text();
+        EXPECT_EQ(name->LineCount(), row.lines) << name->Text();
+        EXPECT_LE(name->TextBounds().width, 324.5f) << name->Text();
+    }
+}
+
 TEST_F(CrossPromoTest, RotatesThroughASingleSpotOfTheResults) {
     TheSettings().Set("device.installedPackages", "cards");
     const QDZCrossPromoManager::Settings single{.crossPromoAdTags = {"result"}, .resultsScreenTrayEnabled = false};
@@ -224,7 +255,9 @@ TEST_F(CrossPromoTest, FetchesAPictureAnewThatTurnsOutToBeNone) {
 
 TEST_F(CrossPromoTest, PresentsTheFirstGameThatFitsTheDay) {
     TheSettings().Set("device.installedPackages", "cards");
-    Offer({Burst("cards"), Burst("early", "2024-02-01", "2/29/2024"), Burst("odd", "soon"), Burst("fish"),
+    Json neverSeen = Burst("boats");  // if it were shown, since no save could tell it from others
+    neverSeen.Set("getXId", "boats\x02");
+    Offer({Burst("cards"), Burst("early", "2024-02-01", "2/29/2024"), Burst("odd", "soon"), neverSeen, Burst("fish"),
            Burst("words", "2024-03-01", "2024-04-01")},
           {}, {});
     Start();

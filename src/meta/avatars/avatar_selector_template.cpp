@@ -47,7 +47,7 @@ struct Name {
 // All of it answers, the pencil only says so.
 Name NameTemplate(const Build& argPanel) {
     // Only its length is stretched, so that its pins stay round.
-    const auto sprite = pictures::Find("plate");
+    const auto sprite = Picture("plate").sprite;
     const auto plate =
         argPanel.Picture("name", Down(kPlate, 1156.0f), {.sprite = sprite->Scaled(kPlate.y / sprite->size.y)});
     const auto text = plate.Text("text", Center({884.0f, 160.0f}),

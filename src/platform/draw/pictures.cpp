@@ -9,13 +9,18 @@
 #include <map>
 #include <set>
 
-namespace engine::pictures {
+namespace engine {
+
+namespace pictures {
 
 namespace {
 
 struct Atlas {
     std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> sprites;
     std::set<std::string, std::less<>> missing;
+    // In place of those, for who cannot do without.
+    std::shared_ptr<const Sprite> clear =
+        Sprite::From(std::make_shared<Texture>(Bitmap(1, 1), Texture::Options{.keepPixels = true}));
     bool isOpen = false;
 };
 
@@ -38,10 +43,22 @@ int Whole(const json_t* argObject, const char* argName) {
     return static_cast<int>(json_integer_value(json_object_get(argObject, argName)));
 }
 
+// Null where there can be no such page.
+std::shared_ptr<Texture> ReadPage(const std::string& argPath, const json_t* argEntry) {
+    const int width = Whole(argEntry, "width"), height = Whole(argEntry, "height"), levels = Whole(argEntry, "levels");
+    constexpr int kLongestSide = 1 << 14, kMostLevels = 15;
+    const auto isWithin = [](int argValue, int argMost) { return argValue > 0 && argValue <= argMost; };
+    if (!isWithin(width, kLongestSide) || !isWithin(height, kLongestSide) || !isWithin(levels, kMostLevels))
+        return nullptr;
+    const auto offset = static_cast<std::size_t>(json_integer_value(json_object_get(argEntry, "offset")));
+    return Texture::AtlasPage(argPath, offset, width, height, levels);
+}
+
+// Null where it isn't on its page or has no size.
 std::shared_ptr<const Sprite> ReadSprite(const char* argName, const json_t* argEntry,
                                          const std::vector<std::shared_ptr<Texture>>& argPages) {
     const auto page = static_cast<std::size_t>(Whole(argEntry, "page"));
-    if (page >= argPages.size()) return nullptr;
+    if (page >= argPages.size() || !argPages[page]) return nullptr;
     auto sprite = std::make_shared<Sprite>();
     sprite->name = argName;
     sprite->texture = argPages[page];
@@ -49,9 +66,11 @@ std::shared_ptr<const Sprite> ReadSprite(const char* argName, const json_t* argE
                height = static_cast<float>(sprite->texture->Height());
     const json_t* rect = json_object_get(argEntry, "rect");
     const Rect texels{Number(rect, 0), Number(rect, 1), Number(rect, 2), Number(rect, 3)};
+    const bool isOnPage = texels.x >= 0.0f && texels.y >= 0.0f && texels.XMax() <= width && texels.YMax() <= height;
     sprite->uv = {texels.x / width, 1.0f - texels.YMax() / height, texels.width / width, texels.height / height};
     const json_t* size = json_object_get(argEntry, "size");
     sprite->size = {Number(size, 0), Number(size, 1)};
+    if (!isOnPage || sprite->size.x <= 0.0f || sprite->size.y <= 0.0f) return nullptr;
     sprite->margin = ReadEdges(json_object_get(argEntry, "margin"));
     sprite->borders = ReadEdges(json_object_get(argEntry, "border"));
     return sprite;
@@ -69,27 +88,22 @@ bool Open(const std::string& argFolder) {
     atlas = Atlas();
     atlas.isOpen = true;
     const std::string path = argFolder + "/pictures.json";
-    json_error_t error;
+    json_error_t error{};
     const Document table(json_load_file(path.c_str(), 0, &error), json_decref);
-    if (!table) {
-        log_sink::Write(LogLevel::Error,
-                        "No pictures: " + path + ", line " + std::to_string(error.line) + ": " + error.text);
-        return false;
-    }
-
     std::vector<std::shared_ptr<Texture>> pages;
     std::size_t index = 0;
     json_t* entry = nullptr;
     json_array_foreach(json_object_get(table.get(), "pages"), index, entry) {
-        const auto offset = static_cast<std::size_t>(json_integer_value(json_object_get(entry, "offset")));
-        pages.push_back(Texture::AtlasPage(argFolder + "/pictures.atlas", offset, Whole(entry, "width"),
-                                           Whole(entry, "height"), Whole(entry, "levels")));
+        pages.push_back(ReadPage(argFolder + "/pictures.atlas", entry));
     }
     const char* name = nullptr;
     json_object_foreach(json_object_get(table.get(), "pictures"), name, entry) {
         if (auto sprite = ReadSprite(name, entry, pages)) atlas.sprites.emplace(name, std::move(sprite));
     }
-    return true;
+    if (!atlas.sprites.empty()) return true;
+    log_sink::Write(LogLevel::Error, "This installation is damaged, as there are no pictures in " + path +
+                                         (table ? "" : ", line " + std::to_string(error.line) + ": " + error.text));
+    return false;
 }
 
 std::shared_ptr<const Sprite> Find(std::string_view argName) {
@@ -110,4 +124,12 @@ std::vector<std::string> Names() {
     return names;
 }
 
-}  // namespace engine::pictures
+}  // namespace pictures
+
+Picture::Picture(std::string_view argName) {
+    if (argName.empty()) return;
+    sprite = pictures::Find(argName);
+    if (!sprite) sprite = pictures::TheAtlas().clear;
+}
+
+}  // namespace engine

@@ -34,7 +34,8 @@ struct Sprite : Tracked {
 // Sprites of somebody's own, by the names that texts know them by.
 using SpriteSet = std::map<std::string, std::shared_ptr<const Sprite>, std::less<>>;
 
-// A sprite where one is described: the thing itself or its bare name.
+// A sprite where one is described: the thing itself or its bare name. Where no picture has that name, which a damaged
+// installation may bring about, it is a clear one.
 struct Picture {
     std::shared_ptr<const Sprite> sprite;
 
@@ -59,7 +60,5 @@ bool Has(std::string_view argName);
 std::vector<std::string> Names();  // sorted
 
 }  // namespace pictures
-
-inline Picture::Picture(std::string_view argName) : sprite(argName.empty() ? nullptr : pictures::Find(argName)) {}
 
 }  // namespace engine

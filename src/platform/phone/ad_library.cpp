@@ -122,7 +122,7 @@ public:
         return argWhat == "Title" ? native.title : argWhat == "Text" ? native.words : native.act;
     }
     BridgeBytes NativePicture() const {
-        return CutOut(*pictures::Find(AdvertAt(shown.at(kNative)).picture), kLongestNativePicture).EncodePng();
+        return CutOut(*Picture(AdvertAt(shown.at(kNative)).picture).sprite, kLongestNativePicture).EncodePng();
     }
     void FinishNative() {
         if (std::exchange(isNativeReady, false)) ++shown.at(kNative);
@@ -283,7 +283,7 @@ Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
        [](Library& argLibrary, const Arguments& is) { return argLibrary.NativeText(is.at(0).AsText()); });
     on("getNativeAdIconImage", [](Library& argLibrary, const Arguments&) { return argLibrary.NativePicture(); });
     on("getNativeAdPrivacyImage",
-       [](Library&, const Arguments&) { return CutOut(*pictures::Find("icon_info")).EncodePng(); });
+       [](Library&, const Arguments&) { return CutOut(*Picture("icon_info").sprite).EncodePng(); });
     on("nativeDisplayAdFinished", [](Library& argLibrary, const Arguments&) { argLibrary.FinishNative(); });
     on("clickOnNativeAd", [](Library& argLibrary, const Arguments&) { argLibrary.Click("native"); });
     on("clickOnNativePrivacy", [](Library& argLibrary, const Arguments&) { argLibrary.Click("privacy"); });

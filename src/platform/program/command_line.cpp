@@ -3,6 +3,7 @@
 #include "platform/base/plain_text.h"
 #include "platform/base/random.h"
 #include "platform/device/profile.h"
+#include "platform/draw/sprite.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
@@ -211,7 +212,7 @@ int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin
         if (!argLine.png.empty()) CheckPicture(argLine.png);
         OnlyCopy copy(files::DataDirectory());
         ReadSettings(argLine, !temporary);
-        if (Resources().Path().empty()) return 1;  // which is in the log
+        if (Resources().Path().empty() || !pictures::Open(Resources().Path())) return 1;  // which is in the log
         if (!copy.IsFirst()) return CallFirst(copy, argLine.run.offscreen);
         if (argLine.seed || argLine.run.offscreen) SharedRandom().Seed(argLine.seed.value_or(1));
         return Run(argLine, copy, argBegin);

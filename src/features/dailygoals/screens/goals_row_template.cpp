@@ -34,7 +34,7 @@ Place BonusCoinPlace() {
 // A row of that height whose ends are round.
 std::shared_ptr<const Sprite> RoundEnds(float argHeight) {
     constexpr float kCorner = 56.0f;
-    return pictures::Find("rounded")->Scaled(argHeight / 2.0f / kCorner);
+    return Picture("rounded").sprite->Scaled(argHeight / 2.0f / kCorner);
 }
 
 QDZGoalPlace WithGlow(const Build& argRow, Vec2 argMiddle) {

@@ -13,6 +13,9 @@ namespace {
 
 constexpr Color kNothing{0.0f, 0.0f, 0.0f, 0.0f};
 
+// Each of them is drawn, and the eye needs no more.
+constexpr float kStepsPerSecond = 30.0f;
+
 }  // namespace
 
 void KRTImageFlasher::SetFlashing(bool argIsFlashing, float argFullIntensity, float argCycleLength,
@@ -29,8 +32,10 @@ void KRTImageFlasher::SetFlashing(bool argIsFlashing, float argFullIntensity, fl
     flashTweener->style = KRTTweenerBase::PlayStyle::Loop;
     flashTweener->blockFrameRateLimiter = argBlockFrameRateLimiter;
     // Up to the full light, down again, and dark for the rest of the cycle.
-    flashTweener->customEaseMethod = [peak = argFullIntensityTime](float argProgress) {
-        return peak > 0.0f ? std::max(0.0f, 1.0f - std::abs(argProgress - peak) / peak) : 0.0f;
+    const float steps = std::max(std::round(argFullIntensityTime * argCycleLength * kStepsPerSecond), 1.0f);
+    flashTweener->customEaseMethod = [peak = argFullIntensityTime, steps](float argProgress) {
+        const float light = peak > 0.0f ? std::max(0.0f, 1.0f - std::abs(argProgress - peak) / peak) : 0.0f;
+        return std::round(light * steps) / steps;
     };
     flashTweener->Start();
 }

@@ -77,6 +77,36 @@ bool DrawList::IsLike(const DrawList& argOther) const {
            batches == argOther.batches;
 }
 
+Rect DrawList::DifferenceFrom(const DrawList& argOther) const {
+    const bool areMadeAlike = pixels == argOther.pixels && batches == argOther.batches && indices == argOther.indices &&
+                              pictureVertices.size() == argOther.pictureVertices.size() &&
+                              tileVertices.size() == argOther.tileVertices.size();
+    if (!areMadeAlike) return {-1.0f, -1.0f, 2.0f, 2.0f};
+
+    Vec2 low{1.0f, 1.0f}, high{-1.0f, -1.0f};
+    const auto addTriangle = [&](const std::uint32_t* argCorners, const auto& argOne, const auto& argTwo) {
+        const std::span corners(argCorners, 3);
+        const bool isLike = std::ranges::all_of(corners, [&](std::uint32_t argCorner) {
+            return std::memcmp(&argOne[argCorner], &argTwo[argCorner], sizeof argOne[0]) == 0;
+        });
+        for (std::size_t i = 0; !isLike && i < 3; ++i) {
+            for (const Vec2 place : {argOne[corners[i]].place, argTwo[corners[i]].place}) {
+                low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+                high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+            }
+        }
+    };
+    for (const Batch& batch : batches) {
+        for (std::size_t i = batch.firstIndex; i < batch.firstIndex + batch.indexCount; i += 3) {
+            if (batch.kind == Kind::Tiles)
+                addTriangle(&indices[i], tileVertices, argOther.tileVertices);
+            else
+                addTriangle(&indices[i], pictureVertices, argOther.pictureVertices);
+        }
+    }
+    return WholePixels(low, high);
+}
+
 void DrawList::SetSpace(const Transform& argToClipSpace) {
     space = argToClipSpace;
 }
@@ -171,13 +201,17 @@ Rect DrawList::PlaceSince(const OpenGroup& argGroup) const {
     };
     for (std::size_t i = argGroup.pictureVertex; i < pictureVertices.size(); ++i) add(pictureVertices[i].place);
     for (std::size_t i = argGroup.tileVertex; i < tileVertices.size(); ++i) add(tileVertices[i].place);
-    // Whole pixels, or the rim would be lost.
+    return WholePixels(low, high);
+}
+
+// Outwards, or the rim would be lost. Empty where nothing lies between the two.
+Rect DrawList::WholePixels(Vec2 argLow, Vec2 argHigh) const {
     const auto outwards = [this](Vec2 argPlace, float (*argRound)(float)) {
         const Vec2 whole{argRound((argPlace.x + 1.0f) * pixels.x), argRound((argPlace.y + 1.0f) * pixels.y)};
         return Vec2{std::clamp(whole.x / pixels.x - 1.0f, -1.0f, 1.0f),
                     std::clamp(whole.y / pixels.y - 1.0f, -1.0f, 1.0f)};
     };
-    return low.x < high.x ? Rect::Between(outwards(low, std::floor), outwards(high, std::ceil)) : Rect();
+    return argLow.x < argHigh.x ? Rect::Between(outwards(argLow, std::floor), outwards(argHigh, std::ceil)) : Rect();
 }
 
 DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {

@@ -60,6 +60,8 @@ public:
 
     // The same picture, as long as no texture has changed?
     bool IsLike(const DrawList& argOther) const;
+    // The part of the window where the two may differ, in whole pixels of clip space.
+    Rect DifferenceFrom(const DrawList& argOther) const;
 
     int VertexCount() const { return static_cast<int>(pictureVertices.size() + tileVertices.size()); }
     int DrawCallCount() const;
@@ -126,6 +128,7 @@ private:
     void AddLight(std::span<const PictureVertex, 4> argCorners, const std::array<Vec2, 4>& argPlaces,
                   const Texture* argTexture, float argAlpha);
     Rect PlaceSince(const OpenGroup& argGroup) const;  // of all that was added
+    Rect WholePixels(Vec2 argLow, Vec2 argHigh) const;
     void AddTileVertices(const Mesh& argMesh, Vec3 argLamp);
     void AddPictureVertices(const Mesh& argMesh);
     // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.

@@ -4,6 +4,7 @@
 
 #include <epoxy/gl.h>
 
+#include <cmath>
 #include <string>
 
 namespace engine::device {
@@ -60,6 +61,15 @@ unsigned MakeProgram(const char* argHead, const char* argVertexSource, const cha
     glGetProgramiv(program, GL_LINK_STATUS, &linked);
     if (!linked) log_sink::Write(LogLevel::Error, "A shader program does not link");
     return program;
+}
+
+void DrawWithin(const Rect& argPlace, int argPixelWidth, int argPixelHeight) {
+    const auto pixel = [](float argAt, int argPixels) {
+        return static_cast<int>(std::lround((argAt + 1.0f) * 0.5f * static_cast<float>(argPixels)));
+    };
+    const int x = pixel(argPlace.x, argPixelWidth), y = pixel(argPlace.y, argPixelHeight);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, pixel(argPlace.XMax(), argPixelWidth) - x, pixel(argPlace.YMax(), argPixelHeight) - y);
 }
 
 }  // namespace engine::device

@@ -1,9 +1,10 @@
 #include "platform/draw/group_frames.h"
 
+#include "platform/draw/graphics_device.h"
+
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <cmath>
 
 namespace engine {
 
@@ -11,10 +12,11 @@ GroupFrames::~GroupFrames() {
     Drop(0);
 }
 
-void GroupFrames::BeginFrame(int argPixelWidth, int argPixelHeight) {
+void GroupFrames::BeginFrame(int argPixelWidth, int argPixelHeight, const Rect& argDrawn) {
     if (width != argPixelWidth || height != argPixelHeight) Drop(0);
     width = argPixelWidth;
     height = argPixelHeight;
+    drawn = argDrawn;
     depth = deepest = 0;
     int bound = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
@@ -26,15 +28,10 @@ void GroupFrames::Begin(const Rect& argInClipSpace) {
     glBindFramebuffer(GL_FRAMEBUFFER, frames[depth].buffer);
     deepest = std::max(deepest, ++depth);
 
-    const auto pixel = [](float argPlace, int argPixels) {
-        return static_cast<int>(std::lround((argPlace + 1.0f) * 0.5f * static_cast<float>(argPixels)));
-    };
-    const int x = pixel(argInClipSpace.x, width), y = pixel(argInClipSpace.y, height);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, pixel(argInClipSpace.XMax(), width) - x, pixel(argInClipSpace.YMax(), height) - y);
+    device::DrawWithin(argInClipSpace, width, height);
     glClearColor(0.0f, 0.0f, 0.0f, 0.0f);
     glClear(GL_COLOR_BUFFER_BIT);
-    glDisable(GL_SCISSOR_TEST);
+    device::DrawWithin(drawn, width, height);
 }
 
 unsigned GroupFrames::End() {

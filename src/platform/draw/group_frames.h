@@ -13,7 +13,7 @@ class GroupFrames {
 public:
     ~GroupFrames();  // while the device is there
 
-    void BeginFrame(int argPixelWidth, int argPixelHeight);
+    void BeginFrame(int argPixelWidth, int argPixelHeight, const Rect& argDrawn);  // the part of it that is drawn
     // From here on everything goes on a picture of its own, which is empty where the group will be.
     void Begin(const Rect& argInClipSpace);
     unsigned End();  // back to where the group belongs; the texture that it is on
@@ -28,7 +28,8 @@ private:
 
     std::vector<Frame> frames;
     int width = 0, height = 0;
-    unsigned window = 0;    // what the frame is drawn into
+    unsigned window = 0;  // what the frame is drawn into
+    Rect drawn;
     std::size_t depth = 0;  // of groups that are open
     std::size_t deepest = 0;
 };

@@ -4,6 +4,7 @@
 #include "platform/draw/glyph_sheet.h"
 #include "platform/draw/graphics_device.h"
 #include "platform/draw/group_frames.h"
+#include "platform/draw/kept_picture.h"
 #include "platform/draw/paint_order.h"
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
@@ -19,6 +20,8 @@
 namespace engine {
 
 namespace {
+
+constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};
 
 struct Attribute {
     int count;
@@ -65,6 +68,7 @@ struct Renderer::Parts {
     DrawList covered;
     int shownChanges = -1;
     GroupFrames groups;
+    KeptPicture kept;
     Figures figures;
     unsigned programs[5] = {};  // for pictures, each with more sources than the one before; the last for tiles
     unsigned arrays[2] = {};    // pictures, tiles
@@ -114,26 +118,45 @@ Renderer::~Renderer() {
 }
 
 void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
-    Forget();
-    DrawChanges(argStage, argPixelWidth, argPixelHeight);
-    Forget();  // it may not have been for the window
+    Draw(Paint(argStage, argPixelWidth, argPixelHeight), kWholeWindow, argPixelWidth, argPixelHeight);
+    UploadWanted(argStage, argPixelWidth, argPixelHeight);
 }
 
 bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     const int changes = Texture::changes;
-    DrawList& list = parts->list;
-    list.Clear(argPixelWidth, argPixelHeight);
-    parts->order.Paint(argStage, list);
-    const bool isNew = changes != parts->shownChanges || !list.IsLike(parts->shown);
+    DrawList& list = Paint(argStage, argPixelWidth, argPixelHeight);
+    const bool isOther = changes != parts->shownChanges;
+    const bool isNew = isOther || !list.IsLike(parts->shown);
     if (isNew) {
-        Draw(list, argPixelWidth, argPixelHeight);
-        parts->figures.items = parts->order.ItemCount();
+        DrawPart(list, isOther ? kWholeWindow : list.DifferenceFrom(parts->shown), argPixelWidth, argPixelHeight);
         std::swap(list, parts->shown);
         parts->shownChanges = changes;
     }
+    UploadWanted(argStage, argPixelWidth, argPixelHeight);
+    return isNew;
+}
+
+void Renderer::DrawPart(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight) {
+    constexpr float kLargePart = 2.0f;  // half of the window; to keep the picture would cost more than it saves
+    if (argPart.width * argPart.height > kLargePart) {
+        parts->kept.Forget();
+        Draw(argList, kWholeWindow, argPixelWidth, argPixelHeight);
+        return;
+    }
+    const bool isRestThere = parts->kept.Begin(argPixelWidth, argPixelHeight);
+    Draw(argList, isRestThere ? argPart : kWholeWindow, argPixelWidth, argPixelHeight);
+    parts->kept.Show();
+}
+
+DrawList& Renderer::Paint(Stage& argStage, int argPixelWidth, int argPixelHeight) {
+    parts->list.Clear(argPixelWidth, argPixelHeight);
+    parts->order.Paint(argStage, parts->list);
+    return parts->list;
+}
+
+void Renderer::UploadWanted(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     const bool isWaitedFor = AskForCovered(argStage, argPixelWidth, argPixelHeight);
     Texture::UploadWanted(isWaitedFor ? 0.01 : 0.003);
-    return isNew;
 }
 
 // True where something is covered until it is ready.
@@ -153,12 +176,13 @@ void Renderer::Forget() {
     parts->shownChanges = -1;
 }
 
-void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
+void Renderer::Draw(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight) {
     glViewport(0, 0, argPixelWidth, argPixelHeight);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    device::DrawWithin(argPart, argPixelWidth, argPixelHeight);
     glClearColor(0.0f, 0.0f, 0.0f, 1.0f);
     glClear(GL_COLOR_BUFFER_BIT);
 
@@ -167,8 +191,8 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
     glBindVertexArray(0);
     Fill(GL_ELEMENT_ARRAY_BUFFER, parts->buffers[2], argList.indices);
 
-    parts->figures = {0, argList.VertexCount(), 0};
-    parts->groups.BeginFrame(argPixelWidth, argPixelHeight);
+    parts->figures = {0, argList.VertexCount(), parts->order.ItemCount()};
+    parts->groups.BeginFrame(argPixelWidth, argPixelHeight, argPart);
     for (const DrawList::Batch& batch : argList.batches) {
         if (batch.kind == DrawList::Kind::GroupBegins) parts->groups.Begin(batch.place);
         if (batch.indexCount == 0) continue;
@@ -200,6 +224,7 @@ void Renderer::Draw(DrawList& argList, int argPixelWidth, int argPixelHeight) {
         ++parts->figures.drawCalls;
     }
     glBindVertexArray(0);
+    glDisable(GL_SCISSOR_TEST);
     parts->groups.EndFrame();
     parts->width = argPixelWidth;
     parts->height = argPixelHeight;

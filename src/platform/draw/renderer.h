@@ -8,6 +8,7 @@ namespace engine {
 
 class DrawList;
 class Stage;
+struct Rect;
 
 // Draws the stage with OpenGL ES 3. Made once the window has a context of that kind and it is current; ends before it.
 //
@@ -21,13 +22,10 @@ public:
     // Into the bound framebuffer, the window's own as a rule. Swapping is up to the caller.
     void Draw(Stage& argStage, int argPixelWidth, int argPixelHeight);
 
-    // The same for a window that still shows what this has drawn there last. False where the stage looks as it did
-    // then: nothing is drawn, and nothing need be swapped.
+    // The same for the window, frame after frame: where little has changed since the last one, no more than that is
+    // drawn. False where nothing has, and nothing need be swapped.
     bool DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight);
     void Forget();  // the window has lost its picture
-
-    // The same for a list that somebody else has filled.
-    void Draw(DrawList& argList, int argPixelWidth, int argPixelHeight);
 
     // What Draw has just left there. Call it before swapping.
     Bitmap Capture() const;
@@ -43,6 +41,10 @@ public:
 
 private:
     struct Parts;
+    DrawList& Paint(Stage& argStage, int argPixelWidth, int argPixelHeight);
+    void DrawPart(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight);
+    void Draw(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight);
+    void UploadWanted(Stage& argStage, int argPixelWidth, int argPixelHeight);
     bool AskForCovered(Stage& argStage, int argPixelWidth, int argPixelHeight);
     std::unique_ptr<Parts> parts;
 };

@@ -1,0 +1,38 @@
+#!/usr/bin/env python3
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+SERVERS = sys.argv.pop()
+
+
+class Servers(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.folder = Path(folder.name)
+
+    def start(self, port):
+        command = [SERVERS, "--data", self.folder, f"servers.address=http://127.0.0.1:{port}"]
+        pipe = subprocess.PIPE
+        servers = subprocess.Popen(command, stdin=pipe, stdout=pipe, stderr=subprocess.STDOUT, text=True)
+        self.addCleanup(servers.communicate)
+        self.addCleanup(servers.kill)
+        return servers
+
+    def test_answer_the_player_of_one_folder_and_share_no_port(self):
+        first = self.start(0)
+        port = first.stdout.readline().split()[2].rpartition(":")[2]
+        second = self.start(port)
+        self.assertIn(f"no server can listen on port {port}", second.stdout.readline())
+        self.assertEqual(second.wait(), 1)
+        first.stdin.write("Hello\n")
+        first.stdin.flush()
+        self.assertEqual(first.stdout.readline(), "The player will read that.\n")
+        self.assertIn("makers: Hello", (self.folder / "letters.txt").read_text())
+
+
+if __name__ == "__main__":
+    unittest.main()

@@ -6,12 +6,16 @@
 #include "platform/files/preferences.h"
 #include "platform/phone/phone.h"
 
+#include <jansson.h>
+
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
+#include <cstdlib>
 #include <deque>
 #include <fstream>
+#include <memory>
 #include <mutex>
 #include <random>
 #include <string>
@@ -122,27 +126,31 @@ std::string Now() {
     return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", &parts));
 }
 
-std::string Quote(const std::string& argText) {
-    std::string quoted = "\"";
-    for (const char letter : argText) {
-        if (letter == '"' || letter == '\\') quoted += '\\';
-        if (static_cast<unsigned char>(letter) < 0x20) {
-            char code[8];
-            std::snprintf(code, sizeof code, "\\u%04x", letter);
-            quoted += code;
-        } else {
-            quoted += letter;
-        }
-    }
-    return quoted + '"';
+// Events come as JSON objects, which is how these libraries take them over the bridge.
+using Document = std::unique_ptr<json_t, decltype(&json_decref)>;
+
+Document ReadObject(const std::string& argText) {
+    Document object(argText.empty() ? json_object() : json_loads(argText.c_str(), 0, nullptr), &json_decref);
+    if (!json_is_object(object.get())) throw BridgeFailure("an event is an object");
+    return object;
 }
 
-// Parameters come as a JSON object, which is how these libraries take them over the bridge.
+std::string Line(const Document& argObject) {
+    const std::unique_ptr<char, decltype(&std::free)> text(
+        json_dumps(argObject.get(), JSON_COMPACT | JSON_REAL_PRECISION(15)), &std::free);
+    return text ? text.get() : "{}";
+}
+
+void Set(const Document& argObject, const std::string& argName, const std::string& argText) {
+    json_object_set_new(argObject.get(), argName.c_str(), json_stringn(argText.data(), argText.size()));
+}
+
 void WriteEvent(const char* argFile, const Arguments& argNameAndParameters) {
-    const std::string parameters = argNameAndParameters.at(1).AsText();
-    TheWriter().Write(argFile, "{\"time\":" + Quote(Now()) +
-                                   ",\"event\":" + Quote(argNameAndParameters.at(0).AsText()) +
-                                   ",\"parameters\":" + (parameters.empty() ? "{}" : parameters) + "}");
+    const Document line = ReadObject({});
+    Set(line, "time", Now());
+    Set(line, "event", argNameAndParameters.at(0).AsText());
+    json_object_set_new(line.get(), "parameters", ReadObject(argNameAndParameters.at(1).AsText()).release());
+    TheWriter().Write(argFile, Line(line));
 }
 
 std::string MakeId() {
@@ -278,13 +286,9 @@ public:
 
     void Add(const Arguments& argPlaceAndEvent) {
         ++waiting;
-        const std::string event = argPlaceAndEvent.at(2).AsText();
-        const std::size_t end = event.rfind('}');
-        if (end == std::string::npos) throw BridgeFailure("an event is an object");
-        std::string columns;
-        for (const std::string& what : appended) columns += Columns(what);
-        if (event.find(':') == std::string::npos && !columns.empty()) columns.erase(0, 1);
-        TheWriter().Write(kTreasureDataFile, event.substr(0, end) + columns + "}");
+        const Document event = ReadObject(argPlaceAndEvent.at(2).AsText());
+        for (const std::string& what : appended) AddColumns(event, what);
+        TheWriter().Write(kTreasureDataFile, Line(event));
         if (argPlaceAndEvent.size() < 4) return;
         phone::AnswerAfter("treasuredata", kSecondsToStart, [listener = argPlaceAndEvent[3].AsObject()] {
             listener->Call(phone::ActOf("treasuredata") == phone::Act::Rubbish ? "onError" : "onSuccess");
@@ -299,17 +303,24 @@ public:
     std::string session;
 
 private:
-    std::string Columns(const std::string& argWhat) const {
-        const auto column = [](const std::string& argName, const std::string& argValue) {
-            return "," + Quote(argName) + ":" + Quote(argValue);
-        };
+    static void AddColumns(const Document& argEvent, const std::string& argWhat) {
         const DeviceProfile& device = TheDevice();
-        if (argWhat == "app") return column("td_app", device.package) + column("td_app_version", device.appVersion);
-        if (argWhat == "record") return column("td_record", MakeId());
-        if (argWhat == "installation") return column("td_installation", IdFrom("treasuredata"));
-        if (argWhat == "model") return column("td_model", device.model) + column("td_system", device.systemRelease);
-        if (argWhat == "locale") return column("td_language", device.language) + column("td_country", device.country);
-        return column(argWhat, Now());
+        if (argWhat == "app") {
+            Set(argEvent, "td_app", device.package);
+            Set(argEvent, "td_app_version", device.appVersion);
+        } else if (argWhat == "record") {
+            Set(argEvent, "td_record", MakeId());
+        } else if (argWhat == "installation") {
+            Set(argEvent, "td_installation", IdFrom("treasuredata"));
+        } else if (argWhat == "model") {
+            Set(argEvent, "td_model", device.model);
+            Set(argEvent, "td_system", device.systemRelease);
+        } else if (argWhat == "locale") {
+            Set(argEvent, "td_language", device.language);
+            Set(argEvent, "td_country", device.country);
+        } else {
+            Set(argEvent, argWhat, Now());
+        }
     }
 
     std::vector<std::string> appended;
@@ -340,30 +351,32 @@ Object MakeTreasureData() {
 }
 
 // Kinds that a value isn't refuse to be read.
-std::string ToJson(const BridgeValue& argValue) {
+json_t* ToJson(const BridgeValue& argValue) {
     try {
-        return argValue.AsBool() ? "true" : "false";
+        return json_boolean(argValue.AsBool());
     } catch (const BridgeFailure&) {
     }
     try {
-        char text[32];
-        std::snprintf(text, sizeof text, "%.15g", argValue.AsDouble());
-        return text;
+        return json_integer(argValue.AsLong());
     } catch (const BridgeFailure&) {
-        return Quote(argValue.AsText());
+    }
+    try {
+        return json_real(argValue.AsDouble());
+    } catch (const BridgeFailure&) {
+        return json_string(argValue.AsText().c_str());
     }
 }
 
 // The makers' own event service. Its events come in maps, and its answer once they have been uploaded.
 void AddEventService() {
     bridge::RegisterClass("java.util.HashMap").On("new", [](const Arguments&) {
-        const auto text = std::make_shared<std::string>();
+        const auto members = std::make_shared<Document>(ReadObject({}));
         auto map = std::make_shared<BridgeObject>("java.util.HashMap");
-        map->On("put", [text](const Arguments& is) {
-            *text += (text->empty() ? "" : ",") + Quote(is.at(0).AsText()) + ":" + ToJson(is.at(1));
+        map->On("put", [members](const Arguments& is) {
+            json_object_set_new(members->get(), is.at(0).AsText().c_str(), ToJson(is.at(1)));
             return BridgeValue();
         });
-        map->On("toString", [text](const Arguments&) { return BridgeValue("{" + *text + "}"); });
+        map->On("toString", [members](const Arguments&) { return BridgeValue(Line(*members)); });
         return BridgeValue(map);
     });
 
@@ -374,9 +387,12 @@ void AddEventService() {
         return BridgeValue();
     });
     service->On("addEvent", [](const Arguments& is) {
+        const Document line = ReadObject({});
+        Set(line, "time", Now());
+        Set(line, "table", is.at(0).AsText());
         const std::string event = is.at(1).AsObject()->Call("toString").AsText();
-        TheWriter().Write(kMakersFile, "{\"time\":" + Quote(Now()) + ",\"table\":" + Quote(is.at(0).AsText()) +
-                                           ",\"event\":" + event + "}");
+        json_object_set_new(line.get(), "event", ReadObject(event).release());
+        TheWriter().Write(kMakersFile, Line(line));
         return BridgeValue();
     });
     service->On("startSession", Says("begins a session of its event service:"));

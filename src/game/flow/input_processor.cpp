@@ -306,8 +306,8 @@ void InputProcessor::ResetTap() {
 }
 
 void InputProcessor::CancelTouch() {
-    if (touch.isDraggingATile) Deselect();
-    ResetTap();
+    if (IsInteractingWithTile()) Deselect();
+    ResetTap();  // also of a game that is over
     LetGo();
 }
 

@@ -6,6 +6,7 @@
 #include "localization/loc_string.h"
 #include "ui/rect_node_functions.h"
 
+#include <functional>
 #include <string>
 
 namespace Tessaron {
@@ -131,13 +132,16 @@ TEST_F(Hints, StepBackForATileInHand) {
     run->StepSeconds(0.5);
     EXPECT_FLOAT_EQ(Opacity(), 1.0f);
     const TileModel& tile = *Game().GetPossibleMovesForPlayer(Human()).front().tileToPlace;
-    const Vec3 place = GameView::instance->GetTileViewForModel(tile)->GetNode().Position();
-    run->Tap(GameView::instance->MainCamera().WorldToScreen(place).XY());
-    run->StepSeconds(0.3);
-    EXPECT_LT(Opacity(), 0.3f) << "what lies below can be read";
-    TapFelt();
-    run->StepSeconds(0.3);
-    EXPECT_FLOAT_EQ(Opacity(), 1.0f);
+    const std::function<void()> waysBack[] = {[&] { TapFelt(); }, [&] { Turn(ScreenOrientation::LandscapeLeft); }};
+    for (const auto& putBack : waysBack) {
+        const Vec3 place = GameView::instance->GetTileViewForModel(tile)->GetNode().Position();
+        run->Tap(GameView::instance->MainCamera().WorldToScreen(place).XY());
+        run->StepSeconds(0.3);
+        EXPECT_LT(Opacity(), 0.3f) << "what lies below can be read";
+        putBack();
+        run->StepSeconds(0.3);
+        EXPECT_FLOAT_EQ(Opacity(), 1.0f);
+    }
 }
 
 TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {

@@ -438,6 +438,7 @@ void phone::DeleteEventFiles() {
          {kFlurryFile, kFirebaseFile, kAppsFlyerFile, kTreasureDataFile, kMakersFile, kCrashFile, kIdsFile}) {
         files::Delete(files::Join(files::DataDirectory(), name));
     }
+    files::DeletePutAside(files::Join(files::DataDirectory(), kIdsFile));
 }
 
 }  // namespace engine

@@ -202,6 +202,7 @@ void phone::StartReminders() {
 
 void phone::DeleteReminders() {
     files::Delete(PathOfReminders(files::DataDirectory()));
+    files::DeletePutAside(PathOfReminders(files::DataDirectory()));
 }
 
 }  // namespace engine

@@ -55,6 +55,9 @@ TEST(Phone, WritesNothingMoreAboutWhoHasGone) {
     TheSettings().Set("services", "local");
     phone::StartServices();
     for (int i = 0; i < 5000; ++i) bridge::CallStatic("FirebaseCrashlytics", "log", {"is losing"});
+    for (const char* name : {"service_ids.txt.unreadable", "reminders.txt.unreadable2"}) {
+        files::Replace(folder / name, "damaged, and put aside");
+    }
     phone::ForgetPlayer();
     phone::FlushEventFiles();
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>());

@@ -5,6 +5,7 @@
 #include "platform/files/digest.h"
 
 #include <charconv>
+#include <chrono>
 #include <memory>
 #include <string_view>
 #include <utility>
@@ -171,18 +172,21 @@ FileResult Preferences::Flush() {
 }
 
 FileResult Preferences::FlushBehind(std::function<void()> argFirst) {
-    FileResult last = FinishFlush();
+    const bool isBusy = flushing.valid() && flushing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    FileResult result = isBusy ? FileResult() : FinishFlush();
     if (changed) {
-        if (const FileResult aside = PutUnreadAside(); !aside) last = aside;
+        if (const FileResult aside = PutUnreadAside(); !aside) result = aside;
     }
     const bool writes = changed && !isFileUnread;
     if (writes) changed = false;
-    flushing = std::async(std::launch::async,
-                          [first = std::move(argFirst), at = path, content = writes ? Content() : std::string()] {
-                              first();
-                              return content.empty() ? FileResult() : files::Replace(at, content);
-                          });
-    return last;
+    auto write = [last = std::move(flushing), first = std::move(argFirst), at = path,
+                  content = writes ? Content() : std::string()]() mutable {
+        const FileResult before = last.valid() ? last.get() : FileResult();
+        first();
+        return content.empty() ? before : files::Replace(at, content);
+    };
+    flushing = std::async(std::launch::async, std::move(write));
+    return result;
 }
 
 FileResult Preferences::PutUnreadAside() {

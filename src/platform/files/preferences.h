@@ -34,8 +34,8 @@ public:
 
     // The file holds either all changes or none of them.
     FileResult Flush();
-    // The same on another thread, which first does something else in any case. Tells how the last one went; what that
-    // could not write is written now.
+    // The same on another thread, which first does something else in any case. Tells how the last one went, if it has
+    // ended; what that could not write is written now.
     FileResult FlushBehind(std::function<void()> argFirst);
 
 private:

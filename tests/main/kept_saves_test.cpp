@@ -1,4 +1,5 @@
 #include "app/save_medium.h"
+#include "game/managers/game_statistics.h"
 #include "localization/loc_string.h"
 #include "main/game_fixture.h"
 #include "support/expected_log.h"
@@ -37,6 +38,29 @@ TEST_F(KeptSavesTest, ComeBackToTheirPlayerWhenTheyCanBeReadAgain) {
     Restart();
     EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
     EXPECT_EQ(Told(), "");
+}
+
+TEST_F(KeptSavesTest, StayAsideOnceSomebodyElseHasWon) {
+    struct : SaveMedium {
+        FileResult Read(const std::string& argPath, std::string& argContent) override {
+            if (!isFailing) return SaveMedium::Read(argPath, argContent);
+            return {FileFailure::Other, FileStep::Transfer, "a failing disk"};
+        }
+        bool isFailing = false;
+    } medium;
+    expected_log::IgnoreAll();
+    for (const int wins : {0, 1}) {
+        Start();
+        TessaronUserSettings::instance.scoreToWinDraw = 175;
+        SetSaveMedium(&medium);
+        medium.isFailing = true;
+        Restart();
+        TessaronStatistics::instance.numGamesEverWon = wins;
+        medium.isFailing = false;
+        Restart();
+        EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 175, wins == 0);
+        SetSaveMedium(nullptr);
+    }
 }
 
 TEST_F(KeptSavesTest, AreMissedForTheRightReason) {

@@ -69,8 +69,8 @@ void DrawList::Clear(int argPixelWidth, int argPixelHeight) {
 
 bool DrawList::IsLike(const DrawList& argOther) const {
     const auto equal = [](const auto& argOne, const auto& argTwo) {
-        return argOne.size() == argTwo.size() &&
-               std::memcmp(argOne.data(), argTwo.data(), argOne.size() * sizeof(argOne[0])) == 0;
+        if (argOne.size() != argTwo.size()) return false;
+        return argOne.empty() || std::memcmp(argOne.data(), argTwo.data(), argOne.size() * sizeof(argOne[0])) == 0;
     };
     return pixels == argOther.pixels && equal(pictureVertices, argOther.pictureVertices) &&
            equal(tileVertices, argOther.tileVertices) && equal(indices, argOther.indices) &&

@@ -5,6 +5,7 @@
 #include "platform/program/program.h"
 #include "platform/scene/stage.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/wait.h>
@@ -48,7 +49,7 @@ TEST(LostDisplay, IsOutlivedUntilAllIsSaved) {
     if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "There is no Xvfb to take away";
     const TemporaryDirectory folder;
     int screen[2], program[2];
-    ASSERT_EQ(pipe(screen) + pipe(program), 0);
+    ASSERT_EQ(pipe2(screen, O_CLOEXEC) + pipe2(program, O_CLOEXEC), 0);  // or one holds the other's open
     const pid_t display =
         Begin(screen[1], [] { execlp("Xvfb", "Xvfb", "-displayfd", "1", "-nolisten", "tcp", nullptr); });
     close(screen[1]);

@@ -281,13 +281,25 @@ TEST_F(SagaMapTest, StaysWhereThePlayerHasScrolledWhenTheScreenTurns) {
 
 // --- With an event behind it ---
 
-TEST_F(SagaMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
-    Begin();
-    const FixedTime time(DateTime(2026, 3, 4, 10, 0, 0));
-    const auto map = AddSagaMap(TheStage().Root(), SagaMapDefinitions(), {});
-    auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
-        [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
-    events.Begin();
+class EventMapTest : public SagaMapTest {
+protected:
+    SampleEventsManager& BeginEvent(int argBlockerDistance = 5) {
+        Begin();
+        const auto definitions = SagaMapDefinitions();
+        definitions->blockerLevelsDistance = argBlockerDistance;
+        map = AddSagaMap(TheStage().Root(), definitions, {});
+        auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
+            [this](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
+        events.Begin();
+        return events;
+    }
+
+    const FixedTime time{DateTime(2026, 3, 4, 10, 0, 0)};
+    Ref<QDZSagaMapWorldSpaceController> map;
+};
+
+TEST_F(EventMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
+    SampleEventsManager& events = BeginEvent();
     for (int level = 1; level <= 3; ++level) events.Play(true);
     const auto type = [&](int argLevel) { return map->GetNodeForLevel(argLevel)->Button()->Type(); };
 
@@ -307,16 +319,9 @@ TEST_F(SagaMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
     EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Unlocked);
 }
 
-TEST_F(SagaMapTest, GoingBackEndsTheWayToTheNextLevel) {
-    const FixedTime time(DateTime(2026, 3, 4, 10, 0, 0));
+TEST_F(EventMapTest, GoingBackEndsTheWayToTheNextLevel) {
     for (const double seconds : {0.3, 0.6, 1.0, 1.5, 2.0, 2.5}) {
-        Begin();
-        const auto definitions = SagaMapDefinitions();
-        definitions->blockerLevelsDistance = 4;
-        const auto map = AddSagaMap(TheStage().Root(), definitions, {});
-        auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
-            [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
-        events.Begin();
+        SampleEventsManager& events = BeginEvent(4);
         for (int level = 1; level <= 4; ++level) events.Play(true);
         events.UI().ShowWeeklyEventSagaMap(true);
         run->StepSeconds(seconds);
@@ -334,13 +339,8 @@ TEST_F(SagaMapTest, GoingBackEndsTheWayToTheNextLevel) {
     }
 }
 
-TEST_F(SagaMapTest, ShowsWhereTheEventLeadsInNewData) {
-    Begin();
-    const FixedTime time(DateTime(2026, 3, 4, 10, 0, 0));
-    const auto map = AddSagaMap(TheStage().Root(), SagaMapDefinitions(), {});
-    auto& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>(
-        [&](SampleEventsManager& argEvents) { argEvents.sagaMap = map; });
-    events.Begin();
+TEST_F(EventMapTest, ShowsWhereTheEventLeadsInNewData) {
+    SampleEventsManager& events = BeginEvent();
     events.Play(true);
     {
         auto others = events.weeklyEventsData.eventDefinitions;

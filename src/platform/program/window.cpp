@@ -1,6 +1,7 @@
 #include "platform/program/window.h"
 
 #include "platform/base/clock.h"
+#include "platform/base/log_sink.h"
 #include "platform/device/screen.h"
 #include "platform/input/input.h"
 
@@ -72,6 +73,7 @@ std::function<void()>& LastAct() {
 // The library of X ends the program when its server has gone. Returning to it instead crashes now and then, and at the
 // usual end the game would have to be saved from among objects that are being destroyed.
 int EndWithDisplay(void*) {
+    log_sink::Write(LogLevel::Error, "The display has gone, so the program ends");
     if (const auto act = std::exchange(LastAct(), nullptr)) act();
     std::_Exit(EXIT_FAILURE);
 }

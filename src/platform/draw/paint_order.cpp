@@ -16,8 +16,6 @@ namespace engine {
 
 namespace {
 
-constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};
-
 // Orders like the number itself.
 std::uint32_t Sortable(float argValue) {
     const auto bits = std::bit_cast<std::uint32_t>(argValue);

@@ -21,8 +21,6 @@ namespace engine {
 
 namespace {
 
-constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};
-
 struct Attribute {
     int count;
     unsigned type;

@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <optional>
 #include <span>
+#include <tuple>
 #include <vector>
 
 namespace engine {
@@ -100,7 +101,10 @@ private:
         std::size_t firstIndex;
         std::size_t indexCount;
         Rect place;  // of a group, in clip space
-        bool operator==(const Batch&) const = default;
+
+        // All but the place, which the corners of the group's picture tell as well.
+        auto Look() const { return std::tie(kind, isArea, textures, hasLetters, firstIndex, indexCount); }
+        bool operator==(const Batch& argOther) const { return Look() == argOther.Look(); }
     };
     struct OpenGroup {
         std::size_t batch, pictureVertex, tileVertex;  // where it begins

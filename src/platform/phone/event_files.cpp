@@ -213,9 +213,10 @@ void AddFirebase() {
         return BridgeValue();
     });
     firebase.On("getAppInstanceId", [](const Arguments& argArguments) {
-        phone::AnswerAfter("firebase", kSecondsToStart, [listener = argArguments.at(0).AsObject()] {
-            listener->Call("onAppInstanceId", {IdFrom("firebase")});
-        });
+        phone::AnswerAfter("firebase", kSecondsToStart,
+                           [listener = argArguments.at(0).AsObject(), id = IdFrom("firebase")] {
+                               listener->Call("onAppInstanceId", {id});
+                           });
         return BridgeValue();
     });
     firebase.On("setAnalyticsCollectionEnabled", [](const Arguments& argArguments) {

@@ -58,7 +58,12 @@ TEST(Phone, WritesNothingMoreAboutWhoHasGone) {
     for (const char* name : {"service_ids.txt.unreadable", "reminders.txt.unreadable2"}) {
         files::Replace(folder / name, "damaged, and put aside");
     }
+    const auto listener = std::make_shared<BridgeObject>("InstanceIdListener");
+    listener->On("onAppInstanceId", [](const BridgeArguments&) { return BridgeValue(); });
+    bridge::CallStatic("FirebaseAnalytics", "getAppInstanceId", {listener});
     phone::ForgetPlayer();
+    Clock().Advance(1.0);
+    phone::RunAnswers();
     phone::FlushEventFiles();
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>());
     TheSettings().Set("services", "");

@@ -5,7 +5,10 @@
 #include "game/view/playfield.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/paint_order.h"
+#include "platform/draw/picture_frame.h"
+#include "platform/draw/renderer.h"
 #include "platform/program/headless_run.h"
+#include "platform/program/window.h"
 #include "tests/game/played_game.h"
 #include "tests/game/table_stage.h"
 
@@ -56,13 +59,18 @@ void LateGame(benchmark::State& argState) {
 }
 BENCHMARK(LateGame)->ArgName("moving")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// The same table while the player thinks: what a frame costs that is like the one on the screen, and how many aren't.
+// The same table, once everything on it has come to rest.
+void LayLateGame(HeadlessRun& argRun) {
+    TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
+    argRun.StepSeconds(10.0);
+    KRTUIManager::instance->DismissAllViewsImmediately();
+    argRun.StepSeconds(2.0);
+}
+
+// While the player thinks: what a frame costs that is like the one on the screen, and how many aren't.
 void IdleTable(benchmark::State& argState) {
     HeadlessRun run;
-    TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
-    run.StepSeconds(10.0);
-    KRTUIManager::instance->DismissAllViewsImmediately();
-    run.StepSeconds(2.0);
+    LayLateGame(run);
     DrawList list, shown;
     PaintOrder order;
     int painted = 0;
@@ -77,5 +85,34 @@ void IdleTable(benchmark::State& argState) {
     argState.counters["painted"] = benchmark::Counter(painted, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(IdleTable)->Unit(benchmark::kMicrosecond);
+
+// What a frame of a full table takes of all threads, and so of the drawing where there is no graphics processor: every
+// one drawn anew, or as they come while a button flashes.
+void DrawnFrame(benchmark::State& argState) {
+    const bool isFlashing = argState.range(0) == 1;
+    HeadlessRun run;
+    LayLateGame(run);
+    if (isFlashing) TessaronUIManager::gameInstance->SetToolbarButtonFlashing(TessaronToolbarButtons::Play, true);
+
+    const int width = TheScreen().Width(), height = TheScreen().Height();
+    const Window window("bench", true);
+    Renderer renderer;
+    const PictureFrame frame(width, height);
+    int drawn = 0;
+    const auto show = [&] {
+        if (!isFlashing) renderer.Forget();
+        if (!renderer.DrawChanges(TheStage(), width, height)) return;
+        renderer.Capture();  // waits for the drawing
+        ++drawn;
+    };
+    for (int i = 0; i < 10 || Texture::AreSomeWanted(); ++i) show();
+    drawn = 0;
+    for (auto unused : argState) {
+        run.Step();
+        show();
+    }
+    argState.counters["drawn"] = benchmark::Counter(drawn, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(DrawnFrame)->ArgName("flashing")->Arg(0)->Arg(1)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

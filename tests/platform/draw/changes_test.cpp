@@ -1,8 +1,8 @@
 #include "painting.h"
 
 #include "platform/draw/image.h"
+#include "platform/draw/picture_frame.h"
 #include "platform/draw/renderer.h"
-#include "platform/program/picture_frame.h"
 #include "platform/program/window.h"
 #include "platform/scene/canvas_group.h"
 

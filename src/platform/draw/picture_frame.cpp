@@ -1,4 +1,4 @@
-#include "platform/program/picture_frame.h"
+#include "platform/draw/picture_frame.h"
 
 #include <epoxy/gl.h>
 
@@ -11,6 +11,10 @@ PictureFrame::PictureFrame(int argWidth, int argHeight) {
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
+}
+
+void PictureFrame::Begin() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
 }
 
 PictureFrame::~PictureFrame() {

@@ -81,7 +81,7 @@ Rect DrawList::DifferenceFrom(const DrawList& argOther) const {
     const bool areMadeAlike = pixels == argOther.pixels && batches == argOther.batches && indices == argOther.indices &&
                               pictureVertices.size() == argOther.pictureVertices.size() &&
                               tileVertices.size() == argOther.tileVertices.size();
-    if (!areMadeAlike) return {-1.0f, -1.0f, 2.0f, 2.0f};
+    if (!areMadeAlike) return kWholeWindow;
 
     Vec2 low{1.0f, 1.0f}, high{-1.0f, -1.0f};
     const auto addTriangle = [&](const std::uint32_t* argCorners, const auto& argOne, const auto& argTwo) {

@@ -17,6 +17,8 @@ class Material;
 class Mesh;
 class Texture;
 
+inline constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};  // in clip space
+
 // Where graphics put what is to be seen, in the space of their own node, the last in front. What can share a draw call
 // does, and what lies outside the window or a clip is left out.
 class DrawList {

@@ -15,8 +15,6 @@ class Node;
 class RectNode;
 class Stage;
 
-inline constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};  // of the clip space
-
 // All that the stage shows, from back to front: camera by camera, first the world by its z, then canvas by canvas in
 // the order of the tree. Made anew for each frame; needs no display.
 class PaintOrder : private ComponentVisitor {

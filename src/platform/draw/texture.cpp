@@ -29,9 +29,10 @@ namespace {
     return true;
 }();
 
-// Those with pixels in graphics memory alone, which must not be lost with it.
+// Those with pixels in graphics memory alone, which must not be lost with it. Never freed: the last textures go when
+// the program has ended, and look here.
 std::vector<Texture*>& Uploaded() {
-    static std::vector<Texture*> uploaded;
+    static auto& uploaded = *new std::vector<Texture*>;
     return uploaded;
 }
 

@@ -47,6 +47,13 @@ std::string BeginningOfAside(const std::string& argPath, Aside argWhy) {
     return argPath + (argWhy == Aside::Unreadable ? ".unreadable" : ".replaced");
 }
 
+std::string FreeAside(const std::string& argPath, Aside argWhy) {
+    const std::string first = BeginningOfAside(argPath, argWhy);
+    std::string aside = first;
+    for (int number = 2; Exists(aside); ++number) aside = first + std::to_string(number);
+    return aside;
+}
+
 // Closes itself where an operation ends early.
 class Descriptor {
 public:
@@ -176,11 +183,13 @@ FileResult Delete(const std::string& argPath) {
 }
 
 FileResult PutAside(const std::string& argPath, Aside argWhy) {
-    const std::string first = BeginningOfAside(argPath, argWhy);
-    std::string aside = first;
-    for (int number = 2; Exists(aside); ++number) aside = first + std::to_string(number);
-    if (rename(argPath.c_str(), aside.c_str()) == 0 || errno == ENOENT) return {};
+    if (rename(argPath.c_str(), FreeAside(argPath, argWhy).c_str()) == 0 || errno == ENOENT) return {};
     return Failed(FileStep::Open, argPath, errno);
+}
+
+FileResult KeepAside(const std::string& argPath) {
+    if (link(argPath.c_str(), FreeAside(argPath, Aside::Unreadable).c_str()) == 0) return {};
+    return PutAside(argPath, Aside::Unreadable);  // some disks know no second names
 }
 
 std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy) {

@@ -40,7 +40,9 @@ FileResult Sync(const std::string& argPath);
 FileResult Delete(const std::string& argPath);
 // Under a free name beside its own, which says why; those of earlier times stay.
 enum class Aside { Unreadable, Replaced };
-FileResult PutAside(const std::string& argPath, Aside argWhy = Aside::Unreadable);
+FileResult PutAside(const std::string& argPath, Aside argWhy);
+// The same for what can't be read, which also keeps its place until a Replace: at no moment is there no file.
+FileResult KeepAside(const std::string& argPath);
 std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy);  // the whole paths
 FileResult DeletePutAside(const std::string& argPath);                            // all that were put aside from there
 FileResult Move(const std::string& argFrom, const std::string& argTo);

@@ -191,7 +191,7 @@ FileResult Preferences::FlushBehind(std::function<void()> argFirst) {
 
 FileResult Preferences::PutUnreadAside() {
     if (!isFileUnread) return {};
-    FileResult result = files::PutAside(path);
+    FileResult result = files::KeepAside(path);
     isFileUnread = !result;
     return result;
 }

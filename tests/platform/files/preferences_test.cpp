@@ -58,6 +58,19 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     EXPECT_EQ(files::List(folder.Path()).size(), 1u);
 }
 
+// What it says may be all that the next start knows of a deletion that was cut short.
+TEST(Preferences, LeaveADamagedFileInPlaceUntilTheNewOneIsWhole) {
+    expected_log::IgnoreAll();
+    const TemporaryDirectory folder;
+    const std::string path = files::Join(folder.Path(), "preferences");
+    ASSERT_TRUE(files::Replace(path, "idue\t1\nnonsense\n"));
+    ASSERT_TRUE(files::MakeDirectory(path + ".new/in the way"));
+    Preferences preferences(path);
+    preferences.SetInt("new", 1);
+    EXPECT_FALSE(preferences.Flush());
+    EXPECT_EQ(Preferences(path).GetInt("due"), 1);
+}
+
 const DamageRule kNeverGuessed([](Preferences& argPreferences) { argPreferences.Delete("consent"); });
 
 // Each time the program would have taken the player's no for a yes, or for none of its business.

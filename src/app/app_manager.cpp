@@ -271,9 +271,13 @@ void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     savingIsAllowed = argAllowSavingAfter;
     partsNotLoaded.clear();
     if (KRTStorageManager* storage = KRTStorageManager::instance.Get()) storage->ClearAndDeleteCurrPlayerPrefs();
+    DeleteThirdPartyData();
+    DeleteFilesOfPlayer();
+}
+
+void KRTAppManager::DeleteFilesOfPlayer() {
     KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
     KRTUtil::ClearAndroidDefaultSharedPreferences();
-    DeleteThirdPartyData();
     phone::ForgetPlayer();
     // Last, since they say whether all of this is still to be done.
     KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();

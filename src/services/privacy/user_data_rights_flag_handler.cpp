@@ -2,10 +2,8 @@
 
 #include "app/app_manager.h"
 #include "app/device.h"
-#include "app/save_files.h"
 #include "foundation/logger.h"
 #include "platform/files/preferences.h"
-#include "platform/phone/phone.h"
 
 #include <stdexcept>
 
@@ -36,14 +34,6 @@ void Save() {
     if (const FileResult result = ThePreferences().Flush(); !result) {
         KRTLogger::LogException(std::runtime_error(result.message));
     }
-}
-
-// As the application manager does it, who isn't there before the player has agreed.
-void DeleteWhatEarlierRunsLeft() {
-    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
-    KRTUtil::ClearAndroidDefaultSharedPreferences();
-    phone::ForgetPlayer();
-    ThePreferences().DeleteAll();
 }
 
 // The player is asked again.
@@ -97,7 +87,7 @@ void KRTUserDataRightsFlagHandler::UserConsentRevoked(const Action& argDeleteMor
     if (KRTAppManager* app = KRTAppManager::instance.Get()) {
         app->DeleteLocalData(false);
     } else {
-        DeleteWhatEarlierRunsLeft();
+        KRTAppManager::DeleteFilesOfPlayer();
     }
     Set(kMigrated, true);  // or the next start would take back a consent that follows
     ForgetConsent();

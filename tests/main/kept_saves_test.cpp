@@ -7,6 +7,17 @@
 namespace Tessaron {
 namespace {
 
+struct FailingDisk : SaveMedium {
+    FailingDisk() { SetSaveMedium(this); }
+    ~FailingDisk() override { SetSaveMedium(nullptr); }
+    FileResult Read(const std::string& argPath, std::string& argContent) override {
+        if (failures == 0) return SaveMedium::Read(argPath, argContent);
+        --failures;
+        return {FileFailure::Other, FileStep::Transfer, "a failing disk"};
+    }
+    int failures = 0;  // to come
+};
+
 class KeptSavesTest : public GameTest {
 protected:
     void Prepare() override { Set("save.key", key); }
@@ -40,26 +51,32 @@ TEST_F(KeptSavesTest, ComeBackToTheirPlayerWhenTheyCanBeReadAgain) {
     EXPECT_EQ(Told(), "");
 }
 
+TEST_F(KeptSavesTest, AreNotMissedByWhoPlaysOnFromTheOneBefore) {
+    Start();
+    TessaronUserSettings::instance.scoreToWinDraw = 175;
+    Restart();
+    expected_log::IgnoreAll();
+    FailingDisk disk;
+    disk.failures = 1;
+    for (int starts = 0; starts < 2; ++starts) {
+        Restart();
+        EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
+        EXPECT_EQ(Told(), "");
+    }
+}
+
 TEST_F(KeptSavesTest, StayAsideOnceSomebodyElseHasWon) {
-    struct : SaveMedium {
-        FileResult Read(const std::string& argPath, std::string& argContent) override {
-            if (!isFailing) return SaveMedium::Read(argPath, argContent);
-            return {FileFailure::Other, FileStep::Transfer, "a failing disk"};
-        }
-        bool isFailing = false;
-    } medium;
     expected_log::IgnoreAll();
     for (const int wins : {0, 1}) {
         Start();
         TessaronUserSettings::instance.scoreToWinDraw = 175;
-        SetSaveMedium(&medium);
-        medium.isFailing = true;
+        FailingDisk disk;
+        disk.failures = 100;
         Restart();
         TessaronStatistics::instance.numGamesEverWon = wins;
-        medium.isFailing = false;
+        disk.failures = 0;
         Restart();
         EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 175, wins == 0);
-        SetSaveMedium(nullptr);
     }
 }
 

@@ -187,7 +187,8 @@ void QDZStandardAppManager::HandleSaveLoadFailure(const std::string& argFailType
         isWritingRefused =
             argFailType == KRTFileSaveLoad::ACCESS_FAILURE || argFailType == KRTFileSaveLoad::PERMISSION_FAILURE;
     }
-    if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE) return;
+    // Whoever plays on from the save before it misses nothing.
+    if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE || !KRTAppSessionInfo::instance.IsFreshInstall()) return;
     ThePreferences().SetInt(UNTOLD_PUT_ASIDE_SAVE_KEY, 1);  // the program may be closing
     TellOfSaves();
 }

@@ -42,8 +42,7 @@ void LogEvent() {
 }
 
 bool IsUnderCalifornianLaw() {
-    const KRTUserDataRightsManager* rights = KRTUserDataRightsManager::instance.Get();
-    return rights && rights->CurrentDesignation() == UserDataRightsDesignation::CCPA;
+    return KRTIUserDataRights::Designation() == UserDataRightsDesignation::CCPA;
 }
 
 // The note that a notification has put into the start of the program, taken out so that it counts once.

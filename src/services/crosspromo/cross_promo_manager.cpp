@@ -58,7 +58,6 @@ std::vector<std::string> QDZCrossPromoManager::ListTags() {
 void QDZCrossPromoManager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
     crossPromoImageCache = std::make_unique<KRTWebImageCache>(PathOf(kImages));
-    cpxConfigFilepath = PathOf(kConfig);
 }
 
 void QDZCrossPromoManager::DoFirstUpdate() {
@@ -80,8 +79,7 @@ void QDZCrossPromoManager::LoadLocalCpxConfig(int argTypes) {
     if (cachedEndpointUrl.empty()) return ForgetEverything();
     std::string content;
     // One that was written after the last save belongs to a state that is lost.
-    if (KRTUtil::CalcMD5FromFile(cpxConfigFilepath) != bvCrossPromoConfigMD5 ||
-        !files::Read(cpxConfigFilepath, content)) {
+    if (KRTUtil::CalcMD5FromFile(PathOf(kConfig)) != bvCrossPromoConfigMD5 || !files::Read(PathOf(kConfig), content)) {
         return;
     }
     std::string problem;
@@ -100,7 +98,7 @@ void QDZCrossPromoManager::ForgetEverything() {
     cpxBurstConfigured = false;
     activeGetX.clear();
     seenGetXOrdered.clear();
-    files::Delete(cpxConfigFilepath);
+    files::Delete(PathOf(kConfig));
     crossPromoImageCache->DeleteAll();
 }
 
@@ -227,8 +225,8 @@ void QDZCrossPromoManager::HandleConfigResponse(const KRTRESTResponse& argRespon
 // False for what is no configuration or can't be written; the last one stays.
 bool QDZCrossPromoManager::KeepConfig(const std::string& argText) {
     const std::optional<Json> config = Json::Parse(argText);
-    if (!config || !config->IsObject() || !files::Replace(cpxConfigFilepath, argText)) return false;
-    bvCrossPromoConfigMD5 = KRTUtil::CalcMD5FromFile(cpxConfigFilepath);
+    if (!config || !config->IsObject() || !files::Replace(PathOf(kConfig), argText)) return false;
+    bvCrossPromoConfigMD5 = KRTUtil::CalcMD5FromFile(PathOf(kConfig));
     for (const Json& promotion : (*config)["getx"].Items()) {
         crossPromoImageCache->CacheImage(promotion["imageUrl"].AsString());
     }

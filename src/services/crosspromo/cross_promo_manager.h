@@ -138,8 +138,7 @@ private:
     void MarkGetXPromoAsSeen(const QDZCrossPromoGetXData& argPromotion);
 
     std::unique_ptr<KRTWebImageCache> crossPromoImageCache;
-    std::string cpxConfigFilepath;
-    std::string bvCrossPromoConfigMD5;  // of that file; another one is none of ours
+    std::string bvCrossPromoConfigMD5;  // of the last one's file; another is none of ours
     Json loadedConfigData;
     std::string treasureDataUdid;
     bool initAdvertisingId = false, initAdParamsReady = false;

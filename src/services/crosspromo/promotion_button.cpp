@@ -1,5 +1,7 @@
 #include "services/crosspromo/promotion_button.h"
 
+#include "foundation/text_functions.h"
+#include "platform/base/plain_text.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "tween/transform_tweeners.h"
 
@@ -8,17 +10,14 @@ namespace QDZ {
 namespace {
 
 // In two lines at most. Where even the smallest letters need more room, the end is left out.
-void ShowName(Label& argLabel, std::string argName) {
+void ShowName(Label& argLabel, const std::string& argName) {
     argLabel.SetText(argName);
     const auto fits = [&] {
         return argLabel.LineCount() <= 2 && argLabel.TextBounds().width <= argLabel.GetRect().Size().x;
     };
-    while (!argName.empty() && !fits()) {
-        const auto isWithinLetter = [](char argByte) { return (argByte & 0xC0) == 0x80; };
-        while (!argName.empty() && isWithinLetter(argName.back())) argName.pop_back();
-        if (!argName.empty()) argName.pop_back();
-        while (argName.ends_with(' ')) argName.pop_back();
-        argLabel.SetText(argName + "…");
+    for (int length = static_cast<int>(argName.size()); length > 0 && !fits(); --length) {
+        const std::string beginning = StringExtensions::Truncate(argName, length - 1, "");
+        argLabel.SetText(std::string(plain_text::Trim(beginning)) + "…");
     }
 }
 

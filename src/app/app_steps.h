@@ -41,14 +41,16 @@ struct KRTAppSteps {
     // A manager's own part of a list. A game may lack any of them.
     template <typename Manager>
     static Start First(const char* argName) {
-        return {argName, [] {
+        return {argName,
+                [] {
                     if (Manager::instance) Manager::instance->DoFirstUpdate();
                 },
                 &Of<Manager>};
     }
     template <typename Manager>
     static Frame Update(const char* argName) {
-        return {argName, [](KRTTimeVals argTimeVals) {
+        return {argName,
+                [](KRTTimeVals argTimeVals) {
                     if (Manager::instance) Manager::instance->DoUpdate(argTimeVals);
                 },
                 &Of<Manager>};

@@ -8,9 +8,9 @@ namespace KRT {
 // Which law gives the player rights over what is kept.
 enum class UserDataRightsDesignation { None = 0, GDPR = 1, CCPA = 2 };
 
-// What every part of the program may ask of the manager of the player's rights, who lives floors above: which law counts,
-// what the player has agreed to, and the talks that carry out what players want done. The manager hands itself over when
-// it wakes. Without one, no law counts.
+// What every part of the program may ask of the manager of the player's rights, who lives floors above: which law
+// counts, what the player has agreed to, and the talks that carry out what players want done. The manager hands itself
+// over when it wakes. Without one, no law counts.
 class KRTIUserDataRights {
 public:
     static inline Ref<KRTIUserDataRights> instance;

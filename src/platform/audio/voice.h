@@ -25,7 +25,7 @@ public:
     float Volume() const;
     void SetVolume(float argVolume);  // 0 to 1
     float Pitch() const;
-    void SetPitch(float argPitch);  // 1 as recorded, 2 an octave higher and in half the time
+    void SetPitch(float argPitch);     // 1 as recorded, 2 an octave higher and in half the time
     void SetLooping(bool argLooping);  // switched off, the pass that plays is the last
     double SamplePosition() const;     // in the clip
     void SetSamplePosition(double argSample);

@@ -75,7 +75,6 @@ public:
 
     explicit AspectFit(const Parts& argParts) : parts(argParts) {}
 
-
     void Arrange(Axis argAxis) override;
     LayoutSize Measure(Axis argAxis) const override;
 

@@ -63,8 +63,8 @@ public:
     Edges Margins() const { return margins; }  // between the rectangle and the text
     void SetMargins(const Edges& argMargins);
     void SetWraps(bool argWraps);
-    void SetLineSpacing(float argFactor);     // 1 is the font's own
-    void SetLetterSpacing(float argOfSize);   // a share of the font size
+    void SetLineSpacing(float argFactor);    // 1 is the font's own
+    void SetLetterSpacing(float argOfSize);  // a share of the font size
 
     // Takes the largest size in this range at which the text fits its rectangle.
     bool AutoSizes() const { return autoSizes; }

@@ -17,7 +17,8 @@ enum class KRTPortabilityRequestStatuses { Unknown, Received, Opened, InProgress
 
 // Asks the makers' servers for what players want done with their data. A request names the player by all that this
 // device is known by; where nothing is, or the servers don't answer as they should, it has failed and changes nothing.
-class KRTUserDataRightsManager : public KRTSingletonManagerBehaviour<KRTUserDataRightsManager>, public KRTIUserDataRights {
+class KRTUserDataRightsManager : public KRTSingletonManagerBehaviour<KRTUserDataRightsManager>,
+                                 public KRTIUserDataRights {
 public:
     using KRTSingletonManagerBehaviour::instance;
     using IdentifierProvider = Callback<void(AnalyticsTexts&)>;
@@ -33,7 +34,7 @@ public:
 
     UserDataRightsDesignation CurrentDesignation() const override;
     bool HasUserConsented() const override;
-    virtual bool HasUserOptedOut() const;   // as Californians may
+    virtual bool HasUserOptedOut() const;  // as Californians may
 
     // --- Requests ---
     void DoCheckForGDPRAvailability(const DoneCallback& argCallback);  // can the servers be reached?

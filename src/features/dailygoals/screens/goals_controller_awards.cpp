@@ -183,8 +183,9 @@ void QDZGoalsController::TakeReward(bool argWasInterrupted) {
 void QDZGoalsController::LeaveAwards() {
     awardSequenceRunning = false;
     while (!Rewards().empty() &&
-           (!Rewards().front().goal || Rewards().front().goal->CurrentGoalState() != State::Awarded))
+           (!Rewards().front().goal || Rewards().front().goal->CurrentGoalState() != State::Awarded)) {
         QDZGoalsManager::instance->DropOldestReward();
+    }
     UI().HideProgressionUI();
 }
 

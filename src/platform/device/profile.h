@@ -28,7 +28,7 @@ struct DeviceProfile {
     std::string graphics = "OpenGL ES 3";
     int memoryInMegabytes = 4096;
     bool hasNetwork = true;
-    bool usesMobileData = false;  // for want of a network of the house
+    bool usesMobileData = false;  // and no Wi-Fi
 
     std::string deviceId = "0123456789abcdef";
     std::string advertisingId;  // empty where the player allows none

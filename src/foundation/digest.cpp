@@ -2,9 +2,11 @@
 
 #include "platform/files/files.h"
 
+#include <nettle/base16.h>
 #include <nettle/md5.h>
 #include <unicode/utf8.h>
 
+#include <array>
 #include <cstdint>
 
 namespace KRT::KRTUtil {
@@ -15,16 +17,11 @@ std::string Digest(std::string_view argBytes) {
     md5_ctx context;
     md5_init(&context);
     md5_update(&context, argBytes.size(), reinterpret_cast<const std::uint8_t*>(argBytes.data()));
-    std::uint8_t digest[MD5_DIGEST_SIZE];
-    md5_digest(&context, sizeof(digest), digest);
-
-    constexpr char kDigits[] = "0123456789abcdef";
-    std::string text;
-    for (const std::uint8_t byte : digest) {
-        text += kDigits[byte >> 4];
-        text += kDigits[byte & 15];
-    }
-    return text;
+    std::array<std::uint8_t, MD5_DIGEST_SIZE> digest{};
+    md5_digest(&context, digest.size(), digest.data());
+    std::string digits(BASE16_ENCODE_LENGTH(digest.size()), '\0');
+    base16_encode_update(digits.data(), digest.size(), digest.data());
+    return digits;
 }
 
 std::string ToAscii(std::string_view argText) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/outside_pages.h"
-#include "platform/base/callback.h"
+#include "platform/base/tracked.h"
 
 namespace KRT {
 

@@ -3,7 +3,6 @@
 #include "platform/phone/event_files.h"
 #include "services/ads/ad_manager.h"
 
-#include <algorithm>
 #include <map>
 #include <set>
 

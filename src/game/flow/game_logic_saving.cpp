@@ -9,7 +9,6 @@
 #include "game/model/serialization_extensions.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace Tessaron {
 

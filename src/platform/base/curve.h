@@ -27,7 +27,6 @@ public:
     float Evaluate(float argTime) const;  // 0 without keys
     bool IsEmpty() const { return keys.empty(); }
     float EndTime() const { return keys.empty() ? 0.0f : keys.back().time; }
-    const std::vector<Key>& Keys() const { return keys; }
 
 private:
     std::vector<Key> keys;

@@ -4,7 +4,6 @@
 #include "platform/device/desktop_phone.h"
 #include "platform/files/settings.h"
 
-#include <algorithm>
 #include <mutex>
 #include <type_traits>
 
@@ -65,9 +64,6 @@ std::int32_t BridgeValue::AsInt() const {
 }
 std::int64_t BridgeValue::AsLong() const {
     return Read<std::int64_t>(value, "a long whole number");
-}
-float BridgeValue::AsFloat() const {
-    return Read<float>(value, "a number");
 }
 double BridgeValue::AsDouble() const {
     return Read<double>(value, "a number");

@@ -5,7 +5,6 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
-#include <initializer_list>
 #include <map>
 #include <memory>
 #include <stdexcept>
@@ -35,7 +34,6 @@ public:
     BridgeValue(bool argValue) : value(argValue) {}
     BridgeValue(std::int32_t argValue) : value(argValue) {}
     BridgeValue(std::int64_t argValue) : value(argValue) {}
-    BridgeValue(float argValue) : value(argValue) {}
     BridgeValue(double argValue) : value(argValue) {}
     BridgeValue(const char* argValue) : value(std::string(argValue)) {}
     BridgeValue(std::string argValue) : value(std::move(argValue)) {}
@@ -48,15 +46,13 @@ public:
     bool AsBool() const;
     std::int32_t AsInt() const;
     std::int64_t AsLong() const;
-    float AsFloat() const;
     double AsDouble() const;
     std::string AsText() const;
     BridgeBytes AsBytes() const;
     Object AsObject() const;
 
 private:
-    std::variant<std::monostate, bool, std::int32_t, std::int64_t, float, double, std::string, BridgeBytes, Object>
-        value;
+    std::variant<std::monostate, bool, std::int32_t, std::int64_t, double, std::string, BridgeBytes, Object> value;
 };
 
 using BridgeArguments = std::vector<BridgeValue>;

@@ -3,7 +3,6 @@
 #include "platform/base/curve.h"
 #include "platform/base/tracked.h"
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -48,7 +47,6 @@ public:
     const std::string& Name() const { return name; }
     float Length() const { return length; }  // seconds, to the last key
     bool Loops() const { return loops; }
-    const std::vector<Track>& Tracks() const { return tracks; }
 
     // Puts everything below this node where the clip has it at this time. Missing nodes are passed over.
     void Pose(Node& argRoot, float argSeconds) const;

@@ -1,6 +1,5 @@
 #include "platform/draw/material.h"
 
-#include "platform/base/log_sink.h"
 #include "platform/draw/shader.h"
 
 #include <utility>

@@ -18,7 +18,6 @@ public:
     std::vector<Color> colors;
     std::vector<std::uint16_t> triangles;  // three indices each
 
-    int VertexCount() const { return static_cast<int>(vertices.size()); }
     void SetColor(Color argColor) { colors.assign(vertices.size(), argColor); }
 
     // Around the origin: lower left, upper left, upper right, lower right.

@@ -24,8 +24,6 @@ public:
     // What a camera that covers others hides now, as it would be painted without; false where nothing is hidden.
     bool PaintCovered(Stage& argStage, DrawList& argList);
 
-    int ItemCount() const { return static_cast<int>(items.size()); }
-
 private:
     struct View {
         const Camera* camera;

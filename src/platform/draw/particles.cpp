@@ -70,12 +70,6 @@ bool ParticleEffect::IsAlive(bool argChildrenToo) const {
     return isAlive;
 }
 
-void ParticleEffect::SetStartColor(Color argColor, bool argLivingToo) {
-    startColor = argColor;
-    if (!argLivingToo) return;
-    for (Particle& particle : particles) particle.color = argColor;
-}
-
 void ParticleEffect::Enable() {
     if (parts.playsAutomatically) Play(false);
 }
@@ -90,8 +84,7 @@ void ParticleEffect::Emit(double argBorn) {
     const Vec2 place{Pick({parts.area.x, parts.area.XMax()}), Pick({parts.area.y, parts.area.YMax()})};
     particles.push_back({argBorn, std::max(Pick(parts.life), 0.001f), Pick(parts.size), place,
                          Direction(Pick(parts.direction)) * Pick(parts.speed), Pick(parts.angle), Pick(parts.spin),
-                         Pick(parts.tumble), color ? *color * startColor : startColor,
-                         picture ? picture->sprite.get() : nullptr});
+                         Pick(parts.tumble), color ? *color : Color(), picture ? picture->sprite.get() : nullptr});
 }
 
 void ParticleEffect::Update() {

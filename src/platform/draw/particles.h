@@ -53,9 +53,6 @@ public:
     // Playing, or with particles alive; the effects below count where asked.
     bool IsAlive(bool argChildrenToo = true) const;
 
-    Color StartColor() const { return startColor; }
-    void SetStartColor(Color argColor, bool argLivingToo = false);
-
     Parts parts;
 
     void Draw(DrawList& argList, Color argColor) override;
@@ -79,7 +76,6 @@ private:
     static void ForEach(Node& argNode, bool argChildrenToo, Call argCall);
     void Emit(double argBorn);
 
-    Color startColor;
     bool isPlaying = false;
     double started = 0.0;
     double nextBirth = 0.0;  // of the stream

@@ -12,7 +12,6 @@
 
 #include <epoxy/gl.h>
 
-#include <array>
 #include <cstddef>
 #include <cstring>
 #include <utility>
@@ -67,7 +66,6 @@ struct Renderer::Parts {
     int shownChanges = -1;
     GroupFrames groups;
     KeptPicture kept;
-    Figures figures;
     unsigned programs[5] = {};  // for pictures, each with more sources than the one before; the last for tiles
     unsigned arrays[2] = {};    // pictures, tiles
     unsigned buffers[3] = {};   // vertices of both, indices
@@ -189,7 +187,6 @@ void Renderer::Draw(const DrawList& argList, const Rect& argPart, int argPixelWi
     glBindVertexArray(0);
     Fill(GL_ELEMENT_ARRAY_BUFFER, parts->buffers[2], argList.indices);
 
-    parts->figures = {0, argList.VertexCount(), parts->order.ItemCount()};
     parts->groups.BeginFrame(argPixelWidth, argPixelHeight, argPart);
     for (const DrawList::Batch& batch : argList.batches) {
         if (batch.kind == DrawList::Kind::GroupBegins) parts->groups.Begin(batch.place);
@@ -219,7 +216,6 @@ void Renderer::Draw(const DrawList& argList, const Rect& argPart, int argPixelWi
         glBindVertexArray(parts->arrays[isTile ? 1 : 0]);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
-        ++parts->figures.drawCalls;
     }
     glBindVertexArray(0);
     glDisable(GL_SCISSOR_TEST);
@@ -236,10 +232,6 @@ Bitmap Renderer::Capture() const {
     const std::size_t row = static_cast<std::size_t>(frame.width) * 4;
     for (int y = 0; y < frame.height; ++y) std::memcpy(frame.At(0, y), upsideDown.At(0, frame.height - 1 - y), row);
     return frame;
-}
-
-const Renderer::Figures& Renderer::LastFrame() const {
-    return parts->figures;
 }
 
 }  // namespace engine

@@ -30,13 +30,6 @@ public:
     // What Draw has just left there. Call it before swapping.
     Bitmap Capture() const;
 
-    struct Figures {
-        int drawCalls = 0;
-        int vertices = 0;
-        int items = 0;  // graphics and meshes
-    };
-    const Figures& LastFrame() const;
-
     bool keepsTextures = true;  // they outlive it, for the next one to draw
 
 private:

@@ -3,7 +3,6 @@
 #include "platform/base/callback.h"
 
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <typeindex>

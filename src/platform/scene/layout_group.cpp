@@ -57,18 +57,6 @@ float ShareBefore(Pin argAlign, Axis argAxis) {
 
 // --- Row and column ---
 
-void FlowGroup::SetSpacing(float argSpacing) {
-    if (parts.spacing == argSpacing) return;
-    parts.spacing = argSpacing;
-    MarkForLayout();
-}
-
-void FlowGroup::SetAlign(Pin argAlign) {
-    if (parts.align == argAlign) return;
-    parts.align = argAlign;
-    MarkForLayout();
-}
-
 LayoutSize FlowGroup::SizeOf(const RectNode& argChild, Axis argAxis) const {
     const auto wish = layout::SizeOf(argChild, argAxis);
     if (!wish) {
@@ -139,12 +127,6 @@ void FlowGroup::ArrangeAcross(Axis argAxis) const {
 }
 
 // --- Grid ---
-
-void GridGroup::SetSpacing(Vec2 argSpacing) {
-    if (parts.spacing == argSpacing) return;
-    parts.spacing = argSpacing;
-    MarkForLayout();
-}
 
 int GridGroup::Columns() const {
     if (parts.columns > 0) return parts.columns;

@@ -75,8 +75,6 @@ public:
     explicit FlowGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}
 
     float Spacing() const { return parts.spacing; }
-    void SetSpacing(float argSpacing);
-    void SetAlign(Pin argAlign);
 
     void Arrange(Axis argAxis) override;
 
@@ -104,10 +102,6 @@ public:
     };
 
     explicit GridGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}
-
-    Vec2 CellSize() const { return parts.cell; }
-    Vec2 Spacing() const { return parts.spacing; }
-    void SetSpacing(Vec2 argSpacing);
 
     void Arrange(Axis argAxis) override;
 

@@ -11,7 +11,6 @@
 #include FT_FREETYPE_H
 #include <hb.h>
 
-#include <algorithm>
 #include <map>
 #include <utility>
 
@@ -46,12 +45,7 @@ bool Font::File::Has(char32_t argLetter) const {
 }
 
 Font::Font(std::string argPath, int argFace, float argTexelsPerEm)
-    : path(std::move(argPath)),
-      name(path.substr(path.find_last_of('/') + 1)),
-      face(argFace),
-      texelsPerEm(argTexelsPerEm) {
-    name.resize(std::min(name.size(), name.find_last_of('.')));
-}
+    : path(std::move(argPath)), face(argFace), texelsPerEm(argTexelsPerEm) {}
 
 Font::~Font() = default;
 

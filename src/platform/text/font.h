@@ -4,8 +4,6 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
-#include <vector>
 
 namespace engine {
 
@@ -33,8 +31,6 @@ public:
     static void SetLanguage(std::string argTag);
     static const std::string& Language();
 
-    const std::string& Name() const { return name; }  // of the file, without its extension
-
 private:
     friend class Shaper;
     friend Shaper& TheShaper();
@@ -46,7 +42,6 @@ private:
     const Glyph& GlyphOf(unsigned argIndex);
 
     std::string path;
-    std::string name;
     int face;
     float texelsPerEm;
     bool hasFailed = false;

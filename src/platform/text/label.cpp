@@ -5,7 +5,6 @@
 #include "platform/scene/rect_node.h"
 #include "platform/text/text_layout.h"
 
-#include <algorithm>
 #include <limits>
 
 namespace engine {

@@ -19,14 +19,6 @@ const std::shared_ptr<const TextLook>& Outlined() {
     return look;
 }
 
-const std::shared_ptr<const TextLook>& Points() {
-    static const auto look = Make({.top = Color::Hex(0xB5EE7C),
-                                   .bottom = Color::Hex(0xB5EE7C),
-                                   .outline = Color::Hex(0x0B3328),
-                                   .outlineWidth = 0.075f});
-    return look;
-}
-
 const std::shared_ptr<const TextLook>& Gold() {
     static const auto look = Make({.top = Color::Hex(0xFFE6A8), .bottom = Color::Hex(0xD79A35)});
     return look;

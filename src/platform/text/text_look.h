@@ -3,7 +3,6 @@
 #include "platform/base/vectors.h"
 
 #include <memory>
-#include <optional>
 
 namespace engine {
 
@@ -28,7 +27,6 @@ struct TextLook {
 namespace looks {
 
 const std::shared_ptr<const TextLook>& Outlined();   // over the felt: what a move would count
-const std::shared_ptr<const TextLook>& Points();     // the same where it scores
 const std::shared_ptr<const TextLook>& Gold();       // the winner's numbers
 const std::shared_ptr<const TextLook>& GoldTitle();  // large words of a victory
 const std::shared_ptr<const TextLook>& BlueTitle();  // and of a record

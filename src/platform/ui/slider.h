@@ -26,7 +26,6 @@ public:
     float Value() const { return parts.value; }
     void SetValue(float argValue);  // kept within the ends
     void SetValueQuietly(float argValue);
-    float High() const { return parts.high; }
     float NormalizedValue() const;  // 0 to 1
     void SetNormalizedValue(float argFraction) { SetValue(Lerp(parts.low, parts.high, argFraction)); }
 

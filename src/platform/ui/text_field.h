@@ -38,7 +38,6 @@ public:
 
     void SetContentType(ContentType argType) { parts.contentType = argType; }
     void SetValidation(Validation argValidation) { validation = std::move(argValidation); }
-    int CharacterLimit() const { return parts.characterLimit; }
     void SetCharacterLimit(int argLimit);
 
     void SelectAll();  // what is typed next takes the place of it all, unless the player taps it first

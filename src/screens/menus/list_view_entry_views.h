@@ -9,7 +9,6 @@
 #include "ui/toggle_group.h"
 
 #include <memory>
-#include <vector>
 
 namespace QDZ {
 

@@ -4,7 +4,6 @@
 #include "foundation/config_reader.h"
 #include "platform/base/callback.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 

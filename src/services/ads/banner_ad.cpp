@@ -40,10 +40,6 @@ void KRTBannerAd::Hide(bool argResetHeight) {
     if (parts.spacer) parts.spacer->SetMin(Axis::Vertical, 0.0f);
 }
 
-bool KRTBannerAd::HasRoom() const {
-    return GetNode().LocalScale().y > 0.0f;
-}
-
 void KRTBannerAd::OnInternalAdButtonPressed() {
     if (!internalAdDefinition) return;
     if (KRTAdManager::instance) KRTAdManager::instance->HandleInternalBannerAdClicked(*internalAdDefinition);

@@ -46,7 +46,6 @@ public:
     void Show(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinitionToShow);  // null: an empty room
     void ShowEmptyBannerSpace() { Show(nullptr); }
     void Hide(bool argResetHeight);  // the house's own advertisement, and with true the room as well
-    bool HasRoom() const;
 
 protected:
     void Wake() override;

@@ -10,7 +10,6 @@
 #include "services/analytics/crash_reports.h"
 #include "services/net/networking_manager.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace QDZ {

@@ -8,6 +8,7 @@
 #include "game/hud/game_ui_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "game/view/tile_view.h"
 #include "meta/progression/progression_manager.h"
 #include "screens/level_up_animation_sequence.h"
 
@@ -38,6 +39,16 @@ void EndCounting() {
     UI()->HideProgressionUI();  // where a new level was cut short
     UI()->SetHUDButtonsInteractable(true);
     UI()->Hud()->ResetWinningScoreTexts();
+}
+
+// The count has done so, unless the screen turned before it.
+void ShowTilesLeft(const GameModel& argGame) {
+    if (!Table()) return;
+    for (const Player* player : argGame.GetAIPlayers()) {
+        for (const TileModel* tile : player->hand.GetTiles()) {
+            if (TileView* view = Table()->GetTileViewForModel(*tile)) view->SetTileFaceUp();
+        }
+    }
 }
 
 bool IsHintShown() {
@@ -315,6 +326,7 @@ void ShowRoundResults(const GameModel& argGame, bool argAnimated) {
     if (!UI()) return;
     EndCounting();
     ShowTotals(argGame);
+    ShowTilesLeft(argGame);
     UI()->ShowRoundResultsPopup(argAnimated);
 }
 

@@ -30,6 +30,10 @@ protected:
     bool AreResultsShown() {
         return UI().IsShowingUI<RoundResultsController>() || UI().IsShowingUI<GameResultsController>();
     }
+    static void ExpectOpponentsTilesInSight() {
+        for (const TileModel* tile : Opponent().hand.GetTiles())
+            EXPECT_TRUE(GameView::instance->GetTileViewForModel(*tile)->IsFaceUp()) << tile->ToString();
+    }
     static std::string Read(const HUDScoreText& argText) {
         return argText.GetTextCanvasGroupAlpha() > 0.0f ? argText.GetTextLabel().Text() : "";
     }
@@ -70,6 +74,7 @@ TEST_F(EndOfRound, GivesTheWinnerThePointsOnce) {
             EXPECT_EQ(OnCard(Human()), Human().totalScore);
             EXPECT_EQ(Read(*Hud().GetPrimaryWinningScoreText()), "");
             EXPECT_EQ(Read(*Hud().GetSubtractionWinningScoreText()), "");
+            ExpectOpponentsTilesInSight();
         }
     }
 }
@@ -87,8 +92,7 @@ TEST_F(EndOfRound, StandsAtTheCountsEndRightAfterATouch) {
             EXPECT_EQ(OnCard(Human()), Human().totalScore);
             EXPECT_EQ(Read(*Hud().GetPrimaryWinningScoreText()), "");
             EXPECT_EQ(Read(*Hud().GetSubtractionWinningScoreText()), "");
-            for (const TileModel* tile : Opponent().hand.GetTiles())
-                EXPECT_TRUE(GameView::instance->GetTileViewForModel(*tile)->IsFaceUp()) << tile->ToString();
+            ExpectOpponentsTilesInSight();
         }
     }
 }

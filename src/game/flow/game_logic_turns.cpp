@@ -121,6 +121,7 @@ void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
 }
 
 void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
+    hintManager->ClearSituationalHints();  // also what is still true: the points fly through its place
     // The next turn may begin inside the first call.
     Player& scorer = *activePlayerForView;
     player_record::CountScoringMove(scorer);

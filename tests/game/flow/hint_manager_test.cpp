@@ -29,6 +29,12 @@ protected:
         return CanvasGroup::AlphaAt(*UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner);
     }
     static bool DoEndsScore() { return Game().GetScorer().CalculatePointsForBoard(Game().GetBoard()) > 0; }
+    static std::optional<Move> MoveThatScores(Player& argPlayer) {
+        for (const Move& move : Game().GetPossibleMovesForPlayer(argPlayer)) {
+            if (Game().GetScorer().CalculatePointsForBoardAfterMove(Game().GetBoard(), move) > 0) return move;
+        }
+        return std::nullopt;
+    }
     // As a player who has read all texts but one.
     static void KnowAllBut(const std::string& argKey) {
         KRTDictionaryStorage saved;
@@ -144,12 +150,14 @@ TEST_F(Hints, StepBackForATileInHand) {
     }
 }
 
+bool HumansFirstMoveScores(const GameModel& argGame) {
+    return played_game::HumanHasChoice(argGame) &&
+           argGame.GetScorer().CalculatePointsForBoardAfterMove(
+               argGame.GetBoard(), argGame.GetPossibleMovesForPlayer(*argGame.GetHumanPlayer()).front()) > 0;
+}
+
 TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
-    Start([](const GameModel& argGame) {
-        return played_game::HumanHasChoice(argGame) &&
-               argGame.GetScorer().CalculatePointsForBoardAfterMove(
-                   argGame.GetBoard(), argGame.GetPossibleMovesForPlayer(*argGame.GetHumanPlayer()).front()) > 0;
-    });
+    Start(HumansFirstMoveScores);
     KnowAllBut("AllFivesScoring");
     GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
     float secondsToRead = 0.0f;
@@ -161,6 +169,18 @@ TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
     }
     EXPECT_GT(secondsToRead, 2.0f);
     ASSERT_FALSE(DoEndsScore());
+    EXPECT_EQ(Text(), "");
+}
+
+TEST_F(Hints, GiveWayToTheNextPoints) {
+    Start(HumansFirstMoveScores);
+    KnowAllBut("AllFivesScoring");
+    GameLogic::instance->enableAIOpponent = false;
+    GameLogic::instance->PerformMove(Human(), *MoveThatScores(Human()));
+    while (Text().empty()) run->Step();
+    while (!MoveThatScores(Opponent())) ASSERT_TRUE(Game().DrawRandomTileFromBoneyard(Opponent()));
+    GameLogic::instance->PerformMove(Opponent(), *MoveThatScores(Opponent()));
+    while (Hud().GetScoringAnimationText()->GetTextCanvasGroupAlpha() == 0.0f) run->Step();
     EXPECT_EQ(Text(), "");
 }
 

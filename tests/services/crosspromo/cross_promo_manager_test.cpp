@@ -156,13 +156,14 @@ TEST_F(CrossPromoTest, ShortensNamesThatTwoLinesCannotHold) {
     };
     for (const Case& row :
          {Case{"Patience", 1, true}, Case{"Lanterns over the Lake", 2, true},
-          Case{"The Crossword Kingdom of a Thousand Wonders", 2, false}, Case{"Busybumblebeehivehoney", 1, false}}) {
+          Case{"The Crossword Kingdom of a Thousand Wonders", 2, false}, Case{"Busybumblebeehivehoney", 2, true}}) {
         Json game = Spot("game");
         game.Set("titleText", row.name);
         Offer({}, {game}, {});
         Start(std::string(row.name) + " - - -");
         const Build place(TheStage().Root().AddRectChild("game"));
-        const auto name = place.Text("name", Center({324.0f, 120.0f}), {.size = 64.0f, .smallestSize = 44.0f});
+        const auto name =
+            place.Text("name", Center({324.0f, 120.0f}), {.size = 64.0f, .breaksWords = true, .smallestSize = 44.0f});
         const auto picture = place.Put<RawImage>("picture", Fill());
         place
             .Attach<QDZCrossPromoButton>({.crossPromoTag = "a",

@@ -174,6 +174,11 @@ TEST_F(DataRightsTest, OutliveARestartOfTheServers) {
     EXPECT_EQ(ask("GET", "portability/" + code).code, 200);
     EXPECT_EQ(ask("POST", "revoke").code, 200);
     EXPECT_EQ(ask("GET", "portability/" + code).code, 404) << "nothing is left of who was deleted";
+
+    PrivacyDesk desk(nullptr, records);
+    EXPECT_EQ(desk.Serve({"POST", "/privacy/consent", law, {}, player}).code, 200);
+    files::Delete(records);  // as the game does for a player who declines before it runs
+    EXPECT_EQ(desk.Serve({"POST", "/privacy/portability", law, {}, player}).code, 404);
 }
 
 TEST_F(DataRightsTest, LeaveEverythingInPlaceWhenTheServersFail) {

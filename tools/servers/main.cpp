@@ -4,6 +4,7 @@
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
+#include "platform/phone/phone.h"
 #include "services/net/networking_manager.h"
 #include "tools/servers/desk.h"
 #include "tools/servers/servers.h"
@@ -92,7 +93,7 @@ int main(int argCount, char** argValues) {
     const std::string address = KRT::kServersAddress.Get();
     try {
         const int port = std::stoi(address.substr(address.rfind(':') + 1));
-        const Servers servers(port, &Say, files::Join(files::DataDirectory(), "makers_records.json"));
+        const Servers servers(port, &Say, files::Join(files::DataDirectory(), phone::kMakersRecords));
         Say("Answering at " + servers.Address() +
             " until you press Ctrl+C. Type a line to write to the player, or open.");
         Desk desk(files::DataDirectory(),

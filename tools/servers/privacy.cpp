@@ -73,8 +73,13 @@ std::string ForPage(std::string argText) {
 }  // namespace
 
 PrivacyDesk::PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords)
-    : tell(std::move(argTell)), records(std::move(argRecords)) {
-    const std::optional<Json> kept = records.empty() ? std::nullopt : Json::ReadFile(records);
+    : tell(std::move(argTell)), records(std::move(argRecords)) {}
+
+void PrivacyDesk::Recall() {
+    if (records.empty()) return;
+    players.clear();
+    copies.clear();
+    const std::optional<Json> kept = Json::ReadFile(records);
     if (!kept) return;
     for (const Json& player : (*kept)["players"].Items()) {
         players.push_back({player["names"].Texts(), player["known"]});
@@ -109,6 +114,7 @@ PrivacyDesk::Answer PrivacyDesk::Serve(const Question& argQuestion) {
         return {.code = 400, .body = "Who asks for what, and under which law?"};
     }
     const std::lock_guard guard(lock);
+    Recall();
     if (argQuestion.path == "/privacy/consent") return NoteConsent(argQuestion, identifiers);
     if (argQuestion.path == kCopyPath) return PrepareCopy(argQuestion, identifiers);
     if (argQuestion.path == "/privacy/revoke") return Forget(argQuestion, identifiers);
@@ -171,6 +177,7 @@ PrivacyDesk::Answer PrivacyDesk::Forget(const Question&, const Json& argIdentifi
 
 PrivacyDesk::Answer PrivacyDesk::TellStatus(const std::string& argCode) {
     const std::lock_guard guard(lock);
+    Recall();
     const auto copy = copies.find(argCode);
     if (copy == copies.end()) return {.code = 404, .body = "There is no such copy."};
     return AsJson(Json::Object{{"claimCode", argCode}, {"requestStatus", StatusSince(copy->second.asked)}});
@@ -178,6 +185,7 @@ PrivacyDesk::Answer PrivacyDesk::TellStatus(const std::string& argCode) {
 
 PrivacyDesk::Answer PrivacyDesk::ShowCopy(const Question& argQuestion) {
     const std::lock_guard guard(lock);
+    Recall();
     const auto copy = copies.find(argQuestion.Query("code"));
     if (copy == copies.end()) return {.code = 404, .body = "There is no copy with this code."};
     const std::string status = StatusSince(copy->second.asked);

@@ -12,7 +12,7 @@
 
 // Where players have the makers note their consent, give out what is known of them, and forget it. It tells what it
 // does, naming players only by the kinds of their names. Callable from any thread.
-// What it knows outlives it in a file, where it is given one.
+// Where it is given a file, it knows what stands there, until the game deletes that with all else about its player.
 class PrivacyDesk {
 public:
     using Question = engine::HttpQuestion;
@@ -41,6 +41,7 @@ private:
     Answer TellStatus(const std::string& argCode);
     std::vector<Player>::iterator Find(const Names& argNames);
     void Say(const std::string& argWhat, const KRT::Json& argIdentifiers);
+    void Recall();
     void Keep() const;
 
     std::function<void(const std::string&)> tell;

@@ -2,6 +2,7 @@
 
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
+#include "platform/files/files.h"
 #include "platform/files/settings.h"
 #include "platform/phone/ad_library.h"
 #include "platform/phone/event_files.h"
@@ -81,6 +82,7 @@ void ForgetPlayer() {
     DeleteEventFiles();
     DeleteReminders();
     DeleteLetters();
+    files::Delete(files::Join(files::DataDirectory(), kMakersRecords));
 }
 
 void RunAnswers() {

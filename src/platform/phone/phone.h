@@ -19,6 +19,9 @@ bool HasServices();
 
 inline const OpenSettings kRemoteParameters{"remote."};  // what the makers change from afar
 
+// In the data folder: what the makers' servers know, where somebody plays them on this machine.
+inline constexpr const char* kMakersRecords = "makers_records.json";
+
 // What the services know about the player goes for good, also where they have been switched off since. Told once the
 // game tells them nothing more.
 void ForgetPlayer();

@@ -55,8 +55,8 @@ TEST(Phone, WritesNothingMoreAboutWhoHasGone) {
     TheSettings().Set("services", "local");
     phone::StartServices();
     for (int i = 0; i < 5000; ++i) bridge::CallStatic("FirebaseCrashlytics", "log", {"is losing"});
-    for (const char* name : {"service_ids.txt.unreadable", "reminders.txt.unreadable2"}) {
-        files::Replace(folder / name, "damaged, and put aside");
+    for (const char* name : {"service_ids.txt.unreadable", "reminders.txt.unreadable2", "makers_records.json"}) {
+        files::Replace(folder / name, "something about the player");
     }
     const auto listener = std::make_shared<BridgeObject>("InstanceIdListener");
     listener->On("onAppInstanceId", [](const BridgeArguments&) { return BridgeValue(); });

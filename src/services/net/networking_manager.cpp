@@ -101,7 +101,13 @@ void KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod argMeth
             KRTRESTParameters parameters{
                 {"ApplicationToken", argToken, KRTRESTParameter::KRTParameterType::HttpHeader}};
             parameters.insert(parameters.end(), argParameters.begin(), argParameters.end());
-            ExecuteRESTRequest(argMethod, argBaseUrl, argRequestPath, argHandler, std::move(parameters),
+            const RESTResponseHandler handler = [argHandler](const KRTRESTResponse& argResponse) {
+                // Servers that were started anew don't know it; whoever tries again gets another.
+                const bool isRefused = argResponse.statusCode == KRTHttpStatusCode::Unauthorized;
+                if (isRefused && instance) instance->brisvaneNetworkAppToken.ClearToken();
+                argHandler(argResponse);
+            };
+            ExecuteRESTRequest(argMethod, argBaseUrl, argRequestPath, handler, std::move(parameters),
                                argTimeOutSeconds);
         });
 }

@@ -30,6 +30,7 @@ protected:
         const std::lock_guard guard(lock);
         const std::string token(argQuestion.Header("ApplicationToken"));
         asked.push_back(argQuestion.method + " " + argQuestion.path + (token.empty() ? "" : " with " + token));
+        if (argQuestion.path == "/refused") return {.code = 401};
         if (argQuestion.path != "/identity/token")
             return {.code = argQuestion.path == "/gone" ? 404 : 200, .body = "b"};
         return std::exchange(tokens, {.code = 503});
@@ -105,6 +106,14 @@ TEST_F(NetworkingTest, AsksForOneTokenHoweverManyNeedIt) {
     tokens = {.body = R"({"token":"t2","expiresAt":"soon"})"};
     EXPECT_EQ(AskMakers({"x"}).at(0).statusCode, KRTHttpStatusCode::Unauthorized);
     EXPECT_EQ(TakeAsked(), std::vector<std::string>{"GET /identity/token"});
+}
+
+TEST_F(NetworkingTest, AsksForAnotherTokenOnceOneWasRefused) {
+    tokens = {.body = R"({"token":"t1","expiresAt":"2024-03-08"})"};
+    AskMakers({"refused"});
+    tokens = {.body = R"({"token":"t2","expiresAt":"2024-03-08"})"};
+    AskMakers({"x"});
+    EXPECT_EQ(TakeAsked().back(), "GET /x with t2");
 }
 
 TEST_F(NetworkingTest, AnswersAlsoWhoAsksAgainWhenToldOfAFailure) {

@@ -184,6 +184,17 @@ TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
+TEST_F(ExperienceBarTest, ALevelWithoutATitleStandsInTheMiddleOfItsRoom) {
+    Begin();
+    const auto popup = ui->ShowLevelUpDialog(9, nullptr, "", nullptr);
+    Settle();
+    const auto& parts = popup->CurrentlyDisplayedElement()->parts;
+    const float level = PixelsOf(parts.level->GetRect()).y;
+    const float above = PixelsOf(*parts.graphic->AsRect(), {0.5f, 0.0f}).y - level;
+    const float below = level - PixelsOf(parts.done->GetRect(), {0.5f, 1.0f}).y;
+    EXPECT_NEAR(above / below, 1.0f, 0.3f);
+}
+
 TEST_F(ExperienceBarTest, EndsAnAwardWhenTheScreenTurns) {
     Begin("tablet");
     Award(40);

@@ -4,17 +4,20 @@
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
+#include "platform/scene/layout.h"
 
 #include <utility>
 
 namespace QDZ {
 
-// A picture comes below the text that tells of it, the medal stands over everything.
+// A picture comes below the text that tells of it, the medal stands over everything. A level that brings nothing has the
+// text's room, too.
 void QDZLevelUpElements::LoadData(std::uint32_t argLevel, bool argIsSignificantLevel,
                                   const std::shared_ptr<Texture>& argRewardPicture, std::string_view argRewardText) {
     parts.level->SetText(LocStringExtentions::Format(LocKey::QDZ_YOUVE_REACHED_LEVEL_X, argLevel));
     parts.reward->SetText(argRewardText);
     parts.reward->GetNode().SetActive(!argRewardText.empty());
+    parts.level->GetNode().Get<LayoutElement>()->SetFlexible(Axis::Vertical, argRewardText.empty() ? 1.0f : 0.0f);
     parts.customRewardImage->texture = argRewardPicture;
     parts.customRewardImage->GetNode().SetActive(argRewardPicture != nullptr);
     parts.defaultRewardImage->SetActive(argRewardPicture == nullptr);

@@ -44,7 +44,7 @@ public:
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
     // Everything that is kept about the player, here and with the outside services.
     void DeleteLocalData(bool argAllowSavingAfter);
-    static void DeleteFilesOfPlayer();  // its last part, which is all there is to do before the game runs
+    static void DeleteFilesOfPlayer();   // its last part, which is all there is to do before the game runs
     KRTEvent<> onThirdPartyDataDeleted;  // who uses such a service switches it off and clears what it has
 
     // --- Who we are ---

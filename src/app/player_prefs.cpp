@@ -127,8 +127,8 @@ bool KRTPlayerPrefs::TakeBackPutAside(const std::function<bool(KRTIStorageReader
     const StoredValue* beginning = dictionary.Find(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY);
     const StoredValue* itsBeginning = found.dictionary.Find(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY);
     const bool isSamePlayer = beginning && itsBeginning && *beginning == *itsBeginning;
-    const bool isOutdated = isSamePlayer && !found.IsNewerThan(*this);
-    if (dictionary.Count() > 0 && (isOutdated || argHasFinishedGame(*this))) {
+    const bool isMissed = isSamePlayer ? found.IsNewerThan(*this) : !argHasFinishedGame(*this);
+    if (dictionary.Count() > 0 && !isMissed) {
         log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, and stays there: " + path);
         return false;
     }

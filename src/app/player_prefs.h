@@ -27,8 +27,8 @@ public:
     // Replaces everything by what the newest readable source holds; nothing where there is none.
     void LoadPrefs();
     // A save that could not be read for a while, and was put aside, may have become readable. The newest one comes back
-    // where nothing else can be read, or where whoever has begun anew instead hasn't finished a game; it stays where it
-    // is otherwise. Did one come back?
+    // where nothing else can be read, where it is the same player's and later, or where whoever has begun anew instead
+    // hasn't finished a game; it stays where it is otherwise. Did one come back?
     bool TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame);
 
     // Every failure of a save or load: its type and a description.

@@ -1,3 +1,4 @@
+#include "app/app_session_info.h"
 #include "app/player_prefs.h"
 #include "app/save_files.h"
 #include "app/save_medium.h"
@@ -310,6 +311,24 @@ TEST_F(SaveTest, TakesBackWhatCanBeReadAgainUnlessSomebodyWouldLoseAGame) {
         EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
         EXPECT_EQ(start(), 0);
     }
+}
+
+TEST_F(SaveTest, TakesBackALaterSaveOfTheSamePlayerInAnyCase) {
+    for (const int state : {1, 2}) {
+        KRTPlayerPrefs store(folder.Path());
+        store.SetInt(kKey, state);
+        store.SetString(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY, "some day");
+        store.SavePrefs();
+    }
+    const auto start = [&] {
+        KRTPlayerPrefs store(folder.Path());
+        store.LoadPrefs();
+        store.TakeBackPutAside([](KRTIStorageReader&) { return true; });
+        return store.GetInt(kKey, 0);
+    };
+    ASSERT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
+    files::PutAside(fileB, files::Aside::Unreadable);
+    EXPECT_EQ(start(), 2);
 }
 
 TEST_F(SaveTest, TakesTheOtherFileWholeWhenAnyBitIsWrong) {

@@ -29,8 +29,9 @@ Ref<QDZCrossPromoButton> Button(const Build& argAt, const std::string& argTag, f
                                            {.color = {1.0f, 1.0f, 1.0f, 1.0f}, .catchesTouches = false});
     KRTTMPButton::Parts button{.button = {.target = image}};
     if (argHasName) {
-        button.label = place.Text("name", Pinned(Pin::Bottom, {width - 16.0f, kNameHeight}, {0.0f, 50.0f}),
-                                  {.size = kit::kSmallSize, .color = kit::kIvory, .breaksWords = true, .smallestSize = 44});
+        button.label =
+            place.Text("name", Pinned(Pin::Bottom, {width - 16.0f, kNameHeight}, {0.0f, 50.0f}),
+                       {.size = kit::kSmallSize, .color = kit::kIvory, .breaksWords = true, .smallestSize = 44});
     }
     return place.Attach<QDZCrossPromoButton>({.crossPromoTag = argTag,
                                               .button = place.Attach<KRTTMPButton>(button),

@@ -191,6 +191,7 @@ TEST_F(Hints, CoverNoTileOfALongScreen) {
     run->StepSeconds(1.0);
     KnowAllBut("MultiPlacement");
     Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+    UI().HintBanner()->SetHintText("A long one.\nIt has two lines.");
     run->Step();
     const Rect strip = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(
         *UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner, UI().GetUiCamera(),

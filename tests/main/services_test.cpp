@@ -286,7 +286,7 @@ TEST_F(LocalServicesTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
     for (const auto& [column, value] : expected) EXPECT_EQ(columns[column], value) << column;
 }
 
-TEST_F(LocalServicesTest, CountNobodyWhoHasGoneWhateverTheMakersWantLater) {
+TEST_F(LocalServicesTest, LeaveWhoeverHasGoneAloneWhateverTheMakersWantLater) {
     Set("acts.ads", "late");
     Start();
     App().DeleteLocalData(false);
@@ -294,6 +294,7 @@ TEST_F(LocalServicesTest, CountNobodyWhoHasGoneWhateverTheMakersWantLater) {
     App().LaunchSource("somewhere");
     phone::FlushEventFiles();
     EXPECT_FALSE(files::Exists(files::Join(files::DataDirectory(), "events_treasuredata.jsonl")));
+    EXPECT_TRUE(reminders::ReadAll(files::DataDirectory()).empty()) << "nor is anybody invited back";
 }
 
 TEST_F(LocalServicesTest, AskForStarsAsTheStoreDoesOrElseAsTheGameDoes) {

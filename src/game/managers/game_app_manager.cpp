@@ -162,6 +162,11 @@ void TessaronAppManager::RefreshComeBackNotifications() {
     if (comeBackNotifications) comeBackNotifications->RefreshComeBackNotifications();
 }
 
+void TessaronAppManager::DeleteThirdPartyData() {
+    comeBackNotifications.reset();  // or remote parameters that come late would invite somebody who has gone
+    QDZStandardAppManager::DeleteThirdPartyData();
+}
+
 void TessaronAppManager::PrepareAppRater() {
     if (appRater) appRater->PrepareRaterIfNeeded();
 }

@@ -63,6 +63,7 @@ protected:
     void OnFreshInstall() override;
     bool HasFinishedGame(KRTIStorageReader& argReader) const override;
     void HandleAdParamsReady() override;
+    void DeleteThirdPartyData() override;
 
 private:
     void HandleAnalyticsInitialized();

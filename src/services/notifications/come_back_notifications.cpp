@@ -41,7 +41,8 @@ QDZAdParamAndroidComeBackNotificationProvider::QDZAdParamAndroidComeBackNotifica
         if (messages[i].empty()) messages[i] = LocStringExtentions::Get(kInvitations[i].message);
     }
     if (KRTNotificationManager::instance) KRTNotificationManager::instance->RegisterNotificationChannel(channel);
-    KRTIAdServices::WhenParamsReady({this, &QDZAdParamAndroidComeBackNotificationProvider::OnAdParamsReady});
+    KRTIAdServices::WhenParamsReady(
+        Action(this, &QDZAdParamAndroidComeBackNotificationProvider::OnAdParamsReady).EndingWithOwner());
 }
 
 void QDZAdParamAndroidComeBackNotificationProvider::OnAdParamsReady() {

@@ -2,6 +2,7 @@
 #include "features/sample_challenge.h"
 #include "foundation/digest.h"
 #include "platform/files/settings.h"
+#include "platform/phone/phone.h"
 #include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
 #include "services/notifications/notification_manager.h"
@@ -286,6 +287,8 @@ TEST_F(ChallengePromptsTest, OfferRemindersThreeTimesAWeekApart) {
 }
 
 TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {
+    TheSettings().Set("services", "local");
+    phone::StartServices();
     TheStage().Root().AddChild("notifications").Add<KRTNotificationManager>();
     auto& reminder = challenge->inGameReminder;
     challenge->EnableNotifications(nullptr, "", false);
@@ -300,6 +303,7 @@ TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {
     time.now = time.now.AddDays(1);
     challenge->OnUIShown();
     EXPECT_FALSE(reminder.ShouldShow()) << "the calendar was open today";
+    TheSettings().Set("services", "");
 }
 
 TEST_F(ChallengePromptsTest, ExplainPlainCrownsOnceAndLeaveRemindersForTomorrow) {

@@ -190,6 +190,7 @@ TEST_F(AnalyticsColumns, NameTheLanguageWithoutItsCountry) {
         analytics.PopulateAllTreasureDataParameters(columns);
         EXPECT_EQ(columns["td_locale_lang"].AsString(), told);
     }
+    TheDevice() = DeviceProfile();
 }
 
 struct Milestones : KRTIEventLog, Tracked {

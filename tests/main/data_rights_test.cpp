@@ -14,10 +14,8 @@
 #include "tools/servers/servers.h"
 
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
 #include <mutex>
-#include <thread>
 
 namespace Tessaron {
 namespace {
@@ -46,14 +44,6 @@ protected:
                   isEuropean ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA);
         ASSERT_TRUE(StepUntil([this] { return HasDone("noted the consent"); })) << "who plays is known by name";
         TakeDone();
-    }
-    template <typename Test>
-    bool StepUntil(Test argTest) {
-        for (int frames = 0; frames < 1500 && !argTest(); ++frames) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-            run->Step();
-        }
-        return argTest();
     }
     template <typename Screen>
     typename std::remove_pointer_t<decltype(std::declval<Screen>().CurrentlyDisplayedElement())>* Wait() {

@@ -13,8 +13,10 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <optional>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace Tessaron {
@@ -54,6 +56,16 @@ protected:
     void RestartUntilLoaded() {
         run->Restart();
         OpenUntilLoaded();
+    }
+
+    // Lets frames go by until servers on this machine have done what a test waits for. False after a few seconds.
+    template <typename Test>
+    bool StepUntil(Test argIsDone) {
+        for (int frames = 0; frames < 2000 && !argIsDone(); ++frames) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            run->Step();
+        }
+        return argIsDone();
     }
 
     virtual void Prepare() {}  // before each start: what else is to stand on the stage

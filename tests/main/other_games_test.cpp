@@ -26,14 +26,6 @@ protected:
     }
     ~OtherGamesTest() override { http::Stop(); }
 
-    template <typename Test>
-    bool StepUntil(Test argTest) {
-        for (int frames = 0; frames < 1000 && !argTest(); ++frames) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            run->Step();
-        }
-        return argTest();
-    }
     static QDZCrossPromoTrayController& Tray() { return *TessaronUIManager::gameInstance->CrossPromoTray(); }
     int Asked(const std::string& argBeginning) {
         const std::lock_guard guard(lock);

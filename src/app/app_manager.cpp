@@ -269,6 +269,7 @@ void KRTAppManager::LoadSession(KRTIStorageReader& argReader) {
 
 void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     savingIsAllowed = argAllowSavingAfter;
+    hasPlayerGone = true;
     partsNotLoaded.clear();
     if (KRTStorageManager* storage = KRTStorageManager::instance.Get()) storage->ClearAndDeleteCurrPlayerPrefs();
     DeleteThirdPartyData();

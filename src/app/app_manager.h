@@ -46,6 +46,7 @@ public:
     void DeleteLocalData(bool argAllowSavingAfter);
     static void DeleteFilesOfPlayer();   // its last part, which is all there is to do before the game runs
     KRTEvent<> onThirdPartyDataDeleted;  // who uses such a service switches it off and clears what it has
+    static bool HasPlayerGone() { return instance && instance->hasPlayerGone; }  // and the services stay off
 
     // --- Who we are ---
     virtual std::string GetAppTitle() const = 0;
@@ -126,6 +127,7 @@ private:
     bool hasDoFirstUpdateBeenCalled = false;
     bool hasSplashBeenDismissed = false;
     bool savingIsAllowed = true;
+    bool hasPlayerGone = false;  // with all data, until the next start
     bool isSavingFailing = false;
     bool isSaveOwed = false;  // one was refused because it came too soon
     double timeOfLastSave = -MIN_SECONDS_BETWEEN_SAVES;

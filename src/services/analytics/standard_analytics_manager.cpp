@@ -122,8 +122,8 @@ void QDZStandardAnalyticsManager::CreateTreasureData() {
 }
 
 void QDZStandardAnalyticsManager::HandleAdParamsReady() {
-    const auto isWanted = [this](const auto& argService) {
-        return !isDataDeleted && KRTIAdServices::ParamBool(argService.remoteSwitch, true);
+    const auto isWanted = [](const auto& argService) {
+        return !KRTAppManager::HasPlayerGone() && KRTIAdServices::ParamBool(argService.remoteSwitch, true);
     };
     appsFlyer.isEnabled = isWanted(appsFlyer);
     treasureData.isEnabled = isWanted(treasureData);
@@ -140,7 +140,6 @@ void QDZStandardAnalyticsManager::HandleAdParamsReady() {
 
 // Whoever has gone is not counted any more.
 void QDZStandardAnalyticsManager::HandleDataDeleted() {
-    isDataDeleted = true;
     EndCrashReports();
     if (firebase.provider) firebase.provider->DeleteData();
     if (appsFlyer.provider) appsFlyer.provider->DisableAnalytics();

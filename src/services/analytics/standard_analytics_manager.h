@@ -76,7 +76,6 @@ private:
     std::array<bool, 7> dailyEventsSent{};
     bool wasBVIDEventSent = false;
     bool isAdvertisingIdKnown = false;
-    bool isDataDeleted = false;  // for good, as long as the program runs
     mutable int eventSequence = 0;
 };
 

@@ -104,7 +104,6 @@ void QDZCrossPromoManager::ForgetEverything() {
 
 // Whoever has gone is recommended nothing any more, and nobody hears of what is still on the screen.
 void QDZCrossPromoManager::HandleDataDeleted() {
-    isDataDeleted = true;
     ForgetEverything();
     bvxAssignedPromos.clear();
     bvxCrossPromoTrayOpenTracker.clear();
@@ -173,7 +172,7 @@ void QDZCrossPromoManager::HandleAdvertisingIDReady(const std::string&) {
 }
 
 void QDZCrossPromoManager::DownloadCacheNextCpxConfig() {
-    if (isDataDeleted || !initAdvertisingId || !initAdParamsReady || cachedEndpointUrl.empty()) return;
+    if (KRTAppManager::HasPlayerGone() || !initAdvertisingId || !initAdParamsReady || cachedEndpointUrl.empty()) return;
     lastAttemptedSync = KRTDateTime::Now();
     KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, FillEndpoint(), "",
                                                           {this, &QDZCrossPromoManager::HandleConfigResponse});
@@ -213,7 +212,7 @@ std::string QDZCrossPromoManager::ImageSize(Vec2 ImageSizes::*argPlacement) cons
 }
 
 void QDZCrossPromoManager::HandleConfigResponse(const KRTRESTResponse& argResponse) {
-    if (isDataDeleted) return;
+    if (KRTAppManager::HasPlayerGone()) return;
     if (argResponse.responseStatus == KRTResponseStatus::Completed) {
         const bool isUnchanged = argResponse.statusCode == KRTHttpStatusCode::NoContent;
         if (isUnchanged || KeepConfig(argResponse.content)) lastSuccessfulSync = KRTDateTime::Now();

@@ -142,7 +142,6 @@ private:
     Json loadedConfigData;
     std::string treasureDataUdid;
     bool initAdvertisingId = false, initAdParamsReady = false;
-    bool isDataDeleted = false;     // for good, as long as the program runs
     std::string cachedEndpointUrl;  // empty: the makers have switched all of this off
     bool cachedUseCPXForTray = false;
     DateTime lastAttemptedSync, lastSuccessfulSync;

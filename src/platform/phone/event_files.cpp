@@ -102,7 +102,7 @@ private:
                 file.open(line.path, std::ios::app);
                 path = &line.path;
             }
-            file << line.text << '\n';
+            file << line.text + '\n' << std::flush;  // in one write, which leaves no half a line where the program ends
         }
     }
 

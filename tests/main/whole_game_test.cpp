@@ -335,5 +335,14 @@ TEST_F(WholeGameTest, CountsARoundOnceWheneverTheWindowIsClosed) {
     }
 }
 
+TEST_F(WholeGameTest, CountsARoundAlsoForWhoGivesTheGameUpBeforeItsLastTileLies) {
+    StartGame("phone", false, GameType::Draw, 9);
+    while (!Game().IsRoundOver()) player->GoOn();
+    const int rounds = TessaronStatistics::instance.GetNumberOfRoundsCompletedByGameType(GameType::Draw);
+    Logic().ForfeitGame();
+    EXPECT_EQ(TessaronStatistics::instance.GetNumberOfRoundsCompletedByGameType(GameType::Draw), rounds + 1);
+    EXPECT_EQ(QDZProgressionManager::instance->GetTotalPlayerExp(), 40u * static_cast<unsigned>(rounds + 1));
+}
+
 }  // namespace
 }  // namespace Tessaron

@@ -194,7 +194,7 @@ void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame, int argOpponentId) 
 
 // First the game, then its table: what comes to rest there finds no game any more, although its tiles are still there.
 void GameLogic::LetGoOfGame() {
-    if (IsEndToBeCounted()) CountGameOver();  // nobody escapes a defeat by being quick
+    CountEndIfDue();  // nobody escapes a defeat by being quick
     ++roundsPlayed;
     hintManager->EndAllHints();
     activeTurnState = TurnState::None;

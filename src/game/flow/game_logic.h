@@ -145,7 +145,7 @@ private:
     // closed.
     QDZGameWonExpResult CountRoundOver();
     QDZGameWonExpResult CountGameOver();
-    bool IsEndToBeCounted() const;  // the game is over, but its last tile or points are still on their way
+    void CountEndIfDue();  // although the last tile or its points are still on their way
     void AwardLeaguesPoints();
     void HandleEndOfRoundSequenceCompleted();
     void HandleEndOfGameSequenceCompleted();

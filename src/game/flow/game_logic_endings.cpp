@@ -140,13 +140,17 @@ void GameLogic::AttemptToSkipEndOfGameSequence() {
     if (endOfGameSequenceQueue.IsSequencePlaying()) endOfGameSequenceQueue.SkipSequence();
 }
 
-bool GameLogic::IsEndToBeCounted() const {
-    return activeGameModel && activeGameModel->IsGameComplete() && !hasEndBeenCounted;
+void GameLogic::CountEndIfDue() {
+    if (!activeGameModel || hasEndBeenCounted) return;
+    if (activeGameModel->IsGameComplete())
+        CountGameOver();
+    else if (activeGameModel->IsRoundOver())
+        CountRoundOver();
 }
 
 bool GameLogic::ForfeitGame() {
     if (!IsGameInProgress()) {
-        if (!IsEndToBeCounted()) return false;
+        if (!activeGameModel || hasEndBeenCounted) return false;
         LetGoOfGame();  // and count it
         presentation::ShowNoGame();
         SaveGame();

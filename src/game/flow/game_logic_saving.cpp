@@ -72,13 +72,12 @@ bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
         AttachLesson(*argSaved.gameModel);
         TakeGame(std::move(argSaved.gameModel), argSaved.opponentId);
         presentation::ShowSavedGame(*activeGameModel, argSaved);
+        CountEndIfDue();
         if (activeGameModel->IsGameComplete()) {
-            if (!hasEndBeenCounted) CountGameOver();
             AwardLeaguesPoints();
             player_record::SettleExperience();
             presentation::OfferGame();
         } else if (activeGameModel->IsRoundOver()) {
-            if (!hasEndBeenCounted) CountRoundOver();
             player_record::SettleExperience();
             presentation::ShowRoundResults(*activeGameModel, false);
         } else {

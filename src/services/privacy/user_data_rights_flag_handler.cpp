@@ -30,10 +30,10 @@ void Set(const char* argKey, bool argIsSet) {
     ThePreferences().SetInt(argKey, argIsSet);
 }
 
-void Save() {
-    if (const FileResult result = ThePreferences().Flush(); !result) {
-        KRTLogger::LogException(std::runtime_error(result.message));
-    }
+bool Save() {
+    const FileResult result = ThePreferences().Flush();
+    if (!result) KRTLogger::LogException(std::runtime_error(result.message));
+    return static_cast<bool>(result);
 }
 
 // The player is asked again.
@@ -78,7 +78,7 @@ void KRTUserDataRightsFlagHandler::UserConsentApproved() {
     Save();
 }
 
-void KRTUserDataRightsFlagHandler::UserConsentRevoked(const Action& argDeleteMore) {
+bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Action& argDeleteMore) {
     // On the disk before anything is deleted: wherever the program ends, the next start knows and goes on from there.
     ForgetConsent();
     Set(kDeletionOwed, true);
@@ -91,7 +91,7 @@ void KRTUserDataRightsFlagHandler::UserConsentRevoked(const Action& argDeleteMor
     }
     Set(kMigrated, true);  // or the next start would take back a consent that follows
     ForgetConsent();
-    Save();
+    return Save();
 }
 
 void KRTUserDataRightsFlagHandler::ForgetConsent() const {

@@ -24,7 +24,7 @@ public:
     // bring the data back; before one runs the player may still agree and begin afresh, and what its managers would
     // delete is up to the caller.
     void UserConsentRevoked() { UserConsentRevoked(nullptr); }
-    void UserConsentRevoked(const Action& argDeleteMore);
+    bool UserConsentRevoked(const Action& argDeleteMore);  // false where the disk refuses
     bool IsDeletionOwed() const;  // the program has ended in the middle of one
     void UserConsentAcknowledged();
     void CCPA_UserOptOut();

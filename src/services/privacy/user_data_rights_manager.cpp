@@ -157,9 +157,7 @@ void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallbac
 
 void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
     MakeGDPRServerAPICall(KRTRESTMethod::POST, kRevokePath, [argCallback](const KRTRESTResponse& argResponse) {
-        const bool hasSucceeded = HasSucceeded(argResponse);
-        if (hasSucceeded) Flags::instance.UserConsentRevoked();
-        argCallback(hasSucceeded);
+        argCallback(HasSucceeded(argResponse) && Flags::instance.UserConsentRevoked(nullptr));
     });
 }
 

@@ -124,6 +124,15 @@ TEST_F(UserDataRightsTest, AreRememberedUntilAllIsDeleted) {
     EXPECT_FALSE(flags.IsDeletionOwed());
 }
 
+TEST_F(UserDataRightsTest, AreNotSaidToBeGrantedWhereTheDiskRefuses) {
+    Flags::instance.currentUserDataRightsDesignation = GDPR;
+    Flags::instance.UserConsentApproved();
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "preferences.txt.new/in the way")));
+    expected_log::IgnoreAll();
+    EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoDeleteMyData), "failed");
+}
+
 TEST_F(UserDataRightsTest, TakeOverAnOldAnswerOnce) {
     struct Case {
         int everAccepted, revoked;

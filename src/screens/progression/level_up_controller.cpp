@@ -10,8 +10,8 @@
 
 namespace QDZ {
 
-// A picture comes below the text that tells of it, the medal stands over everything. A level that brings nothing has the
-// text's room, too.
+// A picture comes below the text that tells of it, the medal stands over everything. A level that brings nothing has
+// the text's room, too.
 void QDZLevelUpElements::LoadData(std::uint32_t argLevel, bool argIsSignificantLevel,
                                   const std::shared_ptr<Texture>& argRewardPicture, std::string_view argRewardText) {
     parts.level->SetText(LocStringExtentions::Format(LocKey::QDZ_YOUVE_REACHED_LEVEL_X, argLevel));

@@ -65,7 +65,7 @@ private:
     void TellOfSavesNow();
 
     bool isSavingFailureUntold = false;
-    bool isWritingRefused = false;  // where it fails, or is there no room?
+    bool isWritingRefused = false;  // which is why it fails, and not for want of room
     bool isWaitingToTellOfSaves = false;
     QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;

@@ -99,6 +99,7 @@ struct Window::Parts {
     SDL_GLContext context = nullptr;
     bool closed = false;
     bool hasLostPicture = false;
+    Size swapped;
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -173,6 +174,9 @@ bool Window::TakeLoss() {
 
 void Window::Swap() {
     SDL_GL_SwapWindow(parts->window);
+    // Drivers without a graphics processor learn of another size only here, and have cut off what was drawn before.
+    const Size size = PixelSize();
+    if (size != std::exchange(parts->swapped, size)) parts->hasLostPicture = true;
 }
 
 bool Window::HasFocus() const {

@@ -74,4 +74,15 @@ TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
     }
 }
 
+TEST_F(Changes, AreDrawnOnceMoreWhereTheWindowHasAnotherSize) {
+    Window window("test", true);
+    window.Swap();
+    EXPECT_TRUE(window.TakeLoss()) << "as it has at first";
+    window.Swap();
+    EXPECT_FALSE(window.TakeLoss());
+    window.SetShape(300, 400);
+    window.Swap();
+    EXPECT_TRUE(window.TakeLoss());
+}
+
 }  // namespace

@@ -22,9 +22,8 @@ public:
     void UserConsentApproved();
     // Deletes what is kept about the player. In a game that runs nothing is saved from then on, so that its end doesn't
     // bring the data back; before one runs the player may still agree and begin afresh, and what its managers would
-    // delete is up to the caller.
-    void UserConsentRevoked() { UserConsentRevoked(nullptr); }
-    bool UserConsentRevoked(const Action& argDeleteMore);  // false where the disk refuses
+    // delete is up to the caller. False where the disk refuses.
+    bool UserConsentRevoked(const Action& argDeleteMore = nullptr);
     bool IsDeletionOwed() const;  // the program has ended in the middle of one
     void UserConsentAcknowledged();
     void CCPA_UserOptOut();

@@ -157,7 +157,7 @@ void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallbac
 
 void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
     MakeGDPRServerAPICall(KRTRESTMethod::POST, kRevokePath, [argCallback](const KRTRESTResponse& argResponse) {
-        argCallback(HasSucceeded(argResponse) && Flags::instance.UserConsentRevoked(nullptr));
+        argCallback(HasSucceeded(argResponse) && Flags::instance.UserConsentRevoked());
     });
 }
 

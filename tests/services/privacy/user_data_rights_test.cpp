@@ -15,6 +15,7 @@
 #include "support/fresh_stage.h"
 #include "support/scratch_folder.h"
 
+#include <functional>
 #include <mutex>
 #include <stdexcept>
 
@@ -86,7 +87,7 @@ TEST_F(UserDataRightsTest, KeepAnswersApartByLaw) {
     Flags& flags = Flags::instance;
     struct Case {
         UserDataRightsDesignation law;
-        void (Flags::*decision)();
+        std::function<void(Flags&)> decision;
         bool hasConsented, hasOptedOut;
         const char* privacyString;
     };
@@ -96,11 +97,11 @@ TEST_F(UserDataRightsTest, KeepAnswersApartByLaw) {
              Case{GDPR, &Flags::UserConsentAcknowledged, false, false, "1YNN"},
              Case{GDPR, &Flags::UserConsentApproved, true, false, "1---"},
              Case{CCPA, &Flags::CCPA_UserOptOut, true, true, "1YYN"},
-             Case{CCPA, &Flags::UserConsentRevoked, false, true, "none"},
+             Case{CCPA, [](Flags& argFlags) { argFlags.UserConsentRevoked(); }, false, true, "none"},
              Case{GDPR, &Flags::UserConsentAcknowledged, false, false, "none"},
          }) {
         flags.currentUserDataRightsDesignation = row.law;
-        (flags.*row.decision)();
+        row.decision(flags);
         ResetPreferences();  // as after a restart
         EXPECT_EQ(flags.HasUserConsented(), row.hasConsented);
         EXPECT_EQ(flags.CCPA_HasUserOptedOut(), row.hasOptedOut);

@@ -8,7 +8,7 @@ import sys
 from check_floors import INCLUDE, SOURCE, read_includes
 
 RESTING_AS_A_WHOLE = ("features/",)  # see there
-FOR_TESTS_TOO = ("platform/",)
+FOR_TESTS_TOO = ("platform/",)  # which run the game without a display
 PROGRAMS = ("main/",)
 TOOLS = SOURCE.parent / "tools"
 

@@ -57,8 +57,9 @@ void QDZHintsBannerController::SetHintText(std::string_view argText) {
 void QDZHintsBannerController::FadeStrip(float argOpacity) {
     ForEachLayout([&](QDZHintsBannerElements& argElements) {
         CanvasGroup& strip = argElements.parts.hintBanner->GetOrAdd<CanvasGroup>();
-        if (KRTTweenManager* tweens = KRTTweenManager::instance.Get())
+        if (KRTTweenManager* tweens = KRTTweenManager::instance.Get()) {
             tweens->RemoveTweenersForTarget(&strip, false, false);
+        }
         KRTCanvasGroupAlphaTweener::GetPooledTween(strip.Alpha(), argOpacity, &strip, kStepSeconds)->Start();
     });
 }

@@ -65,8 +65,9 @@ void QDZMessageBoxController::SetUpElements(Elements& argElements) {
     if (Toggle* checkBox = argElements.parts.checkBoxToggle.Get()) {
         checkBox->onValueChanged.Replace({this, &QDZMessageBoxController::HandleChecked});
     }
-    if (TextField* field = argElements.parts.inputField.Get())
+    if (TextField* field = argElements.parts.inputField.Get()) {
         Listen(field->onSubmit, [&argElements](const std::string&) { argElements.parts.button2->Click(); });
+    }
 }
 
 void QDZMessageBoxController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {

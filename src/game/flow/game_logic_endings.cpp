@@ -86,10 +86,11 @@ void GameLogic::HandleGameComplete() {
     const bool areTilesCounted = ShouldPlayEndOfRoundAnimationBeforeGameEnd();
     endOfGameSequenceQueue.Enqueue(presentation::SayInLargeWords(
         areTilesCounted ? GetVictoryTextHeaderForRoundComplete() : GetVictoryTextHeaderForGameComplete()));
-    if (areTilesCounted)
+    if (areTilesCounted) {
         endOfGameSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
-    else
+    } else {
         presentation::ShowFinalScores(*activeGameModel);  // a touch may have cut the last points short
+    }
     endOfGameSequenceQueue.Enqueue(presentation::ShowExperience(CountGameOver()));
     PlayGameWinSound(activeGameModel->GetGameWinner());
     SaveGame();
@@ -142,10 +143,11 @@ void GameLogic::AttemptToSkipEndOfGameSequence() {
 
 void GameLogic::CountEndIfDue() {
     if (!activeGameModel || hasEndBeenCounted) return;
-    if (activeGameModel->IsGameComplete())
+    if (activeGameModel->IsGameComplete()) {
         CountGameOver();
-    else if (activeGameModel->IsRoundOver())
+    } else if (activeGameModel->IsRoundOver()) {
         CountRoundOver();
+    }
 }
 
 bool GameLogic::ForfeitGame() {

@@ -97,8 +97,9 @@ auto WinningScore(const char* argID, LocKey argName, GameType argGameType, std::
         [=](int option) {
             Mine().*argScore = argOptions[static_cast<std::size_t>(option)];
             Log(argName, Mine().*argScore);
-            if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress())
+            if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress()) {
                 TessaronUIManager::gameInstance->ShowVictoryScoreConfirmationDialog();
+            }
         });
 }
 

@@ -26,7 +26,7 @@ PlayfieldSurroundings MeasureSurroundings(const QDZStandardUIManager& argUI) {
     return measured;
 }
 
-// Its tiles would be smaller for that on a screen up to twice as long as wide; a longer one has the room to spare.
+// A screen up to twice as long as wide would pay for it with much smaller tiles; a longer one hardly misses it.
 float RoomForHints(const PlayfieldSettingsSO& argSettings, Vec2 argCanvasSize) {
     return std::clamp(argCanvasSize.y - 2.0f * argCanvasSize.x, 0.0f,
                       static_cast<float>(argSettings.playfieldOffsets.hintStripOffset));

@@ -98,10 +98,11 @@ Rect DrawList::DifferenceFrom(const DrawList& argOther) const {
     };
     for (const Batch& batch : batches) {
         for (std::size_t i = batch.firstIndex; i < batch.firstIndex + batch.indexCount; i += 3) {
-            if (batch.kind == Kind::Tiles)
+            if (batch.kind == Kind::Tiles) {
                 addTriangle(&indices[i], tileVertices, argOther.tileVertices);
-            else
+            } else {
                 addTriangle(&indices[i], pictureVertices, argOther.pictureVertices);
+            }
         }
     }
     return WholePixels(low, high);

@@ -48,8 +48,9 @@ std::shared_ptr<Texture> ReadPage(const std::string& argPath, const json_t* argE
     const int width = Whole(argEntry, "width"), height = Whole(argEntry, "height"), levels = Whole(argEntry, "levels");
     constexpr int kLongestSide = 1 << 14, kMostLevels = 15;
     const auto isWithin = [](int argValue, int argMost) { return argValue > 0 && argValue <= argMost; };
-    if (!isWithin(width, kLongestSide) || !isWithin(height, kLongestSide) || !isWithin(levels, kMostLevels))
+    if (!isWithin(width, kLongestSide) || !isWithin(height, kLongestSide) || !isWithin(levels, kMostLevels)) {
         return nullptr;
+    }
     const auto offset = static_cast<std::size_t>(json_integer_value(json_object_get(argEntry, "offset")));
     return Texture::AtlasPage(argPath, offset, width, height, levels);
 }

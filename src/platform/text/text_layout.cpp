@@ -137,10 +137,11 @@ TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float
         line.size = std::max(line.size, SizeOf(piece, argSize));
         ++line.end;
         if (piece.after == Break::Forced) break;
-        if (piece.after == Break::WithinWord)
+        if (piece.after == Break::WithinWord) {
             withinWord = line;
-        else if (piece.after != Break::None)
+        } else if (piece.after != Break::None) {
             atBreak = line;
+        }
         x = end + BlanksOf(piece, argSize);
     }
     // The space after the last letter belongs to nobody.

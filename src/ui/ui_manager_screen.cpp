@@ -17,6 +17,8 @@ namespace {
 
 constexpr float kUsualDensity = 240.0f;
 constexpr float kRatioTolerance = 0.001f;
+// Half a desktop's window is hardly higher than wide: too low for what stands above each other on a phone.
+constexpr float kLowestPhoneRatio = 1.2f;
 
 Vec2 ScreenSize() {
     return {static_cast<float>(TheScreen().Width()), static_cast<float>(TheScreen().Height())};
@@ -40,7 +42,8 @@ void KRTUIManager::DoFirstUpdate() {
 void KRTUIManager::ClassifyCurrentLayout() {
     const float ratio = KRTAppScreenManager::GetTargetScreenSizeFactor();
     currentLayout.device = KRTAppScreenManager::instance->IsTablet() ? KRTLayout::Tablet : KRTLayout::Phone;
-    currentLayout.orientation = IsPortrait() ? KRTLayout::Portrait : KRTLayout::Landscape;
+    const bool isUpright = IsPortrait() && (currentLayout.device == KRTLayout::Tablet || ratio >= kLowestPhoneRatio);
+    currentLayout.orientation = isUpright ? KRTLayout::Portrait : KRTLayout::Landscape;
     currentLayout.aspectRatio =
         ratio < FOUR_THREE_ASPECT_RATIO + kRatioTolerance ? KRTLayout::FourThree : KRTLayout::SixteenNine;
 }

@@ -44,6 +44,13 @@ void AddWay(const ScriptedInput& argFrom, const ScriptedInput& argTo, std::vecto
     }
 }
 
+// "960x1140"
+bool ReadShape(std::string_view argText, RunOptions& argRun) {
+    const std::size_t times = argText.find('x');
+    return times != std::string_view::npos && ReadNumber(argText.substr(0, times), argRun.width) &&
+           ReadNumber(argText.substr(times + 1), argRun.height) && argRun.width > 0 && argRun.height > 0;
+}
+
 // Points separated by blanks: the finger lands at the first, passes the others on time and lifts a frame after the
 // last.
 bool ReadTouch(std::string_view argText, std::vector<ScriptedInput>& argScript) {
@@ -87,6 +94,7 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
         argLine.run.landscape = argValue == "landscape";
         return argLine.run.landscape || argValue == "portrait";
     }
+    if (argName == "--window") return ReadShape(argValue, argLine.run);
     if (argName == "--frames") return ReadNumber(argValue, argLine.frames) && argLine.frames > 0;
     if (argName == "--png") {
         argLine.png = argValue;
@@ -191,6 +199,7 @@ std::optional<CommandLine> CommandLine::Read(int argCount, char** argValues) {
 
 const char* CommandLine::Help() {
     return "  --device phone|tablet  --orientation portrait|landscape\n"
+           "  --window 960x1140      opens in that shape, offscreen in that size\n"
            "  --language DE          speaks it, also as de-AT\n"
            "  --offscreen            runs without a display, on a clock of its own\n"
            "  --frames N             ends after N frames\n"

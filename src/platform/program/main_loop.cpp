@@ -66,7 +66,7 @@ MainLoop::MainLoop(RunOptions argOptions)
     }
     OutliveSignals();
     phone::StartServices();
-    keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape);
+    keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape, Surface::Size{options.width, options.height});
     SetDragThreshold();
     TheProgram().takePicture = [this](int argScale) { return TakePicture(argScale); };
     frameBegan = SecondsSinceBoot();

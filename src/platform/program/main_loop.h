@@ -31,6 +31,7 @@ struct RunOptions {
     std::string title = "Tessaron";
     bool offscreen = false;               // no display: the device's own size, a clock that is stepped, no sound device
     bool landscape = false;               // the screen lies on its side at first
+    int width = 0, height = 0;            // a window of that shape at first, whatever the device's own; 0 for that one
     double secondsPerFrame = 1.0 / 60.0;  // of the stepped clock
     std::vector<ScriptedInput> script;
     OnlyCopy* copy = nullptr;  // answers what later copies of the program call

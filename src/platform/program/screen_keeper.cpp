@@ -22,8 +22,12 @@ ScreenOrientation SideOfShape(bool argPortrait) {
 
 }  // namespace
 
-ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape) : surface(argSurface) {
-    Shape(!argLandscape);
+ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, Surface::Size argShape) : surface(argSurface) {
+    if (argShape.width > 0) {
+        surface.SetShape(argShape.width, argShape.height);
+    } else {
+        Shape(!argLandscape);
+    }
     Show(argLandscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
 }
 
@@ -41,13 +45,9 @@ bool ScreenKeeper::Update(double argSeconds) {
     }
     if (size == shown || argSeconds - pulledAt < kStillSeconds) return false;
 
-    const bool turned = IsPortrait(size) != IsPortrait(shown);
+    const bool turned = IsPortrait(size) != engine::IsPortrait(next);
     const ScreenOrientation side = turned ? SideOfShape(IsPortrait(size)) : next;
-    if (turned && !(TheScreen().TurnsWithPlayer() && TheScreen().IsSideAllowed(side))) {
-        TurnTo(next);
-    } else {
-        Show(side);
-    }
+    Show(TheScreen().TurnsWithPlayer() && TheScreen().IsSideAllowed(side) ? side : next);
     return true;
 }
 

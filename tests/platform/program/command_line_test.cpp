@@ -43,6 +43,8 @@ TEST(CommandLine, RefusesWhatMakesNoSense) {
                                                                                        {"--frames", "0"},
                                                                                        {"--frames", "x"},
                                                                                        {"--device", "watch"},
+                                                                                       {"--window", "960"},
+                                                                                       {"--window", "0x9"},
                                                                                        {"--touch", ""},
                                                                                        {"--touch", "1,2"},
                                                                                        {"--touch", "1@2,3"},

@@ -168,9 +168,11 @@ TEST(MainLoop, FollowsTheWindowOnceItIsStillAndTheSidesThatAreAllowed) {
     run.Step();
     EXPECT_EQ(screen.Orientation(), ScreenOrientation::Portrait);
     EXPECT_EQ(screen.Height(), 2048);
-    run.Surface().size = {1800, 1000};  // pulled to a shape that isn't allowed
+    run.Surface().size = {1800, 1000};  // the game stands, but the window is its player's
     run.StepSeconds(0.3);
-    EXPECT_EQ(run.Surface().PixelSize(), (Surface::Size{1536, 2048}));
+    EXPECT_EQ(run.Surface().PixelSize(), (Surface::Size{1800, 1000}));
+    EXPECT_EQ(screen.Width(), 1800);
+    EXPECT_EQ(screen.Orientation(), ScreenOrientation::Portrait);
 }
 
 TEST(MainLoop, BringsTapsToButtonsAndTakesPictures) {

@@ -90,6 +90,22 @@ TEST(Lessons, AreWonWhateverThePlayerDoes) {
     }
 }
 
+// Every lesson says that the highest double opens the round, so no other tile may be asked for.
+TEST(Lessons, OpenWithTheHighestDouble) {
+    Lessons lessons;
+    ASSERT_EQ(lessons.ReadFile("assets/config/lessons.json"), "");
+    for (const GameType type : {GameType::Draw, GameType::AllFives}) {
+        for (const TutorialDealScriptableObject& lesson : lessons.For(type)) {
+            GameModel game(0, lesson);
+            game.StartNewRound();
+            const Player& opener = *game.GetActivePlayer();
+            const std::vector<Move> moves = game.GetPossibleMovesForPlayer(opener);
+            ASSERT_EQ(moves.size(), 1u);
+            EXPECT_EQ(moves[0].tileToPlace, opener.hand.GetHighestValueDoubleInHand()) << moves[0].tileToPlace->ToString();
+        }
+    }
+}
+
 TEST(Lessons, NameTheFieldThatIsWrong) {
     const std::pair<std::string, std::string> cases[] = {
         {R"("playerHand":"6|6 7|1")", "playerHand: \"7|1\" is no tile"},

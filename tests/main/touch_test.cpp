@@ -58,6 +58,15 @@ TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
         {"a tap on the felt", [&] { run->Tap(EmptyFelt()); }},
         {"the same tile twice", [&] { run->Tap(atPlayable), run->Tap(On(playable)); }},
         {"a tile and then the felt", [&] { run->Tap(atPlayable), run->Tap(EmptyFelt()); }},
+        {"a tile and then a place for it that the finger slips off",
+         [&] {
+             run->Tap(atPlayable);
+             run->Step();
+             run->Drag(TablePlayer::OnScreen(
+                           GameView::instance->GetTileIndicatorMoveData().front().indicatorRect.Center()),
+                       EmptyFelt());
+             run->Tap(EmptyFelt());
+         }},
         {"a tile that doesn't fit", [&] { run->Tap(atOther); }},
         {"dragging one that doesn't fit", [&] { run->Drag(atOther, EmptyFelt()); }},
         {"a drag along the hand",

@@ -87,6 +87,25 @@ TEST_F(PlayerRecord, LearnsFromLessonsWithoutCountingThem) {
     EXPECT_EQ(Statistics().GetNumberOfGamesCompletedByGameType(GameType::AllFives), 0);
     EXPECT_EQ(QDZProgressionManager::instance->GetTotalPlayerExp(),
               75u + 40u * static_cast<unsigned>(Game().GetCurrentRoundNumber() - rounds));
+
+    Logic().DealNextGame();
+    ASSERT_TRUE(Game().IsTutorialDeal());
+    while (!Game().DidHumanPlayerMakeAnyMoveThisGame()) GoOn();
+    Logic().ForfeitGame();
+    EXPECT_EQ(Losses(GameType::AllFives), 0) << "skipped";
+}
+
+TEST_F(PlayerRecord, BringsPointsInTheLeaguesOnce) {
+    StartWithoutLessons();
+    Logic().DealNextGame();
+    Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 1;  // so that it wins
+    while (GoOn()) {
+    }
+    const int points = QDZLeaguesManager::instance->GetPlayerCurrentPoints();
+    EXPECT_GT(points, 0);
+    Restart();
+    Restart();
+    EXPECT_EQ(QDZLeaguesManager::instance->GetPlayerCurrentPoints(), points) << "started again beside its result";
 }
 
 TEST_F(PlayerRecord, TellsOfTheFirstVictoryOnce) {

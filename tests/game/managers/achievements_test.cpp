@@ -1,7 +1,9 @@
 #include "app/dictionary_storage.h"
+#include "game/league_place.h"
 #include "game/managers/game_leagues_manager.h"
 #include "game/managers/game_progression_manager.h"
 #include "game/managers/game_statistics.h"
+#include "game/managers/user_settings.h"
 #include "support/fresh_stage.h"
 
 #include <set>
@@ -48,6 +50,30 @@ TEST_F(Achievements, BringAnotherOpponentToEveryGame) {
         leagues.ForfeitLeaguesGame();
         EXPECT_NE(leagues.GetActiveOpponentParticipants(), last);
         EXPECT_TRUE(leagues.GetBotsForNewGame().front());
+    }
+}
+
+TEST_F(Achievements, BringStrongerOpponentsFurtherUp) {
+    const auto habits = [](const QDZILeaguesBotParameters& bot) {
+        std::vector<std::pair<bool, int>> habits;
+        for (const BotRule* rule : dynamic_cast<const RulesBotParameters&>(bot).GetRules()) {
+            habits.emplace_back(rule->IsRuleEnabled(), rule->GetRuleWeight());
+        }
+        return habits;
+    };
+    BotLevels levels;
+    ASSERT_EQ(levels.ReadFile("assets/config/bots.json"), "");
+    for (const GameType type : {GameType::Draw, GameType::AllFives}) {
+        TessaronUserSettings::instance.gameType = type;
+        std::vector<std::ptrdiff_t> met;  // the first is the weakest
+        for (int tier = 0; tier < std::ssize(leagues.Configuration().tierDefinitions); ++tier) {
+            JoinLeague(leagues, tier, 5);
+            const auto level = std::ranges::find(levels.opponents, habits(*leagues.GetBotsForNewGame().front()),
+                                                 [&](const BotLevels::Level& each) { return habits(*each.For(type)); });
+            met.push_back(level - levels.opponents.begin());
+        }
+        EXPECT_TRUE(std::ranges::is_sorted(met)) << testing::PrintToString(met);
+        EXPECT_EQ(std::set(met.begin(), met.end()).size(), levels.opponents.size()) << testing::PrintToString(met);
     }
 }
 

@@ -83,6 +83,11 @@ void KRTAppScreenManager::LockScreenOrientation(ScreenOrientationLock argLockOpt
     TheScreen().SetOrientation(ScreenOrientation::AutoRotation);
 }
 
+void KRTAppScreenManager::TurnByPlayer(ScreenOrientationLock argLockOption) {
+    LockScreenOrientation(argLockOption);
+    TheScreen().TurnWindow();
+}
+
 void KRTAppScreenManager::RememberScreenOrientationAndUnlock() {
     rememberedScreenOrientation = lastScreenOrientation;
     LockScreenOrientation(ScreenOrientationLock::Auto);

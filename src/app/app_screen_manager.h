@@ -26,6 +26,7 @@ public:
     static Vec2 GetScreenDimensionsInInches();
 
     void LockScreenOrientation(ScreenOrientationLock argLockOption);
+    void TurnByPlayer(ScreenOrientationLock argLockOption);  // locks it, and the game's window turns as well
     void RememberScreenOrientationAndUnlock();  // the next lock comes back to the side that is up now
 
     void SetApplicationFullscreen(bool argFullscreen);

@@ -104,6 +104,13 @@ TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
     EXPECT_EQ(events.lines, Selected("Screen Landscape"));
     PressRow("Orientation", 0.5f);
     EXPECT_TRUE(KRTAppScreenManager::instance->IsPortrait());
+
+    run->Surface().size = {2048, 1100};  // the window is pulled
+    run->StepSeconds(0.5);
+    PressRow("Orientation", 0.9f);
+    EXPECT_TRUE(KRTAppScreenManager::instance->IsLandscape()) << "it turns with the player";
+    PressRow("Orientation", 0.5f);
+    EXPECT_TRUE(KRTAppScreenManager::instance->IsPortrait());
     Restart();
     EXPECT_EQ(TessaronUserSettings::instance.screenOrientationLock,
               KRTAppScreenManager::ScreenOrientationLock::Portrait);

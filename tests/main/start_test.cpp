@@ -123,6 +123,17 @@ TEST_F(GameTest, KeepsPhonesUprightAndLetsTabletsTurn) {
     EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::Portrait);
 }
 
+TEST_F(GameTest, LeavesAWindowThatWasPulledWhileItLoaded) {
+    run.emplace("phone");
+    OpenGame();
+    constexpr engine::Surface::Size kPulled{1920, 1050};
+    run->Surface().size = kPulled;
+    run->StepSeconds(5.0);
+    ASSERT_TRUE(App().FirstUpdatePerformed());
+    EXPECT_EQ(run->Surface().PixelSize(), kPulled);
+    EXPECT_EQ(TheScreen().Width(), kPulled.width);
+}
+
 TEST_F(GameTest, RestsWhenNothingHappens) {
     Start();
     run->StepSeconds(3.0);

@@ -138,7 +138,7 @@ auto Orientation() {
         [](int option) {
             constexpr const char* kNames[]{"Portrait", "Landscape", "Auto"};
             Mine().screenOrientationLock = static_cast<Lock>(option);
-            KRTAppScreenManager::instance->LockScreenOrientation(Mine().screenOrientationLock);
+            KRTAppScreenManager::instance->TurnByPlayer(Mine().screenOrientationLock);
             Log(LocStringExtentions::GetEnglish(LocKey::QDZ_ORIENTATION) + " " + kNames[option]);
         });
 }

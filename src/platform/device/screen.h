@@ -4,6 +4,7 @@
 #include "platform/base/vectors.h"
 
 #include <array>
+#include <utility>
 
 namespace engine {
 
@@ -28,6 +29,10 @@ public:
     void AllowSide(ScreenOrientation argSide, bool argAllowed);
     bool IsSideAllowed(ScreenOrientation argSide) const;
 
+    // The player has turned the game: its window follows, also one that was pulled to another shape, unless the desktop
+    // decides on it. Whatever else turns the screen leaves such a window as it is.
+    void TurnWindow() { turnsWindow = true; }
+
     bool fullScreen = false;
 
     // At the end of every Show: canvases take their new size in it.
@@ -36,6 +41,7 @@ public:
     // --- For the main loop ---
     ScreenOrientation NextOrientation() const;  // the side that should be up now
     bool TurnsWithPlayer() const { return automatic; }
+    bool TakeWindowTurn() { return std::exchange(turnsWindow, false); }
     // This side is up on a screen of so many pixels. Density and safe area are the device's, in proportion.
     void Show(ScreenOrientation argOrientation, int argWidth, int argHeight, const DeviceProfile& argDevice);
 
@@ -46,6 +52,7 @@ private:
     ScreenOrientation orientation = ScreenOrientation::Portrait;
     ScreenOrientation wanted = ScreenOrientation::Portrait;
     bool automatic = true;
+    bool turnsWindow = false;
     std::array<bool, 4> allowed{true, true, true, true};
 };
 

@@ -20,6 +20,15 @@ ScreenOrientation SideOfShape(bool argPortrait) {
     return !TheScreen().IsSideAllowed(usual) && TheScreen().IsSideAllowed(other) ? other : usual;
 }
 
+// The side that is up on a surface of this size: the one that its shape has, where the player may turn the screen to it.
+ScreenOrientation SideOn(Surface::Size argSize) {
+    const ScreenOrientation next = TheScreen().NextOrientation();
+    const bool portrait = IsPortrait(argSize);
+    if (!TheScreen().TurnsWithPlayer() || portrait == engine::IsPortrait(next)) return next;
+    const ScreenOrientation side = SideOfShape(portrait);
+    return TheScreen().IsSideAllowed(side) ? side : next;
+}
+
 }  // namespace
 
 ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, Surface::Size argShape) : surface(argSurface) {
@@ -32,34 +41,35 @@ ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, Surface::Size
 }
 
 bool ScreenKeeper::Update(double argSeconds) {
-    const ScreenOrientation next = TheScreen().NextOrientation();
-    if (next != TheScreen().Orientation()) {
-        TurnTo(next);
-        return true;
-    }
+    if (FollowTurn()) return true;
 
     const Surface::Size size = surface.PixelSize();
+    const bool isStill = argSeconds - pulledAt >= kStillSeconds;
     if (size != pulled) {
         pulled = size;
         pulledAt = argSeconds;
     }
-    if (size == shown || argSeconds - pulledAt < kStillSeconds) return false;
-
-    const bool turned = IsPortrait(size) != engine::IsPortrait(next);
-    const ScreenOrientation side = turned ? SideOfShape(IsPortrait(size)) : next;
-    Show(TheScreen().TurnsWithPlayer() && TheScreen().IsSideAllowed(side) ? side : next);
+    if (size == shown || !isStill) return false;
+    Show(SideOn(size));
     return true;
 }
 
-void ScreenKeeper::TurnTo(ScreenOrientation argSide) {
-    const bool portrait = engine::IsPortrait(argSide);
-    if (portrait != IsPortrait(surface.PixelSize())) Shape(portrait);
-    Show(argSide);
+bool ScreenKeeper::FollowTurn() {
+    const bool byPlayer = TheScreen().TakeWindowTurn();
+    const ScreenOrientation side = SideOn(shown);
+    if (!byPlayer && side == TheScreen().Orientation()) return false;
+    const bool portrait = engine::IsPortrait(side);
+    if (portrait != IsPortrait(surface.PixelSize()) && (byPlayer || (isShapedByUs && surface.HasAskedSize()))) {
+        Shape(portrait);
+    }
+    Show(side);
+    return true;
 }
 
 void ScreenKeeper::Shape(bool argPortrait) {
     const auto [shorter, longer] = std::minmax({TheDevice().width, TheDevice().height});
     surface.SetShape(argPortrait ? shorter : longer, argPortrait ? longer : shorter);
+    isShapedByUs = true;
 }
 
 void ScreenKeeper::Show(ScreenOrientation argSide) {

@@ -12,7 +12,9 @@ public:
 
     virtual ~Surface() = default;
     virtual Size PixelSize() const = 0;
-    virtual void SetShape(int argWidth, int argHeight) = 0;  // as large as it can
+    // Asks for a shape, as large as it can be. A desktop may refuse.
+    virtual void SetShape(int argWidth, int argHeight) = 0;
+    virtual bool HasAskedSize() const = 0;  // false once the player or the desktop has chosen another
     virtual bool HasFocus() const = 0;
     virtual bool IsMinimized() const = 0;
     virtual void ComeToFront() = 0;
@@ -23,7 +25,11 @@ public:
 class MemorySurface : public Surface {
 public:
     Size PixelSize() const override { return size; }
-    void SetShape(int argWidth, int argHeight) override { size = {argWidth, argHeight}; }
+    void SetShape(int argWidth, int argHeight) override {
+        asked = {argWidth, argHeight};
+        if (!refuses) size = asked;
+    }
+    bool HasAskedSize() const override { return size == asked; }
     bool HasFocus() const override { return focused && !minimized; }
     bool IsMinimized() const override { return minimized; }
     void ComeToFront() override {
@@ -33,8 +39,12 @@ public:
     void SetFullScreen(bool) override {}
 
     Size size;
+    bool refuses = false;  // as a desktop does that tiles its windows
     bool focused = true;
     bool minimized = false;
+
+private:
+    Size asked;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "platform/base/log_sink.h"
 #include "platform/device/screen.h"
 #include "platform/input/input.h"
+#include "platform/program/x_server.h"
 
 #include <SDL.h>
 
@@ -78,16 +79,6 @@ int EndWithDisplay(void*) {
     std::_Exit(EXIT_FAILURE);
 }
 
-// SDL has loaded that library where it is needed, and only there.
-void FollowDisplay() {
-    if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return;
-    void* library = SDL_LoadObject("libX11.so.6");
-    using SetHandler = void* (*)(int (*)(void*));
-    if (const auto set = reinterpret_cast<SetHandler>(SDL_LoadFunction(library, "XSetIOErrorHandler"))) {
-        set(EndWithDisplay);
-    }
-}
-
 [[noreturn]] void Fail(const std::string& argWhat) {
     throw std::runtime_error(argWhat + ": " + SDL_GetError());
 }
@@ -100,6 +91,7 @@ struct Window::Parts {
     bool closed = false;
     bool hasLostPicture = false;
     Size swapped;
+    Size asked;  // in the desktop's units
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -107,6 +99,7 @@ struct Window::Parts {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
+    void Ask(Size argSize, const SDL_Rect& argDesktop);
     void Take(const SDL_Event& argEvent, Input& argInput);
 };
 
@@ -117,7 +110,7 @@ Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!argOffscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
         throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
     }
-    FollowDisplay();
+    x_server::SetLastAct(&EndWithDisplay);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -147,6 +140,7 @@ Surface::Size Window::PixelSize() const {
 }
 
 void Window::SetShape(int argWidth, int argHeight) {
+    if (SDL_GetWindowFlags(parts->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
     SDL_Rect desktop{0, 0, 1024, 768};  // stays where the desktop doesn't tell its size
     SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(parts->window), 0), &desktop);
     int top = 0, left = 0, bottom = 0, right = 0;
@@ -154,9 +148,27 @@ void Window::SetShape(int argWidth, int argHeight) {
     const double room = 0.94;  // some desktops tell the size of a window's frame only later
     const double scale = room * std::min(static_cast<double>(desktop.w - left - right) / argWidth,
                                          static_cast<double>(desktop.h - top - bottom) / argHeight);
-    SDL_SetWindowSize(parts->window, static_cast<int>(argWidth * scale), static_cast<int>(argHeight * scale));
-    SDL_SetWindowPosition(parts->window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
-    SDL_ShowWindow(parts->window);
+    parts->Ask({static_cast<int>(argWidth * scale), static_cast<int>(argHeight * scale)}, desktop);
+}
+
+void Window::Parts::Ask(Size argSize, const SDL_Rect& argDesktop) {
+    asked = argSize;
+    const int x = argDesktop.x + (argDesktop.w - asked.width) / 2;
+    const int y = argDesktop.y + (argDesktop.h - asked.height) / 4;  // the frame's thick side is above
+    if (!(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN) &&
+        x_server::AskForPlace(window, x, y, asked.width, asked.height)) {
+        return;
+    }
+    SDL_SetWindowSize(window, asked.width, asked.height);
+    SDL_SetWindowPosition(window, x, y);
+    SDL_ShowWindow(window);
+    SDL_PumpEvents();  // a desktop that tiles its windows has given it another size by now
+}
+
+bool Window::HasAskedSize() const {
+    Size size;
+    SDL_GetWindowSize(parts->window, &size.width, &size.height);
+    return size == parts->asked;
 }
 
 void Window::SetFullScreen(bool argFullScreen) {

@@ -23,7 +23,8 @@ public:
     void SetLastAct(std::function<void()> argLastAct);
 
     Size PixelSize() const override;
-    void SetShape(int argWidth, int argHeight) override;  // as large as the desktop allows; shows the window
+    void SetShape(int argWidth, int argHeight) override;  // shows the window
+    bool HasAskedSize() const override;
     bool HasFocus() const override;
     bool IsMinimized() const override;
     void ComeToFront() override;

@@ -146,33 +146,48 @@ TEST(MainLoop, MovesClocksAndSoundsByTheStep) {
     EXPECT_FALSE(voice.IsPlaying());
 }
 
-TEST(MainLoop, FollowsTheWindowOnceItIsStillAndTheSidesThatAreAllowed) {
+TEST(MainLoop, FollowsTheWindowAtOnceAndThenWhenItIsStill) {
     HeadlessRun run("tablet");
     Screen& screen = TheScreen();
     EXPECT_EQ(screen.Width(), 1536);
     for (int width = 1500; width >= 1000; width -= 100) {
         run.Surface().size.width = width;
         run.StepSeconds(0.1);
+        EXPECT_EQ(screen.Width(), 1500);
     }
-    EXPECT_EQ(screen.Width(), 1536);
     run.StepSeconds(0.2);
     EXPECT_EQ(screen.Width(), 1000);
     EXPECT_NEAR(screen.Density(), 264.0f * 1000.0f / 1536.0f, 0.01f);
 
     run.Surface().size = {1800, 1000};
-    run.StepSeconds(0.3);
-    EXPECT_EQ(screen.Orientation(), ScreenOrientation::LandscapeLeft);
-
-    screen.AllowSide(ScreenOrientation::LandscapeLeft, false);
-    screen.AllowSide(ScreenOrientation::LandscapeRight, false);
     run.Step();
-    EXPECT_EQ(screen.Orientation(), ScreenOrientation::Portrait);
-    EXPECT_EQ(screen.Height(), 2048);
-    run.Surface().size = {1800, 1000};  // the game stands, but the window is its player's
-    run.StepSeconds(0.3);
-    EXPECT_EQ(run.Surface().PixelSize(), (Surface::Size{1800, 1000}));
-    EXPECT_EQ(screen.Width(), 1800);
-    EXPECT_EQ(screen.Orientation(), ScreenOrientation::Portrait);
+    EXPECT_EQ(screen.Orientation(), ScreenOrientation::LandscapeLeft);
+}
+
+TEST(MainLoop, TurnsAWindowThatNobodyHasPulledOrWhosePlayerTurnsTheGame) {
+    constexpr Surface::Size kUpright{1536, 2048}, kPulled{1800, 1000};
+    struct Case {
+        const char* what;
+        bool isPulled, isTurnedByPlayer, desktopRefuses;
+        Surface::Size size;
+    };
+    for (const Case& row : {Case{"as it was opened", false, false, false, kUpright},
+                            Case{"pulled", true, false, false, kPulled},
+                            Case{"pulled, and then turned", true, true, false, kUpright},
+                            Case{"tiled", true, true, true, kPulled}}) {
+        SCOPED_TRACE(row.what);
+        HeadlessRun run("tablet", true);
+        if (row.isPulled) run.Surface().size = kPulled;
+        run.Surface().refuses = row.desktopRefuses;
+        run.Step();
+        TheScreen().AllowSide(ScreenOrientation::LandscapeLeft, false);
+        TheScreen().AllowSide(ScreenOrientation::LandscapeRight, false);
+        if (row.isTurnedByPlayer) TheScreen().TurnWindow();
+        run.Step();
+        EXPECT_EQ(run.Surface().PixelSize(), row.size);
+        EXPECT_EQ(TheScreen().Width(), row.size.width);
+        EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::Portrait);
+    }
 }
 
 TEST(MainLoop, BringsTapsToButtonsAndTakesPictures) {

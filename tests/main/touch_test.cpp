@@ -188,6 +188,42 @@ TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
     }
 }
 
+// Although its row still glides into place, or is laid anew meanwhile.
+TEST_F(TouchTest, HoldsAChosenTileUpUntilItIsPutBack) {
+    StartAtHumansTurn(GameType::AllFives, 4);
+    const float row = On(*Game().GetHumanPlayer()->hand.GetTiles().front()).y;
+    const std::pair<const char*, std::function<void()>> haste[] = {
+        {"at the beginning of a turn",
+         [&] {
+             player->Drag(*player->ChooseMove());
+             while (!IsHumansTurn() || !player->ChooseMove()) player->GoOn();
+             run->Tap(On(*player->ChooseMove()->tileToPlace));
+         }},
+        {"after another was dropped in vain",
+         [&] {
+             const Vec2 at = On(*player->ChooseMove()->tileToPlace);
+             run->Drag(at, at + Vec2{0.0f, 60.0f});
+             run->Tap(at);
+         }},
+        {"before tiles are highlighted otherwise",
+         [&] {
+             run->Tap(On(*player->ChooseMove()->tileToPlace));
+             run->StepSeconds(0.5);
+             GameView::instance->UpdatePlayerHandTileState(*Game().GetHumanPlayer(), false);
+         }},
+    };
+    for (const auto& [name, choose] : haste) {
+        SCOPED_TRACE(name);
+        choose();
+        run->StepSeconds(0.6);
+        ASSERT_GT(ShownGhosts(), 0);
+        const TileModel& chosen = *GameView::instance->GetTileIndicatorMoveData().front().move.tileToPlace;
+        EXPECT_GT(On(chosen).y, row + 10.0f);
+        run->Tap(EmptyFelt());
+        ExpectHandInPlace();
+    }
+}
+
 TEST_F(TouchTest, LetsGoOfATileWhoseGameIsOver) {
     StartAtHumansTurn(GameType::Draw, 4);
     for (const float dragged : {0.0f, 250.0f}) {

@@ -279,13 +279,17 @@ void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale
     view->SetTileViewShadowOffset(parts.settings.selectedTileShadowOffset, TileRotation::Vertical, false);
 }
 
+bool GameView::IsTaken(const TileView& argTileView) const {
+    return takenTile == &argTileView && argTileView.GetNode().Parent() == &GetNode();
+}
+
 // For as long as nothing else has taken the tile.
 void GameView::TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove) {
     const TweenerSharedConfig& timing = AnimationManager::instance->animationsParameters.takeUp;
     if (takeUpTweener) takeUpTweener->Remove(false, false);  // or the tile before would rise again out of the hand
     takenTile = &argTileView;
-    const auto step = [this, node = Ref(&argTileView.GetNode()), move = std::move(argMove)](float argFactor, bool) {
-        if (node && node->Parent() == &GetNode()) move(*node, argFactor);
+    const auto step = [this, move = std::move(argMove)](float argFactor, bool) {
+        if (takenTile && IsTaken(*takenTile)) move(takenTile->GetNode(), argFactor);
     };
     takeUpTweener = KRTGenericTweener::Create(KRTGenericTweener::PerformTweenFunction(this, step), timing.duration,
                                               timing.delay, timing.tweenEasing);

@@ -65,6 +65,7 @@ public:
     // --- A tile that the human has taken ---
     void SetTileViewScale(const TileModel& argTile, float argScale);
     void SetTileViewToTapPosition(const TileModel& argTile, float argScale);
+    bool IsTaken(const TileView& argTileView) const;  // and neither played nor put back
     bool IsTileViewInPlayfield(const TileView& argTileView) const;
     void HandleTileSelected(TileModel& argTile, const AttachmentPoints& argTargets);
     void HandleInitialTileProjectedMove(TileModel& argTile);

@@ -175,23 +175,36 @@ void HandView::RepositionAllTilesImmediately() {
 
 // --- How they get there ---
 
+// The one that the human has taken stays where it is.
+void HandView::SettleTiles(const TilePositions& argPositions) const {
+    for (const TilePositionInHand& position : argPositions) {
+        const bool isStillHere = std::ranges::find(tilesInHand, position.tileView) != tilesInHand.end();
+        if (isStillHere && !GameView::instance->IsTaken(*position.tileView)) SetTilePosition(position);
+    }
+}
+
 // A row that is still moving arrives first. Then all tiles hang free, so that the containers can take their new scales.
 HandView::TilePositions HandView::TakeUpTiles() {
-    if (HandAnimationPlaying()) RepositionAllTilesImmediately();
+    if (HandAnimationPlaying()) {
+        handAnimation->Cancel();
+        SettleTiles(CalculateTilePositions());
+    }
     for (const Ref<TileView>& view : tilesInHand) {
+        if (GameView::instance->IsTaken(*view)) continue;
         view->GetNode().SetActive(true);
         GameView::instance->DetachFromHand(*view);
     }
     handAnimation = std::make_shared<AnimationGroup>();
-    return CalculateTilePositions();
+    TilePositions positions = CalculateTilePositions();
+    std::erase_if(positions, [](const TilePositionInHand& argPosition) {
+        return GameView::instance->IsTaken(*argPosition.tileView);
+    });
+    return positions;
 }
 
 void HandView::PlayHandAnimation(TilePositions argPositions, Action argOnComplete) {
     const auto settle = [this, positions = std::move(argPositions), argOnComplete] {
-        for (const TilePositionInHand& position : positions) {
-            const bool isStillHere = std::ranges::find(tilesInHand, position.tileView) != tilesInHand.end();
-            if (isStillHere) SetTilePosition(position);
-        }
+        SettleTiles(positions);
         argOnComplete();
     };
     AnimationManager::instance->PlayAnimation(handAnimation, {this, settle});

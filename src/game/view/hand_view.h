@@ -36,8 +36,9 @@ public:
     bool IsTilePlayable(const TileView& argTileView) const;
     void UpdatePlayerHandTileHighlighting();  // dims what cannot be played
 
-    void RepositionAllTiles(Action argOnComplete = nullptr);  // every tile glides to its place
-    void RepositionAllTilesImmediately();
+    // Every tile glides to its place, but for the one that the human has taken.
+    void RepositionAllTiles(Action argOnComplete = nullptr);
+    void RepositionAllTilesImmediately();  // that one, too
     bool HandAnimationPlaying() const { return handAnimation && handAnimation->IsPlaying(); }
 
     const TileViews& TilesInHand() const { return tilesInHand; }
@@ -65,6 +66,7 @@ private:
     void SortTilesInHand();
     TilePositions CalculateTilePositions();  // scales the containers, too
     void SetTilePosition(const TilePositionInHand& argPosition) const;
+    void SettleTiles(const TilePositions& argPositions) const;
 
     TilePositions TakeUpTiles();  // at the beginning of an animation
     void PlayHandAnimation(TilePositions argPositions, Action argOnComplete);

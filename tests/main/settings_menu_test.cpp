@@ -62,6 +62,27 @@ TEST_F(SettingsMenuTest, LetsAdsBeHeardAsLongAsSoundsAre) {
     EXPECT_EQ(ads.told, "silent aloud ");
 }
 
+TEST_F(SettingsMenuTest, CountsAtOnceForATileThatIsChosen) {
+    StartGame("phone", false, GameType::AllFives, 1);
+    while (Logic().ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn || !player->ChooseMove()) player->GoOn();
+    run->Tap(TablePlayer::OnScreen(TablePlayer::View(*player->ChooseMove()).GetNode().Position()));
+    const auto numbers = [] {
+        return std::ranges::count_if(TessaronUIManager::gameInstance->Hud()->GetScoringAssistanceTexts(),
+                                     [](const auto& argText) { return argText->GetTextCanvasGroupAlpha() > 0.0f; });
+    };
+    const auto shown = numbers();
+    EXPECT_GT(shown, 0);
+    Open();
+    PressRow("ScoringAssistance");
+    EXPECT_EQ(numbers(), 0);
+    PressRow("ScoringAssistance");
+    EXPECT_EQ(numbers(), shown);
+    Logic().ForfeitGame();
+    PressRow("ScoringAssistance");
+    PressRow("ScoringAssistance");
+    EXPECT_EQ(numbers(), 0);
+}
+
 TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {
     TessaronUserSettings& mine = TessaronUserSettings::instance;
     Start();

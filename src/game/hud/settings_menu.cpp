@@ -117,7 +117,10 @@ void ApplyTileHighlighting() {
 
 void SetScoringAssistance(bool argIsOn) {
     Mine().isScoringAssistanceEnabled = argIsOn;
-    if (argIsOn) return;
+    if (argIsOn) {
+        if (GameView::instance) GameView::instance->ShowScoringAssistance();
+        return;
+    }
     TessaronUIManager::gameInstance->Hud()->ResetAllScoringAssistance();
     Log(LocKey::TESSARON_SETTINGS_SCORING_ASSISTANCE);
 }

@@ -304,12 +304,12 @@ void GameView::HandleTileSelected(TileModel& argTile, const AttachmentPoints& ar
     std::vector<Move> moves;
     for (AttachmentPoint* target : argTargets) moves.emplace_back(&argTile, target);
     UpdateTileIndicatorModelAndPosition(moves);
-    UpdateTileScoreAssistancePositionsAndScoreForTileIndicator();
+    ShowScoringAssistance();
 }
 
 void GameView::HandleInitialTileProjectedMove(TileModel& argTile) {
     UpdateTileIndicatorModelAndPosition({Move(&argTile)});
-    UpdateTileScoreAssistancePositionsAndScoreForTileIndicator();
+    ShowScoringAssistance();
 }
 
 void GameView::UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argMoves) {
@@ -377,9 +377,11 @@ bool GameView::ShouldShowScoringAssistance() const {
            (!game->IsTutorialDeal() || game->GetScoringAssistanceEnabledForTutorialDealRound());
 }
 
-void GameView::UpdateTileScoreAssistancePositionsAndScoreForTileIndicator() {
+void GameView::ShowScoringAssistance() {
     IHUDController* hud = IHUDController::instance.Get();
-    if (!hud || !ShouldShowScoringAssistance()) return;
+    const bool areGhostsShown = !tileIndicatorPlacementData.empty() &&
+                                tileIndicatorPlacementData.front().tileIndicator->GetNode().IsActiveSelf();
+    if (!hud || !areGhostsShown || !ShouldShowScoringAssistance()) return;
     hud->ResetAllScoringAssistance();
     const std::vector<Ref<HUDScoreText>>& texts = hud->GetScoringAssistanceTexts();
     if (texts.size() < tileIndicatorPlacementData.size()) {

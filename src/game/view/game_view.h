@@ -72,6 +72,7 @@ public:
     void UpdateInitialTileProjectedMove(const TileView& argSelected);
     void UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove);
     void ResetTileIndicators();
+    void ShowScoringAssistance();  // beside the ghosts, if the player wants it
 
     // The ghosts of the last selection; those that are still active are on the table.
     struct TileIndicatorRectData {
@@ -128,7 +129,6 @@ private:
     void UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argMoves);
     void TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove);  // from 0 to 1
     void SetTileIndicatorSelected(TileView& argIndicator, bool argSelected) const;
-    void UpdateTileScoreAssistancePositionsAndScoreForTileIndicator();
     bool ShouldShowScoringAssistance() const;
 
     const Parts parts;

@@ -114,6 +114,11 @@ TEST_F(SettingsMenuTest, MirrorsTheTableForTheLeftHand) {
     PressRow("RightHanded");
     EXPECT_EQ(TessaronUserSettings::instance.handednessPreference, KRTHandedness::Left);
     EXPECT_NEAR(gear.WorldPoint({0.5f, 0.5f}).x, -before, 0.01f);
+
+    Player& opponent = *Game().GetAIPlayers().front();
+    Logic().DrawRandomTileFromBoneyard(opponent);
+    const Node& drawn = GameView::instance->GetTileViewForModel(*opponent.hand.GetTiles().back())->GetNode();
+    EXPECT_LT(drawn.Position().x, 0.0f) << "it comes from the counter";
 }
 
 TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {

@@ -23,14 +23,14 @@ int MostTilesInOneHand() {
     return game->GetConfig().initialTilesInHand + game->GetConfig().initialTilesInBoneyard;
 }
 
-// Where the opponent's tiles come from: the counter at the right of the header.
+// Where the opponent's tiles come from: the counter in the header, which changes sides with the player's hand.
 Vec2 HeaderBoneyardPosition() {
     const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
     const QDZHeaderController* header = ui ? ui->Header() : nullptr;
     const QDZHeaderElements* elements = header ? header->CurrentlyDisplayedElement() : nullptr;
-    const RectNode* counter = elements ? elements->parts.buttonPositions[QDZHeaderElements::Right].Get() : nullptr;
+    const KRTTMPButton* counter = elements ? elements->GetButton(QDZHeaderElements::Right) : nullptr;
     if (!counter) return Playfield::instance->playfieldCalculator.Sizes().fullscreenRect.Max();
-    const Vec3 onScreen = ui->GetUiCamera().WorldToScreen(counter->WorldPoint({0.0f, 0.0f}));
+    const Vec3 onScreen = ui->GetUiCamera().WorldToScreen(counter->GetRect().WorldPoint({0.5f, 0.0f}));
     return GameView::instance->MainCamera().ScreenToWorld(onScreen).XY();
 }
 

@@ -188,6 +188,38 @@ TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
     }
 }
 
+// A finger may rest there until the tile is played, or its row closes up; or it is in a hurry while tiles are dealt.
+TEST_F(TouchTest, StopsNoTileOnItsWay) {
+    for (std::size_t which = 0; which < 5; ++which) {
+        SCOPED_TRACE(which);
+        StartAtHumansTurn(GameType::Draw, 2);
+        player->Drag(*player->ChooseMove());
+        while (Logic().ActiveTurnState() != GameLogic::TurnState::BotsActiveTurn) run->Step();
+        const Hand& hand = Game().GetAIPlayers().front()->hand;
+        const float row = On(*hand.GetTiles().front()).y;
+        const Vec2 belowHeader = On(*hand.GetTiles()[which]) - Vec2{0.0f, 60.0f};
+        run->Down(belowHeader);
+        while (Logic().ActiveTurnState() == GameLogic::TurnState::BotsActiveTurn) run->Step();
+        run->Step(8);
+        run->Up(belowHeader);
+        run->StepSeconds(1.0);
+        for (const TileModel* tile : hand.GetTiles()) EXPECT_NEAR(On(*tile).y, row, 1.0f) << tile->ToString();
+        CheckBoard();
+    }
+    Logic().DealNextGame();
+    const std::vector<TileModel*> tiles = Game().GetHumanPlayer()->hand.GetTilesInSortingOrder();
+    std::vector<float> before(tiles.size(), std::numeric_limits<float>::max());
+    while (Logic().ActiveTurnState() != GameLogic::TurnState::Dealing || On(*tiles.back()).x < TheScreen().Width())
+        run->Step();
+    while (Logic().ActiveTurnState() == GameLogic::TurnState::Dealing) {
+        run->Tap(On(*tiles.front()));
+        for (std::size_t i = 1; i < tiles.size(); ++i) {
+            const float now = On(*tiles[i]).x;
+            EXPECT_LE(now, std::exchange(before[i], now) + 1.0f) << tiles[i]->ToString() << " is thrown again";
+        }
+    }
+}
+
 // Although its row still glides into place, or is laid anew meanwhile.
 TEST_F(TouchTest, HoldsAChosenTileUpUntilItIsPutBack) {
     StartAtHumansTurn(GameType::AllFives, 4);

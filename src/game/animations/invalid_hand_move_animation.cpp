@@ -2,19 +2,38 @@
 
 #include "app/app_screen_manager.h"
 #include "game/animations/animation_manager.h"
+#include "game/view/game_view.h"
+#include "game/view/playfield.h"
 #include "game/view/tile_view.h"
 #include "tween/tween_manager.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace Tessaron {
 
+namespace {
+
+// Any other is on its way, and the shake would bring it back to where it began.
+bool HangsStill(const TileView& argTileView) {
+    const GameModel* game = GameView::instance->Game();
+    if (!game) return false;
+    const auto owner = std::ranges::find_if(
+        game->GetPlayers(), [&](const Player* argPlayer) { return argPlayer->hand.Contains(argTileView.model()); });
+    const HandView* hand =
+        owner == game->GetPlayers().end() ? nullptr : Playfield::instance->GetHandViewForPlayer(**owner);
+    return hand && !hand->HandAnimationPlaying() &&
+           std::ranges::none_of(KRTTweenManager::instance->GetTweenersForTarget(&argTileView.GetNode()),
+                                [](const KRTTweenerPtr& argTweener) { return argTweener->TweenRunning(); });
+}
+
+}  // namespace
+
 void InvalidHandMoveAnimation::Play(Action argOnComplete) {
     GameViewAnimation::Play(std::move(argOnComplete));
-    if (!tileView) return SetAnimationComplete();
+    if (!tileView || !HangsStill(*tileView)) return SetAnimationComplete();
 
     Node& node = tileView->GetNode();
-    KRTTweenManager::instance->RemoveTweenersForTarget(&node, true, true);  // a tile on its way arrives first
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     const bool isTablet = KRTAppScreenManager::instance && KRTAppScreenManager::instance->IsTablet();
     const float distance = (isTablet ? timing.shakeDistanceTablet : timing.shakeDistancePhone) * node.LocalScale().x;

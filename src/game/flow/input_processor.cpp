@@ -179,7 +179,7 @@ void HandleTap(TileView* argTile, Vec2 argScreen) {
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
-        Deselect();
+        if (tapSelectedTile) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
     } else if (argTile == tapSelectedTile.Get()) {
         Deselect();

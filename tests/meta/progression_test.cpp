@@ -91,6 +91,41 @@ TEST_F(ProgressionTest, LeavesAnOlderTitleToWhoeverChoseIt) {
     EXPECT_EQ(player.TitleId(), 0);
 }
 
+TEST_F(ProgressionTest, KeepsTheTitleOfALevelThatIsNeverShown) {
+    player.AddExpToPlayer(700, true);
+    KRTDictionaryStorage saved;
+    player.SaveMyData(saved);
+    EXPECT_EQ(player.TitleId(), 0) << "the level may yet be shown";
+    player.ClearProgressionDeltaQueue();
+    player.LoadMyData(saved);
+    EXPECT_EQ(player.TitleId(), 1);
+}
+
+// As the save of a level that was never shown has left it, before it had the level's title.
+TEST_F(ProgressionTest, TakesUpTheNewestTitleForWhoeverHasNotSeenItAndChoseNone) {
+    struct Case {
+        std::uint32_t level;
+        int title;
+        const char* unseen;
+        int result;
+    };
+    for (const Case& row : {Case{5, 0, "1,", 1},
+                            {7, 0, "1,", 1},
+                            {20, 0, "1,2,3,", 3},
+                            {20, 0, "2,3,", 0},
+                            {5, 0, "", 0},
+                            {21, 3, "0,", 0},
+                            {21, 2, "0,", 2}}) {
+        KRTDictionaryStorage saved;
+        saved.SetUInt("Progression_Level", row.level);
+        saved.SetInt("Progression_Title_ID", row.title);
+        saved.SetString("PROGRESSION_NEW_TITLES", row.unseen);
+        player.MarkAllTitlesAsSeen();
+        player.LoadMyData(saved);
+        EXPECT_EQ(player.TitleId(), row.result) << row.title << " at level " << row.level << ", unseen " << row.unseen;
+    }
+}
+
 TEST_F(ProgressionTest, IsRestoredOnlyUpwardsAndOnlyByAGenuineLink) {
     const auto link = [](const std::string& level, const std::string& salt) {
         return "tessaron://launch?prgrst=" + level + "&prgrsth=" + KRTUtil::CalcMD5(level + salt);

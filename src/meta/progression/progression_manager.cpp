@@ -108,15 +108,37 @@ bool QDZProgressionManager::GrantRewardsForLevel(std::uint32_t argLevel, bool ar
     const QDZTitleData* newest = titles.GetNewestTitleForLevel(argLevel);
     if (!newest || newest == titles.GetNewestTitleForLevel(argLevel - 1)) return false;
     newTitleIds.insert(newest->titleId);
-    if (!argDoQueueDelta) SelectNewerTitle(argLevel - 1, argLevel);
+    if (!argDoQueueDelta) titleId = TitleAfter(titleId, argLevel - 1, argLevel);
     return true;
 }
 
 // Whoever carries the newest title goes on to the next; an older one has been chosen and stays.
-void QDZProgressionManager::SelectNewerTitle(std::uint32_t argOldLevel, std::uint32_t argNewLevel) {
+int QDZProgressionManager::TitleAfter(int argTitleId, std::uint32_t argOldLevel, std::uint32_t argNewLevel) const {
     const QDZTitleData* oldest = titles.GetNewestTitleForLevel(argOldLevel);
     const QDZTitleData* newest = titles.GetNewestTitleForLevel(argNewLevel);
-    if (oldest && newest && titleId == oldest->titleId) titleId = newest->titleId;
+    return oldest && newest && argTitleId == oldest->titleId ? newest->titleId : argTitleId;
+}
+
+int QDZProgressionManager::TitleAfterAllAwards() const {
+    int title = titleId;
+    for (const QDZProgressionDelta& delta : progressionDeltaQueue) {
+        title = TitleAfter(title, delta.startingLevel, delta.endingLevel);
+    }
+    return title;
+}
+
+// Older saves lack the title of a level that was never shown. Whoever chooses has seen all titles, so one that is
+// followed only by unseen ones wasn't chosen over them: it was the newest of its time.
+int QDZProgressionManager::NewestTitleUnlessChosen() const {
+    const std::vector<QDZTitleData>& all = titles.GetAllTitles();
+    const QDZTitleData* newest = titles.GetNewestTitleForLevel(playerLevel);
+    if (!newest) return titleId;
+    auto place = static_cast<std::size_t>(newest - all.data());
+    for (std::size_t i = 0; i < all.size() && all[place].titleId != titleId; ++i) {
+        if (!IsTitleNew(all[place].titleId)) return titleId;
+        place = (place + all.size() - 1) % all.size();  // they come round again
+    }
+    return newest->titleId;
 }
 
 // --- What the bar has yet to show ---
@@ -129,7 +151,7 @@ std::optional<QDZProgressionDelta> QDZProgressionManager::DequeueProgressionDelt
     if (progressionDeltaQueue.empty()) return std::nullopt;
     const QDZProgressionDelta oldest = progressionDeltaQueue.front();
     progressionDeltaQueue.pop_front();
-    SelectNewerTitle(oldest.startingLevel, oldest.endingLevel);
+    titleId = TitleAfter(titleId, oldest.startingLevel, oldest.endingLevel);
     return oldest;
 }
 
@@ -154,6 +176,7 @@ std::uint32_t QDZProgressionManager::GetDeltaNextLevel() const {
 
 void QDZProgressionManager::SetSelectedTitleID(int argTitleId) {
     titleId = argTitleId;
+    MarkAllTitlesAsSeen();  // all stand in the list that this one was chosen from
     onLogTitleSet.Trigger();
 }
 
@@ -280,6 +303,7 @@ void QDZProgressionManager::LoadMyData(KRTIStorageReader& argReader) {
     if (const std::string ids = argReader.GetString("PROGRESSION_NEW_TITLES", ""); !ids.empty()) {
         newTitleIds = ReadIds(ids);
     }
+    titleId = NewestTitleUnlessChosen();
     lastFirstWinOfTheDayTime = argReader.GetDateTime("LastFirstWinOfTheDayTime", DateTime::kMinValue);
     const int wins = argReader.GetInt("numWinsForCurrentDay", 0);
     numWinsForCurrentDay = QualifiesForFirstWinOfTheDay() ? 0 : wins;
@@ -288,7 +312,7 @@ void QDZProgressionManager::LoadMyData(KRTIStorageReader& argReader) {
 void QDZProgressionManager::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetUInt("Progression_Level", playerLevel);
     argWriter.SetUInt("Progression_Exp", exp);
-    argWriter.SetInt("Progression_Title_ID", titleId);
+    argWriter.SetInt("Progression_Title_ID", TitleAfterAllAwards());  // which nobody shows any more
     argWriter.SetInt("Progression_Title_Gender", static_cast<int>(titleGender));
     argWriter.SetString("PROGRESSION_NEW_TITLES", WriteIds(newTitleIds));
     argWriter.SetDateTime("LastFirstWinOfTheDayTime", lastFirstWinOfTheDayTime);

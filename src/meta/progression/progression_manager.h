@@ -108,7 +108,9 @@ private:
     bool HasTables() const { return !titles.GetAllTitles().empty(); }
     const LocString& TextOf(const QDZTitleData& argTitle) const;
     std::string WithNumeral(const std::string& argText, int argTitleId) const;
-    void SelectNewerTitle(std::uint32_t argOldLevel, std::uint32_t argNewLevel);
+    int TitleAfter(int argTitleId, std::uint32_t argOldLevel, std::uint32_t argNewLevel) const;
+    int TitleAfterAllAwards() const;
+    int NewestTitleUnlessChosen() const;
     bool QualifiesForFirstWinOfTheDay() const;
 
     std::uint32_t playerLevel = 1;

@@ -1,4 +1,6 @@
 #include "app/sequence_queue.h"
+#include "foundation/text_format.h"
+#include "localization/localization.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/device/profile.h"
 #include "platform/draw/material.h"
@@ -182,6 +184,25 @@ TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(Bar().GetNode().IsActive());
     EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
+TEST_F(ExperienceBarTest, HasRoomForEveryTitleInEveryLanguage) {
+    for (const std::string_view language : KRTLocalization::GetSupportedLanguageCodes()) {
+        KRTLocalization::SetLanguage(language);
+        Begin();
+        player->SetPlayerLevel(398);
+        ui->ShowProgressionUI(true);
+        Bar().parts.newTitlesBadge->SetActive(true);
+        const Label& title = *Bar().parts.currentTitle;
+        for (int number = 1; number <= 202; ++number) {
+            const LocString name = LocString::FromName(text::Format("TESSARON_TITLE_{0:000}", number));
+            Bar().parts.currentTitle->SetText(LocStringExtentions::Get(name));
+            run->Step();
+            EXPECT_LE(title.TextBounds().width, title.GetRect().Size().x - title.Margins().left + 0.5f)
+                << language << ": " << title.Text();
+        }
+    }
+    KRTLocalization::SetLanguage(KRTLocalization::SYSTEM_LANGUAGE_CODE);
 }
 
 TEST_F(ExperienceBarTest, ALevelWithoutATitleStandsInTheMiddleOfItsRoom) {

@@ -14,7 +14,7 @@ constexpr Vec2 kContent{2048.0f, 300.0f};
 constexpr Vec2 kCoin{200.0f, 200.0f};
 constexpr Vec2 kCoinPlace{144.0f - kContent.x / 2.0f, 6.0f};  // from the content's middle
 constexpr float kTextLeft = 292.0f, kTitleEnd = 1500.0f, kXpEnd = 2000.0f;
-constexpr float kTextTop = 46.0f, kTextHeight = 96.0f;
+constexpr float kTextTop = 28.0f, kTextHeight = 132.0f;
 constexpr Vec2 kFlyingCoin{130.0f, 130.0f};
 constexpr float kSmallestCoin = 0.34f;
 
@@ -158,8 +158,9 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
                                   .color = kit::kSoftIvory,
                                   .align = Pin::Left,
                                   .margins = {.left = 48.0f},
-                                  .wraps = false,
+                                  .evenLines = true,
                                   .smallestSize = 56.0f});
+    title->SetLineSpacing(0.8f);  // a long one takes two
     const Build arrow = text.Add("arrow", Flowing({.min = {88.0f, 64.0f}}));
     arrow.Picture("icon", Pinned(Pin::Right, {72.0f, 72.0f}),
                   {.sprite = "icon_down", .color = kit::kIvory, .catchesTouches = false});

@@ -9,6 +9,7 @@
 #include "app/storage_manager.h"
 #include "foundation/stack_trace.h"
 #include "platform/base/clock.h"
+#include "platform/files/preferences.h"
 #include "platform/input/input.h"
 #include "platform/phone/phone.h"
 #include "platform/program/program.h"
@@ -267,21 +268,24 @@ void KRTAppManager::LoadSession(KRTIStorageReader& argReader) {
                                            {this, &KRTAppManager::OnNewVersion});
 }
 
-void KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
+FileResult KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     savingIsAllowed = argAllowSavingAfter;
     hasPlayerGone = true;
     partsNotLoaded.clear();
     if (KRTStorageManager* storage = KRTStorageManager::instance.Get()) storage->ClearAndDeleteCurrPlayerPrefs();
-    DeleteThirdPartyData();
-    DeleteFilesOfPlayer();
+    return FileResult::OfAll({DeleteThirdPartyData(), DeleteFilesOfPlayer()});
 }
 
-void KRTAppManager::DeleteFilesOfPlayer() {
-    KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath());
-    KRTUtil::ClearAndroidDefaultSharedPreferences();
-    phone::ForgetPlayer();
-    // Last, since they say whether all of this is still to be done.
-    KRTPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs();
+FileResult KRTAppManager::DeleteThirdPartyData() {
+    onThirdPartyDataDeleted.Trigger();
+    return {};
+}
+
+FileResult KRTAppManager::DeleteFilesOfPlayer() {
+    const FileResult kept{FileFailure::Other, FileStep::Open, "The phone keeps what other libraries read"};
+    return FileResult::OfAll({KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath()),
+                              KRTUtil::ClearAndroidDefaultSharedPreferences() ? FileResult() : kept,
+                              phone::ForgetPlayer(), ThePreferences().DeleteAll()});
 }
 
 // --- Links and addresses ---

@@ -8,6 +8,7 @@
 #include "foundation/event.h"
 #include "platform/base/listeners.h"
 #include "platform/base/vectors.h"
+#include "platform/files/files.h"
 #include "platform/program/application.h"
 
 #include <set>
@@ -42,10 +43,11 @@ public:
     void SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, bool argIgnoreInitializedRule,
                               bool argSaveCloudData);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
-    // Everything that is kept about the player, here and with the outside services.
-    void DeleteLocalData(bool argAllowSavingAfter);
-    static void DeleteFilesOfPlayer();   // its last part, which is all there is to do before the game runs
-    KRTEvent<> onThirdPartyDataDeleted;  // who uses such a service switches it off and clears what it has
+    // Everything that is kept about the player, here and with the outside services. Tells of what the disk refuses to
+    // let go. The preferences are empty then, and are flushed by whoever knows what they are to say next.
+    FileResult DeleteLocalData(bool argAllowSavingAfter);
+    static FileResult DeleteFilesOfPlayer();  // its last part, which is all there is to do before the game runs
+    KRTEvent<> onThirdPartyDataDeleted;       // who uses such a service switches it off and clears what it has
     static bool HasPlayerGone() { return instance && instance->hasPlayerGone; }  // and the services stay off
 
     // --- Who we are ---
@@ -100,7 +102,7 @@ protected:
     virtual bool HasFinishedGame(KRTIStorageReader&) const { return true; }  // has this player anything to lose?
     virtual void OnFreshInstall() {}  // while the state is loaded, before any other manager has its part
     virtual void OnNewVersion() {}    // likewise
-    virtual void DeleteThirdPartyData() { onThirdPartyDataDeleted.Trigger(); }
+    virtual FileResult DeleteThirdPartyData();
 
 private:
     class FailureListener;

@@ -227,8 +227,9 @@ void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, con
     AskUtils("SetDefaultSharedPreferencesString", {argKeyName, argKeyValue});
 }
 
-void ClearAndroidDefaultSharedPreferences() {
-    AskUtils("ClearDefaultSharedPreferences");
+bool ClearAndroidDefaultSharedPreferences() {
+    constexpr const char* kMethod = "ClearDefaultSharedPreferences";
+    return Ask(kMethod, [&] { return bridge::CallStatic(kUtils, kMethod); }).has_value();
 }
 
 std::shared_ptr<BridgeObject> GetAndroidSharedPreferences(const std::string& argPreferencesName) {

@@ -55,7 +55,7 @@ void AndroidMoveTaskToBack();
 
 // --- Small values that other libraries on the phone read as well; the default ones, or those of a name ---
 void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, const std::string& argKeyValue);
-void ClearAndroidDefaultSharedPreferences();
+bool ClearAndroidDefaultSharedPreferences();  // false where the phone keeps them
 std::shared_ptr<BridgeObject> GetAndroidSharedPreferences(const std::string& argPreferencesName);
 // None for what is there but cannot be read.
 std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std::string& argPreferencesName,

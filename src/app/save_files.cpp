@@ -277,14 +277,14 @@ void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
     TheSaveMedium().Delete(GetFilePathB(argDirectory));
 }
 
-void KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
+FileResult KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
     FinishLastSave();  // or another thread brings some back
     TheSaveMedium().FlushPreferences();
+    FileResult all;
     for (const std::string& path : OwnFilePaths(argSaveDirectory)) {
-        for (const FileResult& result : {TheSaveMedium().Delete(path), files::DeletePutAside(path)}) {
-            if (!result) KRTLogger::LogException(std::runtime_error(result.message));
-        }
+        all = FileResult::OfAll({all, TheSaveMedium().Delete(path), files::DeletePutAside(path)});
     }
+    return all;
 }
 
 bool KRTFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDirectory, bool argSearchOtherLocations) {

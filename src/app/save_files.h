@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/families.h"
+#include "platform/files/files.h"
 
 #include <memory>
 #include <string>
@@ -65,8 +65,9 @@ public:
     static bool TakeBack(const std::string& argDirectory, const std::string& argAside);
 
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
-    // Also those in the engine's own directory and in the phone's fixed one, and all that were put aside there.
-    static void DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory);
+    // Also those in the engine's own directory and in the phone's fixed one, and all that were put aside there. Tells
+    // of one that the disk keeps.
+    static FileResult DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory);
     static bool DoPlayerPrefsFilesExist(const std::string& argDirectory, bool argSearchOtherLocations);
 
 protected:

@@ -61,6 +61,11 @@ protected:
         for (int frames = 0; frames < 180 && !IsPlaying(); ++frames) run->Step();
         return IsPlaying();
     }
+    static std::string Said() {
+        std::string said;
+        for (const Label* label : Consent()->parts.body->GetNode().GetAllInChildren<Label>()) said += label->Text();
+        return said;
+    }
     static bool IsPlaying() { return TessaronAppManager::gameInstance && App().FirstUpdatePerformed(); }
     static std::string PrivacyString() {
         return KRTUtil::GetAndroidSharedPreferencesStringSanitized("default", "IABUSPrivacy_String", "").value();
@@ -176,6 +181,25 @@ TEST_F(ConsentTest, IsTakenBackForGoodWhereverTheProgramEnds) {
             EXPECT_TRUE(letters::ReadAll(files::DataDirectory()).empty());
             EXPECT_TRUE(files::List(files::Join(files::DataDirectory(), "xpromo/images")).empty());
         }
+    }
+}
+
+TEST_F(ConsentTest, NeverCostsANewGameWhereTheDiskKeepsTheOldOne) {
+    for (const char* services : {"none", "local"}) {
+        SCOPED_TRACE(services);
+        run.reset();
+        Open("local", "DE");
+        expected_log::IgnoreAll();
+        ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "letters.txt/in the way")));
+        Answer("<");
+        EXPECT_EQ(Said().find("we have deleted"), std::string::npos) << Said();
+        Open(services, "DE");
+        if (Consent()) Answer(">");
+        ASSERT_TRUE(IsLoaded());
+        TessaronUserSettings::instance.scoreToWinDraw = 175;
+        Open(services, "DE");
+        ASSERT_TRUE(IsLoaded());
+        EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
     }
 }
 

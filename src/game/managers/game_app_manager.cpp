@@ -162,9 +162,9 @@ void TessaronAppManager::RefreshComeBackNotifications() {
     if (comeBackNotifications) comeBackNotifications->RefreshComeBackNotifications();
 }
 
-void TessaronAppManager::DeleteThirdPartyData() {
+FileResult TessaronAppManager::DeleteThirdPartyData() {
     comeBackNotifications.reset();  // or remote parameters that come late would invite somebody who has gone
-    QDZStandardAppManager::DeleteThirdPartyData();
+    return QDZStandardAppManager::DeleteThirdPartyData();
 }
 
 void TessaronAppManager::PrepareAppRater() {

@@ -63,7 +63,7 @@ protected:
     void OnFreshInstall() override;
     bool HasFinishedGame(KRTIStorageReader& argReader) const override;
     void HandleAdParamsReady() override;
-    void DeleteThirdPartyData() override;
+    FileResult DeleteThirdPartyData() override;
 
 private:
     void HandleAnalyticsInitialized();

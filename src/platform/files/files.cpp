@@ -25,6 +25,13 @@ TemporaryDirectory::~TemporaryDirectory() {
     std::filesystem::remove_all(path, ignored);
 }
 
+FileResult FileResult::OfAll(std::initializer_list<FileResult> argResults) {
+    for (const FileResult& result : argResults) {
+        if (!result) return result;
+    }
+    return {};
+}
+
 namespace files {
 
 namespace {
@@ -177,9 +184,13 @@ FileResult Sync(const std::string& argPath) {
 }
 
 FileResult Delete(const std::string& argPath) {
-    unlink(Unfinished(argPath).c_str());
-    if (unlink(argPath.c_str()) == 0 || errno == ENOENT) return {};
-    return Failed(FileStep::Open, argPath, errno);
+    const auto remove = [](const std::string& argFile) {
+        if (unlink(argFile.c_str()) == 0) return FileResult();
+        const int error = errno;
+        struct stat facts {};
+        return lstat(argFile.c_str(), &facts) == 0 ? Failed(FileStep::Open, argFile, error) : FileResult();
+    };
+    return FileResult::OfAll({remove(Unfinished(argPath)), remove(argPath)});
 }
 
 FileResult PutAside(const std::string& argPath, Aside argWhy) {

@@ -2,6 +2,7 @@
 
 #include "platform/base/families.h"
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +19,9 @@ struct FileResult {
     std::string message;  // the system's own words, with the path
 
     explicit operator bool() const { return failure == FileFailure::None; }
+
+    // Of steps that were all taken: the first one that has failed.
+    static FileResult OfAll(std::initializer_list<FileResult> argResults);
 };
 
 // Whole files and folders. Nothing here throws or logs.
@@ -36,7 +40,8 @@ FileResult ReplaceUnsynced(const std::string& argPath, std::string_view argConte
 // Returns when the disk has the file and its name. A file that has gone since needs nothing.
 FileResult Sync(const std::string& argPath);
 
-// With what a Replace that was cut short has left. A file that is missing is deleted.
+// With what a Replace that was cut short has left. A file that is missing is deleted, and so is one in a folder that
+// nobody lets us see.
 FileResult Delete(const std::string& argPath);
 // Under a free name beside its own, which says why; those of earlier times stay.
 enum class Aside { Unreadable, Replaced };

@@ -141,11 +141,11 @@ void Preferences::Delete(const std::string& argName) {
     if (values.erase(argName)) changed = true;
 }
 
-void Preferences::DeleteAll() {
+FileResult Preferences::DeleteAll() {
     values.clear();
     changed = true;
     isFileUnread = false;
-    files::DeletePutAside(path);
+    return files::DeletePutAside(path);
 }
 
 std::string Preferences::Content() const {

@@ -30,7 +30,7 @@ public:
     void SetFloat(const std::string& argName, float argValue) { Set(argName, argValue); }
     void SetText(const std::string& argName, std::string argValue) { Set(argName, std::move(argValue)); }
     void Delete(const std::string& argName);
-    void DeleteAll();  // also what was put aside
+    FileResult DeleteAll();  // also what was put aside, which the disk may refuse
 
     // The file holds either all changes or none of them.
     FileResult Flush();

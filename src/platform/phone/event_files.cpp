@@ -433,13 +433,14 @@ void phone::FlushEventFiles() {
     TheWriter().Flush();
 }
 
-void phone::DeleteEventFiles() {
+FileResult phone::DeleteEventFiles() {
     TheWriter().Drop();
+    FileResult result = files::DeletePutAside(files::Join(files::DataDirectory(), kIdsFile));
     for (const char* name :
          {kFlurryFile, kFirebaseFile, kAppsFlyerFile, kTreasureDataFile, kMakersFile, kCrashFile, kIdsFile}) {
-        files::Delete(files::Join(files::DataDirectory(), name));
+        result = FileResult::OfAll({result, files::Delete(files::Join(files::DataDirectory(), name))});
     }
-    files::DeletePutAside(files::Join(files::DataDirectory(), kIdsFile));
+    return result;
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/files/files.h"
+
 namespace engine::phone {
 
 // The phone's services that count events: two for how games are played, one for where players come from, the data
@@ -14,6 +16,6 @@ void StartEventFiles();
 void FlushEventFiles();
 
 // With what waits to be written, and the ids by which the services know this device.
-void DeleteEventFiles();
+FileResult DeleteEventFiles();
 
 }  // namespace engine::phone

@@ -81,8 +81,8 @@ bool letters::MarkRead(const std::string& argDataDirectory) {
     return CountUnread(argDataDirectory) == 0 || AddLine(argDataDirectory, std::string(kSeen));
 }
 
-void letters::DeleteAll(const std::string& argDataDirectory) {
-    files::Delete(PathIn(argDataDirectory));
+FileResult letters::DeleteAll(const std::string& argDataDirectory) {
+    return files::Delete(PathIn(argDataDirectory));
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/files/files.h"
+
 #include <string>
 #include <vector>
 
@@ -23,7 +25,7 @@ int CountUnread(const std::string& argDataDirectory);  // of the makers, since t
 // False, and logged, where the file can't be written.
 bool Write(const std::string& argDataDirectory, Letter::From argFrom, const std::string& argText);
 bool MarkRead(const std::string& argDataDirectory);
-void DeleteAll(const std::string& argDataDirectory);
+FileResult DeleteAll(const std::string& argDataDirectory);
 
 }  // namespace letters
 

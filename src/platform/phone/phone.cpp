@@ -78,11 +78,9 @@ void StartServices() {
     StartSupportDesk();
 }
 
-void ForgetPlayer() {
-    DeleteEventFiles();
-    DeleteReminders();
-    DeleteLetters();
-    files::Delete(files::Join(files::DataDirectory(), kMakersRecords));
+FileResult ForgetPlayer() {
+    return FileResult::OfAll({DeleteEventFiles(), DeleteReminders(), DeleteLetters(),
+                              files::Delete(files::Join(files::DataDirectory(), kMakersRecords))});
 }
 
 void RunAnswers() {

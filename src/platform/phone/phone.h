@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/families.h"
+#include "platform/files/files.h"
 #include "platform/files/settings.h"
 
 #include <functional>
@@ -24,7 +24,7 @@ inline constexpr const char* kMakersRecords = "makers_records.json";
 
 // What the services know about the player goes for good, also where they have been switched off since. Told once the
 // game tells them nothing more.
-void ForgetPlayer();
+FileResult ForgetPlayer();
 
 // Each anew, as after the start of the phone. The main loop calls both.
 void StartServices();

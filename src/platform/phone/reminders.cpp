@@ -200,9 +200,9 @@ void phone::StartReminders() {
     });
 }
 
-void phone::DeleteReminders() {
-    files::Delete(PathOfReminders(files::DataDirectory()));
-    files::DeletePutAside(PathOfReminders(files::DataDirectory()));
+FileResult phone::DeleteReminders() {
+    const std::string path = PathOfReminders(files::DataDirectory());
+    return FileResult::OfAll({files::Delete(path), files::DeletePutAside(path)});
 }
 
 }  // namespace engine

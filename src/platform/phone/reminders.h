@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/files/files.h"
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -36,7 +38,7 @@ namespace phone {
 // The phone's side, which the game's requests reach.
 void StartReminders();
 
-void DeleteReminders();  // with the answer whether there may be any
+FileResult DeleteReminders();  // with the answer whether there may be any
 
 }  // namespace phone
 

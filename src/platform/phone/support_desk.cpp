@@ -109,9 +109,8 @@ void StartSupportDesk() {
     bridge::RegisterClass("Helpshift").On("instance", [face](const Arguments&) { return BridgeValue(face); });
 }
 
-void DeleteLetters() {
-    letters::DeleteAll(files::DataDirectory());
-    files::Delete(PathOfNotes());
+FileResult DeleteLetters() {
+    return FileResult::OfAll({letters::DeleteAll(files::DataDirectory()), files::Delete(PathOfNotes())});
 }
 
 }  // namespace engine::phone

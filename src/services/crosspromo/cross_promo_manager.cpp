@@ -109,9 +109,12 @@ void QDZCrossPromoManager::HandleDataDeleted() {
     bvxCrossPromoTrayOpenTracker.clear();
 }
 
-void QDZCrossPromoManager::DeleteFiles() {
-    for (const std::string& image : files::List(PathOf(kImages))) files::Delete(files::Join(PathOf(kImages), image));
-    files::Delete(PathOf(kConfig));
+FileResult QDZCrossPromoManager::DeleteFiles() {
+    FileResult result = files::Delete(PathOf(kConfig));
+    for (const std::string& image : files::List(PathOf(kImages))) {
+        result = FileResult::OfAll({result, files::Delete(files::Join(PathOf(kImages), image))});
+    }
+    return result;
 }
 
 void QDZCrossPromoManager::InitializeCpxTrayResults(const Json& argConfig) {

@@ -4,6 +4,7 @@
 #include "app/singleton.h"
 #include "foundation/event.h"
 #include "platform/base/vectors.h"
+#include "platform/files/files.h"
 #include "services/crosspromo/promotions.h"
 #include "services/net/web_image_cache.h"
 
@@ -81,7 +82,7 @@ public:
     static std::vector<std::string> ListTags();
 
     // What the servers have said and sent.
-    static void DeleteFiles();
+    static FileResult DeleteFiles();
 
     const Settings settings;
     Callback<std::string()> getResultsTrayAnimation;  // its name, from the tray that is in use

@@ -1,6 +1,7 @@
 #include "services/privacy/consent_handler.h"
 
 #include "app/app_screen_manager.h"
+#include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
 #include "services/crosspromo/cross_promo_manager.h"
@@ -29,8 +30,8 @@ bool Handler::ShouldShowUserDataRightsConsent() {
            !Flags::instance.HasUserConsented();
 }
 
-void Handler::RevokeConsentBeforeGame() {
-    Flags::instance.UserConsentRevoked(&QDZCrossPromoManager::DeleteFiles);
+bool Handler::RevokeConsentBeforeGame() {
+    return Flags::instance.UserConsentRevoked(&QDZCrossPromoManager::DeleteFiles);
 }
 
 void Handler::Init(const std::string& argAppName, Action argOnConsentConfirmed) {
@@ -110,7 +111,11 @@ void Handler::ConsentApproved() {
 }
 
 void Handler::ConsentRevoked() {
-    RevokeConsentBeforeGame();
+    const LocKey outcome =
+        RevokeConsentBeforeGame() ? LocKey::QDZ_GDPR_CONSENT_REVOKED_BODY : LocKey::QDZ_GDPR_CONSENT_REVOKED_OWED_BODY;
+    for (const auto& popup : {second.portrait, second.landscape}) {
+        popup->parts.body->SetText(LocStringExtentions::GetEnglish(outcome));
+    }
     Flags::instance.didDenyConsentOnInitialPopup = true;
     ShowSecondPopup();
 }

@@ -21,8 +21,9 @@ public:
     explicit QDZUserDataRightsConsentHandler(const Parts& argParts) : parts(argParts) {}
 
     static bool ShouldShowUserDataRightsConsent();
-    // Deletes what is kept about the player while there is no game whose managers could do their part.
-    static void RevokeConsentBeforeGame();
+    // Deletes what is kept about the player while there is no game whose managers could do their part. False where the
+    // disk refuses.
+    static bool RevokeConsentBeforeGame();
 
     // The callback comes once; the popups are gone then.
     void Init(const std::string& argAppName, Action argOnConsentConfirmed);

@@ -83,9 +83,9 @@ void QDZUserDataRightsManager::DismissLoadingIndicator() {
     if (operation != 0) QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(operation);
 }
 
-void QDZUserDataRightsManager::ShowErrorPopup() {
+void QDZUserDataRightsManager::ShowErrorPopup(LocKey argText) {
     DismissLoadingIndicator();
-    ShowMessage(LocKey::QDZ_GDPR_ERROR_HEADER, LocKey::QDZ_GDPR_ERROR_BODY, message_box::kBlue);
+    ShowMessage(LocKey::QDZ_GDPR_ERROR_HEADER, argText, message_box::kBlue);
 }
 
 KRTUserDataRightsManager::DoneCallback QDZUserDataRightsManager::Then(Action argNext) {
@@ -166,7 +166,9 @@ void QDZUserDataRightsManager::WarnOf(const Farewell& argFarewell) {
 }
 
 void QDZUserDataRightsManager::ConfirmFarewell(const Farewell& argFarewell) {
-    const Action sayDone(this, [this, &argFarewell] {
+    const DoneCallback tellOutcome(this, [this, &argFarewell](bool argIsAllGone) {
+        const bool hasDiskRefused = KRTUserDataRightsFlagHandler::instance.IsDeletionOwed();
+        if (!argIsAllGone) return hasDiskRefused ? ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_OWED_BODY) : ShowErrorPopup();
         DismissLoadingIndicator();
         const auto screen = Make(kDataRightsRevoked);
         screen->SetTitleText(English(argFarewell.title));
@@ -177,12 +179,12 @@ void QDZUserDataRightsManager::ConfirmFarewell(const Farewell& argFarewell) {
     screen->SetTitleText(English(argFarewell.title));
     screen->SetMainText(English(LocKey::QDZ_GDPR_CONFIRMATION_RTBF_BODY));
     screen->SetConfirmationCode(English(argFarewell.word));
-    screen->SetDeleteConfirmButton(English(argFarewell.title), {this, [this, &argFarewell, sayDone] {
-                                                                    ShowLoadingIndicator();
-                                                                    DoGrantConsent(Then([this, &argFarewell, sayDone] {
-                                                                        (this->*argFarewell.request)(Then(sayDone));
-                                                                    }));
-                                                                }});
+    screen->SetDeleteConfirmButton(
+        English(argFarewell.title),
+        {this, [this, &argFarewell, tellOutcome] {
+             ShowLoadingIndicator();
+             DoGrantConsent(Then([this, &argFarewell, tellOutcome] { (this->*argFarewell.request)(tellOutcome); }));
+         }});
     Show(screen);
 }
 

@@ -38,7 +38,7 @@ private:
     DoneCallback Then(Action argNext);
     void ShowLoadingIndicator();
     void DismissLoadingIndicator();
-    void ShowErrorPopup();
+    void ShowErrorPopup(LocKey argText = LocKey::QDZ_GDPR_ERROR_BODY);
 
     unsigned lastLoadingOperation = 0;  // 0 for none
 };

@@ -21,7 +21,9 @@ void QDZConsentingLoadingServices::PrepareConsent() {
             KRTUtil::IsCountryInEU(true, true) ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA;
         Flags::instance.PerformGDPRConsentLogicMigration();
     }
-    if (Flags::instance.IsDeletionOwed()) QDZUserDataRightsConsentHandler::RevokeConsentBeforeGame();
+    if (!Flags::instance.IsDeletionOwed()) return;
+    QDZUserDataRightsConsentHandler::RevokeConsentBeforeGame();
+    if (!ShouldShowUserDataRightsConsent()) Flags::instance.ForgiveDeletion();  // somebody plays without being asked
 }
 
 bool QDZConsentingLoadingServices::ShouldShowUserDataRightsConsent() const {

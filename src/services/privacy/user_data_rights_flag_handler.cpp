@@ -75,23 +75,24 @@ void KRTUserDataRightsFlagHandler::UserConsentApproved() {
     Set(KeysOfLaw().accepted, true);
     Set(KeysOfLaw().acknowledged, false);
     if (currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR) SetIABUSPrivacyString();
-    Save();
+    ForgiveDeletion();
 }
 
-bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Action& argDeleteMore) {
+bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Callback<FileResult()>& argDeleteMore) {
     // On the disk before anything is deleted: wherever the program ends, the next start knows and goes on from there.
     ForgetConsent();
     Set(kDeletionOwed, true);
     Save();
-    argDeleteMore();
-    if (KRTAppManager* app = KRTAppManager::instance.Get()) {
-        app->DeleteLocalData(false);
-    } else {
-        KRTAppManager::DeleteFilesOfPlayer();
-    }
+    KRTAppManager* app = KRTAppManager::instance.Get();
+    const FileResult deletion =
+        FileResult::OfAll({argDeleteMore(), app ? app->DeleteLocalData(false) : KRTAppManager::DeleteFilesOfPlayer()});
+    if (!deletion) KRTLogger::LogException(std::runtime_error(deletion.message));
     Set(kMigrated, true);  // or the next start would take back a consent that follows
     ForgetConsent();
-    return Save();
+    if (deletion && Save()) return true;
+    Set(kDeletionOwed, true);
+    Save();
+    return false;
 }
 
 void KRTUserDataRightsFlagHandler::ForgetConsent() const {
@@ -101,6 +102,11 @@ void KRTUserDataRightsFlagHandler::ForgetConsent() const {
 
 bool KRTUserDataRightsFlagHandler::IsDeletionOwed() const {
     return IsSet(kDeletionOwed);
+}
+
+void KRTUserDataRightsFlagHandler::ForgiveDeletion() {
+    ThePreferences().Delete(kDeletionOwed);
+    Save();
 }
 
 void KRTUserDataRightsFlagHandler::UserConsentAcknowledged() {

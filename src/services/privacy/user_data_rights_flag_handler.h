@@ -2,6 +2,7 @@
 
 #include "app/user_data_rights.h"
 #include "platform/base/callback.h"
+#include "platform/files/files.h"
 
 namespace KRT {
 
@@ -19,12 +20,15 @@ public:
     // Of the sale of personal data. Californians have until they say otherwise; others are never asked.
     bool CCPA_HasUserOptedOut() const;
 
-    void UserConsentApproved();
+    void UserConsentApproved();  // which also ends a deletion that is owed
     // Deletes what is kept about the player. In a game that runs nothing is saved from then on, so that its end doesn't
     // bring the data back; before one runs the player may still agree and begin afresh, and what its managers would
-    // delete is up to the caller. False where the disk refuses.
-    bool UserConsentRevoked(const Action& argDeleteMore = nullptr);
-    bool IsDeletionOwed() const;  // the program has ended in the middle of one
+    // delete is up to the caller. False where the disk keeps any of it: the rest has gone, and the deletion is owed.
+    bool UserConsentRevoked(const Callback<FileResult()>& argDeleteMore = nullptr);
+    // The program has ended in the middle of one, or the disk has refused.
+    bool IsDeletionOwed() const;
+    // What is still there belongs to whoever plays next, and so does what is added to it.
+    void ForgiveDeletion();
     void UserConsentAcknowledged();
     void CCPA_UserOptOut();
     void CCPA_UserOptIn();

@@ -15,6 +15,7 @@
 #include "screens/weekly_events.h"
 #include "services/abtests/ab_test_manager.h"
 #include "services/analytics/analytics_manager.h"
+#include "services/crosspromo/cross_promo_manager.h"
 #include "services/notifications/notification_manager.h"
 #include "services/shell/link_manager.h"
 #include "tween/tween_manager.h"
@@ -223,9 +224,9 @@ void QDZStandardAppManager::TellOfSavesNow() {
 
 // --- Others ---
 
-void QDZStandardAppManager::DeleteThirdPartyData() {
+FileResult QDZStandardAppManager::DeleteThirdPartyData() {
     if (KRTNotificationManager::instance) KRTNotificationManager::instance->ClearAllLocalNotifications();
-    KRTAppManager::DeleteThirdPartyData();
+    return FileResult::OfAll({KRTAppManager::DeleteThirdPartyData(), QDZCrossPromoManager::DeleteFiles()});
 }
 
 bool QDZStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold() const {

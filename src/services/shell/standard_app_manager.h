@@ -51,7 +51,7 @@ protected:
     void OnAndroidBackButtonPressed() override;
     void LaunchUrl(const std::string& argLaunchUrl) override;
     void AttemptPendingRestore() override;
-    void DeleteThirdPartyData() override;
+    FileResult DeleteThirdPartyData() override;
     void OnSavingFails() override;
     void OnSaveTakenBack() override;
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;

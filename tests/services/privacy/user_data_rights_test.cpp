@@ -118,6 +118,7 @@ TEST_F(UserDataRightsTest, AreRememberedUntilAllIsDeleted) {
         ResetPreferences();  // as after a restart
         wasOwed = flags.IsDeletionOwed();
         hadConsented = flags.HasUserConsented();
+        return FileResult();
     });
     EXPECT_TRUE(wasOwed);
     EXPECT_FALSE(hadConsented);
@@ -132,6 +133,31 @@ TEST_F(UserDataRightsTest, AreNotSaidToBeGrantedWhereTheDiskRefuses) {
     ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "preferences.txt.new/in the way")));
     expected_log::IgnoreAll();
     EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoDeleteMyData), "failed");
+}
+
+TEST_F(UserDataRightsTest, OweWhatTheDiskKeepsUntilThePlayerAgreesAnew) {
+    Flags& flags = Flags::instance;
+    flags.currentUserDataRightsDesignation = GDPR;
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    expected_log::IgnoreAll();
+    for (const char* kept : {"KRTPlayerPrefsB.txt", "KRTPlayerPrefsA.txt.unreadable", "KRTPlayerPrefsA.txt.new",
+                             "preferences.txt.unreadable", "letters.txt", "events_flurry.jsonl", "reminders.txt",
+                             "shared_default.txt.new"}) {
+        SCOPED_TRACE(kept);
+        const ScratchFolder disk;
+        files::SetDataDirectory(disk.Path());
+        ResetPreferences();
+        ASSERT_TRUE(files::MakeDirectory(disk / kept + "/in the way"));
+        flags.UserConsentApproved();
+        EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoDeleteMyData), "failed");
+        ResetPreferences();  // as after a restart
+        EXPECT_TRUE(flags.IsDeletionOwed());
+        EXPECT_FALSE(flags.HasUserConsented());
+        flags.UserConsentApproved();
+        ResetPreferences();
+        EXPECT_FALSE(flags.IsDeletionOwed());
+    }
+    files::SetDataDirectory(folder.Path());
 }
 
 TEST_F(UserDataRightsTest, TakeOverAnOldAnswerOnce) {

@@ -2,6 +2,7 @@
 #include "app/player_prefs.h"
 #include "app/save_medium.h"
 #include "main/game_fixture.h"
+#include "platform/device/bridge.h"
 #include "platform/device/profile.h"
 #include "platform/device/screen.h"
 #include "platform/files/files.h"
@@ -201,6 +202,21 @@ TEST_F(ConsentTest, NeverCostsANewGameWhereTheDiskKeepsTheOldOne) {
         ASSERT_TRUE(IsLoaded());
         EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
     }
+}
+
+TEST_F(ConsentTest, EndsTheInvitationsOfThePhoneWhenItIsDeclined) {
+    Open("local", "DE");
+    int cleared = 0;
+    const auto phone = std::make_shared<BridgeObject>("KRTNotificationServices");
+    phone->On("clearAllNotifications", [&](const BridgeArguments&) {
+        ++cleared;
+        return BridgeValue();
+    });
+    bridge::RegisterClass("KRTNotificationServices").On("instance", [phone](const BridgeArguments&) {
+        return BridgeValue(phone);
+    });
+    Answer("<");
+    EXPECT_EQ(cleared, 1);
 }
 
 TEST_F(ConsentTest, IsAskedForAgainWhenTheAnswerIsDamaged) {

@@ -4,7 +4,9 @@
 #include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"
+#include "platform/phone/phone.h"
 #include "services/crosspromo/cross_promo_manager.h"
+#include "services/notifications/android_notification_service.h"
 #include "services/privacy/user_data_rights_flag_handler.h"
 
 #include <utility>
@@ -31,7 +33,10 @@ bool Handler::ShouldShowUserDataRightsConsent() {
 }
 
 bool Handler::RevokeConsentBeforeGame() {
-    return Flags::instance.UserConsentRevoked(&QDZCrossPromoManager::DeleteFiles);
+    return Flags::instance.UserConsentRevoked([] {
+        if (phone::HasServices()) KRTAndroidNotificationService().ClearAllLocalNotifications();
+        return QDZCrossPromoManager::DeleteFiles();
+    });
 }
 
 void Handler::Init(const std::string& argAppName, Action argOnConsentConfirmed) {

@@ -274,6 +274,7 @@ protected:
 
 TEST_F(LocalServicesTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
     Start("tablet", true);
+    TessaronUserSettings::instance.gameType = GameType::Draw;  // chosen as the next one
     TessaronStatistics::instance.UpdateMinMaxRecord(7, std::array<std::string, 1>{"Draw_longestWinStreak"});
     Json columns = Json::MakeObject();
     columns.Set("setting_endscoredraw", "an event's own");

@@ -116,8 +116,7 @@ void GameLogic::IncrementTutorialIndexForGameType(GameType argGameType) {
 }
 
 void GameLogic::SkipTutorialIndex() {
-    IncrementTutorialIndexForGameType(activeGameModel ? activeGameModel->GetConfig().gameType
-                                                      : TessaronUserSettings::instance.gameType);
+    IncrementTutorialIndexForGameType(CurrentGameType());
 }
 
 const TutorialDealScriptableObject* GameLogic::AttemptToGetTutorialDealForGameType(GameType argGameType,

@@ -17,12 +17,6 @@ namespace {
 using Buttons = TessaronToolbarButtons;
 using Events = TessaronAnalyticsEvents;
 
-// Of the game in play, or else the next one.
-GameType CurrentGameType() {
-    const GameModel* game = IGameLogic::ActiveGame();
-    return game ? game->GetConfig().gameType : TessaronUserSettings::instance.gameType;
-}
-
 QDZILeaguesUI* LeaguesHub() {
     const QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get();
     return leagues ? leagues->uiManager.get() : nullptr;
@@ -74,7 +68,7 @@ void TessaronUIManager::SetToolbarButtonBadged(Buttons argButton, bool argIsBadg
 }
 
 void TessaronUIManager::UpdateToolbarPlayButtonIconForCurrentGameType() {
-    const std::string picture = CurrentGameType() == GameType::Draw ? "disc_play_draw" : "disc_play";
+    const std::string picture = IGameLogic::CurrentGameType() == GameType::Draw ? "disc_play_draw" : "disc_play";
     Toolbar()->SetButtonSprite(GetToolbarSlotForButton(Buttons::Play), {picture, picture + "_pressed"});
 }
 
@@ -120,7 +114,7 @@ void TessaronUIManager::UpdatePlayMenu() {
     const auto offer = [&](Offer argOffer, LocKey argName, auto argAct) {
         return QDZPlayButtonConfig{static_cast<int>(argOffer), argName, Action(this, argAct)};
     };
-    if (!IGameLogic::instance->IsTutorialCompleteForGameType(CurrentGameType())) {
+    if (!IGameLogic::instance->IsTutorialCompleteForGameType(IGameLogic::CurrentGameType())) {
         const bool isInPlay = IGameLogic::instance->IsGameInProgress();
         PlayMenu()->ConfigureWithButtons(
             {offer(Offer::SkipTutorial, LocKey::TESSARON_SKIP_TUTORIAL, [this, isInPlay] { SkipLesson(isInPlay); })});

@@ -16,6 +16,8 @@ namespace {
 
 using Events = TessaronAnalyticsEvents;
 
+constexpr const char* kMode = "parameter_gamemode";
+
 std::string AsText(const Json& argValue) {
     if (argValue.IsString()) return argValue.AsString();
     return argValue.IsBool() ? Events::YesOrNo(argValue.AsBool()) : argValue.Write();
@@ -48,21 +50,26 @@ std::string Events::GetStringOfGameType(GameType argGameType) {
     return argGameType == GameType::AllFives ? "All Fives" : "Draw";
 }
 
+std::string Events::CurrentMode() {
+    return IGameLogic::instance ? GetStringOfGameType(IGameLogic::CurrentGameType()) : "";
+}
+
 void Events::GameEvent::FillTreasureDataParams(Json& argParameters) const {
     KRTFlurryTdEventBase::FillTreasureDataParams(argParameters);
+    if (argParameters.Find(kMode) && !mode.empty()) argParameters.Set(kMode, mode);
     for (const Parameter& parameter : parameters) {
         if (parameter.audience != OnlyFlurry) argParameters.Set(parameter.key, parameter.value);
     }
 }
 
 void Events::GameEvent::FillFlurryParameters(AnalyticsTexts& argParameters) const {
-    bool hasMode = !IGameLogic::instance;
     for (const Parameter& parameter : parameters) {
         if (parameter.audience == OnlyTreasureData) continue;
         argParameters[parameter.key] = AsText(parameter.value);
-        hasMode = hasMode || parameter.key == std::string_view("parameter_gamemode");
     }
-    if (!hasMode) argParameters["parameter_gamemode"] = GetStringOfGameType(TessaronUserSettings::instance.gameType);
+    if (mode.empty()) return;
+    std::string& told = argParameters[kMode];
+    if (told.empty()) told = mode;
 }
 
 void Events::LoadFailure::FillTreasureDataParams(Json& argParameters) const {

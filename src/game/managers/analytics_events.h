@@ -34,19 +34,22 @@ struct TessaronAnalyticsEvents {
     using Parameters = std::vector<Parameter>;
 
     // The data warehouse hears its own parameters beside those that every event has, with numbers as numbers. Flurry
-    // hears texts, and at last the type of game.
+    // hears texts, and at last the type of game. That is the one of the moment in which it happens: an event may wait
+    // for its service until the next game is dealt.
     class GameEvent : public KRTFlurryTdEventBase {
     public:
         explicit GameEvent(const std::string& argName, Parameters argParameters = {})
             : GameEvent(argName, argName, std::move(argParameters)) {}
         GameEvent(std::string argFlurryName, std::string argTdName, Parameters argParameters)
             : KRTFlurryTdEventBase(std::move(argFlurryName), std::move(argTdName)),
-              parameters(std::move(argParameters)) {}
+              parameters(std::move(argParameters)),
+              mode(CurrentMode()) {}
         void FillTreasureDataParams(Json& argParameters) const override;
         void FillFlurryParameters(AnalyticsTexts& argParameters) const override;
 
     private:
         Parameters parameters;
+        std::string mode;
     };
 
     // An event that is its name and nothing else.
@@ -56,6 +59,7 @@ struct TessaronAnalyticsEvents {
     };
 
     static std::string GetStringOfGameType(GameType argGameType);  // as the services know it
+    static std::string CurrentMode();                              // empty where nobody can play
     static std::string YesOrNo(bool argIsSo) { return argIsSo ? "True" : "False"; }
 
     // --- Start and end of the program ---

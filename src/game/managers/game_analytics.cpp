@@ -170,8 +170,7 @@ const Column kColumns[] = {
          return game && game->GetCurrentRoundNumber() > 0 ? Json(game->GetCurrentRoundNumber()) : Json();
      },
      true},
-    {"parameter_gamemode",
-     [] { return IGameLogic::instance ? Json(Events::GetStringOfGameType(Settings().gameType)) : Json(); }, true},
+    {"parameter_gamemode", [] { return TextOrNothing(Events::CurrentMode()); }, true},
     {"parameter_data_rights", [] { return Json(DataRights()); }},
 };
 

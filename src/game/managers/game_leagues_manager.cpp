@@ -3,7 +3,6 @@
 #include "game/managers/analytics_events.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/i_game_logic.h"
-#include "game/managers/user_settings.h"
 #include "platform/files/asset_folder.h"
 
 #include <algorithm>
@@ -127,9 +126,8 @@ LeaguesBotParameters TessaronLeaguesManager::GetRandomBotParameters(int argCount
         KRTLogger::LogErrorFormat("Unable to find bot parameters for Leagues tier: {0}", GetCurrentLeagueTier());
         return LeaguesBotParameters(count, std::make_shared<RulesBotParameters>());
     }
-    const GameModel* active = IGameLogic::ActiveGame();
-    const GameType type = active ? active->GetConfig().gameType : TessaronUserSettings::instance.gameType;
-    return LeaguesBotParameters(count, type == GameType::Draw ? found->drawParameters : found->allFivesParameters);
+    const bool isDraw = IGameLogic::CurrentGameType() == GameType::Draw;
+    return LeaguesBotParameters(count, isDraw ? found->drawParameters : found->allFivesParameters);
 }
 
 // --- The player ---

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/managers/user_settings.h"
 #include "game/model/game_model.h"
 #include "platform/base/callback.h"
 
@@ -25,6 +26,11 @@ public:
     // anew in every call.
     virtual const GameModel* GetActiveGameModel() const = 0;
     static const GameModel* ActiveGame() { return instance ? instance->GetActiveGameModel() : nullptr; }
+    // Of that game, or else of the next one. The settings may name the next one already while the last still ends.
+    static GameType CurrentGameType() {
+        const GameModel* game = ActiveGame();
+        return game ? game->GetConfig().gameType : TessaronUserSettings::instance.gameType;
+    }
     virtual bool IsGameInProgress() const = 0;  // and not complete
     virtual TurnState ActiveTurnState() const = 0;
     virtual bool ShouldBoneyardUIBeShown() const = 0;

@@ -1,5 +1,6 @@
 #include "game/flow/player_record.h"
 #include "game/flow/game_without_table.h"
+#include "game/managers/analytics_events.h"
 #include "game/managers/game_progression_manager.h"
 #include "game/managers/game_statistics.h"
 #include "game/written_events.h"
@@ -76,6 +77,17 @@ TEST_F(PlayerRecord, CountsAGameGivenUpAsLost) {
         row.isDealtOver ? Logic().DealNextGame() : static_cast<void>(Logic().ForfeitGame());
         EXPECT_EQ(Losses(GameType::AllFives) - before, row.losses);
     }
+}
+
+TEST_F(PlayerRecord, TellsOfTheGameThatSomethingHasHappenedIn) {
+    StartWithoutLessons();
+    Logic().DealNextGame();
+    TessaronUserSettings::instance.gameType = GameType::Draw;
+    const TessaronAnalyticsEvents::GameWon event(0);
+    Logic().DealNextGame();  // before any service could take it
+    AnalyticsTexts told;
+    event.FillFlurryParameters(told);
+    EXPECT_EQ(told["parameter_gamemode"], "All Fives");
 }
 
 TEST_F(PlayerRecord, LearnsFromLessonsWithoutCountingThem) {

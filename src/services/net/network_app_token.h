@@ -34,7 +34,10 @@ public:
     bool IsTokenValid(DateTime argCurrentTime) const {
         return !currentToken.empty() && argCurrentTime < tokenExpiration;
     }
-    void ClearToken() { currentToken.clear(); }
+    // The servers don't know this one any more. Another that has come since stays.
+    void DropToken(const std::string& argToken) {
+        if (currentToken == argToken) currentToken.clear();
+    }
 
     // HMAC-SHA256 over the texts, joined by commas, as Base64. Both sides count in UTF-16.
     static std::string GenerateIdentitySignature(const std::string& argHashKey,

@@ -92,23 +92,30 @@ void KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod argMeth
         KRTLogger::LogErrorFormat("No token goes to an address that others can listen to: {0}", argBaseUrl);
         return argHandler(KRTRESTResponse("The address is not safe for a token"));
     }
+    const RequestWithToken request = [=](const std::string& argToken, const RESTResponseHandler& argOnAnswer) {
+        KRTRESTParameters parameters{{"ApplicationToken", argToken, KRTRESTParameter::KRTParameterType::HttpHeader}};
+        parameters.insert(parameters.end(), argParameters.begin(), argParameters.end());
+        ExecuteRESTRequest(argMethod, argBaseUrl, argRequestPath, argOnAnswer, std::move(parameters),
+                           argTimeOutSeconds);
+    };
+    instance->Send(request, argHandler, true);
+}
+
+void KRTNetworkingManager::Send(const RequestWithToken& argRequest, const RESTResponseHandler& argHandler,
+                                bool argMayTryAgain) {
     const KRTServerTimeManager* server = KRTServerTimeManager::instance.Get();
-    instance->brisvaneNetworkAppToken.GetTokenAsync(
+    brisvaneNetworkAppToken.GetTokenAsync(
         server ? server->CurrentTime() : KRTDateTime::Now(), [=](const std::string& argToken) {
             if (argToken.empty()) {
                 return argHandler(KRTRESTResponse("Brisvane AppToken is invalid and cannot be refreshed"));
             }
-            KRTRESTParameters parameters{
-                {"ApplicationToken", argToken, KRTRESTParameter::KRTParameterType::HttpHeader}};
-            parameters.insert(parameters.end(), argParameters.begin(), argParameters.end());
-            const RESTResponseHandler handler = [argHandler](const KRTRESTResponse& argResponse) {
-                // Servers that were started anew don't know it; whoever tries again gets another.
+            argRequest(argToken, [=](const KRTRESTResponse& argResponse) {
                 const bool isRefused = argResponse.statusCode == KRTHttpStatusCode::Unauthorized;
-                if (isRefused && instance) instance->brisvaneNetworkAppToken.ClearToken();
-                argHandler(argResponse);
-            };
-            ExecuteRESTRequest(argMethod, argBaseUrl, argRequestPath, handler, std::move(parameters),
-                               argTimeOutSeconds);
+                if (!isRefused || !instance) return argHandler(argResponse);
+                instance->brisvaneNetworkAppToken.DropToken(argToken);
+                // Servers that were started anew don't know the tokens of before.
+                argMayTryAgain ? instance->Send(argRequest, argHandler, false) : argHandler(argResponse);
+            });
         });
 }
 

@@ -29,7 +29,8 @@ public:
                                                               KRTRESTParameters argParameters = {},
                                                               int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
 
-    // To the makers' own servers, with the token that they want. Without one the handler is told code 401.
+    // To the makers' own servers, with the token that they want. Without one the handler is told code 401, and also
+    // where they have refused two.
     static void ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod argMethod, const std::string& argBaseUrl,
                                                 const std::string& argRequestPath, RESTResponseHandler argHandler,
                                                 KRTRESTParameters argParameters = {},
@@ -51,6 +52,9 @@ public:
                                                          bool argIncludeEncodedValues, const std::string& argSalt);
 
 private:
+    using RequestWithToken = Callback<void(const std::string& argToken, const RESTResponseHandler&)>;
+    void Send(const RequestWithToken& argRequest, const RESTResponseHandler& argHandler, bool argMayTryAgain);
+
     KRTNetworkAppToken brisvaneNetworkAppToken{KRTNetworkAppTokenAppIdentityIDs::FromSettings()};
 };
 

@@ -30,7 +30,7 @@ protected:
         const std::lock_guard guard(lock);
         const std::string token(argQuestion.Header("ApplicationToken"));
         asked.push_back(argQuestion.method + " " + argQuestion.path + (token.empty() ? "" : " with " + token));
-        if (argQuestion.path == "/refused") return {.code = 401};
+        if (token == refused) return {.code = 401};
         if (argQuestion.path != "/identity/token")
             return {.code = argQuestion.path == "/gone" ? 404 : 200, .body = "b"};
         return std::exchange(tokens, {.code = 503});
@@ -56,6 +56,7 @@ protected:
     std::mutex lock;
     std::vector<std::string> asked;
     HttpAnswer tokens{.code = 503};  // the next answer to who asks for one
+    std::string refused = "none";
     HttpServer server;
 };
 
@@ -108,12 +109,19 @@ TEST_F(NetworkingTest, AsksForOneTokenHoweverManyNeedIt) {
     EXPECT_EQ(TakeAsked(), std::vector<std::string>{"GET /identity/token"});
 }
 
-TEST_F(NetworkingTest, AsksForAnotherTokenOnceOneWasRefused) {
+TEST_F(NetworkingTest, TriesOnceMoreWithAnotherTokenWhereOneIsRefused) {
     tokens = {.body = R"({"token":"t1","expiresAt":"2024-03-08"})"};
-    AskMakers({"refused"});
-    tokens = {.body = R"({"token":"t2","expiresAt":"2024-03-08"})"};
     AskMakers({"x"});
-    EXPECT_EQ(TakeAsked().back(), "GET /x with t2");
+    TakeAsked();
+    refused = "t1";
+    tokens = {.body = R"({"token":"t2","expiresAt":"2024-03-08"})"};
+    EXPECT_EQ(AskMakers({"x"}).at(0).statusCode, KRTHttpStatusCode::OK);
+    EXPECT_EQ(TakeAsked(), (std::vector<std::string>{"GET /x with t1", "GET /identity/token", "GET /x with t2"}));
+
+    refused = "t2";
+    tokens = {.body = R"({"token":"t2","expiresAt":"2024-03-08"})"};
+    EXPECT_EQ(AskMakers({"x"}).at(0).statusCode, KRTHttpStatusCode::Unauthorized);
+    EXPECT_EQ(TakeAsked().size(), 3u) << "and not for ever";
 }
 
 TEST_F(NetworkingTest, AnswersAlsoWhoAsksAgainWhenToldOfAFailure) {

@@ -135,11 +135,12 @@ void KRTUserDataRightsManager::DoGrantConsent(const DoneCallback& argCallback) {
 void KRTUserDataRightsManager::DoMakePortabilityRequest(const StatusCallback& argCallback) {
     const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
         const std::optional<Json> reply = ReadReply(argResponse);
-        if (reply) {
-            portabilityRequestClaimCode = (*reply)["claimCode"].AsString();
+        const std::string code = reply ? (*reply)["claimCode"].AsString() : "";  // without one nobody gets the copy
+        if (!code.empty()) {
+            portabilityRequestClaimCode = code;
             portabilityRequestDateTime = KRTDateTime::Now();
         }
-        argCallback(reply.has_value(), Statuses::Unknown);
+        argCallback(!code.empty(), Statuses::Unknown);
     });
     MakeGDPRServerAPICall(KRTRESTMethod::POST, kPortabilityPath, handler);
 }

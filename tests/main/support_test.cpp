@@ -5,6 +5,7 @@
 #include "platform/phone/letters.h"
 #include "platform/phone/reminders.h"
 #include "platform/scene/camera.h"
+#include "platform/text/label.h"
 #include "screens/header_controller.h"
 #include "services/notifications/notification_manager.h"
 #include "services/support/customer_service_manager.h"
@@ -44,6 +45,7 @@ TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     PressOnScreen("desk/field");
     TheInput().AddText("My boat is gone");
     run->Step(2);
+    EXPECT_EQ(Screen()->Find("canvas/ground/room/desk/count")->GetInChildren<Label>()->Text(), "15 / 500");
     PressOnScreen("desk/send");
     desk.Look(0);
     EXPECT_EQ(said, "The player writes: My boat is gone\n");

@@ -110,10 +110,14 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
     const auto hint =
         field.Text("hint", Fill({.left = 56, .right = 56}), Reading(texts["question"], kWritingSize, kFaint));
     const auto caret = field.Picture("caret", Center({6, 104}), {.color = kInk, .catchesTouches = false});
+    auto used = Reading({}, 52, kSand);
+    used.align = Pin::Right;
+    const auto count = desk.Text("count", Pinned(Pin::BottomRight, {480, 60}, {480 + 56, 10}), used);
     const Ref<TextField> letter = field.Attach<TextField>({.selectable = {.target = field},
                                                            .text = text,
                                                            .placeholder = hint,
                                                            .caret = caret,
+                                                           .count = count,
                                                            .characterLimit = kLongestLetter});
     const auto send = desk.Picture("send", Pinned(Pin::BottomRight, {440, 244}, {0, 28}), {.sprite = "button_blue"});
     const auto word =

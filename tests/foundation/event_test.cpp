@@ -18,6 +18,10 @@ void* operator new(std::size_t argSize) {
     if (void* memory = std::malloc(argSize ? argSize : 1)) return memory;
     throw std::bad_alloc();
 }
+void* operator new(std::size_t argSize, const std::nothrow_t&) noexcept {
+    ++allocations;
+    return std::malloc(argSize ? argSize : 1);
+}
 void operator delete(void* argMemory) noexcept {
     std::free(argMemory);
 }

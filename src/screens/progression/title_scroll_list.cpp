@@ -13,7 +13,7 @@ using State = QDZTitleScrollListCell::TitleState;
 
 // Tells how many words it has and how long they are.
 std::string Mask(std::string_view argText) {
-    const std::string& mask = LocStringExtentions::Get(LocKey::QDZ_PROGRESSION_LOCKED_TITLE_CHAR);
+    const std::string mask = LocStringExtentions::Get(LocKey::QDZ_PROGRESSION_LOCKED_TITLE_CHAR);
     std::string masked;
     for (const char letter : argText) {
         const bool goesOn = (static_cast<unsigned char>(letter) & 0xC0u) == 0x80u;  // within one character of UTF-8

@@ -10,6 +10,7 @@
 #include "platform/program/only_copy.h"
 #include "platform/program/program.h"
 
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -117,6 +118,13 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
     return false;
 }
 
+// A file that is opened later would take the place of a closed stream, and the log be written into it.
+void OpenMissingStreams() {
+    for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) {
+        if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);  // as the lowest free one
+    }
+}
+
 // Later ones win: what is shipped, what the player has written, what this command line says.
 void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
     const auto setAll = [&] {
@@ -213,6 +221,7 @@ const char* CommandLine::Help() {
 }
 
 int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin) {
+    OpenMissingStreams();
     try {
         std::optional<TemporaryDirectory> temporary;
         if (argLine.run.offscreen && argLine.data.empty()) temporary.emplace();

@@ -3,7 +3,9 @@
 #include "platform/files/files.h"
 #include "platform/program/only_copy.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -72,6 +74,15 @@ TEST(RunProgram, TellsWhatStandsInItsWayBeforeItBegins) {
         EXPECT_NE(told.find(words.back()), std::string::npos) << told;
         EXPECT_EQ(std::count(told.begin(), told.end(), '\n'), 1) << told;
     }
+}
+
+TEST(RunProgram, OpensNoFileInThePlaceOfAClosedStream) {
+    const auto startWithoutStreams = [] {
+        for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) close(stream);
+        RunProgram(*Read({"--png", "/missing/picture.png"}), [] {});
+        _exit(open("/dev/null", O_RDONLY) > STDERR_FILENO ? 0 : 1);
+    };
+    EXPECT_EXIT(startWithoutStreams(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace

@@ -12,10 +12,24 @@ namespace KRT {
 
 class KRTIManager : public KRTIUpdatable, public KRTISaveable {
 public:
+    void DoFirstUpdate() override {}
+    void DoUpdate(KRTTimeVals) override {}
+
     // Which steps of the application manager it must not be forgotten in.
-    virtual bool HasFirstUpdate() const = 0;
-    virtual bool HasUpdate() const = 0;
+    bool HasFirstUpdate() const { return hasFirstUpdate; }
+    bool HasUpdate() const { return hasUpdate; }
     virtual bool HasStateToKeep() const { return true; }
+
+    // Told by its node, since a class derived from a manager may be the first to have an update.
+    template <typename Whole>
+    void HearWholeType() {
+        hasFirstUpdate = !std::is_same_v<decltype(&Whole::DoFirstUpdate), void (KRTIManager::*)()>;
+        hasUpdate = !std::is_same_v<decltype(&Whole::DoUpdate), void (KRTIManager::*)(KRTTimeVals)>;
+    }
+
+private:
+    bool hasFirstUpdate = false;
+    bool hasUpdate = false;
 };
 
 // A component that is the one instance of its type from the moment it wakes. The first one stays; a second one is
@@ -43,16 +57,6 @@ private:
 template <typename SingletonType>
 class KRTSingletonManagerBehaviour : public KRTSingletonBehaviour<SingletonType>, public KRTIManager {
 public:
-    // Whether the manager has its own.
-    bool HasFirstUpdate() const override {
-        return !std::is_same_v<decltype(&SingletonType::DoFirstUpdate), void (KRTSingletonManagerBehaviour::*)()>;
-    }
-    bool HasUpdate() const override {
-        return !std::is_same_v<decltype(&SingletonType::DoUpdate), void (KRTSingletonManagerBehaviour::*)(KRTTimeVals)>;
-    }
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KRTTimeVals) override {}
     void LoadMyData(KRTIStorageReader& argReader) override = 0;
     void SaveMyData(KRTIStorageWriter& argWriter) override = 0;
 };

@@ -231,13 +231,16 @@ TEST_F(AppManagerTest, KeepsTheLastSaveWhenPartOfTheNextIsMissing) {
     EXPECT_EQ(app->count, 20);
 }
 
-// It wants every kind of step.
-class Notebook : public KRTSingletonManagerBehaviour<Notebook> {
+// It only keeps something; what a game derives from it wants every kind of step.
+class Book : public KRTSingletonManagerBehaviour<Book> {
+public:
+    void LoadMyData(KRTIStorageReader&) override {}
+    void SaveMyData(KRTIStorageWriter&) override {}
+};
+class Notebook : public Book {
 public:
     void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals) override {}
-    void LoadMyData(KRTIStorageReader&) override {}
-    void SaveMyData(KRTIStorageWriter&) override {}
 };
 
 TEST_F(AppManagerTest, ReportsAManagerThatNoStepNames) {

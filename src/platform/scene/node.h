@@ -83,7 +83,10 @@ public:
     template <typename T, typename... Args>
     T& Add(Args&&... argArgs) {
         static_assert(std::is_base_of_v<Component, T>);
-        return static_cast<T&>(Attach(std::make_unique<T>(std::forward<Args>(argArgs)...)));
+        auto component = std::make_unique<T>(std::forward<Args>(argArgs)...);
+        // For a base class that asks what has been derived from it, which nobody knows later.
+        if constexpr (requires { component->template HearWholeType<T>(); }) component->template HearWholeType<T>();
+        return static_cast<T&>(Attach(std::move(component)));
     }
     template <typename T>
     T* Get() const {

@@ -5,56 +5,107 @@
 
 #include <SDL.h>
 
+#include <chrono>
+#include <cstddef>
+#include <cstring>
 #include <string>
+#include <thread>
+#include <utility>
 
 namespace engine {
 
 namespace {
 
-void Fill(void* argMixer, Uint8* argOut, int argBytes) {
-    static_cast<Mixer*>(argMixer)->Fill(reinterpret_cast<float*>(argOut),
-                                        argBytes / static_cast<int>(2 * sizeof(float)));
+using namespace std::chrono_literals;
+
+constexpr Uint32 kOnItsWay = 100;  // ms until all that was asked for has been heard
+
+// Who listens at the device; there is only one, which may outlive the program's interest in it.
+struct Listener {
+    Mixer* mixer = nullptr;
+    bool hasBegun = false;
+} theListener;
+
+void Fill(void* argListener, Uint8* argOut, int argBytes) {
+    Listener& listener = *static_cast<Listener*>(argListener);
+    if (std::exchange(listener.hasBegun, true)) {
+        listener.mixer->Fill(reinterpret_cast<float*>(argOut), argBytes / static_cast<int>(2 * sizeof(float)));
+    } else {
+        std::memset(argOut, 0, static_cast<std::size_t>(argBytes));  // servers swallow the first milliseconds
+    }
 }
 
-SDL_AudioDeviceID Open(Mixer& argMixer, Uint16 argFrames) {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return 0;
-    if (SDL_GetNumAudioDevices(0) == 0) {
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        SDL_SetError("none is connected");
-        return 0;
+// The driver begins anew each time, so that it finds a server that was started again, and devices that were not there.
+// It is begun by itself, as SDL counts who uses a subsystem for one thread only.
+AudioDevice::Result OpenDevice(Mixer& argMixer) {
+    if (SDL_AudioInit(nullptr) != 0) return {0, SDL_GetError()};
+    AudioDevice::Result result{0, "none is connected"};
+    if (SDL_GetNumAudioDevices(0) != 0) {
+        SDL_AudioSpec wanted{};
+        wanted.freq = argMixer.Rate();
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 2;
+        wanted.samples = 512;
+        wanted.callback = Fill;
+        wanted.userdata = &(theListener = {&argMixer});
+        const SDL_AudioDeviceID device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        result = {device, device ? "" : SDL_GetError()};
     }
-    SDL_AudioSpec wanted{};
-    wanted.freq = argMixer.Rate();
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = 2;
-    wanted.samples = argFrames;
-    wanted.callback = Fill;
-    wanted.userdata = &argMixer;
-    const SDL_AudioDeviceID device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!device) SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    return device;
+    if (result.device) {
+        SDL_PauseAudioDevice(result.device, 0);
+    } else {
+        SDL_AudioQuit();
+    }
+    return result;
+}
+
+AudioDevice::Result CloseDevice(SDL_AudioDeviceID argDevice) {
+    SDL_Delay(kOnItsWay);
+    SDL_CloseAudioDevice(argDevice);
+    SDL_AudioQuit();
+    return {};
+}
+
+// A future of std::async would wait for its thread.
+template <typename Work>
+std::future<AudioDevice::Result> Begin(Work argWork) {
+    std::packaged_task<AudioDevice::Result()> task(std::move(argWork));
+    std::future<AudioDevice::Result> result = task.get_future();
+    std::thread(std::move(task)).detach();
+    return result;
 }
 
 }  // namespace
 
-AudioDevice::AudioDevice(Mixer& argMixer) {
-    device = Open(argMixer, 512);
-    if (!device) {
-        log_sink::Write(LogLevel::Info, std::string("No sound device, playing in silence: ") + SDL_GetError());
-        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
-        device = Open(argMixer, 480);
-    }
-    SetPaused(false);
-}
-
+// What hangs is left to the end of the program.
 AudioDevice::~AudioDevice() {
-    if (!device) return;
-    SDL_CloseAudioDevice(device);
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    constexpr auto kSoon = 400ms;
+    if (work.valid() && work.wait_for(kSoon) != std::future_status::ready) return;
+    if (Look() == State::Closed) return;
+    Close();
+    work.wait_for(kSoon);
 }
 
-void AudioDevice::SetPaused(bool argPaused) {
-    SDL_PauseAudioDevice(device, argPaused ? 1 : 0);
+AudioOutlet::State AudioDevice::Look() {
+    if (work.valid()) {
+        if (work.wait_for(0s) != std::future_status::ready) return State::Busy;
+        const Result result = work.get();
+        device = result.device;
+        if (device) isMissing = false;
+        if (!result.problem.empty() && !std::exchange(isMissing, true)) {
+            log_sink::Write(LogLevel::Info, "No sound device, playing in silence: " + result.problem);
+        }
+    }
+    if (!device) return State::Closed;
+    return SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED ? State::Lost : State::Open;
+}
+
+void AudioDevice::Open() {
+    work = Begin([&to = mixer] { return OpenDevice(to); });
+}
+
+void AudioDevice::Close() {
+    work = Begin([from = device] { return CloseDevice(from); });
 }
 
 }  // namespace engine

@@ -1,24 +1,33 @@
 #pragma once
 
-#include "platform/base/families.h"
+#include "platform/audio/audio_keeper.h"
+
+#include <future>
+#include <string>
 
 namespace engine {
 
-class Mixer;
-
-// Plays what a mixer gives, from a thread of its own. Where there is no sound device the mixer is asked all the same,
-// so that its clock goes on and sounds end.
-class AudioDevice {
+// The system's sound device, which asks a mixer for sound from a thread of its own. It is opened and closed by other
+// threads, since a sound server that hangs never answers.
+class AudioDevice : public AudioOutlet {
 public:
-    explicit AudioDevice(Mixer& argMixer);
-    ~AudioDevice();
-    AudioDevice(const AudioDevice&) = delete;
-    AudioDevice& operator=(const AudioDevice&) = delete;
+    struct Result {
+        unsigned device = 0;
+        std::string problem;
+    };
 
-    void SetPaused(bool argPaused);  // holds the clock too
+    explicit AudioDevice(Mixer& argMixer) : mixer(argMixer) {}
+    ~AudioDevice() override;
+
+    State Look() override;
+    void Open() override;
+    void Close() override;
 
 private:
-    unsigned device = 0;
+    Mixer& mixer;  // outlives what hangs
+    std::future<Result> work;
+    unsigned device = 0;     // when no work was begun since
+    bool isMissing = false;  // which is told once
 };
 
 }  // namespace engine

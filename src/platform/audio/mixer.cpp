@@ -3,8 +3,10 @@
 #include "platform/audio/voice_state.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstddef>
+#include <limits>
 
 namespace engine {
 
@@ -45,6 +47,8 @@ bool Voice::State::AddTo(float* argOut, int argFrames, int argRate) {
 void Mixer::Fill(float* argOut, int argFrames) {
     std::fill_n(argOut, 2 * static_cast<std::ptrdiff_t>(argFrames), 0.0f);
     const std::lock_guard guard(lock);
+    const float target = isHeld ? 0.0f : 1.0f;
+    if (isHeld && loudness == target) return;
     std::erase_if(playing, [&](const std::shared_ptr<Voice::State>& argState) {
         const std::int64_t wait = std::clamp<std::int64_t>(argState->startFrame - framesDone, 0, argFrames);
         if (argState->leaving && wait > 0) return true;
@@ -57,7 +61,43 @@ void Mixer::Fill(float* argOut, int argFrames) {
         return true;
     });
     framesDone += argFrames;
-    for (int i = 0; i < 2 * argFrames; ++i) argOut[i] = std::clamp(argOut[i], -1.0f, 1.0f);
+    for (int i = 0; i < 2 * argFrames; ++i) {
+        const float share = static_cast<float>(i / 2 + 1) / static_cast<float>(argFrames);
+        argOut[i] = std::clamp(argOut[i] * std::lerp(loudness, target, share), -1.0f, 1.0f);
+    }
+    loudness = target;
+}
+
+void Mixer::Pass(double argSeconds) {
+    long frames = std::lround(argSeconds * rate);
+    if (frames <= 0) return;
+    std::array<float, 1024> unheard;
+    constexpr long kAtOnce = unheard.size() / 2;
+    for (; frames > 0; frames -= kAtOnce) Fill(unheard.data(), static_cast<int>(std::min(frames, kAtOnce)));
+    const std::lock_guard guard(lock);
+    GoOnSoftly();
+}
+
+void Mixer::SetHeld(bool argHeld) {
+    const std::lock_guard guard(lock);
+    if (isHeld && !argHeld) GoOnSoftly();
+    isHeld = argHeld;
+}
+
+// Whoever listens again in the middle of a sound would hear a click; a sound that begins then keeps its edge.
+void Mixer::GoOnSoftly() {
+    const auto isOnItsWay = [&](const auto& argState) { return argState->startFrame < framesDone; };
+    loudness = std::ranges::any_of(playing, isOnItsWay) ? 0.0f : 1.0f;
+}
+
+double Mixer::SecondsToSound() const {
+    const std::lock_guard guard(lock);
+    double seconds = std::numeric_limits<double>::infinity();
+    if (isHeld) return seconds;
+    for (const auto& state : playing) {
+        seconds = std::min(seconds, std::max(0.0, static_cast<double>(state->startFrame - framesDone) / rate));
+    }
+    return seconds;
 }
 
 double Mixer::Time() const {
@@ -70,8 +110,9 @@ void Mixer::Add(std::shared_ptr<Voice::State> argState) {
     playing.push_back(std::move(argState));
 }
 
+// Never destroyed, since a device that hangs may still ask it when the program ends.
 Mixer& TheMixer() {
-    static Mixer mixer;
+    static Mixer& mixer = *new Mixer;
     return mixer;
 }
 

@@ -75,7 +75,7 @@ void Voice::PlayAt(double argTime) {
     if (IsPlaying()) Stop();
     const std::lock_guard guard(mixer.lock);
     state->samples = clip->GetSamples();
-    state->startFrame = std::llround(argTime * mixer.rate);
+    state->startFrame = std::max<std::int64_t>(std::llround(argTime * mixer.rate), mixer.framesDone);
     state->heardVolume = state->volume;
     mixer.Add(state);
 }

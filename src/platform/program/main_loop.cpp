@@ -1,6 +1,7 @@
 #include "platform/program/main_loop.h"
 
 #include "platform/audio/audio_device.h"
+#include "platform/audio/audio_keeper.h"
 #include "platform/audio/mixer.h"
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
@@ -62,7 +63,7 @@ MainLoop::MainLoop(RunOptions argOptions)
         window->SetLastAct([this] { End(); });
         surface = window.get();
         renderer = std::make_unique<Renderer>();
-        audio = std::make_unique<AudioDevice>(TheMixer());
+        audio = std::make_unique<AudioKeeper>(TheMixer(), std::make_unique<AudioDevice>(TheMixer()));
     }
     OutliveSignals();
     phone::StartServices();
@@ -106,6 +107,7 @@ bool MainLoop::RunFrame() {
         RunStage();
         TheProgram().splashFinished = true;
     }
+    if (audio) audio->Update(SecondsSinceBoot());
     return !TheProgram().quitting;
 }
 
@@ -116,10 +118,7 @@ void MainLoop::AdvanceClock() {
         return;
     }
     Clock().Advance(secondsPerFrame);
-    // Nobody listens, but sounds go on and end in time.
-    const int frames = static_cast<int>(std::lround(secondsPerFrame * TheMixer().Rate()));
-    unheard.resize(2 * static_cast<std::size_t>(frames));
-    TheMixer().Fill(unheard.data(), frames);
+    TheMixer().Pass(secondsPerFrame);
 }
 
 void MainLoop::CollectInput() {

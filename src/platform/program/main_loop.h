@@ -11,7 +11,7 @@
 namespace engine {
 
 class Application;
-class AudioDevice;
+class AudioKeeper;
 class MemorySurface;
 class OnlyCopy;
 class Renderer;
@@ -76,7 +76,7 @@ private:
     RunOptions options;
     std::unique_ptr<Window> window;      // offscreen only once there is a picture to take
     std::unique_ptr<Renderer> renderer;  // likewise
-    std::unique_ptr<AudioDevice> audio;  // none offscreen
+    std::unique_ptr<AudioKeeper> audio;  // none offscreen
     std::unique_ptr<MemorySurface> memory;
     Surface* surface = nullptr;  // the window or the memory
     std::unique_ptr<ScreenKeeper> keeper;
@@ -87,7 +87,6 @@ private:
     bool fullScreen = false;
     bool ended = false;
     double frameBegan = 0.0;
-    std::vector<float> unheard;  // sound of an offscreen run
 };
 
 }  // namespace engine

@@ -1,0 +1,113 @@
+#include "platform/audio/audio_keeper.h"
+
+#include "platform/audio/audio_clip.h"
+#include "platform/audio/mixer.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+using State = AudioOutlet::State;
+
+struct Outlet : AudioOutlet {
+    explicit Outlet(State& argState) : state(argState) {}
+    State Look() override { return state; }
+    void Open() override { state = State::Busy; }
+    void Close() override { state = State::Closed; }
+    State& state;
+};
+
+class AudioKeeperTest : public testing::Test {
+protected:
+    AudioKeeperTest() { voice.SetClip(AudioClip::FromSamples("sound", {1000, 1, std::vector<float>(1000, 0.5f)})); }
+
+    void Wait(double argSeconds) {
+        for (const double end = now + argSeconds; now < end - 1e-6;) {
+            now += 0.01;
+            if (state == State::Open) heard = Hear();
+            keeper.Update(now);
+        }
+    }
+    float Hear() {
+        std::vector<float> out(20);
+        mixer.Fill(out.data(), 10);
+        return out.front();
+    }
+
+    Mixer mixer{1000};
+    Voice voice{mixer};
+    State state = State::Closed;
+    AudioKeeper keeper{mixer, std::make_unique<Outlet>(state)};
+    double now = 0.0;
+    float heard = 0.0f;
+};
+
+TEST_F(AudioKeeperTest, OpensForASoundAndClosesAfterSomeQuiet) {
+    Wait(1.0);
+    EXPECT_EQ(state, State::Closed);
+    voice.PlayAt(mixer.Time() + 0.1);
+    Wait(0.2);
+    EXPECT_EQ(state, State::Busy);
+    EXPECT_EQ(voice.SamplePosition(), 0.0);  // nothing of it is lost while the outlet opens
+    EXPECT_EQ(Hear(), 0.5f);
+    state = State::Open;
+    Wait(5.0);
+    EXPECT_EQ(state, State::Open);
+    EXPECT_FALSE(voice.IsPlaying());
+    Wait(10.0);
+    EXPECT_EQ(state, State::Closed);
+}
+
+TEST_F(AudioKeeperTest, SoundsEndInTimeWhereNobodyHearsThem) {
+    for (const State unheard : {State::Closed, State::Busy, State::Open}) {
+        voice.Play();
+        for (int i = 0; i < 170; ++i) {  // as if it hung, or failed at once
+            state = unheard;
+            keeper.Update(now += 0.01);
+        }
+        EXPECT_FALSE(voice.IsPlaying()) << static_cast<int>(unheard);
+    }
+}
+
+TEST_F(AudioKeeperTest, OpensAgainWhenItFailedOrWasLost) {
+    voice.SetLooping(true);
+    voice.Play();
+    for (const State end : {State::Closed, State::Lost}) {
+        Wait(3.0);
+        EXPECT_EQ(state, State::Busy);
+        state = end;
+    }
+    Wait(3.0);
+    EXPECT_EQ(state, State::Busy);
+    state = State::Open;
+    Wait(0.01);
+    EXPECT_LT(heard, 0.1f) << "it begins in the middle with a click";
+    Wait(0.02);
+    EXPECT_EQ(heard, 0.5f);
+}
+
+TEST_F(AudioKeeperTest, APauseFadesAndHoldsWhatPlaysUntilItGoesOn) {
+    state = State::Open;
+    voice.Play();
+    Wait(0.1);
+    keeper.SetPaused(true);
+    Wait(0.02);
+    EXPECT_EQ(heard, 0.0f);
+    const double position = voice.SamplePosition();
+    Wait(20.0);
+    EXPECT_EQ(state, State::Closed);
+    EXPECT_EQ(voice.SamplePosition(), position);
+    keeper.SetPaused(false);
+    Wait(0.1);
+    EXPECT_EQ(state, State::Busy);
+    EXPECT_EQ(voice.SamplePosition(), position);
+}
+
+}  // namespace
+
+}  // namespace engine

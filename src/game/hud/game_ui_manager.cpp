@@ -198,6 +198,7 @@ void TessaronUIManager::ShowBoneyardUIAfterLastView() {
 }
 
 void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
+    const bool wasSeen = IsViewDisplayed(boneyardUIController.Get());
     if (argImmediately) {
         DismissViewImmediately(boneyardUIController, false);
         SetHUDButtonsInteractable(true);
@@ -206,7 +207,7 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
                     {.onDismissed = {this, [this] { SetHUDButtonsInteractable(true); }}, .isSilent = true});
     }
     const GameModel* game = IGameLogic::ActiveGame();
-    if (!game) return;
+    if (!game || !wasSeen) return;
     if (game->GetNumTilesInBoneyard() == 0)
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardEmptiedSound);
     else

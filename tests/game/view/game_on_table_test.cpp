@@ -1,3 +1,4 @@
+#include "game/managers/game_audio_manager.h"
 #include "game/table_test.h"
 #include "support/expected_log.h"
 
@@ -66,6 +67,21 @@ TEST_F(GameOnTable, EveryMoveIsReportedOnce) {
         }
         EXPECT_TRUE(hasBoardGrown || isLandscape);
     }
+}
+
+// The boneyard's tray is put away before each round, also when nobody has seen it.
+TEST_F(GameOnTable, DealIsHeardByItself) {
+    Begin();
+    const TessaronAudioHooks& sounds = TheStage().Root().AddChild("audio").Add<TessaronAudioManager>().AudioHooks();
+    Deal();
+    run->StepSeconds(1.0);
+    const auto countPlayed = [](const QDZAudioHookArray& argSounds) {
+        int played = 0;
+        for (std::size_t i = 0; i < argSounds.Count(); ++i) played += argSounds[i].IsClipLoaded();
+        return played;
+    };
+    EXPECT_EQ(countPlayed(sounds.tessaronDealSounds), 1);
+    EXPECT_EQ(countPlayed(sounds.tessaronBoneyardWindowCloseSounds), 0);
 }
 
 // The table follows the game and lets it go on.

@@ -13,6 +13,7 @@ struct TessaronAudioHooks : QDZAudioHooks {
     QDZAudioHookArray tessaronDrawSounds = Hooks("tessaronDrawSounds");  // by the human
     QDZAudioHookArray tessaronTilePlaceHitSounds = Hooks("tessaronTilePlaceHitSounds");
     QDZAudioHookArray tessaronFirstTilePlaceSounds = Hooks("tessaronFirstTilePlaceSounds");  // of a round
+    QDZAudioHookArray tessaronTileGlideSounds = Hooks("tessaronTileGlideSounds");  // it comes along with the board
     QDZAudioHookArray tessaronArmAdjustmentSounds = Hooks("tessaronArmAdjustmentSounds");
     QDZAudioHookArray tessaronPanningSounds = Hooks("tessaronPanningSounds");
     QDZAudioHookArray tessaronTileHandTouchSounds = Hooks("tessaronTileHandTouchSounds");

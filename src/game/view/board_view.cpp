@@ -109,6 +109,7 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
     const bool isLaidAgain = argResult.RequiredArmAdjustment() || argResult.RequiredReLayout();
     if (argResult.RequiredAdjustment() && (!isLaidAgain || !IsInSight(argResult.preAdjustPosition))) {
         // The board only moves as a whole, or has no room yet, and the tile comes along with it.
+        TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileGlideSounds);
         return AnimatePlayfield(argMove, argResult);
     }
 

@@ -1,5 +1,6 @@
 #include "game/managers/game_audio_manager.h"
 #include "game/table_test.h"
+#include "platform/audio/mixer.h"
 #include "support/expected_log.h"
 
 #include <set>
@@ -82,6 +83,15 @@ TEST_F(GameOnTable, DealIsHeardByItself) {
     };
     EXPECT_EQ(countPlayed(sounds.tessaronDealSounds), 1);
     EXPECT_EQ(countPlayed(sounds.tessaronBoneyardWindowCloseSounds), 0);
+}
+
+TEST_F(GameOnTable, EachTileIsHeardToLand) {
+    Begin();
+    auto& audio = TheStage().Root().AddChild("audio").Add<TessaronAudioManager>();
+    Table().onTileAtRest +=
+        {&tracker, [](const Move& argMove) { EXPECT_EQ(TheMixer().SecondsToSound(), 0.0) << argMove.ToString(); }};
+    Deal();
+    while (GoOn()) audio.DoUpdate({Clock().RealDelta(), Clock().RealDelta()});
 }
 
 // The table follows the game and lets it go on.

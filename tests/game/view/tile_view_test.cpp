@@ -2,6 +2,11 @@
 
 #include "game/layout/board_view_model.h"
 #include "game/model/game_model.h"
+#include "game/view/table_settings.h"
+#include "platform/files/asset_folder.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace Tessaron {
 
@@ -133,6 +138,35 @@ TEST_F(TileViewTest, ThrowsItsShadowToTheSameSideHoweverItIsTurned) {
             EXPECT_NEAR(shadow.y, 2.9f, 0.001f) << static_cast<int>(rotation);
             EXPECT_NEAR(shadow.z, isOnBoard ? 0.1f : -1.45f, 0.001f);
         }
+    }
+}
+
+// How many times as bright as the other the eye finds the brighter of two pixels.
+double Contrast(const std::uint8_t* argFirst, const std::uint8_t* argSecond) {
+    const auto light = [](const std::uint8_t* argPixel) {
+        const auto part = [&](int argIndex) { return std::pow(argPixel[argIndex] / 255.0, 2.2); };
+        return 0.2126 * part(0) + 0.7152 * part(1) + 0.0722 * part(2) + 0.05;
+    };
+    const auto [darker, brighter] = std::minmax({light(argFirst), light(argSecond)});
+    return brighter / darker;
+}
+
+TEST_F(TileViewTest, StandsOutAmongOthersWhenHinted) {
+    TableSettings settings;
+    ASSERT_EQ(settings.Load(Resources().Find("config/table")), "");
+    TileView& other = Add(Model(1, 0), {-5.0f, 0.0f, -1.0f});
+    TileView& hinted = Add(Model(2, 0), {5.0f, 0.0f, -1.0f});
+    for (const char* set : {"bone", "ebony"}) {
+        const std::shared_ptr<TileSetAtlas> look = TileSetAtlas::Load(TileSetVisualOption::Find(set));
+        look->SetLightDirection(settings.gameView.tileLightDirection);
+        for (TileView* tile : {&other, &hinted}) {
+            tile->Init(look, false);
+            tile->GetNode().SetLocalScale({4.0f, 4.0f, 1.0f});
+        }
+        hinted.SetTileOutlineVertexColor(settings.gameView.tileHintOutlineColorEnd);
+        hinted.SetHintGlowOutlineEnabled(true);
+        TakePicture();
+        EXPECT_GT(Contrast(PixelAt({1.0f, 2.0f}), PixelAt({-7.0f, 2.0f})), 2.0) << set;
     }
 }
 

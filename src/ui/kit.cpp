@@ -2,6 +2,7 @@
 
 #include "platform/scene/canvas_group.h"
 #include "ui/presentation_params.h"
+#include "ui/screen_fitting.h"
 
 #include <array>
 #include <utility>
@@ -118,11 +119,8 @@ KRTMultiLayoutElementBase::Parts PopupParts(const Build& argScreen) {
 }
 
 Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, const FlowGroup::Parts& argColumn) {
-    const float scale = ScaleFor(argLayout);
-    Place place = Center(kPanelWidth);
-    place.position = Vec2{-kPanelLip, kPanelLip} * (scale / 2.0f);
-    const auto panel = argScreen.Picture("panel", place, {.sprite = "panel"});
-    panel.GetNode().SetLocalScale({scale, scale, 1.0f});
+    const auto panel = argScreen.Picture("panel", Center(kPanelWidth), {.sprite = "panel"});
+    panel.Attach<KRTPanelFit>({.scale = ScaleFor(argLayout), .lip = kPanelLip});
     FlowGroup::Parts column = argColumn;
     if (column.padding == Padding()) column.padding = kPanelPadding;
     return panel.AsGroup(Flow::Column, column);

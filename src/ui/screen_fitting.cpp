@@ -33,6 +33,23 @@ void KRTRectScaledWorldSpaceObject::RectChanged() {
     if (now.x != scale.x || now.y != scale.y) GetNode().SetLocalScale({scale.x, scale.y, 1.0f});
 }
 
+void KRTPanelFit::Fit() {
+    constexpr float kUsualMargin = 96.0f, kSmallestMargin = 40.0f;
+    RectNode& panel = GetRect();
+    const RectNode* above = panel.ParentRect();
+    if (!above) return;
+    const Vec2 room = above->Size();
+    if (widest > 0.0f) {
+        const float widestHere = (room.x - 2.0f * kUsualMargin) / parts.scale - parts.lip;
+        panel.SetSize(Axis::Horizontal, std::min(widest, widestHere));
+    }
+    const Vec2 size = panel.Size() + Vec2{parts.lip, parts.lip};
+    const float scale = std::min(
+        {parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x, (room.y - 2.0f * kSmallestMargin) / size.y});
+    panel.SetLocalScale({scale, scale, 1.0f});
+    panel.SetAnchoredPosition(Vec2{-parts.lip, parts.lip} * (scale / 2.0f));
+}
+
 // --- The world on the screen ---
 
 void KRTAnchorWorldObjectToScreen::PositionElement() {

@@ -19,6 +19,31 @@ private:
     Vec2 ourSize;  // when it was enabled
 };
 
+// Holds a popup's panel on the screen, however long its texts and however low its window: one that is too large shrinks.
+// It stands in the middle of the rectangle above.
+class KRTPanelFit : public Component {
+public:
+    struct Parts {
+        float scale = 1.0f;  // where there is room
+        float lip = 0.0f;    // which its picture adds at the right and below
+    };
+
+    explicit KRTPanelFit(const Parts& argParts) : parts(argParts) { AskForUpdates(true); }
+
+    // It is that wide where there is room, and otherwise as wide as the screen lets it be.
+    void SetWidest(float argWidth) { widest = argWidth; }
+
+protected:
+    void Enable() override { Fit(); }
+    void LateUpdate() override { Fit(); }  // its height follows from its texts, which may change at any time
+
+private:
+    void Fit();
+
+    const Parts parts;
+    float widest = 0.0f;
+};
+
 // Something of the world that stands in the interface and grows with the rectangle it stands in.
 class KRTRectScaledWorldSpaceObject : public Component {
 public:

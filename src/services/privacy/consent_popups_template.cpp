@@ -4,6 +4,7 @@
 #include "services/privacy/consent_popups.h"
 #include "ui/kit.h"
 #include "ui/presentation_params.h"
+#include "ui/screen_fitting.h"
 
 namespace QDZ {
 
@@ -11,7 +12,6 @@ namespace {
 
 constexpr float kWidthInLandscape = 2960.0f;
 constexpr float kTallestText = 2000.0f;
-constexpr float kTallestTextInLandscape = 1120.0f;
 constexpr float kTitle = 168.0f;
 
 }  // namespace
@@ -26,7 +26,7 @@ QDZUserDataRightsPopup::Parts ConsentPopupParts(const Build& argAt, const KRTLay
     page.Attach<CanvasGroup>();
     page.Attach<ClipPlayer>({.clip = presentation::Rise()->presentParameters.animClip});
     const Build panel = kit::PopupPanel(page, argLayout, {.stretch = true});
-    if (isLow && isLong) panel.GetRect().SetSize(Axis::Horizontal, kWidthInLandscape);
+    if (isLow && isLong) panel.GetNode().Get<KRTPanelFit>()->SetWidest(kWidthInLandscape);
 
     const Build head = panel.Add("head", FlowingWide(isLong ? 275.0f : kTitle + 12.0f));
     Label::Parts title = kit::Title();
@@ -46,7 +46,7 @@ QDZUserDataRightsPopup::Parts ConsentPopupParts(const Build& argAt, const KRTLay
     } else {
         look.size = 80.0f;
     }
-    const auto body = LegalTextTemplate(panel, isLow ? kTallestTextInLandscape : kTallestText, look);
+    const auto body = LegalTextTemplate(panel, kTallestText, look);
 
     // Alike, so that neither answer is easier to give.
     const Build buttons =

@@ -35,6 +35,11 @@ void QDZLegalText::SetText(std::string_view argText) {
     parts.scrollView->Content()->DestroyChildren();
     labels.clear();
     for (const std::string_view paragraph : plain_text::Split(argText, "\n\n")) AddParagraph(paragraph);
+    RectChanged();
+}
+
+// Its lines break elsewhere in another window.
+void QDZLegalText::RectChanged() {
     const float height = std::min(parts.scrollView->Content()->Size().y, parts.tallest);
     parts.room->SetMin(Axis::Vertical, height);
     parts.room->SetPreferred(Axis::Vertical, height);

@@ -30,6 +30,9 @@ public:
 
     void HandlePointerClick(const PointerEvent& argEvent) override;
 
+protected:
+    void RectChanged() override;
+
 private:
     void Add(const Build& argAt, std::string_view argText, float argIndent);
     void AddParagraph(std::string_view argText);

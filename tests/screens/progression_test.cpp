@@ -40,14 +40,14 @@ TEST(ExperienceAward, LeavesAnEmptyBarWhereItJustFillsALevel) {
     EXPECT_EQ(award.XpSinceLevel(), 0u);
 }
 
-// A level every 100 points, and a title for each of the first five.
+// A level every 100 points, and a title for each of the first ones.
 class SmallProgression : public QDZProgressionManager {
 public:
-    SmallProgression() {
+    explicit SmallProgression(int argTitles) {
         levelData.thresholds = {0, 0, 100};
         std::vector<QDZTitleData> all;
-        for (int i = 0; i < 5; ++i) {
-            const LocKey name = LocString::FromName("TESSARON_TITLE_00" + std::to_string(i + 1)).locKey;
+        for (int i = 0; i < argTitles; ++i) {
+            const LocKey name = LocString::FromName("TESSARON_TITLE_00" + std::to_string(i % 9 + 1)).locKey;
             all.push_back({i, static_cast<std::uint32_t>(i + 1), name, name});
         }
         titles = QDZProgressionTitleData(std::move(all));
@@ -60,7 +60,7 @@ protected:
         run.reset();
         run.emplace(argDevice, argLandscape);
         ScreenStage::onStarted = nullptr;
-        player = &TheStage().Root().AddChild("player").Add<SmallProgression>();
+        player = &TheStage().Root().AddChild("player").Add<SmallProgression>(titles);
         player->DoFirstUpdate();
         ScreenStage::Build(TheStage().Root());
         run->Step(2);
@@ -81,6 +81,7 @@ protected:
         EXPECT_TRUE(argCondition());
     }
 
+    int titles = 5;
     Ref<SmallProgression> player;
     KRTSequenceQueue steps;
     int ended = 0;
@@ -203,6 +204,29 @@ TEST_F(ExperienceBarTest, HasRoomForEveryTitleInEveryLanguage) {
         }
     }
     KRTLocalization::SetLanguage(KRTLocalization::SYSTEM_LANGUAGE_CODE);
+}
+
+TEST_F(ExperienceBarTest, ShowsTheLastTitleInWindowsOfAnyShape) {
+    titles = 20;
+    Begin();
+    player->AddExpToPlayer(3000, false);
+    ui->ShowProgressionUI(true);
+    Settle();
+    Tap(Bar().parts.titleButton);
+    Settle();
+    // Pulled from one to the next, with the list open.
+    for (const MemorySurface::Size window : {MemorySurface::Size{960, 1160}, {1000, 1250}, {1000, 1000}, {2560, 1050}}) {
+        SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
+        run->Surface().size = window;
+        run->Step(3);
+        if (!ui->ProgressionBar()->IsTitlePopupVisible()) Tap(Bar().parts.titleButton);
+        Settle();
+        KRTScrollList& list = *Bar().parts.titles->parts.list;
+        list.SetScrollPosition(list.TotalSize() - list.VisibleSize());
+        run->Step(2);
+        ASSERT_EQ(list.ActiveCells().back()->DataIndex(), 19);
+        EXPECT_GT(PixelsOf(list.ActiveCells().back()->GetRect(), {0.5f, 0.0f}).y, 0.0f);
+    }
 }
 
 TEST_F(ExperienceBarTest, ALevelWithoutATitleStandsInTheMiddleOfItsRoom) {

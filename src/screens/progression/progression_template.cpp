@@ -108,14 +108,14 @@ Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int
     const Ref<KRTScrollList> list = rows.Attach<KRTScrollList>({.content = content, .viewport = view});
     root.Hidden();
     return {group, dark.Attach<Button>({}),
-            sheet.Attach<QDZTitleScrollList>({.list = list,
-                                              .cell = Template<QDZTitleScrollListCell>(TitleTemplate),
-                                              .cellHeight = 272.0f,
-                                              .elementToResize = sheet,
-                                              .minimumHeight = kBehindBar + kAbove + kBelow,
-                                              .maxItemsBeforeScrolling = argMostRows,
-                                              .genderTabArea = tabs,
-                                              .genderToggles = genders})};
+            room.Attach<QDZTitleScrollList>({.list = list,
+                                             .cell = Template<QDZTitleScrollListCell>(TitleTemplate),
+                                             .cellHeight = 272.0f,
+                                             .elementToResize = sheet,
+                                             .minimumHeight = kBehindBar + kAbove + kBelow,
+                                             .maxItemsBeforeScrolling = argMostRows,
+                                             .genderTabArea = tabs,
+                                             .genderToggles = genders})};
 }
 
 Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout& argLayout) {

@@ -92,11 +92,13 @@ void QDZTitleScrollList::BuildData(std::uint32_t argLevel) {
 }
 
 void QDZTitleScrollList::FitHeight() {
+    constexpr float kMargin = 64.0f;  // below the sheet
     const auto most = static_cast<float>(parts.maxItemsBeforeScrolling) + parts.nextItemTeasePercentage;
     const bool scrolls = static_cast<int>(listData.size()) > parts.maxItemsBeforeScrolling;
     const float rows = scrolls ? parts.cellHeight * most : TotalHeight();
     const float tabs = parts.genderTabArea->IsActiveSelf() ? parts.genderTabArea->Size().y : 0.0f;
-    parts.elementToResize->SetSize(Axis::Vertical, parts.minimumHeight + tabs + rows);
+    const float room = GetRect().Size().y + parts.elementToResize->AnchoredPosition().y - kMargin;
+    parts.elementToResize->SetSize(Axis::Vertical, std::min(parts.minimumHeight + tabs + rows, room));
 }
 
 float QDZTitleScrollList::PositionOfSelected() const {

@@ -42,7 +42,8 @@ private:
     Callback<void(int)> onTapped;
 };
 
-// The titles that the player has earned, to choose from, and the next one without its name.
+// The titles that the player has earned, to choose from, and the next one without its name. It sits on the room that the
+// screen has for them.
 class QDZTitleScrollList : public Component, public KRTIScrollListSource {
 public:
     static constexpr int NUM_LOCKED_TITLES_TO_DISPLAY = 1;
@@ -78,6 +79,7 @@ public:
 
 protected:
     void Wake() override;
+    void RectChanged() override { FitHeight(); }
 
 private:
     using Data = QDZTitleScrollListCell::CellViewData;

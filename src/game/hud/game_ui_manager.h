@@ -161,7 +161,7 @@ private:
     void UpdatePlayMenu();
     void DealNewGameFromPlayMenu(GameType argGameType);
     void BeginChosenGame(GameType argGameType);
-    void SkipLesson(bool argWasInPlay);  // when the menu was opened
+    void DealNextLesson();  // also instead of the one in play
 
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;

@@ -116,8 +116,9 @@ void TessaronUIManager::UpdatePlayMenu() {
     };
     if (!IGameLogic::instance->IsTutorialCompleteForGameType(IGameLogic::CurrentGameType())) {
         const bool isInPlay = IGameLogic::instance->IsGameInProgress();
-        PlayMenu()->ConfigureWithButtons(
-            {offer(Offer::SkipTutorial, LocKey::TESSARON_SKIP_TUTORIAL, [this, isInPlay] { SkipLesson(isInPlay); })});
+        PlayMenu()->ConfigureWithButtons({offer(Offer::SkipTutorial,
+                                                isInPlay ? LocKey::TESSARON_SKIP_TUTORIAL : LocKey::QDZ_PLAY_NOW,
+                                                [this] { DealNextLesson(); })});
         return;
     }
     PlayMenu()->ConfigureWithButtons({offer(Offer::NewAllFivesGame, LocKey::TESSARON_PLAY_MENU_ALL_FIVES,
@@ -164,11 +165,10 @@ void TessaronUIManager::BeginChosenGame(GameType argGameType) {
     ShowLeaguesHub();
 }
 
-void TessaronUIManager::SkipLesson(bool argWasInPlay) {
+void TessaronUIManager::DealNextLesson() {
     if (!IsViewDisplayed(PlayMenu())) return;
-    // One that has ended behind the menu leads to the next by itself.
-    const bool hasEnded = argWasInPlay && !IGameLogic::instance->IsGameInProgress();
-    if (!hasEnded) IGameLogic::instance->SkipTutorialIndex();
+    // One that has ended, maybe behind the menu, leads to the next by itself.
+    if (IGameLogic::instance->IsGameInProgress()) IGameLogic::instance->SkipTutorialIndex();
     DismissBoneyardUI(true);
     DismissRoundResultsPopup();
     IGameLogic::instance->ForfeitGame();

@@ -72,6 +72,24 @@ TEST_F(PlayMenu, OffersBothGamesRightAfterTheLastLesson) {
     EXPECT_TRUE(Menu().GetButton(static_cast<int>(Offer::NewDrawGame))->GetNode().IsActive());
 }
 
+TEST_F(PlayMenu, DealsTheNextLessonOnceTheLastOneIsOver) {
+    run.emplace("phone", false);
+    TableStage::Build(TheStage().Root()).knowsTheGame = false;
+    run->StepSeconds(0.5);
+    GameLogic::instance->DealNextGame();
+    while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) run->Step();
+    Human().totalScore = Game().GetConfig().scoreToWin;
+    GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
+    run->StepSeconds(8.0);
+    UI().DismissAllViewsImmediately();
+    run->StepSeconds(0.5);
+    Open();
+    EXPECT_EQ(Menu().GetButton(static_cast<int>(Offer::SkipTutorial))->label->Text(), "Play now");
+    Choose(Offer::SkipTutorial);
+    EXPECT_EQ(Game().GetTutorialDealIndex(), 1);
+    EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
+}
+
 // Its end has gone on to the next lesson already, or will when it is counted.
 TEST_F(PlayMenu, SkipsNoLessonForOneThatEndsBehindIt) {
     for (const double seconds : {0.0, 8.0}) {

@@ -284,6 +284,9 @@ TEST_F(ChallengePromptsTest, OfferRemindersThreeTimesAWeekApart) {
     EXPECT_TRUE(challenge->NotificationsEnabled());
     challenge->DisableNotifications();
     EXPECT_FALSE(prompt.AttemptToShow());
+    prompt.Show();  // as a game may at any time
+    Answer(true);
+    EXPECT_TRUE(challenge->NotificationsEnabled());
 }
 
 TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {

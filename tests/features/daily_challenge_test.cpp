@@ -1,8 +1,10 @@
 #include "app/dictionary_storage.h"
 #include "features/sample_challenge.h"
 #include "foundation/digest.h"
+#include "platform/files/files.h"
 #include "platform/files/settings.h"
 #include "platform/phone/phone.h"
+#include "platform/phone/reminders.h"
 #include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
 #include "services/notifications/notification_manager.h"
@@ -287,6 +289,24 @@ TEST_F(ChallengePromptsTest, OfferRemindersThreeTimesAWeekApart) {
     prompt.Show();  // as a game may at any time
     Answer(true);
     EXPECT_TRUE(challenge->NotificationsEnabled());
+}
+
+TEST_F(ChallengePromptsTest, StillRemindAfterTheNextStart) {
+    TheSettings().Set("services", "local");
+    phone::StartServices();
+    auto& notifications = TheStage().Root().AddChild("notifications").Add<KRTNotificationManager>();
+    challenge->EnableNotifications(nullptr, "", true);
+    run->StepSeconds(2.0);  // until the player has allowed them
+    KRTDictionaryStorage save;
+    challenge->SaveMyData(save);
+    time.now = time.now.AddDays(2);
+    notifications.DoFirstUpdate();
+    challenge->LoadMyData(save);
+    challenge->Init(challenge->clock);
+    challenge->DoFirstUpdate();
+    EXPECT_EQ(reminders::ReadAll(files::DataDirectory()).size(), 4u) << "the first of five has come";
+    EXPECT_TRUE(challenge->inGameReminder.ShouldShow()) << "the second is due tonight";
+    TheSettings().Set("services", "");
 }
 
 TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {

@@ -153,7 +153,7 @@ private:
     void HandleIntroPromptAnalytic(QDZDailyChallengesIntroPrompter::IntroAnalytic argType);
     void AttemptCrownRestore(const std::string& argCode, const std::string& argHash);
     void RestoreCrownsBetweenDates(DateTime argStart, DateTime argEnd);
-    void ScheduleLocalNotificationsIfNeeded();
+    void ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay);
     void VerifyNotificationsEligibility();
 
     static inline std::string crownRestoreCode, crownRestoreHash;  // of a link that came before the first update

@@ -71,16 +71,15 @@ void QDZDailyChallengeManager::VerifyNotificationsEligibility() {
 void QDZDailyChallengeManager::RefreshNotifications() {
     if (!KRTNotificationManager::instance) return;
     KRTNotificationManager::instance->CancelLocalNotifications(GetNotificationRequestCodes());
-    ScheduleLocalNotificationsIfNeeded();
+    ScheduleLocalNotificationsIfNeeded(KRTDateTime::Today());
 }
 
-void QDZDailyChallengeManager::ScheduleLocalNotificationsIfNeeded() {
+void QDZDailyChallengeManager::ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay) {
     if (!notificationsEnabled) return;
     daily_reminders::Texts texts{NOTIFICATION_CHANNEL_ID, {}, GetLargeNotificationIcon(), NOTIFICATION_FLAG};
     std::ranges::fill(texts.bodies, LocStringExtentions::Get(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_BODY));
-    const DateTime today = KRTDateTime::Today();
-    if (daily_reminders::Schedule(GetNotificationTimeForDate(today), GetNotificationRequestCodes(), texts)) {
-        notificationsScheduledDate = today;
+    if (daily_reminders::Schedule(GetNotificationTimeForDate(argFirstDay), GetNotificationRequestCodes(), texts)) {
+        notificationsScheduledDate = argFirstDay;
     }
 }
 

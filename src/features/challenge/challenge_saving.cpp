@@ -88,6 +88,8 @@ void QDZDailyChallengeManager::DoFirstUpdate() {
     if (!crownRestoreCode.empty()) {
         AttemptCrownRestore(std::exchange(crownRestoreCode, ""), std::exchange(crownRestoreHash, ""));
     }
+    // The phone has forgotten them with the start.
+    ScheduleLocalNotificationsIfNeeded(notificationsScheduledDate);
     hasBeenInitialized = true;
 }
 

@@ -45,6 +45,8 @@ bool daily_reminders::Schedule(DateTime argFirstDay, std::span<const std::int32_
                                const Texts& argTexts) {
     if (argRequestCodes.size() != std::size(kDays) || !KRTNotificationManager::instance) return false;
     for (std::size_t i = 0; i < std::size(kDays); ++i) {
+        const DateTime day = argFirstDay.AddDays(kDays[i]);
+        if (day <= KRTDateTime::Now()) continue;
         KRTNotification reminder;
         reminder.requestCode = argRequestCodes[i];
         reminder.notificationChannelID = argTexts.channelID;
@@ -52,7 +54,7 @@ bool daily_reminders::Schedule(DateTime argFirstDay, std::span<const std::int32_
         reminder.body = argTexts.bodies[i];
         reminder.actionTitle = LocStringExtentions::Get(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_ACTION);
         reminder.largeIconName = argTexts.largeIconName;
-        reminder.fireDate = argFirstDay.AddDays(kDays[i]);
+        reminder.fireDate = day;
         reminder.userInfo.Set(argTexts.flag, true);
         KRTNotificationManager::instance->ScheduleLocalNotification(reminder);
     }

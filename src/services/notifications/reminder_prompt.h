@@ -41,8 +41,8 @@ struct Texts {
     std::string flag;  // set in what the game is told when it is opened from one
 };
 
-// One for each of the days, counted from the given time. False, and nothing is scheduled, where the request codes are
-// not as many.
+// One for each of the days that is still to come, counted from the given time. False, and nothing is scheduled, where
+// the request codes are not as many.
 bool Schedule(DateTime argFirstDay, std::span<const std::int32_t> argRequestCodes, const Texts& argTexts);
 
 }  // namespace daily_reminders

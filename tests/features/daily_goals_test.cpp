@@ -102,6 +102,23 @@ TEST_F(DailyGoalsTest, GiveTheBonusWithTheThirdStandardGoal) {
     EXPECT_EQ(goals->NumTimesBonusEarned(), 1);
 }
 
+// The game in which it was reached goes on over midnight, or is left until the next day.
+TEST_F(DailyGoalsTest, AreRewardedAlsoOnTheNextDay) {
+    for (const bool isLeft : {false, true}) {
+        const int before = goals->TotalXPEarnedFromGoals(), reward = Goal(0).xpAwarded;
+        Reach(0);
+        if (isLeft) {
+            time.now = time.now.AddDays(1);
+            Restart();
+        } else {
+            NextDay();
+        }
+        goals->ProcessCompletedGoals();
+        EXPECT_EQ(goals->TotalXPEarnedFromGoals() - before, reward) << isLeft;
+        EXPECT_TRUE(goals->IsAnyOldGoalAwarded()) << "and is yet to be shown";
+    }
+}
+
 // A year of days on which somebody plays, skips, rests, travels, restarts the game and turns the clock.
 TEST_F(DailyGoalsTest, ComeEveryDayAndAreRewardedOnce) {
     std::mt19937 dice(7);

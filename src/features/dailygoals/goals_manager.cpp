@@ -69,6 +69,7 @@ void QDZGoalsManager::RefreshGoalsIfNeeded(bool argForce) {
 
     DismissToasts();
     if (HasOldGoals()) ClearOldGoals();
+    ProcessCompletedGoals();  // the game in which they were reached may go on over midnight
     int reached = 0;
     for (std::size_t i = 0; i < currentGoals.size(); ++i) {
         if (!currentGoals[i]) continue;
@@ -252,17 +253,18 @@ void QDZGoalsManager::UpdateGoalsButtonBadgeIfNeeded() {
 // --- Life ---
 
 void QDZGoalsManager::DoFirstUpdate() {
+    // What an earlier run has awarded is not shown any more.
+    for (const Goals* goals : {&currentGoals, &oldGoals}) {
+        for (const auto& goal : *goals) {
+            if (goal && goal->CurrentGoalState() == State::Awarded) goal->SetGoalState(State::AwardedAndSeen);
+        }
+    }
     if (IsGoalsEnabled()) {
         RefreshGoalsIfNeeded(false);
         EvaluateGoals(nullptr);
         UpdateGoalsButtonBadgeIfNeeded();
     }
     StartReminders();
-    for (const Goals* goals : {&currentGoals, &oldGoals}) {
-        for (const auto& goal : *goals) {
-            if (goal && goal->CurrentGoalState() == State::Awarded) goal->SetGoalState(State::AwardedAndSeen);
-        }
-    }
 }
 
 void QDZGoalsManager::OnAppResume() {

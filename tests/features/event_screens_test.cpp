@@ -178,6 +178,9 @@ TEST_F(EventScreensTest, EndTheLastDealWithAllBadges) {
     map.screen->onBadgeShown(true);
     EXPECT_TRUE(ui->IsShowingUI<QDZWeeklyEventsBadgesScreenController>());
     EXPECT_EQ(map.screen->playText, "All done");
+    time.now = time.now.AddDays(3);
+    run->Step(2);
+    EXPECT_FALSE(events->AttemptToShowWeeklyEventsEndingSoonPopup()) << "there is nothing left to finish";
 }
 
 TEST_F(EventScreensTest, AskForAVideoAtAClosedLevel) {

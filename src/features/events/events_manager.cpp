@@ -256,7 +256,7 @@ bool Manager::AttemptToShowEndEventPrompt() {
 
 bool Manager::AttemptToShowWeeklyEventsEndingSoonPopup() {
     UpdateApproxSecondsToRefreshTime();
-    if (ShouldWeeklyEventsBeDelayed() || hasShownEndingSoonPopupForCurrentEvent ||
+    if (ShouldWeeklyEventsBeDelayed() || EventCompleted() || hasShownEndingSoonPopupForCurrentEvent ||
         approxSecondsToRefreshTime >= endingSoonPopupSecondsLeft) {
         return false;
     }

@@ -122,6 +122,19 @@ TEST_F(EventScreensTest, TellOnceOfEachThingThatPlayersShouldKnow) {
     EXPECT_EQ(prompts(), (std::array{false, false, false}));
 }
 
+TEST_F(EventScreensTest, SayGoodbyeToTheJourneyThatWasPlayedHoweverLongAgo) {
+    events->Play(true);
+    time.now = time.now.AddDays(21);
+    for (int starts = 0; starts < 2; ++starts) {
+        KRTDictionaryStorage save;
+        events->SaveMyData(save);
+        events->LoadMyData(save);
+        events->DoFirstUpdate();
+    }
+    EXPECT_TRUE(events->AttemptToShowEndEventPrompt());
+    EXPECT_EQ(Title(), "Goodbye, Mount Fuji");
+}
+
 TEST_F(EventScreensTest, TellOfTheEventAtAMomentThatTheGameChooses) {
     const auto prompt = ui->InstantiateMultiLayoutUI(kWeeklyEventsNewEventPromptTemplate);
     int played = 0;

@@ -68,7 +68,7 @@ const QDZWeeklyEventDefinition* Manager::GetCurrentEventDefinition() const {
 }
 
 const QDZWeeklyEventDefinition* Manager::GetPreviousEventDefinition() const {
-    return GetEventDefinitionByDate(CurrentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK));
+    return GetEventDefinitionByDate(previousEventStartDate);
 }
 
 const QDZWeeklyEventDefinition* Manager::GetNextEventDefinition() const {

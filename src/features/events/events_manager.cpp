@@ -154,6 +154,7 @@ void Manager::RefreshEventIfNeeded(bool argForceRefreshEvent) {
     if (!hasClockGoneBack && latestDateTimeEver < nextEventRefreshTime && !argForceRefreshEvent) return;
 
     shouldShowEndEventPopupForCurrEvent = eventStarted && !EventCompleted();
+    previousEventStartDate = CurrentEventStartDate();
     shouldShowNewEventPopupForCurrEvent = !shouldShowEndEventPopupForCurrEvent;
     hasShownEndingSoonPopupForCurrentEvent = false;
     sessionStartDate = latestDateTimeEver;

@@ -69,7 +69,7 @@ public:
     const QDZWeeklyEventDefinition* GetWeeklyEventDefinitionById(int argWeekIndex) const;
     const QDZWeeklyEventDefinition* GetEventDefinitionByDate(DateTime argDate) const;
     const QDZWeeklyEventDefinition* GetCurrentEventDefinition() const;
-    const QDZWeeklyEventDefinition* GetPreviousEventDefinition() const;
+    const QDZWeeklyEventDefinition* GetPreviousEventDefinition() const;  // which may have ended weeks ago
     const QDZWeeklyEventDefinition* GetNextEventDefinition() const;
     const QDZWeeklyEventDefinition* GetCurrentOrComingSoonEventDefinition() const;
     virtual const QDZWeeklyEventDefinition* GetEventDefinitionForWeek(const QDZWeeklyEventsWeekArchive& argWeek) const;
@@ -266,6 +266,7 @@ private:
     float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
     QDZWeeklyEventsArchives archives;
     DateTime eventChangedStartDate;
+    DateTime previousEventStartDate;
 
     bool shouldShowNewEventPopupForCurrEvent = false;
     bool shouldShowEndEventPopupForCurrEvent = false;

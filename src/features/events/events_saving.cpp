@@ -31,6 +31,7 @@ constexpr std::string_view DELAYED_START_KEY = "DelayStartDateForNewUsers";
 constexpr std::string_view DELAYED_START_HAS_PASSED_KEY = "DelayStartHasPassed";
 constexpr std::string_view OBJECTIVE_TYPE_KEY = "ActiveEventObjectiveType";
 constexpr std::string_view EVENT_CHANGED_KEY = "EventChangedStartDate";
+constexpr std::string_view PREVIOUS_EVENT_KEY = "PreviousEventStartDate";
 
 std::string WriteLevels(const std::vector<int>& argLevels) {
     std::string text;
@@ -76,6 +77,7 @@ void Manager::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetBool(DELAYED_START_HAS_PASSED_KEY, delayedStartHasPassed || delayedStartDate <= KRTDateTime::Now());
     if (sagaMap) sagaMap->SaveMyData(argWriter);
     argWriter.SetDateTime(EVENT_CHANGED_KEY, eventChangedStartDate);
+    argWriter.SetDateTime(PREVIOUS_EVENT_KEY, previousEventStartDate);
 }
 
 void Manager::LoadMyData(KRTIStorageReader& argReader) {
@@ -122,6 +124,8 @@ void Manager::LoadMyData(KRTIStorageReader& argReader) {
     isTutorialActive = tutorialType == TutorialType::Date && IsTutorialActive(dealsCompleted);
     if (sagaMap) sagaMap->LoadMyData(argReader);
     eventChangedStartDate = argReader.GetDateTime(EVENT_CHANGED_KEY, CurrentEventStartDate());
+    const DateTime weekBefore = CurrentEventStartDate().AddDays(-NUM_DAYS_IN_WEEK);
+    previousEventStartDate = argReader.GetDateTime(PREVIOUS_EVENT_KEY, weekBefore);
 }
 
 }  // namespace QDZ

@@ -152,7 +152,9 @@ void Deal(const GameModel& argGame, Action argOnDealt) {
 
 void ClearTable() {
     if (Table()) Table()->HandleForfeitGame();
-    if (UI() && UI()->BoneyardUI()) UI()->DismissBoneyardUI(true);
+    if (!UI()) return;
+    if (UI()->BoneyardUI()) UI()->DismissBoneyardUI(true);
+    UI()->SetHUDButtonsInteractable(true);  // where a round was still counted
 }
 
 void ShowNoGame() {

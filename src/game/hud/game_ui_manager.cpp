@@ -133,12 +133,19 @@ void TessaronUIManager::SetHUDVisible(bool argVisible) {
     if (crossPromoTray && !argVisible) crossPromoTray->ForceCloseTray();
 }
 
-// They are taken away only for moments at a time, and had better look as before.
 void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
+    areHUDButtonsAllowed = argAllow;
+    RestHUDButtonsIfNeeded();
+}
+
+// They are taken away only for moments at a time, and had better look as before.
+void TessaronUIManager::RestHUDButtonsIfNeeded() {
+    const bool isPicking = std::ranges::find(displayedViews, boneyardUIController) != displayedViews.end();
+    const bool isAllowed = areHUDButtonsAllowed && !isPicking;
     for (const Node* bar : {&Header()->GetNode(), &Toolbar()->GetNode()}) {
-        bar->Get<CanvasGroup>()->SetInteractable(argAllow, false);
+        bar->Get<CanvasGroup>()->SetInteractable(isAllowed, false);
     }
-    if (QDZIWeeklyEvents::instance) QDZIWeeklyEvents::instance->SetEventButtonInteractable(argAllow);
+    if (QDZIWeeklyEvents::instance) QDZIWeeklyEvents::instance->SetEventButtonInteractable(isAllowed);
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {
@@ -189,7 +196,7 @@ void TessaronUIManager::ShowBoneyardUI() {
     }
     ShowView(boneyardUIController, {.isSilent = true});
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowOpenSounds);
-    SetHUDButtonsInteractable(false);
+    RestHUDButtonsIfNeeded();
 }
 
 void TessaronUIManager::ShowBoneyardUIAfterLastView() {
@@ -201,10 +208,10 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
     const bool wasSeen = IsViewDisplayed(boneyardUIController.Get());
     if (argImmediately) {
         DismissViewImmediately(boneyardUIController, false);
-        SetHUDButtonsInteractable(true);
+        RestHUDButtonsIfNeeded();
     } else {
         DismissView(boneyardUIController,
-                    {.onDismissed = {this, [this] { SetHUDButtonsInteractable(true); }}, .isSilent = true});
+                    {.onDismissed = {this, &TessaronUIManager::RestHUDButtonsIfNeeded}, .isSilent = true});
     }
     const GameModel* game = IGameLogic::ActiveGame();
     if (!game || !wasSeen) return;

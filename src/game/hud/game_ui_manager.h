@@ -63,7 +63,7 @@ public:
     void SetUIForGameInProgress();
     void SetUIForNoGameInProgress();
     void SetHUDVisible(bool argVisible) override;
-    void SetHUDButtonsInteractable(bool argAllow) override;
+    void SetHUDButtonsInteractable(bool argAllow) override;  // but for while the player draws
     void OnScreenSizeChanged();  // once the table has its new sizes
 
     // --- Passing ---
@@ -155,6 +155,7 @@ private:
     void ShowBoneyardUIAfterLastView();
     void ShowResults(Action argShow);
     void GoOnInSight();
+    void RestHUDButtonsIfNeeded();
     void RestToolbarButtons(bool argIsGameInProgress);  // those that have nothing to do
     void ShowMoreGames();
     void HandleLastViewPopped();
@@ -172,6 +173,7 @@ private:
     Ref<QDZCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
     Ref<RoundResultsController> roundResultsController;
     Action onceInSight;
+    bool areHUDButtonsAllowed = true;
     bool hasShownEndGamePrompt = false;
     bool hasSeenAndroidNotificationPrompt = false;
 };

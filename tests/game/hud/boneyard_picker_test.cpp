@@ -8,6 +8,11 @@ namespace Tessaron {
 
 class BoneyardPicker : public GameScreenTest {
 protected:
+    static bool HasTileThatFits(const GameModel& argGame) {
+        return std::ranges::any_of(argGame.GetTilesInBoneyard(), [&](TileModel* argTile) {
+            return !AttachmentUtils::GetTargetableAttachmentsOnBoard(argTile, argGame.GetBoard()).empty();
+        });
+    }
     static int FreeSlots() { return static_cast<int>(std::ranges::count(Picker().GetBoneyardSlotsState(), true)); }
     static const BoneyardUITileButton& Slot(int argIndex) {
         return *Picker().CurrentlyDisplayedElement()->GetTileButtonAtIndex(argIndex);
@@ -47,12 +52,8 @@ TEST_F(BoneyardPicker, GivesOneTileATap) {
 
 TEST_F(BoneyardPicker, MakesWayForThePassButtonWhenNoneOfItsTilesFits) {
     Start([](const GameModel& argGame) {
-        const auto fits = [&](TileModel* argTile) {
-            return !AttachmentUtils::GetTargetableAttachmentsOnBoard(argTile, argGame.GetBoard()).empty();
-        };
         return played_game::IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 2 &&
-               std::ranges::none_of(argGame.GetTilesInBoneyard(), fits) &&
-               !argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
+               !HasTileThatFits(argGame) && !argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
     });
     for (int tiles = 2; tiles > 0; --tiles) {
         ASSERT_TRUE(IsPickerShowing());
@@ -63,6 +64,22 @@ TEST_F(BoneyardPicker, MakesWayForThePassButtonWhenNoneOfItsTilesFits) {
     }
     EXPECT_FALSE(IsPickerShowing());
     EXPECT_TRUE(Shown().parts.passButton->IsActiveAndEnabled());
+}
+
+TEST_F(BoneyardPicker, LeavesTheToolbarAtRestWhenItsLastTileEndsTheRound) {
+    Start([](const GameModel& argGame) {
+        return played_game::IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 1 &&
+               !HasTileThatFits(argGame) && argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
+    });
+    const auto isAtRest = [] { return !CanvasGroup::IsInteractableAt(UI().Toolbar()->GetNode()); };
+    Tap(Slot(FirstFreeSlot()));
+    ASSERT_TRUE(Game().IsRoundOver());
+    for (int frames = 0; !UI().IsShowingUI<RoundResultsController>(); ++frames) {
+        ASSERT_LT(frames, 900);
+        ASSERT_TRUE(isAtRest()) << "after " << frames << " frames";
+        run->Step();
+    }
+    EXPECT_FALSE(isAtRest()) << "the results are there";
 }
 
 TEST_F(BoneyardPicker, LaysTilesInTwoRows) {

@@ -27,7 +27,7 @@ public:
 
     void LockScreenOrientation(ScreenOrientationLock argLockOption);
     void TurnByPlayer(ScreenOrientationLock argLockOption);  // locks it, and the game's window turns as well
-    void RememberScreenOrientationAndUnlock();  // the next lock comes back to the side that is up now
+    void RememberScreenOrientationAndUnlock();               // the next lock comes back to the side that is up now
 
     void SetApplicationFullscreen(bool argFullscreen);
     bool ShouldShowAndroidFullscreenSetting() const;

@@ -20,7 +20,7 @@ ScreenOrientation SideOfShape(bool argPortrait) {
     return !TheScreen().IsSideAllowed(usual) && TheScreen().IsSideAllowed(other) ? other : usual;
 }
 
-// The side that is up on a surface of this size: the one that its shape has, where the player may turn the screen to it.
+// The side that is up on a surface of this size: the one that its shape has, where the player may turn to it.
 ScreenOrientation SideOn(Surface::Size argSize) {
     const ScreenOrientation next = TheScreen().NextOrientation();
     const bool portrait = IsPortrait(argSize);
@@ -44,12 +44,8 @@ bool ScreenKeeper::Update(double argSeconds) {
     if (FollowTurn()) return true;
 
     const Surface::Size size = surface.PixelSize();
-    const bool isStill = argSeconds - pulledAt >= kStillSeconds;
-    if (size != pulled) {
-        pulled = size;
-        pulledAt = argSeconds;
-    }
-    if (size == shown || !isStill) return false;
+    if (size == shown || argSeconds - followedAt < kRestSeconds) return false;
+    followedAt = argSeconds;
     Show(SideOn(size));
     return true;
 }
@@ -73,7 +69,7 @@ void ScreenKeeper::Shape(bool argPortrait) {
 }
 
 void ScreenKeeper::Show(ScreenOrientation argSide) {
-    shown = pulled = surface.PixelSize();
+    shown = surface.PixelSize();
     TheScreen().Show(argSide, shown.width, shown.height, TheDevice());
 }
 

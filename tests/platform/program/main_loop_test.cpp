@@ -146,15 +146,19 @@ TEST(MainLoop, MovesClocksAndSoundsByTheStep) {
     EXPECT_FALSE(voice.IsPlaying());
 }
 
-TEST(MainLoop, FollowsTheWindowAtOnceAndThenWhenItIsStill) {
+TEST(MainLoop, FollowsTheWindowAtOnceAndWhilePulledNowAndThen) {
     HeadlessRun run("tablet");
     Screen& screen = TheScreen();
     EXPECT_EQ(screen.Width(), 1536);
-    for (int width = 1500; width >= 1000; width -= 100) {
+    int sizes = 0;
+    for (int width = 1500; width >= 1000; width -= 10) {
+        const int before = screen.Width();
         run.Surface().size.width = width;
-        run.StepSeconds(0.1);
-        EXPECT_EQ(screen.Width(), 1500);
+        run.Step();
+        if (screen.Width() != before) ++sizes;
+        ASSERT_GE(sizes, 1);
     }
+    EXPECT_LT(sizes, 6);
     run.StepSeconds(0.2);
     EXPECT_EQ(screen.Width(), 1000);
     EXPECT_NEAR(screen.Density(), 264.0f * 1000.0f / 1536.0f, 0.01f);
@@ -171,10 +175,9 @@ TEST(MainLoop, TurnsAWindowThatNobodyHasPulledOrWhosePlayerTurnsTheGame) {
         bool isPulled, isTurnedByPlayer, desktopRefuses;
         Surface::Size size;
     };
-    for (const Case& row : {Case{"as it was opened", false, false, false, kUpright},
-                            Case{"pulled", true, false, false, kPulled},
-                            Case{"pulled, and then turned", true, true, false, kUpright},
-                            Case{"tiled", true, true, true, kPulled}}) {
+    for (const Case& row :
+         {Case{"as it was opened", false, false, false, kUpright}, Case{"pulled", true, false, false, kPulled},
+          Case{"pulled, and then turned", true, true, false, kUpright}, Case{"tiled", true, true, true, kPulled}}) {
         SCOPED_TRACE(row.what);
         HeadlessRun run("tablet", true);
         if (row.isPulled) run.Surface().size = kPulled;

@@ -55,11 +55,14 @@ void OutliveSignals() {
 
 MainLoop::MainLoop(RunOptions argOptions)
     : secondsPerFrame(argOptions.secondsPerFrame), options(std::move(argOptions)) {
+    const bool isShapeChosen = options.width > 0;
+    const Surface::Size shape =
+        isShapeChosen ? Surface::Size{options.width, options.height} : ScreenKeeper::ShapeOfDevice(options.landscape);
     if (options.offscreen) {
-        memory = std::make_unique<MemorySurface>();
+        memory = std::make_unique<MemorySurface>(shape);
         surface = memory.get();
     } else {
-        window = std::make_unique<Window>(options.title);
+        window = std::make_unique<Window>(options.title, shape);
         window->SetLastAct([this] { End(); });
         surface = window.get();
         renderer = std::make_unique<Renderer>();
@@ -67,7 +70,8 @@ MainLoop::MainLoop(RunOptions argOptions)
     }
     OutliveSignals();
     phone::StartServices();
-    keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape, Surface::Size{options.width, options.height});
+    if (window) window->Open();
+    keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape, isShapeChosen);
     SetDragThreshold();
     TheProgram().takePicture = [this](int argScale) { return TakePicture(argScale); };
     frameBegan = SecondsSinceBoot();
@@ -233,7 +237,7 @@ void MainLoop::Show() {
 }
 
 Bitmap MainLoop::TakePicture(int argScale) {
-    if (!window) window = std::make_unique<Window>(options.title, true);
+    if (!window) window = std::make_unique<Window>(options.title);
     if (!renderer) renderer = std::make_unique<Renderer>();
     const int width = TheScreen().Width() * argScale, height = TheScreen().Height() * argScale;
     const PictureFrame frameInMemory(width, height);

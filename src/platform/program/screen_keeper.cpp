@@ -31,13 +31,14 @@ ScreenOrientation SideOn(Surface::Size argSize) {
 
 }  // namespace
 
-ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, Surface::Size argShape) : surface(argSurface) {
-    if (argShape.width > 0) {
-        surface.SetShape(argShape.width, argShape.height);
-    } else {
-        Shape(!argLandscape);
-    }
+ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, bool argIsShapeChosen)
+    : surface(argSurface), isShapeChosen(argIsShapeChosen) {
     Show(argLandscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+}
+
+Surface::Size ScreenKeeper::ShapeOfDevice(bool argLandscape) {
+    const auto [shorter, longer] = std::minmax({TheDevice().width, TheDevice().height});
+    return argLandscape ? Surface::Size{longer, shorter} : Surface::Size{shorter, longer};
 }
 
 bool ScreenKeeper::Update(double argSeconds) {
@@ -54,18 +55,15 @@ bool ScreenKeeper::FollowTurn() {
     const bool byPlayer = TheScreen().TakeWindowTurn();
     const ScreenOrientation side = SideOn(shown);
     if (!byPlayer && side == TheScreen().Orientation()) return false;
-    const bool portrait = engine::IsPortrait(side);
-    if (portrait != IsPortrait(surface.PixelSize()) && (byPlayer || (isShapedByUs && surface.HasAskedSize()))) {
-        Shape(portrait);
+    const bool fits = engine::IsPortrait(side) == IsPortrait(surface.PixelSize());
+    const bool isChosen = isShapeChosen || !surface.HasAskedSize();
+    if (!fits && (byPlayer || !isChosen)) {
+        const auto [width, height] = ShapeOfDevice(!engine::IsPortrait(side));
+        surface.SetShape(width, height);
+        isShapeChosen = false;
     }
     Show(side);
     return true;
-}
-
-void ScreenKeeper::Shape(bool argPortrait) {
-    const auto [shorter, longer] = std::minmax({TheDevice().width, TheDevice().height});
-    surface.SetShape(argPortrait ? shorter : longer, argPortrait ? longer : shorter);
-    isShapedByUs = true;
 }
 
 void ScreenKeeper::Show(ScreenOrientation argSide) {

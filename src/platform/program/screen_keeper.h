@@ -6,12 +6,14 @@
 namespace engine {
 
 // Keeps TheScreen() true to its surface. The surface belongs to the player, who may pull it to any size, also to one
-// that lies where the game stands. It is asked for another shape at the start and when the player turns the game; and
-// when the game turns by itself, as long as nobody has chosen another size.
+// that lies where the game stands. It is asked for another shape only when the player turns the game, or when the game
+// turns by itself and nobody has chosen another size than it was opened in.
 class ScreenKeeper {
 public:
-    // Asks for a surface of the device's shape, or of this one if it has a size.
-    ScreenKeeper(Surface& argSurface, bool argLandscape, Surface::Size argShape = {});
+    // Somebody may have chosen a shape already, other than the device's.
+    ScreenKeeper(Surface& argSurface, bool argLandscape, bool argIsShapeChosen);
+
+    static Surface::Size ShapeOfDevice(bool argLandscape);
 
     // Once a frame. True when the screen has changed. Another size counts at once, but while a window is being pulled
     // only now and then: everything would be laid out anew with every pixel.
@@ -21,11 +23,10 @@ public:
 
 private:
     bool FollowTurn();
-    void Shape(bool argPortrait);
     void Show(ScreenOrientation argSide);
 
     Surface& surface;
-    bool isShapedByUs = false;
+    bool isShapeChosen;
     Surface::Size shown;
     double followedAt = -kRestSeconds;
 };

@@ -24,6 +24,8 @@ public:
 // What a headless run has in place of a window. The test is the player who pulls and hides it.
 class MemorySurface : public Surface {
 public:
+    explicit MemorySurface(Size argSize) : size(argSize), asked(argSize) {}
+
     Size PixelSize() const override { return size; }
     void SetShape(int argWidth, int argHeight) override {
         asked = {argWidth, argHeight};

@@ -79,6 +79,21 @@ int EndWithDisplay(void*) {
     std::_Exit(EXIT_FAILURE);
 }
 
+// Where a window of this shape has room, as large as it can be.
+SDL_Rect PlaceFor(Surface::Size argShape, SDL_Window* argWindow = nullptr) {
+    SDL_Rect desktop{0, 0, 1024, 768};  // stays where the desktop doesn't tell its size
+    SDL_GetDisplayUsableBounds(argWindow ? std::max(SDL_GetWindowDisplayIndex(argWindow), 0) : 0, &desktop);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    if (argWindow) SDL_GetWindowBordersSize(argWindow, &top, &left, &bottom, &right);
+    const double room = 0.94;  // some desktops tell the size of a window's frame only later
+    const double scale = room * std::min(static_cast<double>(desktop.w - left - right) / argShape.width,
+                                         static_cast<double>(desktop.h - top - bottom) / argShape.height);
+    const int width = std::max(static_cast<int>(argShape.width * scale), kSmallestSide);
+    const int height = std::max(static_cast<int>(argShape.height * scale), kSmallestSide);
+    // The frame's thick side is above.
+    return {desktop.x + (desktop.w - width) / 2, desktop.y + (desktop.h - height) / 4, width, height};
+}
+
 [[noreturn]] void Fail(const std::string& argWhat) {
     throw std::runtime_error(argWhat + ": " + SDL_GetError());
 }
@@ -91,7 +106,8 @@ struct Window::Parts {
     bool closed = false;
     bool hasLostPicture = false;
     Size swapped;
-    Size asked;  // in the desktop's units
+    Size asked;            // in the desktop's units, like Extent
+    bool isTiled = false;  // at first
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -99,15 +115,20 @@ struct Window::Parts {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
-    void Ask(Size argSize, const SDL_Rect& argDesktop);
+    Size Extent() const {
+        Size size;
+        SDL_GetWindowSize(window, &size.width, &size.height);
+        return size;
+    }
     void Take(const SDL_Event& argEvent, Input& argInput);
 };
 
-Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make_unique<Parts>()) {
+Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_unique<Parts>()) {
+    const bool offscreen = argShape == Size();
     // Also where somebody's environment names the driver of their desktop.
-    if (argOffscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!argOffscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!offscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
         throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
     }
     x_server::SetLastAct(&EndWithDisplay);
@@ -116,12 +137,14 @@ Window::Window(const std::string& argTitle, bool argOffscreen) : parts(std::make
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 look = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
-    parts->window = SDL_CreateWindow(argTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, kSmallestSide,
-                                     kSmallestSide, look);
+    // Some desktops keep a window in the size that it was created in, even if it had another one when it was shown.
+    const SDL_Rect place = offscreen ? SDL_Rect{0, 0, kSmallestSide, kSmallestSide} : PlaceFor(argShape);
+    parts->asked = {place.w, place.h};
+    parts->window = SDL_CreateWindow(argTitle.c_str(), place.x, place.y, place.w, place.h, look);
     if (!parts->window) Fail("The window cannot be opened");
     parts->context = SDL_GL_CreateContext(parts->window);
     if (!parts->context) Fail("The window has no OpenGL ES 3");
-    SDL_GL_SetSwapInterval(argOffscreen ? 0 : 1);
+    SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
     SDL_SetWindowMinimumSize(parts->window, kSmallestSide, kSmallestSide);
 }
 
@@ -139,36 +162,26 @@ Surface::Size Window::PixelSize() const {
     return size;
 }
 
-void Window::SetShape(int argWidth, int argHeight) {
-    if (SDL_GetWindowFlags(parts->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
-    SDL_Rect desktop{0, 0, 1024, 768};  // stays where the desktop doesn't tell its size
-    SDL_GetDisplayUsableBounds(std::max(SDL_GetWindowDisplayIndex(parts->window), 0), &desktop);
-    int top = 0, left = 0, bottom = 0, right = 0;
-    SDL_GetWindowBordersSize(parts->window, &top, &left, &bottom, &right);
-    const double room = 0.94;  // some desktops tell the size of a window's frame only later
-    const double scale = room * std::min(static_cast<double>(desktop.w - left - right) / argWidth,
-                                         static_cast<double>(desktop.h - top - bottom) / argHeight);
-    parts->Ask({static_cast<int>(argWidth * scale), static_cast<int>(argHeight * scale)}, desktop);
+void Window::Open() {
+    SDL_ShowWindow(parts->window);
+    SDL_PumpEvents();  // by now a desktop that tiles its windows has chosen a size
+    parts->isTiled = !HasAskedSize();
 }
 
-void Window::Parts::Ask(Size argSize, const SDL_Rect& argDesktop) {
-    asked = argSize;
-    const int x = argDesktop.x + (argDesktop.w - asked.width) / 2;
-    const int y = argDesktop.y + (argDesktop.h - asked.height) / 4;  // the frame's thick side is above
-    if (!(SDL_GetWindowFlags(window) & SDL_WINDOW_HIDDEN) &&
-        x_server::AskForPlace(window, x, y, asked.width, asked.height)) {
-        return;
-    }
-    SDL_SetWindowSize(window, asked.width, asked.height);
-    SDL_SetWindowPosition(window, x, y);
-    SDL_ShowWindow(window);
-    SDL_PumpEvents();  // a desktop that tiles its windows has given it another size by now
+void Window::SetShape(int argWidth, int argHeight) {
+    if (SDL_GetWindowFlags(parts->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+    const SDL_Rect place = PlaceFor({argWidth, argHeight}, parts->window);
+    parts->asked = {place.w, place.h};
+    if (x_server::AskForPlace(parts->window, place)) return;
+    // Without an X server nobody refuses a size: the picture would stand there, smaller than its place.
+    if (parts->isTiled) return;
+    const Size before = parts->Extent(), pixelsBefore = PixelSize();
+    SDL_SetWindowSize(parts->window, place.w, place.h);
+    if (PixelSize() == pixelsBefore) SDL_SetWindowSize(parts->window, before.width, before.height);
 }
 
 bool Window::HasAskedSize() const {
-    Size size;
-    SDL_GetWindowSize(parts->window, &size.width, &size.height);
-    return size == parts->asked;
+    return parts->Extent() == parts->asked;
 }
 
 void Window::SetFullScreen(bool argFullScreen) {
@@ -200,8 +213,7 @@ bool Window::IsMinimized() const {
 }
 
 void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
-    Size extent;
-    SDL_GetWindowSize(window, &extent.width, &extent.height);
+    const Size extent = Extent();
     // A window that is being resized still shows the old screen, stretched.
     const auto toScreen = [&](float argX, float argY) {
         return Vec2(argX * static_cast<float>(TheScreen().Width()),

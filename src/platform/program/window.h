@@ -13,17 +13,18 @@ class Input;
 // The desktop's window with an OpenGL ES 3 context. The main loop's own.
 class Window : public Surface {
 public:
-    // Throws where there is no display, or none with OpenGL ES 3. Offscreen needs no display and shows nothing, but can
-    // be drawn with.
-    explicit Window(const std::string& argTitle, bool argOffscreen = false);
+    // Throws where there is no display, or none with OpenGL ES 3. One without a shape needs no display and shows
+    // nothing, but can be drawn with.
+    explicit Window(const std::string& argTitle, Size argShape = {});
     ~Window() override;
 
     // Called in the middle of whatever the window was asked for when its display went away. There is no way back: the
     // program ends when this returns.
     void SetLastAct(std::function<void()> argLastAct);
 
+    void Open();
     Size PixelSize() const override;
-    void SetShape(int argWidth, int argHeight) override;  // shows the window
+    void SetShape(int argWidth, int argHeight) override;
     bool HasAskedSize() const override;
     bool HasFocus() const override;
     bool IsMinimized() const override;

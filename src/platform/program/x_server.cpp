@@ -26,14 +26,14 @@ void SetLastAct(int (*argLastAct)(void*)) {
     if (const auto set = Find<SetHandler>("XSetIOErrorHandler")) set(argLastAct);
 }
 
-bool AskForPlace(SDL_Window* argWindow, int argX, int argY, int argWidth, int argHeight) {
+bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace) {
 #ifdef SDL_VIDEO_DRIVER_X11
     const auto ask = Find<decltype(&XMoveResizeWindow)>("XMoveResizeWindow");
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     if (!ask || !SDL_GetWindowWMInfo(argWindow, &info)) return false;
-    ask(info.info.x11.display, info.info.x11.window, argX, argY, static_cast<unsigned>(argWidth),
-        static_cast<unsigned>(argHeight));
+    ask(info.info.x11.display, info.info.x11.window, argPlace.x, argPlace.y, static_cast<unsigned>(argPlace.w),
+        static_cast<unsigned>(argPlace.h));
     return true;
 #else
     return false;

@@ -1,5 +1,6 @@
 #pragma once
 
+struct SDL_Rect;
 struct SDL_Window;
 
 namespace engine {
@@ -10,10 +11,10 @@ namespace x_server {
 // Called in the middle of whatever the server was asked for when it went away. The program ends when this returns.
 void SetLastAct(int (*argLastAct)(void*));
 
-// Asks the window manager for a size and the place of the window's frame. SDL_SetWindowSize believes that it has got
-// what it asked for, also for mapping clicks; here only the answer counts, which comes as an event, if it comes. False
-// where there is no X server to ask.
-bool AskForPlace(SDL_Window* argWindow, int argX, int argY, int argWidth, int argHeight);
+// Asks the window manager for a place, which is that of the frame, and a size. SDL_SetWindowSize believes that it has
+// got what it asked for, also for mapping clicks; here only the answer counts, which comes as an event, if it comes.
+// False where there is no X server to ask.
+bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace);
 
 }  // namespace x_server
 

@@ -3,6 +3,8 @@
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
 #include "platform/device/screen.h"
+#include "platform/draw/bitmap.h"
+#include "platform/files/asset_folder.h"
 #include "platform/input/input.h"
 #include "platform/program/x_server.h"
 
@@ -94,6 +96,15 @@ SDL_Rect PlaceFor(Surface::Size argShape, SDL_Window* argWindow = nullptr) {
     return {desktop.x + (desktop.w - width) / 2, desktop.y + (desktop.h - height) / 4, width, height};
 }
 
+void SetIcon(SDL_Window* argWindow) {
+    std::optional<Bitmap> icon = Bitmap::Load(Resources().Find("icon"));
+    if (!icon) return;  // the desktop has one for such windows
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon->pixels.data(), icon->width, icon->height, 32,
+                                                              icon->width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(argWindow, surface);
+    SDL_FreeSurface(surface);
+}
+
 [[noreturn]] void Fail(const std::string& argWhat) {
     throw std::runtime_error(argWhat + ": " + SDL_GetError());
 }
@@ -106,8 +117,7 @@ struct Window::Parts {
     bool closed = false;
     bool hasLostPicture = false;
     Size swapped;
-    Size asked;            // in the desktop's units, like Extent
-    bool isTiled = false;  // at first
+    Size asked;  // in the desktop's units, like Extent
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -128,6 +138,9 @@ Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_uni
     // Also where somebody's environment names the driver of their desktop.
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_APP_NAME, argTitle.c_str());               // in the desktop's settings of sound and power
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // or no screen goes dark, and none is locked
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop's effects stay on
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!offscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
         throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
     }
@@ -145,6 +158,7 @@ Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_uni
     parts->context = SDL_GL_CreateContext(parts->window);
     if (!parts->context) Fail("The window has no OpenGL ES 3");
     SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+    if (!offscreen) SetIcon(parts->window);
     SDL_SetWindowMinimumSize(parts->window, kSmallestSide, kSmallestSide);
 }
 
@@ -165,19 +179,18 @@ Surface::Size Window::PixelSize() const {
 void Window::Open() {
     SDL_ShowWindow(parts->window);
     SDL_PumpEvents();  // by now a desktop that tiles its windows has chosen a size
-    parts->isTiled = !HasAskedSize();
 }
 
 void Window::SetShape(int argWidth, int argHeight) {
     if (SDL_GetWindowFlags(parts->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
     const SDL_Rect place = PlaceFor({argWidth, argHeight}, parts->window);
+    if (!x_server::AskForPlace(parts->window, place)) {
+        // Wayland doesn't refuse a size. In a window that it tiles the picture would lie smaller than its place, and
+        // SDL can't tell such a window from one that was pulled.
+        if (!HasAskedSize()) return;
+        SDL_SetWindowSize(parts->window, place.w, place.h);
+    }
     parts->asked = {place.w, place.h};
-    if (x_server::AskForPlace(parts->window, place)) return;
-    // Without an X server nobody refuses a size: the picture would stand there, smaller than its place.
-    if (parts->isTiled) return;
-    const Size before = parts->Extent(), pixelsBefore = PixelSize();
-    SDL_SetWindowSize(parts->window, place.w, place.h);
-    if (PixelSize() == pixelsBefore) SDL_SetWindowSize(parts->window, before.width, before.height);
 }
 
 bool Window::HasAskedSize() const {

@@ -30,22 +30,25 @@ void AudioKeeper::SetPaused(bool argPaused) {
     mixer.SetHeld(argPaused);
 }
 
-void AudioKeeper::Update(double argNow) {
+void AudioKeeper::Update(double argNow, bool argIsTouched) {
     const double seconds = std::min(argNow - std::exchange(now, argNow), kLongest);
-    FollowSound(seconds);
+    FollowSound(seconds, argIsTouched);
     PassTime(seconds);
 }
 
-void AudioKeeper::FollowSound(double argSeconds) {
+void AudioKeeper::FollowSound(double argSeconds, bool argIsTouched) {
     const bool isQuiet = std::isinf(mixer.SecondsToSound());
     quietSeconds = isQuiet ? quietSeconds + argSeconds : 0.0;
     secondsSinceOpening += argSeconds;
+    if (!isQuiet) doTouchesSound = true;
+    const bool isWanted = !isQuiet || (argIsTouched && doTouchesSound);
     const AudioOutlet::State state = outlet->Look();
     if (state == AudioOutlet::State::Lost || (state == AudioOutlet::State::Open && quietSeconds > kQuiet)) {
         outlet->Close();
-    } else if (state == AudioOutlet::State::Closed && !isQuiet && secondsSinceOpening >= kRetry) {
+    } else if (state == AudioOutlet::State::Closed && isWanted && secondsSinceOpening >= kRetry) {
         outlet->Open();
-        secondsSinceOpening = heldSeconds = 0.0;
+        secondsSinceOpening = heldSeconds = quietSeconds = 0.0;
+        doTouchesSound = !isQuiet;
     }
 }
 

@@ -28,17 +28,20 @@ public:
     AudioKeeper(const AudioKeeper&) = delete;
     AudioKeeper& operator=(const AudioKeeper&) = delete;
 
-    void Update(double argNow);      // in seconds; also while paused
+    // Each frame, also while paused, with the time in seconds. A finger on the screen mostly means that a sound is
+    // near, for which the outlet opens ahead.
+    void Update(double argNow, bool argIsTouched = false);
     void SetPaused(bool argPaused);  // holds the mixer's clock too
 
 private:
-    void FollowSound(double argSeconds);
+    void FollowSound(double argSeconds, bool argIsTouched);
     void PassTime(double argSeconds);
 
     Mixer& mixer;
     std::unique_ptr<AudioOutlet> outlet;
     double now = 0.0;
     double quietSeconds = 0.0;
+    bool doTouchesSound = true;  // the last one did, so that a player who wants no sounds doesn't pay for them
     double secondsSinceOpening;
     double heldSeconds = 0.0;  // that sounds have waited to be heard
     double mixerTime = 0.0;    // after the last update

@@ -111,7 +111,7 @@ bool MainLoop::RunFrame() {
         RunStage();
         TheProgram().splashFinished = true;
     }
-    if (audio) audio->Update(SecondsSinceBoot());
+    if (audio) audio->Update(SecondsSinceBoot(), !TheInput().Touches().empty());
     return !TheProgram().quitting;
 }
 

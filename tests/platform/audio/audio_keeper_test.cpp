@@ -63,6 +63,20 @@ TEST_F(AudioKeeperTest, OpensForASoundAndClosesAfterSomeQuiet) {
     EXPECT_EQ(state, State::Closed);
 }
 
+TEST_F(AudioKeeperTest, OpensAheadOfATouchesSoundUnlessTheLastBroughtNone) {
+    for (const bool isHeard : {true, false}) {
+        Wait(3.0);
+        keeper.Update(now, true);
+        EXPECT_EQ(state, State::Busy);
+        state = State::Open;
+        if (isHeard) voice.Play();
+        Wait(12.0);
+        EXPECT_EQ(state, State::Closed);
+    }
+    keeper.Update(now, true);
+    EXPECT_EQ(state, State::Closed);
+}
+
 TEST_F(AudioKeeperTest, SoundsEndInTimeWhereNobodyHearsThem) {
     for (const State unheard : {State::Closed, State::Busy, State::Open}) {
         voice.Play();

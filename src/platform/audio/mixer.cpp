@@ -61,9 +61,11 @@ void Mixer::Fill(float* argOut, int argFrames) {
         return true;
     });
     framesDone += argFrames;
-    for (int i = 0; i < 2 * argFrames; ++i) {
-        const float share = static_cast<float>(i / 2 + 1) / static_cast<float>(argFrames);
-        argOut[i] = std::clamp(argOut[i] * std::lerp(loudness, target, share), -1.0f, 1.0f);
+    const float step = (target - loudness) / static_cast<float>(argFrames);
+    for (int i = 0; i < argFrames; ++i) {
+        loudness += step;
+        for (float* sample : {argOut + 2 * i, argOut + 2 * i + 1})
+            *sample = std::clamp(*sample * loudness, -1.0f, 1.0f);
     }
     loudness = target;
 }

@@ -110,6 +110,19 @@ TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
     }
 }
 
+TEST_F(LeaguesHub, OpensWithThePlayersRowInSightInALowWindow) {
+    for (const int rank : {5, 7}) {
+        StartAfterGame(kSilver2, rank);
+        run->Surface().size = {960, 1160};
+        run->Step(3);
+        Leagues()->uiManager->ShowLeaguesHubUI(false);
+        run->StepSeconds(0.5);
+        const RectNode& row = Shown().leaderboard->PlayerRow().GetRect();
+        const RectNode& table = *Shown().leaderboard->GetNode().AsRect();
+        EXPECT_TRUE(table.LocalRect().Contains(table.ToLocalPoint(row.WorldPoint({0.5f, 0.5f})).XY())) << rank;
+    }
+}
+
 TEST_F(LeaguesHub, KeepsThePlayersRankFromTheEdgeOfItsRow) {
     constexpr float kPadding = 24.0f;
     StartAfterGame(kGrandMaster, 20);

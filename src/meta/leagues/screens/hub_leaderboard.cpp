@@ -128,13 +128,22 @@ void QDZLeaguesHubLeaderboardListView::ScrollToPlayer(const QDZLeaguesManager& a
     const int rank = player.currentRankInTier;
     const int lastRank = argLeagues.IsAtMaxLeagueTier() ? kLastRankInMiddle : kLastRankAtTop;
     parts.scrollRect->StopMovement();
-    if (rank > lastRank || player.previousRankInTier == places.count) {
-        ScrollViewExtensions::ResetToBottom(*parts.scrollRect);
-    } else if (rank <= kLastRankAtTop) {
-        ScrollViewExtensions::ResetToTop(*parts.scrollRect);
-    } else {
+    const bool isLast = rank > lastRank || player.previousRankInTier == places.count;
+    const bool isFirst = !isLast && rank <= kLastRankAtTop;
+    if (isLast) ScrollViewExtensions::ResetToBottom(*parts.scrollRect);
+    if (isFirst) ScrollViewExtensions::ResetToTop(*parts.scrollRect);
+    // A low window has room for a few rows only, and the player's may be none of them.
+    if ((!isFirst && !isLast) || !IsPlayerInSight()) {
         ScrollViewExtensions::AutoPositionToItem(*parts.scrollRect, parts.player->GetRect(), {}, true);
     }
+}
+
+bool QDZLeaguesHubLeaderboardListView::IsPlayerInSight() const {
+    const RectNode& view = parts.scrollRect->Viewport();
+    const RectNode& row = parts.player->GetRect();
+    const Rect seen = view.LocalRect();
+    return view.ToLocalPoint(row.WorldPoint({0.5f, 0.0f})).y >= seen.y - 1.0f &&
+           view.ToLocalPoint(row.WorldPoint({0.5f, 1.0f})).y <= seen.YMax() + 1.0f;
 }
 
 std::vector<KRTTweenerPtr> QDZLeaguesHubLeaderboardListView::ClimbToCurrentRank() {

@@ -91,6 +91,7 @@ public:
     }
 
 private:
+    bool IsPlayerInSight() const;
     Row& NextBot();
     void PutAt(const Row& argRow, float argFromFoot) const;
     KRTTweenerPtr Move(const Row& argRow, float argTo, float argSeconds, float argDelay,

@@ -1,8 +1,23 @@
 #include "ui/multi_layout_element.h"
 
+#include "platform/draw/clip_player.h"
+#include "tween/tween_manager.h"
 #include "ui/ui_manager.h"
 
+#include <algorithm>
+
 namespace KRT {
+
+namespace {
+
+template <typename T>
+bool IsMoved(const T* argTarget) {
+    const KRTTweenManager* tweens = KRTTweenManager::instance.Get();
+    return tweens && std::ranges::any_of(tweens->GetTweenersForTarget(argTarget),
+                                         [](const KRTTweenerPtr& argTweener) { return argTweener->TweenRunning(); });
+}
+
+}  // namespace
 
 void KRTMultiLayoutElementBase::ForceElementsToPresented() {
     Node* moving = GetPresentationTarget();
@@ -12,6 +27,8 @@ void KRTMultiLayoutElementBase::ForceElementsToPresented() {
         GetRect().SetAnchoredPosition({});
         return;
     }
+    // One that has only just been shown, or sent away, would flash up in between.
+    if (IsMoved(moving) || IsMoved(moving->Get<ClipPlayer>())) return;
     if (const KRTTweenerPtr tweener = manager->CreateTweener(*moving, params->presentParameters)) {
         tweener->SampleTween(1.0f, true);
     }

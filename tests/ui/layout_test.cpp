@@ -165,6 +165,22 @@ TEST_F(ViewTest, TurnsAScreenOnItsWay) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
+// What is told of the turn may show a screen at once, and layouts are announced again after that.
+TEST_F(ViewTest, LetsAScreenComeThatIsShownAsTheScreenTurns) {
+    Ref<Variants> screen;
+    KRTAppScreenManager::instance->onScreenSizeChanged += [&](int, int) { ui->ShowView(screen); };
+    for (const auto& params : {presentation::SlideFromBelow(), presentation::Rise()}) {
+        screen = ui->InstantiateMultiLayoutUI(
+            ScreenTemplate<Variants>("coming", {Named("only", {}, {.presentation = params})}));
+        Turn(TheScreen().Width() < TheScreen().Height() ? ScreenOrientation::LandscapeLeft
+                                                        : ScreenOrientation::Portrait);
+        Step(0.01f);
+        EXPECT_LT(screen->GetPresentationTarget()->LocalPosition().y, -20.0f);
+        Settle();
+        EXPECT_EQ(screen->GetPresentationTarget()->LocalPosition(), Vec3());
+    }
+}
+
 TEST_F(ViewTest, KeepsAScreenInTheSafeAreaAndDarkensTheRest) {
     const KRTMultiLayoutElementBase::Parts constrained{.isCovering = true, .constrainToSafeArea = true};
     const auto screen =

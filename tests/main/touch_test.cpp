@@ -251,6 +251,7 @@ TEST_F(TouchTest, HoldsAChosenTileUpUntilItIsPutBack) {
         ASSERT_GT(ShownGhosts(), 0);
         const TileModel& chosen = *GameView::instance->GetTileIndicatorMoveData().front().move.tileToPlace;
         EXPECT_GT(On(chosen).y, row + 10.0f);
+        EXPECT_EQ(GameView::instance->GetTileViewForModel(chosen)->GetNode().Layer(), layer::kTile);
         run->Tap(EmptyFelt());
         ExpectHandInPlace();
     }

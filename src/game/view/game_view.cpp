@@ -274,6 +274,7 @@ void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
     DetachFromHand(*view);
+    view->GetNode().SetLayerOfTree(layer::kTile);  // it may still be on its way back from where it was carried
     const Vec3 from = view->GetNode().Position(), to = from + Vec3(0.0f, argScale * parts.settings.tappedTileRise);
     TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetPosition(Lerp(from, to, argFactor)); });
     view->SetTileViewShadowOffset(parts.settings.selectedTileShadowOffset, TileRotation::Vertical, false);

@@ -64,6 +64,6 @@ Ref<BoneyardUIElements> BoneyardTemplate(Build argAt, const KRTLayout& argLayout
 }  // namespace
 
 const Template<BoneyardUIController> kBoneyardUITemplate =
-    ScreenTemplate<BoneyardUIController>("game/boneyard", {BoneyardTemplate});
+    ScreenTemplate<BoneyardUIController>("game/boneyard", kit::PerOrientation(BoneyardTemplate));
 
 }  // namespace Tessaron

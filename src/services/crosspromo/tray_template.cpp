@@ -89,9 +89,9 @@ Ref<QDZCrossPromoTrayScrollingResultsElement> ResultsTray(Build argAt, const KRT
 }  // namespace
 
 const Template<QDZCrossPromoTrayController> kCrossPromoTrayTemplate =
-    ScreenTemplate<QDZCrossPromoTrayController>("crosspromo/tray", {GamesTray});
+    ScreenTemplate<QDZCrossPromoTrayController>("crosspromo/tray", kit::PerOrientation(GamesTray));
 
 const Template<QDZCrossPromoResultScreenTray> kResultScreenTrayTemplate =
-    ScreenTemplate<QDZCrossPromoResultScreenTray>("crosspromo/results_tray", {ResultsTray});
+    ScreenTemplate<QDZCrossPromoResultScreenTray>("crosspromo/results_tray", kit::PerOrientation(ResultsTray));
 
 }  // namespace QDZ

@@ -97,6 +97,17 @@ TEST_F(BoneyardPicker, LaysTilesInTwoRows) {
     }
 }
 
+TEST_F(BoneyardPicker, KeepsTilesCloseTogetherInEveryWindow) {
+    for (const auto& [width, height] : {std::pair{1080, 1920}, {960, 1020}, {1366, 700}, {2560, 1050}}) {
+        SCOPED_TRACE(testing::Message() << width << " x " << height);
+        Start(played_game::HumanMustDraw);
+        run->Surface().size = {width, height};
+        run->StepSeconds(0.5);
+        const float apart = Slot(1).GetRect().AnchoredPosition().x - Slot(0).GetRect().AnchoredPosition().x;
+        EXPECT_GT(Slot(0).GetRect().Size().x, 0.4f * apart);
+    }
+}
+
 TEST_F(BoneyardPicker, WaitsUntilNothingElseShowsAndItIsStillWanted) {
     Start(played_game::HumanMustDraw);
     UI().DismissBoneyardUI(true);

@@ -21,7 +21,9 @@ thread_local Throw lastThrow;
 }  // namespace
 
 // Every throw of the program comes through here, as the language itself keeps no trace, and goes on to the library.
-extern "C" void __cxa_throw(void* argException, void* argType, void (*argDestroy)(void*)) {
+// Compilers declare the library's function each in its own way, hence the other name.
+extern "C" void TraceThrow(void* argException, void* argType, void (*argDestroy)(void*)) __asm__("__cxa_throw");
+void TraceThrow(void* argException, void* argType, void (*argDestroy)(void*)) {
     Throw& now = lastThrow;
     now.exception = argException;
     now.count = backtrace(now.calls.data(), static_cast<int>(now.calls.size()));
@@ -29,7 +31,7 @@ extern "C" void __cxa_throw(void* argException, void* argType, void (*argDestroy
     while (now.first < now.count && now.calls[static_cast<std::size_t>(now.first)] != __builtin_return_address(0)) {
         ++now.first;
     }
-    using Next = void (*)(void*, void*, void (*)(void*));
+    using Next = decltype(&TraceThrow);
     static const auto next = reinterpret_cast<Next>(dlsym(RTLD_NEXT, "__cxa_throw"));
     next(argException, argType, argDestroy);
     std::abort();

@@ -14,7 +14,8 @@ public:
         float value = 0.0f;
     };
 
-    explicit KRTAspectRatioLerpedValue(std::vector<KRTAspectRatioValue> argEntries = {{}});  // in any order
+    KRTAspectRatioLerpedValue() : entries(1) {}                                       // nothing, whatever the shape
+    explicit KRTAspectRatioLerpedValue(std::vector<KRTAspectRatioValue> argEntries);  // in any order
 
     float GetValue(float argAspectRatio) const;
     float GetValue(const Rect& argRect) const;

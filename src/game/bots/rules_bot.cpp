@@ -31,7 +31,9 @@ std::optional<Move> RulesBot::DecideMove(const GameModel& argGameModel, const Pl
         // A lead that the human can answer, so that no round begins with drawing.
         std::ranges::stable_sort(moveScores, std::ranges::greater(), &MoveWithScore::score);
         for (const auto& [move, score] : moveScores) {
-            const auto answers = [&](TileModel* tile) { return AttachmentUtils::CanAttach(tile, move.tileToPlace); };
+            const auto answers = [&move = move](TileModel* tile) {
+                return AttachmentUtils::CanAttach(tile, move.tileToPlace);
+            };
             if (std::ranges::any_of(human->hand.GetTiles(), answers)) return move;
         }
     }

@@ -93,8 +93,8 @@ void GameModel::PreventFullSuit(std::vector<TileModel*>& argDealt, std::vector<T
             "Overriding AI player's initial hand to prevent a full set of values. Replacing {0} with {1}.",
             argDealt.front(), argRemaining.front());
         std::swap(argDealt.front(), argRemaining.front());
-        std::ranges::rotate(argDealt, argDealt.begin() + 1);
-        std::ranges::rotate(argRemaining, argRemaining.begin() + 1);
+        std::rotate(argDealt.begin(), argDealt.begin() + 1, argDealt.end());
+        std::rotate(argRemaining.begin(), argRemaining.begin() + 1, argRemaining.end());
     }
 }
 

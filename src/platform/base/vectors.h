@@ -13,6 +13,9 @@ inline constexpr float kDegreesToRadians = kPi / 180.0f;
 struct Vec2 {
     float x = 0.0f, y = 0.0f;
 
+    constexpr Vec2() = default;
+    constexpr Vec2(float argX, float argY) : x(argX), y(argY) {}
+
     constexpr Vec2 operator+(Vec2 argOther) const { return {x + argOther.x, y + argOther.y}; }
     constexpr Vec2 operator-(Vec2 argOther) const { return {x - argOther.x, y - argOther.y}; }
     constexpr Vec2 operator*(Vec2 argOther) const { return {x * argOther.x, y * argOther.y}; }
@@ -53,6 +56,9 @@ struct Vec4 {
 // Not premultiplied; components from 0 to 1.
 struct Color {
     float r = 1.0f, g = 1.0f, b = 1.0f, a = 1.0f;
+
+    constexpr Color() = default;
+    constexpr Color(float argR, float argG, float argB, float argA = 1.0f) : r(argR), g(argG), b(argB), a(argA) {}
 
     static constexpr Color Hex(unsigned argRgb, float argAlpha = 1.0f) {
         return {static_cast<float>((argRgb >> 16) & 255u) / 255.0f, static_cast<float>((argRgb >> 8) & 255u) / 255.0f,

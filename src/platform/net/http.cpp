@@ -66,7 +66,7 @@ int LookWhetherCancelled(void* argTransfer, curl_off_t, curl_off_t, curl_off_t, 
 void AddHeaders(Transfer& argTransfer, const HttpHeaders& argHeaders) {
     for (std::size_t i = 0; i < argHeaders.size(); ++i) {
         const auto& [name, value] = argHeaders[i];
-        const auto isSame = [&](const auto& argLater) { return AreEqual(argLater.first, name); };
+        const auto isSame = [&name = name](const auto& argLater) { return AreEqual(argLater.first, name); };
         if (std::any_of(argHeaders.begin() + static_cast<std::ptrdiff_t>(i) + 1, argHeaders.end(), isSame)) continue;
         std::string line = name + (value.empty() ? ";" : ": " + value);
         std::erase_if(line, [](char argLetter) { return argLetter == '\r' || argLetter == '\n'; });

@@ -325,7 +325,7 @@ void StartAdLibrary() {
     BridgeObject& types = bridge::RegisterClass("BVAdNetController$AdTypes");
     for (const auto& [name, type] : {std::pair("INTERSTITIAL", kInterstitial), std::pair("REWARDED", kRewarded),
                                      std::pair("BANNER", kBanner), std::pair("NATIVE", kNative)}) {
-        types.Has(name, [type] { return BridgeValue(static_cast<std::int32_t>(type)); });
+        types.Has(name, [type = type] { return BridgeValue(static_cast<std::int32_t>(type)); });
     }
 }
 

@@ -82,7 +82,8 @@ public:
     T* operator->() const { return component; }
     T& operator*() const { return *component; }
 
-    template <typename U>
+    // Of two that look the same Clang sees only the lower one, hence the parameter without a name.
+    template <typename = void, typename U>
     requires(std::is_convertible_v<T*, U*> && !std::is_convertible_v<RectNode*, U*>) operator Ref<U>() const {
         return Ref<U>(component);
     }

@@ -133,7 +133,7 @@ std::vector<QDZCrossPromoManager::SpotData> QDZCrossPromoManager::ReadSpots(cons
         crossPromoImageCache->CacheImage(spot->imageUrl);
         spots.push_back(std::make_shared<const QDZCrossPromoSpotData>(*std::move(spot)));
     }
-    std::ranges::stable_partition(spots, std::logical_not(), &QDZCrossPromoSpotData::IsForTheBack);
+    std::stable_partition(spots.begin(), spots.end(), [](const auto& argSpot) { return !argSpot->IsForTheBack(); });
     return spots;
 }
 

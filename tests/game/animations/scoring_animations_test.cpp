@@ -7,8 +7,6 @@
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"
 
-#include <ranges>
-
 namespace Tessaron {
 namespace {
 
@@ -122,7 +120,7 @@ TEST_F(ScoringAnimations, InALessonTheSumStandsWhereItsPartsHaveMet) {
     const PlayerTutorialScoringAnimationConfig& config =
         AnimationManager::instance->animationsParameters.ftueScoringAnimationTimingConfig;
     ScoringTileFaces faces;
-    for (TileModel* tile : Human().hand.GetTiles() | std::views::take(2)) {
+    for (TileModel* tile : {Human().hand.GetTiles()[0], Human().hand.GetTiles()[1]}) {
         faces.push_back({&View(*tile), {AttachmentID::Major, AttachmentID::Minor}});
     }
     const Move move(faces.front().first->model());

@@ -95,7 +95,7 @@ void DrawnFrame(benchmark::State& argState) {
     if (isFlashing) TessaronUIManager::gameInstance->SetToolbarButtonFlashing(TessaronToolbarButtons::Play, true);
 
     const int width = TheScreen().Width(), height = TheScreen().Height();
-    const Window window("bench", true);
+    const Window window("bench");
     Renderer renderer;
     const PictureFrame frame(width, height);
     int drawn = 0;

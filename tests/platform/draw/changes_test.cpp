@@ -23,7 +23,7 @@ TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
     group.Put<Image>("right", Pixels(20, 20, 40, 40), {.color = {0.0f, 0.0f, 1.0f, 1.0f}});
     const auto front = At().Put<Image>("front", Pixels(60.3f, 60.7f, 9.5f, 9.5f), {.color = {1.0f, 1.0f, 1.0f, 0.5f}});
 
-    Window window("test", true);
+    Window window("test");
     Renderer renderer;
     const PictureFrame frame(256, 256);
     const auto move = [](Node& argNode, Vec3 argPixels) {
@@ -75,7 +75,7 @@ TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
 }
 
 TEST_F(Changes, AreDrawnOnceMoreWhereTheWindowHasAnotherSize) {
-    Window window("test", true);
+    Window window("test");
     window.Swap();
     EXPECT_TRUE(window.TakeLoss()) << "as it has at first";
     window.Swap();

@@ -257,7 +257,7 @@ TEST_F(ConsentTest, StandsInWindowsOfAnyShape) {
     for (const MemorySurface::Size window : {MemorySurface::Size{1000, 1000}, {1300, 1000}, {960, 1020}, {2560, 1050}}) {
         SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
         run->Surface().size = window;
-        run->Step(3);
+        run->StepSeconds(0.5);
         const RectNode& panel = *Consent()->GetNode().Find("page/panel")->AsRect();
         const RectNode& screen = *Consent()->GetNode().AsRect();
         const Rect room = screen.LocalRect(), place = panel.BoundsIn(screen);

@@ -218,7 +218,7 @@ TEST_F(ExperienceBarTest, ShowsTheLastTitleInWindowsOfAnyShape) {
     for (const MemorySurface::Size window : {MemorySurface::Size{960, 1160}, {1000, 1250}, {1000, 1000}, {2560, 1050}}) {
         SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
         run->Surface().size = window;
-        run->Step(3);
+        run->StepSeconds(0.5);
         if (!ui->ProgressionBar()->IsTitlePopupVisible()) Tap(Bar().parts.titleButton);
         Settle();
         KRTScrollList& list = *Bar().parts.titles->parts.list;

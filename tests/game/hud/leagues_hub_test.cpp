@@ -114,7 +114,7 @@ TEST_F(LeaguesHub, OpensWithThePlayersRowInSightInALowWindow) {
     for (const int rank : {5, 7}) {
         StartAfterGame(kSilver2, rank);
         run->Surface().size = {960, 1160};
-        run->Step(3);
+        run->StepSeconds(0.5);
         Leagues()->uiManager->ShowLeaguesHubUI(false);
         run->StepSeconds(0.5);
         const RectNode& row = Shown().leaderboard->PlayerRow().GetRect();

@@ -170,9 +170,11 @@ void AdScreen::ShowTimeLeft() {
 
 void AdScreen::RectChanged() {
     const Vec2 size = GetRect().Size();
-    const bool isUpright = size.y > size.x;
-    const float scale = std::min(1.0f, isUpright ? (size.y - 900.0f) / (kPictureSize + 500.0f)
-                                                 : std::min(size.y / 1700.0f, size.x * 0.5f / kWordsWidth));
+    // Above each other or side by side, whichever shows them larger.
+    const float upright = (size.y - 900.0f) / (kPictureSize + 500.0f);
+    const float lying = std::min(size.y / 1700.0f, size.x * 0.5f / kWordsWidth);
+    const bool isUpright = upright > lying;
+    const float scale = std::min(1.0f, std::max(upright, lying));
     for (RectNode* part : {parts.picture.Get(), parts.words.Get()}) part->SetLocalScale({scale, scale, 1.0f});
     parts.picture->SetAnchoredPosition(isUpright ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
     parts.words->SetAnchoredPosition(isUpright ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});

@@ -75,6 +75,19 @@ TEST_F(ChallengeScreensTest, LetDaysBeChosenThatCanBePlayed) {
     EXPECT_EQ(played, DateTime(2026, 8, 21));
 }
 
+TEST_F(ChallengeScreensTest, HaveAllTheirButtonsInWindowsOfAnyShape) {
+    Start();
+    ShowCalendar();
+    for (const MemorySurface::Size window : {MemorySurface::Size{1000, 1000}, {960, 1160}, {1920, 1050}}) {
+        run->Surface().size = window;
+        run->StepSeconds(0.5);
+        const Rect screen{0.0f, 0.0f, static_cast<float>(window.width), static_cast<float>(window.height)};
+        const RectNode& button = Shown().playButton->GetRect();
+        EXPECT_TRUE(screen.Contains(PixelsOf(button, {0.0f, 0.0f})) && screen.Contains(PixelsOf(button, {1.0f, 1.0f})))
+            << window.width << " x " << window.height;
+    }
+}
+
 TEST_F(ChallengeScreensTest, TurnMonthsOnceInEachSwipe) {
     Start();
     ShowCalendar();

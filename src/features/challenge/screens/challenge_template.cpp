@@ -164,9 +164,7 @@ Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& a
     const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
     const Build screen = kit::PopupScreen(argAt, "challenge");
     const Ref<QDZThemedDailyChallengeUI> theme = ThemeTemplate(screen, Fill(-kit::kBeyondScreen / 2.0f));
-    // What comes first is drawn first and stands last: the rails lie over the month.
-    const Build frame = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
-                            .AsGroup(Flow::Column, {.stretch = true, .backwards = true});
+    const Build frame = rails::FrameTemplate(screen, argLayout);
     const Body body = isUpright ? UprightTemplate(frame) : LyingTemplate(frame);
     const rails::Header header = rails::HeaderTemplate(frame);
     const Ref<KRTTMPButton> leaderboard =

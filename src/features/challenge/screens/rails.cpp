@@ -1,6 +1,47 @@
 #include "features/challenge/screens/rails.h"
 
+#include <algorithm>
+
 namespace QDZ::rails {
+
+namespace {
+
+// What a phone has at 16:9, and a tablet at 4:3.
+constexpr Vec2 kLeastUpright{kWidth, 3600.0f}, kLeastLying{3900.0f, 2900.0f};
+
+// In a window with less room than any device has, everything becomes smaller.
+class RoomForAll : public Component {
+public:
+    struct Parts {
+        float scale;  // where there is room
+        Vec2 least;   // units
+    };
+    explicit RoomForAll(const Parts& argParts) : parts(argParts) {}
+
+protected:
+    void Enable() override { RectChanged(); }
+    void RectChanged() override {
+        RectNode& units = GetRect();
+        const Vec2 room = units.ParentRect()->Size();
+        const float scale = std::min({parts.scale, room.x / parts.least.x, room.y / parts.least.y});
+        const float beyond = (1.0f / scale - 1.0f) / 2.0f;
+        units.SetAnchors({-beyond, -beyond}, {1.0f + beyond, 1.0f + beyond});
+        units.SetLocalScale({scale, scale, 1.0f});
+    }
+
+private:
+    const Parts parts;
+};
+
+}  // namespace
+
+Build FrameTemplate(const Build& argScreen, const KRTLayout& argLayout) {
+    const float scale = kit::BarScaleFor(argLayout);
+    const Vec2 least = argLayout.orientation == KRTLayout::Portrait ? kLeastUpright : kLeastLying;
+    const Build units = kit::PhoneUnits(argScreen, scale);
+    units.Attach<RoomForAll>({.scale = scale, .least = least});
+    return units.AsGroup(Flow::Column, {.stretch = true, .backwards = true});
+}
 
 Header HeaderTemplate(const Build& argColumn) {
     constexpr float kHeight = 300.0f, kInwards = 40.0f;

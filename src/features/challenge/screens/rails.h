@@ -13,6 +13,9 @@ inline Place At(Vec2 argMiddle, Vec2 argSize, float argHeight) {
     return Center(argSize, {argMiddle.x - kWidth / 2.0f, argHeight / 2.0f - argMiddle.y});
 }
 
+// A column for everything, from the foot upwards: what comes first is drawn first and stands last.
+Build FrameTemplate(const Build& argScreen, const KRTLayout& argLayout);
+
 struct Header {
     Build rail;
     Ref<KRTTMPButton> help, close;

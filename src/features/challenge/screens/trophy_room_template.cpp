@@ -142,8 +142,7 @@ Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argL
     const Build screen = kit::PopupScreen(argAt, "trophies");
     constexpr float kBeyond = -kit::kBeyondScreen / 2.0f;
     screen.Put<RawImage>("felt", Fill(kBeyond), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol")});
-    const Build frame = kit::PhoneUnits(screen, kit::BarScaleFor(argLayout))
-                            .AsGroup(Flow::Column, {.stretch = true, .backwards = true});
+    const Build frame = rails::FrameTemplate(screen, argLayout);
     const Body body = isUpright ? UprightTemplate(frame) : LyingTemplate(frame);
     const rails::Header header = rails::HeaderTemplate(frame);
     header.rail.Text("title", Center({1400.0f, 200.0f}, {0.0f, 2.0f}),

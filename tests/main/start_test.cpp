@@ -229,7 +229,16 @@ TEST_F(GameTest, TellsOfANewVersionOnceADayAndThreeTimes) {
     }
 }
 
+TEST_F(GameTest, AsksForStarsOnlyWhereThereIsAStore) {
+    FixedTime clock(DateTime(2024, 3, 7, 12));
+    Start();
+    clock.now = DateTime(2024, 3, 10, 13);
+    EXPECT_FALSE(App().AttemptToShowAppRater());
+}
+
 TEST_F(GameTest, AsksForStarsInTheGame) {
+    Set("services", "local");
+    Set("remote.DisableGPReviewSDK", "true");
     FixedTime clock(DateTime(2024, 3, 7, 12));
     Start();
     EXPECT_FALSE(App().AttemptToShowAppRater());

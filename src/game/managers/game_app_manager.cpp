@@ -172,7 +172,7 @@ void TessaronAppManager::PrepareAppRater() {
 }
 
 bool TessaronAppManager::AttemptToShowAppRater() {
-    return appRater && appRater->Show();
+    return StoreReviewService::instance && appRater && appRater->Show();
 }
 
 // --- The player's rights ---

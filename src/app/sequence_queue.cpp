@@ -33,6 +33,19 @@ void KRTSequenceQueue::SkipSequence() {
     PerformNextQueuedSequence();
 }
 
+void KRTSequenceQueue::SkipAllSequences() {
+    if (!currSequence) return;
+    std::deque<std::shared_ptr<KRTISequence>> kept;
+    for (const auto& waiting : std::exchange(sequences, {})) {
+        if (waiting->CanBeSkipped())
+            waiting->SkipSequence();
+        else
+            kept.push_back(waiting);
+    }
+    sequences = std::move(kept);
+    SkipSequence();
+}
+
 void KRTSequenceQueue::CancelCurrentSequence(bool argPerformCallback) {
     if (!currSequence) return;
     const std::shared_ptr<KRTISequence> cancelled = currSequence;

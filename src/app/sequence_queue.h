@@ -22,6 +22,8 @@ public:
 
     // Ends a skippable step, leaves out those after it that can be left out, and goes on.
     void SkipSequence();
+    // Ends the step that plays and leaves out those that wait, but for all that can't be skipped: they come, or stay.
+    void SkipAllSequences();
     // With its completion the queue goes on; without, it stands still until it is begun again.
     void CancelCurrentSequence(bool argPerformCallback);
     void CancelAllSequences(bool argPerformComplete);

@@ -14,7 +14,7 @@ void QDZLevelUpAnimationSequence::StartSequence(Action argOnComplete) {
     const Ref<QDZLevelUpController> popup =
         ui.ShowLevelUpDialog(newLevel, nullptr, progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
                              {this, &QDZLevelUpAnimationSequence::HandleDone});
-    ui.SetProgressUIInteractable(true);
+    ui.ShowProgressionUI(true);  // again, where the award itself was left out
     if (ui.ProgressionBar())
         ui.ProgressionBar()->titlePopupOpened = {popup.Get(), &QDZLevelUpController::TitleListShown};
 }

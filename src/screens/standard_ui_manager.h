@@ -120,7 +120,6 @@ public:
     QDZProgressionController* ProgressionBar() const { return progressionBarController.Get(); }
     void ShowProgressionUI(bool argWithInteraction, Action argOnShown = nullptr);
     void HideProgressionUI(Action argOnHidden = nullptr);  // no callback where it is hidden
-    void SetProgressUIInteractable(bool argIsInteractable);
     void ShowProgressionAutomaticTitle();
     // Shows the oldest award that waits. None where there is no experience.
     std::shared_ptr<KRTISequence> CreateExperienceAnimationSequence(std::uint32_t argExperienceEarned,

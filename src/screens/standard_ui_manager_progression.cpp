@@ -20,12 +20,6 @@ void QDZStandardUIManager::HideProgressionUI(Action argOnHidden) {
     if (progressionBarController) progressionBarController->HideProgressionUI(std::move(argOnHidden));
 }
 
-void QDZStandardUIManager::SetProgressUIInteractable(bool argIsInteractable) {
-    if (!progressionBarController) return;
-    progressionBarController->SetInteractable(argIsInteractable);
-    progressionBarController->BringToFront();
-}
-
 void QDZStandardUIManager::ShowProgressionAutomaticTitle() {
     if (progressionBarController) progressionBarController->ShowTitlesUnlocked();
 }

@@ -63,6 +63,17 @@ TEST_F(SequenceQueueTest, ASkipDropsTheStepsThatNeedIt) {
     EXPECT_EQ(happened, "sa<a><b><c>sd(d)ese");
 }
 
+TEST_F(SequenceQueueTest, SkippingAllKeepsWhatOnlyThePlayerEnds) {
+    queue.Enqueue({Step('a', true), Step('b', true), Step('c'), Step('d', true)});
+    queue.SkipAllSequences();
+    EXPECT_EQ(queue.Length(), 4) << "they haven't begun";
+    Begin();
+    for (int i = 0; i < 2; ++i) queue.SkipAllSequences();
+    EXPECT_EQ(happened, "sa<b><d><a>sc");
+    finish();
+    EXPECT_EQ(happened, "sa<b><d><a>sc(c)e.");
+}
+
 TEST_F(SequenceQueueTest, CancellingEndsOneStepOrAll) {
     queue.Enqueue({Step('a'), Step('b'), Step('c')});
     Begin();

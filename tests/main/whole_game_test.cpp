@@ -276,6 +276,36 @@ TEST_F(WholeGameTest, ShowsTheLevelWithThePlayMenuHoweverThatIsClosed) {
     EXPECT_EQ(ui.ProgressionBar()->GetLowerEdge(), 0.0f);
 }
 
+// While the points fly, or while the popup is open.
+TEST_F(WholeGameTest, TellsOfANewLevelAlsoInAWindowThatIsPulled) {
+    for (const bool isTold : {true, false}) {
+        SCOPED_TRACE(isTold ? "when it has been told" : "before it is told");
+        StartGame("phone", false, GameType::Draw, 9);
+        QDZProgressionManager& progression = *QDZProgressionManager::instance;
+        progression.SetExpForCurrentPlayerLevel(progression.GetExpThresholdForNextPlayerLevel() - 1);
+        while (!Game().IsRoundOver()) player->GoOn();
+        const auto isThere = [&] {
+            return isTold ? UI().IsShowingUI<QDZLevelUpController>() : Logic().IsEndOfRoundSequencePlaying();
+        };
+        while (!isThere()) run->Step();
+        run->Surface().size.height -= 100;
+        run->StepSeconds(2.0);
+        const auto* level = UI().GetShowingUI<QDZLevelUpController>();
+        ASSERT_TRUE(level);
+        EXPECT_FALSE(UI().IsShowingUI<RoundResultsController>());
+        const auto toggleTitles = [&] {
+            player->Press(UI().ProgressionBar()->CurrentlyDisplayedElement()->parts.titleButton);
+            run->StepSeconds(0.5);
+        };
+        toggleTitles();
+        EXPECT_TRUE(UI().ProgressionBar()->IsTitlePopupVisible());
+        toggleTitles();
+        Press(level->CurrentlyDisplayedElement()->parts.done);
+        run->StepSeconds(1.0);
+        EXPECT_TRUE(UI().IsShowingUI<RoundResultsController>());
+    }
+}
+
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
     StartGame("tablet", false, GameType::AllFives, 6);
     Random random(6);

@@ -90,7 +90,7 @@ void GameLogic::HandleScreenSizeChanged(int, int) {
     InputProcessor::CancelTouch();
     presentation::ChangeScreenSize(IsGameInProgress());
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
-        if (queue->IsSequencePlaying()) queue->CancelAllSequences(true);
+        queue->SkipAllSequences();
     }
     if (waiting) waiting->Resume();
 }

@@ -32,10 +32,14 @@ void QDZExperienceAnimationSequence::CancelSequence(bool argPerformCallback, boo
     End(argPerformCallback);
 }
 
+void QDZExperienceAnimationSequence::SkipSequence() {
+    if (QDZProgressionManager::instance) QDZProgressionManager::instance->DequeueProgressionDeltaQueue();
+}
+
 void QDZExperienceAnimationSequence::End(bool argPerformCallback) {
     isStopping = true;
     animationTweener = nullptr;
-    if (QDZProgressionManager::instance) QDZProgressionManager::instance->DequeueProgressionDeltaQueue();
+    SkipSequence();
     parts.bar->ReloadView();
     if (parts.shouldHideProgressionUIAtEnd) parts.bar->HideProgressionUI();
     parts.view->GetNode().SetActive(false);

@@ -28,6 +28,7 @@ public:
     bool CanBeAutoSkipped() const override { return false; }
     void StartSequence(Action argOnComplete) override;
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+    void SkipSequence() override;
     float GetDuration() const override { return parts.view->GetClip(parts.clipType)->Length(); }
 
 private:

@@ -82,11 +82,6 @@ void QDZProgressionController::HandleLayoutChanged(const KRTLayout& argCurrentLa
     }
 }
 
-void QDZProgressionController::SetInteractable(bool argIsInteractable) {
-    isInteractable = argIsInteractable;
-    ForEachLayout([&](QDZProgressionElements& argElements) { argElements.SetInteractable(argIsInteractable); });
-}
-
 void QDZProgressionController::ReloadView() {
     ForEachLayout([](QDZProgressionElements& argElements) { argElements.ReloadViewData(); });
 }

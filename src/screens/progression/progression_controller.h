@@ -28,7 +28,6 @@ public:
     // Both callbacks come once, also when the opposite comes in between. Hiding what is hidden calls nothing.
     void ShowProgressionUI(bool argInteractable, Action argOnShown = nullptr);
     void HideProgressionUI(Action argOnHidden = nullptr);
-    void SetInteractable(bool argIsInteractable);
     void BringToFront() { GetNode().SetAsLastSibling(); }
     float GetLowerEdge() const { return visible ? CurrentlyDisplayedElement()->GetLowerEdge() : 0.0f; }
 

@@ -134,22 +134,28 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
 }
 
 TEST_F(LostGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
-    StartGame("phone", false, GameType::AllFives, 11);
-    PlayUntilLostWithTheNextMove();
-    const int dealt = TessaronStatistics::instance.numGamesEverDealt;
-    TessaronUIManager::gameInstance->ShowLeaguesHub();
-    for (int frames = 0; frames < 240; ++frames) {
-        run->Step();
-        ASSERT_EQ(UI().GetUiRoot().GetInChildren<QDZVictoryAnimation>(), nullptr) << "words lie over the leagues";
+    for (const bool isPulled : {false, true}) {
+        SCOPED_TRACE(isPulled ? "in a window that is pulled meanwhile" : "");
+        StartGame("phone", false, GameType::AllFives, 11);
+        PlayUntilLostWithTheNextMove();
+        const int dealt = TessaronStatistics::instance.numGamesEverDealt;
+        TessaronUIManager::gameInstance->ShowLeaguesHub();
+        for (int frames = 0; frames < 240; ++frames) {
+            run->Step();
+            ASSERT_EQ(UI().GetUiRoot().GetInChildren<QDZVictoryAnimation>(), nullptr) << "words lie over the leagues";
+        }
+        EXPECT_FALSE(Logic().IsGameInProgress());
+        if (isPulled) run->Surface().size.height -= 100;
+        run->StepSeconds(1.0);
+        EXPECT_FALSE(UI().IsShowingUI<GameResultsController>()) << "results lie over the leagues";
+        while (player->GoOnInLeagues()) {
+        }
+        for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
+            ASSERT_LT(acts, 400);
+            player->GoOn();
+        }
+        EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "it offered to go on with the last one";
     }
-    EXPECT_FALSE(Logic().IsGameInProgress());
-    while (player->GoOnInLeagues()) {
-    }
-    for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
-        ASSERT_LT(acts, 400);
-        player->GoOn();
-    }
-    EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "it offered to go on with the last one";
 }
 
 // Who deals the next game while the last tile still flies has lost all the same, once.

@@ -3,6 +3,7 @@
 #include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "meta/leagues/leagues_manager.h"
+#include "ui/ui_manager.h"
 
 #include <utility>
 
@@ -45,9 +46,10 @@ void QDZLeaguesHubController::SetUpElements(QDZLeaguesHubElements& argElements) 
     });
 }
 
-void QDZLeaguesHubController::RefreshHub(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) const {
+void QDZLeaguesHubController::RefreshHub(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) {
+    if (!KRTUIManager::instance->IsViewDisplayed(this)) offersToResume = Leagues().IsLeaguesGameActive();
     ForEachLayout([&](QDZLeaguesHubElements& argElements) {
-        argElements.Refresh(Leagues(), argNeedsToPlayRankAnimation);
+        argElements.Refresh(Leagues(), argNeedsToPlayRankAnimation, offersToResume);
         if (argShouldScrollToPlayer) argElements.parts.leaderboard->ScrollToPlayer(Leagues());
     });
 }
@@ -65,16 +67,12 @@ void QDZLeaguesHubController::Close() {
 void QDZLeaguesHubController::PlayNextGame() {
     if (!Leave()) return;
     PlayTap();
-    OffersToResume() ? Leagues().ResumeGame() : Leagues().DealNextLeaguesGame();
-}
-
-bool QDZLeaguesHubController::OffersToResume() const {
-    return CurrentlyDisplayedElement()->parts.nextGame->OffersToResume();
+    offersToResume ? Leagues().ResumeGame() : Leagues().DealNextLeaguesGame();
 }
 
 bool QDZLeaguesHubController::Leave() {
     if (!Dismiss()) return false;
-    if (OffersToResume()) return true;  // a game that has ended behind it is still to be counted here
+    if (offersToResume) return true;  // a game that has ended behind it is still to be counted here
     Leagues().UpdatePreviousPoints();
     Leagues().UpdatePreviousRanks();
     Leagues().RefreshIsPromoting();

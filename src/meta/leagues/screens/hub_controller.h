@@ -13,7 +13,7 @@ public:
         : KRTPopup(std::move(argParts), {.closesByBackKey = false, .isKept = true}) {}
 
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
-    void RefreshHub(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation) const;
+    void RefreshHub(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation);
     void UpdatePlayersNicknameInHubs() const;
 
     // Once it shows what was before the last game.
@@ -33,7 +33,6 @@ private:
     void Close();
     void PlayNextGame();
     bool Leave();  // what it showed has been seen; false when it is leaving already
-    bool OffersToResume() const;
     void SetFlashing(bool argIsFlashing) const;
     void EndAnimations() const;
     void ShowHowThingsStand();
@@ -41,6 +40,7 @@ private:
 
     Ref<QDZLeaguesPointsTallyBadge> pointsBadge;
     bool isTouchedWhileAnimating = false;
+    bool offersToResume = false;  // the game that was in play as it opened, also when that ends behind it
 };
 
 extern const Template<QDZLeaguesHubController> kLeaguesHubTemplate;

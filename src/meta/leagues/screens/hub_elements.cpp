@@ -26,12 +26,13 @@ constexpr float kSecondsUntilLanding =
 
 }  // namespace
 
-void QDZLeaguesHubElements::Refresh(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation) {
+void QDZLeaguesHubElements::Refresh(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation,
+                                    bool argOffersToResume) {
     parts.leaguesBadge->SetUpLeagueBadgeIcon(argLeagues.GetTier(argLeagues.GetCurrentLeagueTier()));
     parts.leagueTierLabel->SetText(argLeagues.GetCurrentLeagueTierName());
     parts.leagueTierProgressLabel->SetText(argLeagues.GetProgressForNextTierFormattedText());
     parts.leaderboard->Populate(argLeagues, argBeforeRankAnimation);
-    parts.nextGame->Populate(argLeagues);
+    parts.nextGame->Populate(argLeagues, argOffersToResume);
 }
 
 // --- After a game ---

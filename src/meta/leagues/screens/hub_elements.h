@@ -23,7 +23,7 @@ public:
     explicit QDZLeaguesHubElements(const Parts& argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
-    void Refresh(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation);
+    void Refresh(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation, bool argOffersToResume);
 
     // --- After a game ---
     // The badge brings the points, if it is on its way.

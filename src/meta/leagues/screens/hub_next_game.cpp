@@ -13,12 +13,12 @@ constexpr float kFlashFullTime = 0.2f;
 
 }  // namespace
 
-void QDZLeaguesHubNextGameView::Populate(const QDZLeaguesManager& argLeagues) {
+void QDZLeaguesHubNextGameView::Populate(const QDZLeaguesManager& argLeagues, bool argOffersToResume) {
     parts.playerAvatar->SetSprite(argLeagues.GetHumanPlayerParticipantData()->avatar);
     const LeaguesParticipant opponent = argLeagues.GetActiveLeaguesPlayer(1);
     parts.opponentAvatar->GetNode().SetActive(opponent != nullptr);
     if (opponent) parts.opponentAvatar->SetSprite(opponent->avatar);
-    offersToResume = argLeagues.IsLeaguesGameActive();
+    offersToResume = argOffersToResume;
     parts.buttonPlay->label->SetText(offersToResume
                                          ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)
                                          : LocStringExtentions::Get(LocKey::QDZ_PLAY));

@@ -26,11 +26,10 @@ public:
     };
     explicit QDZLeaguesHubNextGameView(const Parts& argParts) : parts(argParts) {}
 
-    void Populate(const QDZLeaguesManager& argLeagues);
+    void Populate(const QDZLeaguesManager& argLeagues, bool argOffersToResume);
     void SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting);
     KRTTweenerPtr ComeIn(float argDelay, Action argOnBegin, Action argThen);  // not started
     void SetFlashing(bool argIsFlashing) const;
-    bool OffersToResume() const { return offersToResume; }  // the game that was in play when it was populated
 
     const Parts parts;
 

@@ -257,6 +257,29 @@ TEST_F(TouchTest, HoldsAChosenTileUpUntilItIsPutBack) {
     }
 }
 
+TEST_F(TouchTest, LetsTheRowGlideOnWhenTheNextTileIsTaken) {
+    TileViews playable;
+    for (std::uint64_t seed = 1; playable.size() < 2; ++seed) {
+        StartAtHumansTurn(GameType::AllFives, 2, seed);
+        playable = GameView::instance->GetPlayableTilesForPlayer(*Game().GetHumanPlayer());
+    }
+    const TileModel &first = *playable.front()->model(), &second = *playable.back()->model();
+    const Vec2 place = On(first), from = On(second), onBoard = from + Vec2{0.0f, 600.0f};
+    run->Drag(place, place + Vec2{400.0f, 0.0f}, 3);
+    run->Down(from);
+    run->Step();
+    run->Move(onBoard);
+    run->Step();
+    ASSERT_TRUE(InputProcessor::IsInteractingWithTile());
+    EXPECT_GT(On(first).x, place.x + 50.0f) << "it is still on its way back";
+    run->Up(onBoard);
+    run->Step();
+    ASSERT_FALSE(IsHumansTurn());
+    EXPECT_NEAR(On(first).x, place.x, 20.0f) << "the row closes up in a moment";
+    run->StepSeconds(0.5);
+    EXPECT_GT(std::abs(On(first).x - place.x), 50.0f);
+}
+
 TEST_F(TouchTest, LetsGoOfATileWhoseGameIsOver) {
     StartAtHumansTurn(GameType::Draw, 4);
     for (const float dragged : {0.0f, 250.0f}) {

@@ -240,7 +240,7 @@ void InputProcessor::OnTouchBecameDrag() {
     TileView* tile = touch.inputStartTileView.Get();
     if (IsTouchable(tile) && !tile->isTileViewTileIndicator() &&
         Logic().CanPlaceTile(Game()->GetActivePlayer(), tile->model())) {
-        Deselect();
+        if (tapSelectedTile) Deselect();
         touch.isDraggingATile = true;
         currentlySelectedTileView = tile;
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandPickUpSounds);

@@ -185,10 +185,7 @@ void HandView::SettleTiles(const TilePositions& argPositions) const {
 
 // A row that is still moving arrives first. Then all tiles hang free, so that the containers can take their new scales.
 HandView::TilePositions HandView::TakeUpTiles() {
-    if (HandAnimationPlaying()) {
-        handAnimation->Cancel();
-        SettleTiles(CalculateTilePositions());
-    }
+    if (HandAnimationPlaying()) handAnimation->Cancel();
     for (const Ref<TileView>& view : tilesInHand) {
         if (GameView::instance->IsTaken(*view)) continue;
         view->GetNode().SetActive(true);

@@ -2,7 +2,6 @@
 
 #include "app/app_install_checker.h"
 #include "foundation/text_functions.h"
-#include "game/managers/i_game_logic.h"
 #include "platform/base/plain_text.h"
 
 #include <algorithm>
@@ -56,7 +55,7 @@ std::string Events::CurrentMode() {
 
 void Events::GameEvent::FillTreasureDataParams(Json& argParameters) const {
     KRTFlurryTdEventBase::FillTreasureDataParams(argParameters);
-    if (argParameters.Find(kMode) && !mode.empty()) argParameters.Set(kMode, mode);
+    if (argParameters.Find(kMode) && !modeInPlay.empty()) argParameters.Set(kMode, modeInPlay);
     for (const Parameter& parameter : parameters) {
         if (parameter.audience != OnlyFlurry) argParameters.Set(parameter.key, parameter.value);
     }
@@ -67,9 +66,9 @@ void Events::GameEvent::FillFlurryParameters(AnalyticsTexts& argParameters) cons
         if (parameter.audience == OnlyTreasureData) continue;
         argParameters[parameter.key] = AsText(parameter.value);
     }
-    if (mode.empty()) return;
-    std::string& told = argParameters[kMode];
-    if (told.empty()) told = mode;
+    if (!IGameLogic::instance) return;
+    std::string& mode = argParameters[kMode];
+    if (mode.empty()) mode = modeInPlay.empty() ? CurrentMode() : modeInPlay;
 }
 
 void Events::LoadFailure::FillTreasureDataParams(Json& argParameters) const {

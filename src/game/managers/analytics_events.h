@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/analytics_event.h"
-#include "game/managers/user_settings.h"
+#include "game/managers/i_game_logic.h"
 
 #include <algorithm>
 #include <cstddef>
@@ -34,8 +34,8 @@ struct TessaronAnalyticsEvents {
     using Parameters = std::vector<Parameter>;
 
     // The data warehouse hears its own parameters beside those that every event has, with numbers as numbers. Flurry
-    // hears texts, and at last the type of game. That is the one of the moment in which it happens: an event may wait
-    // for its service until the next game is dealt.
+    // hears texts, and at last the type of game. What happens in a game names that one, however long it waits for its
+    // service: the next may have been dealt by then.
     class GameEvent : public KRTFlurryTdEventBase {
     public:
         explicit GameEvent(const std::string& argName, Parameters argParameters = {})
@@ -43,13 +43,13 @@ struct TessaronAnalyticsEvents {
         GameEvent(std::string argFlurryName, std::string argTdName, Parameters argParameters)
             : KRTFlurryTdEventBase(std::move(argFlurryName), std::move(argTdName)),
               parameters(std::move(argParameters)),
-              mode(CurrentMode()) {}
+              modeInPlay(IGameLogic::ActiveGame() ? CurrentMode() : "") {}
         void FillTreasureDataParams(Json& argParameters) const override;
         void FillFlurryParameters(AnalyticsTexts& argParameters) const override;
 
     private:
         Parameters parameters;
-        std::string mode;
+        std::string modeInPlay;  // empty for none
     };
 
     // An event that is its name and nothing else.

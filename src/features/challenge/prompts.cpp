@@ -82,7 +82,7 @@ bool QDZDailyChallengeNotificationPrompt::AttemptToShow() {
 void QDZDailyChallengeNotificationPrompt::Show() {
     // A game may offer them more often than they offer themselves.
     const int time = std::min(NumTimesDisplayed(), MAX_NUM_TIMES_SHOWN - 1);
-    const auto accepted = static_cast<AnalyticType>(static_cast<int>(AnalyticType::NotificationYes1) + time);
+    const int accepted = static_cast<int>(AnalyticType::NotificationYes1) + time;
     KRTUIManager::instance->ShowMessageBox(
         {.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE),
          .bodyText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT),
@@ -93,7 +93,7 @@ void QDZDailyChallengeNotificationPrompt::Show() {
          .button2Color = message_box::kBlue,
          .button2Action = {this, [this, accepted] {
                                TheDailyChallenge().EnableNotifications(nullptr, "Intro", true);
-                               sendAnalytic.Trigger(accepted);
+                               sendAnalytic.Trigger(static_cast<AnalyticType>(accepted));
                            }}});
     CountShowing(KRTDateTime::Now());
 }

@@ -116,9 +116,9 @@ void TessaronUIManager::UpdatePlayMenu() {
     };
     if (!IGameLogic::instance->IsTutorialCompleteForGameType(IGameLogic::CurrentGameType())) {
         const bool isInPlay = IGameLogic::instance->IsGameInProgress();
-        PlayMenu()->ConfigureWithButtons({offer(Offer::SkipTutorial,
-                                                isInPlay ? LocKey::TESSARON_SKIP_TUTORIAL : LocKey::QDZ_PLAY_NOW,
-                                                [this] { DealNextLesson(); })});
+        PlayMenu()->ConfigureWithButtons(
+            {offer(Offer::SkipTutorial, isInPlay ? LocKey::TESSARON_SKIP_TUTORIAL : LocKey::QDZ_PLAY_NOW,
+                   [this] { DealNextLesson(); })});
         return;
     }
     PlayMenu()->ConfigureWithButtons({offer(Offer::NewAllFivesGame, LocKey::TESSARON_PLAY_MENU_ALL_FIVES,

@@ -68,6 +68,13 @@ TEST_F(OtherGamesTest, SlideOutOfTheToolbarAndLeadToTheStore) {
     EXPECT_FALSE(ui.IsScreenPointBlockedByUI(onGame));
     run->StepSeconds(3.0);
     EXPECT_EQ(Asked("/trackers/click"), 1);
+
+    ASSERT_TRUE(ui.ShowCrossPromoTrayIfAble());
+    run->StepSeconds(0.5);
+    run->Surface().size = {1920, 1050};
+    run->StepSeconds(0.5);
+    EXPECT_FLOAT_EQ(Tray().CurrentlyDisplayedElement()->GetRect().AnchoredPosition().y, ui.GetToolbarTop())
+        << "it stays on the toolbar, which is lower now";
 }
 
 TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {

@@ -1,5 +1,6 @@
 #include "support/expected_log.h"
 #include "ui/dynamic_grid.h"
+#include "ui/kit_controls.h"
 #include "ui/safe_area.h"
 #include "ui/screen_fitting.h"
 #include "ui/view_fixture.h"
@@ -47,6 +48,25 @@ TEST_F(ViewTest, MovesEdgesOutOfTheUnsafeMargin) {
         EXPECT_NEAR(height / 2.0f - upper.y, row.top, 0.1f);
         offset->SetEnabled(false);
         EXPECT_EQ(box.GetRect().OffsetMax(), start);
+    }
+}
+
+TEST_F(ViewTest, KeepsAPanelOnTheScreenAndBelowTheDiscThatClosesIt) {
+    const KRTLayout upright{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait};
+    const Build screen = Build(ui->GetUiRoot()).Add("popup");
+    const Build panel = kit::PopupPanel(screen, upright, {1830.0f, 1840.0f}, -96.0f);
+    const auto disc = kit::CloseInCorner(screen, upright);
+    const Build notice = Build(ui->GetUiRoot()).Add("notice");
+    const Build longOne = kit::PopupPanel(notice, upright);
+    longOne.Add("text", Flowing(1000.0f, 2600.0f));
+    for (const int height : {1160, 1300, 2340}) {
+        SCOPED_TRACE(height);
+        TheScreen().Show(ScreenOrientation::Portrait, 960, height, DeviceProfile());
+        Step(0.05f, 2);
+        EXPECT_LE(panel.GetRect().WorldPoint({0.5f, 1.0f}).y, disc.GetRect().WorldPoint({0.5f, 0.0f}).y);
+        EXPECT_GE(panel.GetRect().WorldPoint({0.5f, 0.0f}).y, screen.GetRect().WorldPoint({0.5f, 0.0f}).y);
+        EXPECT_LE(longOne.GetRect().WorldPoint({0.5f, 1.0f}).y, notice.GetRect().WorldPoint({0.5f, 1.0f}).y);
+        EXPECT_GE(longOne.GetRect().WorldPoint({0.5f, 0.0f}).y, notice.GetRect().WorldPoint({0.5f, 0.0f}).y);
     }
 }
 

@@ -118,6 +118,7 @@ protected:
             Clock().Advance(argSeconds);
             TheStage().StartAndUpdate();
             for (const KRTAppSteps::Frame& step : steps.frame) step.run(time);
+            TheStage().LateUpdate();
             TheStage().Layout();
             TheStage().FreeDestroyed();
         }

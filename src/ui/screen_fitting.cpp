@@ -44,8 +44,8 @@ void KRTPanelFit::Fit() {
         panel.SetSize(Axis::Horizontal, std::min(widest, widestHere));
     }
     const Vec2 size = panel.Size() + Vec2{parts.lip, parts.lip};
-    const float scale = std::min(
-        {parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x, (room.y - 2.0f * kSmallestMargin) / size.y});
+    const float scale =
+        std::min({parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x, (room.y - 2.0f * kSmallestMargin) / size.y});
     panel.SetLocalScale({scale, scale, 1.0f});
     panel.SetAnchoredPosition(Vec2{-parts.lip, parts.lip} * (scale / 2.0f));
 }

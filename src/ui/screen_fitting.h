@@ -19,8 +19,8 @@ private:
     Vec2 ourSize;  // when it was enabled
 };
 
-// Holds a popup's panel on the screen, however long its texts and however low its window: one that is too large shrinks.
-// It stands in the middle of the rectangle above.
+// Holds a popup's panel on the screen, however long its texts and however low its window: one that is too large
+// shrinks. It stands in the middle of the rectangle above.
 class KRTPanelFit : public Component {
 public:
     struct Parts {

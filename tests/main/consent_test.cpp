@@ -254,7 +254,8 @@ TEST_F(ConsentTest, ShowsOnePageHoweverTheDeviceIsHeld) {
 
 TEST_F(ConsentTest, StandsInWindowsOfAnyShape) {
     Open("local", "DE");
-    for (const MemorySurface::Size window : {MemorySurface::Size{1000, 1000}, {1300, 1000}, {960, 1020}, {2560, 1050}}) {
+    for (const MemorySurface::Size window :
+         {MemorySurface::Size{1000, 1000}, {1300, 1000}, {960, 1020}, {2560, 1050}}) {
         SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
         run->Surface().size = window;
         run->StepSeconds(0.5);

@@ -215,7 +215,8 @@ TEST_F(ExperienceBarTest, ShowsTheLastTitleInWindowsOfAnyShape) {
     Tap(Bar().parts.titleButton);
     Settle();
     // Pulled from one to the next, with the list open.
-    for (const MemorySurface::Size window : {MemorySurface::Size{960, 1160}, {1000, 1250}, {1000, 1000}, {2560, 1050}}) {
+    for (const MemorySurface::Size window :
+         {MemorySurface::Size{960, 1160}, {1000, 1250}, {1000, 1000}, {2560, 1050}}) {
         SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
         run->Surface().size = window;
         run->StepSeconds(0.5);

@@ -15,8 +15,7 @@ void TessaronUIManager::CreateCrossPromoTrays() {
                  SetToolbarButtonBadged(TessaronToolbarButtons::MoreGames, true);
          }});
     // The toolbar has another height where the screen lies.
-    Listen(onLayoutChanged,
-           [this](const KRTLayout&) { crossPromoTray->SetTrayOpenPosition({0.0f, GetToolbarTop()}); });
+    Listen(onLayoutChanged, [this](const KRTLayout&) { crossPromoTray->SetTrayOpenPosition({0.0f, GetToolbarTop()}); });
     resultsScreenCrossPromoTray = InstantiateMultiLayoutUI(kResultScreenTrayTemplate);
     resultsScreenCrossPromoTray->SetTrayOpenAnimTypeSelector([] {
         return SharedRandom().NextInt(2) == 0 ? ResultsTrayOpenAnimType::Bounce : ResultsTrayOpenAnimType::Scroll;

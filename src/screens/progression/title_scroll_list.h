@@ -42,8 +42,8 @@ private:
     Callback<void(int)> onTapped;
 };
 
-// The titles that the player has earned, to choose from, and the next one without its name. It sits on the room that the
-// screen has for them.
+// The titles that the player has earned, to choose from, and the next one without its name. It sits on the room that
+// the screen has for them.
 class QDZTitleScrollList : public Component, public KRTIScrollListSource {
 public:
     static constexpr int NUM_LOCKED_TITLES_TO_DISPLAY = 1;

@@ -30,7 +30,6 @@ class Recorded : public Manager {
 public:
     explicit Recorded(std::string argName) : name(std::move(argName)) {}
     void DoFirstUpdate() override { Note(name + " starts"); }
-    void DoUpdate(KRTTimeVals) override { Note(name + " runs"); }
     void LoadMyData(KRTIStorageReader&) override { Note(name + " loads"); }
     void SaveMyData(KRTIStorageWriter&) override { Note(name + " saves"); }
 
@@ -48,6 +47,7 @@ struct Trials : Recorded<KRTABTestManager> {
 
 struct Analytics : Recorded<KRTAnalyticsManager> {
     Analytics() : Recorded("analytics") {}
+    void DoUpdate(KRTTimeVals) override { Note("analytics runs"); }
     void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
         const auto& event = dynamic_cast<const KRTITreasureDataEvent&>(*argEvent);
         Json parameters = Json::MakeObject();

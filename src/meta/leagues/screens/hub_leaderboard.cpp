@@ -85,7 +85,8 @@ void QDZLeaguesHubLeaderboardListView::Populate(const QDZLeaguesManager& argLeag
     parts.scrollRect->Content()->SetSize(Axis::Vertical, places.Height());
     parts.room->SetPreferred(Axis::Vertical, places.Height() + parts.aroundRows);
 
-    parts.upperEdge->SetActive(argLeagues.IsAtMaxLeagueTier());
+    const bool isScrolling = places.Height() > parts.scrollRect->Viewport().Size().y + 1.0f;
+    parts.upperEdge->SetActive(argLeagues.IsAtMaxLeagueTier() || isScrolling);
 
     TakeFinalPositions();
     const QDZLeaguesParticipantData& player = *parts.player->Participant();

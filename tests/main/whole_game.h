@@ -33,8 +33,9 @@ protected:
             ASSERT_TRUE(layout->IsOnBoard(tile)) << tile->ToString();
             const TilePosition& place = layout->GetTileViewModel(tile)->position;
             const Rect rect = playfield.ConvertTileSpaceRectToWorldSpace(place.bounds);
-            const Node& node = GameView::instance->GetTileViewForModel(*tile)->GetNode();
-            EXPECT_TRUE(node.IsActive()) << tile->ToString();
+            const TileView& view = *GameView::instance->GetTileViewForModel(*tile);
+            const Node& node = view.GetNode();
+            EXPECT_TRUE(node.IsActive() && view.IsFaceUp()) << tile->ToString();
             EXPECT_LT((node.Position().XY() - rect.Center()).Length(), 0.01f) << tile->ToString();
             EXPECT_NEAR(node.Euler().z, static_cast<float>(place.rotation), 0.1f) << tile->ToString();
             EXPECT_NEAR(node.WorldScale().x, playfield.playfieldCalculator.Sizes().boardTileScale, 0.001f);

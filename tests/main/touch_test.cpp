@@ -188,6 +188,21 @@ TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
     }
 }
 
+TEST_F(TouchTest, ShakesATileThatDoesNotFitFromTheFirstMomentOfTheTurn) {
+    StartAtHumansTurn(GameType::Draw, 4);
+    player->Drag(*player->ChooseMove());
+    while (!IsHumansTurn()) run->Step();
+    const Player& human = *Game().GetHumanPlayer();
+    const TileModel& tile = **std::ranges::find_if_not(human.hand.GetTiles(), [&](const TileModel* argTile) {
+        return Game().DoesPlayerMovesContainTile(human, argTile);
+    });
+    const float place = On(tile).x;
+    float most = 0.0f;
+    run->Tap(On(tile));
+    for (int frames = 0; frames < 10; ++frames, run->Step()) most = std::max(most, On(tile).x - place);
+    EXPECT_GT(most, 3.0f);
+}
+
 // A finger may rest there until the tile is played, or its row closes up; or it is in a hurry while tiles are dealt.
 TEST_F(TouchTest, StopsNoTileOnItsWay) {
     for (std::size_t which = 0; which < 5; ++which) {

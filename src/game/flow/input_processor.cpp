@@ -179,7 +179,8 @@ void HandleTap(TileView* argTile, Vec2 argScreen) {
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
-        if (tapSelectedTile) Deselect();
+        // Its row arrives first, so that it can shake; tiles that are dealt fly on.
+        if (Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
     } else if (argTile == tapSelectedTile.Get()) {
         Deselect();

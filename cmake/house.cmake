@@ -1,5 +1,5 @@
 # A precompiled header of standard headers only, shared by everything.
-file(WRITE ${CMAKE_BINARY_DIR}/standard.cpp "")
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/standard.cpp CONTENT "")
 add_library(standard STATIC ${CMAKE_BINARY_DIR}/standard.cpp)
 target_precompile_headers(standard PRIVATE
   <algorithm> <array> <atomic> <chrono> <cmath> <cstdint> <functional> <map> <memory> <mutex> <optional> <set> <string>

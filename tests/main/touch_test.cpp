@@ -62,9 +62,9 @@ TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
          [&] {
              run->Tap(atPlayable);
              run->Step();
-             run->Drag(TablePlayer::OnScreen(
-                           GameView::instance->GetTileIndicatorMoveData().front().indicatorRect.Center()),
-                       EmptyFelt());
+             run->Drag(
+                 TablePlayer::OnScreen(GameView::instance->GetTileIndicatorMoveData().front().indicatorRect.Center()),
+                 EmptyFelt());
              run->Tap(EmptyFelt());
          }},
         {"a tile that doesn't fit", [&] { run->Tap(atOther); }},

@@ -64,7 +64,7 @@ public:
     void SetUIForNoGameInProgress();
     void SetHUDVisible(bool argVisible) override;
     void SetHUDButtonsInteractable(bool argAllow) override;  // but for while the player draws
-    void OnScreenSizeChanged();  // once the table has its new sizes
+    void OnScreenSizeChanged();                              // once the table has its new sizes
 
     // --- Passing ---
     void ShowPassButton(Action argOnPassPressed);  // which happens once

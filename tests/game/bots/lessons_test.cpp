@@ -101,7 +101,8 @@ TEST(Lessons, OpenWithTheHighestDouble) {
             const Player& opener = *game.GetActivePlayer();
             const std::vector<Move> moves = game.GetPossibleMovesForPlayer(opener);
             ASSERT_EQ(moves.size(), 1u);
-            EXPECT_EQ(moves[0].tileToPlace, opener.hand.GetHighestValueDoubleInHand()) << moves[0].tileToPlace->ToString();
+            EXPECT_EQ(moves[0].tileToPlace, opener.hand.GetHighestValueDoubleInHand())
+                << moves[0].tileToPlace->ToString();
         }
     }
 }

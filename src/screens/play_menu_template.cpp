@@ -1,9 +1,7 @@
 #include "localization/loc_string.h"
 #include "screens/play_menu.h"
+#include "screens/progression/room_below_bar.h"
 #include "ui/kit.h"
-#include "ui/ui_manager.h"
-
-#include <algorithm>
 
 namespace QDZ {
 
@@ -12,7 +10,6 @@ namespace {
 constexpr Vec2 kPlayPanel{1830.0f, 2220.0f};
 constexpr Vec2 kPlayWindow{1638.0f, 1520.0f};
 constexpr float kAboveMiddle = 54.0f;  // of the screen, right below the header
-constexpr float kBarEnd = 584.0f;      // the experience bar's, below the safe area
 constexpr Vec2 kHalfTile{760.0f, 680.0f};
 constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
 constexpr float kLabelRoom = 648.0f;
@@ -21,33 +18,6 @@ constexpr Vec2 kBadge{320.0f, 320.0f}, kBadgeFrame{400.0f, 400.0f};
 constexpr float kBadgeScale = 0.66f;
 constexpr Color kPressedHalf = Color::Hex(0xF3E2BD);
 constexpr Color kUnseen{1.0f, 1.0f, 1.0f, 0.0f};
-
-// On a short screen it stands lower than in the middle, and is smaller where that isn't enough: the experience bar lies
-// over it.
-class RoomBelowBar : public Component {
-public:
-    struct Parts {
-        Ref<RectNode> panel;
-    };
-    explicit RoomBelowBar(const Parts& argParts) : parts(argParts) {}
-
-protected:
-    void Wake() override { place = parts.panel->AnchoredPosition(); }
-    void Enable() override { RectChanged(); }
-    void RectChanged() override {
-        constexpr float kGap = 40.0f;
-        const float screen = GetRect().Size().y, height = parts.panel->Size().y;
-        const float taken = KRTUIManager::safeAreaTopOffset + kBarEnd + kGap;
-        const float scale = std::min(1.0f, (screen - taken - kGap) / height);
-        const float highest = (screen - height * scale) / 2.0f - taken;
-        parts.panel->SetAnchoredPosition({place.x, std::min(place.y, highest)});
-        parts.panel->SetLocalScale({scale, scale, 1.0f});
-    }
-
-private:
-    const Parts parts;
-    Vec2 place;
-};
 
 // Half a tile, which shows its shape only while a finger is on it.
 Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
@@ -103,7 +73,7 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
         kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
                         kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));
 
-    if (isTallPhone) screen.Attach<RoomBelowBar>({.panel = panel});
+    if (isTallPhone) screen.Attach<QDZRoomBelowBar>({.panel = panel});
     return screen.Attach<QDZPlayMenuElements>({.screen = kit::PopupParts(screen),
                                                .playMenuHeader = header,
                                                .playMenuButtonParent = tile,

@@ -128,23 +128,28 @@ TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
     EXPECT_EQ(player->PeekProgressionDeltaQueue(), nullptr);
 }
 
-TEST_F(ExperienceBarTest, CoversTheHeaderAndNotThePlayMenuOnPhonesOfAnyShape) {
+TEST_F(ExperienceBarTest, CoversTheHeaderAndNoPopupOnPhonesOfAnyShape) {
     struct Case {
         int height;
         float notch;
     };
-    for (const Case& row : {Case{1920, 0}, Case{2400, 90}, Case{1620, 0}, Case{1440, 0}}) {
+    for (const Case& row : {Case{1920, 0}, Case{2400, 90}, Case{1620, 0}, Case{1440, 0}, Case{1310, 0}}) {
         SCOPED_TRACE(row.height);
         Begin();
         TheDevice().insetTop = row.notch;
         TheScreen().Show(ScreenOrientation::Portrait, 1080, row.height, TheDevice());
         ui->ShowProgressionUI(true);
+        const auto expectBelowBar = [&](const Node& argPopup) {
+            Settle();
+            const RectNode& panel = *argPopup.Find("panel")->AsRect();
+            EXPECT_LT(PixelsOf(panel, {0.5f, 1.0f}).y, PixelsOf(*Bar().parts.barContainer, {0.5f, 0.0f}).y);
+            EXPECT_GT(PixelsOf(panel, {0.5f, 0.0f}).y, 0.0f);
+        };
         ui->ShowView(ui->PlayMenu());
-        Settle();
+        expectBelowBar(ui->PlayMenu()->CurrentlyDisplayedElement()->GetNode());
         EXPECT_NEAR(ui->ProgressionBar()->GetLowerEdge(), ui->Header()->GetTopPanelSize(), 0.5f);
-        const RectNode& panel = *ui->PlayMenu()->CurrentlyDisplayedElement()->GetNode().Find("panel")->AsRect();
-        EXPECT_LT(PixelsOf(panel, {0.5f, 1.0f}).y, PixelsOf(*Bar().parts.barContainer, {0.5f, 0.0f}).y);
-        EXPECT_GT(PixelsOf(panel, {0.5f, 0.0f}).y, 0.0f);
+        ui->DismissAllViewsImmediately();
+        expectBelowBar(ui->ShowLevelUpDialog(3, nullptr, "", nullptr)->CurrentlyDisplayedElement()->GetNode());
     }
 }
 

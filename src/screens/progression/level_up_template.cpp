@@ -3,6 +3,7 @@
 #include "platform/draw/particles.h"
 #include "platform/draw/rect_clip.h"
 #include "screens/progression/level_up_controller.h"
+#include "screens/progression/room_below_bar.h"
 #include "ui/kit.h"
 
 namespace QDZ {
@@ -49,8 +50,9 @@ Ref<Node> Celebration(const Build& argWindow) {
 
 Ref<QDZLevelUpElements> LevelUpTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "level_up");
-    const Build panel =
-        kit::PopupPanel(screen, argLayout, kPanel, kit::IsUprightPhone(argLayout) ? -kBelowMiddle : 0.0f);
+    const bool isTallPhone = kit::IsUprightPhone(argLayout);
+    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, isTallPhone ? -kBelowMiddle : 0.0f);
+    if (isTallPhone) screen.Attach<QDZRoomBelowBar>({.panel = panel});
     const Build column =
         panel.Group(Flow::Column, "contents",
                     Fill({.left = kEdge, .bottom = kEdge * 2 + kit::kButtonHeight, .right = kEdge, .top = kEdge}),

@@ -313,17 +313,19 @@ TEST_F(WholeGameTest, TellsOfANewLevelAlsoInAWindowThatIsPulled) {
 }
 
 TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
-    StartGame("tablet", false, GameType::AllFives, 6);
-    Random random(6);
-    for (int pulls = 0; pulls < 60; ++pulls) {
-        SCOPED_TRACE(testing::Message() << "pulled " << pulls << " times");
-        for (int acts = random.NextInt(10); acts > 0; --acts) player->GoOn();
-        run->Step(random.NextInt(30));
-        const int width = 900 + random.NextInt(1200), height = 900 + random.NextInt(1200);
-        run->Surface().size = {width, height};
-        run->Step(60);
-        if (AnimationManager::instance->IsTableStill()) CheckBoard();
-        if (HasFailure()) return;
+    for (const char* device : {"tablet", "phone"}) {
+        StartGame(device, false, GameType::AllFives, 6);
+        Random random(6);
+        for (int pulls = 0; pulls < 60; ++pulls) {
+            SCOPED_TRACE(testing::Message() << device << " pulled " << pulls << " times");
+            for (int acts = random.NextInt(10); acts > 0; --acts) player->GoOn();
+            run->Step(random.NextInt(30));
+            const int width = 900 + random.NextInt(1200), height = 900 + random.NextInt(1200);
+            run->Surface().size = {width, height};
+            run->Step(60);
+            if (AnimationManager::instance->IsTableStill()) CheckBoard();
+            if (HasFailure()) return;
+        }
     }
 }
 

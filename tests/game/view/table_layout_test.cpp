@@ -2,6 +2,7 @@
 #include "game/view/table_settings.h"
 #include "platform/files/asset_folder.h"
 #include "support/scratch_folder.h"
+#include "ui/kit.h"
 
 namespace Tessaron {
 namespace {
@@ -67,6 +68,21 @@ INSTANTIATE_TEST_SUITE_P(Screens, TableLayout,
                              return std::string(argInfo.param.device) +
                                     (argInfo.param.isLandscape ? "Lying" : "Upright");
                          });
+
+// What is touched most is as large as the buttons, and still leaves the board room for a line that turns.
+TEST_F(TableTest, HasLargeTilesInEveryWindowThatLies) {
+    for (const auto& [width, height] : {std::pair{1920, 1050}, {1366, 700}, {2560, 1050}, {1000, 1000}, {960, 1140}}) {
+        SCOPED_TRACE(testing::Message() << width << " x " << height);
+        Start();
+        run->Surface().size = {width, height};
+        run->StepSeconds(0.5);
+        Deal();
+        const float button = kit::kDiscSize * kit::BarScaleFor(KRTUIManager::currentLayout);
+        const float unit = Sizes().fullscreenRect.width / KRTUIManager::instance->GetCanvasSize().x;
+        EXPECT_GT(Sizes().nominalTileSize.x / unit, 0.9f * button);
+        EXPECT_GE(Sizes().boardSizeInTileUnits.y, 10);
+    }
+}
 
 TEST(TableSettings, FileIsWholeAndMistakesAreNamed) {
     TableSettings settings;

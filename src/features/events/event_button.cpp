@@ -21,7 +21,7 @@ constexpr float kFromEdge = 96.0f;
 // Its middle, in a phone's units. It stands in the row of the own score card, between hand and board.
 float AboveToolbar(const KRTLayout& argLayout) {
     const bool isTablet = argLayout.device == KRTLayout::Tablet;
-    if (argLayout.orientation == KRTLayout::Landscape) return isTablet ? 591.0f : 558.0f;
+    if (argLayout.orientation == KRTLayout::Landscape) return isTablet ? 591.0f : 657.0f;
     return isTablet ? 670.0f : 638.0f;
 }
 

@@ -5,8 +5,8 @@
 
 namespace QDZ {
 
-// For popups that upright phones show together with the experience bar, which lies over them. On a short screen the panel
-// stands lower than in the middle, and is smaller where that isn't enough.
+// For popups that upright phones show together with the experience bar, which lies over them. On a short screen the
+// panel stands lower than in the middle, and is smaller where that isn't enough.
 class QDZRoomBelowBar : public Component {
 public:
     struct Parts {

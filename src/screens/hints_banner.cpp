@@ -64,9 +64,11 @@ void QDZHintsBannerController::FadeStrip(float argOpacity) {
     });
 }
 
-void QDZHintsBannerController::SetCanvasPosition(Vec2 argPosition) {
-    ForEachLayout(
-        [&](QDZHintsBannerElements& argElements) { argElements.parts.hintBanner->SetAnchoredPosition(argPosition); });
+void QDZHintsBannerController::SetCanvasPosition(Vec2 argPosition, Vec2 argPivot) {
+    ForEachLayout([&](QDZHintsBannerElements& argElements) {
+        argElements.parts.hintBanner->SetPivot(argPivot);
+        argElements.parts.hintBanner->SetAnchoredPosition(argPosition);
+    });
 }
 
 }  // namespace QDZ

@@ -36,8 +36,8 @@ public:
                             float argFadeOutDuration, Action argOnFadedOut = nullptr);
     void CancelHintUI();  // gone at once, without the callback
     void SetHintText(std::string_view argText);
-    void FadeStrip(float argOpacity);          // with its text, until the next one
-    void SetCanvasPosition(Vec2 argPosition);  // of its foot, from the canvas' middle
+    void FadeStrip(float argOpacity);                         // with its text, until the next one
+    void SetCanvasPosition(Vec2 argPosition, Vec2 argPivot);  // from the canvas' middle
 
 private:
     void Fade(float argFrom, float argTo, float argDuration, float argDelay, Action argOnComplete);

@@ -12,7 +12,7 @@ constexpr float kBesideText = 64.0f;
 Ref<QDZHintsBannerElements> HintsBannerTemplate(Build argAt, const KRTLayout& argLayout) {
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("hints");
-    const auto strip = root.Picture("strip", Center({kLongestLine, kLine}).Pivoted({0.5f, 0.0f}),
+    const auto strip = root.Picture("strip", Center({kLongestLine, kLine}),
                                     {.sprite = "hint_strip", .catchesTouches = false});
     strip.GetNode().SetLocalScale({scale, scale, 1.0f});
     auto text = kit::Text({}, kit::kIvory);

@@ -24,7 +24,7 @@ Ref<QDZFTUEHelpController> TessaronUIManager::ShowTutorialPopup(int argStartPage
 // --- Hints ---
 
 void TessaronUIManager::PositionHintBanner() {
-    HintBanner()->SetCanvasPosition(hud->CurrentlyDisplayedElement()->GetHintBannerPosition());
+    hud->CurrentlyDisplayedElement()->Place(*HintBanner());
 }
 
 void TessaronUIManager::UpdateHintBannerTextOpacity(bool argTileSelected) {

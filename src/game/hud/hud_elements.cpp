@@ -62,10 +62,16 @@ void HUDElements::PositionPassButton() {
     button.SetAnchoredPosition(card.AnchoredPosition() + Vec2{beside, 0.0f});
 }
 
-Vec2 HUDElements::GetHintBannerPosition() const {
+// A wide screen has room for them beside the card, where they cover no tile.
+void HUDElements::Place(QDZHintsBannerController& argHints) const {
+    const RectNode& card = parts.bottomPlayer->GetRect();
+    const float besideCard = card.Size().x / 2.0f + parts.spaceBetweenPassButtonAndPlayerElements;
+    if (besideCard + parts.longestHint < KRTUIManager::instance->GetCanvasSize().x / 2.0f) {
+        return argHints.SetCanvasPosition(card.AnchoredPosition() - Vec2{besideCard, 0.0f}, {1.0f, 0.5f});
+    }
     const Playfield* playfield = Playfield::instance.Get();
     const Vec2 board = playfield ? playfield->playfieldCalculator.GetBottomCenterOfBoardInCanvasSpace() : Vec2();
-    return board + Vec2{0.0f, parts.hintBannerYOffset};
+    argHints.SetCanvasPosition(board + Vec2{0.0f, parts.hintBannerYOffset}, {0.5f, 0.0f});
 }
 
 // --- Numbers over the table ---

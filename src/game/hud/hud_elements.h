@@ -3,6 +3,7 @@
 #include "game/hud/hud_player_elements.h"
 #include "game/view/i_hud_controller.h"
 #include "platform/scene/template.h"
+#include "screens/hints_banner.h"
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 
@@ -22,6 +23,7 @@ public:
         Ref<KRTTMPButton> passButton;
         float spaceBetweenPassButtonAndPlayerElements = 40.0f;
         float hintBannerYOffset = 40.0f;  // above the board's lower edge
+        float longestHint = 0.0f;
         Template<HUDScoreText> hudScoreTextPrefab;
         Ref<RectNode> scoringAssistanceContainerRectTransform, tutorialScoringTextContainerRectTransform;
         Ref<HUDScoreText> scoringAnimationText;  // the points of a move
@@ -39,7 +41,7 @@ public:
 
     void PositionPlayerElements();
     void PositionPassButton();
-    Vec2 GetHintBannerPosition() const;  // of its foot, from the canvas' middle
+    void Place(QDZHintsBannerController& argHints) const;
 
     // Texts are made once and kept for all games.
     void SetUpScoringAssistanceText(int argNumText);

@@ -184,20 +184,23 @@ TEST_F(Hints, GiveWayToTheNextPoints) {
     EXPECT_EQ(Text(), "");
 }
 
-// Upright phones that are long enough have room for it.
-TEST_F(Hints, CoverNoTileOfALongScreen) {
-    Start(played_game::HumanHasTwoPlaces);
-    run->Surface().size = {1080, 2400};
-    run->StepSeconds(1.0);
-    KnowAllBut("MultiPlacement");
-    Manager().ShowHumanPlayerTurnStartHintTextIfAny();
-    UI().HintBanner()->SetHintText("A long one.\nIt has two lines.");
-    run->Step();
-    const Rect strip = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(
-        *UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner, UI().GetUiCamera(),
-        GameView::instance->MainCamera());
-    EXPECT_GT(strip.height, 0.0f);
-    EXPECT_LE(strip.YMax(), Playfield::instance->GetBounds().y + 0.01f);
+// There is room for it below the board of long phones, and beside the score card of wide windows.
+TEST_F(Hints, CoverNoTileOfLongAndWideScreens) {
+    for (const auto& [width, height] : {std::pair{1080, 2400}, {1366, 700}, {1920, 1050}}) {
+        SCOPED_TRACE(testing::Message() << width << " x " << height);
+        Start(played_game::HumanHasTwoPlaces);
+        run->Surface().size = {width, height};
+        run->StepSeconds(1.0);
+        KnowAllBut("MultiPlacement");
+        Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+        UI().HintBanner()->SetHintText("A long one.\nIt has two lines.");
+        run->Step();
+        const Rect strip = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(
+            *UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner, UI().GetUiCamera(),
+            GameView::instance->MainCamera());
+        EXPECT_GT(strip.height, 0.0f);
+        EXPECT_LE(strip.YMax(), Playfield::instance->GetBounds().y + 0.01f);
+    }
 }
 
 TEST_F(Hints, AskToDrawOnlyUntilATileFits) {

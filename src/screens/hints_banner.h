@@ -7,9 +7,11 @@
 
 namespace QDZ {
 
-// One variant of the strip. It is as wide as its text, and grows upwards for a second line.
+// One variant of the strip. It is as wide as its text, and higher where that has a second line.
 class QDZHintsBannerElements : public KRTMultiLayoutElementBase {
 public:
+    static constexpr float kWidest = 1700.0f;  // on a phone, and in proportion elsewhere
+
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<RectNode> hintBanner;

@@ -6,14 +6,14 @@ namespace QDZ {
 namespace {
 
 constexpr float kLine = 104.0f;
-constexpr float kLongestLine = 1572.0f;
 constexpr float kBesideText = 64.0f;
+constexpr float kLongestLine = QDZHintsBannerElements::kWidest - 2.0f * kBesideText;
 
 Ref<QDZHintsBannerElements> HintsBannerTemplate(Build argAt, const KRTLayout& argLayout) {
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("hints");
-    const auto strip = root.Picture("strip", Center({kLongestLine, kLine}),
-                                    {.sprite = "hint_strip", .catchesTouches = false});
+    const auto strip =
+        root.Picture("strip", Center({kLongestLine, kLine}), {.sprite = "hint_strip", .catchesTouches = false});
     strip.GetNode().SetLocalScale({scale, scale, 1.0f});
     auto text = kit::Text({}, kit::kIvory);
     text.smallestSize = kit::kSmallSize;

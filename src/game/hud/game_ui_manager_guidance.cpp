@@ -24,7 +24,7 @@ Ref<QDZFTUEHelpController> TessaronUIManager::ShowTutorialPopup(int argStartPage
 // --- Hints ---
 
 void TessaronUIManager::PositionHintBanner() {
-    hud->CurrentlyDisplayedElement()->Place(*HintBanner());
+    hud->CurrentlyDisplayedElement()->PlaceHints(*HintBanner());
 }
 
 void TessaronUIManager::UpdateHintBannerTextOpacity(bool argTileSelected) {

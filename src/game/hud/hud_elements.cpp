@@ -63,10 +63,10 @@ void HUDElements::PositionPassButton() {
 }
 
 // A wide screen has room for them beside the card, where they cover no tile.
-void HUDElements::Place(QDZHintsBannerController& argHints) const {
+void HUDElements::PlaceHints(QDZHintsBannerController& argHints) const {
     const RectNode& card = parts.bottomPlayer->GetRect();
     const float besideCard = card.Size().x / 2.0f + parts.spaceBetweenPassButtonAndPlayerElements;
-    if (besideCard + parts.longestHint < KRTUIManager::instance->GetCanvasSize().x / 2.0f) {
+    if (besideCard + parts.widestHint < KRTUIManager::instance->GetCanvasSize().x / 2.0f) {
         return argHints.SetCanvasPosition(card.AnchoredPosition() - Vec2{besideCard, 0.0f}, {1.0f, 0.5f});
     }
     const Playfield* playfield = Playfield::instance.Get();

@@ -23,7 +23,7 @@ public:
         Ref<KRTTMPButton> passButton;
         float spaceBetweenPassButtonAndPlayerElements = 40.0f;
         float hintBannerYOffset = 40.0f;  // above the board's lower edge
-        float longestHint = 0.0f;
+        float widestHint = 0.0f;
         Template<HUDScoreText> hudScoreTextPrefab;
         Ref<RectNode> scoringAssistanceContainerRectTransform, tutorialScoringTextContainerRectTransform;
         Ref<HUDScoreText> scoringAnimationText;  // the points of a move
@@ -41,7 +41,7 @@ public:
 
     void PositionPlayerElements();
     void PositionPassButton();
-    void Place(QDZHintsBannerController& argHints) const;
+    void PlaceHints(QDZHintsBannerController& argHints) const;
 
     // Texts are made once and kept for all games.
     void SetUpScoringAssistanceText(int argNumText);

@@ -14,7 +14,6 @@ constexpr float kAvatarFromLeft = 106.0f;
 constexpr float kPointsSize = 170.0f;
 constexpr float kPassButtonGap = 80.0f;  // beside the card, so that it never covers the line of play
 constexpr float kHintBannerGap = 24.0f, kSmallHintBannerGap = 17.0f;
-constexpr float kLongestHint = 1700.0f;
 
 // The frame of who plays lies over the plain one, and its light around it.
 Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, float argScale) {
@@ -77,7 +76,7 @@ Ref<HUDElements> HUDElementsTemplate(Build argAt, const KRTLayout& argLayout) {
          .passButton = pass,
          .spaceBetweenPassButtonAndPlayerElements = kPassButtonGap * scale,
          .hintBannerYOffset = isSmall ? kSmallHintBannerGap : kHintBannerGap,
-         .longestHint = kLongestHint * scale,
+         .widestHint = QDZHintsBannerElements::kWidest * scale,
          .hudScoreTextPrefab = Template<HUDScoreText>(
              [scale](Build argParent) { return ScoreTextTemplate(argParent, "scoreText", scale); }),
          .scoringAssistanceContainerRectTransform = assistance,

@@ -64,10 +64,8 @@ def draw(add):
     add('progress_track', 160, 64, hollow(3, 3, 154, 58, 29))
     add('progress_fill', 128, 44, box(0, 0, 128, 44, 22, fill='url(#b-gold)')
         + box(14, 8, 100, 9, 4.5, fill='#fff', opacity=.45) + rim(0, 0, 128, 44, 22, 4, 'rim-button'))
-    add('progress_stripes', 56, 44, '<path d="M0 44L24 0H48L24 44Z" fill="#fff"/>')
     add('scroll_bar', 16, 64, box(0, 0, 16, 64, 8, fill='#fff'))
 
-    add('list_row', 160, 176, box(0, 0, 160, 176, 40, fill='#FFFDF6') + rim(0, 0, 160, 176, 40, 4, 'rim'))
     add('list_row_chosen', 160, 176, box(7, 7, 160, 176, 40, fill='#0F3038') + box(0, 0, 160, 176, 40, fill='#1D525B')
         + rim(0, 0, 160, 176, 40, 5, 'rim-button'))
     add('hairline', 16, 4, '<rect width="16" height="4" fill="#D9C7A3"/>')

@@ -16,7 +16,6 @@ import discs
 import events
 import furniture
 import games
-import help_pages
 import leagues
 import people
 import prizes
@@ -47,7 +46,7 @@ def main(settings_path, folder):
             path.write_text(svg)
         drawn.add(path)
 
-    for family in (adverts, controls, daily, discs, events, furniture, games, help_pages, leagues, people, prizes, reactions, scenes, shapes):
+    for family in (adverts, controls, daily, discs, events, furniture, games, leagues, people, prizes, reactions, scenes, shapes):
         family.draw(add)
     for path in set(folder.glob('*.svg')) - drawn:
         path.unlink()

@@ -39,7 +39,6 @@ def draw(add):
     add('fade', 16, 128, '<linearGradient id="out" x2="0" y2="1"><stop offset="0" stop-color="#fff"/><stop offset="1" '
         'stop-color="#fff" stop-opacity="0"/></linearGradient><rect width="16" height="128" fill="url(#out)"/>')
     add('rounded', 160, 160, box(0, 0, 160, 160, 56, fill='#fff'))
-    add('rounded_top', 160, 160, '<path d="M56 0H104A56 56 0 0 1 160 56V160H0V56A56 56 0 0 1 56 0Z" fill="#fff"/>')
     add('circle', 256, 256, '<circle cx="128" cy="128" r="126" fill="#fff"/>')
     add('dot_soft', 128, 128, '<radialGradient id="soft"><stop offset="0" stop-color="#fff"/><stop offset=".35" stop-color="#fff" '
         'stop-opacity=".7"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>'
@@ -47,7 +46,6 @@ def draw(add):
     add('vignette', 256, 256, '<radialGradient id="dark" cx=".5" cy=".45" r=".72"><stop offset="0" stop-color="#02090B" stop-opacity=".74"/>'
         '<stop offset=".45" stop-color="#02090B" stop-opacity=".72"/><stop offset="1" stop-color="#02090B" stop-opacity=".9"/>'
         '</radialGradient><rect width="256" height="256" fill="url(#dark)"/>')
-    add('shadow_soft', 256, 256, box(0, 0, 256, 256, 64, fill='#000', filter='url(#blur-30)'))
     add('glow_soft', 256, 256, box(0, 0, 256, 256, 64, fill='#fff', filter='url(#blur-30)'))
     add('rays', 640, 640, f'<g transform="translate(320 320)">{rays(16, 330)}</g>')
 

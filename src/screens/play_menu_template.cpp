@@ -1,7 +1,8 @@
 #include "localization/loc_string.h"
 #include "screens/play_menu.h"
-#include "screens/progression/room_below_bar.h"
+#include "screens/progression/progression_elements.h"
 #include "ui/kit.h"
+#include "ui/screen_fitting.h"
 
 namespace QDZ {
 
@@ -73,8 +74,10 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
         kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
                         kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));
 
-    if (isTallPhone) screen.Attach<QDZRoomBelowBar>({.panel = panel});
-    return screen.Attach<QDZPlayMenuElements>({.screen = kit::PopupParts(screen),
+    if (isTallPhone) panel.GetNode().Get<KRTPanelFit>()->KeepBelow(QDZProgressionElements::kEndOnUprightPhone);
+    KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
+    popup.constrainToSafeArea = true;  // as the experience bar, which lies over it
+    return screen.Attach<QDZPlayMenuElements>({.screen = popup,
                                                .playMenuHeader = header,
                                                .playMenuButtonParent = tile,
                                                .playMenuButtonPrefab = Template<QDZPlayMenuElementsButton>(

@@ -127,10 +127,8 @@ Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, const FlowG
 }
 
 Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize, float argRise) {
-    const float scale = BarScaleFor(argLayout);
-    const Vec2 place = Vec2{-kPanelLip / 2.0f, kPanelLip / 2.0f + argRise} * scale;
-    const auto panel = argScreen.Picture("panel", Center(argSize, place), {.sprite = "panel"});
-    panel.GetNode().SetLocalScale({scale, scale, 1.0f});
+    const auto panel = argScreen.Picture("panel", Center(argSize), {.sprite = "panel"});
+    panel.Attach<KRTPanelFit>({.scale = BarScaleFor(argLayout), .lip = kPanelLip, .rise = argRise});
     return panel;
 }
 

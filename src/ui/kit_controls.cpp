@@ -6,9 +6,9 @@
 #include "platform/scene/canvas_group.h"
 #include "ui/fading_scrollbar.h"
 #include "ui/input_blocker.h"
+#include "ui/screen_fitting.h"
 #include "ui/ui_manager.h"
 
-#include <algorithm>
 #include <memory>
 #include <utility>
 
@@ -36,30 +36,6 @@ Ref<KRTToggle> Segment(const Build& argAt, float argWidth) {
                                                         .inactiveOffColor = kDisabledInk}}});
 }
 
-// On a short screen the popup's panel stands lower, so that the disc doesn't lie on it.
-class PanelBelowDisc : public Component {
-public:
-    struct Parts {
-        Ref<RectNode> panel;
-        float discEnd;  // from the upper edge
-    };
-    explicit PanelBelowDisc(const Parts& argParts) : parts(argParts) {}
-
-protected:
-    void Wake() override { usual = parts.panel->AnchoredPosition(); }
-    void Enable() override { RectChanged(); }
-    void RectChanged() override {
-        constexpr float kGap = 24.0f, kBelow = 66.0f;  // with the panel's lip
-        const float spare = (GetRect().Size().y - parts.panel->Size().y) / 2.0f;
-        const float highest = std::max(spare - parts.discEnd - kGap, kBelow - spare);
-        parts.panel->SetAnchoredPosition({usual.x, std::min(usual.y, highest)});
-    }
-
-private:
-    const Parts parts;
-    Vec2 usual;
-};
-
 const std::shared_ptr<const AnimationClip>& Turning() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "turning",
@@ -74,9 +50,7 @@ Built<KRTTMPButton> CloseInCorner(const Build& argScreen, const KRTLayout& argLa
     const Vec2 fromCorner = IsUprightPhone(argLayout) ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
     const Build units = PhoneUnits(argScreen, BarScaleFor(argLayout));
     Node* panel = argScreen.GetNode().Find("panel");
-    if (panel && IsUprightPhone(argLayout)) {
-        units.Attach<PanelBelowDisc>({.panel = panel->AsRect(), .discEnd = fromCorner.y + kDiscSize});
-    }
+    if (panel && IsUprightPhone(argLayout)) panel->Get<KRTPanelFit>()->KeepBelow(fromCorner.y + kDiscSize);
     return DiscButton(units, "close", Pinned(Pin::TopRight, {kDiscSize, kDiscSize}, fromCorner), "disc_close");
 }
 

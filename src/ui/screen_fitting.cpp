@@ -44,10 +44,12 @@ void KRTPanelFit::Fit() {
         panel.SetSize(Axis::Horizontal, std::min(widest, widestHere));
     }
     const Vec2 size = panel.Size() + Vec2{parts.lip, parts.lip};
-    const float scale =
-        std::min({parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x, (room.y - 2.0f * kSmallestMargin) / size.y});
+    const float scale = std::min(
+        {parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x, (room.y - taken - 2.0f * kSmallestMargin) / size.y});
+    const float spare = (room.y - size.y * scale) / 2.0f - kSmallestMargin;
+    const float rise = std::max(-spare, std::min(parts.rise * scale, spare - taken));
     panel.SetLocalScale({scale, scale, 1.0f});
-    panel.SetAnchoredPosition(Vec2{-parts.lip, parts.lip} * (scale / 2.0f));
+    panel.SetAnchoredPosition(Vec2{-parts.lip, parts.lip} * (scale / 2.0f) + Vec2{0.0f, rise});
 }
 
 // --- The world on the screen ---

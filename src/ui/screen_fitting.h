@@ -20,18 +20,21 @@ private:
 };
 
 // Holds a popup's panel on the screen, however long its texts and however low its window: one that is too large
-// shrinks. It stands in the middle of the rectangle above.
+// shrinks. It stands in the middle of the rectangle above, or as near to its place as there is room.
 class KRTPanelFit : public Component {
 public:
     struct Parts {
         float scale = 1.0f;  // where there is room
         float lip = 0.0f;    // which its picture adds at the right and below
+        float rise = 0.0f;   // of its place above the middle, before scaling
     };
 
     explicit KRTPanelFit(const Parts& argParts) : parts(argParts) { AskForUpdates(true); }
 
     // It is that wide where there is room, and otherwise as wide as the screen lets it be.
     void SetWidest(float argWidth) { widest = argWidth; }
+    // Something lies over the upper edge and reaches that far down.
+    void KeepBelow(float argTaken) { taken = argTaken; }
 
 protected:
     void Enable() override { Fit(); }
@@ -41,7 +44,7 @@ private:
     void Fit();
 
     const Parts parts;
-    float widest = 0.0f;
+    float widest = 0.0f, taken = 0.0f;
 };
 
 // Something of the world that stands in the interface and grows with the rectangle it stands in.

@@ -3,8 +3,9 @@
 #include "platform/draw/particles.h"
 #include "platform/draw/rect_clip.h"
 #include "screens/progression/level_up_controller.h"
-#include "screens/progression/room_below_bar.h"
+#include "screens/progression/progression_elements.h"
 #include "ui/kit.h"
+#include "ui/screen_fitting.h"
 
 namespace QDZ {
 
@@ -52,7 +53,7 @@ Ref<QDZLevelUpElements> LevelUpTemplate(Build argAt, const KRTLayout& argLayout)
     const Build screen = kit::PopupScreen(argAt, "level_up");
     const bool isTallPhone = kit::IsUprightPhone(argLayout);
     const Build panel = kit::PopupPanel(screen, argLayout, kPanel, isTallPhone ? -kBelowMiddle : 0.0f);
-    if (isTallPhone) screen.Attach<QDZRoomBelowBar>({.panel = panel});
+    if (isTallPhone) panel.GetNode().Get<KRTPanelFit>()->KeepBelow(QDZProgressionElements::kEndOnUprightPhone);
     const Build column =
         panel.Group(Flow::Column, "contents",
                     Fill({.left = kEdge, .bottom = kEdge * 2 + kit::kButtonHeight, .right = kEdge, .top = kEdge}),
@@ -82,7 +83,9 @@ Ref<QDZLevelUpElements> LevelUpTemplate(Build argAt, const KRTLayout& argLayout)
     const auto reward = column.Text("reward", FlowingWide(), rewardText);
     const auto done = kit::TextButton(panel, "done", Strip(Edge::Bottom, kit::kButtonHeight, kEdge, kEdge),
                                       kit::ButtonColor::Green, LocStringExtentions::Get(LocKey::QDZ_DONE));
-    return screen.Attach<QDZLevelUpElements>({.screen = kit::PopupParts(screen),
+    KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
+    popup.constrainToSafeArea = true;  // as the experience bar, which lies over it
+    return screen.Attach<QDZLevelUpElements>({.screen = popup,
                                               .level = level,
                                               .reward = reward,
                                               .graphic = graphic,

@@ -39,6 +39,9 @@ class QDZProgressionElements : public KRTMultiLayoutElementBase {
 public:
     enum class AnimState { Done, Start, Award, Ending };
 
+    // Down from the safe area's upper edge on a phone held upright, where popups below it have to leave it room.
+    static constexpr float kEndOnUprightPhone = 584.0f;
+
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<CanvasGroup> group;

@@ -8,7 +8,7 @@ namespace QDZ {
 namespace {
 
 constexpr float kBannerStrip = 284.0f;  // stays free
-constexpr float kPhoneBar = 300.0f, kOtherBar = 208.0f;
+constexpr float kPhoneBar = QDZProgressionElements::kEndOnUprightPhone - kBannerStrip, kOtherBar = 208.0f;
 constexpr float kShadow = 48.0f;
 constexpr Vec2 kContent{2048.0f, 300.0f};
 constexpr Vec2 kCoin{200.0f, 200.0f};

@@ -106,6 +106,8 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
                                      const TilePlacementResult& argResult) {
     GameView& gameView = *GameView::instance;
     gameView.DetachFromHand(argTileView);
+    Node& node = argTileView.GetNode();
+    node.SetPosition({node.Position().XY(), table_depth::kFlight});
     const bool isLaidAgain = argResult.RequiredArmAdjustment() || argResult.RequiredReLayout();
     if (argResult.RequiredAdjustment() && (!isLaidAgain || !IsInSight(argResult.preAdjustPosition))) {
         // The board only moves as a whole, or has no room yet, and the tile comes along with it.

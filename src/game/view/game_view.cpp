@@ -469,11 +469,10 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
                                              Action argOnComplete) {
     const Node& node = argTileView.GetNode();
     const float scale = Playfield::instance->playfieldCalculator.Sizes().boardTileScale;
-    const Vec2 from = node.Position().XY();
     AnimationManager::instance->PlayAnimation(
         std::make_shared<HandToPlayfieldTileMoveAnimation>(
             TileMoveAnimation::TileAnimationConfigData{.tileView = &argTileView,
-                                                       .startPosition = Vec3(from, table_depth::handViewTileZValue),
+                                                       .startPosition = node.Position(),
                                                        .startRotation = node.Euler(),
                                                        .startScale = node.LocalScale(),
                                                        .targetPosition = argTargetPosition,
@@ -481,7 +480,7 @@ void GameView::PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTarg
                                                        .targetScale = {scale, scale, 1.0f},
                                                        .isInitialTile = game && game->GetBoard().NumTiles() == 1,
                                                        .isInHand = argConfig.isInHand},
-            CreateTileAnimationTweenData(from, argTargetPosition.XY(), argConfig)),
+            CreateTileAnimationTweenData(node.Position().XY(), argTargetPosition.XY(), argConfig)),
         std::move(argOnComplete));
 }
 

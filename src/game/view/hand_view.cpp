@@ -250,9 +250,9 @@ GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHa
     Node& node = view.GetNode();
     if (!IsHumanPlayersHand()) {
         TilePositionInHand inFront = argTo;
-        inFront.tilePosition.z = table_depth::kOpponentDraw;
+        inFront.tilePosition.z = table_depth::kFlight;
         const GameViewAnimationPtr animation =
-            GetHandTileAnimation(inFront, Vec3(HeaderBoneyardPosition(), table_depth::kOpponentDraw));
+            GetHandTileAnimation(inFront, Vec3(HeaderBoneyardPosition(), table_depth::kFlight));
         animation->AddOnComplete(
             [] { TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBotDrawsBoneyardTileSounds); });
         return animation;

@@ -21,8 +21,8 @@ class HUDScoreText;
 namespace table_depth {
 inline constexpr float playfieldBottomTileZValue = 0.0f;           // the first tile on the board
 inline constexpr float playfieldTileStackingZValueOffset = -0.1f;  // for each later one
-inline constexpr float handViewTileZValue = -5.0f;                 // and what flies from a hand
-inline constexpr float kOpponentDraw = -6.0f;
+inline constexpr float handViewTileZValue = -5.0f;
+inline constexpr float kFlight = -6.0f;  // above the hands, from one or to the opponent's
 inline constexpr float tileIndicatorZValue = -9.0f;
 inline constexpr float kChosenTileIndicator = -9.2f;  // where the tile would land
 inline constexpr float selectedTileZValue = -10.0f;   // under the finger

@@ -4,6 +4,7 @@
 #include "support/expected_log.h"
 
 #include <set>
+#include <utility>
 
 namespace Tessaron {
 namespace {
@@ -92,6 +93,22 @@ TEST_F(GameOnTable, EachTileIsHeardToLand) {
         {&tracker, [](const Move& argMove) { EXPECT_EQ(TheMixer().SecondsToSound(), 0.0) << argMove.ToString(); }};
     Deal();
     while (GoOn()) audio.DoUpdate({Clock().RealDelta(), Clock().RealDelta()});
+}
+
+// Also where the whole board makes room and the tile comes along.
+TEST_F(GameOnTable, PlayedTileLeavesItsHandAboveTheOthers) {
+    Begin();
+    Deal();
+    int moves = 0;
+    while (GoOn()) {
+        if (Game().GetNumberOfMoves() == std::exchange(moves, Game().GetNumberOfMoves())) continue;
+        const TileModel& played = *Game().GetMovesStack().back().tileToPlace;
+        for (const Player* player : Game().GetPlayers()) {
+            for (const TileModel* tile : player->hand.GetTiles())
+                EXPECT_LT(View(played).GetNode().Position().z, View(*tile).GetNode().Position().z)
+                    << played.ToString() << " is move " << moves;
+        }
+    }
 }
 
 // The table follows the game and lets it go on.

@@ -35,6 +35,11 @@ void ShowTotals(const GameModel& argGame) {
     for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
 }
 
+// From the move or draw that decides it: whoever left now would never hear of the result.
+void RestButtonsIfOver(const GameModel& argGame) {
+    if (UI() && (argGame.IsRoundOver() || argGame.IsGameComplete())) UI()->SetHUDButtonsInteractable(false);
+}
+
 void EndCounting() {
     UI()->HideProgressionUI();  // where a new level was cut short
     UI()->SetHUDButtonsInteractable(true);
@@ -215,7 +220,7 @@ void SayPass(const Player& argPlayer) {
 bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove) {
     if (!Table()) return false;
     Table()->PerformMove(argPlayer, argMove);
-    if (UI() && (argGame.IsRoundOver() || argGame.IsGameComplete())) UI()->SetHUDButtonsInteractable(false);
+    RestButtonsIfOver(argGame);
     return true;
 }
 
@@ -238,6 +243,7 @@ void HideNumbers() {
 }
 
 void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {
+    RestButtonsIfOver(argGame);
     if (UI()) UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
     Table() ? Table()->DrawTileFromBoneyard(argPlayer, argTile, std::move(argOnDrawn)) : argOnDrawn();
     // The picker has as many tiles as the boneyard.

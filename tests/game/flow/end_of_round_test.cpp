@@ -2,6 +2,7 @@
 #include "game/hud/game_screen_test.h"
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
+#include "platform/scene/canvas_group.h"
 
 #include <set>
 
@@ -33,6 +34,10 @@ protected:
     static void ExpectOpponentsTilesInSight() {
         for (const TileModel* tile : Opponent().hand.GetTiles())
             EXPECT_TRUE(GameView::instance->GetTileViewForModel(*tile)->IsFaceUp()) << tile->ToString();
+    }
+    static bool CanLeave() {
+        return CanvasGroup::IsInteractableAt(UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode()) &&
+               CanvasGroup::IsInteractableAt(UI().Toolbar()->GetNode());
     }
     static std::string Read(const HUDScoreText& argText) {
         return argText.GetTextCanvasGroupAlpha() > 0.0f ? argText.GetTextLabel().Text() : "";
@@ -131,6 +136,23 @@ TEST_F(EndOfRound, HasTheLastPointsOnTheCardWhenATouchCutsThemShort) {
     }
     EXPECT_TRUE(GameLogic::instance->IsEndOfGameSequencePlaying());
     EXPECT_EQ(OnCard(Human()), Human().totalScore);
+}
+
+// Else the next game could be dealt in the leagues while the tile still flies, before anybody hears of the result.
+TEST_F(EndOfRound, LetsNobodyLeaveWhileTheLastTileDrawnDecidesIt) {
+    run.emplace("phone", false);
+    TableStage::Build(TheStage().Root()).savedGame = played_game::Until([](const GameModel& argGame) {
+        const auto isStuck = [&](const Player* argPlayer) {
+            return argGame.GetPossibleMovesForPlayer(*argPlayer).empty();
+        };
+        return !argGame.IsRoundOver() && argGame.GetActivePlayer()->IsAIPlayer() &&
+               argGame.GetNumTilesInBoneyard() == 1 && std::ranges::all_of(argGame.GetPlayers(), isStuck) &&
+               AttachmentUtils::GetTargetableTilesOnBoard(argGame.GetTilesInBoneyard(), argGame.GetBoard()).empty();
+    });
+    run->Step();
+    ASSERT_TRUE(Game().IsRoundOver());
+    EXPECT_FALSE(AnimationManager::instance->IsTableStill());
+    EXPECT_FALSE(CanLeave());
 }
 
 }  // namespace

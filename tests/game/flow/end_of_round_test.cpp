@@ -155,5 +155,14 @@ TEST_F(EndOfRound, LetsNobodyLeaveWhileTheLastTileDrawnDecidesIt) {
     EXPECT_FALSE(CanLeave());
 }
 
+TEST_F(EndOfRound, GivesTheButtonsBackToWhoeverDealsAnewWhileItIsCounted) {
+    Start(played_game::HumanCanGoOut);
+    GoOut();
+    while (!GameLogic::instance->IsEndOfRoundSequencePlaying()) run->Step();
+    EXPECT_FALSE(CanLeave());
+    GameLogic::instance->DealNextGame();
+    EXPECT_TRUE(CanLeave());
+}
+
 }  // namespace
 }  // namespace Tessaron

@@ -93,6 +93,7 @@ TEST_F(ProgressionTest, LeavesAnOlderTitleToWhoeverChoseIt) {
 
 TEST_F(ProgressionTest, KeepsTheTitleOfALevelThatIsNeverShown) {
     player.AddExpToPlayer(700, true);
+    player.MarkAllTitlesAsSeen();  // else loading would take up the newest by itself
     KRTDictionaryStorage saved;
     player.SaveMyData(saved);
     EXPECT_EQ(player.TitleId(), 0) << "the level may yet be shown";

@@ -60,7 +60,6 @@ AudioDevice::Result OpenDevice(Mixer& argMixer) {
 }
 
 AudioDevice::Result CloseDevice(SDL_AudioDeviceID argDevice) {
-    SDL_Delay(kOnItsWay);
     SDL_CloseAudioDevice(argDevice);
     SDL_AudioQuit();
     return {};
@@ -82,6 +81,7 @@ AudioDevice::~AudioDevice() {
     constexpr auto kSoon = 400ms;
     if (work.valid() && work.wait_for(kSoon) != std::future_status::ready) return;
     if (Look() == State::Closed) return;
+    SDL_Delay(kOnItsWay);
     Close();
     work.wait_for(kSoon);
 }
@@ -105,6 +105,7 @@ void AudioDevice::Open() {
 }
 
 void AudioDevice::Close() {
+    SDL_PauseAudioDevice(device, 1);  // a sound that begins from here on waits for the device that opens next
     work = Begin([from = device] { return CloseDevice(from); });
 }
 

@@ -43,8 +43,9 @@ private:
     double quietSeconds = 0.0;
     bool doTouchesSound = true;  // the last one did, so that a player who wants no sounds doesn't pay for them
     double secondsSinceOpening;
-    double heldSeconds = 0.0;  // that sounds have waited to be heard
-    double mixerTime = 0.0;    // after the last update
+    double heldSeconds = 0.0;     // that sounds have waited to be heard
+    double unaskedSeconds = 0.0;  // that the open outlet has asked for nothing
+    double mixerTime = 0.0;       // after the last update
 };
 
 }  // namespace engine

@@ -29,7 +29,7 @@ protected:
     void Wait(double argSeconds) {
         for (const double end = now + argSeconds; now < end - 1e-6;) {
             now += 0.01;
-            if (state == State::Open) heard = Hear();
+            if (state == State::Open && !isDeaf) heard = Hear();
             keeper.Update(now);
         }
     }
@@ -44,6 +44,7 @@ protected:
     State state = State::Closed;
     AudioKeeper keeper{mixer, std::make_unique<Outlet>(state)};
     double now = 0.0;
+    bool isDeaf = false;  // open, but asks for nothing
     float heard = 0.0f;
 };
 
@@ -103,6 +104,24 @@ TEST_F(AudioKeeperTest, OpensAgainWhenItFailedOrWasLost) {
     EXPECT_LT(heard, 0.1f) << "it begins in the middle with a click";
     Wait(0.02);
     EXPECT_EQ(heard, 0.5f);
+}
+
+TEST_F(AudioKeeperTest, OpensAnewForASoundWhenNothingWasAskedForButInAPause) {
+    state = State::Open;
+    isDeaf = true;
+    keeper.SetPaused(true);
+    Wait(5.0);
+    keeper.SetPaused(false);
+    voice.Play();
+    keeper.Update(now += 60.0);  // the machine has slept
+    EXPECT_EQ(voice.SamplePosition(), 0.0);
+    Wait(0.5);
+    EXPECT_EQ(state, State::Open);
+    Wait(2.0);
+    EXPECT_FALSE(voice.IsPlaying());
+    voice.Play();
+    Wait(0.1);
+    EXPECT_EQ(state, State::Busy);
 }
 
 TEST_F(AudioKeeperTest, APauseFadesAndHoldsWhatPlaysUntilItGoesOn) {

@@ -21,7 +21,7 @@ FileResult SaveMedium::Read(const std::string& argPath, std::string& argContent)
 }
 
 FileResult SaveMedium::Replace(const std::string& argPath, std::string_view argContent) {
-    return files::ReplaceUnsynced(argPath, argContent);
+    return FileResult::OfAll({files::MakeDirectoryOf(argPath), files::ReplaceUnsynced(argPath, argContent)});
 }
 
 FileResult SaveMedium::PutAside(const std::string& argPath, files::Aside argWhy) {

@@ -16,6 +16,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <utility>
@@ -384,6 +385,27 @@ TEST_F(SaveTest, WritesAgainWhatTheDiskRefusedAndSparesTheOtherFile) {
     EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
     EXPECT_TRUE(store.SavePrefs());
     EXPECT_EQ(Load(), 2);
+}
+
+TEST_F(SaveTest, MakesTheFolderAnewWhereItHasGone) {
+    ThePreferences().SetText("Hints", "seen");
+    KRTPlayerPrefs store(folder.Path());
+    for (const int state : {1, 2}) {
+        ThePreferences().Flush();  // nobody writes any more
+        std::filesystem::remove_all(folder.Path());
+        store.SetInt(kKey, state);
+        EXPECT_TRUE(store.SavePrefs());
+    }
+    EXPECT_EQ(Load(), 2);
+    EXPECT_EQ(ThePreferences().GetText("Hints"), "seen");
+}
+
+TEST_F(SaveTest, TellsWhyTheFolderCannotBeMade) {
+    expected_log::IgnoreAll();
+    Save(1, "/sys/tessaron");  // where nobody makes any
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_TRUE(reports[0] == KRTFileSaveLoad::ACCESS_FAILURE || reports[0] == KRTFileSaveLoad::PERMISSION_FAILURE)
+        << reports[0];
 }
 
 TEST_F(SaveTest, SurvivesAFullDisk) {

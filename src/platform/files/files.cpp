@@ -235,6 +235,11 @@ FileResult MakeDirectory(const std::string& argPath) {
     return error ? Failed(FileStep::Open, argPath, error.value()) : FileResult();
 }
 
+FileResult MakeDirectoryOf(const std::string& argFile) {
+    const std::string folder = std::filesystem::path(argFile).parent_path().string();
+    return folder.empty() ? FileResult() : MakeDirectory(folder);
+}
+
 std::vector<std::string> List(const std::string& argPath) {
     std::vector<std::string> names;
     std::error_code error;

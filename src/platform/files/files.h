@@ -52,6 +52,8 @@ std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy);
 FileResult DeletePutAside(const std::string& argPath);                            // all that were put aside from there
 FileResult Move(const std::string& argFrom, const std::string& argTo);
 FileResult MakeDirectory(const std::string& argPath);  // with those above it
+// The one that a file is to lie in: it may have gone since the start, or the disk had no room for it then.
+FileResult MakeDirectoryOf(const std::string& argFile);
 
 // The names in a folder, sorted; folders end with a slash.
 std::vector<std::string> List(const std::string& argPath);

@@ -166,7 +166,7 @@ FileResult Preferences::Flush() {
     FinishFlush();  // what it could not write is written here
     if (!changed) return {};
     FileResult result = PutUnreadAside();
-    if (result) result = files::Replace(path, Content());
+    if (result) result = FileResult::OfAll({files::MakeDirectoryOf(path), files::Replace(path, Content())});
     if (result) changed = false;
     return result;
 }

@@ -124,11 +124,12 @@ TEST(Preferences, ReachTheDiskAfterWhatTheyTellOf) {
 TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {
     const TemporaryDirectory folder;
     const std::string inner = files::Join(folder.Path(), "missing");
+    ASSERT_TRUE(files::Replace(inner, "in the way"));
     Preferences preferences(files::Join(inner, "preferences"));
     preferences.SetInt("a", 1);
     EXPECT_EQ(preferences.Flush().failure, FileFailure::DirectoryMissing);
-    ASSERT_TRUE(files::MakeDirectory(inner));
-    EXPECT_TRUE(preferences.Flush());
+    ASSERT_TRUE(files::Delete(inner));
+    EXPECT_TRUE(preferences.Flush()) << "and the folder is made";
     EXPECT_TRUE(files::Exists(files::Join(inner, "preferences")));
 }
 

@@ -1,14 +1,17 @@
 #include "app/player_prefs.h"
+#include "localization/loc_string.h"
 #include "main/game_fixture.h"
 #include "platform/files/preferences.h"
 #include "platform/net/http.h"
 #include "platform/phone/event_files.h"
 #include "platform/phone/letters.h"
+#include "services/ads/ad_manager.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
 #include "services/privacy/data_rights_screens.h"
 #include "services/privacy/feature_user_data_rights_manager.h"
 #include "services/support/customer_service_manager.h"
+#include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/scratch_folder.h"
 #include "tools/servers/servers.h"
@@ -189,6 +192,24 @@ TEST_F(DataRightsTest, LeaveEverythingInPlaceWhenTheServersFail) {
         Press(Message()->parts.button1);
         Set(std::string("fail.Servers.") + request, "");
     }
+}
+
+TEST_F(DataRightsTest, BlameTheDiskOnlyWhereItHasRefusedAndPickNoMoreAds) {
+    StartIn("DE");
+    expected_log::IgnoreAll();
+    ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "letters.txt/in the way")));
+    for (const auto& [failure, text] :
+         {std::pair{"", LocKey::QDZ_GDPR_ERROR_OWED_BODY}, std::pair{"deliberate", LocKey::QDZ_GDPR_ERROR_BODY},
+          std::pair{"", LocKey::QDZ_GDPR_ERROR_OWED_BODY}}) {
+        Set("fail.Servers.revoke", failure);
+        Confirm(&Rights::BeginDeleteMyDataFlow, "delete");
+        ASSERT_TRUE(Wait<QDZMessageBoxController>());
+        EXPECT_EQ(Message()->parts.mainText->Text(), LocStringExtentions::Get(text));
+        Press(Message()->parts.button1);
+    }
+    ASSERT_TRUE(KRTAdManager::instance->DisplayAd(nullptr, nullptr, nullptr));
+    const Node* about = TheStage().Root().Find("advertisement")->Find("canvas/ground/bar/about");
+    EXPECT_EQ(about->GetInChildren<Label>()->Text(), "Advertisement");
 }
 
 TEST_F(DataRightsTest, GiveACopyAndTellHowFarItIs) {

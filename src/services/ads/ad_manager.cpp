@@ -1,5 +1,6 @@
 #include "services/ads/ad_manager.h"
 
+#include "app/app_manager.h"
 #include "app/conversion_events.h"
 #include "app/device.h"
 #include "app/user_data_rights.h"
@@ -71,6 +72,9 @@ void KRTAdManager::Start() {
 
 void KRTAdManager::DoFirstUpdate() {
     RegisterOnAdParamsReadyCB({this, &KRTAdManager::HandleAdParamsReady});
+    if (KRTAppManager* app = KRTAppManager::instance.Get()) {
+        app->onThirdPartyDataDeleted.Resubscribe({this, &KRTAdManager::HandleDataDeleted});
+    }
 }
 
 void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManagerAppDelegate> argAppDelegate) {
@@ -383,6 +387,11 @@ std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetA
 void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
     demoAdsEnabled = argIsEnabled;
     if (demoAdsEnabled) Tell(&Revlane::allowDemographicAds);
+}
+
+// Whoever stays although the disk has refused still sees ads.
+void KRTAdManager::HandleDataDeleted() {
+    Tell(&Revlane::revokeConsent);
 }
 
 void KRTAdManager::SetCCPAOptOutStatus(bool argUserOptedOut) {

@@ -212,6 +212,7 @@ private:
     void HandleRewardedAdClick(const AdClickEventArgs& argClick);
     void RequestNativeAdNow();
     void TryCacheBVXID();
+    void HandleDataDeleted();
 
     std::unique_ptr<KRTIAdManagerAppDelegate> appDelegate;
     std::unique_ptr<Revlane> libraryClient;  // none without ads

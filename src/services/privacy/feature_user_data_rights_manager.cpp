@@ -167,7 +167,6 @@ void QDZUserDataRightsManager::WarnOf(const Farewell& argFarewell) {
 
 void QDZUserDataRightsManager::ConfirmFarewell(const Farewell& argFarewell) {
     const DoneCallback tellOutcome(this, [this, &argFarewell](bool argIsAllGone) {
-        const bool hasDiskRefused = KRTUserDataRightsFlagHandler::instance.IsDeletionOwed();
         if (!argIsAllGone) return hasDiskRefused ? ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_OWED_BODY) : ShowErrorPopup();
         DismissLoadingIndicator();
         const auto screen = Make(kDataRightsRevoked);

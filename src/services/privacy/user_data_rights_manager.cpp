@@ -157,9 +157,12 @@ void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallbac
 }
 
 void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
-    MakeGDPRServerAPICall(KRTRESTMethod::POST, kRevokePath, [argCallback](const KRTRESTResponse& argResponse) {
-        argCallback(HasSucceeded(argResponse) && Flags::instance.UserConsentRevoked());
+    const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
+        const bool haveServersDeleted = HasSucceeded(argResponse);
+        hasDiskRefused = haveServersDeleted && !Flags::instance.UserConsentRevoked();
+        argCallback(haveServersDeleted && !hasDiskRefused);
     });
+    MakeGDPRServerAPICall(KRTRESTMethod::POST, kRevokePath, handler);
 }
 
 // --- The copy ---

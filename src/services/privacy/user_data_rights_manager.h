@@ -60,6 +60,8 @@ public:
 protected:
     void RegisterInstance() override;
 
+    bool hasDiskRefused = false;  // the last deletion, once the servers had done their part
+
 private:
     void MakeGDPRServerAPICall(KRTRESTMethod argMethod, const std::string& argPath, RESTResponseHandler argHandler,
                                bool argTellsOptOut = false);

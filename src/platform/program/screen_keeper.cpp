@@ -32,7 +32,7 @@ ScreenOrientation SideOn(Surface::Size argSize) {
 }  // namespace
 
 ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, bool argIsShapeChosen)
-    : surface(argSurface), isShapeChosen(argIsShapeChosen) {
+    : surface(argSurface), isShapeChosen(argIsShapeChosen), shown(ShapeOfDevice(argLandscape)) {
     Show(argLandscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
 }
 
@@ -44,7 +44,7 @@ Surface::Size ScreenKeeper::ShapeOfDevice(bool argLandscape) {
 bool ScreenKeeper::Update(double argSeconds) {
     if (FollowTurn()) return true;
 
-    const Surface::Size size = surface.PixelSize();
+    const Surface::Size size = SizeToShow();
     if (size == shown || argSeconds - followedAt < kRestSeconds) return false;
     followedAt = argSeconds;
     Show(SideOn(size));
@@ -67,8 +67,15 @@ bool ScreenKeeper::FollowTurn() {
 }
 
 void ScreenKeeper::Show(ScreenOrientation argSide) {
-    shown = surface.PixelSize();
+    shown = SizeToShow();
     TheScreen().Show(argSide, shown.width, shown.height, TheDevice());
+}
+
+Surface::Size ScreenKeeper::SizeToShow() const {
+    constexpr int kLongest = 10;  // times as long as wide
+    const Surface::Size size = surface.PixelSize();
+    const auto [shorter, longer] = std::minmax({size.width, size.height});
+    return longer > kLongest * shorter ? shown : size;
 }
 
 }  // namespace engine

@@ -24,6 +24,9 @@ public:
 private:
     bool FollowTurn();
     void Show(ScreenOrientation argSide);
+    // The surface's own, but for a thin strip, as desktops that tile their windows may leave: no game has room in it,
+    // so it has the last picture, squeezed.
+    Surface::Size SizeToShow() const;
 
     Surface& surface;
     bool isShapeChosen;

@@ -1,6 +1,7 @@
 #include "game/managers/game_audio_manager.h"
 #include "game/table_test.h"
 #include "platform/audio/mixer.h"
+#include "platform/device/profile.h"
 #include "support/expected_log.h"
 
 #include <set>
@@ -230,6 +231,19 @@ TEST_F(GameOnTable, SquatWindowStillHoldsAGame) {
         EXPECT_GE(Sizes().boardSizeInTileUnits.y, 10);
         ExpectBoardInPlace();
     }
+}
+
+TEST_F(GameOnTable, ScreenWithoutRoomForABoardHoldsUpNobody) {
+    Begin();
+    Deal(GameType::AllFives, 1);  // its line grows upwards, too
+    FinishRound();
+    const auto show = [&](int argWidth, int argHeight) {
+        TheScreen().Show(ScreenOrientation::Portrait, argWidth, argHeight, TheDevice());
+        run->Step();
+    };
+    show(1916, 40);
+    show(1916, 1160);
+    ExpectBoardInPlace();
 }
 
 TEST_F(GameOnTable, DealTakesItsTime) {

@@ -168,6 +168,19 @@ TEST(MainLoop, FollowsTheWindowAtOnceAndWhilePulledNowAndThen) {
     EXPECT_EQ(screen.Orientation(), ScreenOrientation::LandscapeLeft);
 }
 
+TEST(MainLoop, KeepsItsPictureInAThinStrip) {
+    HeadlessRun run("tablet");
+    for (const Surface::Size strip : {Surface::Size{1916, 40}, {40, 1916}}) {
+        run.Surface().size = strip;
+        run.StepSeconds(0.5);
+        EXPECT_EQ(TheScreen().Width(), 1536);
+        EXPECT_EQ(TheScreen().Height(), 2048);
+    }
+    run.Surface().size = {1916, 1160};
+    run.StepSeconds(0.5);
+    EXPECT_EQ(TheScreen().Height(), 1160);
+}
+
 TEST(MainLoop, TurnsAWindowThatNobodyHasPulledOrWhosePlayerTurnsTheGame) {
     constexpr Surface::Size kUpright{1536, 2048}, kPulled{1800, 1000};
     struct Case {

@@ -203,7 +203,7 @@ void Window::SetFullScreen(bool argFullScreen) {
 
 void Window::ComeToFront() {
     if (IsMinimized()) SDL_RestoreWindow(parts->window);
-    SDL_RaiseWindow(parts->window);
+    if (!x_server::AskForFront(parts->window)) SDL_RaiseWindow(parts->window);
 }
 
 bool Window::TakeLoss() {

@@ -19,6 +19,11 @@ Function Find(const char* argName) {
     return reinterpret_cast<Function>(SDL_LoadFunction(library, argName));
 }
 
+bool Identify(SDL_Window* argWindow, SDL_SysWMinfo& argInfo) {
+    SDL_VERSION(&argInfo.version);
+    return SDL_GetWindowWMInfo(argWindow, &argInfo);
+}
+
 }  // namespace
 
 void SetLastAct(int (*argLastAct)(void*)) {
@@ -30,11 +35,31 @@ bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace) {
 #ifdef SDL_VIDEO_DRIVER_X11
     const auto ask = Find<decltype(&XMoveResizeWindow)>("XMoveResizeWindow");
     SDL_SysWMinfo info;
-    SDL_VERSION(&info.version);
-    if (!ask || !SDL_GetWindowWMInfo(argWindow, &info)) return false;
+    if (!ask || !Identify(argWindow, info)) return false;
     ask(info.info.x11.display, info.info.x11.window, argPlace.x, argPlace.y, static_cast<unsigned>(argPlace.w),
         static_cast<unsigned>(argPlace.h));
     return true;
+#else
+    return false;
+#endif
+}
+
+bool AskForFront(SDL_Window* argWindow) {
+#ifdef SDL_VIDEO_DRIVER_X11
+    const auto name = Find<decltype(&XInternAtom)>("XInternAtom");
+    const auto root = Find<decltype(&XDefaultRootWindow)>("XDefaultRootWindow");
+    const auto send = Find<decltype(&XSendEvent)>("XSendEvent");
+    SDL_SysWMinfo info;
+    if (!name || !root || !send || !Identify(argWindow, info)) return false;
+    constexpr long kByPlayer = 2;  // as from a list of windows; what a program wants by itself is refused
+    Display* display = info.info.x11.display;
+    XEvent request{};
+    request.xclient.type = ClientMessage;
+    request.xclient.window = info.info.x11.window;
+    request.xclient.message_type = name(display, "_NET_ACTIVE_WINDOW", False);
+    request.xclient.format = 32;
+    request.xclient.data.l[0] = kByPlayer;
+    return send(display, root(display), False, SubstructureRedirectMask | SubstructureNotifyMask, &request);
 #else
     return false;
 #endif

@@ -138,6 +138,7 @@ Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_uni
     // Also where somebody's environment names the driver of their desktop.
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // who comes back from another window clicks once
     SDL_SetHint(SDL_HINT_APP_NAME, argTitle.c_str());               // in the desktop's settings of sound and power
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // or no screen goes dark, and none is locked
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop's effects stay on

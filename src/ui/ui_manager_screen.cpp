@@ -18,7 +18,7 @@ namespace {
 constexpr float kUsualDensity = 240.0f;
 constexpr float kRatioTolerance = 0.001f;
 // Half a desktop's window is hardly higher than wide: too low for what stands above each other on a phone.
-constexpr float kLowestPhoneRatio = 1.2f;
+constexpr float kLowestPhoneRatio = 1.4f;
 
 Vec2 ScreenSize() {
     return {static_cast<float>(TheScreen().Width()), static_cast<float>(TheScreen().Height())};

@@ -78,7 +78,7 @@ TEST_F(ChallengeScreensTest, LetDaysBeChosenThatCanBePlayed) {
 TEST_F(ChallengeScreensTest, HaveAllTheirButtonsInWindowsOfAnyShape) {
     Start();
     ShowCalendar();
-    for (const MemorySurface::Size window : {MemorySurface::Size{1000, 1000}, {960, 1160}, {1920, 1050}}) {
+    for (const MemorySurface::Size window : {MemorySurface::Size{1000, 1000}, {960, 1350}, {1920, 1050}}) {
         run->Surface().size = window;
         run->StepSeconds(0.5);
         const Rect screen{0.0f, 0.0f, static_cast<float>(window.width), static_cast<float>(window.height)};

@@ -221,7 +221,7 @@ TEST_F(ExperienceBarTest, ShowsTheLastTitleInWindowsOfAnyShape) {
     Settle();
     // Pulled from one to the next, with the list open.
     for (const MemorySurface::Size window :
-         {MemorySurface::Size{960, 1160}, {1000, 1250}, {1000, 1000}, {2560, 1050}}) {
+         {MemorySurface::Size{960, 1350}, {1000, 1450}, {1000, 1000}, {2560, 1050}}) {
         SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
         run->Surface().size = window;
         run->StepSeconds(0.5);

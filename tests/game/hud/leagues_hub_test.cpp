@@ -113,7 +113,7 @@ TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
 TEST_F(LeaguesHub, OpensWithThePlayersRowInSightInALowWindow) {
     for (const int rank : {5, 7}) {
         StartAfterGame(kSilver2, rank);
-        run->Surface().size = {960, 1160};
+        run->Surface().size = {960, 1350};
         run->StepSeconds(0.5);
         Leagues()->uiManager->ShowLeaguesHubUI(false);
         run->StepSeconds(0.5);

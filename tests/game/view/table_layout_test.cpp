@@ -71,7 +71,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, TableLayout,
 
 // What is touched most is as large as the buttons, and still leaves the board room for a line that turns.
 TEST_F(TableTest, HasLargeTilesInEveryWindowThatLies) {
-    for (const auto& [width, height] : {std::pair{1920, 1050}, {1366, 700}, {2560, 1050}, {1000, 1000}, {960, 1140}}) {
+    for (const auto& [width, height] : {std::pair{1920, 1050}, {1366, 700}, {2560, 1050}, {1000, 1000}, {1000, 1390}}) {
         SCOPED_TRACE(testing::Message() << width << " x " << height);
         Start();
         run->Surface().size = {width, height};

@@ -204,7 +204,8 @@ void Window::SetFullScreen(bool argFullScreen) {
 
 void Window::ComeToFront() {
     if (IsMinimized()) SDL_RestoreWindow(parts->window);
-    if (!x_server::AskForFront(parts->window)) SDL_RaiseWindow(parts->window);
+    SDL_RaiseWindow(parts->window);
+    x_server::AskForFront(parts->window);  // as many window managers let no window raise itself
 }
 
 bool Window::TakeLoss() {

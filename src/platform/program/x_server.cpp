@@ -44,13 +44,13 @@ bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace) {
 #endif
 }
 
-bool AskForFront(SDL_Window* argWindow) {
+void AskForFront(SDL_Window* argWindow) {
 #ifdef SDL_VIDEO_DRIVER_X11
     const auto name = Find<decltype(&XInternAtom)>("XInternAtom");
     const auto root = Find<decltype(&XDefaultRootWindow)>("XDefaultRootWindow");
     const auto send = Find<decltype(&XSendEvent)>("XSendEvent");
     SDL_SysWMinfo info;
-    if (!name || !root || !send || !Identify(argWindow, info)) return false;
+    if (!name || !root || !send || !Identify(argWindow, info)) return;
     constexpr long kByPlayer = 2;  // as from a list of windows; what a program wants by itself is refused
     Display* display = info.info.x11.display;
     XEvent request{};
@@ -59,9 +59,7 @@ bool AskForFront(SDL_Window* argWindow) {
     request.xclient.message_type = name(display, "_NET_ACTIVE_WINDOW", False);
     request.xclient.format = 32;
     request.xclient.data.l[0] = kByPlayer;
-    return send(display, root(display), False, SubstructureRedirectMask | SubstructureNotifyMask, &request);
-#else
-    return false;
+    send(display, root(display), False, SubstructureRedirectMask | SubstructureNotifyMask, &request);
 #endif
 }
 

@@ -16,9 +16,8 @@ void SetLastAct(int (*argLastAct)(void*));
 // False where there is no X server to ask.
 bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace);
 
-// Asks the window manager to show a window in front, for a player who wants it there. Many refuse SDL_RaiseWindow.
-// False where there is no X server to ask.
-bool AskForFront(SDL_Window* argWindow);
+// Asks the window manager to show a window in front, for a player who wants it there.
+void AskForFront(SDL_Window* argWindow);
 
 }  // namespace x_server
 

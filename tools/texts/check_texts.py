@@ -4,8 +4,8 @@
     check_texts.py                      all languages
     check_texts.py DE JA                these
 
-The build completes a language on the way: what its file lacks and same_everywhere.txt doesn't name is a warning, or an
-error with --missing-is-error.
+What a language lacks and same_everywhere.txt doesn't name is an error, but only a warning where the build completes the
+language from English.
 """
 
 import argparse
@@ -150,7 +150,6 @@ def main():
     parser.add_argument("--texts", type=Path, default=TEXTS, help="the folder with the texts")
     parser.add_argument("--fonts", type=Path, default=FONTS, help="the folder with the game's fonts")
     parser.add_argument("--write", type=Path, help="a folder for the languages, completed from English")
-    parser.add_argument("--missing-is-error", action="store_true")
     chosen = parser.parse_args()
 
     english = Language(chosen.texts / f"{ENGLISH}.txt")
@@ -173,10 +172,10 @@ def main():
         if missing:
             names = " ".join(missing) if not chosen.write else " ".join(missing[:5]) + (" ..." if missing[5:] else "")
             summary = f"{language.path}: {len(missing)} texts are missing and show in English: {names}"
-            if chosen.missing_is_error:
-                told.append(summary)
-            else:
+            if chosen.write:
                 print("warning:", summary)
+            else:
+                told.append(summary)
         if chosen.write and not language.faults:
             complete(language, english, chosen.write / language.path.name)
     if told:

@@ -33,11 +33,11 @@ class CheckTexts(unittest.TestCase):
         result = self.texts / "result"
         result.mkdir()
         german = "# Texte\nDONE = Fertig\nNAME_2 = Kuno\nSCORE = Von <b>{1:N0}</b>\\n{0}\n"
-        self.assertEqual(self.check(german, "--write", result, "--missing-is-error"), (0, ""))
+        self.assertEqual(self.check(german, "--write", result), (0, ""))
         self.assertEqual((result / "DE.txt").read_text(), german + "NAME_1 = Amara\n")
 
     def test_misses_what_is_not_the_same_everywhere(self):
-        for options, code in ([], 0), (["--missing-is-error"], 1):
+        for options, code in (["--write", self.texts], 0), ([], 1):
             found, told = self.check("DONE = Fertig\n", *options)
             self.assertEqual(found, code)
             self.assertIn("1 texts are missing and show in English: SCORE\n", told)

@@ -27,8 +27,13 @@ std::string OnOneLine(std::string argText) {
 }  // namespace
 
 // The claim is a lock on a file, which ends with the program. Calls are lines at the end of that file.
-OnlyCopy::OnlyCopy(const std::string& argFolder) {
-    const std::string path = files::Join(argFolder, "running");
+OnlyCopy::OnlyCopy(const std::string& argFolder) : path(files::Join(argFolder, "running")), isFirst(Claim()) {}
+
+OnlyCopy::~OnlyCopy() {
+    if (file >= 0) close(file);
+}
+
+bool OnlyCopy::Claim() {
     const auto openFile = [&] {
         file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC | O_NONBLOCK, 0600);
         struct stat facts {};
@@ -39,12 +44,20 @@ OnlyCopy::OnlyCopy(const std::string& argFolder) {
         unlink(path.c_str());
         openFile();
     }
-    isFirst = file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
-    if (file >= 0 && isFirst && ftruncate(file, 0) != 0) lseek(file, 0, SEEK_END);
+    if (file < 0) return true;
+    if (flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
+    if (ftruncate(file, 0) != 0) lseek(file, 0, SEEK_END);
+    return true;
 }
 
-OnlyCopy::~OnlyCopy() {
+// A folder that was deleted comes back with the next save, and one that took no file may take it now.
+void OnlyCopy::KeepClaim() {
+    struct stat facts {};
+    if (file >= 0 && (fstat(file, &facts) != 0 || facts.st_nlink > 0)) return;
     if (file >= 0) close(file);
+    if (Claim()) return;
+    close(file);  // by now another copy has claimed it, whose calls are not for this one
+    file = -1;
 }
 
 void OnlyCopy::Call(const Opening& argOpening) const {
@@ -56,6 +69,7 @@ void OnlyCopy::Call(const Opening& argOpening) const {
 }
 
 std::vector<OnlyCopy::Opening> OnlyCopy::TakeCalls() {
+    KeepClaim();
     std::vector<Opening> calls;
     if (file < 0) return calls;
     char block[512];

@@ -29,8 +29,12 @@ public:
     std::vector<Opening> TakeCalls();
 
 private:
+    bool Claim();  // false where another copy has done so
+    void KeepClaim();
+
+    const std::string path;
     int file = -1;
-    bool isFirst = false;
+    const bool isFirst;
     std::string heard;  // the beginning of a call that isn't complete
 };
 

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include <filesystem>
 #include <memory>
 
 namespace engine {
@@ -41,11 +42,21 @@ TEST(OnlyCopy, DoesNotWaitForAPipeInItsPlace) {
     EXPECT_FALSE(OnlyCopy(folder.Path()).IsFirst());
 }
 
-TEST(OnlyCopy, GoesOnWhereNothingCanBeClaimed) {
-    const TemporaryDirectory folder;
-    OnlyCopy copy(folder.Path() + "/missing");
+TEST(OnlyCopy, GoesOnWhereNothingCanBeClaimedAndClaimsItOnceItCan) {
+    const TemporaryDirectory outer;
+    const std::string folder = files::Join(outer.Path(), "saves");
+    OnlyCopy copy(folder);
     EXPECT_TRUE(copy.IsFirst());
     EXPECT_TRUE(copy.TakeCalls().empty());
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(files::MakeDirectory(folder));
+        copy.TakeCalls();
+        const OnlyCopy later(folder);
+        EXPECT_FALSE(later.IsFirst());
+        later.Call({"app://one", ""});
+        EXPECT_EQ(copy.TakeCalls().size(), 1u);
+        std::filesystem::remove_all(folder);
+    }
 }
 
 }  // namespace

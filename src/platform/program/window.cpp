@@ -203,9 +203,9 @@ void Window::SetFullScreen(bool argFullScreen) {
 }
 
 void Window::ComeToFront() {
+    if (x_server::AskForFront(parts->window)) return;
     if (IsMinimized()) SDL_RestoreWindow(parts->window);
     SDL_RaiseWindow(parts->window);
-    x_server::AskForFront(parts->window);  // as many window managers let no window raise itself
 }
 
 bool Window::TakeLoss() {

@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 
+#include <chrono>
+#include <cstdint>
 #include <string_view>
 
 namespace engine {
@@ -44,22 +46,30 @@ bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace) {
 #endif
 }
 
-void AskForFront(SDL_Window* argWindow) {
+bool AskForFront(SDL_Window* argWindow) {
 #ifdef SDL_VIDEO_DRIVER_X11
+    const auto show = Find<decltype(&XMapRaised)>("XMapRaised");
     const auto name = Find<decltype(&XInternAtom)>("XInternAtom");
     const auto root = Find<decltype(&XDefaultRootWindow)>("XDefaultRootWindow");
     const auto send = Find<decltype(&XSendEvent)>("XSendEvent");
     SDL_SysWMinfo info;
-    if (!name || !root || !send || !Identify(argWindow, info)) return;
+    if (!show || !name || !root || !send || !Identify(argWindow, info)) return false;
+    using namespace std::chrono;
     constexpr long kByPlayer = 2;  // as from a list of windows; what a program wants by itself is refused
     Display* display = info.info.x11.display;
+    show(display, info.info.x11.window);  // enough where the window manager doesn't know the request
     XEvent request{};
     request.xclient.type = ClientMessage;
     request.xclient.window = info.info.x11.window;
     request.xclient.message_type = name(display, "_NET_ACTIVE_WINDOW", False);
     request.xclient.format = 32;
     request.xclient.data.l[0] = kByPlayer;
+    // The server's time, which is the machine's; without one some don't go to the desktop where the window is.
+    request.xclient.data.l[1] = static_cast<std::uint32_t>(steady_clock::now().time_since_epoch() / 1ms);
     send(display, root(display), False, SubstructureRedirectMask | SubstructureNotifyMask, &request);
+    return true;
+#else
+    return false;
 #endif
 }
 

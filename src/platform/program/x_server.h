@@ -16,8 +16,9 @@ void SetLastAct(int (*argLastAct)(void*));
 // False where there is no X server to ask.
 bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace);
 
-// Asks the window manager to show a window in front, for a player who wants it there.
-void AskForFront(SDL_Window* argWindow);
+// Shows a window in front, for a player who wants it there. Many window managers refuse SDL_RaiseWindow, and
+// SDL_RestoreWindow makes one small that filled the screen. False where there is no X server to ask.
+bool AskForFront(SDL_Window* argWindow);
 
 }  // namespace x_server
 

@@ -3,12 +3,12 @@
 #include "game/event_beside_game.h"
 #include "game/played_game.h"
 #include "platform/files/settings.h"
-#include "platform/net/answered.h"
 #include "platform/scene/stage.h"
 #include "screens/results_screen.h"
 #include "services/ads/settings_ad_services.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
+#include "support/wait_until.h"
 #include "tools/servers/servers.h"
 
 // The makers' other games, as their servers recommend them.

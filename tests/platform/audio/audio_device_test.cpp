@@ -1,25 +1,18 @@
 #include "platform/audio/audio_device.h"
 
 #include "platform/audio/mixer.h"
+#include "support/wait_until.h"
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cstdlib>
 #include <optional>
-#include <thread>
 
 namespace engine {
 
 namespace {
 
 using State = AudioOutlet::State;
-
-template <typename Test>
-bool WaitUntil(Test argIsDone) {
-    for (int i = 0; i < 5000 && !argIsDone(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    return argIsDone();
-}
 
 class AudioDeviceTest : public testing::Test {
 protected:

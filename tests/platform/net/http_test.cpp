@@ -1,9 +1,9 @@
 #include "platform/net/http.h"
 
 #include "platform/files/files.h"
-#include "platform/net/answered.h"
 #include "platform/net/http_server.h"
 #include "support/scratch_folder.h"
+#include "support/wait_until.h"
 
 #include <gtest/gtest.h>
 

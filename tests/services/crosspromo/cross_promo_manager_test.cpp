@@ -5,7 +5,6 @@
 #include "foundation/text_format.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
-#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
 #include "platform/scene/build.h"
@@ -15,6 +14,7 @@
 #include "services/net/networking_manager.h"
 #include "support/expected_log.h"
 #include "support/scratch_folder.h"
+#include "support/wait_until.h"
 
 #include <gtest/gtest.h>
 

@@ -2,12 +2,12 @@
 
 #include "foundation/date_functions.h"
 #include "platform/files/settings.h"
-#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
+#include "support/wait_until.h"
 
 #include <mutex>
 

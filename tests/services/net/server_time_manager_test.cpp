@@ -2,11 +2,11 @@
 
 #include "platform/base/clock.h"
 #include "platform/files/settings.h"
-#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
+#include "support/wait_until.h"
 #include "tools/servers/servers.h"
 
 #include <mutex>

@@ -5,7 +5,6 @@
 #include "platform/device/profile.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
-#include "platform/net/answered.h"
 #include "platform/net/http.h"
 #include "platform/net/http_server.h"
 #include "platform/phone/reminders.h"
@@ -14,6 +13,7 @@
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
 #include "support/scratch_folder.h"
+#include "support/wait_until.h"
 
 #include <functional>
 #include <mutex>

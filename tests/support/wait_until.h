@@ -5,7 +5,7 @@
 #include <chrono>
 #include <thread>
 
-// Lets frames go by until the network has done what a test waits for, or ten seconds have passed.
+// Lets frames go by until another thread or the network has done what a test waits for, or ten seconds have passed.
 template <typename Test>
 bool WaitUntil(Test argIsDone) {
     bool isDone = argIsDone();

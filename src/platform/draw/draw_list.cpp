@@ -237,6 +237,23 @@ std::size_t DrawList::FindSlot(const Texture* argTexture) const {
     return static_cast<std::size_t>(found - textures.begin());
 }
 
+Rect DrawList::InWholePixelsIfThin(Rect argPlace) const {
+    constexpr float kThick = 3.0f;
+    const auto snap = [](float& argFrom, float& argLength, float argPixelsPerUnit, float argOrigin) {
+        const float thickness = argLength * argPixelsPerUnit;
+        if (thickness <= 0.0f || thickness >= kThick) return;
+        const float whole = std::max(std::round(thickness), 1.0f);
+        const float middle = (argFrom + argLength * 0.5f) * argPixelsPerUnit + argOrigin;
+        argFrom = (std::round(middle - whole * 0.5f) - argOrigin) / argPixelsPerUnit;
+        argLength = whole / argPixelsPerUnit;
+    };
+    const bool isTurned = space.right.y != 0.0f || space.up.x != 0.0f;
+    if (isTurned) return argPlace;
+    snap(argPlace.x, argPlace.width, space.right.x * pixels.x, (space.origin.x + 1.0f) * pixels.x);
+    snap(argPlace.y, argPlace.height, space.up.y * pixels.y, (space.origin.y + 1.0f) * pixels.y);
+    return argPlace;
+}
+
 void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) {
     const Vec2 from = argPlace.Min(), to = argPlace.Max();
     AddCorners(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);

@@ -30,6 +30,9 @@ public:
         Color color;
     };
 
+    // A thin line would vanish between two rows of pixels, or be thicker here than there. This is the nearest place
+    // where it isn't; all others stay as they are.
+    Rect InWholePixelsIfThin(Rect argPlace) const;
     // A null texture draws the plain colour.
     void AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor);
     // Of any convex shape: lower left, upper left, upper right, lower right.

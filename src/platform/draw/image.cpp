@@ -128,7 +128,7 @@ LayoutSize Image::Measure(Axis argAxis) const {
 }
 
 void Image::Draw(DrawList& argList, Color argColor) {
-    Rect place = GetRect().LocalRect();
+    Rect place = argList.InWholePixelsIfThin(GetRect().LocalRect());
     const Sprite* shown = ShownSprite().get();
     if (!shown || shown->size.x <= 0.0f || shown->size.y <= 0.0f) {
         if (kind == Kind::Filled)

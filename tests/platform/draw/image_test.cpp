@@ -52,6 +52,30 @@ TEST_F(Images, StretchSliceTileAndShrinkTheirSprite) {
     EXPECT_EQ(RowOf(run.TakePicture(), 10, 55, 11), "rrbbrrbbrr.");
 }
 
+TEST_F(Images, AreAsThickWhereverTheyLieIfTheyAreThinLines) {
+    struct Case {
+        float thickness;
+        int pixels;
+    };
+    for (const Case& row : {Case{0.2f, 1}, Case{1.3f, 1}, Case{2.4f, 2}}) {
+        for (int i = 0; i < 10; ++i) {
+            const float place = 20.0f + 0.1f * static_cast<float>(i);
+            const Build across = At().Put<Image>("across", Pixels(0, place, 256, row.thickness), {});
+            const Build up = At().Put<Image>("up", Pixels(place, 0, row.thickness, 256), {});
+            const Bitmap picture = run.TakePicture();
+            int rows = 0, columns = 0;
+            for (int j = 0; j < 40; ++j) {
+                rows += BrightnessAt(picture, 100, j) == 255;
+                columns += BrightnessAt(picture, j, 100) == 255;
+            }
+            EXPECT_EQ(rows, row.pixels) << row.thickness << " at " << place;
+            EXPECT_EQ(columns, row.pixels) << row.thickness << " at " << place;
+            across.GetNode().Destroy();
+            up.GetNode().Destroy();
+        }
+    }
+}
+
 TEST_F(Images, DrawTheirMarginOutsideOfTheRectangle) {
     const auto sprite = Framed();
     sprite->size = {2 * kUnits, 2 * kUnits};

@@ -61,8 +61,9 @@ bool IsHintShown() {
 }
 
 void ShowBoneyardIfNeeded() {
-    if (UI() && GameLogic::instance->ShouldBoneyardUIBeShown() && !UI()->IsShowingUI<BoneyardUIController>())
-        UI()->ShowBoneyardUI();
+    if (!UI() || !GameLogic::instance->ShouldBoneyardUIBeShown() || UI()->IsShowingUI<BoneyardUIController>()) return;
+    GameLogic::instance->HintManager().ClearSituationalHints();  // the tray would cover the half of it
+    UI()->ShowBoneyardUI();
 }
 
 // The player has to see what nothing fits.

@@ -1,5 +1,6 @@
 #include "game/flow/game_hint_manager.h"
 
+#include "game/flow/presentation.h"
 #include "game/hud/game_screen_test.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
@@ -201,6 +202,19 @@ TEST_F(Hints, CoverNoTileOfLongAndWideScreens) {
         EXPECT_GT(strip.height, 0.0f);
         EXPECT_LE(strip.YMax(), Playfield::instance->GetBounds().y + 0.01f);
     }
+}
+
+TEST_F(Hints, MakeWayForTheTrayOnceTheyAreRead) {
+    Start(played_game::HumanMustDraw);
+    UI().DismissAllViewsImmediately();
+    KnowAllBut("Boneyard");
+    Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+    presentation::ShowBoneyardAfterAnimations();
+    run->StepSeconds(2.0);
+    EXPECT_NE(Text(), "");
+    run->StepSeconds(2.0);
+    EXPECT_TRUE(IsPickerShowing());
+    EXPECT_EQ(Text(), "");
 }
 
 TEST_F(Hints, AskToDrawOnlyUntilATileFits) {

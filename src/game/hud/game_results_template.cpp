@@ -72,11 +72,11 @@ const std::shared_ptr<const AnimationClip>& Appearing() {
     return clip;
 }
 
+// Once around: the page may stay open for hours, and would be painted anew all the time.
 const std::shared_ptr<const AnimationClip>& Turning() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "turning",
-        std::vector<AnimationClip::Track>{{"", Animated::RotationZ, Curve::Linear({{0.0f, 0.0f}, {90.0f, -360.0f}})}},
-        true);
+        std::vector<AnimationClip::Track>{{"", Animated::RotationZ, Curve::Linear({{0.0f, 0.0f}, {90.0f, -360.0f}})}});
     return clip;
 }
 

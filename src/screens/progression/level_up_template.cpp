@@ -17,12 +17,11 @@ constexpr float kInside = 1638.0f, kEdge = 96.0f;
 constexpr float kWindow = 840.0f;
 constexpr float kLevelSize = 224.0f;
 
-// Rays that turn behind the medal, and confetti that falls through the window.
+// Rays that turn once behind the medal, and confetti that falls through the window.
 Ref<Node> Celebration(const Build& argWindow) {
     static const auto turning = std::make_shared<const AnimationClip>(
         "turning",
-        std::vector<AnimationClip::Track>{{"", Animated::RotationZ, Curve::Linear({{0.0f, 0.0f}, {24.0f, -360.0f}})}},
-        true);
+        std::vector<AnimationClip::Track>{{"", Animated::RotationZ, Curve::Linear({{0.0f, 0.0f}, {24.0f, -360.0f}})}});
     const Build root = argWindow.Add("celebration");
     const auto rays = root.Picture("rays", Center({1900.0f, 1900.0f}),
                                    {.sprite = "rays", .color = Color::Hex(0xFFD36B, 0.38f), .catchesTouches = false});

@@ -11,6 +11,7 @@ void Input::AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition) {
 
 void Input::AddKey(Key argKey, bool argDown) {
     keyEvents.push_back({argKey, argDown});
+    if (argKey == Key::Backspace && argDown) AddText("\b");
 }
 
 void Input::AddText(const std::string& argText) {

@@ -38,7 +38,7 @@ public:
     bool IsDown(Key argKey) const { return keys[Index(argKey)].isDown; }
     bool WentDown(Key argKey) const { return keys[Index(argKey)].wentDown; }  // also for each repeat of a held key
     bool WentUp(Key argKey) const { return keys[Index(argKey)].wentUp; }
-    const std::string& TypedText() const { return typed; }
+    const std::string& TypedText() const { return typed; }  // with a '\b' wherever Backspace came in between
 
     // Whether it went down, which nobody who asks later in this frame hears of: for whatever lies over everything else.
     bool TakePress(Key argKey) { return std::exchange(keys[Index(argKey)].wentDown, false); }

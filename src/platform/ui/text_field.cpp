@@ -88,7 +88,6 @@ void TextField::Update() {
     if (HasKeys()) {
         const Input& input = TheInput();
         if (!input.TypedText().empty()) Type(input.TypedText());
-        if (input.WentDown(Key::Backspace)) EraseLast();
         if (input.WentDown(Key::Enter)) onSubmit.Trigger(text);
     }
     ShowCaret();
@@ -96,17 +95,25 @@ void TextField::Update() {
 
 void TextField::Type(const std::string& argTyped) {
     std::string changed = isAllSelected ? std::string() : text;
+    bool keepsSelection = isAllSelected;
     const int size = static_cast<int>(argTyped.size());
     for (int place = 0; place < size;) {
         UChar32 typed = 0;
         U8_NEXT(argTyped.data(), place, size, typed);
         const int length = Length(changed);
+        if (typed == '\b') {
+            changed.resize(PlaceOf(changed, length - 1));
+            keepsSelection = false;
+            continue;
+        }
         if (typed < 0 || (parts.characterLimit > 0 && length >= parts.characterLimit)) continue;
         const auto letter = static_cast<char32_t>(typed);
         const char32_t allowed = validation ? validation(changed, length, letter) : Allowed(letter);
-        if (allowed) Append(changed, allowed);
+        if (!allowed) continue;
+        Append(changed, allowed);
+        keepsSelection = false;
     }
-    if (!isAllSelected || !changed.empty()) SetText(changed);
+    if (!keepsSelection) SetText(changed);
 }
 
 char32_t TextField::Allowed(char32_t argTyped) const {
@@ -120,10 +127,6 @@ char32_t TextField::Allowed(char32_t argTyped) const {
             return typed >= '0' && typed <= '9' ? argTyped : 0;
     }
     return 0;
-}
-
-void TextField::EraseLast() {
-    if (!text.empty()) SetText(text.substr(0, isAllSelected ? 0 : PlaceOf(text, Length(text) - 1)));
 }
 
 void TextField::DoStateTransition(SelectableState argState, bool argInstant) {

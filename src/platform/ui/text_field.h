@@ -50,7 +50,6 @@ protected:
 
 private:
     void Type(const std::string& argTyped);
-    void EraseLast();
     char32_t Allowed(char32_t argTyped) const;
     bool HasKeys() const;
     void ShowText();

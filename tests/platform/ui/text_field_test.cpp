@@ -64,6 +64,19 @@ TEST_F(TextFieldTest, ErasesWholeCharacters) {
     EXPECT_EQ(field->Text(), "");
 }
 
+TEST_F(TextFieldTest, KeepsTheOrderOfWhatComesWithinOneFrame) {
+    Pointers().Focus(&label.GetNode());
+    const auto press = [](Key argKey) {
+        TheInput().AddKey(argKey, true);
+        TheInput().AddKey(argKey, false);
+    };
+    TheInput().AddText("Ana");
+    press(Key::Backspace);
+    press(Key::Backspace);
+    Type("dy");
+    EXPECT_EQ(field->Text(), "Ady");
+}
+
 TEST_F(TextFieldTest, PutsWhatIsTypedInPlaceOfASelection) {
     field->SetContentType(TextField::ContentType::IntegerNumber);
     Pointers().Focus(&label.GetNode());

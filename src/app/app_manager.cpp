@@ -185,7 +185,7 @@ void KRTAppManager::HandleAppPause(bool argPaused) {
     if (!argPaused) return OnResume();
     OnPause();
     SaveApplicationState(false, false, false);
-    KRTFileSaveLoad::FinishLastSave();
+    if (!KRTFileSaveLoad::FinishLastSave()) isSaveOwed = true;
 }
 
 void KRTAppManager::HandleAppFocus(bool argHasFocus) {
@@ -207,7 +207,7 @@ void KRTAppManager::FollowNewLaunchUrl() {
 
 void KRTAppManager::HandleAppQuit() {
     // Nothing comes after this, so the rule about the time between saves must not cost the last move.
-    if (!isPaused || isSaveOwed) SaveApplicationState(true, false, false);
+    if (!isPaused || isSaveOwed || isSavingFailing) SaveApplicationState(true, false, false);
     KRTFileSaveLoad::FinishLastSave();
 }
 

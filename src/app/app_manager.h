@@ -131,7 +131,7 @@ private:
     bool savingIsAllowed = true;
     bool hasPlayerGone = false;  // with all data, until the next start
     bool isSavingFailing = false;
-    bool isSaveOwed = false;  // one was refused because it came too soon
+    bool isSaveOwed = false;  // one came too soon, or the disk may not have it
     double timeOfLastSave = -MIN_SECONDS_BETWEEN_SAVES;
     int numFramesBeforeMemoryCleanup = -1;
 };

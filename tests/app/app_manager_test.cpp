@@ -283,26 +283,52 @@ TEST_F(AppManagerTest, CarriesWhatNobodyHasLoadedFromSaveToSave) {
     EXPECT_EQ(guest(), 0);
 }
 
+class Disk : public SaveMedium {
+public:
+    Disk() { SetSaveMedium(this); }
+    ~Disk() override { SetSaveMedium(nullptr); }
+    FileResult Replace(const std::string& argPath, std::string_view argContent) override {
+        return isFull ? full : SaveMedium::Replace(argPath, argContent);
+    }
+    FileResult FlushPreferences() override { return isFull ? full : SaveMedium::FlushPreferences(); }
+    FileResult FinishSync() override {
+        const FileResult result = SaveMedium::FinishSync();
+        return std::exchange(losesLastSave, false) ? full : result;
+    }
+
+    bool isFull = false, losesLastSave = false;
+
+private:
+    const FileResult full{FileFailure::Other, FileStep::Transfer, "full"};
+};
+
 TEST_F(AppManagerTest, TellsOnceThatSavingFails) {
-    struct : SaveMedium {
-        FileResult Replace(const std::string& argPath, std::string_view argContent) override {
-            return isFull ? full : SaveMedium::Replace(argPath, argContent);
-        }
-        FileResult FlushPreferences() override { return isFull ? full : SaveMedium::FlushPreferences(); }
-        const FileResult full{FileFailure::Other, FileStep::Transfer, "full"};
-        bool isFull = false;
-    } medium;
     expected_log::IgnoreAll();
     run.Step(2);
     TakeJournal();
-    SetSaveMedium(&medium);
+    Disk disk;
     for (const bool isFull : {true, true, false, true}) {
-        medium.isFull = isFull;
+        disk.isFull = isFull;
         run.Step();
         app->SaveApplicationState(true, false, false);
     }
-    SetSaveMedium(nullptr);
     EXPECT_EQ(TakeJournal(), (Journal{"not saved", "not saved"}));
+}
+
+TEST_F(AppManagerTest, SavesAtTheEndWhatTheDiskRefusedWhenItWasHidden) {
+    expected_log::IgnoreAll();
+    for (bool Disk::*failure : {&Disk::isFull, &Disk::losesLastSave}) {
+        Disk disk;
+        run.Surface().focused = false;  // long before
+        run.Step(70);
+        disk.*failure = true;
+        run.Surface().minimized = true;
+        run.Step();
+        const int count = app->count;
+        disk.*failure = false;
+        Restart();  // closes it while it is hidden
+        EXPECT_EQ(app->count, count);
+    }
 }
 
 TEST_F(AppManagerTest, ForgetsThePlayerUntilTheNextStart) {

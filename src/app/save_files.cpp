@@ -60,24 +60,28 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     }
 }
 
-// Files that hold something which could not be read. Whoever can read it, now or later, shall still find it.
+// Files that may hold something which could not be read, also because their disk wasn't there yet. Whoever can read it,
+// now or later, shall still find it.
 std::set<std::string>& UnreadFiles() {
     static std::set<std::string> paths;
     return paths;
 }
 
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
-    if (UnreadFiles().contains(argPath)) {
+    if (UnreadFiles().contains(argPath) && files::Exists(argPath)) {
         if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
             ReportUnwritten(argPath, moved);
             return false;
         }
-        UnreadFiles().erase(argPath);
         KRTPlayerPrefs::LogFailure(KRTFileSaveLoad::PUT_ASIDE_FAILURE,
-                                   text::Format("A save that cannot be read was put aside. File was: {0}", argPath));
+                                   text::Format("A save that was not read was put aside. File was: {0}", argPath));
     }
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
-    if (!result) ReportUnwritten(argPath, result);
+    if (result) {
+        UnreadFiles().erase(argPath);
+    } else {
+        ReportUnwritten(argPath, result);
+    }
     return static_cast<bool>(result);
 }
 
@@ -87,17 +91,17 @@ bool IsNothing(std::string_view argText) {
 }
 
 bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
-    UnreadFiles().erase(argPath);
+    UnreadFiles().insert(argPath);
     if (!files::Exists(argPath)) return false;
     argStore.DeleteAll();
     std::string cipherText;
     const FileResult result = TheSaveMedium().Read(argPath, cipherText);
     if (result && IsNothing(cipherText)) {
         log_sink::Write(LogLevel::Info, "This save has never reached the disk: " + argPath);
+        UnreadFiles().erase(argPath);
         return false;
     }
     if (result.failure == FileFailure::FileMissing) return false;
-    UnreadFiles().insert(argPath);
     if (!result) {
         if (result.step != FileStep::Open) {
             Report("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}", argPath,

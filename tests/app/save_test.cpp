@@ -251,6 +251,35 @@ TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
 }
 
+// The save folder lies on a disk that is plugged in while the game runs.
+TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
+    for (const int state : {1, 2}) Save(state);
+    ThePreferences().Flush();
+    std::string saved;
+    files::Read(fileB, saved);
+    const std::string away = folder.Path() + ".away";
+    std::filesystem::rename(folder.Path(), away);
+
+    ResetPreferences();
+    KRTPlayerPrefs store(folder.Path());
+    store.LoadPrefs();
+    store.SetInt(kKey, 3);
+    medium.replace = medium.flush = FileResult{FileFailure::Other, FileStep::Open, "no disk"};
+    expected_log::IgnoreAll();
+    EXPECT_FALSE(store.SavePrefs());
+    medium.replace.reset();
+    medium.flush.reset();
+    std::filesystem::rename(away, folder.Path());
+    for (const int state : {4, 5}) {
+        store.SetInt(kKey, state);
+        EXPECT_TRUE(store.SavePrefs());
+    }
+    EXPECT_EQ(Load(), 5);
+    std::string aside;
+    files::Read(fileB + ".unreadable", aside);
+    EXPECT_EQ(aside, saved);
+}
+
 TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {
     for (const std::string& left : {std::string(), std::string(4096, '\0')}) {
         Save(1);

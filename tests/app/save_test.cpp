@@ -13,6 +13,7 @@
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -431,10 +432,16 @@ TEST_F(SaveTest, MakesTheFolderAnewWhereItHasGone) {
 
 TEST_F(SaveTest, TellsWhyTheFolderCannotBeMade) {
     expected_log::IgnoreAll();
-    Save(1, "/sys/tessaron");  // where nobody makes any
-    ASSERT_EQ(reports.size(), 2u);
-    EXPECT_TRUE(reports[0] == KRTFileSaveLoad::ACCESS_FAILURE || reports[0] == KRTFileSaveLoad::PERMISSION_FAILURE)
-        << reports[0];
+    const ScratchFolder closed;
+    chmod(closed.Path().c_str(), S_IRUSR | S_IXUSR);
+    const uid_t user = geteuid();
+    constexpr uid_t kNobody = 65534;
+    if (user == 0 && seteuid(kNobody) != 0) GTEST_SKIP() << "nothing is closed to this user";
+    Save(1, closed / "saves");
+    EXPECT_EQ(seteuid(user), 0);
+    chmod(closed.Path().c_str(), S_IRWXU);
+    ASSERT_FALSE(reports.empty());
+    EXPECT_EQ(reports[0], KRTFileSaveLoad::ACCESS_FAILURE);
 }
 
 TEST_F(SaveTest, SurvivesAFullDisk) {

@@ -59,6 +59,17 @@ TEST(OnlyCopy, GoesOnWhereNothingCanBeClaimedAndClaimsItOnceItCan) {
     }
 }
 
+TEST(OnlyCopy, ClaimsTheFolderThatComesInPlaceOfOneThatWasMovedAway) {
+    const TemporaryDirectory outer;
+    const std::string folder = files::Join(outer.Path(), "saves");
+    files::MakeDirectory(folder);
+    OnlyCopy first(folder);
+    std::filesystem::rename(folder, files::Join(outer.Path(), "trash"));
+    EXPECT_TRUE(first.TakeCalls().empty());
+    files::MakeDirectory(folder);
+    EXPECT_FALSE(OnlyCopy(folder).IsFirst());
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -254,13 +254,15 @@ Vec3 BoardView::GetTileCenterWorldPositionOnBoard(const TileModel& argTile, cons
 void BoardView::UpdateZoomLevel(const TilePlacementResult& argResult) {
     if (!argResult.RequiredZoom()) return;
     const TileUnits needed = boardViewModel->GetCapacity();
-    const TileUnits& size = playfield.playfieldCalculator.Sizes().boardSizeInTileUnits;
+    PlayfieldCalculator& calculator = playfield.playfieldCalculator;
+    const TileUnits& size = calculator.Sizes().boardSizeInTileUnits;
     int extraWidth = playfield.CalculateExtraWidthNeeded(argResult.zoomSize) & ~1;
     do {
-        playfield.playfieldCalculator.IncrementZoomLevel(extraWidth);
+        calculator.IncrementZoomLevel(extraWidth);
         playfield.CalculatePlayfieldAndTileSizes();
         extraWidth = 2;  // where rounding has left a row too few
-    } while ((size.x < needed.x || size.y < needed.y) && size.x < SharedConsts::maxConceivableNeededSize);
+    } while ((size.x < needed.x || size.y < needed.y) &&
+             calculator.ZoomLevel() < SharedConsts::maxConceivableNeededSize);
     // A board without height never has rows enough: there the line reaches beyond it.
     boardViewModel->SetCapacity({std::max(size.x, needed.x), std::max(size.y, needed.y)});
 }

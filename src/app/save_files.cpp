@@ -10,7 +10,8 @@
 #include "platform/files/preferences.h"
 
 #include <algorithm>
-#include <set>
+#include <cstdint>
+#include <map>
 #include <stdexcept>
 #include <utility>
 
@@ -61,27 +62,33 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
 }
 
 // Files that may hold something which could not be read, also because their disk wasn't there yet. Whoever can read it,
-// now or later, shall still find it.
-std::set<std::string>& UnreadFiles() {
-    static std::set<std::string> paths;
-    return paths;
+// now or later, shall still find it. Each with the disk where it has been written since: another may come in its place.
+std::map<std::string, std::uint64_t>& UnreadFiles() {
+    static std::map<std::string, std::uint64_t> disks;
+    return disks;
+}
+
+bool PutUnreadAside(const std::string& argPath) {
+    const auto unread = UnreadFiles().find(argPath);
+    const std::uint64_t disk = files::DiskOf(argPath);
+    if (unread == UnreadFiles().end() || disk == 0 || disk == unread->second) return true;
+    if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
+        ReportUnwritten(argPath, moved);
+        return false;
+    }
+    KRTPlayerPrefs::LogFailure(KRTFileSaveLoad::PUT_ASIDE_FAILURE,
+                               text::Format("A save that was not read was put aside. File was: {0}", argPath));
+    return true;
 }
 
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
-    if (UnreadFiles().contains(argPath) && files::Exists(argPath)) {
-        if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
-            ReportUnwritten(argPath, moved);
-            return false;
-        }
-        KRTPlayerPrefs::LogFailure(KRTFileSaveLoad::PUT_ASIDE_FAILURE,
-                                   text::Format("A save that was not read was put aside. File was: {0}", argPath));
-    }
+    if (!PutUnreadAside(argPath)) return false;
+    PutUnreadAside(
+        KRTFileSaveLoad::GetAlternateFilePath(argPath));  // or the next start takes it for this one's sibling
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
-    if (result) {
-        UnreadFiles().erase(argPath);
-    } else {
-        ReportUnwritten(argPath, result);
-    }
+    if (!result) ReportUnwritten(argPath, result);
+    const auto unread = UnreadFiles().find(argPath);
+    if (result && unread != UnreadFiles().end()) unread->second = files::DiskOf(argPath);
     return static_cast<bool>(result);
 }
 
@@ -91,7 +98,7 @@ bool IsNothing(std::string_view argText) {
 }
 
 bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
-    UnreadFiles().insert(argPath);
+    UnreadFiles()[argPath] = 0;
     if (!files::Exists(argPath)) return false;
     argStore.DeleteAll();
     std::string cipherText;

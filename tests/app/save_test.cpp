@@ -237,8 +237,8 @@ TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
     files::Read(fileB, second);
 
     medium.read.reset();
+    for (int i = 0; i < 2; ++i) expected_log::Expect("put aside");
     for (const int state : {3, 4}) {
-        expected_log::Expect("put aside");
         store.SetInt(kKey, state);
         store.SavePrefs();
     }
@@ -256,8 +256,6 @@ TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
 TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
     for (const int state : {1, 2}) Save(state);
     ThePreferences().Flush();
-    std::string saved;
-    files::Read(fileB, saved);
     const std::string away = folder.Path() + ".away";
     std::filesystem::rename(folder.Path(), away);
 
@@ -271,14 +269,17 @@ TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
     medium.replace.reset();
     medium.flush.reset();
     std::filesystem::rename(away, folder.Path());
-    for (const int state : {4, 5}) {
+    for (const int state : {4, 5, 6}) {
         store.SetInt(kKey, state);
         EXPECT_TRUE(store.SavePrefs());
+        KRTPlayerPrefs next(folder.Path());
+        next.LoadPrefs();
+        EXPECT_EQ(next.GetInt(kKey, 0), state);
     }
-    EXPECT_EQ(Load(), 5);
-    std::string aside;
-    files::Read(fileB + ".unreadable", aside);
-    EXPECT_EQ(aside, saved);
+    KRTPlayerPrefs last(folder.Path());
+    last.LoadPrefs();
+    EXPECT_TRUE(last.TakeBackPutAside([](KRTIStorageReader&) { return false; }));
+    EXPECT_EQ(last.GetInt(kKey, 0), 2);
 }
 
 TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {

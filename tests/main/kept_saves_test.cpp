@@ -41,7 +41,7 @@ TEST_F(KeptSavesTest, ComeBackToTheirPlayerWhenTheyCanBeReadAgain) {
     Restart();
     expected_log::IgnoreAll();
     key = "HGFEDCBA";
-    Restart();
+    RestartUntilLoaded();  // and closes before it can tell
     EXPECT_NE(TessaronUserSettings::instance.scoreToWinDraw, 175);
     Restart();
     EXPECT_EQ(Told(), LocStringExtentions::Get(LocKey::QDZ_SAVE_PUT_ASIDE_BODY));

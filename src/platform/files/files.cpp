@@ -117,6 +117,11 @@ bool Exists(const std::string& argPath) {
     return std::filesystem::exists(argPath, ignored);
 }
 
+std::uint64_t DiskOf(const std::string& argPath) {
+    struct stat facts {};
+    return stat(argPath.c_str(), &facts) == 0 ? facts.st_dev : 0;
+}
+
 FileResult Read(const std::string& argPath, std::string& argContent) {
     argContent.clear();
     // A pipe must not keep us waiting for whoever may write to it.

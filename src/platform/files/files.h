@@ -2,6 +2,7 @@
 
 #include "platform/base/families.h"
 
+#include <cstdint>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -28,6 +29,7 @@ struct FileResult {
 namespace files {
 
 bool Exists(const std::string& argPath);
+std::uint64_t DiskOf(const std::string& argPath);  // a number that no other disk has just now; 0 without such a file
 FileResult Read(const std::string& argPath, std::string& argContent);
 
 // Puts the new content in the place of the old in one step: whoever reads, even after a power cut, finds one of the two

@@ -3,6 +3,7 @@
 #include "app/timer.h"
 #include "game/animations/animation_manager.h"
 #include "game/animations/winning_animation_sequence.h"
+#include "game/flow/game_hint_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
 #include "game/hud/game_ui_manager.h"

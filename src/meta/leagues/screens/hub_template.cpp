@@ -57,7 +57,7 @@ Ref<Row> RowTemplate(const Build& argAt, bool argIsPlayer) {
     const Build row = argAt.Add(argIsPlayer ? "player" : "bot", Strip(Edge::Bottom, height));
     const Build ground = argIsPlayer
                              ? row.Picture("felt", Fill(), {.sprite = "list_row_chosen", .catchesTouches = false})
-                             : row.Picture("hairline", Strip(Edge::Bottom, 4.0f, -4.0f),
+                             : row.Picture("hairline", Strip(Edge::Bottom, 4.0f, -6.0f),
                                            {.sprite = "hairline", .catchesTouches = false});
     const Color ink = argIsPlayer ? kit::kIvory : kit::kInk;
     const float size = argIsPlayer ? kit::kButtonSize : kit::kTextSize;

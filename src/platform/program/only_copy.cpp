@@ -50,14 +50,14 @@ bool OnlyCopy::Claim() {
     return true;
 }
 
-// A folder that was deleted or moved away comes back with the next save, and one that took no file may take it now.
+// The folder may have been deleted or moved away, and one that took no file may take it now.
 void OnlyCopy::KeepClaim() {
     struct stat claimed {};
     struct stat there {};
     const bool isThere = file >= 0 && fstat(file, &claimed) == 0 && stat(path.c_str(), &there) == 0;
     if (isThere && claimed.st_dev == there.st_dev && claimed.st_ino == there.st_ino) return;
     if (file >= 0) close(file);
-    files::MakeDirectoryOf(path);  // or a later copy could be the first in it
+    files::MakeDirectoryOf(path);  // the next save would do so, and a later copy be the first in it
     if (Claim()) return;
     close(file);  // by now another copy has claimed it, whose calls are not for this one
     file = -1;

@@ -4,15 +4,14 @@
 
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-
 namespace KRT {
 
 namespace {
 
 // From nothing to the first text on the first screen.
 void ChooseLanguageAndLoadItsTexts(benchmark::State& argState) {
-    files::SetDataDirectory(std::filesystem::temp_directory_path() / "localization_bench");
+    static const TemporaryDirectory folder;
+    files::SetDataDirectory(folder.Path());
     for (auto _ : argState) {
         KRTLocalization::Restart();
         benchmark::DoNotOptimize(LocStringExtentions::Get(LocKey::QDZ_DONE).data());

@@ -10,7 +10,6 @@
 #include "platform/files/preferences.h"
 
 #include <algorithm>
-#include <cstdint>
 #include <map>
 #include <stdexcept>
 #include <utility>
@@ -61,17 +60,20 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     }
 }
 
-// Files that may hold something which could not be read, also because their disk wasn't there yet. Whoever can read it,
-// now or later, shall still find it. Each with the disk where it has been written since: another may come in its place.
-std::map<std::string, std::uint64_t>& UnreadFiles() {
-    static std::map<std::string, std::uint64_t> disks;
-    return disks;
+// The saves that this program has read or written. Whatever else lies in their place could not be read, or its disk
+// came later: whoever can read it, now or later, shall still find it.
+std::map<std::string, files::Origin>& KnownFiles() {
+    static std::map<std::string, files::Origin> origins;
+    return origins;
 }
 
-bool PutUnreadAside(const std::string& argPath) {
-    const auto unread = UnreadFiles().find(argPath);
-    const std::uint64_t disk = files::DiskOf(argPath);
-    if (unread == UnreadFiles().end() || disk == 0 || disk == unread->second) return true;
+bool PutUnknownAside(const std::string& argPath) {
+    if (!files::Exists(argPath)) return true;
+    const auto known = KnownFiles().find(argPath);
+    const files::Origin there = files::OriginOf(argPath);
+    // A disk that was away may come back as another, and some disks change the time once they have written.
+    if (known != KnownFiles().end() && (there.disk == known->second.disk || there.time == known->second.time))
+        return true;
     if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
         ReportUnwritten(argPath, moved);
         return false;
@@ -82,13 +84,12 @@ bool PutUnreadAside(const std::string& argPath) {
 }
 
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
-    if (!PutUnreadAside(argPath)) return false;
-    PutUnreadAside(
+    if (!PutUnknownAside(argPath)) return false;
+    PutUnknownAside(
         KRTFileSaveLoad::GetAlternateFilePath(argPath));  // or the next start takes it for this one's sibling
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
     if (!result) ReportUnwritten(argPath, result);
-    const auto unread = UnreadFiles().find(argPath);
-    if (result && unread != UnreadFiles().end()) unread->second = files::DiskOf(argPath);
+    KnownFiles()[argPath] = files::OriginOf(argPath);
     return static_cast<bool>(result);
 }
 
@@ -98,14 +99,15 @@ bool IsNothing(std::string_view argText) {
 }
 
 bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
-    UnreadFiles()[argPath] = 0;
+    KnownFiles().erase(argPath);
+    const files::Origin origin = files::OriginOf(argPath);
     if (!files::Exists(argPath)) return false;
     argStore.DeleteAll();
     std::string cipherText;
     const FileResult result = TheSaveMedium().Read(argPath, cipherText);
     if (result && IsNothing(cipherText)) {
         log_sink::Write(LogLevel::Info, "This save has never reached the disk: " + argPath);
-        UnreadFiles().erase(argPath);
+        KnownFiles()[argPath] = origin;
         return false;
     }
     if (result.failure == FileFailure::FileMissing) return false;
@@ -124,7 +126,7 @@ bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
     }
     try {
         if (argStore.DecryptAndDeserialize(cipherText)) {
-            UnreadFiles().erase(argPath);
+            KnownFiles()[argPath] = origin;
             return true;
         }
         KRTPlayerPrefs::LogFailure(
@@ -261,8 +263,8 @@ bool KRTFileSaveLoad::TakeBack(const std::string& argDirectory, const std::strin
     };
     const std::vector<std::string> paths = OwnFilePaths(argDirectory);
     for (const std::string& path : paths) {
-        if (files::Exists(path) && !putAside(path, !UnreadFiles().contains(path))) return false;
-        UnreadFiles().erase(path);
+        if (files::Exists(path) && !putAside(path, KnownFiles().contains(path))) return false;
+        KnownFiles().erase(path);
     }
     Preferences& preferences = ThePreferences();
     const std::string copy = preferences.GetText(KRTPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY);
@@ -278,6 +280,7 @@ bool KRTFileSaveLoad::TakeBack(const std::string& argDirectory, const std::strin
         ReportUnwritten(place, result);
         return false;
     }
+    KnownFiles()[place] = files::OriginOf(place);
     preferences.SetText(LAST_SAVE_FILE_KEY, place);
     return true;
 }

@@ -282,6 +282,47 @@ TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
     EXPECT_EQ(last.GetInt(kKey, 0), 2);
 }
 
+// A disk is mounted over a folder whose saves have been loaded, and later comes back with another number.
+TEST_F(SaveTest, OverwritesNothingOnADiskThatComesInPlaceOfAnother) {
+    const std::string usual = std::filesystem::temp_directory_path();
+    setenv("TMPDIR", "/dev/shm", 1);
+    const ScratchFolder disk;
+    setenv("TMPDIR", usual.c_str(), 1);
+    if (files::OriginOf(disk.Path()).disk == files::OriginOf(folder.Path()).disk) GTEST_SKIP() << "only one disk";
+    const std::string place = folder / "saves", below = folder / "below", copy = folder / "copy";
+    const auto mount = [&](const std::string& argWhat) {
+        std::filesystem::remove(place);
+        std::filesystem::create_directory_symlink(argWhat, place);
+    };
+    for (const int state : {1, 2}) Save(state, disk.Path());
+    for (const int state : {3, 4}) Save(state, below);
+    expected_log::IgnoreAll();
+    mount(below);
+    KRTPlayerPrefs store(place);
+    store.LoadPrefs();
+    mount(disk.Path());
+    const auto play = [&] {
+        for (int i = 0; i < 2; ++i) {
+            store.SetInt(kKey, store.GetInt(kKey, 0) + 10);
+            EXPECT_TRUE(store.SavePrefs());
+        }
+    };
+    play();
+    const std::size_t count = files::List(place).size();
+
+    std::filesystem::copy(disk.Path(), copy);
+    for (const std::string& name : files::List(copy)) {
+        std::filesystem::last_write_time(files::Join(copy, name), std::filesystem::last_write_time(disk / name));
+    }
+    mount(copy);
+    play();
+    EXPECT_EQ(files::List(place).size(), count);
+    store.LoadPrefs();
+    EXPECT_EQ(store.GetInt(kKey, 0), 44);
+    EXPECT_TRUE(store.TakeBackPutAside([](KRTIStorageReader&) { return false; }));
+    EXPECT_EQ(store.GetInt(kKey, 0), 2);
+}
+
 TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {
     for (const std::string& left : {std::string(), std::string(4096, '\0')}) {
         Save(1);

@@ -117,9 +117,10 @@ bool Exists(const std::string& argPath) {
     return std::filesystem::exists(argPath, ignored);
 }
 
-std::uint64_t DiskOf(const std::string& argPath) {
+Origin OriginOf(const std::string& argPath) {
     struct stat facts {};
-    return stat(argPath.c_str(), &facts) == 0 ? facts.st_dev : 0;
+    if (stat(argPath.c_str(), &facts) != 0) return {};
+    return {facts.st_dev, facts.st_mtim.tv_sec * 1'000'000'000 + facts.st_mtim.tv_nsec};
 }
 
 FileResult Read(const std::string& argPath, std::string& argContent) {

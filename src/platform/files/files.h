@@ -29,7 +29,14 @@ struct FileResult {
 namespace files {
 
 bool Exists(const std::string& argPath);
-std::uint64_t DiskOf(const std::string& argPath);  // a number that no other disk has just now; 0 without such a file
+
+// Tells a file from one that comes in its place with another disk. Nothing where there is none.
+struct Origin {
+    std::uint64_t disk = 0;  // a number that no other has just now
+    std::int64_t time = 0;   // of the last writing, in nanoseconds
+};
+Origin OriginOf(const std::string& argPath);
+
 FileResult Read(const std::string& argPath, std::string& argContent);
 
 // Puts the new content in the place of the old in one step: whoever reads, even after a power cut, finds one of the two

@@ -37,9 +37,10 @@ bool OnlyCopy::Claim() {
     const auto openFile = [&] {
         file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC | O_NONBLOCK, 0600);
         struct stat facts {};
-        return file < 0 || (fstat(file, &facts) == 0 && S_ISREG(facts.st_mode));
+        return file < 0 ? errno != EACCES : fstat(file, &facts) == 0 && S_ISREG(facts.st_mode);
     };
-    if (!openFile()) {  // a pipe, say, which keeps whoever reads it waiting
+    // A pipe keeps whoever reads it waiting, and what a game of the administrator's has left is closed to the player.
+    if (!openFile()) {
         close(file);
         unlink(path.c_str());
         openFile();

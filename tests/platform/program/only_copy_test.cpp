@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <memory>
@@ -40,6 +41,23 @@ TEST(OnlyCopy, DoesNotWaitForAPipeInItsPlace) {
     EXPECT_TRUE(first.IsFirst());
     EXPECT_TRUE(first.TakeCalls().empty());
     EXPECT_FALSE(OnlyCopy(folder.Path()).IsFirst());
+}
+
+TEST(OnlyCopy, TakesThePlaceOfAFileThatIsClosedToIt) {
+    const TemporaryDirectory folder;
+    ASSERT_TRUE(files::Replace(files::Join(folder.Path(), "running"), ""));
+    std::filesystem::permissions(files::Join(folder.Path(), "running"), std::filesystem::perms::none);
+    const uid_t user = geteuid();
+    if (user == 0) {  // to whom nothing is closed
+        constexpr uid_t kNobody = 65534;
+        std::filesystem::permissions(std::filesystem::temp_directory_path(), std::filesystem::perms::group_exec,
+                                     std::filesystem::perm_options::add);
+        if (chown(folder.Path().c_str(), kNobody, kNobody) != 0 || seteuid(kNobody) != 0) GTEST_SKIP();
+    }
+    EXPECT_TRUE(OnlyCopy(folder.Path()).IsFirst());
+    const OnlyCopy first(folder.Path());
+    EXPECT_FALSE(OnlyCopy(folder.Path()).IsFirst());
+    EXPECT_EQ(seteuid(user), 0);
 }
 
 TEST(OnlyCopy, GoesOnWhereNothingCanBeClaimedAndClaimsItOnceItCan) {

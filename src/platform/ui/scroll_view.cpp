@@ -16,9 +16,10 @@ constexpr float kSlowest = 4.0f;  // canvas units a second; below that the conte
 
 // How far content that has moved by so much must go to show no gap at either end.
 float WayBack(float argLow, float argHigh, float argViewLow, float argViewHigh, float argMove) {
-    if (argLow + argMove > argViewLow) return argViewLow - argLow - argMove;
-    if (argHigh + argMove < argViewHigh) return argViewHigh - argHigh - argMove;
-    return 0.0f;
+    constexpr float kRounding = 0.01f;  // or it would go to and fro for ever
+    const float low = argViewLow - argLow - argMove, high = argViewHigh - argHigh - argMove;
+    if (low < -kRounding) return low;
+    return high > kRounding ? high : 0.0f;
 }
 
 // The further it is pulled over an end, the less it gives way; never by more than the view's length.

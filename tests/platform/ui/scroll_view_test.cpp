@@ -106,6 +106,17 @@ TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
     }
 }
 
+TEST_F(ScrollViews, RestAtTheEndsWhateverTheRounding) {
+    for (int i = 0; i < 40; ++i) {
+        const float height = 300.0f + 77.77f * static_cast<float>(i);
+        content.GetRect().SetSize(Axis::Vertical, height);
+        view->SetVerticalPosition(0);
+        changes = 1;
+        WaitUntilStill();
+        EXPECT_EQ(changes, 0) << height;
+    }
+}
+
 TEST_F(ScrollViews, WheelStopsAtTheEnds) {
     pointers.Roll(Pixels({0, 0}), {0, -1});
     EXPECT_GT(Top(), 100);

@@ -288,17 +288,21 @@ public:
     Disk() { SetSaveMedium(this); }
     ~Disk() override { SetSaveMedium(nullptr); }
     FileResult Replace(const std::string& argPath, std::string_view argContent) override {
+        if (losesSaves) lost = argPath;
         return isFull ? full : SaveMedium::Replace(argPath, argContent);
     }
     FileResult FlushPreferences() override { return isFull ? full : SaveMedium::FlushPreferences(); }
     FileResult FinishSync() override {
         const FileResult result = SaveMedium::FinishSync();
-        return std::exchange(losesLastSave, false) ? full : result;
+        if (lost.empty()) return result;
+        files::Delete(std::exchange(lost, {}));
+        return full;
     }
 
-    bool isFull = false, losesLastSave = false;
+    bool isFull = false, losesSaves = false;
 
 private:
+    std::string lost;
     const FileResult full{FileFailure::Other, FileStep::Transfer, "full"};
 };
 
@@ -317,7 +321,7 @@ TEST_F(AppManagerTest, TellsOnceThatSavingFails) {
 
 TEST_F(AppManagerTest, SavesAtTheEndWhatTheDiskRefusedWhenItWasHidden) {
     expected_log::IgnoreAll();
-    for (bool Disk::*failure : {&Disk::isFull, &Disk::losesLastSave}) {
+    for (bool Disk::*failure : {&Disk::isFull, &Disk::losesSaves}) {
         Disk disk;
         run.Surface().focused = false;  // long before
         run.Step(70);

@@ -284,8 +284,10 @@ TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
 
 // A disk is mounted over a folder whose saves have been loaded, and later comes back with another number.
 TEST_F(SaveTest, OverwritesNothingOnADiskThatComesInPlaceOfAnother) {
+    constexpr const char* kOtherDisk = "/dev/shm";
+    if (access(kOtherDisk, W_OK) != 0) GTEST_SKIP() << "only one disk";
     const std::string usual = std::filesystem::temp_directory_path();
-    setenv("TMPDIR", "/dev/shm", 1);
+    setenv("TMPDIR", kOtherDisk, 1);
     const ScratchFolder disk;
     setenv("TMPDIR", usual.c_str(), 1);
     if (files::OriginOf(disk.Path()).disk == files::OriginOf(folder.Path()).disk) GTEST_SKIP() << "only one disk";

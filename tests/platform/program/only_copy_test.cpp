@@ -45,14 +45,19 @@ TEST(OnlyCopy, DoesNotWaitForAPipeInItsPlace) {
 
 TEST(OnlyCopy, TakesThePlaceOfAFileThatIsClosedToIt) {
     const TemporaryDirectory folder;
-    ASSERT_TRUE(files::Replace(files::Join(folder.Path(), "running"), ""));
-    std::filesystem::permissions(files::Join(folder.Path(), "running"), std::filesystem::perms::none);
+    const std::string running = files::Join(folder.Path(), "running");
+    ASSERT_TRUE(files::Replace(running, ""));
+    std::filesystem::permissions(running, std::filesystem::perms::none);
     const uid_t user = geteuid();
     if (user == 0) {  // to whom nothing is closed
         constexpr uid_t kNobody = 65534;
         std::filesystem::permissions(std::filesystem::temp_directory_path(), std::filesystem::perms::group_exec,
                                      std::filesystem::perm_options::add);
         if (chown(folder.Path().c_str(), kNobody, kNobody) != 0 || seteuid(kNobody) != 0) GTEST_SKIP();
+    }
+    if (!files::Exists(running)) {
+        EXPECT_EQ(seteuid(user), 0);
+        GTEST_SKIP() << "the folder for temporary files is closed, too";
     }
     EXPECT_TRUE(OnlyCopy(folder.Path()).IsFirst());
     const OnlyCopy first(folder.Path());

@@ -85,8 +85,8 @@ bool PutUnknownAside(const std::string& argPath) {
 
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
     if (!PutUnknownAside(argPath)) return false;
-    PutUnknownAside(
-        KRTFileSaveLoad::GetAlternateFilePath(argPath));  // or the next start takes it for this one's sibling
+    // Or the next start takes what lies there for the sibling of this one.
+    PutUnknownAside(KRTFileSaveLoad::GetAlternateFilePath(argPath));
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
     if (!result) ReportUnwritten(argPath, result);
     KnownFiles()[argPath] = files::OriginOf(argPath);

@@ -63,7 +63,7 @@ bool IsHintShown() {
 
 void ShowBoneyardIfNeeded() {
     if (!UI() || !GameLogic::instance->ShouldBoneyardUIBeShown() || UI()->IsShowingUI<BoneyardUIController>()) return;
-    GameLogic::instance->HintManager().ClearSituationalHints();  // the tray would cover the half of it
+    GameLogic::instance->HintManager().ClearSituationalHints();  // the tray would cover half of it
     UI()->ShowBoneyardUI();
 }
 

@@ -16,16 +16,17 @@ void KRTInputManager::DoUpdate(KRTTimeVals) {
         isTouchDown = false;
         onTouchCancelled.Trigger();
     }
-    if (isNew) TouchStarted(touch->position);
+    if (isNew) TouchStarted(touch->position, touch->isRepeatedClick);
     if (!isTouchDown) return;
     isTouchDown = touch->IsDown();
     isTouchDown ? TouchHappening(touch->position) : onTouchEnded.Trigger(touch->position);
 }
 
-void KRTInputManager::TouchStarted(Vec2 argPosition) {
+void KRTInputManager::TouchStarted(Vec2 argPosition, bool argIsRepeatedClick) {
     isTouchDown = true;
     currTouchStartPos = argPosition;
     isCurrTouchADrag = false;
+    isCurrTouchARepeatedClick = argIsRepeatedClick;
     onTouchStarted.Trigger(argPosition);
 }
 

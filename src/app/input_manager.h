@@ -13,6 +13,7 @@ class KRTInputManager : public KRTStatelessManagerBehaviour<KRTInputManager> {
 public:
     // Of this touch, or of the last one until the next begins: so the end of a touch can be told from that of a drag.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
+    bool IsCurrentTouchARepeatedClick() const { return isCurrTouchARepeatedClick; }
 
     KRTEvent<Vec2> onTouchStarted;
     KRTEvent<Vec2> onTouchHappening;  // every frame while it is down, the first one too
@@ -25,10 +26,11 @@ public:
     void DoUpdate(KRTTimeVals argTimeVals) override;
 
 private:
-    void TouchStarted(Vec2 argPosition);
+    void TouchStarted(Vec2 argPosition, bool argIsRepeatedClick);
     void TouchHappening(Vec2 argPosition);
 
     bool isCurrTouchADrag = false;
+    bool isCurrTouchARepeatedClick = false;
     Vec2 currTouchStartPos;
     bool isTouchDown = false;
 };

@@ -86,6 +86,20 @@ TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
     }
 }
 
+TEST_F(TouchTest, ChoosesATileByADoubleClick) {
+    StartAtHumansTurn(GameType::AllFives, 4);
+    const Vec2 at = On(*player->ChooseMove()->tileToPlace);
+    for (const bool isRepeated : {false, true, true}) {
+        TheInput().AddTouch(Touch::kMouse, TouchPhase::Began, at, isRepeated);
+        TheInput().AddTouch(Touch::kMouse, TouchPhase::Ended, at, isRepeated);
+        run->Step(3);
+        EXPECT_GT(ShownGhosts(), 0);
+    }
+    run->StepSeconds(0.6);
+    run->Tap(at);
+    ExpectHandInPlace();
+}
+
 TEST_F(TouchTest, IsAnsweredInTheNextFrame) {
     StartAtHumansTurn(GameType::Draw, 4);
     const Move move = *player->ChooseMove();

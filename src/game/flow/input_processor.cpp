@@ -183,6 +183,7 @@ void HandleTap(TileView* argTile, Vec2 argScreen) {
         if (Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
     } else if (argTile == tapSelectedTile.Get()) {
+        if (KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;  // it was chosen by the first
         Deselect();
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandDeselectTouchSound);
     } else if (argTile->isTileViewTileIndicator()) {

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-void Input::AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition) {
-    touchEvents.push_back({argId, argPhase, argPosition});
+void Input::AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition, bool argIsRepeatedClick) {
+    touchEvents.push_back({argId, argPhase, argPosition, argIsRepeatedClick});
 }
 
 void Input::AddKey(Key argKey, bool argDown) {
@@ -67,7 +67,9 @@ void Input::SampleTouches() {
             later.push_back(event);
         } else if (event.phase == TouchPhase::Began) {
             // A finger that is down already is one whose end was lost.
-            if (touch == touches.end() && !other) touches.push_back({event.id, event.phase, event.position, {}});
+            if (touch == touches.end() && !other) {
+                touches.push_back({event.id, event.phase, event.position, {}, event.isRepeatedClick});
+            }
         } else if (touch != touches.end()) {
             touch->phase = event.phase;
             touch->movement += event.position - touch->position;

@@ -19,7 +19,8 @@ struct Touch {
     int id = 0;
     TouchPhase phase = TouchPhase::Began;
     Vec2 position;
-    Vec2 movement;  // since the frame before
+    Vec2 movement;                 // since the frame before
+    bool isRepeatedClick = false;  // the mouse's second of a double click, and each that follows as fast
 
     bool IsDown() const { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
 };
@@ -48,7 +49,7 @@ public:
     Vec2 WheelMovement() const { return wheel; }  // notches; y is positive away from the player
 
     // --- What happened, from the window or from a script; it shows with the next sample ---
-    void AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition);
+    void AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition, bool argIsRepeatedClick = false);
     void AddKey(Key argKey, bool argDown);
     void AddText(const std::string& argText);
     void AddMouse(Vec2 argPosition);
@@ -64,6 +65,7 @@ private:
         int id = 0;
         TouchPhase phase = TouchPhase::Began;
         Vec2 position;
+        bool isRepeatedClick = false;
     };
     struct KeyEvent {
         Key key = Key::Back;

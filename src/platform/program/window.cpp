@@ -139,6 +139,7 @@ Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_uni
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // who comes back from another window clicks once
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8");           // the next tile is closer than SDL's own
     SDL_SetHint(SDL_HINT_APP_NAME, argTitle.c_str());               // in the desktop's settings of sound and power
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // or no screen goes dark, and none is locked
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop's effects stay on
@@ -259,7 +260,7 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
             const bool down = argEvent.type == SDL_MOUSEBUTTONDOWN;
             SDL_CaptureMouse(down ? SDL_TRUE : SDL_FALSE);  // a drag goes on outside the window
             argInput.AddTouch(Touch::kMouse, down ? TouchPhase::Began : TouchPhase::Ended,
-                              mouseToScreen(argEvent.button.x, argEvent.button.y));
+                              mouseToScreen(argEvent.button.x, argEvent.button.y), argEvent.button.clicks > 1);
             break;
         }
         case SDL_MOUSEWHEEL:

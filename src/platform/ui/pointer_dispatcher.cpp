@@ -56,7 +56,7 @@ void PointerDispatcher::Dispatch(const std::vector<Touch>& argTouches) {
         if (touch.phase == TouchPhase::Began) {
             Release(finger, false);
             finger.event = {.finger = touch.id, .position = touch.position, .pressPosition = touch.position};
-            if (enabled) Press(finger);
+            if (enabled) Press(finger, touch.isRepeatedClick);
             continue;
         }
         if (!finger.isDown) continue;  // pressed while input was off
@@ -104,7 +104,7 @@ PointerDispatcher::Finger& PointerDispatcher::FingerOf(int argId) {
     return *fingers.back();
 }
 
-void PointerDispatcher::Press(Finger& argFinger) {
+void PointerDispatcher::Press(Finger& argFinger, bool argIsRepeatedClick) {
     const PointerEvent& event = argFinger.event;
     TouchSearch search(event.position);
     Node* touched = search.Run();
@@ -115,6 +115,9 @@ void PointerDispatcher::Press(Finger& argFinger) {
     Enter(argFinger, touched);
     argFinger.upNode = HandlerFrom<PointerUpHandler>(touched);
     argFinger.clickNode = HandlerFrom<PointerClickHandler>(touched);
+    // The second half of a double click isn't meant for what the first has brought below the mouse.
+    const Ref<Node> clickedBefore = std::exchange(lastClickNode, argFinger.clickNode);
+    if (argIsRepeatedClick && clickedBefore != argFinger.clickNode) argFinger.clickNode = nullptr;
     argFinger.dragNode = HandlerFrom<DragHandler>(touched);
     Tell<PointerDownHandler>(HandlerFrom<PointerDownHandler>(touched), Reach::Shown,
                              [&](PointerDownHandler& argHandler) { argHandler.HandlePointerDown(event); });

@@ -43,7 +43,7 @@ private:
     };
 
     Finger& FingerOf(int argId);
-    void Press(Finger& argFinger);
+    void Press(Finger& argFinger, bool argIsRepeatedClick);
     void Move(Finger& argFinger, Vec2 argPosition);
     void BeginDrag(Finger& argFinger);
     void Release(Finger& argFinger, bool argClicks);
@@ -51,6 +51,7 @@ private:
 
     std::vector<std::unique_ptr<Finger>> fingers;
     Ref<Node> focused;
+    Ref<Node> lastClickNode;  // that the last press was for, clicked or not
     int dragThreshold = 15;
     bool enabled = true;
 };

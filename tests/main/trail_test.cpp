@@ -96,7 +96,7 @@ FTUE Round 1 Dealt parameter_round:whole
 RoundDealt parameter_round:whole
 HowToPlay_Close parameter_round:whole
 Game first move parameter_round:whole
-AllFivesPoint parameter_round:whole x4
+AllFivesPoint parameter_round:whole x3
 FTUE Round 1 Complete parameter_round:whole
 Game won parameter_round:whole parameter_hints:whole
 CongratsShown parameter_round:whole
@@ -112,7 +112,7 @@ FTUE Round 1 Dealt parameter_gamemode:text
 RoundDealt parameter_round:text parameter_gamemode:text
 HowToPlay_Close parameter_gamemode:text
 Game First Move parameter_gamemode:text
-AllFivesPoint parameter_gamemode:text x4
+AllFivesPoint parameter_gamemode:text x3
 FTUE Round 1 Complete parameter_gamemode:text
 Game won parameter_hints:text parameter_gamemode:text
 CongratsShown parameter_gamemode:text

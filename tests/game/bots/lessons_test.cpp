@@ -90,7 +90,7 @@ TEST(Lessons, AreWonWhateverThePlayerDoes) {
     }
 }
 
-// Every lesson says that the highest double opens the round, so no other tile may be asked for.
+// Every lesson says that the highest double opens the round, so no other tile may be asked for, or praised.
 TEST(Lessons, OpenWithTheHighestDouble) {
     Lessons lessons;
     ASSERT_EQ(lessons.ReadFile("assets/config/lessons.json"), "");
@@ -103,6 +103,11 @@ TEST(Lessons, OpenWithTheHighestDouble) {
             ASSERT_EQ(moves.size(), 1u);
             EXPECT_EQ(moves[0].tileToPlace, opener.hand.GetHighestValueDoubleInHand())
                 << moves[0].tileToPlace->ToString();
+            if (type == GameType::Draw) continue;
+            for (const TileModel* tile : opener.hand.GetTiles()) {
+                EXPECT_TRUE(tile == moves[0].tileToPlace || tile->TotalPips() % 5 != 0)
+                    << "whoever reads that " << tile->ToString() << " scores would try it in vain";
+            }
         }
     }
 }

@@ -149,6 +149,31 @@ TEST_F(LeaguesHub, OffersTheNextGameAtOnceToWhomeverTaps) {
     }
 }
 
+TEST_F(LeaguesHub, ExplainsLeaguesAlsoToWhomeverTaps) {
+    const auto explains = [] { return KRTUIManager::instance->IsShowingUI<QDZFTUEHelpController>(); };
+    for (const int rank : {6, 1}) {
+        const bool isPromoted = rank == 1;
+        SCOPED_TRACE(isPromoted ? "the tap closes a promotion" : "the tap ends the count");
+        StartAfterGame(kSilver2, rank);
+        KRTDictionaryStorage saved;
+        Leagues()->SaveMyData(saved);
+        saved.SetBool("LeaguesAutoShowLeaguesInfoPopup", true);
+        Leagues()->LoadMyData(saved);
+        Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
+        run->StepSeconds(isPromoted ? 10.0 : 2.5);
+        ASSERT_EQ(Promotion() != nullptr, isPromoted);
+        if (!isPromoted) {
+            run->Tap({540.0f, 960.0f});
+        } else {
+            Press(Promotion()->CurrentlyDisplayedElement()->parts.nextButton);
+            EXPECT_FALSE(CanPlay()) << "the next opponent is still to come in";
+            EXPECT_FALSE(explains());
+            run->StepSeconds(3.0);
+        }
+        EXPECT_TRUE(explains());
+    }
+}
+
 TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenIsTurned) {
     for (const double turned : {0.1, 1.2, 2.0, 3.5, 4.0, 4.6, 5.5, 60.0}) {
         SCOPED_TRACE(testing::Message() << "turned after " << turned << " s");

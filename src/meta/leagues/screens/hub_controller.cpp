@@ -26,8 +26,11 @@ void QDZLeaguesHubController::Init(const KRTLayout& argCurrentLayout, const KRTL
     KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
     GetNode().SetActive(false);
     if (KRTInputManager* input = KRTInputManager::instance.Get()) {
-        Listen(input->onTouchStarted,
-               [this](Vec2) { isTouchedWhileAnimating = CurrentlyDisplayedElement()->IsAnimating(); });
+        // Not by the tap that closes a promotion above it.
+        Listen(input->onTouchStarted, [this](Vec2) {
+            isTouchedWhileAnimating =
+                KRTUIManager::instance->GetTopmostUI() == this && CurrentlyDisplayedElement()->IsAnimating();
+        });
         Listen(input->onTouchEnded, &QDZLeaguesHubController::HandleTouchEnded);
     }
 }
@@ -103,10 +106,11 @@ void QDZLeaguesHubController::HandleTouchEnded(Vec2) {
     ShowHowThingsStand();
 }
 
-// The promotion that would have followed comes now.
+// What would have followed comes now: the promotion, or how leagues work.
 void QDZLeaguesHubController::ShowHowThingsStand() {
     RefreshHub(true, false);
     Leagues().CheckForMissedPromotionFlow();
+    if (KRTUIManager::instance->GetTopDisplayedView() == this) Leagues().ShowLeaguesInfoPopupIfNeeded();
 }
 
 void QDZLeaguesHubController::EndAnimations() const {

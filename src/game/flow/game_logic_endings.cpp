@@ -76,7 +76,7 @@ bool GameLogic::ShouldPlayEndOfRoundAnimationBeforeGameEnd() const {
     for (const Player* player : activeGameModel->GetPlayers()) hands.push_back(&player->hand);
     const int points = activeGameModel->GetScorer().CalculatePointsForEndOfRound(hands);
     const Player* winner = activeGameModel->GetGameWinner();
-    return winner && winner->totalScore - points < config.scoreToWin;
+    return winner && winner == activeGameModel->GetRoundWinner() && winner->totalScore - points < config.scoreToWin;
 }
 
 void GameLogic::HandleGameComplete() {

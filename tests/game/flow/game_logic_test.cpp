@@ -118,10 +118,14 @@ TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
         GameType type;
         bool isRoundOver;
         int pipsLeft;
+        PlayerType winner;  // of the game; the human wins the round
         bool isDecidedByHands;
     };
-    for (const Case& row : {Case{GameType::AllFives, true, 8, true}, Case{GameType::AllFives, true, 1, false},
-                            Case{GameType::AllFives, false, 8, false}, Case{GameType::Draw, true, 1, true}}) {
+    for (const Case& row : {Case{GameType::AllFives, true, 8, PlayerType::Human, true},
+                            Case{GameType::AllFives, true, 1, PlayerType::Human, false},
+                            Case{GameType::AllFives, false, 8, PlayerType::Human, false},
+                            Case{GameType::Draw, true, 1, PlayerType::Human, true},
+                            Case{GameType::AllFives, true, 8, PlayerType::AI, false}}) {
         SCOPED_TRACE(testing::Message() << row.pipsLeft << " pips left");
         Logic().DealGame(GameConfig(row.type, PlayerCount::Two, 150, 1));
         Player& human = *Game().GetHumanPlayer();
@@ -129,7 +133,7 @@ TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
         Hand& left = Game().GetAIPlayers().front()->hand;
         left.ClearHand();
         left.AddToHand(*std::ranges::find(Game().GetAllTiles(), row.pipsLeft, &TileModel::TotalPips));
-        human.totalScore = 152;
+        (*std::ranges::find(Game().GetPlayers(), row.winner, &Player::playerType))->totalScore = 152;
         EXPECT_EQ(Logic().ShouldPlayEndOfRoundAnimationBeforeGameEnd(), row.isDecidedByHands);
     }
 }

@@ -344,6 +344,7 @@ void ShowGameResults(const GameModel& argGame) {
     if (!UI()) return;
     EndCounting();
     ShowFinalScores(argGame);
+    if (GameLogic::instance->ShouldPlayEndOfRoundAnimationBeforeGameEnd()) ShowTilesLeft(argGame);
     UI()->ShowGameResultsPopup(true);
 }
 

@@ -88,9 +88,12 @@ bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath)
     // Or the next start takes what lies there for the sibling of this one.
     PutUnknownAside(KRTFileSaveLoad::GetAlternateFilePath(argPath));
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
-    if (!result) ReportUnwritten(argPath, result);
+    if (!result) {
+        ReportUnwritten(argPath, result);
+        return false;
+    }
     KnownFiles()[argPath] = files::OriginOf(argPath);
-    return static_cast<bool>(result);
+    return true;
 }
 
 // What a power cut leaves of a save whose content was still on its way to the disk.

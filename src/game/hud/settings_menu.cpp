@@ -29,11 +29,11 @@ Settings& Mine() {
     return Settings::instance;
 }
 
-void Log(const std::string& argName, int argEndScore = 0) {
-    KRTIEventLog::Log<Events::SettingSelected>(Mine().gameType, argName, argEndScore);
+void Log(const std::string& argName) {
+    KRTIEventLog::Log<Events::SettingSelected>(Mine().gameType, argName);
 }
-void Log(LocKey argName, int argEndScore = 0) {
-    Log(LocStringExtentions::GetEnglish(argName), argEndScore);
+void Log(LocKey argName) {
+    Log(LocStringExtentions::GetEnglish(argName));
 }
 
 // --- Kinds of entries ---
@@ -96,7 +96,8 @@ auto WinningScore(const char* argID, LocKey argName, GameType argGameType, std::
         },
         [=](int option) {
             Mine().*argScore = argOptions[static_cast<std::size_t>(option)];
-            Log(argName, Mine().*argScore);
+            KRTIEventLog::Log<Events::SettingSelected>(argGameType, LocStringExtentions::GetEnglish(argName),
+                                                       Mine().*argScore);
             if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress()) {
                 TessaronUIManager::gameInstance->ShowVictoryScoreConfirmationDialog();
             }

@@ -64,6 +64,7 @@ TEST_F(Line, OpensItsEndsAndCountsThem) {
         {GameType::AllFives, "6|4, 4|4 left", "46", 14},
         {GameType::AllFives, "6|4, 4|4 left, 4|3 left", "3644", 9},
         {GameType::AllFives, "6|4, 4|4 left, 4|3 left, 3|3 left", "3644", 12},
+        {GameType::AllFives, "4|4, 6|4 right, 6|6 right, 5|4 left, 5|5 left, 4|3 top", "5634", 25},
         {GameType::Draw, "4|4, 4|3 left, 4|2 right", "32", 5},
     };
     for (const Case& row : cases) {

@@ -90,7 +90,7 @@ TEST(Lessons, AreWonWhateverThePlayerDoes) {
     }
 }
 
-// Every lesson says that the highest double opens the round, so no other tile may be asked for, or praised.
+// The lessons say that the highest double opens the game, so no other tile may be asked for, or praised.
 TEST(Lessons, OpenWithTheHighestDouble) {
     Lessons lessons;
     ASSERT_EQ(lessons.ReadFile("assets/config/lessons.json"), "");

@@ -350,7 +350,8 @@ Player* GameModel::GetRoundWinner() const {
 
 void GameModel::HandleRoundOver() {
     Player* winner = GetRoundWinner();
-    if (!winner) return;
+    // The tile that blocks the line may have won the game, and nobody overtakes its winner any more.
+    if (!winner || (IsGameComplete() && winner != GetGameWinner())) return;
     std::vector<const Hand*> hands;
     for (const Player* player : players) hands.push_back(&player->hand);
     winner->IncrementScore(scorer.CalculatePointsForEndOfRound(hands));

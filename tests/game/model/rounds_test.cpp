@@ -149,6 +149,19 @@ TEST_F(Scripted, MovesScoreAtOnceInAllFives) {
     EXPECT_FALSE(model->IsRoundOver());
 }
 
+TEST_F(Scripted, NobodyOvertakesWhoHasWonTheGameByTheTileThatBlocksTheLine) {
+    Deal(GameType::AllFives, "5|5", "1|0");
+    while (model->GetNumTilesInBoneyard() > 0) model->DrawRandomTileFromBoneyard(Human());
+    Human().hand.ClearHand();
+    for (const char* tile : {"5|5", "6|6"}) Human().hand.AddToHand(Tile(*model, tile));
+    Human().totalScore = 140;
+    Opponent().totalScore = 145;
+    ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "5|5"))));
+    EXPECT_EQ(model->GetRoundWinner(), &Opponent());
+    EXPECT_EQ(Opponent().totalScore, 145);
+    EXPECT_EQ(model->GetGameWinner(), &Human());
+}
+
 TEST_F(Scripted, ARefusedMoveLeavesTheTileInItsPlace) {
     Deal(GameType::Draw, "6|6 4|3 2|1", "6|5 2|0");
     ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "6|6"))));

@@ -158,6 +158,15 @@ TEST_F(LostGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
     }
 }
 
+TEST_F(LostGameTest, AsksNobodyWhetherToGiveUpWhatIsOver) {
+    StartGame("phone", false, GameType::AllFives, 11);
+    PlayUntilLostWithTheNextMove();
+    TessaronUIManager::gameInstance->ShowForfeitConfirmationDialog([](bool) {});
+    while (Logic().IsGameInProgress()) run->Step();
+    run->StepSeconds(1.0);
+    EXPECT_FALSE(Message());
+}
+
 // Who deals the next game while the last tile still flies has lost all the same, once.
 TEST_F(LostGameTest, CountsAlsoForWhoLeavesBeforeItsLastTileLies) {
     StartGame("phone", false, GameType::AllFives, 11);

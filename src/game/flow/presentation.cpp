@@ -288,6 +288,7 @@ void SettleTable(const GameModel& argGame) {
         RepositionHands(argGame);
     }
     if (!UI()) return;
+    if (argGame.IsGameComplete()) UI()->WithdrawForfeitQuestion();
     UI()->Hud()->SetActivePlayer(nullptr, argGame.GetPlayers());
     UI()->SetHUDButtonsInteractable(false);
 }

@@ -244,6 +244,7 @@ void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOn
                     .button2Color = message_box::kBlue,
                     .button2Action = [argOnDialogClosed] { argOnDialogClosed(true); },
                     .cancelAction = stay});
+    forfeitQuestion = GetTopDisplayedView();
 }
 
 // --- Leagues ---

@@ -105,6 +105,7 @@ public:
     void DismissPlayMenu(Action argOnTweenOutComplete = nullptr);
     void DismissPlayMenuImmediately();
     void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
+    void WithdrawForfeitQuestion() { DismissView(forfeitQuestion); }             // the game has ended behind it
 
     // --- Leagues ---
     // Every next game is dealt from there; at once where the leagues have no screens. Right after a game, and its
@@ -167,6 +168,7 @@ private:
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;
     Ref<HUDController> hud;
+    Ref<View> forfeitQuestion;
     Ref<TessaronPlayerBubblesController> playerBubbles;
     Ref<BoneyardUIController> boneyardUIController;
     Ref<QDZCrossPromoTrayController> crossPromoTray;

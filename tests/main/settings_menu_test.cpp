@@ -85,7 +85,7 @@ TEST_F(SettingsMenuTest, CountsAtOnceForATileThatIsChosen) {
 
 TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {
     TessaronUserSettings& mine = TessaronUserSettings::instance;
-    Start();
+    StartGame("phone", false, GameType::AllFives, 1);
     mine.scoreToWinAllFives = 125;  // none of the options
     Open();
     PressRow("AllFivesWinningScore", 0.95f);

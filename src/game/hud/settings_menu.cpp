@@ -98,7 +98,9 @@ auto WinningScore(const char* argID, LocKey argName, GameType argGameType, std::
             Mine().*argScore = argOptions[static_cast<std::size_t>(option)];
             KRTIEventLog::Log<Events::SettingSelected>(argGameType, LocStringExtentions::GetEnglish(argName),
                                                        Mine().*argScore);
-            if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress()) {
+            // Lessons keep scores of their own, also in the next game.
+            if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress() &&
+                IGameLogic::instance->IsTutorialCompleteForGameType(argGameType)) {
                 TessaronUIManager::gameInstance->ShowVictoryScoreConfirmationDialog();
             }
         });

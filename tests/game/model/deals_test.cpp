@@ -111,6 +111,19 @@ TEST(Deal, AsksForOneTileWhereTheLessonNamesIt) {
     EXPECT_EQ(moves[0].tileToPlace->ToString(), "6|4");
 }
 
+TEST(Deal, LetsTheOpponentDrawAsOftenAsTheLessonSays) {
+    TutorialDealScriptableObject::SerializableRound round;
+    round.boneyardDrawsPerTurn = {{.turn = 2, .tilesToDraw = 2}};
+    const TutorialDealScriptableObject deal(GameType::Draw, 100, {round});
+    GameModel model(0, deal);
+    model.StartNewRound();
+    std::string draws;
+    for (int turn = 1; turn <= 3; ++turn) {
+        while (model.ShouldTutorialBotSpecialDraw(turn)) draws += std::to_string(turn);
+    }
+    EXPECT_EQ(draws, "22");
+}
+
 }  // namespace
 
 }  // namespace Tessaron

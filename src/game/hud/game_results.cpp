@@ -191,7 +191,9 @@ bool GameResultsController::HandleBackButtonPressed() {
 }
 
 void GameResultsController::CloseGameResultsScreen() {
-    if (Dismiss()) TessaronUIManager::gameInstance->SetUIForNoGameInProgress();
+    if (!Dismiss()) return;
+    if (GameView::instance) GameView::instance->ClearAllTiles();  // or it looks as if the game were still on
+    TessaronUIManager::gameInstance->SetUIForNoGameInProgress();
 }
 
 void GameResultsController::OnNextButtonPressed() {
@@ -221,7 +223,6 @@ void GameResultsController::SendPointsToLeague(QDZILeaguesUI& argLeagues, int ar
 }
 
 void GameResultsController::GoOnToLeagues() {
-    if (GameView::instance) GameView::instance->ClearAllTiles();
     CloseGameResultsScreen();
     TessaronUIManager::gameInstance->ShowLeaguesHub(displayedInEndGameFlow);
 }

@@ -137,6 +137,7 @@ TEST_F(Results, LeadToOneNextGameAndTheBackKeyToNone) {
     EXPECT_FALSE(GameLogic::instance->IsGameInProgress());
     EXPECT_FALSE(UI().IsViewDisplayed());
     EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
+    EXPECT_FALSE(GameView::instance->GetTileViewForModel(*Game().GetAllTiles().front())->GetNode().IsActive());
 }
 
 }  // namespace

@@ -86,18 +86,17 @@ TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
     }
 }
 
-TEST_F(TouchTest, ChoosesATileByADoubleClick) {
+TEST_F(TouchTest, ChoosesATileByADoubleClickAndPutsItBackByAnother) {
     StartAtHumansTurn(GameType::AllFives, 4);
     const Vec2 at = On(*player->ChooseMove()->tileToPlace);
-    for (const bool isRepeated : {false, true, true}) {
-        TheInput().AddTouch(Touch::kMouse, TouchPhase::Began, at, isRepeated);
-        TheInput().AddTouch(Touch::kMouse, TouchPhase::Ended, at, isRepeated);
-        run->Step(3);
-        EXPECT_GT(ShownGhosts(), 0);
+    for (const bool isChosen : {true, false, true}) {
+        for (const bool isRepeated : {false, true}) {
+            TheInput().AddTouch(Touch::kMouse, TouchPhase::Began, at, isRepeated);
+            TheInput().AddTouch(Touch::kMouse, TouchPhase::Ended, at, isRepeated);
+            run->Step(3);
+            EXPECT_EQ(ShownGhosts() > 0, isChosen);
+        }
     }
-    run->StepSeconds(0.6);
-    run->Tap(at);
-    ExpectHandInPlace();
 }
 
 TEST_F(TouchTest, IsAnsweredInTheNextFrame) {

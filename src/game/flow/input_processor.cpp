@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 namespace Tessaron {
 
@@ -27,6 +28,8 @@ struct Touch {
 
 Touch touch;
 Ref<TileView> tapSelectedTile;
+Ref<TileView> doubleClickedTile;  // that the first half of a double click has chosen or put back
+bool isTouchForTable = false;
 
 GameLogic& Logic() {
     return *GameLogic::instance;
@@ -168,7 +171,7 @@ void PlayAtGhost(TileView& argGhost) {
 }
 
 void Select(TileView& argTile) {
-    tapSelectedTile = &argTile;
+    tapSelectedTile = doubleClickedTile = &argTile;
     Logic().OnTileSelected(*argTile.model(),
                            InputProcessor::GetAttachmentPointsToDisplayTileIndicator(touch.possibleAttachmentPoints),
                            true);
@@ -176,14 +179,17 @@ void Select(TileView& argTile) {
 }
 
 void HandleTap(TileView* argTile, Vec2 argScreen) {
+    if (!KRTInputManager::instance->IsCurrentTouchARepeatedClick()) doubleClickedTile = nullptr;
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
         // Its row arrives first, so that it can shake; tiles that are dealt fly on.
         if (Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
+    } else if (argTile == doubleClickedTile.Get()) {
+        return;
     } else if (argTile == tapSelectedTile.Get()) {
-        if (KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;  // it was chosen by the first
+        doubleClickedTile = argTile;
         Deselect();
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandDeselectTouchSound);
     } else if (argTile->isTileViewTileIndicator()) {
@@ -230,7 +236,9 @@ bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
 }
 
 void InputProcessor::OnTouchStarted(Vec2 argScreen) {
-    if (!IsForTable(argScreen)) return;
+    // The second half of a double click that has closed a popup isn't meant for the tile below it.
+    const bool wasForTable = std::exchange(isTouchForTable, IsForTable(argScreen));
+    if (!isTouchForTable || (!wasForTable && KRTInputManager::instance->IsCurrentTouchARepeatedClick())) return;
     touch.inputStartTileView = GetTileViewForScreenPosition(argScreen);
     if (!touch.inputStartTileView) return;
     touch.tileDragStartWorldPosition = touch.inputStartTileView->GetNode().Position();

@@ -3,6 +3,7 @@
 #include "platform/base/log_sink.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/settings.h"
+#include "platform/input/input.h"
 
 #include <spawn.h>
 #include <sys/wait.h>
@@ -27,6 +28,8 @@ std::string PathOfPage(const std::string& argName) {
 
 // By the program that the desktop has for it. An empty setting opens nothing, as in tests.
 bool OpenOutside(const std::string& argWhat) {
+    // The first half of a double click has done it.
+    if (std::ranges::any_of(TheInput().Touches(), &Touch::isRepeatedClick)) return true;
     log_sink::Write(LogLevel::Info, "Opening " + argWhat);
     const std::string opener = kOpener.Get();
     if (opener.empty()) return true;

@@ -111,13 +111,16 @@ void PointerDispatcher::Press(Finger& argFinger, bool argIsRepeatedClick) {
     argFinger.isDown = true;
     argFinger.event.pressed = touched;
     argFinger.event.camera = search.GetCamera();
-    Focus(HandlerFrom<Selectable>(touched));
     Enter(argFinger, touched);
     argFinger.upNode = HandlerFrom<PointerUpHandler>(touched);
     argFinger.clickNode = HandlerFrom<PointerClickHandler>(touched);
     // The second half of a double click isn't meant for what the first has brought below the mouse.
     const Ref<Node> clickedBefore = std::exchange(lastClickNode, argFinger.clickNode);
-    if (argIsRepeatedClick && clickedBefore != argFinger.clickNode) argFinger.clickNode = nullptr;
+    if (argIsRepeatedClick && clickedBefore != argFinger.clickNode) {
+        argFinger.clickNode = nullptr;
+    } else {
+        Focus(HandlerFrom<Selectable>(touched));
+    }
     argFinger.dragNode = HandlerFrom<DragHandler>(touched);
     Tell<PointerDownHandler>(HandlerFrom<PointerDownHandler>(touched), Reach::Shown,
                              [&](PointerDownHandler& argHandler) { argHandler.HandlePointerDown(event); });

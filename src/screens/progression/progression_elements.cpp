@@ -1,5 +1,6 @@
 #include "screens/progression/progression_elements.h"
 
+#include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
@@ -74,6 +75,8 @@ float QDZProgressionElements::GetLowerEdge() const {
 // --- Titles ---
 
 void QDZProgressionElements::ToggleShowHideTitlesList() {
+    // The button stays where it is, and a double click would close what it has opened.
+    if (KRTInputManager::instance && KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;
     dataSource->IsTitlePopupVisible() ? HideTitlesView(true) : ShowTitlesView(true);
 }
 

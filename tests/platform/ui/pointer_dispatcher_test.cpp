@@ -180,7 +180,9 @@ TEST_F(PointerScripts, DoubleClickIsForWhatLayBelowItsFirstHalf) {
     EXPECT_EQ(click(true), "card.down list.prepare card.up card.click ") << "nothing has come in between";
     const Build popup = canvas.Put<Surface>("popup", Fill());
     popup.Attach<Clicks>();
+    pointers.Focus(&list.GetNode());  // as a popup with a text field does
     EXPECT_EQ(click(true), "");
+    EXPECT_EQ(pointers.Focused(), &list.GetNode());
     EXPECT_EQ(click(true), "popup.click ") << "who clicks on and on means it";
     popup.GetNode().SetActive(false);
     EXPECT_EQ(click(false), "card.down list.prepare card.up card.click ");

@@ -84,6 +84,7 @@ int IsOpponentAlmostThere(const GameModel& argGame, const Move*) {
 
 }  // namespace
 
+// A new one is also named in ForEachText, which saves it, and in the tests' TableStage::KnowTextsBut.
 struct TessaronHintManager::SituationalText {
     LocKey text;
     bool TessaronHintManager::*wasShown;

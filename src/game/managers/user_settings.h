@@ -23,6 +23,8 @@ public:
     static constexpr const char* MORE_GAMES_SETTINGS_ENTRY_ID = "MoreGames";
     static constexpr const char* FACEBOOK_SETTINGS_ENTRY_ID = "LikeUsOnFacebook";
 
+    // What a game to each of them earns stands in config/progression.json and game_progression_manager.cpp; the rules
+    // in assets/pages name them, too.
     static constexpr std::array<int, 2> winningScoreOptionsAllFives{100, 150};
     static constexpr std::array<int, 3> winningScoreOptionsDraw{75, 100, 150};
 

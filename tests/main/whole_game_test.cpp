@@ -307,6 +307,8 @@ TEST_F(WholeGameTest, TellsOfANewLevelAlsoInAWindowThatIsPulled) {
         run->StepSeconds(2.0);
         const auto* level = UI().GetShowingUI<QDZLevelUpController>();
         ASSERT_TRUE(level);
+        EXPECT_EQ(level->CurrentlyDisplayedElement()->parts.level->Text(),
+                  "Level " + std::to_string(progression.PlayerLevel()));
         EXPECT_FALSE(UI().IsShowingUI<RoundResultsController>());
         const auto toggleTitles = [&] {
             player->Press(UI().ProgressionBar()->CurrentlyDisplayedElement()->parts.titleButton);

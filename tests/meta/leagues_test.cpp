@@ -132,6 +132,8 @@ TEST_F(LeaguesTest, CountEveryGameByPlace) {
     EXPECT_EQ(leagues.GetPlayersHighestEarnedRating(), 16);
     leagues.GiveUp();
     EXPECT_EQ(Human().currentPoints, 13);
+    Load(Save());
+    EXPECT_EQ(leagues.GetPlayersHighestEarnedRating(), 16);
 }
 
 TEST_F(LeaguesTest, WaitWithAPromotionUntilItIsShown) {

@@ -103,6 +103,7 @@ TEST_F(ScoringAnimations, PointsArriveOnTheCardOnce) {
         ends = 0;
         Play(std::make_shared<PlayerScoringAnimationGroup>(Human(), Move(&tile), 10, faces, false, config));
         run->StepSeconds(watched);
+        EXPECT_EQ(Hud().GetScoringAnimationText()->GetTextLabel().Text(), "10");
         AnimationManager::instance->ForceCompleteAllAnimations();
         run->StepSeconds(0.5);
         EXPECT_EQ(ScoreOnCard(), Human().totalScore);

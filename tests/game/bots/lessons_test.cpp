@@ -68,6 +68,13 @@ private:
     std::size_t turn = 0;
 };
 
+// How the way ended that a lesson wasn't made for.
+std::string Told(const GameModel& argGame) {
+    std::string moves;
+    for (const Move& move : argGame.GetMovesStack()) moves += ", " + move.ToString();
+    return argGame.GetPlayersScoreInfo() + moves;
+}
+
 // An error line on the way would fail this as well: the script fits whatever the player does.
 TEST(Lessons, AreWonWhateverThePlayerDoes) {
     Lessons lessons;
@@ -80,9 +87,9 @@ TEST(Lessons, AreWonWhateverThePlayerDoes) {
             int count = 0;
             do {
                 const auto game = ways.PlayNext();
-                ASSERT_TRUE(game->IsGameComplete());
-                ASSERT_TRUE(game->GetGameWinner()->IsHumanPlayer());
-                ASSERT_EQ(game->GetCurrentRoundNumber(), lesson.GetNumberOfRounds());
+                ASSERT_TRUE(game->IsGameComplete()) << Told(*game);
+                ASSERT_TRUE(game->GetGameWinner()->IsHumanPlayer()) << Told(*game);
+                ASSERT_EQ(game->GetCurrentRoundNumber(), lesson.GetNumberOfRounds()) << Told(*game);
                 ++count;
             } while (!ways.IsDone());
             EXPECT_GT(count, 10);

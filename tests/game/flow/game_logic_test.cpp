@@ -53,12 +53,14 @@ TEST_F(GameLogicTest, TeachesBothGamesAndThenPlaysThem) {
         Logic().DealNextGame();
         int lessons = 0;
         for (; Game().IsTutorialDeal(); ++lessons) {
-            EXPECT_EQ(Game().GetTutorialDealIndex(), lessons);
+            ASSERT_EQ(Game().GetTutorialDealIndex(), lessons);
             PlayToTheEnd();
+            Restart();
             Logic().DealNextGame();
         }
         EXPECT_GT(lessons, 0);
         EXPECT_EQ(Game().GetConfig().gameType, type);
+        EXPECT_EQ(Game().GetConfig().scoreToWin, type == GameType::Draw ? 75 : 150);
     }
 }
 
@@ -136,6 +138,32 @@ TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
         (*std::ranges::find(Game().GetPlayers(), row.winner, &Player::playerType))->totalScore = 152;
         EXPECT_EQ(Logic().ShouldPlayEndOfRoundAnimationBeforeGameEnd(), row.isDecidedByHands);
     }
+}
+
+TEST_F(GameLogicTest, SaysHowARoundHasEnded) {
+    StartWithoutLessons();
+    Logic().DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 150, 1));
+    EndRound(*Game().GetHumanPlayer());
+    struct Case {
+        int humansPips, opponentsPips;  // 0 for an empty hand
+        const char* words;
+    };
+    for (const Case& row :
+         {Case{0, 8, "Domino!"}, Case{3, 8, "Blocked, and you win!"}, Case{8, 8, "Blocked: no points"},
+          Case{8, 3, "This one got away"}, Case{8, 0, "This one got away"}}) {
+        const auto leave = [](Player& argPlayer, int argPips) {
+            argPlayer.hand.ClearHand();
+            if (argPips > 0)
+                argPlayer.hand.AddToHand(*std::ranges::find(Game().GetAllTiles(), argPips, &TileModel::TotalPips));
+        };
+        leave(*Game().GetHumanPlayer(), row.humansPips);
+        leave(*Game().GetAIPlayers().front(), row.opponentsPips);
+        EXPECT_EQ(Logic().GetVictoryTextHeaderForRoundComplete(), row.words);
+    }
+    Game().GetHumanPlayer()->totalScore = 150;
+    EXPECT_EQ(Logic().GetVictoryTextHeaderForGameComplete(), "You win!");
+    Game().GetAIPlayers().front()->totalScore = 160;
+    EXPECT_EQ(Logic().GetVictoryTextHeaderForGameComplete(), "Well played");
 }
 
 struct Bubbles : TessaronPlayerBubblesController {

@@ -109,8 +109,9 @@ TEST_F(Hints, ExplainEachSituationOnce) {
         KRTDictionaryStorage saved;
         Manager().SaveMyData(saved);
         Manager().HandleNewRoundStarted();
-        Manager().LoadMyData(saved);
-        Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+        TessaronHintManager next(nullptr, nullptr);  // of another start
+        next.LoadMyData(saved);
+        next.ShowHumanPlayerTurnStartHintTextIfAny();
         EXPECT_EQ(Text(), "");
     }
 }
@@ -171,6 +172,25 @@ TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
     EXPECT_GT(secondsToRead, 2.0f);
     ASSERT_FALSE(DoEndsScore());
     EXPECT_EQ(Text(), "");
+}
+
+// In Draw a heavy double would be the better tile there.
+TEST_F(Hints, TakeThePointsInAllFives) {
+    static const auto points = [](const GameModel& argGame, const Move& argMove) {
+        return argGame.GetScorer().CalculatePointsForBoardAfterMove(argGame.GetBoard(), argMove);
+    };
+    Start([](const GameModel& argGame) {
+        if (!played_game::HumanHasChoice(argGame)) return false;
+        const std::vector<Move> moves = argGame.GetPossibleMovesForPlayer(*argGame.GetHumanPlayer());
+        return std::ranges::any_of(moves, [&](const Move& argMove) { return points(argGame, argMove) >= 10; }) &&
+               std::ranges::any_of(moves, [&](const Move& argMove) {
+                   const TileModel& tile = *argMove.tileToPlace;
+                   return tile.IsDouble() && tile.TotalPips() > 6 && points(argGame, argMove) == 0;
+               });
+    });
+    const QDZHintMoves hints = Manager().GetUsefulMovesList();
+    ASSERT_EQ(hints.size(), 1u);
+    EXPECT_GT(points(Game(), static_cast<const TessaronHintManager::TessaronHintMove&>(*hints[0]).move), 0);
 }
 
 TEST_F(Hints, GiveWayToTheNextPoints) {

@@ -58,6 +58,20 @@ TEST_F(PlayerRecord, CountsEveryRoundDrawAndPoint) {
     EXPECT_EQ(QDZProgressionManager::instance->PeekProgressionDeltaQueue(), nullptr) << "all of it has been shown";
 }
 
+TEST_F(PlayerRecord, EarnsWhateverScoreAGameIsPlayedTo) {
+    StartWithoutLessons();
+    const auto expectEarned = [](GameType argType, const auto& argScores) {
+        for (const int score : argScores) {
+            Logic().DealGame(GameConfig(argType, PlayerCount::Two, score));
+            Game().GetHumanPlayer()->totalScore = score;
+            const auto earned = TessaronProgressionManager::gameInstance->AddExpForGameWon(false);
+            EXPECT_EQ(earned.GetTotalExpApplied(), static_cast<std::uint32_t>(score));
+        }
+    };
+    expectEarned(GameType::AllFives, TessaronUserSettings::winningScoreOptionsAllFives);
+    expectEarned(GameType::Draw, TessaronUserSettings::winningScoreOptionsDraw);
+}
+
 TEST_F(PlayerRecord, CountsAGameGivenUpAsLost) {
     struct Case {
         const char* what;

@@ -14,6 +14,10 @@ protected:
         });
     }
     static int FreeSlots() { return static_cast<int>(std::ranges::count(Picker().GetBoneyardSlotsState(), true)); }
+    static std::string Counter() {
+        const Node& boneyard = UI().Header()->GetButton(QDZHeaderElements::Right)->GetNode();
+        return boneyard.Find("counter/number")->Get<Label>()->Text();
+    }
     static const BoneyardUITileButton& Slot(int argIndex) {
         return *Picker().CurrentlyDisplayedElement()->GetTileButtonAtIndex(argIndex);
     }
@@ -30,6 +34,9 @@ TEST_F(BoneyardPicker, HasAsManyTilesAsTheBoneyardThroughAWholeGame) {
     while (!Game().IsGameComplete()) {
         player.GoOn();
         ASSERT_EQ(FreeSlots(), Game().GetNumTilesInBoneyard());
+        if (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::Dealing) {
+            ASSERT_EQ(Counter(), std::to_string(Game().GetNumTilesInBoneyard()));
+        }
         mostByHuman = std::max(mostByHuman, Game().GetHumanPlayerBoneyardTileDrawn());
         mostByBot = std::max(mostByBot, Game().GetAiPlayerBoneyardTileDrawn());
     }
@@ -41,6 +48,7 @@ TEST_F(BoneyardPicker, GivesOneTileATap) {
     Start(played_game::HumanMustDraw);
     ASSERT_TRUE(IsPickerShowing());
     const int tiles = Game().GetNumTilesInBoneyard();
+    EXPECT_EQ(Counter(), std::to_string(tiles));
     const int first = FirstFreeSlot();
     Tap(Slot(first));
     Tap(Slot(FirstFreeSlot()));  // the first tile is still on its way

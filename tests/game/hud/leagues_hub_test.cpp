@@ -80,6 +80,9 @@ TEST_F(LeaguesHub, CountsTheGameBeforeItOffersTheNext) {
     KRTUIManager::instance->OnAndroidBackButtonPressed();
     run->StepSeconds(7.0);
     EXPECT_EQ(PlayersRow(), "5. 317");
+    EXPECT_EQ(Shown().leagueTierProgressLabel->Text(), "Next league at 340 points");
+    EXPECT_EQ(Shown().nextGame->parts.opponentAvatar->GetSprite(),
+              Leagues()->GetActiveOpponentParticipants().front()->avatar);
     EXPECT_TRUE(Shown().buttonClose->IsActiveAndEnabled());
 
     const Ref<KRTTMPButton> play = Shown().nextGame->parts.buttonPlay;
@@ -184,6 +187,7 @@ TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenIsTurned) {
         run->StepSeconds(1.0);
         ASSERT_TRUE(Promotion());
         EXPECT_EQ(Leagues()->GetCurrentLeagueTier(), kSilver2 + 1);
+        EXPECT_EQ(Promotion()->CurrentlyDisplayedElement()->parts.leagueInfoLabel->Text(), "Silver 1");
         KRTUIManager::instance->OnAndroidBackButtonPressed();
         run->StepSeconds(3.0);
         EXPECT_FALSE(Promotion());

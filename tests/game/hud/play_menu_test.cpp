@@ -39,6 +39,8 @@ TEST_F(PlayMenu, AsksBeforeItGivesAGameUp) {
     Choose(Offer::NewDrawGame);
     Answer(true);
     EXPECT_EQ(Game().GetConfig().gameType, GameType::Draw);
+    const auto* play = UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center);
+    EXPECT_EQ(play->Target()->GetNode().Get<Image>()->GetSprite(), pictures::Find("disc_play_draw"));
     EXPECT_EQ(Game().GetCurrentRoundNumber(), 1);
     EXPECT_EQ(Human().totalScore, 0);
 }

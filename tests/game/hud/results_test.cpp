@@ -86,6 +86,12 @@ TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
         const std::string total = std::to_string(Human().totalScore);
         ASSERT_GT(Human().roundScore, 0);
         EXPECT_EQ(Total(Round().playerResults), total);
+        EXPECT_EQ(Round().playerResults->parts.currentRoundScoreText->Text(), "+" + std::to_string(Human().roundScore));
+        EXPECT_EQ(Round().playerResults->parts.gleamEffectImage->IsActiveSelf(),
+                  Human().totalScore > Opponent().totalScore);
+        EXPECT_EQ(Round().endingLabel->Text(), "First to 100 wins");
+        EXPECT_EQ(Round().headerView->GetNode().Find("title")->Get<Label>()->Text(), "Round 2 results");
+        EXPECT_NE(Round().playerResults->parts.avatar->GetSprite(), Round().opponentResults->parts.avatar->GetSprite());
         UI().DismissAllViewsImmediately();
         UI().ShowRoundResultsPopup(true);
         EXPECT_EQ(Total(Round().playerResults), std::to_string(Human().totalScore - Human().roundScore));
@@ -104,6 +110,10 @@ TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
 TEST_F(Results, GiveTheWinnerTheFirstPlace) {
     for (const bool hasWon : {true, false}) {
         StartAtEnd(hasWon ? played_game::HasHumanWon : played_game::HasHumanLost);
+        EXPECT_EQ(End().headerView->GetNode().Find("title")->Get<Label>()->Text(), hasWon ? "You win!" : "Good game");
+        EXPECT_EQ(End().pageTwoTrophyImage->GetSprite(), pictures::Find(hasWon ? "trophy_first" : "trophy_second"));
+        EXPECT_EQ(End().pageTwoPlayerBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "+8" : "-5");
+        EXPECT_EQ(End().pageTwoOpponentBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "-5" : "+8");
         End().headerView->GetNode().Find("left")->Get<Button>()->Click();
         EXPECT_TRUE(End().pageOne->IsActive());
         EXPECT_EQ(Height(End().pageOnePlayerBox) > Height(End().pageOneOpponentBox), hasWon);

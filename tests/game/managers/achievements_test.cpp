@@ -88,6 +88,9 @@ TEST_F(Achievements, TakeOverTheGamesCountedByAnEarlierVersion) {
 TEST_F(Achievements, TellTheStoryOfOnesGames) {
     TessaronStatistics& statistics = TessaronStatistics::instance;
     const GameModel game(GameConfig(GameType::Draw, PlayerCount::Two, 75));
+    game.GetHumanPlayer()->totalScore = 80;
+    game.GetHumanPlayer()->roundScore = 30;
+    statistics.UpdateRoundCompleteStatistics(game);
     for (const int hints : {0, 1, 0}) statistics.UpdateGameWonStatistics({game, hints});
     statistics.UpdateGameLostStatistics(game);
     statistics.UpdateGameWonStatistics({game, 2});
@@ -108,6 +111,8 @@ TEST_F(Achievements, TellTheStoryOfOnesGames) {
     EXPECT_EQ(sections, "Header_AllFives Header_Draw Header_Leagues LEVELING ");
     EXPECT_EQ(rows["Wins_Draw"], "Games won: 4 (80%)");
     EXPECT_EQ(rows["Wins_AllFives"], "Games won: 0 (0%)");
+    EXPECT_EQ(rows["GameHighScore_Draw"], "Best score in a game: 80");
+    EXPECT_EQ(rows["RoundHighScore_Draw"], "Best score in a round: 30");
     EXPECT_EQ(rows["GameAverageScore_AllFives"], "Average score in a game: 0.00");
     EXPECT_EQ(rows["LeaguesHighestRating"], "Best league (points): Novice (0)");
     EXPECT_EQ(rows["TOTAL_XP"], "Total XP: 250");

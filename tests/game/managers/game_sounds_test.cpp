@@ -1,5 +1,7 @@
 #include "game/managers/game_audio_manager.h"
 
+#include "game/managers/game_sound_cues.h"
+#include "game/model/player.h"
 #include "platform/audio/audio_clip.h"
 #include "platform/scene/stage.h"
 
@@ -39,6 +41,25 @@ TEST_F(GameSounds, FollowThePlayersSwitch) {
     EXPECT_TRUE(goesOn);
     isOn = true;
     EXPECT_TRUE(sounds.tessaronWinGameSound.Play());
+}
+
+TEST_F(GameSounds, TellWhoHasWon) {
+    using All = TessaronAudioHooks;
+    const Player human(PlayerType::Human), opponent(PlayerType::AI);
+    struct Case {
+        void (*play)(const Player*);
+        const Player& winner;
+        QDZAudioHook All::*sound;
+    };
+    for (const Case& row : {Case{&GameSoundCues::PlayRoundWinSound, human, &All::tessaronGreatWinRoundSound},
+                            Case{&GameSoundCues::PlayRoundWinSound, opponent, &All::tessaronLoseRoundSound},
+                            Case{&GameSoundCues::PlayGameWinSound, human, &All::tessaronWinGameSound},
+                            Case{&GameSoundCues::PlayGameWinSound, opponent, &All::tessaronLoseGameSound}}) {
+        const QDZAudioHook& sound = TessaronAudioManager::gameInstance->AudioHooks().*row.sound;
+        EXPECT_FALSE(sound.IsClipLoaded());
+        row.play(&row.winner);
+        EXPECT_TRUE(sound.IsClipLoaded());
+    }
 }
 
 }  // namespace

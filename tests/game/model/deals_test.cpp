@@ -103,12 +103,14 @@ TEST(Deal, AsksForOneTileWhereTheLessonNamesIt) {
     TutorialDealScriptableObject::SerializableRound round;
     round.playerHand = table::Script("6|6 6|4");
     round.forcedPlayerTileOnFirstMove = {6, 4};
+    round.shouldShowScoringAssistance = false;
     const TutorialDealScriptableObject deal(GameType::AllFives, 100, {round});
     GameModel model(0, deal);
     model.StartNewRound();
     const std::vector<Move> moves = model.GetPossibleMovesForPlayer(*model.GetPlayers()[0]);
     ASSERT_EQ(moves.size(), 1u);
     EXPECT_EQ(moves[0].tileToPlace->ToString(), "6|4");
+    EXPECT_FALSE(model.GetScoringAssistanceEnabledForTutorialDealRound()) << "the player adds up alone";
 }
 
 TEST(Deal, LetsTheOpponentDrawAsOftenAsTheLessonSays) {

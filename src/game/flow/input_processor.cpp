@@ -24,12 +24,18 @@ struct Touch {
     Vec2 lastWorldTouchPos;
     Vec2 dragInputStartWorldPos;
     bool isDraggingATile = false;
+    bool mayHurryEnd = true;  // of the round or game
+};
+
+// What a press has found, for the second half of a double click: it isn't meant for what the first has brought.
+struct Press {
+    bool isForTable = false, isEndShown = false;
 };
 
 Touch touch;
 Ref<TileView> tapSelectedTile;
 Ref<TileView> doubleClickedTile;  // that the first half of a double click has chosen or put back
-bool isTouchForTable = false;
+Press lastPress;
 
 GameLogic& Logic() {
     return *GameLogic::instance;
@@ -236,9 +242,12 @@ bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
 }
 
 void InputProcessor::OnTouchStarted(Vec2 argScreen) {
-    // The second half of a double click that has closed a popup isn't meant for the tile below it.
-    const bool wasForTable = std::exchange(isTouchForTable, IsForTable(argScreen));
-    if (!isTouchForTable || (!wasForTable && KRTInputManager::instance->IsCurrentTouchARepeatedClick())) return;
+    const bool isEndShown =
+        GameLogic::instance && (Logic().IsEndOfRoundSequencePlaying() || Logic().IsEndOfGameSequencePlaying());
+    const Press before = std::exchange(lastPress, {IsForTable(argScreen), isEndShown});
+    const bool isRepeated = KRTInputManager::instance->IsCurrentTouchARepeatedClick();
+    touch.mayHurryEnd = !isRepeated || before.isEndShown;
+    if (!lastPress.isForTable || (isRepeated && !before.isForTable)) return;
     touch.inputStartTileView = GetTileViewForScreenPosition(argScreen);
     if (!touch.inputStartTileView) return;
     touch.tileDragStartWorldPosition = touch.inputStartTileView->GetNode().Position();
@@ -280,7 +289,7 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
 
 void InputProcessor::OnTouchEnded(Vec2 argScreen) {
     const bool isForTable = IsForTable(argScreen);
-    if (isForTable && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
+    if (isForTable && touch.mayHurryEnd && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
         Logic().AttemptToSkipEndOfRoundSequence();
         Logic().AttemptToSkipEndOfGameSequence();
     }

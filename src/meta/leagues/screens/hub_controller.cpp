@@ -26,10 +26,11 @@ void QDZLeaguesHubController::Init(const KRTLayout& argCurrentLayout, const KRTL
     KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
     GetNode().SetActive(false);
     if (KRTInputManager* input = KRTInputManager::instance.Get()) {
-        // Not by the tap that closes a promotion above it.
+        // Not by the tap that closes a promotion above it, nor by the second half of a double click.
         Listen(input->onTouchStarted, [this](Vec2) {
-            isTouchedWhileAnimating =
-                KRTUIManager::instance->GetTopmostUI() == this && CurrentlyDisplayedElement()->IsAnimating();
+            isTouchedWhileAnimating = !KRTInputManager::instance->IsCurrentTouchARepeatedClick() &&
+                                      KRTUIManager::instance->GetTopmostUI() == this &&
+                                      CurrentlyDisplayedElement()->IsAnimating();
         });
         Listen(input->onTouchEnded, &QDZLeaguesHubController::HandleTouchEnded);
     }

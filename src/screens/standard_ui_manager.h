@@ -121,6 +121,7 @@ public:
     void ShowProgressionUI(bool argWithInteraction, Action argOnShown = nullptr);
     void HideProgressionUI(Action argOnHidden = nullptr);  // no callback where it is hidden
     void ShowProgressionAutomaticTitle();
+    bool OnAndroidBackButtonPressed() override;  // closes the titles first, which lie over the views
     // Shows the oldest award that waits. None where there is no experience.
     std::shared_ptr<KRTISequence> CreateExperienceAnimationSequence(std::uint32_t argExperienceEarned,
                                                                     QDZExperienceAnimation::ClipType argClipType,

@@ -20,6 +20,11 @@ void QDZStandardUIManager::HideProgressionUI(Action argOnHidden) {
     if (progressionBarController) progressionBarController->HideProgressionUI(std::move(argOnHidden));
 }
 
+bool QDZStandardUIManager::OnAndroidBackButtonPressed() {
+    const bool hasClosedTitles = progressionBarController && progressionBarController->CloseTitles();
+    return hasClosedTitles || KRTUIManager::OnAndroidBackButtonPressed();
+}
+
 void QDZStandardUIManager::ShowProgressionAutomaticTitle() {
     if (progressionBarController) progressionBarController->ShowTitlesUnlocked();
 }

@@ -185,6 +185,12 @@ TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
     EXPECT_FALSE(ui->ProgressionBar()->IsTitlePopupVisible()) << "the same again closes the list";
     EXPECT_FALSE(Bar().parts.newTitlesBadge->IsActive());
 
+    Tap(Bar().parts.titleButton);
+    Settle();
+    run->PressBack();
+    Settle();
+    EXPECT_FALSE(ui->ProgressionBar()->IsTitlePopupVisible());
+    EXPECT_EQ(ended, 0) << "the popup below stays";
     run->PressBack();
     Settle();
     EXPECT_EQ(ended, 1);

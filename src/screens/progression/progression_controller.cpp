@@ -100,6 +100,12 @@ void QDZProgressionController::SetTitlePopupVisible(bool argIsVisible) {
         titlePopupScroll = -1.0f;
 }
 
+bool QDZProgressionController::CloseTitles() {
+    if (!titlePopupVisible) return false;
+    CurrentlyDisplayedElement()->HideTitlesView(true);
+    return true;
+}
+
 void QDZProgressionController::SetGenderSelectionAvailable(bool argIsAvailable) {
     ForEachLayout([=](QDZProgressionElements& argElements) {
         argElements.parts.titles->SetGenderSelectionAvailable(argIsAvailable);

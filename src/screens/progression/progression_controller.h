@@ -33,6 +33,7 @@ public:
 
     void SetGenderSelectionAvailable(bool argIsAvailable);  // above the titles
     Action titlePopupOpened;
+    bool CloseTitles();  // false where none are open
 
     void ReloadView();
     void ShowTitlesUnlocked();  // the title that a new level has brought

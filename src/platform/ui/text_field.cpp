@@ -87,6 +87,7 @@ bool TextField::HasKeys() const {
 void TextField::Update() {
     if (HasKeys()) {
         const Input& input = TheInput();
+        if (isAllSelected && input.WentDown(Key::Delete)) SetText("");
         if (!input.TypedText().empty()) Type(input.TypedText());
         if (input.WentDown(Key::Enter)) onSubmit.Trigger(text);
     }

@@ -90,9 +90,11 @@ TEST_F(TextFieldTest, PutsWhatIsTypedInPlaceOfASelection) {
     Type("4");
     Type("5");
     EXPECT_EQ(field->Text(), "45");
-    select();
-    Press(Key::Backspace);
-    EXPECT_EQ(field->Text(), "");
+    for (const Key erase : {Key::Backspace, Key::Delete}) {
+        select();
+        Press(erase);
+        EXPECT_EQ(field->Text(), "");
+    }
     select();
     field->HandlePointerDown({});
     Type("4");

@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <array>
 #include <thread>
+#include <utility>
 
 extern char** environ;
 
@@ -28,8 +29,10 @@ std::string PathOfPage(const std::string& argName) {
 
 // By the program that the desktop has for it. An empty setting opens nothing, as in tests.
 bool OpenOutside(const std::string& argWhat) {
-    // The first half of a double click has done it.
-    if (std::ranges::any_of(TheInput().Touches(), &Touch::isRepeatedClick)) return true;
+    // A double click asks for one page, not for two.
+    static std::string last;
+    const bool isRepeated = std::ranges::any_of(TheInput().Touches(), &Touch::isRepeatedClick);
+    if (std::exchange(last, argWhat) == argWhat && isRepeated) return true;
     log_sink::Write(LogLevel::Info, "Opening " + argWhat);
     const std::string opener = kOpener.Get();
     if (opener.empty()) return true;

@@ -1,5 +1,6 @@
 #include "screens/help_popup.h"
 
+#include "app/input_manager.h"
 #include "platform/input/input.h"
 #include "screens/screen_fixture.h"
 
@@ -63,6 +64,22 @@ TEST_F(HelpPopup, ThatHasToBeReadClosesOnlyAfterItsLastPage) {
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(popup) << "it has destroyed itself";
     EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
+TEST_F(HelpPopup, ShowsEveryPageToWhomeverDoubleClicksSlowly) {
+    Open("phone", false);
+    auto& input = TheStage().Root().AddChild("input").Add<KRTInputManager>();
+    const Vec2 at = PixelsOf(Parts().nextButton->GetRect());
+    std::string pages;
+    for (const bool isRepeated : {false, true, true}) {  // the third is of somebody who clicks on and on
+        TheInput().AddTouch(Touch::kMouse, TouchPhase::Began, at, isRepeated);
+        run->Step();
+        input.DoUpdate(KRTTimeVals::ZERO);
+        TheInput().AddTouch(Touch::kMouse, TouchPhase::Ended, at, isRepeated);
+        run->StepSeconds(0.4);
+        pages += std::to_string(popup->GetCurrentPageIndex());
+    }
+    EXPECT_EQ(pages, "112");
 }
 
 TEST_F(HelpPopup, KeepsItsWindowWhileThePicturesChange) {

@@ -81,6 +81,7 @@ private:
 
     std::vector<QDZAvatarDefinition> avatars;
     int lastKnownDataIndex = -1;
+    double movedAt = 0.0;
 };
 
 }  // namespace QDZ

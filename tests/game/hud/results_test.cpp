@@ -1,4 +1,6 @@
 #include "game/hud/game_screen_test.h"
+#include "game/view/game_view.h"
+#include "game/view/tile_view.h"
 
 namespace Tessaron {
 namespace {

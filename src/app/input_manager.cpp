@@ -23,9 +23,9 @@ void KRTInputManager::DoUpdate(KRTTimeVals) {
     isTouchDown ? TouchHappening(touch->position) : onTouchEnded.Trigger(touch->position);
 }
 
-bool KRTInputManager::IsDoubleClickSince(double argDeed) const {
+bool KRTInputManager::IsDoubleClickSince(double argDeed) {
     constexpr double kDoubleClickSeconds = 0.5;
-    return isCurrTouchARepeatedClick && Clock().RealTime() - argDeed < kDoubleClickSeconds;
+    return IsCurrentTouchARepeatedClick() && Clock().RealTime() - argDeed < kDoubleClickSeconds;
 }
 
 void KRTInputManager::TouchStarted(Vec2 argPosition, bool argIsRepeatedClick) {

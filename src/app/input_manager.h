@@ -13,10 +13,10 @@ class KRTInputManager : public KRTStatelessManagerBehaviour<KRTInputManager> {
 public:
     // Of this touch, or of the last one until the next begins: so the end of a touch can be told from that of a drag.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
-    bool IsCurrentTouchARepeatedClick() const { return isCurrTouchARepeatedClick; }
+    static bool IsCurrentTouchARepeatedClick() { return instance && instance->isCurrTouchARepeatedClick; }
     // Whether it is the second half of a double click whose first half has done something, at this real time. Whoever
     // clicks on and on is answered again soon.
-    bool IsDoubleClickSince(double argDeed) const;
+    static bool IsDoubleClickSince(double argDeed);
 
     KRTEvent<Vec2> onTouchStarted;
     KRTEvent<Vec2> onTouchHappening;  // every frame while it is down, the first one too

@@ -141,7 +141,7 @@ void QDZPaginatedPopupController::OnCloseButtonPressed() {
 void QDZPaginatedPopupController::Turn(int argStep, const Action& argThen) {
     if (CurrentlyDisplayedElement()->IsAnimatingNextPage()) return;
     // Or whoever double-clicks slowly misses every other page.
-    if (KRTInputManager::instance && KRTInputManager::instance->IsDoubleClickSince(turnedAt)) return;
+    if (KRTInputManager::IsDoubleClickSince(turnedAt)) return;
     bool isTurned = false;
     ForEachLayout([&](QDZPaginatedPopupElements& argElements) { isTurned |= argElements.TurnPage(argStep); });
     if (!isTurned) return;

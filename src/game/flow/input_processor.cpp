@@ -185,7 +185,7 @@ void Select(TileView& argTile) {
 }
 
 void HandleTap(TileView* argTile, Vec2 argScreen) {
-    if (!KRTInputManager::instance->IsCurrentTouchARepeatedClick()) doubleClickedTile = nullptr;
+    if (!KRTInputManager::IsCurrentTouchARepeatedClick()) doubleClickedTile = nullptr;
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
@@ -245,7 +245,7 @@ void InputProcessor::OnTouchStarted(Vec2 argScreen) {
     const bool isEndShown =
         GameLogic::instance && (Logic().IsEndOfRoundSequencePlaying() || Logic().IsEndOfGameSequencePlaying());
     const Press before = std::exchange(lastPress, {IsForTable(argScreen), isEndShown});
-    const bool isRepeated = KRTInputManager::instance->IsCurrentTouchARepeatedClick();
+    const bool isRepeated = KRTInputManager::IsCurrentTouchARepeatedClick();
     touch.mayHurryEnd = !isRepeated || before.isEndShown;
     if (!lastPress.isForTable || (isRepeated && !before.isForTable)) return;
     touch.inputStartTileView = GetTileViewForScreenPosition(argScreen);

@@ -59,7 +59,7 @@ void QDZAvatarSelectorElements::DecorateCellView(KRTScrollListCell& argCell, flo
 
 void QDZAvatarSelectorElements::OnCarouselClicked(const PointerEvent& argEvent) {
     // The picture that was clicked has moved away by now.
-    if (KRTInputManager::instance && KRTInputManager::instance->IsDoubleClickSince(movedAt)) return;
+    if (KRTInputManager::IsDoubleClickSince(movedAt)) return;
     const RectNode& carousel = parts.carousel->GetRect();
     const Rect area = carousel.LocalRect();
     if (area.width <= 0.0f) return;

@@ -159,7 +159,7 @@ void QDZListViewEntryViewHeader::Show(QDZListViewEntryModelHeader& argModel) {
 
 void QDZListViewEntryViewHeader::ToggleCollapsibleContainer() {
     // A double click folds once, however slow it is.
-    if (KRTInputManager::instance && KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;
+    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     SetCollapsibleContainerState(!Model().isCollapsed);
 }
 

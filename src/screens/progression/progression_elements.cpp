@@ -76,7 +76,7 @@ float QDZProgressionElements::GetLowerEdge() const {
 
 void QDZProgressionElements::ToggleShowHideTitlesList() {
     // The button stays where it is, and a double click would close what it has opened.
-    if (KRTInputManager::instance && KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;
+    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     dataSource->IsTitlePopupVisible() ? HideTitlesView(true) : ShowTitlesView(true);
 }
 

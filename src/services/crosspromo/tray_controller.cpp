@@ -47,7 +47,7 @@ void QDZCrossPromoTrayController::RegisterCallbackForWhenTrayIsReady(const Actio
 
 void QDZCrossPromoTrayController::ToggleTrayVisible() {
     // The button stays where it is, and a double click would close what it has opened.
-    if (KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;
+    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     const bool wasVisible = IsTrayVisible();
     ForEachLayout([](auto& argElements) { argElements.ToggleCrossPromoTray(kToggleSeconds); });
     onCrossPromoTrayToggled.Trigger(wasVisible);
@@ -82,7 +82,7 @@ void QDZCrossPromoTrayController::HandleTouchStarted(Vec2 argPoint) {
 
 // The toolbar's button has toggled the tray before this comes, so it is never opened again here.
 void QDZCrossPromoTrayController::HandleTouchEnded(Vec2 argPoint) {
-    if (KRTInputManager::instance->IsCurrentTouchARepeatedClick()) return;
+    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     const auto* shown = CurrentlyDisplayedElement();
     if (!closeIfTouchedOutsideTray || !shown || !shown->IsTrayInteractable() || startedTouchInTray ||
         shown->IsScreenPointOnTray(argPoint)) {

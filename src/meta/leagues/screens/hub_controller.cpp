@@ -28,7 +28,7 @@ void QDZLeaguesHubController::Init(const KRTLayout& argCurrentLayout, const KRTL
     if (KRTInputManager* input = KRTInputManager::instance.Get()) {
         // Not by the tap that closes a promotion above it, nor by the second half of a double click.
         Listen(input->onTouchStarted, [this](Vec2) {
-            isTouchedWhileAnimating = !KRTInputManager::instance->IsCurrentTouchARepeatedClick() &&
+            isTouchedWhileAnimating = !KRTInputManager::IsCurrentTouchARepeatedClick() &&
                                       KRTUIManager::instance->GetTopmostUI() == this &&
                                       CurrentlyDisplayedElement()->IsAnimating();
         });

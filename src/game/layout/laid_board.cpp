@@ -141,8 +141,7 @@ ZoomAndPan LaidBoard::GetZoomAndPanForAllPlacementsWithMinimalZoom(
         const int size = std::min(std::abs(argBeyond), std::abs(argRoom));
         const int pan = argRoom < 0 ? -size : size;
         const AxisRoom rest = ZoomForTheRest(argBeyond + pan, pan);
-        const int zoom = argZoom + rest.zoom;
-        return AxisRoom{zoom + zoom % 2, rest.pan};  // a window has an even size
+        return AxisRoom{2 * argZoom + rest.zoom, rest.pan};  // a window grows on both sides
     };
     return Combine(solve(zoom.x, beyond.x, room.x), solve(zoom.y, beyond.y, room.y));
 }

@@ -98,7 +98,6 @@ TEST(SeededRounds, KeepTheBoardWholeAndCanBeReplayed) {
 }
 
 TEST(SeededRounds, LeaveRoomForTheHumansReplies) {
-    int replies = 0, beyond = 0;
     for (const Table& table : kTables) {
         if (!table.hasHuman || table.boardSize.x < 16) continue;
         for (int seed = 0; seed < 20; ++seed) {
@@ -111,14 +110,11 @@ TEST(SeededRounds, LeaveRoomForTheHumansReplies) {
                 for (const Move& reply : game.GetPossibleMovesForPlayer(*game.GetHumanPlayer())) {
                     const Rect bounds = layout.GetTileIndicatorPosition(reply)->bounds;
                     EXPECT_FALSE(layout.SpacialGrid().CausesOverlapCollision(bounds)) << reply.ToString();
-                    ++replies;
-                    beyond += !layout.SpacialGrid().IsInBounds(bounds);
+                    EXPECT_TRUE(layout.SpacialGrid().IsInBounds(bounds)) << reply.ToString();
                 }
             });
         }
     }
-    // Two replies on opposite sides of a full board may each stick out a little.
-    EXPECT_LT(beyond, replies / 200);
 }
 
 }  // namespace

@@ -52,7 +52,7 @@ TEST_F(RoomOnTheBoard, MovesTheBoardAndZoomsOnlyForTheRest) {
 TEST_F(RoomOnTheBoard, MakesRoomForSeveralPlacesAtOnce) {
     FillColumns(-8, 7);
     EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying({-11, 3}), Lying({6, 3})})),
-              "zoom 4,0 pan 0,0");
+              "zoom 6,0 pan 0,0");
     EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying({-9, 3}), Lying({6, 3})})),
               "zoom 4,0 pan 0,0");
 }

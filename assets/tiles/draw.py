@@ -9,9 +9,10 @@ import sys
 
 SETS = {
     'bone': {'face': '#FBF2DF', 'edge': '#FFFCF2', 'groove': '#BFA071', 'pin': '#E9B84F', 'pip': '#15404A',
-             'lip': '#3F2415', 'back': '#5C3923', 'back_edge': '#5C3923', 'mark': '#D2A04A'},
+             'lip': '#3F2415', 'back': '#5C3923', 'back_edge': '#5C3923', 'mark': '#D2A04A',
+             'honey': 16},  # its ring has to be seen on a light face
     'ebony': {'face': '#3B2A21', 'edge': '#3B2A21', 'groove': '#A87C36', 'pin': '#E9B84F', 'pip': '#F7ECD4',
-              'lip': '#C9AE80', 'back': '#F3E6CB', 'back_edge': '#FFFDF5', 'mark': '#B07C2C'},
+              'lip': '#C9AE80', 'back': '#F3E6CB', 'back_edge': '#FFFDF5', 'mark': '#B07C2C', 'honey': 19},
 }
 
 
@@ -64,7 +65,7 @@ def pictures(paint):
         'back': (192, 384, back(paint)),
         'pip': (48, 48, f'<circle cx="24" cy="24" r="20.5" fill="{paint["edge"]}" fill-opacity=".8"/>'
                 f'<circle cx="24" cy="24" r="18.5" fill="{paint["pip"]}"/>'),
-        'pip_counted': (48, 48, '<circle cx="24" cy="24" r="22" fill="#7A4A12"/><circle cx="24" cy="24" r="19" '
+        'pip_counted': (48, 48, f'<circle cx="24" cy="24" r="22" fill="#7A4A12"/><circle cx="24" cy="24" r="{paint["honey"]}" '
                         'fill="#FFD36B"/><circle cx="24" cy="24" r="10.5" fill="#FFF3CF"/>'),
         'shadow': (202, 399, shadow(paint)),
         'outline_ghost': (204, 407, outline(9, 3, False)),

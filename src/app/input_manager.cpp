@@ -1,7 +1,6 @@
 #include "app/input_manager.h"
 
 #include "app/device.h"
-#include "platform/base/clock.h"
 #include "platform/input/input.h"
 
 namespace KRT {
@@ -21,11 +20,6 @@ void KRTInputManager::DoUpdate(KRTTimeVals) {
     if (!isTouchDown) return;
     isTouchDown = touch->IsDown();
     isTouchDown ? TouchHappening(touch->position) : onTouchEnded.Trigger(touch->position);
-}
-
-bool KRTInputManager::IsDoubleClickSince(double argDeed) {
-    constexpr double kDoubleClickSeconds = 0.5;
-    return IsCurrentTouchARepeatedClick() && Clock().RealTime() - argDeed < kDoubleClickSeconds;
 }
 
 void KRTInputManager::TouchStarted(Vec2 argPosition, bool argIsRepeatedClick) {

@@ -13,10 +13,8 @@ class KRTInputManager : public KRTStatelessManagerBehaviour<KRTInputManager> {
 public:
     // Of this touch, or of the last one until the next begins: so the end of a touch can be told from that of a drag.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
+    // The second half of a double click, whose end is no tap.
     static bool IsCurrentTouchARepeatedClick() { return instance && instance->isCurrTouchARepeatedClick; }
-    // Whether it is the second half of a double click whose first half has done something, at this real time. Whoever
-    // clicks on and on is answered again soon.
-    static bool IsDoubleClickSince(double argDeed);
 
     KRTEvent<Vec2> onTouchStarted;
     KRTEvent<Vec2> onTouchHappening;  // every frame while it is down, the first one too

@@ -1,9 +1,7 @@
 #include "screens/paginated_popup.h"
 
-#include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_string.h"
-#include "platform/base/clock.h"
 #include "tween/widget_tweeners.h"
 
 #include <utility>
@@ -140,12 +138,9 @@ void QDZPaginatedPopupController::OnCloseButtonPressed() {
 
 void QDZPaginatedPopupController::Turn(int argStep, const Action& argThen) {
     if (CurrentlyDisplayedElement()->IsAnimatingNextPage()) return;
-    // Or whoever double-clicks slowly misses every other page.
-    if (KRTInputManager::IsDoubleClickSince(turnedAt)) return;
     bool isTurned = false;
     ForEachLayout([&](QDZPaginatedPopupElements& argElements) { isTurned |= argElements.TurnPage(argStep); });
     if (!isTurned) return;
-    turnedAt = Clock().RealTime();
     argThen();
     PlayTap();
 }

@@ -101,7 +101,6 @@ private:
     void Turn(int argStep, const Action& argThen);
 
     Action onPrevButtonPressed, onNextButtonPressed;
-    double turnedAt = 0.0;
 };
 
 }  // namespace QDZ

@@ -1,6 +1,5 @@
 #include "screens/help_popup.h"
 
-#include "app/input_manager.h"
 #include "platform/input/input.h"
 #include "screens/screen_fixture.h"
 
@@ -68,13 +67,11 @@ TEST_F(HelpPopup, ThatHasToBeReadClosesOnlyAfterItsLastPage) {
 
 TEST_F(HelpPopup, ShowsEveryPageToWhomeverDoubleClicksSlowly) {
     Open("phone", false);
-    auto& input = TheStage().Root().AddChild("input").Add<KRTInputManager>();
     const Vec2 at = PixelsOf(Parts().nextButton->GetRect());
     std::string pages;
-    for (const bool isRepeated : {false, true, true}) {  // the third is of somebody who clicks on and on
+    for (const bool isRepeated : {false, true, false}) {
         TheInput().AddTouch(Touch::kMouse, TouchPhase::Began, at, isRepeated);
         run->Step();
-        input.DoUpdate(KRTTimeVals::ZERO);
         TheInput().AddTouch(Touch::kMouse, TouchPhase::Ended, at, isRepeated);
         run->StepSeconds(0.4);
         pages += std::to_string(popup->GetCurrentPageIndex());

@@ -11,7 +11,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <utility>
 
 namespace Tessaron {
 
@@ -24,18 +23,10 @@ struct Touch {
     Vec2 lastWorldTouchPos;
     Vec2 dragInputStartWorldPos;
     bool isDraggingATile = false;
-    bool mayHurryEnd = true;  // of the round or game
-};
-
-// What a press has found, for the second half of a double click: it isn't meant for what the first has brought.
-struct Press {
-    bool isForTable = false, isEndShown = false;
 };
 
 Touch touch;
 Ref<TileView> tapSelectedTile;
-Ref<TileView> doubleClickedTile;  // that the first half of a double click has chosen or put back
-Press lastPress;
 
 GameLogic& Logic() {
     return *GameLogic::instance;
@@ -177,7 +168,7 @@ void PlayAtGhost(TileView& argGhost) {
 }
 
 void Select(TileView& argTile) {
-    tapSelectedTile = doubleClickedTile = &argTile;
+    tapSelectedTile = &argTile;
     Logic().OnTileSelected(*argTile.model(),
                            InputProcessor::GetAttachmentPointsToDisplayTileIndicator(touch.possibleAttachmentPoints),
                            true);
@@ -185,17 +176,13 @@ void Select(TileView& argTile) {
 }
 
 void HandleTap(TileView* argTile, Vec2 argScreen) {
-    if (!KRTInputManager::IsCurrentTouchARepeatedClick()) doubleClickedTile = nullptr;
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
         // Its row arrives first, so that it can shake; tiles that are dealt fly on.
         if (Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
-    } else if (argTile == doubleClickedTile.Get()) {
-        return;
     } else if (argTile == tapSelectedTile.Get()) {
-        doubleClickedTile = argTile;
         Deselect();
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandDeselectTouchSound);
     } else if (argTile->isTileViewTileIndicator()) {
@@ -242,12 +229,7 @@ bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
 }
 
 void InputProcessor::OnTouchStarted(Vec2 argScreen) {
-    const bool isEndShown =
-        GameLogic::instance && (Logic().IsEndOfRoundSequencePlaying() || Logic().IsEndOfGameSequencePlaying());
-    const Press before = std::exchange(lastPress, {IsForTable(argScreen), isEndShown});
-    const bool isRepeated = KRTInputManager::IsCurrentTouchARepeatedClick();
-    touch.mayHurryEnd = !isRepeated || before.isEndShown;
-    if (!lastPress.isForTable || (isRepeated && !before.isForTable)) return;
+    if (!IsForTable(argScreen)) return;
     touch.inputStartTileView = GetTileViewForScreenPosition(argScreen);
     if (!touch.inputStartTileView) return;
     touch.tileDragStartWorldPosition = touch.inputStartTileView->GetNode().Position();
@@ -288,14 +270,14 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
 }
 
 void InputProcessor::OnTouchEnded(Vec2 argScreen) {
-    const bool isForTable = IsForTable(argScreen);
-    if (isForTable && touch.mayHurryEnd && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
+    const bool isTap = IsForTable(argScreen) && !KRTInputManager::IsCurrentTouchARepeatedClick();
+    if (isTap && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
         Logic().AttemptToSkipEndOfRoundSequence();
         Logic().AttemptToSkipEndOfGameSequence();
     }
     if (touch.isDraggingATile && touch.inputStartTileView) {
         Drop();
-    } else if (isForTable && Game()) {
+    } else if (isTap && Game()) {
         HandleTap(touch.inputStartTileView.Get(), argScreen);
     }
     LetGo();

@@ -1,8 +1,6 @@
 #include "meta/avatars/avatar_selector_elements.h"
 
-#include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
-#include "platform/base/clock.h"
 
 #include <algorithm>
 
@@ -58,8 +56,6 @@ void QDZAvatarSelectorElements::DecorateCellView(KRTScrollListCell& argCell, flo
 }
 
 void QDZAvatarSelectorElements::OnCarouselClicked(const PointerEvent& argEvent) {
-    // The picture that was clicked has moved away by now.
-    if (KRTInputManager::IsDoubleClickSince(movedAt)) return;
     const RectNode& carousel = parts.carousel->GetRect();
     const Rect area = carousel.LocalRect();
     if (area.width <= 0.0f) return;
@@ -69,7 +65,6 @@ void QDZAvatarSelectorElements::OnCarouselClicked(const PointerEvent& argEvent) 
 }
 
 void QDZAvatarSelectorElements::OnMoveArrowTapped(MoveDirection argDirection) {
-    movedAt = Clock().RealTime();
     JumpToDataIndex(lastKnownDataIndex + static_cast<int>(argDirection), parts.carouselSlideTweenTime,
                     parts.carouselSlideTweenType);
     QDZAudioManager::Play(&QDZAudioHooks::carouselArrowTap);

@@ -81,7 +81,6 @@ private:
 
     std::vector<QDZAvatarDefinition> avatars;
     int lastKnownDataIndex = -1;
-    double movedAt = 0.0;
 };
 
 }  // namespace QDZ

@@ -20,7 +20,7 @@ struct Touch {
     TouchPhase phase = TouchPhase::Began;
     Vec2 position;
     Vec2 movement;                 // since the frame before
-    bool isRepeatedClick = false;  // the mouse's second of a double click, and each that follows as fast
+    bool isRepeatedClick = false;  // the second half of the mouse's double click, which clicks nothing
 
     bool IsDown() const { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
 };

@@ -3,7 +3,6 @@
 #include "platform/base/log_sink.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/settings.h"
-#include "platform/input/input.h"
 
 #include <spawn.h>
 #include <sys/wait.h>
@@ -11,7 +10,6 @@
 #include <algorithm>
 #include <array>
 #include <thread>
-#include <utility>
 
 extern char** environ;
 
@@ -29,10 +27,6 @@ std::string PathOfPage(const std::string& argName) {
 
 // By the program that the desktop has for it. An empty setting opens nothing, as in tests.
 bool OpenOutside(const std::string& argWhat) {
-    // A double click asks for one page, not for two.
-    static std::string last;
-    const bool isRepeated = std::ranges::any_of(TheInput().Touches(), &Touch::isRepeatedClick);
-    if (std::exchange(last, argWhat) == argWhat && isRepeated) return true;
     log_sink::Write(LogLevel::Info, "Opening " + argWhat);
     const std::string opener = kOpener.Get();
     if (opener.empty()) return true;

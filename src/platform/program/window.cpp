@@ -118,6 +118,7 @@ struct Window::Parts {
     bool hasLostPicture = false;
     Size swapped;
     Size asked;  // in the desktop's units, like Extent
+    Uint32 clickedAt = 0;
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -130,6 +131,7 @@ struct Window::Parts {
         SDL_GetWindowSize(window, &size.width, &size.height);
         return size;
     }
+    bool IsSecondHalf(const SDL_MouseButtonEvent& argPress);
     void Take(const SDL_Event& argEvent, Input& argInput);
 };
 
@@ -228,6 +230,14 @@ bool Window::IsMinimized() const {
     return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_MINIMIZED;
 }
 
+// Of a double click. Whoever clicks on and on is answered twice a second.
+bool Window::Parts::IsSecondHalf(const SDL_MouseButtonEvent& argPress) {
+    constexpr Uint32 kDoubleClickMilliseconds = 500;
+    if (argPress.clicks > 1 && argPress.timestamp - clickedAt < kDoubleClickMilliseconds) return true;
+    clickedAt = argPress.timestamp;
+    return false;
+}
+
 void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
     const Size extent = Extent();
     // A window that is being resized still shows the old screen, stretched.
@@ -260,7 +270,8 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
             const bool down = argEvent.type == SDL_MOUSEBUTTONDOWN;
             SDL_CaptureMouse(down ? SDL_TRUE : SDL_FALSE);  // a drag goes on outside the window
             argInput.AddTouch(Touch::kMouse, down ? TouchPhase::Began : TouchPhase::Ended,
-                              mouseToScreen(argEvent.button.x, argEvent.button.y), argEvent.button.clicks > 1);
+                              mouseToScreen(argEvent.button.x, argEvent.button.y),
+                              down && IsSecondHalf(argEvent.button));
             break;
         }
         case SDL_MOUSEWHEEL:

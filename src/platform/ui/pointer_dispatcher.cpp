@@ -113,12 +113,9 @@ void PointerDispatcher::Press(Finger& argFinger, bool argIsRepeatedClick) {
     argFinger.event.camera = search.GetCamera();
     Enter(argFinger, touched);
     argFinger.upNode = HandlerFrom<PointerUpHandler>(touched);
-    argFinger.clickNode = HandlerFrom<PointerClickHandler>(touched);
-    // The second half of a double click isn't meant for what the first has brought below the mouse.
-    const Ref<Node> clickedBefore = std::exchange(lastClickNode, argFinger.clickNode);
-    if (argIsRepeatedClick && clickedBefore != argFinger.clickNode) {
-        argFinger.clickNode = nullptr;
-    } else {
+    // The second half of a double click clicks nothing, and leaves the keys to what the first has opened.
+    if (!argIsRepeatedClick) {
+        argFinger.clickNode = HandlerFrom<PointerClickHandler>(touched);
         Focus(HandlerFrom<Selectable>(touched));
     }
     argFinger.dragNode = HandlerFrom<DragHandler>(touched);

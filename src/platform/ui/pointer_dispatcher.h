@@ -51,7 +51,6 @@ private:
 
     std::vector<std::unique_ptr<Finger>> fingers;
     Ref<Node> focused;
-    Ref<Node> lastClickNode;  // that the last press was for, clicked or not
     int dragThreshold = 15;
     bool enabled = true;
 };

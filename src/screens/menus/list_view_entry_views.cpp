@@ -1,6 +1,5 @@
 #include "screens/menus/list_view_entry_views.h"
 
-#include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "foundation/logger.h"
 #include "localization/localization.h"
@@ -158,8 +157,6 @@ void QDZListViewEntryViewHeader::Show(QDZListViewEntryModelHeader& argModel) {
 }
 
 void QDZListViewEntryViewHeader::ToggleCollapsibleContainer() {
-    // A double click folds once, however slow it is.
-    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     SetCollapsibleContainerState(!Model().isCollapsed);
 }
 

@@ -1,6 +1,5 @@
 #include "screens/progression/progression_elements.h"
 
-#include "app/input_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
@@ -75,8 +74,6 @@ float QDZProgressionElements::GetLowerEdge() const {
 // --- Titles ---
 
 void QDZProgressionElements::ToggleShowHideTitlesList() {
-    // The button stays where it is, and a double click would close what it has opened.
-    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     dataSource->IsTitlePopupVisible() ? HideTitlesView(true) : ShowTitlesView(true);
 }
 

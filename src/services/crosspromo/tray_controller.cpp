@@ -46,8 +46,6 @@ void QDZCrossPromoTrayController::RegisterCallbackForWhenTrayIsReady(const Actio
 }
 
 void QDZCrossPromoTrayController::ToggleTrayVisible() {
-    // The button stays where it is, and a double click would close what it has opened.
-    if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     const bool wasVisible = IsTrayVisible();
     ForEachLayout([](auto& argElements) { argElements.ToggleCrossPromoTray(kToggleSeconds); });
     onCrossPromoTrayToggled.Trigger(wasVisible);

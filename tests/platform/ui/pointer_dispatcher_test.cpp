@@ -170,21 +170,16 @@ TEST_F(PointerScripts, HiddenOrDestroyedNodesHearNoMoreThanTheEnd) {
     EXPECT_EQ(Told(), "");
 }
 
-TEST_F(PointerScripts, DoubleClickIsForWhatLayBelowItsFirstHalf) {
+TEST_F(PointerScripts, SecondHalfOfADoubleClickClicksNothingAndTakesNoKeys) {
     const auto click = [&](bool argIsRepeated) {
         pointers.Dispatch({{0, TouchPhase::Began, Pixels({0, 0}), {}, argIsRepeated}});
         Up({0, 0});
         return Told();
     };
     EXPECT_EQ(click(false), "card.down list.prepare card.up card.click ");
-    EXPECT_EQ(click(true), "card.down list.prepare card.up card.click ") << "nothing has come in between";
-    const Build popup = canvas.Put<Surface>("popup", Fill());
-    popup.Attach<Clicks>();
     pointers.Focus(&list.GetNode());  // as a popup with a text field does
-    EXPECT_EQ(click(true), "");
+    EXPECT_EQ(click(true), "card.down list.prepare card.up ");
     EXPECT_EQ(pointers.Focused(), &list.GetNode());
-    EXPECT_EQ(click(true), "popup.click ") << "who clicks on and on means it";
-    popup.GetNode().SetActive(false);
     EXPECT_EQ(click(false), "card.down list.prepare card.up card.click ");
 }
 

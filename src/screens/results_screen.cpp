@@ -221,8 +221,11 @@ void QDZResultsController::SetNextDealButtonFlashing(bool argIsFlashing) {
 
 // --- Other games below it ---
 
+bool QDZResultsController::IsShown() const {
+    return KRTUIManager::instance->IsViewDisplayed(this);
+}
+
 void QDZResultsController::ViewWillBeShown() {
-    isShown = true;
     MakeRoomForOtherGames();
     if (KRTAppManager::instance)
         KRTAppManager::instance->FrameRateLimiter().AddFrameRateLimiterBlocker({this, &QDZResultsController::IsShown});
@@ -230,7 +233,7 @@ void QDZResultsController::ViewWillBeShown() {
 
 void QDZResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
-    if (isShown) MakeRoomForOtherGames();
+    if (IsShown()) MakeRoomForOtherGames();
 }
 
 void QDZResultsController::MakeRoomForOtherGames() {
@@ -242,7 +245,6 @@ void QDZResultsController::MakeRoomForOtherGames() {
 }
 
 void QDZResultsController::ViewWillBeDismissed() {
-    isShown = false;
     SetNextDealButtonFlashing(false);
     QDZStandardUIManager::QdzInstance()->CloseResultsTray();
     if (KRTAppManager::instance)

@@ -130,13 +130,12 @@ protected:
     void SetUpElements(QDZResultsElements& argElements) override;
 
 private:
-    bool IsShown() const { return isShown; }
+    bool IsShown() const;  // and not leaving
     bool ShouldUseAlternatePrefabs(const KRTLayout& argCurrentLayout) const;
     void MakeRoomForOtherGames();
 
     Action delOnButtonOnePressed, delOnButtonTwoPressed, onLeaderboardPressed;
     bool usingAlternatePrefabs = false;
-    bool isShown = false;  // and not leaving
 };
 
 // "screens/results"

@@ -145,7 +145,6 @@ void GameResultsController::ViewWillBeShown() {
         KRTAppManager::instance->FrameRateLimiter().AddFrameRateLimiterBlocker(
             {this, &GameResultsController::IsPodiumShowing});
     }
-    isShown = true;
     TessaronUIManager::gameInstance->ShowProgressionUI(true);
     TessaronUIManager::gameInstance->SetToolbarShowing(false);
     RecenterVerticallyInAvailableSpace();
@@ -161,13 +160,12 @@ void GameResultsController::RecenterVerticallyInAvailableSpace() {
 
 void GameResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
-    if (!isShown) return;
+    if (!TessaronUIManager::gameInstance->IsViewDisplayed(this)) return;
     ForEachLayout([](GameResultsElements& argElements) { argElements.ForceUpdateLeaguesPoints(); });
     RecenterVerticallyInAvailableSpace();
 }
 
 void GameResultsController::ViewWillBeDismissed() {
-    isShown = false;
     TessaronUIManager::gameInstance->CloseResultsTray();
     TessaronUIManager::gameInstance->SetToolbarShowing(true);
     ForEachLayout([](GameResultsElements& argElements) { argElements.StopAll(); });

@@ -84,7 +84,6 @@ private:
     void CloseGameResultsScreen();
 
     std::shared_ptr<KRTTimerBase> pointsTimer;
-    bool isShown = false;  // and not leaving
     bool displayedInEndGameFlow = false;
     bool alreadyPressedNextButton = false;
 };

@@ -125,19 +125,17 @@ void RoundResultsController::PerformRoundResultsAnimation() {
 void RoundResultsController::ViewWillBeShown() {
     const GameModel* game = IGameLogic::ActiveGame();
     if (game) ForEachLayout([&](RoundResultsElements& argElements) { argElements.PopulateResultScreenData(*game); });
-    isShown = true;
     MakeRoomForOtherGames();
 }
 
 void RoundResultsController::ViewWillBeDismissed() {
-    isShown = false;
     ForEachLayout([](RoundResultsElements& argElements) { argElements.StopCounting(); });  // or it sounds into the deal
     TessaronUIManager::gameInstance->CloseResultsTray();
 }
 
 void RoundResultsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
-    if (isShown) MakeRoomForOtherGames();
+    if (TessaronUIManager::gameInstance->IsViewDisplayed(this)) MakeRoomForOtherGames();
 }
 
 void RoundResultsController::MakeRoomForOtherGames() {

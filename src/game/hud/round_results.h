@@ -64,8 +64,6 @@ protected:
 private:
     void MakeRoomForOtherGames();
     void StartNextRound();
-
-    bool isShown = false;  // and not leaving
 };
 
 // "game/round_results"

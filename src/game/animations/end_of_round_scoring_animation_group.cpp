@@ -329,9 +329,8 @@ void EndOfRoundScoringAnimationGroup::AddScoreToWinner() {
     if (player.IsHumanPlayer()) Cards().PlayConfettiParticles(player);
 }
 
-void EndOfRoundScoringAnimationGroup::SetAnimationComplete() {
-    if (!isPlaying) return;
-    AnimationGroup::SetAnimationComplete();
+void EndOfRoundScoringAnimationGroup::MoveToEnd() {
+    AnimationGroup::MoveToEnd();
     if (!winner) return;
     // Cut short, the count may not have got so far.
     Cards().ResetWinningScoreTexts();

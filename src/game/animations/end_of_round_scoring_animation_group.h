@@ -25,7 +25,7 @@ public:
     Callback<void(int)> onOpponentsPipCounted;  // who has lost; how many by now
 
 protected:
-    void SetAnimationComplete() override;
+    void MoveToEnd() override;
 
 private:
     struct Seat {

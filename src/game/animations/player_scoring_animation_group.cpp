@@ -225,9 +225,8 @@ void PlayerScoringAnimationGroup::AddToScoreBoard() {
     if (player->IsHumanPlayer()) hud.PlayConfettiParticles(*player);
 }
 
-void PlayerScoringAnimationGroup::SetAnimationComplete() {
-    if (!isPlaying) return;
-    AnimationGroup::SetAnimationComplete();  // the game may go on inside, and even be given up
+void PlayerScoringAnimationGroup::MoveToEnd() {
+    AnimationGroup::MoveToEnd();
     IHUDController* hud = Hud();
     if (!hud) return;
     const Player* player = ScoringPlayer();

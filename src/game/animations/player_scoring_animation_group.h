@@ -32,7 +32,7 @@ public:
     float GetAnimationDuration() const override { return animationDuration; }  // until the points are on the card
 
 protected:
-    void SetAnimationComplete() override;
+    void MoveToEnd() override;
 
 private:
     // Each begins so many seconds after the start, and answers when it is over.

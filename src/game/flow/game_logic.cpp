@@ -55,7 +55,6 @@ void GameLogic::DoFirstUpdate() {
     tilePlacementCompleted.Resubscribe({this, &GameLogic::HandleTilePlacementCompleted});
     moveCompleted.Resubscribe({this, &GameLogic::HandleScoringShown});
     StartWithSavedGame();
-    presentation::UpdatePlayButton();
     if (KRTAppScreenManager* screen = KRTAppScreenManager::instance.Get()) {
         screen->onScreenSizeChanged.Resubscribe({this, &GameLogic::HandleScreenSizeChanged});
     }
@@ -154,7 +153,6 @@ void GameLogic::DealNextGame() {
                                        }});
         }
     }
-    presentation::UpdatePlayButton();
 }
 
 void GameLogic::DealGame(const GameConfig& argConfig) {

@@ -154,7 +154,6 @@ bool GameLogic::ForfeitGame() {
     if (!IsGameInProgress()) {
         if (!activeGameModel || hasEndBeenCounted) return false;
         LetGoOfGame();  // and count it
-        presentation::ShowNoGame();
         SaveGame();
         return false;
     }
@@ -165,7 +164,6 @@ bool GameLogic::ForfeitGame() {
     }
     player_record::LogGameLeft(*activeGameModel, hintManager->NumTimesHintsRequested());
     LetGoOfGame();
-    presentation::ShowNoGame();
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
     return true;
 }

@@ -163,7 +163,6 @@ void PlayAtGhost(TileView& argGhost) {
                                &GameModel::IncrementTapToPlayCount);
     if (!isPlayed && chosen) return GiveBack(*chosen);
     View().ResetTileIndicators();
-    if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->Hud()->ResetAllScoringAssistance();
     tapSelectedTile = nullptr;
 }
 
@@ -292,10 +291,7 @@ void InputProcessor::OnTouchCancelled() {
 void InputProcessor::ResetTile() {
     if (!GameLogic::instance || !Logic().IsGameInProgress()) return;
     View().ResetTileIndicators();
-    if (TessaronUIManager* ui = TessaronUIManager::gameInstance.Get()) {
-        ui->Hud()->ResetAllScoringAssistance();
-        ui->UpdateHintBannerTextOpacity(false);
-    }
+    if (TessaronUIManager* ui = TessaronUIManager::gameInstance.Get()) ui->UpdateHintBannerTextOpacity(false);
     if (touch.inputStartTileView && !touch.inputStartTileView->isTileViewTileIndicator())
         ReturnToHand(*touch.inputStartTileView);
     ResetTap();

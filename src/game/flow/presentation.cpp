@@ -151,7 +151,6 @@ void Deal(const GameModel& argGame, Action argOnDealt) {
         UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
         UI()->SetUpBoneyardUIForNewRound(argGame.GetConfig().initialTilesInBoneyard);
         UI()->HidePassButton();
-        UI()->Hud()->ResetAllScoringAssistance();
         UI()->Hud()->ResetScoringAnimationText();
     }
     Table() ? Table()->PerformDealingAnimation(argGame, std::move(argOnDealt)) : argOnDealt();
@@ -159,17 +158,7 @@ void Deal(const GameModel& argGame, Action argOnDealt) {
 
 void ClearTable() {
     if (Table()) Table()->HandleForfeitGame();
-    if (!UI()) return;
-    if (UI()->BoneyardUI()) UI()->DismissBoneyardUI(true);
-    UI()->SetHUDButtonsInteractable(true);  // where a round was still counted
-}
-
-void ShowNoGame() {
     if (UI()) UI()->SetUIForNoGameInProgress();
-}
-
-void UpdatePlayButton() {
-    if (UI()) UI()->UpdateToolbarPlayButtonIconForCurrentGameType();
 }
 
 bool TakeDealFromPlayMenu() {
@@ -228,10 +217,7 @@ bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove
 
 bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints) {
     if (!Table()) return false;
-    if (UI()) {
-        UI()->Hud()->ResetAllScoringAssistance();
-        UI()->Hud()->ResetScoringAnimationText();
-    }
+    if (UI()) UI()->Hud()->ResetScoringAnimationText();
     Table()->PerformScoringAnimationForPlayer(argPlayer, argMove, argPoints, argGame.IsGameComplete(),
                                               argGame.IsTutorialDeal());
     return true;
@@ -239,7 +225,6 @@ bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove
 
 void HideNumbers() {
     if (!UI()) return;
-    UI()->Hud()->ResetAllScoringAssistance();
     UI()->Hud()->ResetAllTutorialScoringTexts();
     UI()->Hud()->ResetScoringAnimationText();
 }

@@ -29,9 +29,7 @@ void ShowNewGame(GameModel& argGame);
 void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved);  // as it was left
 void PrepareRound(const GameModel& argGame);
 void Deal(const GameModel& argGame, Action argOnDealt);
-void ShowNoGame();
-void ClearTable();  // what still moves comes to rest first, and tells so
-void UpdatePlayButton();
+void ClearTable();            // what still moves comes to rest first, and tells so
 bool TakeDealFromPlayMenu();  // was the next game asked for there?
 
 // --- Turns ---

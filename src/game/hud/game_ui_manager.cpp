@@ -108,10 +108,6 @@ void TessaronUIManager::SetUpHeader() {
 // --- A game is played, or none ---
 
 void TessaronUIManager::SetUIForGameInProgress() {
-    onceInSight = nullptr;
-    // A screen that closes for this game brought those of the last one into sight.
-    DismissRoundResultsPopup();
-    if (auto* results = GetShowingUI<GameResultsController>()) results->Dismiss();
     SetHUDVisible(true);
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
     RestToolbarButtons(true);
@@ -119,9 +115,13 @@ void TessaronUIManager::SetUIForGameInProgress() {
 
 void TessaronUIManager::SetUIForNoGameInProgress() {
     onceInSight = nullptr;
-    DismissRoundResultsPopup();  // of a game that was given up over them
+    DismissBoneyardUI(true);
+    DismissRoundResultsPopup();
+    if (auto* results = GetShowingUI<GameResultsController>()) results->Dismiss();
     SetHUDVisible(true);
+    SetHUDButtonsInteractable(true);  // where a round was still counted
     hud->SetPlayerElementsEnabled(false);
+    hud->ResetScoringAnimationText();  // or "Pass"
     HidePassButton();
     Header()->SetButtonVisible(QDZHeaderElements::Right, false);
     RestToolbarButtons(false);
@@ -149,7 +149,6 @@ void TessaronUIManager::RestHUDButtonsIfNeeded() {
 }
 
 void TessaronUIManager::OnScreenSizeChanged() {
-    hud->ResetAllScoringAssistance();
     hud->RepositionHUDElements();
     PositionHintBanner();
     if (boneyardUIController) boneyardUIController->CurrentlyDisplayedElement()->PositionBoneyardTileButtons();
@@ -190,18 +189,12 @@ void TessaronUIManager::SetUpBoneyardUIForGameInProgress(const std::vector<bool>
 }
 
 void TessaronUIManager::ShowBoneyardUI() {
-    if (WillAnyViewBeShowing()) {
-        onLastViewPopped.Resubscribe({this, &TessaronUIManager::ShowBoneyardUIAfterLastView});
-        return;
-    }
-    ShowView(boneyardUIController, {.isSilent = true});
-    TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowOpenSounds);
-    RestHUDButtonsIfNeeded();
-}
-
-void TessaronUIManager::ShowBoneyardUIAfterLastView() {
-    onLastViewPopped.Unsubscribe({this, &TessaronUIManager::ShowBoneyardUIAfterLastView});
-    if (IGameLogic::instance->ShouldBoneyardUIBeShown()) ShowBoneyardUI();
+    OnceTableIsInSight({this, [this] {
+                            if (!IGameLogic::instance->ShouldBoneyardUIBeShown()) return;
+                            ShowView(boneyardUIController, {.isSilent = true});
+                            TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowOpenSounds);
+                            RestHUDButtonsIfNeeded();
+                        }});
 }
 
 void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {

@@ -153,7 +153,6 @@ private:
     void ShowChosenAvatar();
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
-    void ShowBoneyardUIAfterLastView();
     void ShowResults(Action argShow);
     void GoOnInSight();
     void RestHUDButtonsIfNeeded();

@@ -73,6 +73,7 @@ void TessaronUIManager::UpdateToolbarPlayButtonIconForCurrentGameType() {
 }
 
 void TessaronUIManager::RestToolbarButtons(bool argIsGameInProgress) {
+    UpdateToolbarPlayButtonIconForCurrentGameType();
     SetToolbarButtonInteractable(Buttons::Hint, argIsGameInProgress);
     SetToolbarButtonInteractable(Buttons::Leagues, LeaguesHub() != nullptr);
 }
@@ -143,7 +144,6 @@ void TessaronUIManager::DismissPlayMenuImmediately() {
 }
 
 void TessaronUIManager::DealNewGameFromPlayMenu(GameType argGameType) {
-    if (!IsViewDisplayed(PlayMenu())) return;  // pressed again while it leaves
     if (IGameLogic::instance->IsGameInProgress()) {
         ShowForfeitConfirmationDialog({this, [this, argGameType](bool argIsSure) {
                                            if (argIsSure) BeginChosenGame(argGameType);
@@ -157,8 +157,6 @@ void TessaronUIManager::DealNewGameFromPlayMenu(GameType argGameType) {
 
 void TessaronUIManager::BeginChosenGame(GameType argGameType) {
     TessaronUserSettings::instance.gameType = argGameType;
-    DismissBoneyardUI(true);
-    DismissRoundResultsPopup();
     IGameLogic::instance->ForfeitGame();
     UpdateToolbarPlayButtonIconForCurrentGameType();
     playMenuDealNewGameClicked = true;
@@ -166,11 +164,8 @@ void TessaronUIManager::BeginChosenGame(GameType argGameType) {
 }
 
 void TessaronUIManager::DealNextLesson() {
-    if (!IsViewDisplayed(PlayMenu())) return;
     // One that has ended, maybe behind the menu, leads to the next by itself.
     if (IGameLogic::instance->IsGameInProgress()) IGameLogic::instance->SkipTutorialIndex();
-    DismissBoneyardUI(true);
-    DismissRoundResultsPopup();
     IGameLogic::instance->ForfeitGame();
     DismissPlayMenuImmediately();
     SetToolbarButtonFlashing(Buttons::Play, false);

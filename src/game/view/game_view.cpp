@@ -21,10 +21,6 @@ namespace Tessaron {
 
 namespace {
 
-void HideScoringAssistance() {
-    if (IHUDController::instance) IHUDController::instance->ResetAllScoringAssistance();
-}
-
 float DistanceTo(const Rect& argRect, Vec2 argPoint) {
     const Vec2 nearest{std::clamp(argPoint.x, argRect.x, argRect.XMax()),
                        std::clamp(argPoint.y, argRect.y, argRect.YMax())};
@@ -126,7 +122,6 @@ void GameView::HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardV
 void GameView::HandleForfeitGame() {
     game = nullptr;  // what comes to rest below finds none any more
     AnimationManager::instance->ForceCompleteAllAnimations();
-    HideScoringAssistance();
     ResetTileIndicators();
     ClearAllTiles();
     LetGoOfTiles();
@@ -185,7 +180,6 @@ void GameView::PerformMove(const Player& argPlayer, const Move& argMove) {
     }
     Playfield::instance->PerformMove(argPlayer, argMove);
     ResetTileIndicators();
-    HideScoringAssistance();
 }
 
 void GameView::DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
@@ -326,6 +320,7 @@ void GameView::UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argM
 }
 
 void GameView::ResetTileIndicators() {
+    if (IHUDController::instance) IHUDController::instance->ResetAllScoringAssistance();
     for (const Ref<TileView>& indicator : tileIndicators) {
         if (!indicator) continue;
         Node& node = indicator->GetNode();

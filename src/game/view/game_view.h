@@ -71,7 +71,7 @@ public:
     void HandleInitialTileProjectedMove(TileModel& argTile);
     void UpdateInitialTileProjectedMove(const TileView& argSelected);
     void UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove);
-    void ResetTileIndicators();
+    void ResetTileIndicators();    // and the numbers beside them
     void ShowScoringAssistance();  // beside the ghosts, if the player wants it
 
     // The ghosts of the last selection; those that are still active are on the table.

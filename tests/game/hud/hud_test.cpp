@@ -100,6 +100,35 @@ TEST_F(Hud, SaysForAMomentThatTheOpponentPasses) {
     EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::PlayerActiveTurn);
 }
 
+// Points for the human, and then nothing fits the opponent.
+std::optional<Move> FindMoveThatLeavesNothing(const GameModel& argGame) {
+    const Player &human = *argGame.GetHumanPlayer(), &opponent = *argGame.GetAIPlayers().front();
+    if (argGame.IsRoundOver() || argGame.GetActivePlayer() != &human || human.hand.GetTiles().size() < 2 ||
+        argGame.GetNumTilesInBoneyard() > 0 || !argGame.GetPossibleMovesForPlayer(opponent).empty()) {
+        return std::nullopt;
+    }
+    const Scorer& scorer = argGame.GetScorer();
+    for (const Move& move : argGame.GetPossibleMovesForPlayer(human)) {
+        const int points = scorer.CalculatePointsForBoardScore(scorer.GetBoardScoreAfterMove(argGame.GetBoard(), move));
+        const bool fits = std::ranges::any_of(opponent.hand.GetTiles(), [&](const TileModel* argTile) {
+            return argTile->HasValue(move.tileToPlace->majorValue) || argTile->HasValue(move.tileToPlace->minorValue);
+        });
+        if (points > 0 && !fits) return move;
+    }
+    return std::nullopt;
+}
+
+TEST_F(Hud, SaysThatTheOpponentPassesAlsoRightAfterPointsButNotOnAnEmptyTable) {
+    Start([](const GameModel& argGame) { return FindMoveThatLeavesNothing(argGame).has_value(); });
+    GameLogic::instance->PerformMove(Human(), *FindMoveThatLeavesNothing(Game()));
+    while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::BotsActiveTurn) run->Step();
+    const HUDScoreText& text = *GameScreenTest::Hud().GetScoringAnimationText();
+    EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 1.0f);
+    EXPECT_EQ(text.GetTextLabel().Text(), "Pass");
+    GameLogic::instance->ForfeitGame();
+    EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 0.0f);
+}
+
 TEST_F(Hud, IsThereOnceWhenTheFirstUpdateHasToRunAgain) {
     Start(played_game::HumanMustPass);
     UI().DoFirstUpdate();

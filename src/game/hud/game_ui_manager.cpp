@@ -273,6 +273,7 @@ std::shared_ptr<KRTISequence> TessaronUIManager::CreateVictorySequence(const std
 
 void TessaronUIManager::ShowRoundResultsPopup(bool argShouldAnimate) {
     ShowResults({this, [this, argShouldAnimate] {
+                     DismissViewImmediately(roundResultsController, false);  // still leaving after a second start
                      ShowView(roundResultsController, {.isAnimated = argShouldAnimate});
                      if (argShouldAnimate) roundResultsController->PerformRoundResultsAnimation();
                  }});

@@ -50,6 +50,13 @@ TEST_F(Results, BeginOneRoundHoweverOftenItIsPressed) {
     EXPECT_EQ(Game().GetCurrentRoundNumber(), round + 1);
 }
 
+TEST_F(Results, ComeAlsoWhenTheStartHasToRunAgain) {
+    Start(played_game::IsRoundOver);
+    TheStage().Root().GetInChildren<TableStage>()->StartApplication();
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(UI().IsShowingUI<RoundResultsController>());
+}
+
 TEST_F(Results, GoWithAGameThatIsGivenUpOverThem) {
     Start(played_game::IsRoundOver);
     UI().ShowForfeitConfirmationDialog([](bool) {});

@@ -41,7 +41,7 @@ public:
     explicit KRTPopup(Parts argParts, const KRTPopupManners& argManners = {})
         : Base(std::move(argParts)), manners(argManners) {}
 
-    // False when it is leaving already, so that a second press of a button does nothing.
+    // False when it is leaving already.
     virtual bool Dismiss() { return this->DismissThisView(*this, {}); }
 
     Action onDismissed;  // once, when it has gone

@@ -129,10 +129,7 @@ void EndOfRoundScoringAnimationGroup::AddRevealOfOpponentsTiles(float argStart, 
                 .targetRotation = Playfield::instance->GetHandTileRotationForPlayer(*opponent.player),
                 .targetScale = node.LocalScale()},
             TileAnimationTweenData{timing, timing, timing});
-        reveal->onTweenBeganCallback = [tile] {
-            tile->SetTileFaceUp();
-            tile->ResetAllOutlinedPips();
-        };
+        reveal->onTweenBeganCallback = [tile] { tile->SetTileFaceUp(); };
         reveal->AddOnComplete([tile, parent, isFirst, count] {
             if (tile && parent) tile->GetNode().SetParent(*parent);
             if (isFirst) GameSoundCues::PlayTileDominoTileSlideOutSound(count);

@@ -24,7 +24,7 @@ public:
 protected:
     friend class AnimationGroup;
 
-    virtual void SetAnimationComplete();
+    void SetAnimationComplete();
 
     // Brings everything that the animation moves to where it ends. May be called again, and then does nothing.
     virtual void MoveToEnd() {}

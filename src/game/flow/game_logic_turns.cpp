@@ -138,7 +138,6 @@ void GameLogic::HandleScoringShown() {
 }
 
 void GameLogic::HandleMoveCompleted() {
-    presentation::HideNumbers();
     if (!EndRoundOrGameIfOver()) HandleActivePlayerChanged();
 }
 
@@ -202,6 +201,7 @@ void GameLogic::OfferPassIfNeeded() {
 void GameLogic::ForfeitTurn() {
     if (!IsRoundRunning()) return;
     const Player& player = *activeGameModel->GetActivePlayer();
+    presentation::EndSayingPass();
     PlayPlayerPassesEmote(player);
     if (player.IsHumanPlayer()) hintManager->EndAllHints();
     activeGameModel->CycleToNextPlayer();

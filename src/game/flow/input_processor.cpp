@@ -162,7 +162,6 @@ void PlayAtGhost(TileView& argGhost) {
     const bool isPlayed = Play(*argGhost.model(), FindClosestAttachmentPoint(touch.lastWorldTouchPos),
                                &GameModel::IncrementTapToPlayCount);
     if (!isPlayed && chosen) return GiveBack(*chosen);
-    View().ResetTileIndicators();
     tapSelectedTile = nullptr;
 }
 

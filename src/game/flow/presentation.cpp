@@ -94,7 +94,6 @@ void ChangeScreenSize(bool argIsGameInProgress) {
         if (!argIsGameInProgress) Table()->ClearAllTiles();
     }
     if (UI()) UI()->OnScreenSizeChanged();
-    if (Table()) Table()->ResetTileIndicators();
 }
 
 void WhenHeaderChanges(const Action& argOnChanged) {
@@ -126,7 +125,6 @@ void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved) {
         UI()->SetUIForGameInProgress();
         UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
         UI()->SetUpBoneyardUIForGameInProgress(argSaved.boneyardSlots);
-        UI()->HidePassButton();
     }
     if (Table()) {
         const int width = Playfield::instance->GetPlayfieldSettingsForCurrentLayout().playfieldWidthForBoardTileSize;
@@ -150,8 +148,6 @@ void Deal(const GameModel& argGame, Action argOnDealt) {
     if (UI()) {
         UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
         UI()->SetUpBoneyardUIForNewRound(argGame.GetConfig().initialTilesInBoneyard);
-        UI()->HidePassButton();
-        UI()->Hud()->ResetScoringAnimationText();
     }
     Table() ? Table()->PerformDealingAnimation(argGame, std::move(argOnDealt)) : argOnDealt();
 }
@@ -206,6 +202,10 @@ void SayPass(const Player& argPlayer) {
     if (UI()) UI()->Hud()->SayPass(argPlayer);
 }
 
+void EndSayingPass() {
+    if (UI()) UI()->Hud()->ResetScoringAnimationText();
+}
+
 // --- Moves ---
 
 bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove) {
@@ -217,16 +217,9 @@ bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove
 
 bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints) {
     if (!Table()) return false;
-    if (UI()) UI()->Hud()->ResetScoringAnimationText();
     Table()->PerformScoringAnimationForPlayer(argPlayer, argMove, argPoints, argGame.IsGameComplete(),
                                               argGame.IsTutorialDeal());
     return true;
-}
-
-void HideNumbers() {
-    if (!UI()) return;
-    UI()->Hud()->ResetAllTutorialScoringTexts();
-    UI()->Hud()->ResetScoringAnimationText();
 }
 
 void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {
@@ -269,7 +262,6 @@ void Refuse(const TileModel& argTile) {
 void SettleTable(const GameModel& argGame) {
     if (Table()) {
         Table()->SetAllTileViewDimming(false);
-        Table()->ResetTileIndicators();
         RepositionHands(argGame);
     }
     if (!UI()) return;

@@ -39,13 +39,13 @@ void OfferPass(Action argOnPass);
 void ShowBoneyardAfterAnimations();  // of the table, if the human still has to draw
 void EndOfferOfBoneyard();
 float SecondsBeforeBotMoves();
-void SayPass(const Player& argPlayer);  // until the turn is over
+void SayPass(const Player& argPlayer);
+void EndSayingPass();  // once the turn is over
 
 // --- Moves ---
 bool Play(const GameModel& argGame, const Player& argPlayer,
           const Move& argMove);  // false when nothing will report that it has come to rest
 bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // likewise
-void HideNumbers();  // once the move is complete
 void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn);
 void MakeRoomForHuman();
 

@@ -1,7 +1,6 @@
 #include "game/hud/boneyard_ui_controller.h"
 
 #include "foundation/logger.h"
-#include "game/hud/game_ui_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
@@ -9,6 +8,7 @@
 #include "platform/base/random.h"
 #include "platform/scene/canvas_group.h"
 #include "ui/rect_node_functions.h"
+#include "ui/ui_manager.h"
 
 #include <utility>
 
@@ -102,7 +102,7 @@ void BoneyardUIController::HandleTileButtonPressed(int argTileIndex) {
     if (!game || game->IsGameComplete() || game->IsRoundOver()) return;
     Player* human = game->GetHumanPlayer();
     const HandView* hand = Playfield::instance->GetHandViewForPlayer(*human);
-    if ((hand && hand->HandAnimationPlaying()) || TessaronUIManager::gameInstance->BoneyardUIDismissing()) return;
+    if (hand && hand->HandAnimationPlaying()) return;
     lastBoneyardSlotPressed = argTileIndex;
     TakeSlot(argTileIndex);
     IGameLogic::instance->DrawRandomTileFromBoneyard(*human);

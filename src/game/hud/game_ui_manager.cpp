@@ -96,12 +96,7 @@ void TessaronUIManager::SetupPlayerBubbleController() {
 void TessaronUIManager::SetUpHeader() {
     QDZStandardUIManager::SetUpHeader();
     Header()->SetButtonVisible(QDZHeaderElements::Left, true);
-    Header()->SetButtonCallback(QDZHeaderElements::Left, {this, [this] {
-                                                              const bool isDrawing =
-                                                                  boneyardUIController &&
-                                                                  boneyardUIController->IsActiveAndEnabled();
-                                                              if (!isDrawing) ShowSettingsMenu();
-                                                          }});
+    Header()->SetButtonCallback(QDZHeaderElements::Left, {this, [this] { ShowSettingsMenu(); }});
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
 }
 
@@ -121,7 +116,7 @@ void TessaronUIManager::SetUIForNoGameInProgress() {
     SetHUDVisible(true);
     SetHUDButtonsInteractable(true);  // where a round was still counted
     hud->SetPlayerElementsEnabled(false);
-    hud->ResetScoringAnimationText();  // or "Pass"
+    hud->ResetScoringAnimationText();  // which also says "Pass"
     HidePassButton();
     Header()->SetButtonVisible(QDZHeaderElements::Right, false);
     RestToolbarButtons(false);
@@ -185,7 +180,6 @@ void TessaronUIManager::SetUpBoneyardUIForNewRound(int argBoneyardTiles) {
 void TessaronUIManager::SetUpBoneyardUIForGameInProgress(const std::vector<bool>& argBoneyardSlots) {
     CreateAndInitializeBoneyardUI();
     boneyardUIController->InitializeBoneyardUI(argBoneyardSlots);
-    DismissBoneyardUI(true);
 }
 
 void TessaronUIManager::ShowBoneyardUI() {
@@ -212,11 +206,6 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardEmptiedSound);
     else
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowCloseSounds);
-}
-
-bool TessaronUIManager::BoneyardUIDismissing() const {
-    return boneyardUIController &&
-           std::find(dismissingViews.begin(), dismissingViews.end(), boneyardUIController) != dismissingViews.end();
 }
 
 void TessaronUIManager::SetBoneyardCounterValue(int argTilesInBoneyard) {

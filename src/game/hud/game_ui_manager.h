@@ -75,7 +75,6 @@ public:
     void SetUpBoneyardUIForGameInProgress(const std::vector<bool>& argBoneyardSlots);
     void ShowBoneyardUI();  // now, or when the last other view has gone and the player still has to draw
     void DismissBoneyardUI(bool argImmediately);
-    bool BoneyardUIDismissing() const;
     void SetBoneyardCounterValue(int argTilesInBoneyard);
 
     // --- Help ---
@@ -91,8 +90,8 @@ public:
     std::shared_ptr<KRTISequence> CreateVictorySequence(const std::string& argHeaderText,
                                                         const std::string& argSubheaderText = {},
                                                         bool argGotNewRecord = false) const;
-    // A round may end behind a menu, or while the player is still asked something. What follows waits until nothing
-    // else shows, and doesn't come at all when the game has been left by then.
+    // A round may end behind a menu, or a tile be wanted from the boneyard. What follows waits until nothing else
+    // shows, and doesn't come at all when the game has been left by then.
     void OnceTableIsInSight(Action argThen);
     void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();

@@ -24,9 +24,7 @@ void HideAll(const std::vector<Ref<HUDScoreText>>& argTexts) {
 
 void HUDController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
     KRTMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
-    SetPlayerElementsEnabled(false);
     ForEachLayout([](HUDElements& argElements) { argElements.SetUpPlayerElementScoringAnimationFontSize(); });
-    SetPassButtonEnabled(false);
 }
 
 void HUDController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
@@ -49,7 +47,6 @@ void HUDController::HandleNewGameStarted(const GameModel& argGameModel) {
         argElements.SetUpScoringAssistanceText(SCORING_ASSISTANCE_NUM);
         if (argGameModel.IsTutorialDeal()) argElements.SetUpTutorialScoringText(SCORING_ASSISTANCE_NUM);
     });
-    ResetScoringAnimationText();
     RepositionHUDElements();
 }
 

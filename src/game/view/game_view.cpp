@@ -106,7 +106,6 @@ void GameView::HandleNewGameStarted(GameModel& argGameModel) {
 }
 
 void GameView::HandleNewRoundStarted(const GameModel& argGameModel) {
-    ResetTileIndicators();
     ResetAllTileViewVisuals();
     Playfield::instance->HandleNewRoundStarted(argGameModel);
 }
@@ -162,7 +161,6 @@ void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action arg
             if (!view) continue;
             view->SetTileViewVisible(false);
             view->SetTileViewShadowActive(false);
-            view->ResetAllOutlinedPips();
         }
     }
     const float delay = AnimationManager::instance->SecondsUntilSeen();
@@ -378,7 +376,6 @@ void GameView::ShowScoringAssistance() {
     const bool areGhostsShown = !tileIndicatorPlacementData.empty() &&
                                 tileIndicatorPlacementData.front().tileIndicator->GetNode().IsActiveSelf();
     if (!hud || !areGhostsShown || !ShouldShowScoringAssistance()) return;
-    hud->ResetAllScoringAssistance();
     const std::vector<Ref<HUDScoreText>>& texts = hud->GetScoringAssistanceTexts();
     if (texts.size() < tileIndicatorPlacementData.size()) {
         KRTLogger::LogError("There are more moves than available scoring assistance texts!");

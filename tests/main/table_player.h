@@ -53,8 +53,8 @@ public:
             run.Step();
             for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
                 const AttachmentPoint* target = ghost.move.targetAttachment;
-                const bool isMeant = !target || target->tile == argMove.targetAttachment->tile;
-                if (!ghost.tileIndicator->IsActiveAndEnabled() || !isMeant) continue;
+                if (!ghost.tileIndicator->IsActiveAndEnabled()) continue;
+                if (target && target->tile != argMove.targetAttachment->tile) continue;
                 run.Tap(OnScreen(ghost.indicatorRect.Center()));
                 return run.Step();
             }

@@ -91,7 +91,11 @@ void GameLogic::HandleScreenSizeChanged(int, int) {
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         queue->SkipAllSequences();
     }
-    if (waiting) waiting->Resume();
+    if (!waiting) return;
+    waiting->Resume();
+    // What it says stands beside its card, which has moved.
+    const Player& player = *activeGameModel->GetActivePlayer();
+    if (activeGameModel->GetPossibleMovesForPlayer(player).empty()) presentation::SayPass(player);
 }
 
 // --- Games ---

@@ -117,6 +117,7 @@ void TessaronUIManager::SetUIForNoGameInProgress() {
     SetHUDButtonsInteractable(true);  // where a round was still counted
     hud->SetPlayerElementsEnabled(false);
     hud->ResetScoringAnimationText();  // which also says "Pass"
+    playerBubbles->HideAllBubbles();
     HidePassButton();
     Header()->SetButtonVisible(QDZHeaderElements::Right, false);
     RestToolbarButtons(false);

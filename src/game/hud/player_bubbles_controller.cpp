@@ -44,6 +44,10 @@ void TessaronPlayerBubblesController::AttemptToPlayEndOfRoundExtremeSadEmote(int
         PlayEmote(PlayersBubble::TopPlayer, Emote::ExtremeSad, true, std::numeric_limits<int>::min());
 }
 
+void TessaronPlayerBubblesController::HideAllBubbles() {
+    ForEachLayout([](TessaronPlayerBubblesElement& argElements) { argElements.HideAllBubbles(); });
+}
+
 void TessaronPlayerBubblesController::SetAllEmotePositions(Vec2 argBottom, Vec2 argTop) {
     ForEachLayout(
         [&](TessaronPlayerBubblesElement& argElements) { argElements.SetAllEmoteBoxPositions(argBottom, argTop); });
@@ -60,6 +64,10 @@ void TessaronPlayerBubblesElement::Init() {
 void TessaronPlayerBubblesElement::PlayEmote(TessaronPlayerBubblesController::PlayersBubble argBubble,
                                              const TessaronPlayerBubblesController::EmoteRequest& argRequest) {
     Bubble(argBubble).PlayEmote(argRequest);
+}
+
+void TessaronPlayerBubblesElement::HideAllBubbles() {
+    for (const Ref<TessaronPlayerBubble>& bubble : playerBubbles) bubble->CancelCurrentEmote(false);
 }
 
 void TessaronPlayerBubblesElement::SetAllEmoteBoxPositions(Vec2 argBottom, Vec2 argTop) {
@@ -106,6 +114,7 @@ void TessaronPlayerBubble::PlayQueuedEmote() {
 }
 
 void TessaronPlayerBubble::CancelCurrentEmote(bool argIsUndoCancel) {
+    pendingEmoteRequest.reset();
     if (!emoteTweenSequence) return;
     std::exchange(emoteTweenSequence, nullptr)->CancelSequence(argIsUndoCancel, false);
     parts.emoteAnimation->Stop();

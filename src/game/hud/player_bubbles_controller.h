@@ -45,6 +45,7 @@ public:
     void PlayEmote(PlayersBubble argBubble, Emote argEmote, float argShowDuration, bool argPlayDefaultSound,
                    int argPriority);
     void AttemptToPlayEndOfRoundExtremeSadEmote(int argNumPips);  // so many have been counted
+    void HideAllBubbles();                                        // and show none that was asked for in this frame
 
     // Beside the cards; from the canvas' middle.
     virtual void SetAllEmotePositions(Vec2 argBottom, Vec2 argTop);
@@ -99,6 +100,7 @@ public:
     void Init();
     void PlayEmote(TessaronPlayerBubblesController::PlayersBubble argBubble,
                    const TessaronPlayerBubblesController::EmoteRequest& argRequest);
+    void HideAllBubbles();
     void SetAllEmoteBoxPositions(Vec2 argBottom, Vec2 argTop);
 
     TessaronPlayerBubble& Bubble(TessaronPlayerBubblesController::PlayersBubble argBubble) const {

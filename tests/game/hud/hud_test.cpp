@@ -84,19 +84,24 @@ TEST_F(Hud, PassesOnceHoweverOftenTheButtonIsPressed) {
 }
 
 TEST_F(Hud, SaysForAMomentThatTheOpponentPasses) {
-    run.emplace();
+    run.emplace("tablet");
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until([](const GameModel& argGame) {
         const Player& active = *argGame.GetActivePlayer();
         return !argGame.IsRoundOver() && active.IsAIPlayer() && argGame.GetNumTilesInBoneyard() == 0 &&
                argGame.GetPossibleMovesForPlayer(active).empty();
     });
     run->Step(2);
-    const HUDScoreText& text = *GameScreenTest::Hud().GetScoringAnimationText();
-    EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 1.0f);
-    EXPECT_EQ(text.GetTextLabel().Text(), "Pass");
+    for (const ScreenOrientation side : {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft}) {
+        Turn(side);
+        const HUDScoreText& text = *GameScreenTest::Hud().GetScoringAnimationText();
+        EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 1.0f);
+        EXPECT_EQ(text.GetTextLabel().Text(), "Pass");
+        const Vec3 below = Shown().parts.topPlayer->GetRect().WorldPoint({0.5f, -1.0f});
+        EXPECT_NEAR((text.GetNode().Position() - below).XY().Length(), 0.0f, 0.01f);
+    }
     EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::BotsActiveTurn);
     run->StepSeconds(1.0);
-    EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 0.0f);
+    EXPECT_EQ(GameScreenTest::Hud().GetScoringAnimationText()->GetTextCanvasGroupAlpha(), 0.0f);
     EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::PlayerActiveTurn);
 }
 

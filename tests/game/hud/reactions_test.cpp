@@ -42,6 +42,17 @@ TEST_F(Reactions, ShowOneAtATime) {
     EXPECT_EQ(Face(), "mad");
 }
 
+TEST_F(Reactions, GoWithAGameThatIsGivenUp) {
+    for (const int frames : {0, 30}) {  // asked for, and shown
+        SetUp();
+        React(Emote::Sly);
+        run->Step(frames);
+        GameLogic::instance->ForfeitGame();
+        run->Step(3);
+        EXPECT_EQ(Face(), "") << frames;
+    }
+}
+
 TEST_F(Reactions, StayAwayWhenSwitchedOff) {
     TessaronUserSettings::instance.isShowReactionsEnabled = false;
     React(Emote::Sly);

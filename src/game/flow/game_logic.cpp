@@ -91,9 +91,9 @@ void GameLogic::HandleScreenSizeChanged(int, int) {
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         queue->SkipAllSequences();
     }
-    if (!waiting) return;
-    waiting->Resume();
-    // What it says stands beside its card, which has moved.
+    if (waiting) waiting->Resume();
+    // What a bot says stands beside its card, which has moved.
+    if (!opponentPerformMoveTimer) return;
     const Player& player = *activeGameModel->GetActivePlayer();
     if (activeGameModel->GetPossibleMovesForPlayer(player).empty()) presentation::SayPass(player);
 }

@@ -18,12 +18,13 @@ TEST(Window, LetsTheScreenGoDark) {
 TEST(Window, AnswersWhoeverClicksOnAndOnTwiceASecond) {
     Window window("test");
     Input input;
-    const auto isAnswered = [&](Uint8 argClicks) {
+    const auto isAnswered = [&](Uint32 argMilliseconds, Uint8 argClicks) {
         for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
             SDL_Event event{.type = type};
+            event.button.timestamp = argMilliseconds;
             event.button.button = SDL_BUTTON_LEFT;
             event.button.clicks = argClicks;
-            SDL_PushEvent(&event);
+            SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);  // pushed, it would get the time of now
         }
         window.Collect(input);
         input.Sample();
@@ -31,13 +32,12 @@ TEST(Window, AnswersWhoeverClicksOnAndOnTwiceASecond) {
         input.Sample();
         return !isRepeated;
     };
-    EXPECT_TRUE(isAnswered(1));
-    EXPECT_FALSE(isAnswered(2));
-    EXPECT_FALSE(isAnswered(3));
-    SDL_Delay(500);
-    EXPECT_TRUE(isAnswered(4));
-    EXPECT_FALSE(isAnswered(5));
-    EXPECT_TRUE(isAnswered(1)) << "at another place";
+    EXPECT_TRUE(isAnswered(1000, 1));
+    EXPECT_FALSE(isAnswered(1200, 2));
+    EXPECT_FALSE(isAnswered(1499, 3));
+    EXPECT_TRUE(isAnswered(1500, 4));
+    EXPECT_FALSE(isAnswered(1700, 5));
+    EXPECT_TRUE(isAnswered(1800, 1)) << "at another place";
 }
 
 }  // namespace

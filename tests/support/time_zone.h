@@ -10,7 +10,7 @@ struct Zone {
         tzset();
     }
     ~Zone() {
-        unsetenv("TZ");
+        setenv("TZ", "UTC0", 1);
         tzset();
     }
     Zone(const Zone&) = delete;

@@ -91,7 +91,7 @@ const gallery::Page kTiles("tiles", [](Build) {
     }
 });
 
-// --- All that a tile can say: both sets, on each of the backgrounds ---
+// --- All that a tile can say: the chosen set above ebony, on each of the backgrounds ---
 
 void AddStates(Felt& argFelt, const std::string& argSet, float argTop) {
     const GameViewSettings& look = argFelt.Settings();
@@ -132,7 +132,7 @@ void AddStates(Felt& argFelt, const std::string& argSet, float argTop) {
 
 void ShowStates(const std::string& argBackground) {
     Felt& felt = LayFelt(17.0f, argBackground);
-    AddStates(felt, "bone", 12.4f);
+    AddStates(felt, "", 12.4f);
     AddStates(felt, "ebony", -2.4f);
 }
 const gallery::Page kPetrol("tiles_petrol", [](Build) { ShowStates("felt_petrol"); });

@@ -26,7 +26,8 @@ protected:
 
     void SetAnimationComplete();
 
-    // Brings everything that the animation moves to where it ends. May be called again, and then does nothing.
+    // Brings everything that the animation moves to where it ends. In a group it is called twice, first so that the
+    // group's callback finds everything in place, and must do nothing then.
     virtual void MoveToEnd() {}
 
     bool isPlaying = false;

@@ -174,14 +174,17 @@ TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
 
 TEST_F(TouchTest, LeavesTheOpponentItsTurn) {
     StartAtHumansTurn(GameType::Draw, 2);
-    player->Drag(*player->ChooseMove());
+    player->Tap(*player->ChooseMove());
+    EXPECT_FALSE(InputProcessor::IsInteractingWithTile());
     while (Logic().ActiveTurnState() != GameLogic::TurnState::BotsActiveTurn) run->Step();
     const std::string before = State();
+    TheInput().clickedAt = 1;
     for (const Player* owner : Game().GetPlayers()) {
         const TileModel& tile = *owner->hand.GetTiles().front();
         run->Tap(On(tile));
         run->Drag(On(tile), EmptyFelt(), 3);
     }
+    EXPECT_EQ(TheInput().clickedAt, 0u) << "the next click is no second half";
     EXPECT_EQ(State(), before);
     while (!IsHumansTurn() && !Game().IsRoundOver()) run->Step();
     ExpectHandInPlace();

@@ -8,6 +8,7 @@
 #include "game/model/attachment_utils.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "platform/input/input.h"
 
 #include <algorithm>
 #include <limits>
@@ -174,11 +175,14 @@ void Select(TileView& argTile) {
 }
 
 void HandleTap(TileView* argTile, Vec2 argScreen) {
+    const bool isHumansTurn = Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
+    // Whoever was too early clicks again at once, and means it.
+    if (!isHumansTurn && !Game()->IsRoundOver()) TheInput().clickedAt = 0;
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
         // Its row arrives first, so that it can shake; tiles that are dealt fly on.
-        if (Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) Deselect();
+        if (isHumansTurn) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
     } else if (argTile == tapSelectedTile.Get()) {
         Deselect();

@@ -3,6 +3,7 @@
 #include "platform/base/vectors.h"
 
 #include <array>
+#include <cstdint>
 #include <string>
 #include <utility>
 #include <vector>
@@ -35,6 +36,8 @@ public:
     const std::vector<Touch>& Touches() const { return touches; }
     // Off, there is one touch at a time: fingers that land beside it count only when they are set down anew.
     bool isMultiTouchEnabled = true;
+    // When the mouse's last click came that may have a second half, in milliseconds of the window; 0 for none.
+    std::uint32_t clickedAt = 0;
 
     bool IsDown(Key argKey) const { return keys[Index(argKey)].isDown; }
     bool WentDown(Key argKey) const { return keys[Index(argKey)].wentDown; }  // also for each repeat of a held key

@@ -105,6 +105,14 @@ void SetIcon(SDL_Window* argWindow) {
     SDL_FreeSurface(surface);
 }
 
+// Of a double click. Whoever clicks on and on is answered twice a second.
+bool IsSecondHalf(const SDL_MouseButtonEvent& argPress, Uint32& argClickedAt) {
+    constexpr Uint32 kDoubleClickMilliseconds = 500;
+    if (argPress.clicks > 1 && argPress.timestamp - argClickedAt < kDoubleClickMilliseconds) return true;
+    argClickedAt = argPress.timestamp;
+    return false;
+}
+
 [[noreturn]] void Fail(const std::string& argWhat) {
     throw std::runtime_error(argWhat + ": " + SDL_GetError());
 }
@@ -118,7 +126,6 @@ struct Window::Parts {
     bool hasLostPicture = false;
     Size swapped;
     Size asked;  // in the desktop's units, like Extent
-    Uint32 clickedAt = 0;
 
     ~Parts() {
         if (context) SDL_GL_DeleteContext(context);
@@ -131,7 +138,6 @@ struct Window::Parts {
         SDL_GetWindowSize(window, &size.width, &size.height);
         return size;
     }
-    bool IsSecondHalf(const SDL_MouseButtonEvent& argPress);
     void Take(const SDL_Event& argEvent, Input& argInput);
 };
 
@@ -230,14 +236,6 @@ bool Window::IsMinimized() const {
     return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_MINIMIZED;
 }
 
-// Of a double click. Whoever clicks on and on is answered twice a second.
-bool Window::Parts::IsSecondHalf(const SDL_MouseButtonEvent& argPress) {
-    constexpr Uint32 kDoubleClickMilliseconds = 500;
-    if (argPress.clicks > 1 && argPress.timestamp - clickedAt < kDoubleClickMilliseconds) return true;
-    clickedAt = argPress.timestamp;
-    return false;
-}
-
 void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
     const Size extent = Extent();
     // A window that is being resized still shows the old screen, stretched.
@@ -271,7 +269,7 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
             SDL_CaptureMouse(down ? SDL_TRUE : SDL_FALSE);  // a drag goes on outside the window
             argInput.AddTouch(Touch::kMouse, down ? TouchPhase::Began : TouchPhase::Ended,
                               mouseToScreen(argEvent.button.x, argEvent.button.y),
-                              down && IsSecondHalf(argEvent.button));
+                              down && IsSecondHalf(argEvent.button, argInput.clickedAt));
             break;
         }
         case SDL_MOUSEWHEEL:

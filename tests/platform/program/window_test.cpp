@@ -38,6 +38,9 @@ TEST(Window, AnswersWhoeverClicksOnAndOnTwiceASecond) {
     EXPECT_TRUE(isAnswered(1500, 4));
     EXPECT_FALSE(isAnswered(1700, 5));
     EXPECT_TRUE(isAnswered(1800, 1)) << "at another place";
+    input.clickedAt = 0;
+    EXPECT_TRUE(isAnswered(1900, 2)) << "after one that came too early";
+    EXPECT_FALSE(isAnswered(2000, 3));
 }
 
 }  // namespace

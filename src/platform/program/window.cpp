@@ -326,7 +326,7 @@ extern "C" int dlclose(void*) {
     return 0;
 }
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libEGL\nleak:_dri.so\nleak:libLLVM\n";
+    return "leak:libEGL\nleak:_dri.so\nleak:libgallium\nleak:libLLVM\nleak:libnvidia\n";
 }
 
 #endif

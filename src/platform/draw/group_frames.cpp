@@ -25,6 +25,8 @@ void GroupFrames::BeginFrame(int argPixelWidth, int argPixelHeight, const Rect& 
 
 void GroupFrames::Begin(const Rect& argInClipSpace) {
     if (depth == frames.size()) frames.push_back(Make());
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, 0);  // it may still be read from here, and can't be drawn into then
     glBindFramebuffer(GL_FRAMEBUFFER, frames[depth].buffer);
     deepest = std::max(deepest, ++depth);
 

@@ -134,7 +134,10 @@ bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeigh
 
 void Renderer::DrawPart(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight) {
     constexpr float kLargePart = 2.0f;  // half of the window; to keep the picture would cost more than it saves
-    if (argPart.width * argPart.height > kLargePart) {
+    int samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    // Nothing can be copied into a window that somebody has told their driver to smooth.
+    if (samples > 0 || argPart.width * argPart.height > kLargePart) {
         parts->kept.Forget();
         Draw(argList, kWholeWindow, argPixelWidth, argPixelHeight);
         return;

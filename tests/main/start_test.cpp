@@ -31,7 +31,13 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
     const auto makesSounds = [] {
         return TessaronAudioManager::gameInstance->AudioHooks().tessaronPassButtonSound.Play() != nullptr;
     };
+    const auto isMirrored = [] {
+        const QDZToolbarElements& bar = *UI().Toolbar()->CurrentlyDisplayedElement();
+        return bar.GetButton(QDZToolbarButtonSlot::FarLeft)->GetNode().Position().x >
+               bar.GetButton(QDZToolbarButtonSlot::FarRight)->GetNode().Position().x;
+    };
     EXPECT_TRUE(makesSounds());
+    EXPECT_FALSE(isMirrored());
     EXPECT_EQ(settings.GetScoreToWinForGameType(GameType::AllFives), 150);
     settings.areSoundsEnabled = false;
     settings.handednessPreference = KRTHandedness::Left;
@@ -44,6 +50,7 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
     Restart();
     EXPECT_FALSE(makesSounds());
     EXPECT_EQ(settings.handednessPreference, KRTHandedness::Left);
+    EXPECT_TRUE(isMirrored());
     EXPECT_EQ(settings.GetScoreToWinForGameType(settings.gameType), 125);
     EXPECT_TRUE(settings.isRulesHeaderCollapsed);
     App().SaveApplicationState(true, false, true);

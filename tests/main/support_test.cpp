@@ -24,6 +24,13 @@ protected:
         return !UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode().GetAllInChildren<KRTBadge>(true).empty();
     }
     static Node* Screen() { return TheStage().Root().Find("support"); }
+    bool DoSettingsOpenAtTheTop() {
+        UI().ShowSettingsMenu();
+        run->StepSeconds(1.0);
+        const float scrolled = UI().SettingsMenu()->CurrentlyDisplayedElement()->parts.scrollRect->VerticalPosition();
+        UI().DismissAllViewsImmediately();
+        return scrolled > 0.5f;
+    }
     void PressOnScreen(const char* argPath) {
         const RectNode& button = *Screen()->Find(std::string("canvas/ground/room/") + argPath)->AsRect();
         const Camera& camera = *Screen()->GetInChildren<Camera>();
@@ -35,6 +42,7 @@ protected:
 TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     Start();
     EXPECT_FALSE(HasBadge());
+    EXPECT_TRUE(DoSettingsOpenAtTheTop());
     std::string said, opened;
     Desk desk(files::DataDirectory(), {.say = [&](const std::string& argLine) { said += argLine + "\n"; },
                                        .openGame = [&](const std::string& argNote) { opened += argNote; }});
@@ -68,6 +76,7 @@ TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     EXPECT_TRUE(HasBadge());
     Restart();
     EXPECT_TRUE(HasBadge());
+    EXPECT_FALSE(DoSettingsOpenAtTheTop());
     KRTCustomerServiceManager::instance->ContactUs();
     run->StepSeconds(1.0);
     EXPECT_FALSE(HasBadge());

@@ -121,6 +121,7 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     Press(play());
     EXPECT_FALSE(UI().IsViewDisplayed()) << "not while tiles are dealt";
     run->StepSeconds(2.0);
+    const int lost = TessaronStatistics::instance.GetTotalLossesByGameType(GameType::Draw);
     Press(play());
     Press(choose(TessaronPlayMenuButtons::NewAllFivesGame));
     Press(Message()->parts.button1);
@@ -131,6 +132,7 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     while (player->GoOnInLeagues()) {
     }
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
+    EXPECT_EQ(TessaronStatistics::instance.GetTotalLossesByGameType(GameType::Draw), lost) << "no tile was played";
 }
 
 TEST_F(LostGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
@@ -302,7 +304,7 @@ TEST_F(WholeGameTest, TellsOfANewLevelAlsoInAWindowThatIsPulled) {
         const auto isThere = [&] {
             return isTold ? UI().IsShowingUI<QDZLevelUpController>() : Logic().IsEndOfRoundSequencePlaying();
         };
-        while (!isThere()) run->Step();
+        for (int frames = 0; !isThere(); ++frames, run->Step()) ASSERT_LT(frames, 1800);
         run->Surface().size.height -= 100;
         run->StepSeconds(2.0);
         const auto* level = UI().GetShowingUI<QDZLevelUpController>();
@@ -375,6 +377,7 @@ TEST_F(WholeGameTest, CountsARoundOnceWheneverTheWindowIsClosed) {
         StartGame("phone", false, GameType::Draw, 9);
         while (!Game().IsRoundOver()) player->GoOn();
         run->Step(frames);
+        if (!usual) App().SetSavingIsAllowed(false);  // once, the power fails
         RestartUntilLoaded();
         if (!usual) usual = counted();
         EXPECT_EQ(counted(), *usual);

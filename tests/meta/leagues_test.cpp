@@ -177,6 +177,9 @@ TEST_F(LeaguesTest, GoOnWithoutThePlayer) {
         time.now = time.now.AddDays(1);
         Load(saved);
         EXPECT_EQ(sum() - before, 5 * row.simulated) << row.gamesForEach << " " << row.played;
+        time.now = time.now.AddDays(1);
+        Load(Save());
+        EXPECT_EQ(sum() - before, 5 * row.simulated) << "nobody has played since";
     }
 }
 

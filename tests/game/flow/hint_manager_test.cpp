@@ -163,7 +163,8 @@ TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
     KnowAllBut("AllFivesScoring");
     GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
     float secondsToRead = 0.0f;
-    while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) {
+    for (int frames = 0; GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn; ++frames) {
+        ASSERT_LT(frames, 1800);
         run->Step();
         if (Text().empty()) continue;
         secondsToRead += Clock().RealDelta();

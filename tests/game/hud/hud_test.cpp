@@ -152,10 +152,14 @@ TEST_F(Hud, LetsNobodysCardGlowWhileANewGameIsDealt) {
 
 TEST_F(Hud, ShowsTheWinnersScoreInGold) {
     Start(played_game::IsGameOver);
-    const Player& winner = *Game().GetGameWinner();
-    for (const Player* player : Game().GetPlayers()) {
-        const HUDPlayerElements& card = *Shown().GetPlayerElements(HUDController::GetHUDPositionForPlayer(*player));
-        EXPECT_EQ(card.parts.scoreLabel->Look() == looks::Gold(), player == &winner);
+    for (const bool isOver : {true, false}) {
+        const Player* winner = Game().GetGameWinner();
+        ASSERT_EQ(winner != nullptr, isOver);
+        for (const Player* player : Game().GetPlayers()) {
+            const HUDPlayerElements& card = *Shown().GetPlayerElements(HUDController::GetHUDPositionForPlayer(*player));
+            EXPECT_EQ(card.parts.scoreLabel->Look() == looks::Gold(), player == winner);
+        }
+        GameLogic::instance->DealNextGame();
     }
 }
 

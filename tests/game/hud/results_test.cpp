@@ -90,14 +90,19 @@ TEST_F(Results, WaitUntilNothingElseShowsUnlessTheGameIsGivenUp) {
 }
 
 TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
+    const auto hasLeaderGainedLess = [](const GameModel& argGame) {
+        const Player &human = *argGame.GetHumanPlayer(), &opponent = *argGame.GetAIPlayers().front();
+        return played_game::IsRoundOver(argGame) && human.roundScore > opponent.roundScore &&
+               human.totalScore < opponent.totalScore;
+    };
     for (const bool isTurned : {false, true}) {
-        Start(played_game::IsRoundOver, "tablet");
+        Start(hasLeaderGainedLess, "tablet");
         const std::string total = std::to_string(Human().totalScore);
         ASSERT_GT(Human().roundScore, 0);
         EXPECT_EQ(Total(Round().playerResults), total);
         EXPECT_EQ(Round().playerResults->parts.currentRoundScoreText->Text(), "+" + std::to_string(Human().roundScore));
-        EXPECT_EQ(Round().playerResults->parts.gleamEffectImage->IsActiveSelf(),
-                  Human().totalScore > Opponent().totalScore);
+        EXPECT_FALSE(Round().playerResults->parts.gleamEffectImage->IsActiveSelf());
+        EXPECT_LT(Height(Round().playerResults), Height(Round().opponentResults));
         EXPECT_EQ(Round().endingLabel->Text(), "First to 100 wins");
         EXPECT_EQ(Round().headerView->GetNode().Find("title")->Get<Label>()->Text(), "Round 2 results");
         EXPECT_NE(Round().playerResults->parts.avatar->GetSprite(), Round().opponentResults->parts.avatar->GetSprite());
@@ -123,6 +128,8 @@ TEST_F(Results, GiveTheWinnerTheFirstPlace) {
         EXPECT_EQ(End().pageTwoTrophyImage->GetSprite(), pictures::Find(hasWon ? "trophy_first" : "trophy_second"));
         EXPECT_EQ(End().pageTwoPlayerBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "+8" : "-5");
         EXPECT_EQ(End().pageTwoOpponentBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "-5" : "+8");
+        EXPECT_EQ(End().pageTwoPlayerBox->GetNode().Position().x < End().pageTwoOpponentBox->GetNode().Position().x,
+                  hasWon);
         End().headerView->GetNode().Find("left")->Get<Button>()->Click();
         EXPECT_TRUE(End().pageOne->IsActive());
         EXPECT_EQ(Height(End().pageOnePlayerBox) > Height(End().pageOneOpponentBox), hasWon);

@@ -87,7 +87,8 @@ TEST_F(Achievements, TakeOverTheGamesCountedByAnEarlierVersion) {
 
 TEST_F(Achievements, TellTheStoryOfOnesGames) {
     TessaronStatistics& statistics = TessaronStatistics::instance;
-    const GameModel game(GameConfig(GameType::Draw, PlayerCount::Two, 75));
+    GameModel game(GameConfig(GameType::Draw, PlayerCount::Two, 75));
+    game.StartNewRound();
     game.GetHumanPlayer()->totalScore = 80;
     game.GetHumanPlayer()->roundScore = 30;
     statistics.UpdateRoundCompleteStatistics(game);
@@ -113,6 +114,7 @@ TEST_F(Achievements, TellTheStoryOfOnesGames) {
     EXPECT_EQ(rows["Wins_AllFives"], "Games won: 0 (0%)");
     EXPECT_EQ(rows["GameHighScore_Draw"], "Best score in a game: 80");
     EXPECT_EQ(rows["RoundHighScore_Draw"], "Best score in a round: 30");
+    EXPECT_EQ(rows["MostRoundsPerGame_Draw"], "Most rounds in a game: 1");
     EXPECT_EQ(rows["GameAverageScore_AllFives"], "Average score in a game: 0.00");
     EXPECT_EQ(rows["LeaguesHighestRating"], "Best league (points): Novice (0)");
     EXPECT_EQ(rows["TOTAL_XP"], "Total XP: 250");

@@ -147,6 +147,9 @@ TEST_F(Scripted, MovesScoreAtOnceInAllFives) {
     EXPECT_EQ(Human().roundScore, 10);
     EXPECT_EQ(Human().allFivesMidRoundScore, 10);
     EXPECT_FALSE(model->IsRoundOver());
+    model->StartNewRound();
+    EXPECT_EQ(Human().totalScore, 10);
+    EXPECT_EQ(Human().roundScore, 0);
 }
 
 TEST_F(Scripted, NobodyOvertakesWhoHasWonTheGameByTheTileThatBlocksTheLine) {

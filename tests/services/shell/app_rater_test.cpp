@@ -1,5 +1,6 @@
 #include "services/shell/app_rater.h"
 
+#include "app/dictionary_storage.h"
 #include "platform/device/profile.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
@@ -86,6 +87,10 @@ TEST_F(AppRaterTest, LeavesThoseInPeaceWhoHaveAnswered) {
     EXPECT_FALSE(rater.Show(Day(7 + 365))) << "a new year begins";
     EXPECT_TRUE(rater.Show(Day(7 + 365 + 3)));
     answer(true, false);
+    KRTDictionaryStorage saved;
+    rater.SaveMyData(saved);
+    rater.Reset(Day(0));
+    rater.LoadMyData(saved);
     EXPECT_FALSE(rater.Show(Day(7 + 365 + 7)));
     EXPECT_EQ(told, "later never rated ");
 }

@@ -26,8 +26,8 @@ protected:
 
     void SetAnimationComplete();
 
-    // Brings everything that the animation moves to where it ends. In a group it is called twice, first so that the
-    // group's callback finds everything in place, and must do nothing then.
+    // Brings everything that the animation moves to where it ends. In a group it is called twice: before the
+    // group's callback, which finds everything in place, and at the animation's own end, where it must do nothing more.
     virtual void MoveToEnd() {}
 
     bool isPlaying = false;

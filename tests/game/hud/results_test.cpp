@@ -102,6 +102,7 @@ TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
         EXPECT_EQ(Total(Round().playerResults), total);
         EXPECT_EQ(Round().playerResults->parts.currentRoundScoreText->Text(), "+" + std::to_string(Human().roundScore));
         EXPECT_FALSE(Round().playerResults->parts.gleamEffectImage->IsActiveSelf());
+        EXPECT_TRUE(Round().opponentResults->parts.gleamEffectImage->IsActiveSelf());
         EXPECT_LT(Height(Round().playerResults), Height(Round().opponentResults));
         EXPECT_EQ(Round().endingLabel->Text(), "First to 100 wins");
         EXPECT_EQ(Round().headerView->GetNode().Find("title")->Get<Label>()->Text(), "Round 2 results");

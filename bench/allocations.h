@@ -2,10 +2,10 @@
 
 #include <benchmark/benchmark.h>
 
-// Pieces of memory that C++ code has asked for since the program began, on all threads.
+// Returns the number of memory allocations by C++ code since the program began, on all threads.
 long Allocations();
 
-// Measures something, and tells as well how many pieces of memory it asks for each time.
+// Measures the time of a function, and the number of memory allocations per call.
 template <typename Measured>
 void MeasureWithAllocations(benchmark::State& argState, Measured argMeasured) {
     const long before = Allocations();

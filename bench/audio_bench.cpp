@@ -14,7 +14,7 @@ void LoadGameSounds(benchmark::State& argState) {
 }
 BENCHMARK(LoadGameSounds)->Unit(benchmark::kMicrosecond);
 
-// A tile clicks in every frame, which is more than any game does.
+// Plays the sound of a tile in every frame, which is more than any game does.
 void PlayAndMixFrame(benchmark::State& argState) {
     ResetStage();
     TessaronAudioManager& manager = TheStage().Root().AddChild("audio").Add<TessaronAudioManager>();

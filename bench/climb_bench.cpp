@@ -21,10 +21,10 @@ constexpr int kGames = 200;
 constexpr int kGamesADay = 5;
 constexpr int kGamesToMeasure = 1'000;  // between a player and each kind of opponent
 
-// How a player does against one kind of opponent.
+// The average result of a player against one kind of opponent.
 struct Odds {
     double wins = 0.0;
-    double experience = 0.0;  // a game
+    double experience = 0.0;  // per game
 };
 
 class RoundsOfGame : public TournamentGameListener {
@@ -33,7 +33,7 @@ public:
     int rounds = 0;
 };
 
-// Plays as one of the measured bots does.
+// A player who plays like one of the bots. The odds are measured when they are first needed.
 class Skill {
 public:
     Skill(const char* argName, const BotLevels& argLevels) : name(argName), level(*argLevels.Find(argName)) {}
@@ -67,14 +67,14 @@ private:
     std::map<std::pair<GameType, const void*>, Odds> odds;
 };
 
-// Where the players of one skill stand after so many games.
+// The standings of all players of one skill after a number of games. The last two are sums.
 struct Standing {
     std::vector<int> leagues;
     double levels = 0.0;
     double ranks = 0.0;
 };
 
-// One player's games, evening after evening.
+// The games of one player, a few each day.
 class Career {
 public:
     Career(Skill& argSkill, TessaronLeaguesManager& argLeagues, TessaronProgressionManager& argProgression)
@@ -133,7 +133,7 @@ void Write(const char* argSkill, const std::map<int, Standing>& argStandings,
     }
 }
 
-// The way up for players of three skills. Prints the table that assets/config/climb.md keeps.
+// Simulates how players of three skills rise in the leagues. Prints the table for assets/config/climb.md.
 void Climb(benchmark::State& argState) {
     ResetStage();
     KRTDictionaryStorage nothing;

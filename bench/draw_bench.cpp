@@ -24,7 +24,8 @@ using namespace engine;
 
 constexpr int kWidth = 1080, kHeight = 1920;
 
-// More than the game ever shows: 40 turning nodes with 27 quads each, 150 images and 40 labels, four of which count.
+// More than the game ever shows: 40 turning nodes with 27 quads each, 150 images and 40 labels, four of which show a
+// running number.
 class Scene {
 public:
     Scene() {
@@ -94,7 +95,7 @@ private:
 
 void CrowdedScene(benchmark::State& argState) {
     Scene scene;
-    for (int i = 0; i < 1000; ++i) scene.RunFrame();  // every number has been seen, every list has its size
+    for (int i = 0; i < 1000; ++i) scene.RunFrame();  // until all digits are cached and all lists have their final size
     MeasureWithAllocations(argState, [&] { scene.RunFrame(); });
     argState.counters["draw calls"] = scene.list.DrawCallCount();
     argState.counters["vertices"] = scene.list.VertexCount();
@@ -108,7 +109,7 @@ void LabelLayout(benchmark::State& argState) {
     float width = 400.0f;
     for (auto _ : argState) {
         width = width < 900.0f ? width + 1.0f : 400.0f;
-        label.SetLineSpacing(width);  // as new as any other text
+        label.SetLineSpacing(width);  // renews the layout, as another text would
         benchmark::DoNotOptimize(label.PreferredHeight(width));
         benchmark::DoNotOptimize(label.TextBounds());
     }

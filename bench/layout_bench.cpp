@@ -12,8 +12,8 @@ namespace Tessaron {
 
 namespace {
 
-// Lays what bots play, as the table does, and times every tile alone. One seat counts as the human's, so half of the
-// tiles make room for replies.
+// Lays out the games of bots as on the table, and measures the time for each tile. One seat counts as the player's, so
+// for half of the tiles the layout makes room for replies.
 class TimedLayout : public TournamentGameListener {
 public:
     explicit TimedLayout(TileUnits argBoardSize) : boardSize(argBoardSize) {}
@@ -31,7 +31,7 @@ public:
         const double taken = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
         seconds += taken;
         if (placed == fastest.size()) fastest.push_back(std::numeric_limits<double>::max());
-        // The same tile of every repetition: other work on the machine only adds to it.
+        // The shortest time of all repetitions, because other work on the machine only adds to it.
         fastest[placed] = std::min(fastest[placed], taken);
         ++placed;
     }
@@ -51,7 +51,7 @@ private:
     double seconds = 0.0;
 };
 
-// A hundred games; the counters are microseconds for one tile.
+// Plays a hundred games. The counters are microseconds per tile.
 void LayoutPlaceTiles(benchmark::State& argState) {
     TimedLayout layout({static_cast<int>(argState.range(0)), static_cast<int>(argState.range(1))});
     const auto bot = BotFactory::CreateRulesBot(1, "bot", std::make_shared<RulesBotParameters>());

@@ -8,7 +8,7 @@ namespace KRT {
 
 namespace {
 
-// From nothing to the first text on the first screen.
+// From the start until the first text is available.
 void ChooseLanguageAndLoadItsTexts(benchmark::State& argState) {
     static const TemporaryDirectory folder;
     files::SetDataDirectory(folder.Path());

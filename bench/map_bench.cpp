@@ -10,7 +10,7 @@ namespace {
 
 using namespace QDZ;
 
-// One frame of a map that runs below the finger, to the draw list. It must not matter how many levels there are.
+// One frame of a map that the player is scrolling, up to its draw list. The number of levels must not matter.
 void ScrollMap(benchmark::State& argState) {
     HeadlessRun run;
     ScreenStage::Build(TheStage().Root());

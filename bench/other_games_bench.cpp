@@ -21,7 +21,7 @@ using namespace Tessaron;
 
 constexpr int kFramesUntilTableStands = 60;
 
-// Whoever starts for the first time is asked for consent.
+// Starts the game, and answers the dialog for consent, which appears at the first start.
 void Load(HeadlessRun& argRun) {
     OpenGame();
     while (!TessaronAppManager::gameInstance || !TessaronAppManager::gameInstance->FirstUpdatePerformed()) {
@@ -33,8 +33,8 @@ void Load(HeadlessRun& argRun) {
     argRun.Step(kFramesUntilTableStands);
 }
 
-// The longest frame from the time when the table stands until the pictures of the other games have come and are in
-// their trays. Without servers the same frames show what the game takes by itself.
+// The longest frame while the pictures of other games are loaded, once the table is visible. Without servers it is the
+// longest frame of the game itself.
 void LoadTheirPictures(benchmark::State& argState) {
     const Servers servers;
     const bool hasServers = argState.range(0) != 0;

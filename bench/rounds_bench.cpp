@@ -14,7 +14,7 @@ public:
     int rounds = 0;
 };
 
-// Whole games between two rules bots on one core; the rate counts their rounds.
+// Plays whole games between two rules bots on one core. The rate counts their rounds.
 void Rounds(benchmark::State& argState) {
     const auto type = static_cast<GameType>(argState.range(0));
     const auto parameters = std::make_shared<RulesBotParameters>();

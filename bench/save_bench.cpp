@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kKeys = 2000;
 
-// As long as what managers write: names of two words, mostly numbers, some texts.
+// Adds values like those of the managers: names of two words, mostly numbers, some texts.
 void Fill(KRTPlayerPrefs& argStore) {
     for (int i = 0; i < kKeys; ++i) {
         const std::string key = "Statistics.GamesPlayed" + std::to_string(i);
@@ -36,13 +36,13 @@ struct Folder {
         ResetPreferences();
     }
     ~Folder() {
-        ResetPreferences();  // which may still be writing
+        ResetPreferences();  // waits until they are written
         std::filesystem::remove_all(path);
     }
     std::string path;
 };
 
-// What the main thread computes in a save, without the disk.
+// The main thread's part of a save, without writing it to the disk.
 void SaveTextOf2000Keys(benchmark::State& argState) {
     const Folder folder;
     KRTPlayerPrefs store(folder.path);
@@ -54,7 +54,7 @@ void SaveTextOf2000Keys(benchmark::State& argState) {
 }
 BENCHMARK(SaveTextOf2000Keys)->Unit(benchmark::kMillisecond);
 
-// With the disk, until everything is safe on it.
+// A whole save, until it is on the disk.
 void SaveOf2000Keys(benchmark::State& argState) {
     const Folder folder;
     KRTPlayerPrefs store(folder.path);

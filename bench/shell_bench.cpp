@@ -16,7 +16,7 @@ void StartGame(HeadlessRun& argRun) {
     argRun.StepSeconds(5.0);
 }
 
-// What the application manager and all managers take of a frame in which nothing happens.
+// The time of the application manager and all other managers in a frame in which nothing happens.
 void IdleFrame(benchmark::State& argState) {
     HeadlessRun run;
     StartGame(run);
@@ -24,7 +24,7 @@ void IdleFrame(benchmark::State& argState) {
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
-// One save of the whole state, up to the synced file.
+// A save of the whole state, until the file is synced.
 void SaveGame(benchmark::State& argState) {
     HeadlessRun run;
     StartGame(run);

@@ -1,6 +1,7 @@
 #pragma once
 
-// This program may also be a start of the game, or of one picture, that tells what it took: bench --start game
+// Shows the first frame of the game (`bench --start game`) or of a single picture, then prints the time and the memory.
+// The benchmark Start runs this in a new process.
 namespace start {
 
 bool IsWanted(int argCount, char** argValues);

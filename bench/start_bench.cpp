@@ -23,7 +23,7 @@ namespace start {
 
 namespace {
 
-// What any program of this kind costs.
+// The minimum that any program of this kind takes.
 void ShowOnePicture() {
     Node& root = TheStage().Root();
     Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{});

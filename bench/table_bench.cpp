@@ -4,8 +4,8 @@
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "platform/draw/draw_list.h"
+#include "platform/draw/framebuffer.h"
 #include "platform/draw/paint_order.h"
-#include "platform/draw/picture_frame.h"
 #include "platform/draw/renderer.h"
 #include "platform/program/headless_run.h"
 #include "platform/program/window.h"
@@ -26,8 +26,8 @@ bool IsLateAndTheHumansTurn(const GameModel& argGame) {
            !argGame.GetPossibleMovesForPlayer(active).empty();
 }
 
-// The whole screen of a late game, with ghosts and numbers for the tile that is chosen: standing still, or while every
-// tile of the board is on its way.
+// The whole screen late in a game, with ghosts and numbers for the selected tile. With "moving", every tile of the
+// board is in motion.
 void LateGame(benchmark::State& argState) {
     HeadlessRun run;
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
@@ -59,7 +59,7 @@ void LateGame(benchmark::State& argState) {
 }
 BENCHMARK(LateGame)->ArgName("moving")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// The same table, once everything on it has come to rest.
+// Builds the same table, and waits until all animations have ended.
 void LayLateGame(HeadlessRun& argRun) {
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
     argRun.StepSeconds(10.0);
@@ -67,7 +67,8 @@ void LayLateGame(HeadlessRun& argRun) {
     argRun.StepSeconds(2.0);
 }
 
-// While the player thinks: what a frame costs that is like the one on the screen, and how many aren't.
+// The time of a frame while the player thinks. The counter is the share of frames that differ from the one on the
+// screen.
 void IdleTable(benchmark::State& argState) {
     HeadlessRun run;
     LayLateGame(run);
@@ -86,8 +87,8 @@ void IdleTable(benchmark::State& argState) {
 }
 BENCHMARK(IdleTable)->Unit(benchmark::kMicrosecond);
 
-// What a frame of a full table takes of all threads, and so of the drawing where there is no graphics processor: every
-// one drawn anew, or as they come while a button flashes.
+// The processor time of all threads for a frame of a full table. Without a graphics processor, this includes the
+// drawing. Every frame is drawn completely or, with "flashing", only if a flashing button has changed it.
 void DrawnFrame(benchmark::State& argState) {
     const bool isFlashing = argState.range(0) == 1;
     HeadlessRun run;
@@ -97,15 +98,15 @@ void DrawnFrame(benchmark::State& argState) {
     const int width = TheScreen().Width(), height = TheScreen().Height();
     const Window window("bench");
     Renderer renderer;
-    const PictureFrame frame(width, height);
+    const Framebuffer frame(width, height);
     int drawn = 0;
     const auto show = [&] {
-        if (!isFlashing) renderer.Forget();
+        if (!isFlashing) renderer.Invalidate();
         if (!renderer.DrawChanges(TheStage(), width, height)) return;
         renderer.Capture();  // waits for the drawing
         ++drawn;
     };
-    for (int i = 0; i < 10 || Texture::AreSomeWanted(); ++i) show();
+    for (int i = 0; i < 10 || Texture::HasPendingUploads(); ++i) show();
     drawn = 0;
     for (auto unused : argState) {
         run.Step();

@@ -18,8 +18,8 @@ namespace {
 
 using namespace Tessaron;
 
-// All tiles of a set and four ghosts, while one tile flies, some pips pulse and the others are dimmed: everything that
-// tiles ever do in one frame.
+// The most that tiles ever do in one frame: all tiles of a set and four ghosts are visible, one of them turns, some
+// pips pulse, and the others are dimmed.
 void AllTilesAtOnce(benchmark::State& argState) {
     const TemporaryDirectory data;
     files::SetDataDirectory(data.Path());
@@ -61,7 +61,7 @@ void AllTilesAtOnce(benchmark::State& argState) {
 }
 BENCHMARK(AllTilesAtOnce)->Unit(benchmark::kMicrosecond);
 
-// What the first start of a version pays, and what every other one does.
+// Loads the tiles as in the first start of a version or, with "kept", as in all later ones.
 void LoadTiles(benchmark::State& argState) {
     const TemporaryDirectory data;
     files::SetDataDirectory(data.Path());

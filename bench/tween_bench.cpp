@@ -12,7 +12,8 @@ namespace {
 
 using namespace KRT;
 
-// One frame of the manager while so many things move, grow and fade. For ever, so that none ends meanwhile.
+// One frame of the manager while this many nodes move, grow or fade. The tweens repeat, so that none ends during the
+// measurement.
 void RunningTweens(benchmark::State& argState) {
     ResetStage();
     Node& root = TheStage().Root();

@@ -9,7 +9,7 @@ namespace {
 
 using namespace QDZ;
 
-// From the tap to the draw list of the first frame in which a message box is seen.
+// From opening a message box to the draw list of the first frame in which it is visible.
 void OpenMessageBox(benchmark::State& argState) {
     HeadlessRun run;
     ScreenStage::Build(TheStage().Root());

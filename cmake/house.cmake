@@ -1,14 +1,14 @@
-# A precompiled header of standard headers only, shared by everything.
+# A precompiled header with standard headers only, which nearly all targets use.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/standard.cpp CONTENT "")
 add_library(standard STATIC ${CMAKE_BINARY_DIR}/standard.cpp)
 target_precompile_headers(standard PRIVATE
   <algorithm> <array> <atomic> <chrono> <cmath> <cstdint> <functional> <map> <memory> <mutex> <optional> <set> <string>
   <string_view> <type_traits> <unordered_map> <unordered_set> <utility> <variant> <vector>)
 
-# One folder below src/ as a library: house_folder(SOURCES a.cpp b.cpp USES foundation PkgConfig::ICU)
-# It is named after its path, game/model becoming game_model.
-# ./check and ./play compile the sources of a folder a dozen at a time, so what two of them keep to themselves in an
-# unnamed namespace needs two names. A source that can't have that stands under ALONE.
+# Makes one folder of src/ a library: house_folder(SOURCES a.cpp b.cpp USES foundation PkgConfig::ICU)
+# It is named after its path: game/model becomes game_model.
+# ./check and ./play compile a dozen sources of a folder at a time, so two of them must not use the same name in their
+# unnamed namespaces. Sources that must be compiled alone are listed under ALONE.
 function(house_folder)
   cmake_parse_arguments(FOLDER "" "" "SOURCES;ALONE;USES" ${ARGN})
   list(APPEND FOLDER_SOURCES ${FOLDER_ALONE})
@@ -16,7 +16,7 @@ function(house_folder)
   file(RELATIVE_PATH name ${PROJECT_SOURCE_DIR}/src ${CMAKE_CURRENT_SOURCE_DIR})
   string(REPLACE "/" "_" name ${name})
   set_property(GLOBAL APPEND PROPERTY HOUSE_FOLDERS ${name})
-  # Includes every header of the folder, so that one which nobody needs yet compiles, too.
+  # A source that includes all headers of the folder, so that unused ones are compiled, too.
   file(GLOB headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR}/src *.h)
   list(TRANSFORM headers REPLACE "(.+)" "#include \"\\1\"\n")
   list(JOIN headers "" headers)
@@ -27,8 +27,8 @@ function(house_folder)
   target_link_libraries(${name} PUBLIC ${FOLDER_USES})
 endfunction()
 
-# The tests of one folder as one program: house_tests(SOURCES a_test.cpp USES foundation)
-# Long ones run side by side: RUNS 4 makes main_1 to main_4 of them, each with a quarter of the tests.
+# Makes the tests of one folder a program: house_tests(SOURCES a_test.cpp USES foundation)
+# With RUNS 4, they are run as four tests in parallel, main_1 to main_4, each with a quarter of them.
 function(house_tests)
   cmake_parse_arguments(TESTS "" "RUNS" "SOURCES;ALONE;USES" ${ARGN})
   list(APPEND TESTS_SOURCES ${TESTS_ALONE})

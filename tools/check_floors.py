@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Holds the plan of the house: which folder of src/ may include from which. The floors are read from src/README.md."""
+"""Checks which folder of src/ includes which, by the rules and the table of floors in src/README.md."""
 
 import re
 import sys
@@ -8,7 +8,7 @@ from pathlib import Path
 SOURCE = Path(__file__).resolve().parent.parent / "src"
 LIBRARIES = re.compile(r"(SDL|epoxy|GLES|EGL|ft2build|freetype|hb|harfbuzz|curl|microhttpd)(?![a-zA-Z])")
 INCLUDE = re.compile(r'^\s*#\s*include\s*(["<])([^">]+)[">]')
-ONE_ROOM = {"game/animations": "game/view"}  # the table and its motion, which are nothing without each other
+ONE_ROOM = {"game/animations": "game/view"}  # these two may include each other
 
 
 def read_floors():
@@ -22,7 +22,7 @@ def read_floors():
 
 
 def read_includes():
-    """For every source and header: its includes as (line, name, whether the name is ours)."""
+    """Returns the includes of each source and header, as (line number, name, whether the file is ours)."""
     includes = {}
     for path in sorted(p for p in SOURCE.rglob("*") if p.suffix in (".h", ".cpp")):
         lines = enumerate(path.read_text(errors="replace").splitlines(), 1)
@@ -32,7 +32,7 @@ def read_includes():
 
 
 def private_headers(includes):
-    """Headers through which somebody would see a library that only platform's own sources may see."""
+    """Returns all headers that include, directly or through others, a library that only platform may use."""
     private = set()
     size = -1
     while size != len(private):
@@ -44,7 +44,7 @@ def private_headers(includes):
 
 
 def folder_of(path, floors):
-    """The folder of the plan that a path below src/ lies in; None outside the plan."""
+    """Returns the folder of the table that contains a path below src/, or None."""
     parts = path.split("/")[:-1]
     for length in range(len(parts), 0, -1):
         folder = "/".join(parts[:length])
@@ -54,7 +54,7 @@ def folder_of(path, floors):
 
 
 def fault(path, included, is_ours, floors, private):
-    """What is wrong with one include, or None."""
+    """Returns what is wrong with an include, or None."""
     here = folder_of(path, floors)
     if here is None:
         return "is in no folder of the plan"
@@ -70,12 +70,12 @@ def fault(path, included, is_ours, floors, private):
     if floors[here] == 2 and there == "platform" and not included.startswith("platform/base/"):
         return f'must run without a display and includes "{included}"'
     if included in private and Path(included).parent != Path(path).parent:
-        return f'includes "{included}", through which it sees a library that is that folder\'s own affair'
+        return f'includes "{included}", which exposes a library that only its own folder may use'
     return None
 
 
 def circles(includes):
-    """Includes that lead from a room of the house, which is a folder, through others back to it."""
+    """Finds includes that form a circle. A room is a folder, or two that count as one."""
     doors = {}
     for path, lines in includes.items():
         here = room_of(path)

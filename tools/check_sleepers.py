@@ -1,20 +1,20 @@
 #!/usr/bin/env python3
-"""Holds what the folders of src/ say of themselves: which of their files no program of ours needs, since they are there
-for other games of the house. A folder's README names them in a paragraph that begins with "Asleep"."""
+"""Checks the lists of files that are asleep: used only by other games of the house, not by this game or its tools. The
+READMEs in src/ list them in paragraphs that begin with "Asleep"."""
 
 import re
 import sys
 
 from check_floors import INCLUDE, SOURCE, read_includes
 
-RESTING_AS_A_WHOLE = ("features/",)  # see there
-FOR_TESTS_TOO = ("platform/",)  # which run the game without a display
+RESTING_AS_A_WHOLE = ("features/",)  # asleep as a whole
+FOR_TESTS_TOO = ("platform/",)  # some of its files are used only by tests
 PROGRAMS = ("main/",)
 TOOLS = SOURCE.parent / "tools"
 
 
 def read_awake(includes):
-    """All that the game and the tools reach: a header wakes what it includes and the sources that begin with it."""
+    """Returns all files that the game and the tools use: headers, their includes, and the sources of these headers."""
     sources = {}
     for path, lines in includes.items():
         if path.endswith(".cpp") and lines:
@@ -49,7 +49,10 @@ def main():
     faults = 0
     for readme, names in sorted(asleep.items()):
         named = read_named(readme)
-        for fault, found in (("sleeps, which is not said", names - named), ("is said to sleep", named - names)):
+        for fault, found in (
+            ("not listed as asleep, but unused", names - named),
+            ("listed as asleep, but in use or gone", named - names),
+        ):
             if found:
                 print(f"{readme.relative_to(SOURCE.parent)}: {fault}: {', '.join(f'`{name}`' for name in sorted(found))}")
                 faults += 1

@@ -1,6 +1,6 @@
-"""Writes the table's felts as SVG: draw.py FOLDER
+"""Draws the table's felts as SVG: draw.py FOLDER
 
-Each is a square; a phone held upright shows the middle half of its width.
+Each is a square. A phone in portrait shows the middle half of its width.
 """
 
 import pathlib
@@ -40,7 +40,7 @@ def mixed(one, other, part):
 
 
 def stops(centre, half_way, corners):
-    """Eased, or the lamp would leave a bright point in the middle."""
+    """The gradient is eased, because a linear one would have a bright point in the middle."""
     eased = ((part * .5, part * part * (3 - 2 * part)) for part in (0, .2, .4, .6, .8))
     colours = [(at, mixed(centre, half_way, part)) for at, part in eased] + [(.52, half_way), (1, corners)]
     return ''.join(f'<stop offset="{at:g}" stop-color="{colour}"/>' for at, colour in colours)

@@ -1,7 +1,7 @@
-"""Writes the flat pictures of each tile set as SVG: draw.py FOLDER
+"""Draws the flat pictures of each tile set as SVG: draw.py FOLDER
 
-A tile is 2 by 4 units, drawn with 96 pixels a unit. Nothing here is shaded: light comes from the normal maps alone, so
-that a tile stays right however it lies. All file names differ, also between the sets.
+A tile is 2 by 4 units, drawn with 96 pixels per unit. The pictures have no shading: it comes from the normal maps only,
+so that it is right for every rotation of a tile. All file names differ, even between the sets.
 """
 
 import pathlib
@@ -10,14 +10,14 @@ import sys
 SETS = {
     'bone': {'face': '#FBF2DF', 'edge': '#FFFCF2', 'groove': '#BFA071', 'pin': '#E9B84F', 'pip': '#15404A',
              'lip': '#3F2415', 'back': '#5C3923', 'back_edge': '#5C3923', 'mark': '#D2A04A',
-             'honey': 16},  # its ring has to be seen on a light face
+             'honey': 16},  # its ring must be visible on a light face
     'ebony': {'face': '#3B2A21', 'edge': '#3B2A21', 'groove': '#A87C36', 'pin': '#E9B84F', 'pip': '#F7ECD4',
               'lip': '#C9AE80', 'back': '#F3E6CB', 'back_edge': '#FFFDF5', 'mark': '#B07C2C', 'honey': 19},
 }
 
 
 def body(face, edge):
-    """The edge is painted as its lit side looks; the other one lies in the shade anyway."""
+    """The edge is painted as bright as on its lit side. The other sides are in shadow anyway."""
     return (f'<rect x="3" y="3" width="186" height="378" rx="29" fill="{edge}"/>'
             + ''.join(f'<rect x="{3 + inset}" y="{3 + inset}" width="{186 - 2 * inset}" height="{378 - 2 * inset}" '
                       f'rx="{29 - inset}" fill="{face}" fill-opacity="{part}"/>'
@@ -33,14 +33,14 @@ def back(paint):
 
 
 def around(grown, corner, width, height, **paint):
-    """The tile's shape, grown by so much, in the middle of a larger picture."""
+    """The tile's shape, enlarged by `grown`, in the middle of a larger picture."""
     w, h = 186 + 2 * grown, 378 + 2 * grown
     return (f'<rect x="{(width - w) / 2}" y="{(height - h) / 2}" width="{w}" height="{h}" rx="{corner + grown}"'
             + ''.join(f' {key.replace("_", "-")}="{value}"' for key, value in paint.items()) + '/>')
 
 
 def shadow(paint):
-    """The lip's own shape, and around it a dark rim that fades over 7 pixels."""
+    """The shape of the lip, with a dark edge that fades out over 7 pixels."""
     rim = ''.join(around(grown, 29, 202, 399, fill='#04171A', fill_opacity=.14) for grown in range(7, 0, -1))
     return rim + around(0, 29, 202, 399, fill=paint['lip'])
 
@@ -57,7 +57,7 @@ def outline(line, middle, glows):
 
 
 def pictures(paint):
-    """name: width, height and drawing"""
+    """Returns the pictures by name, each with its width, height and drawing."""
     return {
         'body': (192, 384, body(paint['face'], paint['edge'])
                  + f'<rect x="29" y="189.5" width="134" height="5" rx="2.5" fill="{paint["groove"]}"/>'

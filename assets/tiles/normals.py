@@ -1,6 +1,6 @@
-"""Computes the normal maps that light gives a tile its shape by: normals.py FOLDER PREFIX
+"""Computes the normal maps of a tile set: normals.py FOLDER PREFIX
 
-Heights are in pixels of the pictures, 96 a unit. Red points right, green up, blue at the viewer.
+Heights are in pixels of the pictures, 96 per unit. Red points right, green up, blue towards the viewer.
 """
 
 import pathlib
@@ -11,14 +11,14 @@ from math import hypot, sqrt
 
 
 def round_edge(inside, width, height):
-    """A quarter-round, this far inside its foot. The foot itself is cut, since it would face away from the lamp."""
+    """The height of a quarter-round, this far inside its foot. The foot is cut off, as it faces away from the light."""
     at = min(max(inside, 1.5), width) / width
     cut = min(inside - 1.5, 0) * 1.8
     return height * sqrt(at * (2 - at)) + cut
 
 
 def inside_box(x, y, half_width, half_height, corner):
-    """How far a point lies within a box with round corners around the middle."""
+    """Returns the distance of a point from the edge of a box with round corners, positive inside."""
     dx, dy = abs(x) - half_width + corner, abs(y) - half_height + corner
     return corner - (hypot(max(dx, 0), max(dy, 0)) + min(max(dx, dy), 0))
 
@@ -62,7 +62,7 @@ MAPS = {'body_normal': (192, 384, face), 'back_normal': (192, 384, back), 'pip_n
 
 
 def normal_map(width, height, shape):
-    """Rows of RGB. Heights are taken twice a pixel, and each pixel is the mean of its four normals."""
+    """Returns rows of RGB. Each pixel is the mean of four normals, from heights at every half pixel."""
     grid = [[shape((x - width) / 2, (height - y) / 2) for x in range(2 * width + 1)] for y in range(2 * height + 1)]
     for y in range(0, 2 * height, 2):
         row = bytearray()

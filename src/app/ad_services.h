@@ -6,9 +6,9 @@
 
 namespace KRT {
 
-// What every part of the program may ask of the ad manager, who lives floors above: values that the makers change from
-// afar, and whether an ad covers the game. The manager hands itself over when it wakes. Until there is one, every value
-// is the default.
+// Interface of the ad manager for the floors below it: remote parameters of the publisher, and whether an ad covers the
+// game. The ad manager, or its substitute in a game without ads, sets `instance` when it wakes. While `instance` is
+// null, every parameter has its default value.
 //
 //   KRTIAdServices::ParamInt("minFpsTarget", 30)
 class KRTIAdServices {
@@ -19,12 +19,13 @@ public:
     virtual std::string GetAdParamString(const std::string& argKey, const std::string& argDefault) const = 0;
     virtual int GetAdParamInt(const std::string& argKey, int argDefault) const = 0;
     virtual bool GetAdParamBool(const std::string& argKey, bool argDefault) const = 0;
-    // At once when the values have arrived, else once when they do. An equal callback waits once.
+    // Calls argCallback once the remote parameters have arrived, or at once if they are there already. While it waits,
+    // an equal callback is not added again.
     virtual void RegisterOnAdParamsReadyCB(const Action& argCallback) = 0;
     virtual bool IsShowingAd() const = 0;
-    virtual std::string GetBVXID() = 0;  // the player across the makers' apps; empty while unknown
+    virtual std::string GetBVXID() = 0;  // identifies the player in all games of the publisher; empty if unknown
 
-    // --- The same, with or without an ad manager ---
+    // --- The same, but also usable while `instance` is null ---
     static std::string ParamString(const std::string& argKey, const std::string& argDefault) {
         return instance ? instance->GetAdParamString(argKey, argDefault) : argDefault;
     }
@@ -34,7 +35,7 @@ public:
     static bool ParamBool(const std::string& argKey, bool argDefault) {
         return instance ? instance->GetAdParamBool(argKey, argDefault) : argDefault;
     }
-    static void WhenParamsReady(const Action& argCallback) {  // never without an ad manager
+    static void WhenParamsReady(const Action& argCallback) {  // argCallback is lost if `instance` is null
         if (instance) instance->RegisterOnAdParamsReadyCB(argCallback);
     }
     static bool IsAdShowing() { return instance && instance->IsShowingAd(); }

@@ -11,8 +11,8 @@
 
 namespace KRT {
 
-// Something that happened and is worth counting. An event names itself for each outside service that shall hear of it
-// and fills in its own parameters when asked:
+// Base class of analytics events. An event derives from the interfaces of all services that receive it, and defines its
+// name and parameters for each of them:
 //
 //   class RoundDealt : public KRTFlurryTdEventBase { ... };
 //   KRTIEventLog::Log<RoundDealt>(roundIndex);
@@ -21,12 +21,12 @@ public:
     virtual ~KRTIAnalyticsEvent() = default;
 };
 
-// Texts by their names, in the order in which they were added.
-class AnalyticsTexts : public std::vector<std::pair<std::string, std::string>> {
+// Named texts in the order in which they were added.
+class AnalyticsParameters : public std::vector<std::pair<std::string, std::string>> {
 public:
     using vector::vector;
 
-    std::string& operator[](std::string_view argName) {  // an empty one where there is none
+    std::string& operator[](std::string_view argName) {  // adds an empty text if the name is missing
         for (auto& [name, text] : *this) {
             if (name == argName) return text;
         }
@@ -34,41 +34,41 @@ public:
     }
 };
 
-// The attribution service learns where players come from and which advertisements pay.
+// An event for the attribution service, which determines where players come from and which advertisements pay off.
 class KRTIAppsFlyerEvent : public virtual KRTIAnalyticsEvent {
 public:
     virtual const std::string& AppsFlyerEventName() const = 0;
-    virtual void FillAppsFlyerParams(AnalyticsTexts& argParameters) const = 0;
+    virtual void FillAppsFlyerParams(AnalyticsParameters& argParameters) const = 0;
 };
 
 class KRTIFirebaseAnalyticsEvent : public virtual KRTIAnalyticsEvent {
 public:
     virtual const std::string& FirebaseAnalyticsEventName() const = 0;
-    virtual void FillFirebaseAnalyticsParams(AnalyticsTexts& argParameters) const = 0;
+    virtual void FillFirebaseAnalyticsParams(AnalyticsParameters& argParameters) const = 0;
 };
 
 class KRTIFlurryEvent : public virtual KRTIAnalyticsEvent {
 public:
     virtual const std::string& FlurryEventName() const = 0;
-    virtual void FillFlurryParameters(AnalyticsTexts& argParameters) const = 0;
+    virtual void FillFlurryParameters(AnalyticsParameters& argParameters) const = 0;
 };
 
-// For the data warehouse, which keeps numbers as numbers: an object of plain values.
+// An event for the data warehouse. The parameters are an object of simple JSON values, so that numbers stay numbers.
 class KRTITreasureDataEvent : public virtual KRTIAnalyticsEvent {
 public:
     virtual const std::string& TdEventName() const = 0;
     virtual void FillTreasureDataParams(Json& argParameters) const = 0;
 };
 
-// Who takes events. The analytics manager, floors above, hands itself over when it wakes; until there is one, nobody
-// counts anything.
+// Interface of the analytics manager for the floors below it. The manager sets `instance` when it wakes. Without one,
+// events are dropped.
 class KRTIEventLog {
 public:
     static inline Ref<KRTIEventLog> instance;
 
     virtual ~KRTIEventLog() = default;
-    virtual void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) = 0;  // never fails, never waits
-    // What every event of the data warehouse carries.
+    virtual void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) = 0;  // neither throws nor blocks
+    // Adds the parameters that all events for the data warehouse have in common.
     virtual void PopulateAllTreasureDataParameters(Json& argParameters) const = 0;
 
     template <typename Event, typename... Args>
@@ -82,7 +82,7 @@ public:
     explicit KRTAppsFlyerEventBase(std::string argName) : appsFlyerEventName(std::move(argName)) {}
 
     const std::string& AppsFlyerEventName() const override { return appsFlyerEventName; }
-    void FillAppsFlyerParams(AnalyticsTexts&) const override {}
+    void FillAppsFlyerParams(AnalyticsParameters&) const override {}
 
 private:
     std::string appsFlyerEventName;
@@ -93,7 +93,7 @@ public:
     explicit KRTFirebaseAnalyticsEventBase(std::string argName) : firebaseAnalyticsEventName(std::move(argName)) {}
 
     const std::string& FirebaseAnalyticsEventName() const override { return firebaseAnalyticsEventName; }
-    void FillFirebaseAnalyticsParams(AnalyticsTexts&) const override {}
+    void FillFirebaseAnalyticsParams(AnalyticsParameters&) const override {}
 
 private:
     std::string firebaseAnalyticsEventName;
@@ -111,7 +111,7 @@ public:
     explicit KRTFlurryEventBase(std::string argName) : flurryEventName(std::move(argName)) {}
 
     const std::string& FlurryEventName() const override { return flurryEventName; }
-    void FillFlurryParameters(AnalyticsTexts&) const override {}
+    void FillFlurryParameters(AnalyticsParameters&) const override {}
 
 private:
     std::string flurryEventName;

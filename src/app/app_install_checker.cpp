@@ -8,7 +8,7 @@ namespace KRT {
 
 namespace {
 
-const Setting kOtherApps{"apps.others"};  // packages, separated by blanks
+const Setting kOtherApps{"apps.others"};  // package names, separated by spaces
 
 }  // namespace
 

@@ -8,13 +8,13 @@
 
 namespace KRT {
 
-// Which of the makers' games a player has besides this one. Their packages are the setting "apps.others", parted by
-// blanks.
+// Finds out which other games of the publisher are installed. The setting "apps.others" contains their package names,
+// separated by spaces.
 struct KRTAppInstallChecker {
     static constexpr int kMostApps = 32;
 
     static std::vector<std::string> OtherApps();
-    static std::uint64_t GetAppInstallFlags();  // bit 0 is always set, bit 1 stands for the first of them
+    static std::uint64_t GetAppInstallFlags();  // bit 0 is always set, bit 1 stands for the first app
 };
 
 }  // namespace KRT

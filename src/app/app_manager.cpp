@@ -24,11 +24,11 @@ namespace KRT {
 namespace {
 
 constexpr float kLongestGameFrame = 0.2f;
-constexpr int kLastSystemThatPausesFirst = 30;  // later ones may end the program after it has lost focus
+constexpr int kLastSystemThatPausesFirst = 30;  // API level; later versions may end the program once it has lost focus
 
 }  // namespace
 
-// Hands what goes wrong in the store to the application manager as long as it lives.
+// While it exists, forwards failures of saving and loading to the application manager.
 class KRTAppManager::FailureListener {
 public:
     explicit FailureListener(KRTAppManager& argApp) : listener(&argApp, &KRTAppManager::HandleSaveLoadFailure) {
@@ -64,7 +64,7 @@ bool KRTAppManager::AreSystemChecksDone() {
     } catch (const std::exception& error) {
         KRTLogger::LogExceptionWithDetails("DoSystemChecksFailed", "There was an exception in DoSystemChecks", error);
     }
-    return false;  // the rest begins with the next frame
+    return false;  // the next frame begins the first update, or repeats the checks if they failed
 }
 
 bool KRTAppManager::DoFirstUpdate() {
@@ -73,16 +73,15 @@ bool KRTAppManager::DoFirstUpdate() {
             step.run();
         } catch (const std::exception& error) {
             LogFailedStep("DoFirstUpdateFailed", "There was an exception in DoFirstUpdate", step.name, error);
-            return false;  // the next frame begins again at the top
+            return false;  // the next frame repeats all steps from the beginning
         }
     }
-    ReportForgottenManagers();
+    LogMissingSteps();
     return true;
 }
 
-// A manager that was forgotten among the steps would never begin, stand still, or start anew with the next run, and
-// nobody would know why.
-void KRTAppManager::ReportForgottenManagers() const {
+// Logs managers that are missing from `steps`. Otherwise they would silently never be started, updated or saved.
+void KRTAppManager::LogMissingSteps() const {
     for (const KRTIManager* manager : TheStage().Root().GetAllInChildren<KRTIManager>()) {
         const auto report = [&](bool argNeedsStep, const auto& argSteps, std::string_view argFault) {
             const auto isOwn = [&](const auto& argStep) { return argStep.owner && argStep.owner() == manager; };
@@ -131,8 +130,8 @@ void KRTAppManager::RunFrame() {
         DoUpdate(KRTTimeVals{std::min(seconds, kLongestGameFrame), seconds} * KRTTimeVals{scale, scale});
     }
     CleanUpMemoryWhenDue();
-    TellOfSplashScreen();
-    FollowBackKey();
+    CheckSplashScreen();
+    HandleBackKey();
 }
 
 void KRTAppManager::DoUpdate(KRTTimeVals argTimeVals) {
@@ -148,7 +147,7 @@ void KRTAppManager::DoUpdate(KRTTimeVals argTimeVals) {
 void KRTAppManager::LogFailedStep(const char* argName, const char* argReason, const char* argStep,
                                   const std::exception& argError) {
     const std::string reason = text::Format("{0}: {1}", argReason, argStep);
-    if (!toldFailures.insert(reason + argError.what()).second) return;
+    if (!loggedFailures.insert(reason + argError.what()).second) return;
     KRTLogger::LogExceptionWithDetails(argName, reason, argError);
 }
 
@@ -160,13 +159,13 @@ void KRTAppManager::PerformResourcesCleanup() {
     TheProgram().UnloadUnusedAssets();
 }
 
-void KRTAppManager::TellOfSplashScreen() {
+void KRTAppManager::CheckSplashScreen() {
     if (hasSplashBeenDismissed || !TheProgram().HasSplashScreenFinished()) return;
     hasSplashBeenDismissed = true;
     OnEngineSplashScreenDismissed();
 }
 
-void KRTAppManager::FollowBackKey() {
+void KRTAppManager::HandleBackKey() {
     if (TheInput().WentDown(Key::Back)) {
         OnAndroidBackButtonPressed();
     } else if (TheInput().WentUp(Key::Back)) {
@@ -185,12 +184,12 @@ void KRTAppManager::HandleAppPause(bool argPaused) {
     if (!argPaused) return OnResume();
     OnPause();
     SaveApplicationState(false, false, false);
-    if (!KRTFileSaveLoad::FinishLastSave()) isSaveOwed = true;
+    if (!KRTFileSaveLoad::FinishLastSave()) isSavePending = true;
 }
 
 void KRTAppManager::HandleAppFocus(bool argHasFocus) {
     if (argHasFocus) {
-        FollowNewLaunchUrl();
+        HandleNewLaunchUrl();
         HandleLaunchFromNotification();
     } else if (KRTUtil::GetAndroidSDKLevel() > kLastSystemThatPausesFirst) {
         SaveApplicationState(false, false, false);
@@ -198,16 +197,16 @@ void KRTAppManager::HandleAppFocus(bool argHasFocus) {
     onFocusChanged.Trigger(argHasFocus);
 }
 
-void KRTAppManager::FollowNewLaunchUrl() {
+void KRTAppManager::HandleNewLaunchUrl() {
     const std::string link = KRTUtil::GetLaunchUrl();
     if (link.empty() || link == lastLaunchUrl) return;
-    lastLaunchUrl = link;  // a link that is none of ours is not looked at again, either
+    lastLaunchUrl = link;  // also for an invalid link, so that it is not checked again
     LaunchUrl(link);
 }
 
 void KRTAppManager::HandleAppQuit() {
-    // Nothing comes after this, so the rule about the time between saves must not cost the last move.
-    if (!isPaused || isSaveOwed || isSavingFailing) SaveApplicationState(true, false, false);
+    // This is the last chance to save, so it ignores the minimum time between saves.
+    if (!isPaused || isSavePending || isSavingFailing) SaveApplicationState(true, false, false);
     KRTFileSaveLoad::FinishLastSave();
 }
 
@@ -216,9 +215,9 @@ void KRTAppManager::HandleAppQuit() {
 void KRTAppManager::SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, bool argIgnoreInitializedRule, bool) {
     if (!savingIsAllowed || !(hasDoFirstUpdateBeenCalled || argIgnoreInitializedRule)) return;
     const double now = Clock().RealTime();
-    isSaveOwed = !argIgnoreMinTimeBetweenSavesRule && now - timeOfLastSave < MIN_SECONDS_BETWEEN_SAVES;
+    isSavePending = !argIgnoreMinTimeBetweenSavesRule && now - timeOfLastSave < MIN_SECONDS_BETWEEN_SAVES;
     KRTStorageManager* storage = KRTStorageManager::instance.Get();
-    if (isSaveOwed || !storage) return;
+    if (isSavePending || !storage) return;
     timeOfLastSave = now;
 
     const FailureListener listener(*this);
@@ -229,7 +228,7 @@ void KRTAppManager::SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, 
         try {
             part.save(writer);
         } catch (const std::exception& error) {
-            // With a part missing, the new state would wipe out what the last one still has.
+            // Without this part, the new save would overwrite data that the last one still contains.
             return LogFailedStep("SaveFailed", "The last saved state stays, as there was an exception in", part.name,
                                  error);
         }
@@ -244,15 +243,15 @@ void KRTAppManager::LoadApplicationState() {
     if (!storage) return;
     const FailureListener listener(*this);
     KRTIStorageReader& reader = storage->GetAndReloadStorageReader(KRTUtil::GetPersistentDataPath());
-    if (storage->TakeBackPutAside([this](KRTIStorageReader& argSaved) { return HasFinishedGame(argSaved); })) {
-        OnSaveTakenBack();
+    if (storage->RestorePutAside([this](KRTIStorageReader& argSaved) { return HasFinishedGame(argSaved); })) {
+        OnSaveRestored();
     }
     partsNotLoaded.clear();
     for (const KRTAppSteps::Kept& part : steps.kept) {
         try {
             storage->LoadPart([&] { part.load(reader); });
         } catch (const std::exception& error) {
-            // Nothing that lies in a file may keep the game from starting.
+            // The game must start whatever the save file contains.
             partsNotLoaded.insert(part.name);
             LogFailedStep("LoadFailed", "Going on without what was saved of", part.name, error);
         }
@@ -270,10 +269,10 @@ void KRTAppManager::LoadSession(KRTIStorageReader& argReader) {
 
 FileResult KRTAppManager::DeleteLocalData(bool argAllowSavingAfter) {
     savingIsAllowed = argAllowSavingAfter;
-    hasPlayerGone = true;
+    isPlayerDeleted = true;
     partsNotLoaded.clear();
     if (KRTStorageManager* storage = KRTStorageManager::instance.Get()) storage->ClearAndDeleteCurrPlayerPrefs();
-    return FileResult::OfAll({DeleteThirdPartyData(), DeleteFilesOfPlayer()});
+    return FileResult::FirstFailure({DeleteThirdPartyData(), DeleteFilesOfPlayer()});
 }
 
 FileResult KRTAppManager::DeleteThirdPartyData() {
@@ -282,10 +281,11 @@ FileResult KRTAppManager::DeleteThirdPartyData() {
 }
 
 FileResult KRTAppManager::DeleteFilesOfPlayer() {
-    const FileResult kept{FileFailure::Other, FileStep::Open, "The phone keeps what other libraries read"};
-    return FileResult::OfAll({KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath()),
-                              KRTUtil::ClearAndroidDefaultSharedPreferences() ? FileResult() : kept,
-                              phone::ForgetPlayer(), ThePreferences().DeleteAll()});
+    const FileResult kept{FileFailure::Other, FileStep::Open, "The phone did not delete the shared preferences"};
+    return FileResult::FirstFailure(
+        {KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(KRTUtil::GetPersistentDataPath()),
+         KRTUtil::ClearAndroidDefaultSharedPreferences() ? FileResult() : kept, phone::DeletePlayerData(),
+         ThePreferences().DeleteAll()});
 }
 
 // --- Links and addresses ---

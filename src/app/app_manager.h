@@ -18,39 +18,40 @@ namespace KRT {
 
 enum class KRTEnvType { Local, Dev, Test, Stage, Prod };
 
-// Runs the game: the engine tells it of every frame and of all that happens to the program, and it starts, updates,
-// saves and loads every manager in the orders of `steps`. Families of games and games derive their own.
+// Runs the game. The engine calls this manager for every frame and every event of the program, and it starts, updates,
+// saves and loads all other managers in the order of `steps`. Games derive their own application manager from it.
 class KRTAppManager : public KRTSingletonBehaviour<KRTAppManager>, public KRTICloudSaveable, public Application {
 public:
     static constexpr double MIN_SECONDS_BETWEEN_SAVES = 1.0;
     static inline KRTEnvType ENV = KRTEnvType::Prod;
-    static inline bool DEBUG = false;  // for developers: only then does debugTimeScale count
+    static inline bool DEBUG = false;  // for developers; enables debugTimeScale
 
-    float debugTimeScale = 1.0f;  // below 1 everything takes longer
+    float debugTimeScale = 1.0f;  // below 1 the game runs more slowly
 
     KRTAppSteps steps;  // filled before the first frame
 
     bool FirstUpdatePerformed() const { return hasDoFirstUpdateBeenCalled; }
-    KRTEvent<> onFirstUpdateFinished;  // once, when it has succeeded
+    KRTEvent<> onFirstUpdateFinished;  // triggered once, after the first update has succeeded
     bool IsPaused() const { return isPaused; }
 
     KRTFrameRateLimiter& FrameRateLimiter() { return frameRateLimiter; }
     KRTFrameRateTracker& FrameRateTracker() { return frameRateTracker; }
 
     // --- Saving ---
-    // Writes the whole state. Refused before the first update and within a second of the last save, unless the caller
-    // sets that rule aside. The game saves with (true, false, true) when a round ends, say.
+    // Saves the whole state. Does nothing before the first update, unless argIgnoreInitializedRule is true, or within
+    // one second of the last save, unless argIgnoreMinTimeBetweenSavesRule is true. For example, the game saves with
+    // (true, false, true) at the end of a round.
     void SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, bool argIgnoreInitializedRule,
                               bool argSaveCloudData);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
-    // Everything that is kept about the player, here and with the outside services. Tells of what the disk refuses to
-    // let go. The preferences are empty then, and are flushed by whoever knows what they are to say next.
+    // Deletes everything stored about the player, here and with outside services, and returns the first error. The
+    // preferences are then empty but not yet written: the caller fills and flushes them.
     FileResult DeleteLocalData(bool argAllowSavingAfter);
-    static FileResult DeleteFilesOfPlayer();  // its last part, which is all there is to do before the game runs
-    KRTEvent<> onThirdPartyDataDeleted;       // who uses such a service switches it off and clears what it has
-    static bool HasPlayerGone() { return instance && instance->hasPlayerGone; }  // and the services stay off
+    static FileResult DeleteFilesOfPlayer();  // deletes only local data; usable before the game runs
+    KRTEvent<> onThirdPartyDataDeleted;       // listeners switch off their service and delete its data
+    static bool IsPlayerDeleted() { return instance && instance->isPlayerDeleted; }  // services must then stay off
 
-    // --- Who we are ---
+    // --- About the game ---
     virtual std::string GetAppTitle() const = 0;
     virtual std::string GetAppStoreID() const = 0;
     std::string GetVersionDescriptionLabel() const;  // "Version 1.0.0"
@@ -59,23 +60,23 @@ public:
     static void NavigateToFacebookLikePage();
     static void NavigateToBrisvaneStorePage();
 
-    // --- What has opened the game ---
-    KRTEvent<const std::string&> OnLaunchedWithUrl;  // every valid link
+    // --- Links and other launch sources ---
+    KRTEvent<const std::string&> OnLaunchedWithUrl;  // triggered for every valid link
     KRTEvent<const std::string&> OnLaunchedWithSource;
     virtual void LaunchSource(const std::string& argLaunchSource) { OnLaunchedWithSource.Trigger(argLaunchSource); }
 
-    Listeners<bool> onFocusChanged;  // told whether the game has it now, after the game itself has acted on it
+    Listeners<bool> onFocusChanged;  // true if the game now has the focus; called after the game has handled the change
 
     void ScheduleMemoryCleanup(int argNumFrames) { numFramesBeforeMemoryCleanup = argNumFrames; }
 
     // --- Steps of this layer ---
     void LoadApplicationState();
-    void StartFrameRateLimiter();  // after the input manager
+    void StartFrameRateLimiter();  // call after the first update of the input manager
     void MergeNewDataFromCloud(KRTIStorageReader&, KRTIStorageReader*) override {}
     void SaveSession(KRTIStorageWriter& argWriter);
     void LoadSession(KRTIStorageReader& argReader);
 
-    // --- Told by the engine ---
+    // --- Called by the engine ---
     void StartApplication() override;
     void RunFrame() final;
     void HandleAppPause(bool argPaused) final;
@@ -83,24 +84,24 @@ public:
     void HandleAppQuit() final;
 
 protected:
-    // What derived managers extend; they call the base first.
+    // Derived classes extend these functions and call the base class, usually first.
     void RegisterInstance() override;
     virtual void DoSystemChecks() {}
     virtual void RegisterFrameRateLimiterBlockers() {}
     virtual void OnFirstUpdateFinished();
     virtual void OnResume() {}
     virtual void OnPause() {}
-    virtual void OnAndroidBackButtonPressed();  // nobody wants it: to the background
+    virtual void OnAndroidBackButtonPressed();  // by default, sends the game to the background
     virtual void OnAndroidBackButtonReleased() {}
     virtual void LaunchUrl(const std::string& argLaunchUrl);
     virtual void HandleLaunchFromNotification() {}
     virtual void AttemptPendingRestore() {}
     virtual void PerformResourcesCleanup();
     virtual void HandleSaveLoadFailure(const std::string& /*argFailType*/, const std::string& /*argFailDesc*/) {}
-    virtual void OnSavingFails() {}    // once, until it has worked again
-    virtual void OnSaveTakenBack() {}  // one that could not be read before; nothing of it has been loaded yet
-    virtual bool HasFinishedGame(KRTIStorageReader&) const { return true; }  // has this player anything to lose?
-    virtual void OnFreshInstall() {}  // while the state is loaded, before any other manager has its part
+    virtual void OnSavingFails() {}   // called once, until a save has succeeded again
+    virtual void OnSaveRestored() {}  // a save that was unreadable before is about to be loaded
+    virtual bool HasFinishedGame(KRTIStorageReader&) const { return true; }  // the saved player has finished a game
+    virtual void OnFreshInstall() {}  // called during loading, before other managers load their state
     virtual void OnNewVersion() {}    // likewise
     virtual FileResult DeleteThirdPartyData();
 
@@ -109,29 +110,29 @@ private:
 
     bool AreSystemChecksDone();
     bool DoFirstUpdate();
-    void ReportForgottenManagers() const;
+    void LogMissingSteps() const;
     void DoUpdate(KRTTimeVals argTimeVals);
     void LogFailedStep(const char* argName, const char* argReason, const char* argStep, const std::exception& argError);
-    void FollowNewLaunchUrl();
+    void HandleNewLaunchUrl();
     void CleanUpMemoryWhenDue();
-    void TellOfSplashScreen();
-    void FollowBackKey();
+    void CheckSplashScreen();
+    void HandleBackKey();
     void HandleTouch(Vec2) { frameRateLimiter.ResetTimer(1.0f); }
     void HandleDrag() { frameRateLimiter.ResetTimer(1.0f); }
 
     KRTFrameRateLimiter frameRateLimiter;
     KRTFrameRateTracker frameRateTracker;
     std::string lastLaunchUrl;
-    std::set<std::string> toldFailures;         // of steps, which may fail again in every frame
-    std::set<std::string_view> partsNotLoaded;  // their saved state stays as it is
+    std::set<std::string> loggedFailures;       // of steps, which may fail in every frame
+    std::set<std::string_view> partsNotLoaded;  // not saved either, so that their saved state is kept
     bool isPaused = false;
     bool haveSystemChecksBeenCompleted = false;
     bool hasDoFirstUpdateBeenCalled = false;
     bool hasSplashBeenDismissed = false;
     bool savingIsAllowed = true;
-    bool hasPlayerGone = false;  // with all data, until the next start
+    bool isPlayerDeleted = false;  // all data was deleted; true until the next start
     bool isSavingFailing = false;
-    bool isSaveOwed = false;  // one came too soon, or the disk may not have it
+    bool isSavePending = false;  // a save was skipped as too early, or may not have reached the disk
     double timeOfLastSave = -MIN_SECONDS_BETWEEN_SAVES;
     int numFramesBeforeMemoryCleanup = -1;
 };

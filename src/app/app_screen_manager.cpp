@@ -16,22 +16,22 @@ constexpr float kSquarishRatio = 1.4f;
 constexpr float kSquarishTabletInches = 5.0f;
 constexpr float kTabletInches = 7.0f;
 
-constexpr int MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;  // older ones cannot hide their navigation bar
+constexpr int MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;  // older versions can't hide the navigation bar
 
-bool AreSame(float argA, float argB) {
+bool AreAlmostEqual(float argA, float argB) {
     return std::abs(argA - argB) < 0.0001f;
 }
 
-bool HasBarThatStays() {
+bool HasPermanentNavigationBar() {
     return KRTUtil::GetAndroidSDKLevel() < MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE &&
            KRTUtil::IsAndroidSoftNavigationBar();
 }
 
-void AllowSides(bool argPortrait, bool argLandscape) {
-    TheScreen().AllowSide(ScreenOrientation::Portrait, argPortrait);
-    TheScreen().AllowSide(ScreenOrientation::PortraitUpsideDown, argPortrait);
-    TheScreen().AllowSide(ScreenOrientation::LandscapeLeft, argLandscape);
-    TheScreen().AllowSide(ScreenOrientation::LandscapeRight, argLandscape);
+void AllowOrientations(bool argPortrait, bool argLandscape) {
+    TheScreen().AllowOrientation(ScreenOrientation::Portrait, argPortrait);
+    TheScreen().AllowOrientation(ScreenOrientation::PortraitUpsideDown, argPortrait);
+    TheScreen().AllowOrientation(ScreenOrientation::LandscapeLeft, argLandscape);
+    TheScreen().AllowOrientation(ScreenOrientation::LandscapeRight, argLandscape);
 }
 
 }  // namespace
@@ -43,7 +43,7 @@ void KRTAppScreenManager::RegisterInstance() {
     bridge::ListenForMessage("AndroidWindowInsetsChanged", {this, &KRTAppScreenManager::AndroidWindowInsetsChanged});
 }
 
-// By the device, not by its window, which a player may pull to any size.
+// Uses the size of the device, not of its window, which the player can resize.
 bool KRTAppScreenManager::IsDeviceTablet() {
     const DeviceProfile& device = TheDevice();
     if (device.density <= 0.0f) return false;
@@ -54,9 +54,9 @@ bool KRTAppScreenManager::IsDeviceTablet() {
 
 bool KRTAppScreenManager::DeviceHasSafeArea() const {
     const Rect safe = GetSafeAreaRect();
-    return !(AreSame(safe.x, 0.0f) && AreSame(safe.y, 0.0f) &&
-             AreSame(safe.width, static_cast<float>(TheScreen().Width())) &&
-             AreSame(safe.height, static_cast<float>(TheScreen().Height())));
+    return !(AreAlmostEqual(safe.x, 0.0f) && AreAlmostEqual(safe.y, 0.0f) &&
+             AreAlmostEqual(safe.width, static_cast<float>(TheScreen().Width())) &&
+             AreAlmostEqual(safe.height, static_cast<float>(TheScreen().Height())));
 }
 
 float KRTAppScreenManager::GetTargetScreenSizeFactor() {
@@ -72,7 +72,8 @@ Vec2 KRTAppScreenManager::GetScreenDimensionsInInches() {
 
 void KRTAppScreenManager::LockScreenOrientation(ScreenOrientationLock argLockOption) {
     const ScreenOrientation remembered = rememberedScreenOrientation;
-    AllowSides(argLockOption != ScreenOrientationLock::Landscape, argLockOption != ScreenOrientationLock::Portrait);
+    AllowOrientations(argLockOption != ScreenOrientationLock::Landscape,
+                      argLockOption != ScreenOrientationLock::Portrait);
     if (argLockOption == ScreenOrientationLock::Landscape &&
         lastScreenOrientation != ScreenOrientation::LandscapeLeft) {
         TheScreen().SetOrientation(engine::IsPortrait(remembered) ? ScreenOrientation::LandscapeLeft : remembered);
@@ -83,7 +84,7 @@ void KRTAppScreenManager::LockScreenOrientation(ScreenOrientationLock argLockOpt
     TheScreen().SetOrientation(ScreenOrientation::AutoRotation);
 }
 
-void KRTAppScreenManager::TurnByPlayer(ScreenOrientationLock argLockOption) {
+void KRTAppScreenManager::LockOrientationAndTurnWindow(ScreenOrientationLock argLockOption) {
     LockScreenOrientation(argLockOption);
     TheScreen().TurnWindow();
 }
@@ -105,7 +106,7 @@ bool KRTAppScreenManager::ShouldShowAndroidFullscreenSetting() const {
 // --- Changes ---
 
 void KRTAppScreenManager::DoFirstUpdate() {
-    if (HasBarThatStays()) SetApplicationFullscreen(false);
+    if (HasPermanentNavigationBar()) SetApplicationFullscreen(false);
     Record();
     onScreenSizeChanged.Trigger(lastScreenWidth, lastScreenHeight);
     onOrientationChanged.Trigger(lastScreenOrientation);
@@ -135,7 +136,7 @@ void KRTAppScreenManager::Record() {
 }
 
 void KRTAppScreenManager::AndroidWindowInsetsChanged(const std::string& argWindowInsets) {
-    // An ad brings bars of its own.
+    // Changes during an ad are ignored, since ads have their own system bars.
     if (KRTIAdServices::IsAdShowing() || argWindowInsets == androidWindowInsets) return;
     androidWindowInsets = argWindowInsets;
     if (GetSafeAreaRect() != lastSafeArea) TriggerScreenChangeEvents();

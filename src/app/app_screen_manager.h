@@ -8,35 +8,35 @@
 
 namespace KRT {
 
-// The screen that the game is on, and who wants to know when it changes. Updated after timers, before input.
+// Size, orientation and safe area of the screen, with events for their changes. Updated after timers, before input.
 class KRTAppScreenManager : public KRTStatelessManagerBehaviour<KRTAppScreenManager> {
 public:
-    // How the player may turn the screen. Settings hold these by value.
+    // The orientations that the player allows. Saved as a number in the settings.
     enum class ScreenOrientationLock { Portrait = 0, Landscape = 1, Auto = 2 };
 
     bool IsPortrait() const { return lastScreenWidth < lastScreenHeight; }
     bool IsLandscape() const { return lastScreenHeight < lastScreenWidth; }
     bool IsTablet() const { return IsDeviceTablet(); }
-    static bool IsDeviceTablet();  // by inches, also before there is a manager
+    static bool IsDeviceTablet();  // by the size in inches; also works without a manager
     ScreenOrientation CurrentOrientation() const { return lastScreenOrientation; }
 
-    Rect GetSafeAreaRect() const { return TheScreen().SafeArea(); }  // pixels from the lower left
+    Rect GetSafeAreaRect() const { return TheScreen().SafeArea(); }  // in pixels from the lower left
     bool DeviceHasSafeArea() const;
-    static float GetTargetScreenSizeFactor();  // long side by short side
+    static float GetTargetScreenSizeFactor();  // long side divided by short side
     static Vec2 GetScreenDimensionsInInches();
 
     void LockScreenOrientation(ScreenOrientationLock argLockOption);
-    void TurnByPlayer(ScreenOrientationLock argLockOption);  // locks it, and the game's window turns as well
-    void RememberScreenOrientationAndUnlock();               // the next lock comes back to the side that is up now
+    void LockOrientationAndTurnWindow(ScreenOrientationLock argLockOption);  // for the player's own choice
+    void RememberScreenOrientationAndUnlock();  // the next lock returns to this orientation if it can
 
     void SetApplicationFullscreen(bool argFullscreen);
     bool ShouldShowAndroidFullscreenSetting() const;
 
-    KRTEvent<int, int> onScreenSizeChanged;  // pixels: width, height; raised for turns as well
+    KRTEvent<int, int> onScreenSizeChanged;  // width and height in pixels; also triggered by rotation
     KRTEvent<ScreenOrientation> onOrientationChanged;
 
     void TriggerScreenChangeEvents();
-    // What the phone says about its bars and notches, in its own words.
+    // The phone's description of its system bars and notches, as raw text.
     void AndroidWindowInsetsChanged(const std::string& argWindowInsets);
     const std::string& AndroidWindowInsets() const { return androidWindowInsets; }
 

@@ -29,7 +29,7 @@ void KRTAppSessionInfo::Begin() {
 void KRTAppSessionInfo::SaveMyData(KRTIStorageWriter& argWriter) const {
     argWriter.SetDateTime(FRESH_INSTALL_TIME_KEY, freshInstallDateTime);
     argWriter.SetDateTime(kCurrVersionInstallTime, currVersionInstallDateTime);
-    argWriter.SetDateTime(kGameLastRanTime, gameBootDateTime);  // the next session's last one is this
+    argWriter.SetDateTime(kGameLastRanTime, gameBootDateTime);  // read by the next session
     argWriter.SetString(kLastAppVersionRan, KRTUtil::VersionFull());
     argWriter.SetString(kOldestAppVersionRan, oldestAppVersionRan);
     argWriter.SetInt(kRealDaysPlayed, realDaysPlayedSinceLastUpdate);

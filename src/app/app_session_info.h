@@ -7,27 +7,27 @@
 
 namespace KRT {
 
-// How long this player has had the game, and whether this start is something new. Known once the saved state is loaded.
+// When the game was installed, updated and last run, and whether this is the first session. Valid once the saved state
+// is loaded.
 //
 //   if (KRTAppSessionInfo::instance.IsFreshInstall()) ...
 class KRTAppSessionInfo {
 public:
     static KRTAppSessionInfo instance;
 
-    static constexpr const char* FRESH_INSTALL_TIME_KEY = "FreshInstallTime";  // tells players apart
+    static constexpr const char* FRESH_INSTALL_TIME_KEY = "FreshInstallTime";  // also identifies the player
 
-    // A new session starts now.
     static void Begin();
 
-    bool IsFreshInstall() const { return isFreshInstall; }  // there was nothing saved; true for the whole session
+    bool IsFreshInstall() const { return isFreshInstall; }  // there was no saved state; true for the whole session
     DateTime FreshInstallDateTime() const { return freshInstallDateTime; }
     DateTime CurrVersionInstallDateTime() const { return currVersionInstallDateTime; }
-    DateTime GameLastRanDateTime() const { return gameLastRanDateTime; }  // start of the session before
+    DateTime GameLastRanDateTime() const { return gameLastRanDateTime; }  // start of the previous session
     DateTime GameBootDateTime() const { return gameBootDateTime; }
     const std::string& OldestAppVersionRan() const { return oldestAppVersionRan; }
-    const std::string& LastAppVersionRan() const { return lastAppVersionRan; }  // before this session; empty for none
+    const std::string& LastAppVersionRan() const { return lastAppVersionRan; }  // previous session; empty if none
     int RealDaysPlayedSinceLastUpdate() const { return realDaysPlayedSinceLastUpdate; }  // the day of the update is 1
-    bool IsExistingUser() const { return isExistingUser; }                               // has had an update
+    bool IsExistingUser() const { return isExistingUser; }                               // has updated the game
 
     void SaveMyData(KRTIStorageWriter& argWriter) const;
     void LoadMyData(KRTIStorageReader& argReader, const Action& argFreshInstallCallback,

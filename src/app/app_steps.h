@@ -10,10 +10,11 @@ namespace KRT {
 
 class KRTIManager;
 
-// In which order everything starts, runs, and is saved and loaded. The program writes the lists down once, whole, in
-// one place; each step has a name for the log.
+// The order in which everything is started, updated, saved and loaded. The program defines these lists in one place.
+// Each step has a name for the log.
 struct KRTAppSteps {
-    // Whose step it is, where a manager has it; so that one without a step is found out.
+    // Returns the manager to which the step belongs, so that managers without a step can be found. Null for other
+    // steps.
     using Owner = const KRTIManager* (*)();
 
     struct Start {
@@ -38,7 +39,7 @@ struct KRTAppSteps {
         return dynamic_cast<const KRTIManager*>(Manager::instance.Get());
     }
 
-    // A manager's own part of a list. A game may lack any of them.
+    // These create the steps of a manager. They do nothing if the game has no such manager.
     template <typename Manager>
     static Start First(const char* argName) {
         return {argName,
@@ -66,15 +67,15 @@ struct KRTAppSteps {
                 },
                 &Of<Manager>};
     }
-    // One that comes at the same place in both.
+    // Adds a manager to firstUpdate and to frame.
     template <typename Manager>
     void Add(const char* argName) {
         firstUpdate.push_back(First<Manager>(argName));
         frame.push_back(Update<Manager>(argName));
     }
 
-    std::vector<Start> firstUpdate;  // from the top again, whole, after a failure
-    std::vector<Frame> frame;        // every frame after that
+    std::vector<Start> firstUpdate;  // after a failure, all steps are repeated in the next frame
+    std::vector<Frame> frame;        // for all later frames
     std::vector<Kept> kept;
 };
 

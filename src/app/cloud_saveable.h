@@ -4,8 +4,8 @@
 
 namespace KRT {
 
-// State that a player may have on several devices. It takes over what another one has stored since the last time; a
-// game that has such a store calls it.
+// Interface for state that a player shares between devices through a cloud save. A game with a cloud save calls it with
+// the data that another device has saved since the last time.
 class KRTICloudSaveable {
 public:
     virtual ~KRTICloudSaveable() = default;

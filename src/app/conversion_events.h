@@ -4,7 +4,8 @@
 
 namespace KRT {
 
-// What tells the makers early how much a player enjoys the game. Each type is counted in small steps.
+// Events that show the publisher early how much a player enjoys the game. An event is reported when its total reaches
+// certain values.
 enum class QDZConversionEventType {
     InterstitialImpression,
     PaidInterstitialAndRVImpression,
@@ -14,7 +15,7 @@ enum class QDZConversionEventType {
     GamesDealt,
 };
 
-// Who takes them, floors above. Until there is somebody, nobody counts.
+// Interface of the manager that receives these events, for the floors below it. Without one, they are dropped.
 class QDZIConversionEventLog {
 public:
     static inline Ref<QDZIConversionEventLog> instance;

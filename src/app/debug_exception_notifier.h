@@ -5,8 +5,8 @@
 
 namespace KRT {
 
-// Stands where developers would see exceptions on the screen. In the game that players have, it takes itself and its
-// node out of the scene as soon as it wakes.
+// Placeholder for a component that shows exceptions to developers. In the released game, it destroys its node as soon
+// as it wakes.
 class KRTDebugExceptionNotifier : public KRTSingletonBehaviour<KRTDebugExceptionNotifier> {
 protected:
     void RegisterInstance() override {

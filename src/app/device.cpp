@@ -29,7 +29,7 @@ constexpr const char* kUtils = "KRTUtils";
 constexpr const char* kBuild = "android.os.Build";
 constexpr const char* kVersion = "android.os.Build$VERSION";
 
-// What the phone answers; none where it cannot, which is logged the first time.
+// Returns the result of argQuestion, or null if the phone can't answer, which is logged the first time.
 template <typename Question>
 auto Ask(const char* argWhat, Question argQuestion) -> std::optional<decltype(argQuestion())> {
     try {
@@ -55,7 +55,7 @@ bool TestUtils(const char* argMethod, const BridgeArguments& argArguments = {}) 
     return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsBool(); }).value_or(false);
 }
 
-// The same for what stays true as long as the program runs: asked until the phone has answered once.
+// The same for a result that never changes while the program runs. argAnswer caches it after the first success.
 bool TestUtilsOnce(const char* argMethod, std::optional<bool>& argAnswer) {
     if (!argAnswer) argAnswer = Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod).AsBool(); });
     return argAnswer.value_or(false);
@@ -70,7 +70,7 @@ BridgeValue::Object LaunchIntent(const std::string& argPackage) {
     return manager->Call("getLaunchIntentForPackage", {argPackage}).AsObject();
 }
 
-// Letters, digits, dots and underscores: nothing that could lead an address elsewhere.
+// Accepts only letters, digits, dots and underscores, so that the name can't redirect the address that contains it.
 bool IsPackageName(const std::string& argText) {
     return !argText.empty() && std::all_of(argText.begin(), argText.end(), [](char argLetter) {
         return (argLetter >= 'a' && argLetter <= 'z') || (argLetter >= 'A' && argLetter <= 'Z') ||
@@ -135,7 +135,7 @@ bool IsRunningOnChromeOS() {
     return TestUtilsOnce("IsRunningOnChromeOS", answer);
 }
 
-// --- Its system ---
+// --- The operating system ---
 
 std::string GetAndroidSDKVersion() {
     return ReadText(kVersion, "SDK_INT");
@@ -242,7 +242,7 @@ std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std:
                                                                       const std::string& argKeyName,
                                                                       const std::string& argDefaultValue) {
     const BridgeValue text = AskUtils("GetSharedPreferencesStringSanitized", {argPreferencesName, argKeyName});
-    return text.IsNothing() ? argDefaultValue : DecodeStringFromAndroidJava(text.AsText());
+    return text.IsNull() ? argDefaultValue : DecodeStringFromAndroidJava(text.AsText());
 }
 
 void ClearAndroidSharedPreferences(const std::string& argPreferencesName) {

@@ -12,34 +12,34 @@ class BridgeObject;
 
 namespace KRT::KRTUtil {
 
-// What the phone, its system and the app's own native library know and do. A call that they cannot answer is logged
-// once and gives the neutral answer: nothing, false or 0.
+// Functions of the phone, its operating system and the app's native library. If a call fails, this is logged once, and
+// the function returns an empty value, false or 0.
 
 // --- The device ---
-float GetScreenDPI();                                                   // 240 where the device doesn't say
-float GetScreenAspectRatio();                                           // long side by short side
-float GetScreenDiagonal();                                              // inches
-float GetScreenVectorLengthInches(float argScreenX, float argScreenY);  // of pixels
+float GetScreenDPI();                                                   // 240 if the device does not report it
+float GetScreenAspectRatio();                                           // long side divided by short side
+float GetScreenDiagonal();                                              // in inches
+float GetScreenVectorLengthInches(float argScreenX, float argScreenY);  // converts pixels to inches
 std::string GetEngineDeviceModel();
 std::string GetCPUArchitecture();
 std::string GetGraphicsDeviceType();
-int GetDeviceRAMSize();  // megabytes
+int GetDeviceRAMSize();  // in megabytes
 bool IsInternetAvailable();
 std::string GetAndroidDeviceModel();
 std::string GetAndroidDeviceType();  // brand and device
-bool IsAndroidGoDevice();            // of the low-end edition
+bool IsAndroidGoDevice();            // Android Go is the edition for low-end phones
 bool IsRunningOnChromeOS();
 
-// --- Its system and the player's choices there ---
+// --- The operating system and its settings ---
 std::string GetAndroidSDKVersion();  // "33"
-int GetAndroidSDKLevel();            // the same as a number; 0 for none
+int GetAndroidSDKLevel();            // the same as a number, or 0
 std::string GetAndroidOSVersionString();
 std::string GetCountryCode(bool argUseLocaleOnly);
 bool IsCountryInEU(bool argUseLocaleOnly, bool argDefaultReturn);
 std::string GetUserAgentString();
 bool IsAndroidSoftNavigationBar();
-std::string GetAndroidWindowInsets();  // in the phone's own words
-bool IsDontKeepActivitiesEnabled();    // screens are destroyed as soon as they are left
+std::string GetAndroidWindowInsets();  // as raw text
+bool IsDontKeepActivitiesEnabled();    // a developer option that destroys screens once they are left
 bool HasAndroidPermission(const std::string& argPermission);
 bool ShouldAskForAndroidPermission(const std::string& argPermission);
 void OpenAppSettingsPage();
@@ -50,14 +50,14 @@ void OpenAndroidDeveloperOptionsScreen();
 std::string VersionFull();  // "1.0.0"
 int AndroidGetVersionCode();
 std::string GetPersistentDataPath();  // the folder for save files and caches
-std::string GetLaunchUrl();           // the link that opened the app, or the last one since
+std::string GetLaunchUrl();           // the last link that opened the app
 void AndroidMoveTaskToBack();
 
-// --- Small values that other libraries on the phone read as well; the default ones, or those of a name ---
+// --- Shared preferences: small values that other libraries on the phone read, too ---
 void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, const std::string& argKeyValue);
-bool ClearAndroidDefaultSharedPreferences();  // false where the phone keeps them
+bool ClearAndroidDefaultSharedPreferences();  // false if the phone could not delete them
 std::shared_ptr<BridgeObject> GetAndroidSharedPreferences(const std::string& argPreferencesName);
-// None for what is there but cannot be read.
+// Returns null if the value exists but can't be decoded.
 std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std::string& argPreferencesName,
                                                                       const std::string& argKeyName,
                                                                       const std::string& argDefaultValue);
@@ -65,11 +65,11 @@ void ClearAndroidSharedPreferences(const std::string& argPreferencesName);
 
 // --- Other apps and the store ---
 bool ApplicationInstalled(const std::string& argPackage);
-bool LaunchAndroidAppFromBundleId(const std::string& argPackage);  // false where it cannot be started
-std::string GetAppStoreLaunchUrlFormatString();                    // {0} is the package
+bool LaunchAndroidAppFromBundleId(const std::string& argPackage);  // false if it can't be started
+std::string GetAppStoreLaunchUrlFormatString();                    // {0} is the package name
 void LaunchAppStorePage(const std::string& argPackage);
 
-// --- For developers, who want to see what an end without warning leaves behind ---
+// --- For developers, to test what happens after a sudden end of the program ---
 void DebugCrashApp();
 void DebugKillApplication();
 void AndroidCreateProcessKiller(int argTimeInSeconds, bool argEnableLogging);

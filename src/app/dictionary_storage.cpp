@@ -13,7 +13,7 @@ std::string KRTDictionaryStorage::GetString(std::string_view argKey, std::string
     if (!value) return std::string(argDefault);
     if (const auto* text = std::get_if<std::string>(value)) return *text;
     if (std::holds_alternative<std::monostate>(*value)) return {};
-    ReportOtherType(argKey);
+    ReportTypeMismatch(argKey);
     return std::string(argDefault);
 }
 
@@ -22,7 +22,7 @@ DateTime KRTDictionaryStorage::GetDateTime(std::string_view argKey, DateTime arg
         SetDateTime(argKey, argDefault);
         return argDefault;
     }
-    constexpr std::int64_t kNoDate = std::numeric_limits<std::int64_t>::max();  // beyond the calendar
+    constexpr std::int64_t kNoDate = std::numeric_limits<std::int64_t>::max();  // not a valid date
     return DateTime::FromBinary(GetLong(argKey, kNoDate)).value_or(argDefault);
 }
 
@@ -32,7 +32,7 @@ bool KRTDictionaryStorage::HasKey(std::string_view argKey) const {
 
 const StoredValue* KRTDictionaryStorage::Find(std::string_view argKey) const {
     const std::string_view key = Prefixed(argKey);
-    if (!askedFor.contains(key)) askedFor.emplace(key);
+    if (!readKeys.contains(key)) readKeys.emplace(key);
     return dictionary.Find(key);
 }
 
@@ -79,7 +79,7 @@ void KRTDictionaryStorage::RemoveKeyPrefix(std::string_view argPrefix) {
     if (currKeyPrefix.ends_with(argPrefix)) currKeyPrefix.resize(currKeyPrefix.size() - argPrefix.size());
 }
 
-void KRTDictionaryStorage::ReportOtherType(std::string_view argKey) {
+void KRTDictionaryStorage::ReportTypeMismatch(std::string_view argKey) {
     KRTLogger::LogErrorFormat("Exception while getting key=[{0}]", argKey);
 }
 

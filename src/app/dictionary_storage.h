@@ -12,12 +12,12 @@
 
 namespace KRT {
 
-// One saved value. It is read back as exactly the type it was written with; a date is a 64-bit number. Without a value
-// it stands for something of a type that is unknown here.
+// One saved value. It can only be read as the type with which it was written; dates are 64-bit numbers. std::monostate
+// stands for a value of an unknown type.
 using StoredValue =
     std::variant<std::monostate, bool, float, std::int32_t, std::uint32_t, std::int64_t, std::uint64_t, std::string>;
 
-// Saved state in memory, in the order in which keys were first written.
+// The saved state in memory. Keys stay in the order in which they were first written.
 class KRTDictionaryStorage : public KRTIStorageReader, public KRTIStorageWriter {
 public:
     bool GetBool(std::string_view argKey, bool argDefault) override { return GetValue(argKey, argDefault); }
@@ -47,13 +47,14 @@ public:
     void SetDateTime(std::string_view argKey, DateTime argValue) override { SetLong(argKey, argValue.ToBinary()); }
     void SaveMyDataWithPrefix(KRTISaveable& argObject, std::string_view argPrefix) override;
 
-    // False, with nothing changed, for an empty value. Throws without a key; the empty text is one.
+    // Returns false and changes nothing if argValue is std::monostate. Throws std::invalid_argument if argKey is null;
+    // it may be empty.
     virtual bool SetValue(std::string_view argKey, StoredValue argValue);
-    virtual void DeleteKey(std::string_view argFullKey);  // the prefix is not put in front
+    virtual void DeleteKey(std::string_view argFullKey);  // does not add the current prefix
     virtual void DeleteAll();
 
-    // Every key that the action uses gets the prefix, inside the prefixes in force. It ends also when the action
-    // throws.
+    // Adds argPrefix to all keys that argAction uses, after the prefixes that are already set. It is also removed if
+    // argAction throws.
     void ExecuteWithPrefix(std::string_view argPrefix, const std::function<void()>& argAction);
     void AddKeyPrefix(std::string_view argPrefix) { currKeyPrefix += argPrefix; }
     void RemoveKeyPrefix(std::string_view argPrefix);
@@ -63,7 +64,7 @@ public:
 
 protected:
     OrderedMap<std::string, StoredValue> dictionary;
-    mutable std::set<std::string, std::less<>> askedFor;  // full keys, whether there or not
+    mutable std::set<std::string, std::less<>> readKeys;  // full keys, including missing ones
 
 private:
     template <typename T>
@@ -71,12 +72,12 @@ private:
         const StoredValue* value = Find(argKey);
         if (!value) return argDefault;
         if (const T* typed = std::get_if<T>(value)) return *typed;
-        ReportOtherType(argKey);
+        ReportTypeMismatch(argKey);
         return argDefault;
     }
     const StoredValue* Find(std::string_view argKey) const;
-    static void ReportOtherType(std::string_view argKey);
-    std::string_view Prefixed(std::string_view argKey) const;  // good until the next call
+    static void ReportTypeMismatch(std::string_view argKey);
+    std::string_view Prefixed(std::string_view argKey) const;  // valid until the next call
 
     std::string currKeyPrefix;
     std::string lastKeyWrittenTo;

@@ -14,7 +14,7 @@ namespace {
 using Call = std::function<void(CrashReportService&)>;
 
 struct State {
-    std::recursive_mutex lock;  // the service may log a failure of its own
+    std::recursive_mutex lock;  // recursive, since the service may log an error itself
     CrashReportService* service = nullptr;
     bool (*isReady)() = nullptr;
     std::vector<Call> waitingForInit;
@@ -25,7 +25,7 @@ State& Shared() {
     return state;
 }
 
-// Asks for readiness under the lock: a call that finds it missing is in the list before the list is sent.
+// Checks under the lock whether the service is ready, so that no call is added to the list after the list was sent.
 void SendOrKeep(Call argCall) {
     State& state = Shared();
     const std::lock_guard guard(state.lock);

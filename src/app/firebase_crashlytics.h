@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// What a crash-reporting service is told. Called from any thread, one call at a time.
+// Interface of a crash-reporting service. It is called from any thread, but never by two at the same time.
 class CrashReportService {
 public:
     virtual ~CrashReportService() = default;
@@ -19,19 +19,20 @@ public:
     virtual void SetCustomKey(const std::string& argKey, const std::string& argValue) = 0;
 };
 
-// The way to the crash-reporting service, from any thread. Calls made before the service is ready wait, the first fifty
-// of them, and go to it in their order once it is.
+// Sends messages to the crash-reporting service, from any thread. Until the service is ready, the first MAX_WAIT_SIZE
+// calls are kept; they are then sent in their order.
 class KRTFirebaseCrashlytics {
 public:
     static constexpr int MAX_WAIT_SIZE = 50;
 
     KRTFirebaseCrashlytics() = delete;
 
-    // The service, which must outlive every call, and how to tell whether it is ready. Null takes it away again.
+    // Sets the service, which must outlive every call, and a function that returns whether it is ready. Null removes
+    // the service.
     static void SetService(CrashReportService* argService, bool (*argIsReady)());
 
-    static void Initialize();             // from here on it hears what the logger is told
-    static void OnFirebaseInitialized();  // once the service is ready
+    static void Initialize();             // starts to forward logged errors, warnings and exceptions
+    static void OnFirebaseInitialized();  // call this once the service is ready
 
     static void Log(const std::string& argMessage);
     static void LogException(const std::exception& argException);

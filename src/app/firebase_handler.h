@@ -7,20 +7,21 @@
 
 namespace KRT {
 
-// The kit of outside services that analytics and crash reports come with.
+// Interface of the SDK that provides analytics and crash reports.
 class FirebaseSdk {
 public:
     virtual ~FirebaseSdk() = default;
-    // Answers once, on any thread: with the name of what is missing, or with nothing when all is there.
+    // Calls argDone once, on any thread, with the name of a missing dependency, or with an empty text if there is none.
     virtual void CheckAndFixDependencies(std::function<void(const std::string&)> argDone) = 0;
 };
 
-// Tells on the main thread when that kit is ready. Who listens does so before Initialize, or asks first.
+// Initialises the SDK and calls its listeners on the main thread once it is ready. Add a listener before Initialize, or
+// check IsFirebaseInitialized first.
 class KRTFirebaseHandler {
 public:
     KRTFirebaseHandler() = delete;
 
-    // Must outlive the program's use of it. Null: there is none, and everything is ready at once.
+    // argSdk must outlive its use. If it is null, Initialize succeeds at once.
     static void SetSdk(FirebaseSdk* argSdk);
 
     static void AddOnFirebaseInitializedListener(const Action& argListener);

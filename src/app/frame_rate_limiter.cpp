@@ -47,7 +47,7 @@ void KRTFrameRateLimiter::RemoveFrameRateLimiterBlocker(const Blocker& argBlocke
     std::erase(frameRateLimiterBlockers, argBlocker);
 }
 
-// A blocker whose owner is gone answers no.
+// A blocker whose owner was destroyed returns false.
 bool KRTFrameRateLimiter::ShouldBeBlocked() const {
     return std::any_of(frameRateLimiterBlockers.begin(), frameRateLimiterBlockers.end(),
                        [](const Blocker& argBlocker) { return argBlocker(); });

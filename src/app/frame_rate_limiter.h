@@ -10,15 +10,16 @@
 
 namespace KRT {
 
-// Runs the game at its full frame rate while something happens and slower when nothing does. Touches keep the full rate
-// for a second; whoever moves something without a tween adds a blocker for as long:
+// Runs the game at the full frame rate while something moves, and more slowly otherwise. Touches keep the full rate for
+// a second. Most tweens, scroll views and bursts of particles keep it while they move. For any other movement, add a
+// blocker that returns true while it lasts:
 //
-//   limiter.AddFrameRateLimiterBlocker({this, &Tray::IsScrolling});
+//   limiter.AddFrameRateLimiterBlocker({this, &Wheel::IsTurning});
 //
-// The application manager has the one in use.
+// The limiter in use belongs to the application manager.
 class KRTFrameRateLimiter : public Tracked, public KRTIUpdatable {
 public:
-    using Steps = std::vector<KRTIntTuple>;  // seconds of rest, frames a second; the first is the full rate
+    using Steps = std::vector<KRTIntTuple>;  // idle seconds and frames per second; the first step is the full rate
     using Blocker = Callback<bool()>;
 
     static constexpr float MAX_TIMER_DURATION = 10.0f;
@@ -29,9 +30,9 @@ public:
 
     explicit KRTFrameRateLimiter(Steps argTimeFrameRateSteps = defaultFramerateSteps);
 
-    void ResetTimer(float argSeconds);  // the full rate, for at least so long
+    void ResetTimer(float argSeconds);  // uses the full rate for at least this long; limited to MAX_TIMER_DURATION
 
-    void AddFrameRateLimiterBlocker(const Blocker& argBlocker);  // an equal one counts once
+    void AddFrameRateLimiterBlocker(const Blocker& argBlocker);  // ignored if there is an equal one
     void RemoveFrameRateLimiterBlocker(const Blocker& argBlocker);
     bool ShouldBeBlocked() const;
     bool IsBlocked() const { return frameRateLimiterBlocked || timerCount > 0.0f; }
@@ -43,7 +44,7 @@ public:
 
     static void SetFrameRate(int argNewFrameRate);
 
-    static inline KRTEvent<> OnFrameRateLimiterStarted;  // the new rate is below the full one
+    static inline KRTEvent<> OnFrameRateLimiterStarted;  // the new rate is below the full rate
     static inline KRTEvent<> OnFrameRateLimiterStopped;
     KRTEvent<KRTTimeVals> OnFrameRateLimiterUpdateStart;
     KRTEvent<> OnFrameRateLimiterStepDown;
@@ -57,7 +58,7 @@ private:
 
     Steps timeFramerateSteps;
     std::size_t currentFramerateIndex = 0;
-    float timerCount = 0.0f;  // goes on below 0, and then says how long nothing has happened
+    float timerCount = 0.0f;  // remaining time at the full rate; below 0, the time since its end
     bool isPaused = false;
     bool frameRateLimiterBlocked = false;
     std::vector<Blocker> frameRateLimiterBlockers;

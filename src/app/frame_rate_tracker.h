@@ -5,7 +5,7 @@
 
 namespace KRT {
 
-// How many frames a second there really are, counted anew every second.
+// Measures the actual frame rate, once per second.
 class KRTFrameRateTracker : public Tracked, public KRTIUpdatable {
 public:
     float Fps() const { return fps; }  // 0 during the first second

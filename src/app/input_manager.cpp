@@ -6,11 +6,11 @@
 namespace KRT {
 
 void KRTInputManager::DoUpdate(KRTTimeVals) {
-    // The mouse is a finger here, too.
+    // The touches include those of the mouse.
     const std::vector<Touch>& touches = TheInput().Touches();
     const Touch* touch = touches.empty() ? nullptr : &touches.front();
     const bool isNew = touch && touch->phase == TouchPhase::Began;
-    // Where the program has paused meanwhile, nobody has seen the last phase.
+    // The end of a touch may be missing if the program was paused.
     const bool isGone = !touch || isNew || touch->phase == TouchPhase::Cancelled;
     if (isTouchDown && isGone) {
         isTouchDown = false;

@@ -6,23 +6,24 @@
 
 namespace KRT {
 
-// One finger, followed from its landing to its end; more fingers change nothing. Points are pixels from the lower left.
-// Updated after the screen, before tweens. Touches on the interface come through here as well: who plays on the table
-// asks the UI manager whether something lies above it.
+// Follows the touches of one finger and ignores all others. Positions are in pixels from the lower left. Updated after
+// the screen, before tweens. Touches on UI elements are reported, too: for a touch on the table, check with the UI
+// manager whether something covers it.
 class KRTInputManager : public KRTStatelessManagerBehaviour<KRTInputManager> {
 public:
-    // Of this touch, or of the last one until the next begins: so the end of a touch can be told from that of a drag.
+    // True if the current touch has become a drag. The value is kept until the next touch begins, so that listeners of
+    // onTouchEnded can distinguish a tap from a drag.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
-    // The second half of a double click, whose end is no tap.
+    // True for the second press of a double click, which does not count as a tap.
     static bool IsCurrentTouchARepeatedClick() { return instance && instance->isCurrTouchARepeatedClick; }
 
     KRTEvent<Vec2> onTouchStarted;
-    KRTEvent<Vec2> onTouchHappening;  // every frame while it is down, the first one too
-    KRTEvent<> onTouchBecameDrag;     // it has left the place where it landed; once a touch
+    KRTEvent<Vec2> onTouchHappening;  // every frame while the finger is down, including the first
+    KRTEvent<> onTouchBecameDrag;     // the finger has moved too far for a tap; once per touch
     KRTEvent<Vec2> onTouchEnded;      // the finger was lifted
-    KRTEvent<> onTouchCancelled;      // instead: the window was left or a call came in, and nothing was meant by it
+    KRTEvent<> onTouchCancelled;  // instead of onTouchEnded, if the touch was interrupted, for example by a phone call
 
-    float dragTapDistanceThreshold = 15.0f / 163.0f;  // inches that a tap may wander
+    float dragTapDistanceThreshold = 15.0f / 163.0f;  // in inches; a tap may move this far
 
     void DoUpdate(KRTTimeVals argTimeVals) override;
 

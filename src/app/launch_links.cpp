@@ -26,7 +26,8 @@ std::optional<std::string> GetUrlParamByName(std::string_view argParamName, std:
          at = argUrl.find_first_of("?&", at)) {
         const std::string_view pair = argUrl.substr(++at);
         const std::size_t equals = argParamName.size();
-        if (!plain_text::AreSame(pair.substr(0, equals), argParamName) || pair.substr(equals, 1) != "=") continue;
+        if (!plain_text::EqualsIgnoreCase(pair.substr(0, equals), argParamName) || pair.substr(equals, 1) != "=")
+            continue;
         const std::string_view value = pair.substr(equals + 1);
         const std::size_t end = value.find_first_of("&#");
         if (end == std::string_view::npos || value[end] == '&') return std::string(value.substr(0, end));

@@ -9,15 +9,15 @@
 
 namespace KRT::KRTUtil {
 
-// Is this a link that opens the game: "tessaron://launch?..." or "tessaron://parameters?..."?
+// True for a link that opens the game: "tessaron://launch?..." or "tessaron://parameters?...".
 bool IsValidLaunchUrl(std::string_view argUrl);
 
-// The value of a query parameter, as it stands in the link. Names count in any letter case, the first of several wins,
-// and a value that ends in a "#" is none.
+// Returns the value of a query parameter without decoding it, or null. Ignores the letter case of the name. If there
+// are several values, the first one counts. A value that ends at a "#" is ignored.
 std::optional<std::string> GetUrlParamByName(std::string_view argParamName, std::string_view argUrl);
 
-// The makers' support gives players back what they have lost, by links that name it together with the MD5 of it and a
-// text that nobody else knows. Without such a text no link is good.
+// The publisher's support sends players links that restore lost progress. Such a link contains a text and the MD5
+// digest of this text together with a secret salt. If the salt is not set, no link is accepted.
 inline const Setting kProgressionSalt{"restore.progressionSalt"};
 inline const Setting kLeaguesSalt{"restore.leaguesSalt"};
 inline const Setting kCrownsSalt{"restore.crownsSalt"};

@@ -18,8 +18,8 @@ const std::array kAddresses{
     Setting("links.basicRules"),     Setting("links.generalTips"),   Setting("links.support"),
 };
 
-// Pages with legal weight exist in English only, so that there is one wording that counts, but others hold where
-// services learn something about the player.
+// Legal pages exist only in English, so that there is only one valid wording. If the game uses outside services, which
+// process data about the player, it has other legal pages.
 std::string ForPlayer(const std::string& argName) {
     const std::string ofServices = "services/" + argName;
     if (phone::HasServices() && Program::HasPage(ofServices)) return ofServices;

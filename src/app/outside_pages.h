@@ -2,13 +2,13 @@
 
 #include <string>
 
-// What the game shows in a browser: rules, terms, the makers' pages. A page is known by its name. It lies where the
-// setting `links.NAME` says, if there is one, and without one it is the page of that name that the game came with, if
-// there is any: in the player's language where assets/pages has it, or else in English.
+// Pages that the game opens in a browser: rules, terms and the publisher's websites. The setting `links.NAME` contains
+// the address of the page NAME. If it is empty, the page comes from assets/pages, in the player's language if
+// available, otherwise in English.
 namespace KRT::outside_pages {
 
-std::string AddressOf(const std::string& argName);  // empty where no setting gives one
+std::string AddressOf(const std::string& argName);  // empty if the setting is missing or empty
 bool Exists(const std::string& argName);
-bool Open(const std::string& argName);  // false where nothing opens
+bool Open(const std::string& argName);  // false if no page was opened
 
 }  // namespace KRT::outside_pages

@@ -9,18 +9,18 @@
 
 namespace KRT {
 
-// The kinds of system that a game of the house is built for.
+// The platforms for which games of the house are built.
 enum class KRTPlatform { Other, iOS, Android };
 
 namespace KRTUtil {
-// On a desktop, too: there the program plays the part of such a phone.
+// Also returns Android on a desktop, where the program simulates such a phone.
 constexpr KRTPlatform GetCompiledPlatform() {
     return KRTPlatform::Android;
 }
 }  // namespace KRTUtil
 
-// One text of the configuration, and for which editions of the game and which servers it is. Sets of bits; all of them
-// unless somebody narrows them down.
+// One value of a configuration text, with the editions of the game and the servers for which it is valid. These are
+// sets of bits; by default, it is valid for all.
 struct KRTPlatformSchemeString {
     enum PlatformTypeiOS { Free = 1, Paid = 2 };
     enum PlatformTypeAndroid { Google = 1, Amazon = 2 };
@@ -43,22 +43,23 @@ private:
     static bool Has(int argSet, int argBits) { return (argSet & argBits) == argBits; }
 };
 
-// A text of the configuration that differs by edition and server: keys of services, addresses, names of tables.
+// A configuration text that differs by edition and server, such as a key of a service, an address or a table name.
 class KRTPlatformSchemeStrings {
 public:
     KRTPlatformSchemeStrings(std::initializer_list<KRTPlatformSchemeString> argRows) : platformSchemeStrings(argRows) {}
     explicit KRTPlatformSchemeStrings(std::vector<KRTPlatformSchemeString> argRows)
         : platformSchemeStrings(std::move(argRows)) {}
 
-    // Of the first row that serves both, else of the last one; none without rows.
+    // Returns the value of the first row that matches both arguments, or of the last row if there is none. Null without
+    // rows.
     std::optional<std::string> GetValue(int argPlatformTypeAndroid, int argEnvironmentType) const;
-    std::optional<std::string> Value() const {  // for what players have
+    std::optional<std::string> Value() const {  // for the released game
         return GetValue(KRTPlatformSchemeString::Google, KRTPlatformSchemeString::Prod);
     }
 
     struct Faults {
-        bool missingDevice = false;    // some edition has no row of its own
-        bool duplicateDevice = false;  // some edition has several
+        bool missingDevice = false;    // no row for some edition and server
+        bool duplicateDevice = false;  // several rows for some edition and server
     };
     Faults Validate() const;
 
@@ -66,7 +67,7 @@ private:
     std::vector<KRTPlatformSchemeString> platformSchemeStrings;
 };
 
-// One text of the configuration for each kind of system.
+// The value of a configuration text for one platform.
 struct KRTEnvironmentStrings {
     KRTPlatform supportedPlatform = KRTPlatform::Android;
     std::string environmentValue = {};
@@ -75,7 +76,8 @@ struct KRTEnvironmentStrings {
 struct KRTPlatformStrings {
     std::vector<KRTEnvironmentStrings> values;
 
-    // Of the first row for the system that this runs on, else of the last one; none without rows.
+    // Returns the value of the first row for the current platform, or of the last row if there is none. Null without
+    // rows.
     std::optional<std::string> PlatformValue() const;
 };
 

@@ -20,11 +20,12 @@ namespace {
 const Setting kCipherKey{"save.key"};
 constexpr std::size_t kCipherKeyLength = 8;
 
-// The same for every save and load, or older saves cannot be read. A key of another length still saves.
+// The key must never change, otherwise older saves can't be read. A key of the wrong length is adapted, so that saving
+// still works.
 std::string CipherKey() {
     std::string key = kCipherKey.Get();
     if (key.size() != kCipherKeyLength) {
-        KRTLogger::LogError("The setting save.key must have 8 characters; it is cut or filled up");
+        KRTLogger::LogError("The setting save.key must have 8 characters; it is cut or padded");
         key.resize(kCipherKeyLength, '0');
     }
     return key;
@@ -32,16 +33,16 @@ std::string CipherKey() {
 
 constexpr std::string_view kSaveNumberKey = "KRT_SaveNumber";
 constexpr std::string_view kOwnKeys = "KRT_Save";
-constexpr std::size_t kLengthOfOwnRecords = 200;  // at least
+constexpr std::size_t kLengthOfOwnRecords = 200;  // upper limit
 
-// Stands in front of all other records, which it vouches for.
+// Returns the first record of a save: the digest of all other records, which reveals damage.
 std::string DigestRecord(std::string_view argRecords) {
     std::string record;
     save_text::AppendRecord(record, "KRT_SaveDigest", DigestOf(argRecords));
     return record.append(save_text::PARAMETERS_SEPERATOR);
 }
 
-// Enough of a damaged record to recognise it; the rest is the player's.
+// Returns the part of a damaged record that is logged: enough to recognise it without revealing the player's data.
 std::string_view Beginning(std::string_view argRecord) {
     return argRecord.substr(0, 24);
 }
@@ -63,11 +64,11 @@ void KRTPlayerPrefs::LogFailure(const std::string& argType, const std::string& a
 bool KRTPlayerPrefs::SavePrefs() {
     const bool isLastSafe = KRTFileSaveLoad::FinishLastSave();
     if (!dictionaryChanged && isLastSafe) return true;
-    if (!knowsLastSave) {
+    if (!isSaveNumberKnown) {
         KRTPlayerPrefs last(defaultDirectory);
         last.LoadPrefs();
         saveNumber = last.saveNumber;
-        knowsLastSave = true;
+        isSaveNumberKnown = true;
     }
     ++saveNumber;
     if (dictionary.Count() == 0) DeleteAllFilesOnDisk(defaultDirectory);
@@ -83,7 +84,7 @@ bool KRTPlayerPrefs::SavePrefs() {
     for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
         try {
             if (!link->Save(saveText)) continue;
-            isSaved = link->NextChain() != nullptr;  // the end of the chain only says that nothing worked
+            isSaved = link->NextChain() != nullptr;  // the last link only reports that nothing worked
             break;
         } catch (const std::exception& failure) {
             KRTLogger::LogErrorFormat("Failed to save data! Moving to next chain!\n{0}", failure.what());
@@ -98,7 +99,7 @@ void KRTPlayerPrefs::LoadPrefs() {
     KRTPlayerPrefs newest(defaultDirectory);
     bool isLoaded = false;
     for (KRTSaveLoadChain* link = chain.get(); link; link = link->NextChain()) {
-        if (isLoaded && !link->NextChain()) break;  // the end of the chain is for when there is nothing
+        if (isLoaded && !link->NextChain()) break;  // the last link is only for the case that nothing was loaded
         KRTPlayerPrefs found(defaultDirectory);
         try {
             if (!link->Load(found)) continue;
@@ -109,18 +110,18 @@ void KRTPlayerPrefs::LoadPrefs() {
                                       failure.what());
         }
     }
-    Become(std::move(newest));
+    ReplaceWith(std::move(newest));
 }
 
-void KRTPlayerPrefs::Become(KRTPlayerPrefs argLoaded) {
+void KRTPlayerPrefs::ReplaceWith(KRTPlayerPrefs argLoaded) {
     DeleteAll();
     dictionary = std::move(argLoaded.dictionary);
     carried = dictionary;
     saveNumber = argLoaded.saveNumber;
-    knowsLastSave = true;
+    isSaveNumberKnown = true;
 }
 
-bool KRTPlayerPrefs::TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame) {
+bool KRTPlayerPrefs::RestorePutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame) {
     KRTPlayerPrefs found(defaultDirectory);
     const std::string path = KRTFileSaveLoad::FindPutAside(defaultDirectory, found);
     if (path.empty()) return false;
@@ -129,28 +130,28 @@ bool KRTPlayerPrefs::TakeBackPutAside(const std::function<bool(KRTIStorageReader
     const bool isSamePlayer = beginning && itsBeginning && *beginning == *itsBeginning;
     const bool isMissed = isSamePlayer ? found.IsNewerThan(*this) : !argHasFinishedGame(*this);
     if (dictionary.Count() > 0 && !isMissed) {
-        log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, and stays there: " + path);
+        log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, but is not needed: " + path);
         return false;
     }
-    if (!KRTFileSaveLoad::TakeBack(defaultDirectory, path)) return false;
-    log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, and is taken back: " + path);
-    Become(std::move(found));
+    if (!KRTFileSaveLoad::MoveBack(defaultDirectory, path)) return false;
+    log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, and is restored: " + path);
+    ReplaceWith(std::move(found));
     return true;
 }
 
 void KRTPlayerPrefs::LoadPart(const std::function<void()>& argLoad) {
-    askedFor.clear();
+    readKeys.clear();
     argLoad();
-    for (const std::string& key : askedFor) carried.Remove(key);
+    for (const std::string& key : readKeys) carried.Remove(key);
 }
 
-void KRTPlayerPrefs::AddCarried() {
+void KRTPlayerPrefs::KeepUnloadedValues() {
     for (const auto& entry : carried) {
         if (dictionary.Add(entry.key, entry.value)) dictionaryChanged = true;
     }
 }
 
-// Writes the file that the last save left alone.
+// Begins with the file that the last save did not write.
 std::unique_ptr<KRTSaveLoadChain> KRTPlayerPrefs::GetSaveChain() const {
     const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
     const bool useFileAFirst = last.empty() || last.ends_with(KRTFileSaveLoad::FILENAME_B);
@@ -158,7 +159,7 @@ std::unique_ptr<KRTSaveLoadChain> KRTPlayerPrefs::GetSaveChain() const {
     return std::make_unique<KRTFileSaveLoad>(std::move(preferences), defaultDirectory, useFileAFirst);
 }
 
-// Begins with the file, or the preferences, that the last save has written.
+// Begins with the file, or the preferences, to which the last save was written.
 std::unique_ptr<KRTSaveLoadChain> KRTPlayerPrefs::GetLoadChain() const {
     const std::string last = KRTFileSaveLoad::GetLastFileSavedPath();
     const bool useFileAFirst = last.empty() || last.ends_with(KRTFileSaveLoad::FILENAME_A);
@@ -188,7 +189,7 @@ void KRTPlayerPrefs::DeleteAll() {
 }
 
 std::string KRTPlayerPrefs::Serialize() const {
-    // Asks for memory once: a text that grows bit by bit takes longer to find room for than to write.
+    // Allocates the memory once. Growing the text step by step would take longer than writing it.
     constexpr std::size_t kLongestNumberAndMarks = 48;
     std::size_t room = 0;
     for (const auto& entry : dictionary) {
@@ -233,7 +234,7 @@ std::string KRTPlayerPrefs::SerializeAndEncrypt() const {
         records.append(save_text::PARAMETERS_SEPERATOR).append(state);
     }
     std::string cipherText = KRTUtil::DESEncryptToBase64(DigestRecord(records) + records, CipherKey());
-    if (cipherText.empty()) throw std::runtime_error("The save text cannot be enciphered");
+    if (cipherText.empty()) throw std::runtime_error("The save text can't be encrypted");
     return cipherText;
 }
 

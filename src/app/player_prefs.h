@@ -13,25 +13,25 @@ namespace KRT {
 
 class KRTSaveLoadChain;
 
-// All persistent state of the program, and its way to the save files and back.
+// The saved state of the program. Writes it to the save files and reads it back.
 class KRTPlayerPrefs : public KRTDictionaryStorage {
 public:
     static constexpr const char* LAST_SAVE_METHOD_KEY = "KRT_LastSaveMethod";
 
     explicit KRTPlayerPrefs(std::string argDefaultDirectory) : defaultDirectory(std::move(argDefaultDirectory)) {}
 
-    // Writes everything unless nothing changed since the last save. When it returns, the new state outlives the
-    // program, or the one before still does, which it tells by false. Until the disk has the new one, too, the one
-    // before stays.
+    // Saves everything if anything has changed since the last save, or if the last save did not reach the disk. The new
+    // state is written when this function returns, and reaches the disk later; until then, the previous save is kept.
+    // Returns false if this save failed, or if the last one did not reach the disk.
     bool SavePrefs();
-    // Replaces everything by what the newest readable source holds; nothing where there is none.
+    // Replaces everything by the newest readable save. If there is none, the state becomes empty.
     void LoadPrefs();
-    // A save that could not be read for a while, and was put aside, may have become readable. The newest one comes back
-    // where nothing else can be read, where it is the same player's and later, or where whoever has begun anew instead
-    // hasn't finished a game; it stays where it is otherwise. Did one come back?
-    bool TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame);
+    // Saves that could not be read were put aside. Restores the newest of them that can be read now, and returns true.
+    // Does so only if there is no other state, if that state is an older one of the same player, or if it belongs to a
+    // new player who has not finished a game yet.
+    bool RestorePutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame);
 
-    // Every failure of a save or load: its type and a description.
+    // Triggered for every failure to save or load, with its type and a description.
     static KRTEvent<const std::string&, const std::string&> onSaveLoadFailure;
     static void LogFailure(const std::string& argType, const std::string& argDescription,
                            const std::exception* argFailure = nullptr);
@@ -41,41 +41,44 @@ public:
     void DeleteAll() override;
 
     std::string Serialize() const;
-    // Adds the records. One that is cut is reported and skipped; a value that is none of its type or a key that is
-    // there already throws.
+    // Adds the records of a text. Incomplete records are reported and skipped. Throws std::invalid_argument if a value
+    // does not match its type or a key exists already.
     void Deserialize(std::string_view argText);
-    // The enciphered form that the save files hold. Throws rather than give an empty text for a store that holds state.
+    // Returns the encrypted text for the save files. Throws std::runtime_error if it can't be encrypted, and never
+    // returns an empty text.
     std::string SerializeAndEncrypt() const;
-    bool DecryptAndDeserialize(std::string_view argCipherText, bool argIsTrial = false);  // whose failure is no news
+    // With argIsTrial, decryption errors are not logged.
+    bool DecryptAndDeserialize(std::string_view argCipherText, bool argIsTrial = false);
 
-    // Saves count up. One without a number, from an earlier version, is neither newer nor older than others.
+    // Every save has a higher number than the previous one. Saves of early versions have no number, and are neither
+    // newer nor older than others.
     bool IsNewerThan(const KRTPlayerPrefs& argOther) const {
         return argOther.saveNumber > 0 && saveNumber > argOther.saveNumber;
     }
 
-    // What no part has asked for while it loaded belongs to somebody who isn't there today, and all that a part asked
-    // for before it threw is still to be loaded: both are carried into the next save.
+    // LoadPart loads one part of the state. KeepUnloadedValues copies all values that no part has loaded to the next
+    // save: their part is missing in this version, or has thrown while loading.
     void LoadPart(const std::function<void()>& argLoad);
-    void AddCarried();
+    void KeepUnloadedValues();
 
     const std::string& DefaultDirectory() const { return defaultDirectory; }
 
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
-    // The save files and every preference; other files of the directory stay.
+    // Deletes the save files and all preferences, but no other files of the directory.
     static void ClearAllPlayerPrefsSaveData(const std::string& argDirectory);
     static bool DoesPlayerPrefsDataExist(const std::string& argDirectory);
 
 private:
-    void Become(KRTPlayerPrefs argLoaded);
+    void ReplaceWith(KRTPlayerPrefs argLoaded);
 
-    // The ways to save, and to load, in the order in which they are tried.
+    // Return the ways to save and to load, in the order in which they are tried.
     std::unique_ptr<KRTSaveLoadChain> GetSaveChain() const;
     std::unique_ptr<KRTSaveLoadChain> GetLoadChain() const;
 
     std::string defaultDirectory;
     OrderedMap<std::string, StoredValue> carried;
     std::int64_t saveNumber = 0;
-    bool knowsLastSave = false;
+    bool isSaveNumberKnown = false;
     bool dictionaryChanged = false;
 };
 

@@ -60,18 +60,19 @@ void ReportUnwritten(const std::string& argPath, const FileResult& argResult) {
     }
 }
 
-// The saves that this program has read or written. Whatever else lies in their place could not be read, or its disk
-// came later: whoever can read it, now or later, shall still find it.
-std::map<std::string, files::Origin>& KnownFiles() {
-    static std::map<std::string, files::Origin> origins;
-    return origins;
+// The save files that this program has read or written. Any other file at their path was unreadable, or its disk was
+// mounted later. It is put aside instead of overwritten, because it may be readable later.
+std::map<std::string, files::Identity>& KnownFiles() {
+    static std::map<std::string, files::Identity> identities;
+    return identities;
 }
 
 bool PutUnknownAside(const std::string& argPath) {
     if (!files::Exists(argPath)) return true;
     const auto known = KnownFiles().find(argPath);
-    const files::Origin there = files::OriginOf(argPath);
-    // A disk that was away may come back as another, and some disks change the time once they have written.
+    const files::Identity there = files::IdentityOf(argPath);
+    // Disk and time may change for the same file: a disk may get a new number when it is mounted again, and some disks
+    // change the time after writing.
     if (known != KnownFiles().end() && (there.disk == known->second.disk || there.time == known->second.time))
         return true;
     if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
@@ -85,32 +86,32 @@ bool PutUnknownAside(const std::string& argPath) {
 
 bool SavePrefsToFile(const std::string& argSaveText, const std::string& argPath) {
     if (!PutUnknownAside(argPath)) return false;
-    // Or the next start takes what lies there for the sibling of this one.
+    // Otherwise the next start would take an unknown file there for the previous save.
     PutUnknownAside(KRTFileSaveLoad::GetAlternateFilePath(argPath));
     const FileResult result = TheSaveMedium().Replace(argPath, argSaveText);
     if (!result) {
         ReportUnwritten(argPath, result);
         return false;
     }
-    KnownFiles()[argPath] = files::OriginOf(argPath);
+    KnownFiles()[argPath] = files::IdentityOf(argPath);
     return true;
 }
 
-// What a power cut leaves of a save whose content was still on its way to the disk.
-bool IsNothing(std::string_view argText) {
+// True for the content of a save file after a power cut, if its data had not reached the disk yet.
+bool IsOnlyZeros(std::string_view argText) {
     return argText.find_first_not_of('\0') == std::string_view::npos;
 }
 
 bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
     KnownFiles().erase(argPath);
-    const files::Origin origin = files::OriginOf(argPath);
+    const files::Identity identity = files::IdentityOf(argPath);
     if (!files::Exists(argPath)) return false;
     argStore.DeleteAll();
     std::string cipherText;
     const FileResult result = TheSaveMedium().Read(argPath, cipherText);
-    if (result && IsNothing(cipherText)) {
-        log_sink::Write(LogLevel::Info, "This save has never reached the disk: " + argPath);
-        KnownFiles()[argPath] = origin;
+    if (result && IsOnlyZeros(cipherText)) {
+        log_sink::Write(LogLevel::Info, "This save never reached the disk: " + argPath);
+        KnownFiles()[argPath] = identity;
         return false;
     }
     if (result.failure == FileFailure::FileMissing) return false;
@@ -129,7 +130,7 @@ bool LoadPrefsFromFile(KRTPlayerPrefs& argStore, const std::string& argPath) {
     }
     try {
         if (argStore.DecryptAndDeserialize(cipherText)) {
-            KnownFiles()[argPath] = origin;
+            KnownFiles()[argPath] = identity;
             return true;
         }
         KRTPlayerPrefs::LogFailure(
@@ -151,7 +152,7 @@ bool IsReadable(const std::string& argSaveText, KRTPlayerPrefs& argStore) {
     }
 }
 
-// Keeps the old preferences where the new ones cannot be written, so that they go on telling what lies on the disk.
+// Writes preferences. If this fails, restores the old ones, so that they still match the files on the disk.
 FileResult Remember(std::vector<std::pair<std::string, std::string>> argPreferences) {
     Preferences& preferences = ThePreferences();
     for (auto& [key, value] : argPreferences) {
@@ -175,7 +176,7 @@ std::string AltAndroidPath() {
     return text::Format("/data/user/0/{0}/files/", TheDevice().package);
 }
 
-// Each save file followed by its sibling, and none twice.
+// Returns each save file followed by the other one of its pair, without duplicates.
 std::vector<std::string> InPairs(const std::vector<std::string>& argPaths) {
     std::vector<std::string> pairs;
     for (const std::string& path : argPaths) {
@@ -186,7 +187,7 @@ std::vector<std::string> InPairs(const std::vector<std::string>& argPaths) {
     return pairs;
 }
 
-// Without the place that the preferences name: in a folder that was copied, it is still the first one's.
+// Ignores the path in the preferences: in a copied folder, it still points to the original folder.
 std::vector<std::string> OwnFilePaths(const std::string& argDirectory) {
     return InPairs({KRTFileSaveLoad::GetFilePathA(argDirectory), KRTFileSaveLoad::GetFilePathA(files::DataDirectory()),
                     KRTFileSaveLoad::GetFilePathA(AltAndroidPath())});
@@ -219,7 +220,7 @@ std::vector<std::string> KRTFileSaveLoad::GetPossibleFilePaths(const std::string
                                    files::Join(files::DataDirectory(), preferred)};
     const std::string last = GetLastFileSavedPath();
     const std::string name = FileName(last);
-    // Whatever else stands in the preferences is no save, and is not read.
+    // Any other value in the preferences is not a path of a save, and is ignored.
     if (last != name && (name == FILENAME_A || name == FILENAME_B)) paths.push_back(last);
     paths.push_back(files::Join(AltAndroidPath(), preferred));
     return InPairs(paths);
@@ -257,7 +258,7 @@ std::string KRTFileSaveLoad::FindPutAside(const std::string& argDirectory, KRTPl
     return newest;
 }
 
-bool KRTFileSaveLoad::TakeBack(const std::string& argDirectory, const std::string& argAside) {
+bool KRTFileSaveLoad::MoveBack(const std::string& argDirectory, const std::string& argAside) {
     const auto putAside = [](const std::string& argPath, bool argIsReadable) {
         const FileResult result =
             TheSaveMedium().PutAside(argPath, argIsReadable ? files::Aside::Replaced : files::Aside::Unreadable);
@@ -283,7 +284,7 @@ bool KRTFileSaveLoad::TakeBack(const std::string& argDirectory, const std::strin
         ReportUnwritten(place, result);
         return false;
     }
-    KnownFiles()[place] = files::OriginOf(place);
+    KnownFiles()[place] = files::IdentityOf(place);
     preferences.SetText(LAST_SAVE_FILE_KEY, place);
     return true;
 }
@@ -295,11 +296,11 @@ void KRTFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
 }
 
 FileResult KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory) {
-    FinishLastSave();  // or another thread brings some back
+    FinishLastSave();  // otherwise another thread could write them again
     TheSaveMedium().FlushPreferences();
     FileResult all;
     for (const std::string& path : OwnFilePaths(argSaveDirectory)) {
-        all = FileResult::OfAll({all, TheSaveMedium().Delete(path), files::DeletePutAside(path)});
+        all = FileResult::FirstFailure({all, TheSaveMedium().Delete(path), files::DeletePutAside(path)});
     }
     return all;
 }
@@ -322,7 +323,7 @@ bool KRTFileSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
         newest = paths[i];
     }
     if (!newest.empty()) {
-        // The next save leaves this one alone, whatever the preferences said.
+        // Makes the next save keep this file, whatever the preferences contained.
         if (GetLastFileSavedPath() != newest) ThePreferences().SetText(LAST_SAVE_FILE_KEY, newest);
         return true;
     }
@@ -347,7 +348,7 @@ bool KRTFileSaveLoad::AttemptSave(const std::string& argSaveText) {
         Report("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs", written.front(),
                last);
     }
-    return true;  // it is found by its number, whatever becomes of the preferences
+    return true;  // the save is found by its number, even if the preferences were not written
 }
 
 bool KRTFileSaveLoad::FinishLastSave() {
@@ -359,7 +360,7 @@ bool KRTFileSaveLoad::FinishLastSave() {
     return false;
 }
 
-// The path written, or nothing.
+// Returns the path that was written, or an empty text.
 std::string KRTFileSaveLoad::AttemptSaveFile(const std::string& argSaveText, const std::string& argDirectory) const {
     const std::string preferred = files::Join(argDirectory, useFileAFirst ? FILENAME_A : FILENAME_B);
     for (const std::string& path : {preferred, GetAlternateFilePath(preferred)}) {

@@ -11,7 +11,8 @@ namespace KRT {
 
 class KRTPlayerPrefs;
 
-// One way to save and load. Links are tried in turn until one succeeds; the last one always does.
+// One way to save and load, as a link of a chain. Saving uses the first link that succeeds. Loading tries all links and
+// uses the newest save. The last link always succeeds, and is only used if all others have failed.
 class KRTSaveLoadChain {
 public:
     explicit KRTSaveLoadChain(std::unique_ptr<KRTSaveLoadChain> argNext) : nextChain(std::move(argNext)) {}
@@ -31,8 +32,8 @@ private:
     std::unique_ptr<KRTSaveLoadChain> nextChain;
 };
 
-// Two files written in turn: the one that a save leaves alone still holds the save before it. Where the program's
-// directory is not the engine's own, both get a copy.
+// Writes two files in turn, so that the other one still contains the previous save. If the program's directory is not
+// the engine's data directory, the save is written to both directories.
 class KRTFileSaveLoad : public KRTSaveLoadChain {
 public:
     static constexpr std::string_view FILENAME_A = "KRTPlayerPrefsA.txt";
@@ -46,27 +47,28 @@ public:
 
     KRTFileSaveLoad(std::unique_ptr<KRTSaveLoadChain> argNext, std::string argDefaultDirectory, bool argUseFileAFirst);
 
-    // Where a save may lie: first the program's own places, then where the last save was written and the phone's fixed
-    // place.
+    // Returns all paths where a save may be: in the program's own directories, then at the path of the last save and in
+    // the app's fixed directory on a phone.
     static std::vector<std::string> GetPossibleFilePaths(const std::string& argDirectory, bool argCheckFileAFirst);
     static std::string GetAlternateFilePath(const std::string& argPath);
-    static std::string GetLastFileSavedPath();  // empty where none is recorded
+    static std::string GetLastFileSavedPath();  // empty if none is recorded
     static std::string GetFilePathA(const std::string& argDirectory);
     static std::string GetFilePathB(const std::string& argDirectory);
 
-    // Waits until the disk has the last save. Where it refuses, the next save takes the same file again, and the other
-    // one stays.
+    // Waits until the last save has reached the disk. Returns false if this fails. The next save then writes the same
+    // file again, and the other file is kept.
     static bool FinishLastSave();
 
-    // The newest of the own saves that were put aside and can be read; its path, or nothing.
+    // Loads the newest readable save that was put aside into argStore, and returns its path, or an empty text if there
+    // is none.
     static std::string FindPutAside(const std::string& argDirectory, KRTPlayerPrefs& argStore);
-    // Gives it its old place. What lies in the way is put aside first, or its higher number could win. False where the
-    // disk refuses.
-    static bool TakeBack(const std::string& argDirectory, const std::string& argAside);
+    // Moves a save that was put aside back to its old path. All other saves are put aside first, otherwise one with a
+    // higher number would be loaded instead. Returns false if the disk reports an error.
+    static bool MoveBack(const std::string& argDirectory, const std::string& argAside);
 
     static void DeleteAllFilesOnDisk(const std::string& argDirectory);
-    // Also those in the engine's own directory and in the phone's fixed one, and all that were put aside there. Tells
-    // of one that the disk keeps.
+    // Also deletes the saves in the engine's data directory and in the app's fixed directory on a phone, and all saves
+    // that were put aside there. Returns an error if one can't be deleted.
     static FileResult DeleteAllFilesOnDiskInKnownDirectories(const std::string& argSaveDirectory);
     static bool DoPlayerPrefsFilesExist(const std::string& argDirectory, bool argSearchOtherLocations);
 
@@ -81,7 +83,7 @@ private:
     bool useFileAFirst;
 };
 
-// A copy in the engine's preferences, for when no file can be written.
+// Saves to the engine's preferences, for the case that no file can be written.
 class KRTPlayerPrefsSaveLoad : public KRTSaveLoadChain {
 public:
     static constexpr const char* PLAYER_PREFS_SAVE_KEY = "PlayerPrefsStorage";
@@ -97,7 +99,8 @@ protected:
     bool AttemptSave(const std::string& argSaveText) override;
 };
 
-// The end of every chain: says that nothing worked, and the program goes on.
+// The last link of every chain. Reports that nothing could be saved, or that a save in the preferences could not be
+// loaded, and succeeds, so that the program continues.
 class KRTSaveLoadFailed : public KRTSaveLoadChain {
 public:
     using KRTSaveLoadChain::KRTSaveLoadChain;

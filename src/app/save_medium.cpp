@@ -21,7 +21,7 @@ FileResult SaveMedium::Read(const std::string& argPath, std::string& argContent)
 }
 
 FileResult SaveMedium::Replace(const std::string& argPath, std::string_view argContent) {
-    return FileResult::OfAll({files::MakeDirectoryOf(argPath), files::ReplaceUnsynced(argPath, argContent)});
+    return FileResult::FirstFailure({files::MakeParentDirectory(argPath), files::ReplaceUnsynced(argPath, argContent)});
 }
 
 FileResult SaveMedium::PutAside(const std::string& argPath, files::Aside argWhy) {
@@ -45,7 +45,7 @@ FileResult SaveMedium::BeginSync(std::vector<std::string> argPaths) {
         return result;
     });
     syncing = sync->get_future();
-    return ThePreferences().FlushBehind([sync] { (*sync)(); });
+    return ThePreferences().FlushAsync([sync] { (*sync)(); });
 }
 
 FileResult SaveMedium::FinishSync() {

@@ -9,19 +9,19 @@
 
 namespace KRT {
 
-// The steps of saving and loading that a device may refuse. A test puts its own here to make single ones fail.
+// The steps of saving and loading that can fail on a device. Tests replace this class to let single steps fail.
 class SaveMedium {
 public:
     virtual ~SaveMedium() = default;
     virtual FileResult Read(const std::string& argPath, std::string& argContent);
-    // The new content is there at once; the disk has it when FinishSync has returned.
+    // The new content can be read at once, but is only safe on the disk after FinishSync.
     virtual FileResult Replace(const std::string& argPath, std::string_view argContent);
     virtual FileResult PutAside(const std::string& argPath, files::Aside argWhy);
     virtual FileResult Delete(const std::string& argPath);
     virtual FileResult FlushPreferences();
 
-    // The disk's own time passes on another thread: it has the files before the preferences tell of them. Answers how
-    // the last preferences went.
+    // Syncs the files on another thread and then writes the preferences, which refer to the files. Returns the error of
+    // the previous write of the preferences, if that has ended.
     virtual FileResult BeginSync(std::vector<std::string> argPaths);
     virtual FileResult FinishSync();
 
@@ -30,6 +30,6 @@ private:
 };
 
 SaveMedium& TheSaveMedium();
-void SetSaveMedium(SaveMedium* argMedium);  // null gives the device's own back
+void SetSaveMedium(SaveMedium* argMedium);  // null restores the default
 
 }  // namespace KRT

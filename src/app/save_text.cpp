@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view kEscaped = "\\;:";
 
-// By the place of the type in StoredValue.
+// Indexed by the position of the type in StoredValue.
 constexpr std::array<std::string_view, 8> kTypeTags{"",
                                                     "System.Boolean",
                                                     "System.Single",
@@ -52,7 +52,7 @@ void AppendValue(std::string& argOut, const StoredValue& argValue) {
 }
 
 [[noreturn]] void Refuse(std::string_view argTypeTag) {
-    throw std::invalid_argument("A saved value is no " + std::string(argTypeTag));
+    throw std::invalid_argument("A saved value is not a " + std::string(argTypeTag));
 }
 
 template <typename Number>
@@ -66,8 +66,8 @@ StoredValue ReadNumber(std::string_view argTypeTag, std::string_view argText) {
 
 StoredValue ReadBool(std::string_view argTypeTag, std::string_view argText) {
     const std::string_view word = plain_text::Trim(argText);
-    const bool isTrue = plain_text::AreSame(word, "true");
-    if (!isTrue && !plain_text::AreSame(word, "false")) Refuse(argTypeTag);
+    const bool isTrue = plain_text::EqualsIgnoreCase(word, "true");
+    if (!isTrue && !plain_text::EqualsIgnoreCase(word, "false")) Refuse(argTypeTag);
     return isTrue;
 }
 

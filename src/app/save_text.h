@@ -8,8 +8,9 @@
 
 namespace KRT {
 
-// The text form of saved state: records joined by " ; ", each a key, a value and the name of the value's type joined by
-// " : ". Keys and values are escaped, so these separators never occur inside one. Older saves depend on all of this.
+// The text format of saved state. Records are separated by " ; ". A record consists of a key, a value and the name of
+// its type, separated by " : ". Keys and values are escaped, so they never contain these separators. The format must
+// not change, because of older saves.
 namespace save_text {
 
 inline constexpr std::string_view PARAMETERS_SEPERATOR = " ; ";
@@ -20,10 +21,12 @@ void AppendRecord(std::string& argOut, std::string_view argKey, const StoredValu
 std::string EscapeNonSeperators(std::string_view argText);
 std::string DeEscapeNonSeperators(std::string_view argText);
 
-// The pieces between separators. What follows the last separator counts only if there is something.
+// Returns the parts between separators. An empty part after the last separator is dropped, and with argDropEmpty all
+// other empty parts, too.
 std::vector<std::string_view> SafeSplit(std::string_view argText, std::string_view argSeparator, bool argDropEmpty);
 
-// Throws std::invalid_argument for a text that is no value of its type. An unknown type is logged and gives no value.
+// Throws std::invalid_argument if the text is not a value of this type. Logs an error and returns std::monostate if the
+// type is unknown.
 StoredValue GetTypeValue(std::string_view argTypeTag, std::string argText);
 
 }  // namespace save_text

@@ -19,7 +19,7 @@ bool TakeScreenshot(const std::string& argFileName, int argSuperSize) {
 
 bool TakeScreenshot(Camera& argScreenshotCamera, const std::string& argFileName) {
     const std::vector<Camera*> running = TheStage().Cameras();
-    const bool wasEnabled = argScreenshotCamera.IsEnabled();  // one that is only for pictures is off
+    const bool wasEnabled = argScreenshotCamera.IsEnabled();  // a camera that is used only for pictures is disabled
     for (Camera* camera : running) camera->SetEnabled(camera == &argScreenshotCamera);
     argScreenshotCamera.SetEnabled(true);
     const bool saved = TakeScreenshot(argFileName);
@@ -29,7 +29,7 @@ bool TakeScreenshot(Camera& argScreenshotCamera, const std::string& argFileName)
 }
 
 Bitmap CreateScaledTexture(const Bitmap& argSource, int argNewWidth, int argNewHeight) {
-    // The two source pixels beside a place, and how far it lies towards the second.
+    // The two source pixels next to a position, and the weight of the second one.
     struct Between {
         int first, second;
         float share;

@@ -7,22 +7,22 @@
 
 namespace KRT {
 
-// One step of a presentation that takes its time: it is started, updated while it plays, and tells when it is done.
+// One step of a presentation. It is started, updated while it plays, and calls a callback when it has ended.
 class KRTISequence : public KRTIUpdatable {
 public:
     virtual bool CanBeSkipped() const = 0;                 // by the player, while it plays
-    virtual bool CanBeAutoSkipped() const = 0;             // left out when an earlier step is skipped
-    virtual void StartSequence(Action argOnComplete) = 0;  // calls back once
-    // Ends it while it plays, with its completion if asked.
+    virtual bool CanBeAutoSkipped() const = 0;             // skipped together with an earlier step
+    virtual void StartSequence(Action argOnComplete) = 0;  // argOnComplete is called once
+    // Ends the step while it plays. argPerformCallback chooses whether its completion callback is called.
     virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
-    virtual void SkipSequence() {}          // drops it before it has started
-    virtual float GetDuration() const = 0;  // seconds, where known
+    virtual void SkipSequence() {}          // called if the step is skipped before it starts
+    virtual float GetDuration() const = 0;  // in seconds, if known
 
     void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals) override {}
 };
 
-// A step made of two plain functions. The clean-up runs exactly once, however the step ends.
+// A step made of two functions. The clean-up function is called exactly once, however the step ends.
 class KRTSequenceableAction : public KRTISequence, public Tracked {
 public:
     using SequencedAction = std::function<void(Action argOnComplete)>;

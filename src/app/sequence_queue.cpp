@@ -24,7 +24,7 @@ void KRTSequenceQueue::BeginSequences(Action argOnComplete, SequenceHandler argO
 void KRTSequenceQueue::SkipSequence() {
     if (!currSequence || !currSequence->CanBeSkipped()) return;
     currSequence->CancelSequence(false, true);
-    LetGoOfCurrent();
+    ReleaseCurrent();
     while (!sequences.empty() && sequences.front()->CanBeAutoSkipped()) {
         const std::shared_ptr<KRTISequence> dropped = std::move(sequences.front());
         sequences.pop_front();
@@ -50,8 +50,8 @@ void KRTSequenceQueue::CancelCurrentSequence(bool argPerformCallback) {
     if (!currSequence) return;
     const std::shared_ptr<KRTISequence> cancelled = currSequence;
     cancelled->CancelSequence(argPerformCallback, true);
-    // Its completion may have started the next step, which stays.
-    if (currSequence == cancelled) LetGoOfCurrent();
+    // Its completion callback may have started the next step, which must continue.
+    if (currSequence == cancelled) ReleaseCurrent();
 }
 
 void KRTSequenceQueue::CancelAllSequences(bool argPerformComplete) {
@@ -69,7 +69,7 @@ void KRTSequenceQueue::PerformNextQueuedSequence() {
         OnSequencesCompleted(true);
         return;
     }
-    LetGoOfCurrent();
+    ReleaseCurrent();
     currSequence = std::move(sequences.front());
     sequences.pop_front();
     const std::shared_ptr<KRTISequence> started = currSequence;
@@ -85,12 +85,12 @@ void KRTSequenceQueue::OnSequenceCompleted() {
     PerformNextQueuedSequence();
 }
 
-void KRTSequenceQueue::LetGoOfCurrent() {
+void KRTSequenceQueue::ReleaseCurrent() {
     if (currSequence) ended.push_back(std::exchange(currSequence, nullptr));
 }
 
 void KRTSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
-    LetGoOfCurrent();
+    ReleaseCurrent();
     sequences.clear();
     onSequenceStart = nullptr;
     onSequenceEnd = nullptr;

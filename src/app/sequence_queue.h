@@ -8,29 +8,32 @@
 
 namespace KRT {
 
-// Plays presentation steps one after another. The owner fills it, begins it, and updates it every frame.
+// Plays the steps of a presentation one after another. The owner adds steps, calls BeginSequences and updates the queue
+// every frame.
 class KRTSequenceQueue final : public KRTIUpdatable, public Tracked {
 public:
     using SequenceHandler = Callback<void(KRTISequence&)>;
 
-    void Enqueue(const std::vector<std::shared_ptr<KRTISequence>>& argSequences);  // empty ones are left out
+    void Enqueue(const std::vector<std::shared_ptr<KRTISequence>>& argSequences);  // ignores null
     void InsertAtFront(std::shared_ptr<KRTISequence> argSequence);
 
-    // Completes at once when nothing waits. The start is called for every step, the end only for those that finish by
-    // themselves.
+    // Completes at once if the queue is empty. argOnStart is called for every step that starts, argOnEnd for every step
+    // whose completion callback is called, so not for skipped ones.
     void BeginSequences(Action argOnComplete, SequenceHandler argOnStart = nullptr, SequenceHandler argOnEnd = nullptr);
 
-    // Ends a skippable step, leaves out those after it that can be left out, and goes on.
+    // Does nothing if the current step can't be skipped. Otherwise ends it, skips the next steps while CanBeAutoSkipped
+    // is true for them, and continues with the step after those.
     void SkipSequence();
-    // Ends the step that plays and leaves out those that wait, but for all that can't be skipped: they come, or stay.
+    // Skips the current step and all waiting ones, except for steps that can't be skipped.
     void SkipAllSequences();
-    // With its completion the queue goes on; without, it stands still until it is begun again.
+    // Ends the current step. With argPerformCallback the queue continues, otherwise it stops until BeginSequences is
+    // called again.
     void CancelCurrentSequence(bool argPerformCallback);
     void CancelAllSequences(bool argPerformComplete);
 
     bool IsSequencePlaying() const { return currSequence != nullptr; }
     KRTISequence* CurrSequence() const { return currSequence.get(); }
-    int Length() const { return static_cast<int>(sequences.size()); }  // those that wait
+    int Length() const { return static_cast<int>(sequences.size()); }  // number of waiting steps
 
     void DoUpdate(KRTTimeVals argTimeVals) override;
     void DoFirstUpdate() override {}
@@ -38,12 +41,12 @@ public:
 private:
     void PerformNextQueuedSequence();
     void OnSequenceCompleted();
-    void LetGoOfCurrent();
+    void ReleaseCurrent();
     void OnSequencesCompleted(bool argPerformComplete);
 
     std::deque<std::shared_ptr<KRTISequence>> sequences;
     std::shared_ptr<KRTISequence> currSequence;
-    std::vector<std::shared_ptr<KRTISequence>> ended;  // until the next update: steps often end inside their own calls
+    std::vector<std::shared_ptr<KRTISequence>> ended;  // kept until the next update, since steps often end themselves
     Action onCompleteCB;
     SequenceHandler onSequenceStart;
     SequenceHandler onSequenceEnd;

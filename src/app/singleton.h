@@ -15,16 +15,17 @@ public:
     void DoFirstUpdate() override {}
     void DoUpdate(KRTTimeVals) override {}
 
-    // Which steps of the application manager it must not be forgotten in.
+    // These return true if the manager needs a step in the corresponding list of the application manager.
     bool HasFirstUpdate() const { return hasFirstUpdate; }
     bool HasUpdate() const { return hasUpdate; }
     virtual bool HasStateToKeep() const { return true; }
 
-    // Told by its node, since a class derived from a manager may be the first to have an update.
-    template <typename Whole>
-    void HearWholeType() {
-        hasFirstUpdate = !std::is_same_v<decltype(&Whole::DoFirstUpdate), void (KRTIManager::*)()>;
-        hasUpdate = !std::is_same_v<decltype(&Whole::DoUpdate), void (KRTIManager::*)(KRTTimeVals)>;
+    // Called by the node with the type of the complete object, since a class derived from a manager may be the first to
+    // override the updates.
+    template <typename Concrete>
+    void DetectOverrides() {
+        hasFirstUpdate = !std::is_same_v<decltype(&Concrete::DoFirstUpdate), void (KRTIManager::*)()>;
+        hasUpdate = !std::is_same_v<decltype(&Concrete::DoUpdate), void (KRTIManager::*)(KRTTimeVals)>;
     }
 
 private:
@@ -32,8 +33,8 @@ private:
     bool hasUpdate = false;
 };
 
-// A component that is the one instance of its type from the moment it wakes. The first one stays; a second one is
-// reported and not registered. Everyone reaches it through `instance`, which reads as none before and after its life.
+// A component with a single instance, which others access through `instance`. It is null before the component wakes and
+// after it is destroyed. A second instance logs an error and is not registered.
 template <typename SingletonType>
 class KRTSingletonBehaviour : public Component {
 public:
@@ -52,8 +53,8 @@ private:
     void Wake() final { RegisterInstance(); }
 };
 
-// A service of the program. The application manager gives it its first update, its updates, loads and saves, in one
-// written order; it never drives itself. The first update may run again whole after a failure elsewhere.
+// Base class of the managers that the application manager starts, updates, loads and saves in a fixed order.
+// DoFirstUpdate may be called again if the first update of another manager has failed.
 template <typename SingletonType>
 class KRTSingletonManagerBehaviour : public KRTSingletonBehaviour<SingletonType>, public KRTIManager {
 public:
@@ -61,7 +62,7 @@ public:
     void SaveMyData(KRTIStorageWriter& argWriter) override = 0;
 };
 
-// One that keeps nothing from one run to the next. The application manager reports every other that no step saves.
+// Base class of managers without saved state. The application manager reports any other manager that is not saved.
 template <typename SingletonType>
 class KRTStatelessManagerBehaviour : public KRTSingletonManagerBehaviour<SingletonType> {
 public:

@@ -5,11 +5,11 @@
 
 namespace KRT {
 
-// The place of a social service into which players sign in. There is none: whoever asks first leaves it alone.
+// Placeholder for a social service to which players sign in. There is none, so callers must check SocialEnabled first.
 class KRTSocialManager : public KRTStatelessManagerBehaviour<KRTSocialManager> {
 public:
     virtual bool SocialEnabled() const { return false; }
-    // Silent: without a word to players who have never signed in.
+    // With argSilent, nothing is shown to players who have never signed in.
     virtual void AuthenticateUser(const Callback<void(bool)>& /*argOnAuthenticated*/, bool /*argSilent*/) {}
 };
 

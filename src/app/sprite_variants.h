@@ -7,15 +7,15 @@
 
 namespace KRT {
 
-// The same picture in several widths, the widest first, for places that show it in very different sizes.
+// A picture in several widths, the widest first, for use at very different sizes.
 struct KRTSpriteVariants {
     std::vector<std::shared_ptr<const Sprite>> spriteVariants;
-    float upsamplingBias = 0.75f;  // below 1, a picture may be shown a little wider than it is
+    float upsamplingBias = 0.75f;  // the widest variant is used whose width times this is less than the target width
 
-    // The one that suits a width in pixels; null without any.
+    // Returns the best variant for a width in pixels, or null if there are none.
     std::shared_ptr<const Sprite> GetBestVariantForTargetWidth(float argTargetWidth) const;
 
-    void Validate() const;  // logs those that are wider than the one before
+    void Validate() const;  // logs an error if they are not in this order
 };
 
 }  // namespace KRT

@@ -11,8 +11,8 @@ namespace KRT {
 
 class KRTISaveable;
 
-// Where saved state is read from: typed values under text keys. A missing key, or one that holds a value of another
-// type, reads as the default; the latter is logged.
+// Reads saved state: typed values with text keys. A missing key gives the default, and so does a value of another type,
+// which is also logged.
 class KRTIStorageReader {
 public:
     virtual ~KRTIStorageReader() = default;
@@ -24,15 +24,15 @@ public:
     virtual std::int64_t GetLong(std::string_view argKey, std::int64_t argDefault) = 0;
     virtual std::uint64_t GetULong(std::string_view argKey, std::uint64_t argDefault) = 0;
     virtual std::string GetString(std::string_view argKey, std::string_view argDefault) = 0;
-    // A missing key is created with the default; ask HasKey first where that matters.
+    // If the key is missing, it is added with the default value. Call HasKey first if that matters.
     virtual DateTime GetDateTime(std::string_view argKey, DateTime argDefault) = 0;
     virtual bool HasKey(std::string_view argKey) const = 0;
 
-    // Lets the object load itself from the keys that begin with the prefix. Prefixes nest.
+    // Calls argObject.LoadMyData with argPrefix in front of all keys. Prefixes can be nested.
     virtual void LoadMyDataWithPrefix(KRTISaveable& argObject, std::string_view argPrefix) = 0;
 };
 
-// Where state is saved to. Every save starts empty, so whoever saves writes all of its keys.
+// Writes saved state. Every save starts empty, so all keys have to be written each time.
 class KRTIStorageWriter {
 public:
     virtual ~KRTIStorageWriter() = default;
@@ -43,7 +43,7 @@ public:
     virtual void SetUInt(std::string_view argKey, std::uint32_t argValue) = 0;
     virtual void SetLong(std::string_view argKey, std::int64_t argValue) = 0;
     virtual void SetULong(std::string_view argKey, std::uint64_t argValue) = 0;
-    // None stores nothing and keeps what was there.
+    // Does nothing if argValue is null.
     virtual void SetString(std::string_view argKey, std::optional<std::string_view> argValue) = 0;
     virtual void SetDateTime(std::string_view argKey, DateTime argValue) = 0;
 

@@ -12,7 +12,7 @@ KRTIStorageWriter& KRTStorageManager::GetAndResetStorageWriter(const std::string
 }
 
 bool KRTStorageManager::WriteStorageValues(const std::string& argDirectory) {
-    Store(argDirectory).AddCarried();
+    Store(argDirectory).KeepUnloadedValues();
     return thePlayerPrefs->SavePrefs();
 }
 

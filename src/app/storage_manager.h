@@ -8,23 +8,24 @@
 
 namespace KRT {
 
-// Owns the one store of saved state. The application manager asks it for a writer, lets every manager write all of its
-// keys, and has the result written; the directory is that of the first request.
+// Owns the saved state. To save, the application manager requests an empty writer, lets every manager write all its
+// keys, and calls WriteStorageValues. The directory of the first call is used until ClearAndDeleteCurrPlayerPrefs is
+// called.
 class KRTStorageManager : public KRTStatelessManagerBehaviour<KRTStorageManager> {
 public:
     void Initialize(const std::string& argDirectory);
 
-    KRTIStorageWriter& GetAndResetStorageWriter(const std::string& argDirectory);  // emptied
-    bool WriteStorageValues(const std::string& argDirectory);                      // with what no part has loaded
+    KRTIStorageWriter& GetAndResetStorageWriter(const std::string& argDirectory);  // starts empty
+    bool WriteStorageValues(const std::string& argDirectory);  // includes values that no part has loaded
     KRTIStorageReader& GetAndReloadStorageReader(const std::string& argDirectory);
-    bool TakeBackPutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame) {
-        return thePlayerPrefs->TakeBackPutAside(argHasFinishedGame);
+    bool RestorePutAside(const std::function<bool(KRTIStorageReader&)>& argHasFinishedGame) {
+        return thePlayerPrefs->RestorePutAside(argHasFinishedGame);
     }
 
-    // One part of the state that the last reader gave; what it throws goes on to the caller.
+    // Loads one part of the state from the last reader. Exceptions of argLoad are passed on.
     void LoadPart(const std::function<void()>& argLoad) { thePlayerPrefs->LoadPart(argLoad); }
 
-    // As the store stands.
+    // These return the current state, without clearing or reloading it.
     KRTIStorageWriter& GetStorageWriter(const std::string& argDirectory) { return Store(argDirectory); }
     KRTIStorageReader& GetStorageReader(const std::string& argDirectory) { return Store(argDirectory); }
     void ClearAndDeleteCurrPlayerPrefs();

@@ -10,8 +10,8 @@
 
 namespace KRT {
 
-// A resource that a description names, loaded only when somebody asks for it. The path may be a bare resource name or a
-// whole path through a Resources folder to a file.
+// A resource that is referred to by its path and loaded only when it is needed. The path is either a resource name or a
+// file path that contains a Resources folder.
 class KRTStringBackedAsset {
 public:
     KRTStringBackedAsset() = default;
@@ -28,13 +28,13 @@ private:
     std::string assetPath;
 };
 
-// A screen, a popup, a tile: whatever is built from a template.
+// The template of a screen, a popup, a tile or the like.
 class KRTStringBackedSceneObjectAsset : public KRTStringBackedAsset {
 public:
     using KRTStringBackedAsset::KRTStringBackedAsset;
 
     template <typename T>
-    Template<T> LoadFromResources() const {  // empty for an unknown name
+    Template<T> LoadFromResources() const {  // empty if the name is unknown
         return IsSet() ? templates::Find<T>(GetFixedPath()) : Template<T>();
     }
 };

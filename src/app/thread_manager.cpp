@@ -12,7 +12,7 @@ namespace {
 
 std::atomic<std::thread::id> mainThread;
 
-// Apart from the engine's own replies, which come earlier in a frame.
+// Separate from the engine's own queue, which runs earlier in a frame.
 ReplyQueue& OnUpdateExecutionQueue() {
     static ReplyQueue queue;
     return queue;

@@ -6,11 +6,11 @@
 
 namespace KRT {
 
-// The way from other threads, on which outside services call back, to the main thread, on which the whole game runs.
-// Updated right after the frame-rate tracker.
+// Runs functions on the main thread, on which the whole game runs, for outside services that call back on other
+// threads. Updated right after the frame-rate tracker.
 class KRTThreadManager final : public KRTStatelessManagerBehaviour<KRTThreadManager> {
 public:
-    // At once on the main thread; from any other in the next update, in the order of the calls.
+    // Calls argAction at once if this is the main thread, otherwise in the next update, in the order of the calls.
     static void ExecuteOnMainThread(std::function<void()> argAction);
 
     void DoUpdate(KRTTimeVals argTimeVals) override;

@@ -4,12 +4,12 @@
 
 namespace KRT {
 
-// The length of the running frame, in seconds, as every update receives it.
+// The length of the current frame in seconds, which is passed to every update.
 struct KRTTimeVals {
     static const KRTTimeVals ZERO;
     static const KRTTimeVals ONE;
 
-    float deltaGameTime = 0.0f;  // never more than 0.2, so that nothing leaps after a slow frame
+    float deltaGameTime = 0.0f;  // at most 0.2, so that nothing jumps after a slow frame
     float deltaRealTime = 0.0f;
 
     constexpr KRTTimeVals operator*(const KRTTimeVals& argOther) const {

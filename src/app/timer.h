@@ -7,8 +7,8 @@
 
 namespace KRT {
 
-// Waiting, in seconds of game time. A timer runs from the first timer update after Start and is shared with the timer
-// manager while it does; one whose callback's owner is gone stops by itself.
+// Base class of timers, which count seconds of game time. A timer runs from the first update of the timer manager after
+// Start. The manager keeps it alive while it runs. It stops if the owner of its callback is destroyed.
 //
 //   timer = std::make_shared<KRTCountdownTimer>(5.0f, [this](KRTTimerBase&) { Close(); });
 //   timer->Start();
@@ -17,11 +17,11 @@ public:
     enum class States { NotStarted, Running, Paused, Stop };
     using OnTimerCompleteCallback = Callback<void(KRTTimerBase&)>;
 
-    // Also goes on with a paused timer; a stopped one stays stopped.
+    // Also resumes a paused timer. A stopped timer can't be started again.
     std::shared_ptr<KRTTimerBase> Start();
     void Pause();
     void Resume();
-    void Stop() { currentState = States::Stop; }  // silently
+    void Stop() { currentState = States::Stop; }  // without calling the callback
     void StopAndCallCompleteDelegate();
     void SetTimerState(States argState) { currentState = argState; }
 
@@ -50,7 +50,7 @@ private:
     OnTimerCompleteCallback delOnComplete;
 };
 
-// From the given time down to 0.
+// Counts down from the given time to 0.
 class KRTCountdownTimer final : public KRTTimerBase {
 public:
     KRTCountdownTimer(float argSeconds, OnTimerCompleteCallback argOnComplete);
@@ -59,7 +59,7 @@ private:
     void Advance(float argSeconds) override;
 };
 
-// Up to the target, or for ever.
+// Counts up to the target time, or forever with INFINITE_COUNT_UP_TIME.
 class KRTCountupTimer final : public KRTTimerBase {
 public:
     static constexpr float INFINITE_COUNT_UP_TIME = -1.0f;
@@ -70,8 +70,8 @@ private:
     void Advance(float argSeconds) override;
 };
 
-// Calls once for every interval that passes, several times after a long frame, until it is stopped. An interval of 0 or
-// less is refused with an error line: such a timer is stopped from the start.
+// Calls its callback after every interval until it is stopped, several times after a long frame. An interval of 0 or
+// less logs an error, and the timer is stopped from the start.
 class KRTIntervalTimer final : public KRTTimerBase {
 public:
     KRTIntervalTimer(float argIntervalSeconds, OnTimerCompleteCallback argOnComplete);
@@ -84,7 +84,7 @@ private:
     float nextIntervalTime;
 };
 
-// Counts frames in place of time.
+// Counts frames instead of seconds.
 class KRTFrameTimer final : public KRTTimerBase {
 public:
     KRTFrameTimer(int argFrames, OnTimerCompleteCallback argOnComplete);
@@ -96,7 +96,7 @@ private:
     int currentNumberOfFrames = 0;
 };
 
-// Moved by hand only.
+// Advances only by AddTime.
 class KRTMockTimer final : public KRTTimerBase {
 public:
     explicit KRTMockTimer(float argStartingSeconds);

@@ -40,7 +40,7 @@ void KRTTimerManager::DoUpdate(KRTTimeVals argTimeVals) {
     });
     timersToRemove.clear();
 
-    // Callbacks only add to timersToAdd and change states, so this list stands still.
+    // Callbacks only add to timersToAdd and change states, so managedTimers does not change in this loop.
     for (const auto& timer : managedTimers) {
         if (timer->CurrentState() == States::Stop) {
             timersToRemove.push_back(timer);

@@ -8,15 +8,15 @@
 
 namespace KRT {
 
-// Advances every running timer. The first manager to be updated in a frame; timers are not saved.
+// Updates all running timers. This is the first manager to be updated in a frame. Timers are not saved.
 class KRTTimerManager : public KRTStatelessManagerBehaviour<KRTTimerManager> {
 public:
     using OnTimerCompleteCallback = KRTTimerBase::OnTimerCompleteCallback;
 
-    // Runs from the next update on, and takes that whole frame's time at once.
+    // The timer runs from the next update on, and the whole length of that frame counts.
     void StartTimer(std::shared_ptr<KRTTimerBase> argTimer);
 
-    // For timers that nobody needs to pause or stop.
+    // For timers that are never paused or stopped.
     void StartCountdownTimer(float argSeconds, OnTimerCompleteCallback argOnComplete);
     void StartCountupTimer(float argTargetSeconds, OnTimerCompleteCallback argOnComplete);
     void StartIntervalTimer(float argIntervalSeconds, OnTimerCompleteCallback argOnInterval);

@@ -5,31 +5,31 @@
 
 namespace KRT {
 
-// Which law gives the player rights over what is kept.
+// The law that gives players rights over their stored data.
 enum class UserDataRightsDesignation { None = 0, GDPR = 1, CCPA = 2 };
 
-// What every part of the program may ask of the manager of the player's rights, who lives floors above: which law
-// counts, what the player has agreed to, and the talks that carry out what players want done. The manager hands itself
-// over when it wakes. Without one, no law counts.
+// Interface of the manager of the player's data rights for the floors below it: which law applies, whether the player
+// has consented, and the dialogs for the player's requests. The manager sets `instance` when it wakes. Without one, no
+// law applies.
 class KRTIUserDataRights {
 public:
     static inline Ref<KRTIUserDataRights> instance;
 
     virtual ~KRTIUserDataRights() = default;
     virtual UserDataRightsDesignation CurrentDesignation() const = 0;
-    virtual bool HasUserConsented() const = 0;  // to what the designation asks about
+    virtual bool HasUserConsented() const = 0;  // has given the consent that the current law requires
 
-    // --- Talks; a game may lack them ---
-    virtual void BeginPortabilityRequestFlow() {}  // a copy of the data
+    // --- Dialogs, which a game may lack ---
+    virtual void BeginPortabilityRequestFlow() {}  // for a copy of the data
     virtual void BeginDeleteMyDataFlow() {}
     virtual void BeginRevocationRequestFlow() {}  // of the consent, in Europe
     virtual void ShowCaliforniaRightsPopup() {}
 
-    // In the browser.
+    // These open a page in the browser.
     static void ShowTermsOfService() { outside_pages::Open("termsOfService"); }
     static void ShowPrivacyPolicy() { outside_pages::Open("privacyPolicy"); }
 
-    // --- The same, with or without such a manager ---
+    // --- The same, but also usable without such a manager ---
     static UserDataRightsDesignation Designation() {
         return instance ? instance->CurrentDesignation() : UserDataRightsDesignation::None;
     }

@@ -32,7 +32,7 @@ bool LimitsAdTracking() {
     try {
         return bridge::CallStatic("KRTUtils", "IsLimitAdTrackingEnabled").AsBool();
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Taking it that the player limits ad tracking: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Assuming that the player limits ad tracking: {0}", failure.what());
         return true;
     }
 }
@@ -46,7 +46,7 @@ void RequestAdvertisingId() {
     try {
         bridge::CallStatic("KRTUtils", "RequestDeviceAdvertisingId");
     } catch (const BridgeFailure& failure) {
-        // Much waits for the answer, so there is one.
+        // Callbacks are waiting for the id, so an empty one is sent.
         KRTLogger::LogErrorFormat("The phone gives no advertising id: {0}", failure.what());
         bridge::SendMessage("OnDeviceAdvertisingId", "");
     }
@@ -114,12 +114,12 @@ std::string KRTUserDeviceInfo::GetAndroidID() {
         return bridge::CallStatic(kSettings, "getString", {resolver, bridge::StaticField(kSettings, "ANDROID_ID")})
             .AsText();
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The phone gives no id of its own: {0}", failure.what());
+        KRTLogger::LogErrorFormat("The Android ID is not available: {0}", failure.what());
         return "";
     }
 }
 
-void KRTUserDeviceInfo::AddDeviceIdentifiersToDictionary(AnalyticsTexts& argDataDictionary) {
+void KRTUserDeviceInfo::AddDeviceIdentifiersToDictionary(AnalyticsParameters& argDataDictionary) {
     const auto add = [&](const char* argName, const std::string& argId) {
         if (!argId.empty()) argDataDictionary[argName] = argId;
     };

@@ -7,32 +7,33 @@
 
 namespace KRT {
 
-// By which names this device is known to outside services. The advertising id comes later, when first asked for;
-// players may have none, which then reads as the id of zeros.
+// The ids of this device for outside services. The advertising id is requested when it is first needed, and arrives
+// later. It consists of zeros if the player has none.
 class KRTUserDeviceInfo {
 public:
     KRTUserDeviceInfo() = delete;
     using IdCallback = Callback<void(const std::string&)>;
 
-    // At once when the id is known, else once when it arrives.
+    // Calls argCallbackIDFA at once if the id is known, otherwise once when it arrives.
     static void GetAdvertisingIdAsync(const IdCallback& argCallbackIDFA);
-    static void RefreshAdvertisingIDAsync(const Action& argCB);  // asks anew; who waited before is forgotten
+    static void RefreshAdvertisingIDAsync(const Action& argCB);  // requests it again and drops waiting callbacks
 
-    // The answer, for everybody who waits; the id is kept even with an error. A later change tells nobody.
+    // Called when the id has arrived. Calls all waiting callbacks. The id is used even if there is an error message.
+    // SetAdvertisingID changes it later, without calling anything.
     static void HandleAdvertisingIdInitiallyFetched(const std::string& argAdvertisingID, bool argTrackingEnabled,
                                                     const std::string& argErrorMessage);
     static void SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
                                  const std::string& argErrorMessage);
 
-    // Only once AdInfoReady; before that they log an error.
+    // The id and DeviceLatEnabled are available once AdInfoReady is true. Before that, they log an error.
     static bool AdInfoReady();
     static std::string DeviceAdvertisingId();
-    static bool DeviceLatEnabled();  // the player limits the tracking by ads
+    static bool DeviceLatEnabled();  // the player has limited ad tracking
 
     static std::string GetAndroidID();
 
-    // Every name that is known, for requests about the player's data.
-    static void AddDeviceIdentifiersToDictionary(AnalyticsTexts& argDataDictionary);
+    // Adds all known ids, for requests about the player's data.
+    static void AddDeviceIdentifiersToDictionary(AnalyticsParameters& argDataDictionary);
 };
 
 }  // namespace KRT

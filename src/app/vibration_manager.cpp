@@ -25,7 +25,7 @@ void KRTVibrationManager::Init() {
     if (vibrator) return;
     try {
         vibrator = bridge::CurrentActivity()->Call("getSystemService", {"vibrator"}).AsObject();
-        knowsEffects = KRTUtil::GetAndroidSDKLevel() >= kFirstSystemWithEffects;
+        supportsEffects = KRTUtil::GetAndroidSDKLevel() >= kFirstSystemWithEffects;
     } catch (const BridgeFailure& failure) {
         KRTLogger::LogErrorFormat("The phone cannot vibrate: {0}", failure.what());
     }
@@ -36,7 +36,7 @@ bool KRTVibrationManager::HasVibrationFeature() {
     return vibrator && vibrator->Call("hasVibrator").AsBool();
 }
 
-bool KRTVibrationManager::KnowsThePlayersWishes() const {
+bool KRTVibrationManager::AreCallbacksSet() const {
     const char* missing = !getiOSVibrationStyle           ? "getiOSVibrationStyle"
                           : !getiOSVibrationIntensity     ? "getiOSVibrationIntensity"
                           : !getAndroidVibrationDuration  ? "getAndroidVibrationDuration()"
@@ -47,15 +47,15 @@ bool KRTVibrationManager::KnowsThePlayersWishes() const {
 }
 
 void KRTVibrationManager::Vibrate() {
-    if (!HasVibrationFeature() || !getVibrationEnabled || !getVibrationEnabled() || !KnowsThePlayersWishes()) return;
+    if (!HasVibrationFeature() || !getVibrationEnabled || !getVibrationEnabled() || !AreCallbacksSet()) return;
 
     const std::int64_t milliseconds = Of(kMilliseconds, getAndroidVibrationDuration(), kMilliseconds.back());
-    if (!knowsEffects) {
+    if (!supportsEffects) {
         vibrator->Call("vibrate", {milliseconds});
         return;
     }
-    constexpr std::int32_t kAsTheDeviceLikes = -1;
-    const std::int32_t strength = Of(kStrengths, getAndroidVibrationAmplitude(), kAsTheDeviceLikes);
+    constexpr std::int32_t kDefaultAmplitude = -1;
+    const std::int32_t strength = Of(kStrengths, getAndroidVibrationAmplitude(), kDefaultAmplitude);
     vibrator->Call("vibrate",
                    {bridge::CallStatic("android.os.VibrationEffect", "createOneShot", {milliseconds, strength})});
 }

@@ -6,14 +6,14 @@
 
 namespace KRT {
 
-// How long and how strongly the device shakes, as settings hold it.
-enum class AndroidVibrationDuration { _5, _10, _15, _25, _50 };      // milliseconds
+// Durations and strengths of a vibration from which a game can choose.
+enum class AndroidVibrationDuration { _5, _10, _15, _25, _50 };      // in milliseconds
 enum class AndroidVibrationAmplitude { _16, _32, _64, _128, _255 };  // 255 is the strongest
 enum class iOSVibrationStyle { Heavy, Medium, Light, Rigid, Soft };
-enum class iOSVibrationIntensity { _20, _40, _60, _80, _100 };  // of a hundred
+enum class iOSVibrationIntensity { _20, _40, _60, _80, _100 };  // in percent
 
-// Lets the device shake once, as the player likes it. A game that wants it says where the player's wishes are, for
-// every kind of phone, whichever it runs on.
+// Makes the device vibrate once, as set by the player. A game that uses this sets all of the callbacks, including those
+// for other platforms.
 class KRTVibrationManager : public KRTStatelessManagerBehaviour<KRTVibrationManager> {
 public:
     Callback<bool()> getVibrationEnabled;
@@ -29,10 +29,10 @@ public:
 
 private:
     void Init();
-    bool KnowsThePlayersWishes() const;
+    bool AreCallbacksSet() const;
 
     BridgeValue::Object vibrator;
-    bool knowsEffects = false;  // systems that shake as strongly as they are told
+    bool supportsEffects = false;  // the system supports a strength
 };
 
 }  // namespace KRT

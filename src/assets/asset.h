@@ -10,13 +10,13 @@
 
 namespace KRT {
 
-// A share in a loaded asset. While anybody holds one, the asset stays in memory, and for a moment longer, so that who
-// asks again finds it there. It ends with Unload, or with the handle.
+// A reference to a loaded asset. The asset stays in memory while there are references, and a moment longer, in case it
+// is needed again. The reference ends with Unload or when the handle is destroyed.
 //
 //   KRTAssetPtr<Texture> picture = KRTResourcesAssetLoader::LoadAsset<Texture>("backgrounds/felt_green");
 //   if (picture) image->texture = picture->GetAsset();
 //
-// To show another picture in place of this one, give `picture` the new handle.
+// To replace the picture, assign a new handle to `picture`.
 template <typename T>
 class KRTAsset {
 public:
@@ -24,7 +24,7 @@ public:
     KRTAsset& operator=(const KRTAsset&) = delete;
     virtual ~KRTAsset() = default;
 
-    // Null where what was loaded is missing or no T, and after Unload.
+    // Null if the asset is missing or not a T, and after Unload.
     const std::shared_ptr<T>& GetAsset() const { return asset; }
     bool IsLoaded() const { return isLoaded; }
 
@@ -39,7 +39,7 @@ public:
 protected:
     explicit KRTAsset(std::shared_ptr<T> argAsset) : asset(std::move(argAsset)) {}
 
-    // Gives the share back to whoever loaded the asset.
+    // Releases the reference that the loader counts.
     virtual void PerformMemoryCleanup() = 0;
 
 private:
@@ -47,7 +47,7 @@ private:
     bool isLoaded = true;
 };
 
-// What was made while the program runs, such as a painted texture, for who takes it like a loaded one.
+// An asset created at run time, such as a painted texture, for code that expects a loaded one.
 template <typename T>
 class KRTRuntimeAsset final : public KRTAsset<T> {
 public:
@@ -60,16 +60,16 @@ public:
     }
 
 private:
-    void PerformMemoryCleanup() override {}  // the asset goes with its last owner
+    void PerformMemoryCleanup() override {}  // the shared_ptr frees the asset
 };
 
-// Moves into a shared_ptr where a handle has several owners.
+// Convert it to a shared_ptr if the handle needs several owners.
 template <typename T>
 using KRTAssetPtr = std::unique_ptr<KRTAsset<T>>;
 
 namespace KRTAssetExtensions {
 
-// Unloads and forgets a handle, if there is one.
+// Unloads a handle and sets it to null. Does nothing if it is null.
 template <typename Handle>
 void UnloadSafely(Handle& argHandle) {
     if (const Handle handle = std::exchange(argHandle, nullptr)) handle->Unload();

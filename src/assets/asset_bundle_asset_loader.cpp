@@ -41,7 +41,7 @@ const Asset* KRTAssetBundleAssetLoader::Acquire(const std::string& argBundlePath
     const AssetFolder* bundle = AcquireBundle(argBundlePath);
     if (!bundle) return nullptr;
     KRTLoadedAsset loaded = argLoad(*bundle, argAssetPath, true);
-    // Its pixels are its own: it needs the bundle no longer.
+    // A decoded picture has its own copy of the pixels and no longer needs the bundle.
     if (loaded.wasDecoded) BundleRefCounts().DecrementReferenceForKey(argBundlePath);
     return &AssetRefCounts().AddReferenceForKey(key, {{}, std::move(loaded), argBundlePath}).asset.object;
 }

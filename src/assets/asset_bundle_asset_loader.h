@@ -17,23 +17,24 @@ namespace KRT {
 template <typename T>
 class KRTAssetBundleAllAssets;
 
-// Loads what comes packed in bundles beside the program. A bundle is open while anybody holds something from it.
+// Loads assets from the bundles that come with the program. A bundle stays open while its assets are referenced, except
+// for pictures that were decoded from raw files, because these are copies.
 class KRTAssetBundleAssetLoader {
 public:
     KRTAssetBundleAssetLoader() = delete;
 
-    // Null, and logged, where the bundle can't be opened; without an asset where the bundle has no such T.
+    // Logs an error and returns null if the bundle can't be opened. The asset is null if the bundle contains no such T.
     template <typename T>
     static KRTAssetPtr<T> LoadAsset(const std::string& argBundlePath, const std::string& argAssetPath);
-    // The same in a later frame; within the call for what is loaded already.
+    // Like LoadAsset, but calls argOnLoaded: at once if the asset is already loaded, otherwise in the next frame.
     template <typename T>
     static void LoadAssetAsync(const std::string& argBundlePath, const std::string& argAssetPath,
                                Callback<void(KRTAssetPtr<T>)> argOnLoaded);
-    // Every T in the bundle; null, and logged, where that can't be opened.
+    // Loads every T in the bundle. Logs an error and returns null if the bundle can't be opened.
     template <typename T>
     static std::unique_ptr<KRTAssetBundleAllAssets<T>> LoadAllAssetsFromBundle(const std::string& argBundlePath);
 
-    // By the handles.
+    // Called by the handles.
     static void UnloadAsset(const std::string& argBundlePath, const std::string& argAssetPath);
     static void UnloadAllAssetsFromBundle(const std::string& argBundlePath);
 
@@ -43,7 +44,7 @@ public:
 
 private:
     static bool IsAssetLoaded(const std::string& argBundlePath, const std::string& argAssetPath);
-    // Both give what they found one holder more; null where the bundle can't be opened.
+    // Both add a reference to what they return. They return null if the bundle can't be opened.
     static const Asset* Acquire(const std::string& argBundlePath, const std::string& argAssetPath,
                                 KRTLoadedAsset::Loader argLoad);
     static const AssetFolder* AcquireBundle(const std::string& argBundlePath);
@@ -69,7 +70,7 @@ private:
     std::string srcAssetBundlePath, srcAssetPath;
 };
 
-// Read as one asset it is the first.
+// All assets of type T in a bundle. GetAsset returns the first one.
 template <typename T>
 class KRTAssetBundleAllAssets final : public KRTAsset<T> {
 public:

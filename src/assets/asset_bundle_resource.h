@@ -16,7 +16,7 @@ struct QDZAssetBundleResourceDefinition {
 
     bool IsSet() const { return !assetBundleName.empty() && assetBundleName != "None" && !resourceName.empty(); }
 
-    // Null, and logged, where it can't be had.
+    // Logs an error and returns null if a name is empty or the bundle can't be opened.
     template <typename T>
     KRTAssetPtr<T> LoadAsset() const {
         if (assetBundleName.empty()) {
@@ -38,11 +38,11 @@ struct QDZAssetBundleResourceDefinitionTyped : QDZAssetBundleResourceDefinition 
 using QDZAssetBundleTextureResourceDefinition = QDZAssetBundleResourceDefinitionTyped<Texture>;
 using QDZAssetBundleSpriteResourceDefinition = QDZAssetBundleResourceDefinitionTyped<Sprite>;
 
-// Loads what a definition names when it is first asked for, and keeps it.
+// Loads the asset of a definition on first use and keeps it.
 template <typename T>
 class QDZAssetBundleResource {
 public:
-    // Null, and logged, where it can't be had; the next call tries again.
+    // Logs an error and returns null if the asset can't be loaded. The next call tries again.
     std::shared_ptr<T> GetAsset(const QDZAssetBundleResourceDefinition* argDefinition) {
         if (assetContainer) return assetContainer->GetAsset();
         if (!argDefinition) {

@@ -12,15 +12,15 @@
 
 namespace KRT {
 
-// What a loader knows of one thing that it has loaded. Derive from it.
+// A loader's record of one loaded asset. Each loader derives its own type of record from it.
 struct KRTAssetReferenceBase {
-    int refCount = 0;  // handles out there
+    int refCount = 0;  // number of handles
     std::string refKey;
-    double destroyTimestamp = 0.0;  // in real time since the start; counts once nobody holds it
+    double destroyTimestamp = 0.0;  // in seconds of real time since the start; valid while refCount is 0
 };
 
-// Counts who holds what a loader has loaded, by key. What nobody holds any more stays for a short time, in which it may
-// be taken up again, and is then released.
+// Counts the references to a loader's assets by key. An asset without references stays in memory for a short time, in
+// case it is needed again, and is then released.
 //
 //   if (Picture* known = pictures.GetReferenceAndIncrementForKey(path)) return known->texture;
 //   return pictures.AddReferenceForKey(path, {.texture = Read(path)}).texture;
@@ -29,7 +29,7 @@ class KRTAssetReferenceCounter : public Tracked {
 public:
     static constexpr float DEFAULT_FRAME_BEFORE_DESTRUCTION = 0.1f;  // seconds
 
-    // The action hears of each record that goes, which is out of the table by then.
+    // argDoDestroy is called with each released record, after its removal from the table.
     explicit KRTAssetReferenceCounter(Callback<void(T&)> argDoDestroy = nullptr,
                                       float argSecondsBeforeDestruction = DEFAULT_FRAME_BEFORE_DESTRUCTION)
         : doDestroyDelegate(std::move(argDoDestroy)), timeBeforeReferenceDestruction(argSecondsBeforeDestruction) {}
@@ -42,7 +42,7 @@ public:
         return &found->second;
     }
 
-    // With one holder. A key that is known already keeps its record as it is.
+    // Adds a record with one reference. If the key already has a record, returns that one unchanged.
     T& AddReferenceForKey(const std::string& argKey, T argRecord) {
         const auto [at, isNew] = assetReferences.try_emplace(argKey, std::move(argRecord));
         if (isNew) {
@@ -63,7 +63,7 @@ public:
     }
 
     bool Has(const std::string& argKey) const { return assetReferences.contains(argKey); }
-    int Count() const { return static_cast<int>(assetReferences.size()); }  // with those that nobody holds
+    int Count() const { return static_cast<int>(assetReferences.size()); }  // including those without references
     template <typename Action>
     void ExecuteForEachReference(Action argAction) const {
         for (const auto& [key, record] : assetReferences) argAction(record);
@@ -86,13 +86,13 @@ private:
         const double now = Clock().RealTime();
         while (!oldAssetReferences.empty()) {
             T& oldest = *oldAssetReferences.front();
-            if (oldest.refCount <= 0 && oldest.destroyTimestamp > now) return;  // so is every later one
+            if (oldest.refCount <= 0 && oldest.destroyTimestamp > now) return;  // the later ones are not due either
             oldAssetReferences.pop_front();
             if (oldest.refCount <= 0) Release(oldest);
         }
         if (!destructionCheckTimer) return;
         destructionCheckTimer->Pause();
-        destructionCheckTimer->SetTime(destructionCheckTimer->NextIntervalTime());  // due as soon as it goes on
+        destructionCheckTimer->SetTime(destructionCheckTimer->NextIntervalTime());  // due when it resumes
     }
 
     void Release(T& argRecord) {
@@ -107,7 +107,7 @@ private:
     Callback<void(T&)> doDestroyDelegate;
     float timeBeforeReferenceDestruction;
     std::map<std::string, T> assetReferences;
-    std::deque<T*> oldAssetReferences;  // those that nobody held, the oldest first; some may be held again
+    std::deque<T*> oldAssetReferences;  // records that lost their last reference, oldest first; some may have new ones
     Ref<KRTTimerManager> checkedBy;
     std::shared_ptr<KRTIntervalTimer> destructionCheckTimer;
 };

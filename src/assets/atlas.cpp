@@ -38,7 +38,7 @@ void Write(std::string& argBytes, Number argNumber) {
     argBytes.append(reinterpret_cast<const char*>(&argNumber), sizeof argNumber);
 }
 
-// The length comes first, seven bits a byte, the lowest ones first; all bytes but the last have their high bit set.
+// Writes the length as an unsigned LEB128 number, then the text.
 void Write(std::string& argBytes, const std::string& argText) {
     std::size_t length = argText.size();
     for (; length >= 128; length >>= 7) argBytes += static_cast<char>(length | 128);
@@ -46,7 +46,7 @@ void Write(std::string& argBytes, const std::string& argText) {
     argBytes += argText;
 }
 
-// Each answers none when the bytes end before their time.
+// The Read functions return nothing if the data is truncated or invalid.
 template <typename Number>
 std::optional<Number> ReadNumber(std::string_view& argBytes) {
     if (argBytes.size() < sizeof(Number)) return {};
@@ -74,13 +74,14 @@ std::optional<Rect> ReadRect(std::string_view& argBytes) {
     std::array<float, 4> values;
     for (float& value : values) {
         const std::optional<float> read = ReadNumber<float>(argBytes);
-        if (!read || !(*read >= 0.0f && *read <= 1.0f)) return {};  // not a number is neither
+        if (!read || !(*read >= 0.0f && *read <= 1.0f)) return {};  // also rejects NaN
         value = *read;
     }
     return Rect{values[0], values[1], values[2], values[3]};
 }
 
-// Of a picture that another index belongs to, the parts rarely begin and end between its pixels.
+// Returns true if the rectangle is inside the picture and ends at whole pixels. Otherwise the picture belongs to
+// another index.
 bool Fits(const Rect& argRect, const Texture& argPicture) {
     const auto isWhole = [](float argPixels) { return std::abs(argPixels - std::round(argPixels)) < 0.01f; };
     const float width = static_cast<float>(argPicture.Width()), height = static_cast<float>(argPicture.Height());
@@ -125,7 +126,7 @@ const Rect* KRTAtlas::operator[](const std::string& argName) const {
     return rect;
 }
 
-// The index names what the picture must be, so it comes last: cut short between the two, the next start packs again.
+// The index is written last: if saving is interrupted, there is no index, and the next start packs the atlas again.
 bool KRTAtlas::SaveToFile(const std::string& argPath) const {
     if (!atlasTexture) return false;
     std::string index;

@@ -15,37 +15,37 @@ class Texture;
 
 namespace KRT {
 
-// Named pictures in one texture, packed while the program runs and kept in two files: an index and a PNG.
+// Named pictures, packed into one texture at run time and saved in two files: an index and a PNG.
 class KRTAtlas {
 public:
     static constexpr int ATLAS_BIN_VERSION = 1;
 
-    // Each picture's edge is repeated around it this far, so that none shows its neighbours when it is drawn small.
+    // Each picture's edge is repeated around it by this many pixels, to prevent bleeding when it is drawn small.
     static constexpr int kRim = 8;
 
     struct Image {
         std::string name;
         Bitmap pixels;
     };
-    // False, and the atlas is empty, where there is no texture on this device that has room for all. Of two images with
-    // one name the first counts.
+    // Returns false and leaves the atlas empty if there are no images or they don't fit into the largest texture of
+    // this device. Of several images with the same name, the first one is used.
     bool RegenerateAtlas(const std::vector<Image>& argImages, Color argBackground);
 
-    // In parts of the texture, 0 to 1, from its lower left; empty for an unknown name.
+    // In texture coordinates, 0 to 1 from the lower left; empty for an unknown name.
     Rect GetSpriteRectForName(const std::string& argName) const;
-    const Rect* operator[](const std::string& argName) const;  // null, and reported, for an unknown name
+    const Rect* operator[](const std::string& argName) const;  // null for an unknown name, which is logged
     bool ContainsSprite(const std::string& argName) const { return atlasDictionary.Find(argName) != nullptr; }
     const std::shared_ptr<Texture>& GetTexture() const { return atlasTexture; }  // null for an empty atlas
 
-    // What the files must have been made for to be of use again.
+    // Describes what the atlas was packed for. LoadFromFile rejects files with a different string.
     const std::string& GetValidationString() const { return validationString; }
     void SetValidationString(std::string argValidation) { validationString = std::move(argValidation); }
     bool Validate(const std::string& argValidation) const { return argValidation == validationString; }
 
-    // Paths come without extension. Whatever is wrong with the files, loading them answers false and changes nothing.
+    // Paths have no extension. If anything is wrong with the files, LoadFromFile returns false and changes nothing.
     bool SaveToFile(const std::string& argPath) const;
     bool LoadFromFile(const std::string& argPath, const std::string& argValidation);
-    static bool DeleteAtlasFilesForPath(const std::string& argPath);  // true where there are none
+    static bool DeleteAtlasFilesForPath(const std::string& argPath);  // also true if there are none
 
 private:
     using Sprites = OrderedMap<std::string, Rect>;

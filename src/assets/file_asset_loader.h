@@ -7,17 +7,17 @@
 
 namespace KRT {
 
-// Loads pictures from files on the device, such as downloaded ones. A file that was written anew gives a new picture.
+// Loads pictures from files on the device, such as downloaded ones. A file that has changed is loaded again.
 class KRTFileAssetLoader {
 public:
     KRTFileAssetLoader() = delete;
 
-    // Never null, but without a texture where the file is missing or, which is logged, is no picture.
+    // Never returns null. The texture is null if the file is missing or can't be decoded; the latter is logged.
     static KRTAssetPtr<Texture> LoadTexture(const std::string& argFilePath,
                                             const Texture::Options& argOptions = {.mipmaps = false});
-    static void UnloadAsset(const std::string& argCacheKey);  // by the handles
+    static void UnloadAsset(const std::string& argCacheKey);  // called by the handles
 
-    static std::string GetFileAssetPathKey(const std::string& argFilePath);  // empty where there is no such file
+    static std::string GetFileAssetPathKey(const std::string& argFilePath);  // empty if there is no such file
 };
 
 class KRTFileLoadAsset final : public KRTAsset<Texture> {

@@ -10,15 +10,15 @@
 
 namespace KRT {
 
-// What a folder of assets had under a name.
+// An asset loaded by name from an asset folder.
 struct KRTLoadedAsset {
     Asset object;
     const char* typeName = "";
-    bool wasDecoded = false;  // a picture that was packed as plain bytes
+    bool wasDecoded = false;  // true for a picture that was stored as a raw file
 
     using Loader = KRTLoadedAsset (*)(const AssetFolder& argFolder, const std::string& argName, bool argMayDecode);
 
-    // As a T; empty where there is none.
+    // Loads the asset as a T, or returns an empty one. With argMayDecode, a texture may also be stored as a raw file.
     template <typename T>
     static KRTLoadedAsset From(const AssetFolder& argFolder, const std::string& argName, bool argMayDecode) {
         std::shared_ptr<T> object = argFolder.Load<T>(argName);

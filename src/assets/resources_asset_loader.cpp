@@ -12,7 +12,7 @@ struct ResourcesAssetRef : KRTAssetReferenceBase {
     Asset assetObj;
 };
 
-// Outlives every static handle.
+// Never destroyed, because static handles release their assets when the program ends.
 KRTAssetReferenceCounter<ResourcesAssetRef>& ResourcesRefCounter() {
     static auto* const references = new KRTAssetReferenceCounter<ResourcesAssetRef>;
     return *references;

@@ -10,23 +10,23 @@
 
 namespace KRT {
 
-// Loads what was built into the program: textures, sprites, sounds, whatever has a reader. Everyone who asks for one
-// path shares one asset.
+// Loads the program's own assets: textures, sprites, sounds and every other type with a reader. All handles for the
+// same path share one asset.
 class KRTResourcesAssetLoader {
 public:
     KRTResourcesAssetLoader() = delete;
 
-    // A resource name or a whole path through a Resources folder, with or without the file's extension. Null, and
-    // logged, where there is no such T. A picture may also be packed as plain bytes, unless that is refused.
+    // argAssetPath is a resource name or a path that contains "Resources/", with or without extension. Logs an error
+    // and returns null if there is no such T. With argSupportByteLoading, a texture may also be stored as a raw file.
     template <typename T>
     static KRTAssetPtr<T> LoadAsset(const std::string& argAssetPath, bool argSupportByteLoading = true);
-    static void UnloadAsset(const std::string& argAssetPath);  // by the handles
+    static void UnloadAsset(const std::string& argAssetPath);  // called by the handles
 
-    static std::string GetResourcesPath(const std::string& argFullPath);  // what follows the first "Resources/"
+    static std::string GetResourcesPath(const std::string& argFullPath);  // the part after "Resources/"
     static std::string RemoveFilePathExtensions(const std::string& argPath);
 
 private:
-    // What is there now and has one holder more; null for nothing.
+    // Adds a reference to the asset and returns it, or null if it can't be loaded.
     static const Asset* Acquire(const std::string& argAssetPath, KRTLoadedAsset::Loader argLoad,
                                 bool argSupportByteLoading);
 };

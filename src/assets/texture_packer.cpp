@@ -21,7 +21,7 @@ float CommonIntervalLength(float argStart1, float argEnd1, float argStart2, floa
     return std::max(std::min(argEnd1, argEnd2) - std::max(argStart1, argStart2), 0.0f);
 }
 
-// Empty where one of the rectangles finds no place.
+// Returns an empty list if one of the rectangles doesn't fit.
 std::vector<Rect> Fill(std::span<const KRTTexturePacker::Size> argSizes, KRTTexturePacker::Size argBin,
                        int argPadding) {
     KRTTexturePacker bin(argBin.width, argBin.height);
@@ -40,7 +40,7 @@ std::vector<Rect> Fill(std::span<const KRTTexturePacker::Size> argSizes, KRTText
     return places;
 }
 
-// A small picture on its way to the graphics memory and back.
+// A small texture that is uploaded and read back.
 struct ReadBack {
     Bitmap sent = Magenta();
     std::shared_ptr<Texture> texture = std::make_shared<Texture>(sent, Texture::Options{.mipmaps = false});
@@ -182,7 +182,7 @@ KRTTexturePacker::Score KRTTexturePacker::ScoreOf(const Rect& argFree, const Rec
     return {};
 }
 
-// How much of the outline lies on the border or on another rectangle's edge.
+// Returns the length of the outline that touches the border or another rectangle.
 float KRTTexturePacker::ContactPointScoreNode(const Rect& argPlace) const {
     float score = 0.0f;
     if (argPlace.x == 0.0f || argPlace.XMax() == static_cast<float>(binWidth)) score += argPlace.height;

@@ -9,23 +9,23 @@
 
 namespace KRT {
 
-// Where each of some pictures lies in a common one, from its lower left corner, in the order in which they were given.
-// Nothing where they don't fit.
+// The size of a packed picture and the rectangles of its parts, in the order of the input and measured from the lower
+// left corner. Empty if the parts don't fit.
 struct KRTTexturePackerResults {
     int width = 0, height = 0;
     std::vector<Rect> packedRects;
 
-    void NormalizePackedRects();  // to parts of the whole, 0 to 1
+    void NormalizePackedRects();  // from pixels to texture coordinates, 0 to 1
 };
 
-// Can pictures be packed on this device?
+// Result of WaitUntilTexturePackerFunctionalityIsAvailable.
 struct TexturePackerFunctionalityCheckResults {
     bool isFunctionalityAvailable = false;
     int numTries = 0;
     float secondsPassed = 0.0f;
 };
 
-// Finds places for rectangles in one that is larger, and packs pictures into a common one with it. Nothing is turned.
+// Packs rectangles into a larger one, and pictures into a common one. Nothing is rotated.
 class KRTTexturePacker {
 public:
     static constexpr int DEFAULT_PADDING = 1;
@@ -34,46 +34,46 @@ public:
     struct Size {
         int width = 0, height = 0;
     };
-    // Begins with the start size and doubles one side after the other until all fit, up to the longest side. Padding is
-    // kept free to the right of a rectangle and above it, unless that is what keeps it from fitting.
+    // Starts with argStart and doubles the shorter side until all rectangles fit or a side exceeds argLongestSide.
+    // Leaves argPadding free to the right of and above each rectangle; on one side or none if it would not fit
+    // otherwise.
     static KRTTexturePackerResults PackRectangles(std::span<const Size> argSizes, Size argStart, int argPadding,
                                                   int argLongestSide);
 
-    // The same for pictures that a texture of this device has to hold.
+    // The same with default start size and padding, up to the largest texture of this device.
     static KRTTexturePackerResults PackRectangles(std::span<const int> argWidths, std::span<const int> argHeights);
 
-    // Copies the pictures as they are, alpha included, over a colour. The target is empty where they don't fit.
+    // Packs the pictures and copies them onto argBackground without blending. argTarget is empty if they don't fit.
     static KRTTexturePackerResults PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,
                                                 int argLongestSide, Color argBackground);
 
-    // Sends a small picture to the graphics memory and reads it back, once a frame, until it comes back as it was.
+    // Uploads a small texture and reads it back once per frame, until the pixels match or argFrames frames have passed.
     using FunctionalityCheckCallback = Callback<void(const TexturePackerFunctionalityCheckResults&)>;
     static void WaitUntilTexturePackerFunctionalityIsAvailable(int argFrames, FunctionalityCheckCallback argOnComplete);
 
-    // --- One rectangle to be filled ---
-    // By which free place is best: the one that is filled best, that leaves the narrowest gap on one or on both sides,
-    // that ends lowest, or that touches most of what is there.
+    // --- Filling one rectangle ---
+    // The criterion by which Insert chooses a free place.
     enum class FreeRectChoiceHeuristic {
-        RectBestShortSideFit,
-        RectBestLongSideFit,
-        RectBestAreaFit,
-        RectBottomLeftRule,
-        RectContactPointRule
+        RectBestShortSideFit,  // smallest gap on the better fitting side
+        RectBestLongSideFit,   // smallest gap on the other side
+        RectBestAreaFit,       // smallest remaining area
+        RectBottomLeftRule,    // lowest upper edge
+        RectContactPointRule   // longest contact with the border and other rectangles
     };
     KRTTexturePacker(int argWidth, int argHeight);
-    Rect Insert(int argWidth, int argHeight, FreeRectChoiceHeuristic argHeuristic);  // without height: no place
+    Rect Insert(int argWidth, int argHeight, FreeRectChoiceHeuristic argHeuristic);  // height 0 if there is no room
 
 private:
-    // What is smaller is better; the second number decides between equals.
+    // Lower is better. The second number breaks ties.
     using Score = std::pair<float, float>;
     Score ScoreOf(const Rect& argFree, const Rect& argPlace, FreeRectChoiceHeuristic argHeuristic) const;
     float ContactPointScoreNode(const Rect& argPlace) const;
-    bool SplitFreeNode(Rect argFree, const Rect& argUsed);  // false where they are apart
+    bool SplitFreeNode(Rect argFree, const Rect& argUsed);  // false if they don't overlap
     void PruneFreeList();
 
     int binWidth, binHeight;
     std::vector<Rect> usedRectangles;
-    std::vector<Rect> freeRectangles;  // each as large as can be, so they overlap
+    std::vector<Rect> freeRectangles;  // each as large as possible, so they overlap
 };
 
 }  // namespace KRT

@@ -16,13 +16,14 @@ namespace KRT {
 
 class KRTAudioRequest;
 
-// One sound of the game: a clip and how it is played. Screens play hooks and never clips; tables of them are data.
+// One sound of the game: a clip and its playback settings. Screens play hooks, never clips. KRTAudioHookTable loads
+// hooks from a file.
 //
 //   sounds.tilePlaced.Play();
 //   request = sounds.counting.Play(nullptr, 0.0f, KRTAudioHook::INFINITE_LOOP);
 //
-// Where nothing can play (sounds off, no clip, enough of it at once) the result is null and the completion runs at
-// once, so that whoever waits for it goes on.
+// If the sound can't play (sounds are off, there is no clip, or maxInstances is reached), Play returns null and calls
+// argOnPlayed at once, so that a caller waiting for it continues.
 class KRTAudioHook : public Tracked {
 public:
     static constexpr int INFINITE_LOOP = -1;
@@ -44,11 +45,12 @@ public:
     std::shared_ptr<AudioClip> clip;
     float volume = 1.0f;
     float pitchShift = 0.0f;
-    int maxInstances = 0;       // that wait or play at once; 0 for any number
-    bool keepInMemory = false;  // else its samples go after a few silent seconds
+    int maxInstances = 0;       // waiting or playing at the same time; 0 for no limit
+    bool keepInMemory = false;  // otherwise the clip is unloaded after a few unused seconds
 };
 
-// Variants of one sound. PlayNextRandom plays each of them once before any comes again, and none twice in a row.
+// Variants of one sound. PlayNextRandom plays all of them in random order before it repeats any, and never the same one
+// twice in a row.
 class KRTAudioHookArray {
 public:
     KRTAudioHookArray() = default;

@@ -27,7 +27,7 @@ void KRTAudioHookSet::ResetPlaySequence() {
     inOrder.Reset();
 }
 
-bool KRTAudioHookSet::Holds(const KRTAudioHook* argHook) const {
+bool KRTAudioHookSet::Contains(const KRTAudioHook* argHook) const {
     return std::any_of(audioHooks.begin(), audioHooks.end(),
                        [=](const KRTAudioHook& argOne) { return &argOne == argHook; });
 }

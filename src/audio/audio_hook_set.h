@@ -10,17 +10,17 @@ namespace KRT {
 
 enum class KRTAudioHookSetPlayMode { Random, RandomNoRepeat, Sequence };
 
-// Several hooks that are played as one sound, with one limit for all of them and a least time between two.
+// Several hooks that are played as one sound, with a common limit and a minimum time between two.
 class KRTAudioHookSet {
 public:
     std::shared_ptr<KRTAudioRequest> Play(Action argOnPlayed = nullptr, float argDelay = 0.0f, int argTimes = 1) const;
 
     const KRTAudioHook* SelectNextElement() const;  // null for an empty set
     void ResetPlaySequence();
-    bool Holds(const KRTAudioHook* argHook) const;
+    bool Contains(const KRTAudioHook* argHook) const;
 
     KRTAudioHookSetPlayMode playMode = KRTAudioHookSetPlayMode::Random;
-    int maxInstances = 0;                   // 0 for any number
+    int maxInstances = 0;                   // 0 for no limit
     float minDelayBetweenInstances = 0.0f;  // seconds
     std::vector<KRTAudioHook> audioHooks;
 

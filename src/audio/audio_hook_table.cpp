@@ -12,8 +12,8 @@ namespace KRT {
 
 namespace {
 
-// Hooks of any table that name the same sound share its samples. Those that keep it in memory do so among themselves,
-// since the others let go of it after a while.
+// Hooks with the same sound share one clip, even across tables. Hooks with keepInMemory share a separate one, because
+// the other is unloaded when it is not used for a while.
 std::shared_ptr<AudioClip> FindClip(const std::string& argSound, bool argIsKept) {
     static std::array<std::unordered_map<std::string, std::weak_ptr<AudioClip>>, 2> clips;
     std::weak_ptr<AudioClip>& known = clips[argIsKept][argSound];
@@ -34,7 +34,7 @@ KRTAudioHookTable::KRTAudioHookTable(std::string argResource) : resource(std::mo
     if (auto read = path.empty() ? std::nullopt : Json::ReadFile(path, &error)) {
         content = std::move(*read);
     } else {
-        KRTLogger::LogErrorFormat("The sounds of {0} stay silent: {1}", resource, error);
+        KRTLogger::LogErrorFormat("Cannot load the sounds of {0}: {1}", resource, error);
     }
 }
 
@@ -56,7 +56,7 @@ KRTAudioHookArray KRTAudioHookTable::Hooks(const std::string& argName) {
 
 bool KRTAudioHookTable::Flag(const std::string& argName) {
     const Json& entry = Entry(argName);
-    if (!entry.IsNull() && !entry.IsBool()) Report(argName, "is neither true nor false");
+    if (!entry.IsNull() && !entry.IsBool()) Report(argName, "must be true or false");
     return entry.AsBool();
 }
 
@@ -74,9 +74,9 @@ KRTAudioHook KRTAudioHookTable::MakeHook(const std::string& argName, const Json&
     }
     const bool isKept = argEntry["keepInMemory"].AsBool();
     KRTAudioHook hook(FindClip(argSound, isKept), isKept);
-    if (!hook.clip) Report(argName, "names a sound that is missing: " + argSound);
+    if (!hook.clip) Report(argName, "has an unknown sound: " + argSound);
     hook.volume = argEntry["volume"].AsFloat(1.0f);
-    if (hook.volume == 0.0f) hook.volume = 1.0f;  // silence is no entry at all
+    if (hook.volume == 0.0f) hook.volume = 1.0f;  // 0 means the default: a silent sound has no entry
     hook.pitchShift = argEntry["pitchShift"].AsFloat();
     hook.maxInstances = argEntry["maxInstances"].AsInt();
     return hook;
@@ -88,7 +88,7 @@ void KRTAudioHookTable::Report(const std::string& argName, const std::string& ar
 
 void KRTAudioHookTable::EndReading() {
     for (const auto& [name, entry] : content.Members()) {
-        if (!known.contains(name)) Report(name, "is no sound of this table");
+        if (!known.contains(name)) Report(name, "is not a sound of this table");
     }
     content = nullptr;
     known.clear();

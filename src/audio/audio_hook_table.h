@@ -21,7 +21,7 @@ namespace KRT {
 //   {"bell": {"sound": "bell_small", "volume": 0.8, "pitchShift": 0.1, "maxInstances": 1, "keepInMemory": true},
 //    "steps": {"sounds": "step", "volume": 0.5}}   all of step_1, step_2 and so on
 //
-// What the file leaves out is silent; what it gets wrong is reported with file and name.
+// Sounds missing from the file are silent. Errors in the file are logged.
 class KRTAudioHookTable : public Tracked {
 public:
     template <typename Table>

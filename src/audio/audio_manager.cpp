@@ -53,10 +53,10 @@ int KRTAudioManager::CountRequests(const KRTAudioHook& argHook) const {
     return CountRequests([&](const KRTAudioHook* argOne) { return argOne == &argHook; });
 }
 
-int KRTAudioManager::CountRequests(const std::function<bool(const KRTAudioHook*)>& argIsMeant) const {
+int KRTAudioManager::CountRequests(const std::function<bool(const KRTAudioHook*)>& argMatches) const {
     int count = 0;
     for (const Requests* list : {&activeRequests, &requestsToAdd}) {
-        for (const auto& request : *list) count += !request->IsCompleted() && argIsMeant(request->RequestedHook());
+        for (const auto& request : *list) count += !request->IsCompleted() && argMatches(request->RequestedHook());
     }
     return count;
 }
@@ -75,7 +75,7 @@ void KRTAudioManager::DoPlayRequest(KRTAudioRequest& argRequest) {
         voice.Play();
     }
     if (argRequest.timesToPlay > 1) {
-        // Half a pass before the end, so that a slow frame neither cuts a pass off nor adds one.
+        // Looping is switched off halfway through the last pass, so that a slow frame neither drops nor adds a pass.
         const float pass = hook->clip->Length() / std::max(voice.Pitch(), 0.01f);
         argRequest.timeRemainingUntilLoopClear =
             std::min(argRequest.remainingDelay, 0.0f) + pass * (static_cast<float>(argRequest.timesToPlay) - 0.5f);
@@ -94,7 +94,7 @@ void KRTAudioManager::DoUpdate(KRTTimeVals argTimeVals) {
     for (std::size_t i = 0; i < activeRequests.size(); ++i) {
         const std::shared_ptr<KRTAudioRequest> request = activeRequests[i];
         if (request->IsCompleted()) continue;
-        // Whoever waits for a sound goes on, also where it could not be played.
+        // If playing fails, the callback is still called, so that a caller waiting for it continues.
         const bool isWell = Try([&] { UpdateRequest(*request, argTimeVals.deltaRealTime); });
         if (!isWell) Try([&] { OnRequestCompleted(*request, true); });
     }
@@ -126,7 +126,7 @@ void KRTAudioManager::UpdateRequest(KRTAudioRequest& argRequest, float argSecond
     }
 }
 
-// Everything is in order before the action runs, since that may play the same sound again.
+// The callback is called last, since it may play the same sound again.
 void KRTAudioManager::OnRequestCompleted(KRTAudioRequest& argRequest, bool argCallComplete) {
     if (argRequest.IsCompleted()) return;
     const Action onAudioHookPlayed = std::exchange(argRequest.onAudioHookPlayed, nullptr);
@@ -180,14 +180,14 @@ std::shared_ptr<KRTAudioRequest> KRTAudioManager::PlayAudioHookSet(const KRTAudi
 bool KRTAudioManager::CanPlayFromAudioHookSet(const KRTAudioHookSet& argSet) const {
     if (argSet.audioHooks.empty()) return false;
     if (argSet.maxInstances <= 0) return true;
-    return CountRequests([&](const KRTAudioHook* argHook) { return argSet.Holds(argHook); }) < argSet.maxInstances;
+    return CountRequests([&](const KRTAudioHook* argHook) { return argSet.Contains(argHook); }) < argSet.maxInstances;
 }
 
 float KRTAudioManager::GetCurrentMinimumDelayForAudioHookSet(const KRTAudioHookSet& argSet) const {
     const float spacing = argSet.minDelayBetweenInstances;
     if (spacing <= 0.0f) return 0.0f;
     const auto isMeant = [&](const auto& argRequest) {
-        return !argRequest->IsCompleted() && argSet.Holds(argRequest->RequestedHook());
+        return !argRequest->IsCompleted() && argSet.Contains(argRequest->RequestedHook());
     };
     const auto added = std::count_if(requestsToAdd.begin(), requestsToAdd.end(), isMeant);
     if (added > 0) return spacing * static_cast<float>(added);

@@ -12,16 +12,16 @@ namespace KRT {
 
 class KRTAudioHookSet;
 
-// Plays the game's sounds. Updated last in a frame, on real time; nothing is saved.
+// Plays the game's sounds. Updated at the end of each frame, in real time.
 class KRTAudioManager : public KRTStatelessManagerBehaviour<KRTAudioManager> {
 public:
     static constexpr float audioUnloadTimeoutDuration = 5.0f;  // seconds
     static constexpr float DELAYED_AUDIO_SCHEDULE_TIME = 0.5f;
 
-    // Asked at every play; what sounds already goes on.
+    // Checked before each new sound. Sounds that are already playing continue.
     virtual bool IsAudioEnabled() const { return true; }
 
-    // See KRTAudioHook::Play, which is the usual way here. None plays nothing.
+    // Usually called through KRTAudioHook::Play. A null hook plays nothing.
     std::shared_ptr<KRTAudioRequest> PlayAudioHook(const KRTAudioHook* argHook, Action argOnPlayed = nullptr,
                                                    float argDelay = 0.0f, int argTimes = 1);
     bool CanPlayAudioHook(const KRTAudioHook* argHook) const;
@@ -32,7 +32,7 @@ public:
     bool CanPlayFromAudioHookSet(const KRTAudioHookSet& argSet) const;
     float GetCurrentMinimumDelayForAudioHookSet(const KRTAudioHookSet& argSet) const;
 
-    // A sound that waits for its delay is never heard.
+    // These also cancel sounds that are still waiting for their delay.
     void StopRequest(const std::shared_ptr<KRTAudioRequest>& argRequest, bool argCallComplete);
     void StopRequest(KRTAudioRequest& argRequest, bool argCallComplete);
     void StopRequestsForAudioHook(const KRTAudioHook& argHook, bool argCallComplete);
@@ -48,15 +48,15 @@ private:
     using Requests = std::vector<std::shared_ptr<KRTAudioRequest>>;
 
     Requests AllRequests() const;
-    int CountRequests(const KRTAudioHook& argHook) const;  // that wait or play
-    int CountRequests(const std::function<bool(const KRTAudioHook*)>& argIsMeant) const;
+    int CountRequests(const KRTAudioHook& argHook) const;  // waiting or playing
+    int CountRequests(const std::function<bool(const KRTAudioHook*)>& argMatches) const;
     void DoPlayRequest(KRTAudioRequest& argRequest);
     void UpdateRequest(KRTAudioRequest& argRequest, float argSeconds);
     void OnRequestCompleted(KRTAudioRequest& argRequest, bool argCallComplete);
     void UnloadIdleHooks(float argSeconds);
 
-    Requests requestsToAdd;   // since the last update
-    Requests activeRequests;  // completed ones leave at the next update
+    Requests requestsToAdd;   // added since the last update
+    Requests activeRequests;  // completed ones are removed at the next update
     std::vector<IdleHook> pendingTimeouts;
 };
 

@@ -8,8 +8,8 @@
 
 namespace KRT {
 
-// One play of one hook. Whoever started it may keep it, to stop it or to fade its voice; once it is over it does
-// nothing and its voice reads as none.
+// One playback of a hook. The caller may keep it to stop the sound or to fade its voice. After the sound has ended,
+// UsedAudioSource returns null and stopping has no effect.
 class KRTAudioRequest : public KRTISequenceSound {
 public:
     KRTAudioRequest(const KRTAudioHook& argHook, Action argOnPlayed, float argDelay, int argTimes)
@@ -32,9 +32,9 @@ private:
     Ref<const KRTAudioHook> hook;
     std::unique_ptr<Voice> voice;
     Action onAudioHookPlayed;
-    int timesToPlay;  // 0 once the last pass has begun
+    int timesToPlay;  // 0 once looping is switched off for the last pass
     float timeRemainingUntilLoopClear = 0.0f;
-    float remainingDelay;  // seconds; 0 once it sounds or its start is fixed on the audio clock
+    float remainingDelay;  // in seconds; 0 once the sound is playing or scheduled on the audio clock
 };
 
 }  // namespace KRT

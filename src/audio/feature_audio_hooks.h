@@ -7,7 +7,7 @@ namespace QDZ {
 using QDZAudioHook = KRTAudioHook;
 using QDZAudioHookArray = KRTAudioHookArray;
 
-// The sounds of the standard screens and features. A game's own table derives from it, so that one file holds both.
+// The sounds of the standard screens and features. A game's own table derives from it, so that one file contains both.
 struct QDZAudioHooks : KRTAudioHookTable {
     using KRTAudioHookTable::KRTAudioHookTable;
 
@@ -25,7 +25,8 @@ struct QDZAudioHooks : KRTAudioHookTable {
 
     // --- Progression ---
     QDZAudioHook progressionBarXpAdded = Hook("progressionBarXpAdded");
-    bool shouldProgressionBarXpAddedLoop = Flag("shouldProgressionBarXpAddedLoop");  // else one for each star
+    // True to loop progressionBarXpAdded while coins arrive. Otherwise some of the coins play progressionBarXpAddDone.
+    bool shouldProgressionBarXpAddedLoop = Flag("shouldProgressionBarXpAddedLoop");
     QDZAudioHook progressionBarXpAddDone = Hook("progressionBarXpAddDone");
     QDZAudioHook progressionBarLevelUp = Hook("progressionBarLevelUp");
     QDZAudioHook progressionTitlePickerShow = Hook("progressionTitlePickerShow");

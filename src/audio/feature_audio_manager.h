@@ -5,7 +5,7 @@
 
 namespace QDZ {
 
-// An audio manager that knows the sounds of the standard screens.
+// An audio manager with the sounds of the standard screens.
 //
 //   QDZAudioManager::Play(&QDZAudioHooks::windowInSound);
 class QDZAudioManager : public KRTAudioManager {
@@ -14,7 +14,7 @@ public:
 
     virtual const QDZAudioHooks& QdzAudioHooks() const = 0;
 
-    // Null where there is no audio, as in a test of a screen alone.
+    // Returns null if there is no audio manager, for example in the test of a single screen.
     static std::shared_ptr<KRTAudioRequest> Play(QDZAudioHook QDZAudioHooks::*argSound, int argTimes = 1) {
         return qdzInstance ? (qdzInstance->QdzAudioHooks().*argSound).Play(nullptr, 0.0f, argTimes) : nullptr;
     }

@@ -20,7 +20,8 @@ struct QDZWeightedAudioHook : KRTIWeightedItem {
 
 using QDZWeightedAudioHookList = KRTWeightedList<std::shared_ptr<const QDZWeightedAudioHook>>;
 
-// Endless music out of short pieces: phrases and bridges take turns, picked by their weights and never twice in a row.
+// Endless music of alternating phrases and bridges, each chosen at random by weight. The same one is never chosen twice
+// in a row, unless there is no other.
 class QDZMusicProvider : public KRTMusicProviderBaseSO {
 public:
     std::shared_ptr<AudioClip> GetNextSong() override;
@@ -37,7 +38,7 @@ private:
     std::shared_ptr<AudioClip> PickFrom(const QDZWeightedAudioHookList& argList, Track& argLastPick);
 
     bool isCurrentTrackBridge = true;
-    Track lastBridge, lastPhrase;  // not to be picked next; none where there is no other
+    Track lastBridge, lastPhrase;  // excluded from the next pick; null if the list has no other track
     Track lastTrack;
 };
 

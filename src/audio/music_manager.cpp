@@ -13,7 +13,7 @@ namespace KRT {
 
 namespace {
 
-constexpr float kPreparationTime = 0.25f;  // seconds before a change in which the next song gets ready
+constexpr float kPreparationTime = 0.25f;  // seconds before a change of songs at which the next one is prepared
 constexpr float kAfterSong = 0.05f;
 
 }  // namespace
@@ -38,7 +38,7 @@ void KRTMusicManager::SetMusicVolume(float argVolume) {
     activeMusicSource->SetVolume(SongVolume());
 }
 
-// --- What the game asks for ---
+// --- Controls ---
 
 void KRTMusicManager::PlayMusic(bool argFadeIn, bool argStartFromBeginning) {
     if (!activeMusicSource->Clip() || currentState == MusicState::Playing) return;
@@ -49,7 +49,7 @@ void KRTMusicManager::PlayMusic(bool argFadeIn, bool argStartFromBeginning) {
         activeMusicSource->Play();
     }
     EndPreview();
-    const float from = TakeVolume(fadeTweener, 0.0f);
+    const float from = StopFade(fadeTweener, 0.0f);
     if (argFadeIn) {
         currentState = MusicState::FadingIn;
         StartFade(fadeTweener, *activeMusicSource, from, SongVolume(), parts.fadeTime,
@@ -63,13 +63,13 @@ void KRTMusicManager::PlayMusic(bool argFadeIn, bool argStartFromBeginning) {
 void KRTMusicManager::PauseMusic(bool argFadeOut) {
     if (currentState == MusicState::Stopped || currentState == MusicState::Paused) return;
     EndPreview();
-    const float from = SettleCrossFade(argFadeOut);
+    const float from = EndCrossFade(argFadeOut);
     if (currentState == MusicState::FadingOut) {
-        if (!argFadeOut) EndFade(fadeTweener);  // which decides between paused and stopped
+        if (!argFadeOut) CompleteFade(fadeTweener);  // its callback sets the state to paused or stopped
     } else if (argFadeOut) {
-        FadeAway(from, MusicState::Paused);
+        FadeOut(from, MusicState::Paused);
     } else {
-        Rest(MusicState::Paused);
+        Halt(MusicState::Paused);
     }
 }
 
@@ -77,13 +77,13 @@ void KRTMusicManager::StopMusic(bool argFadeOut) {
     if (currentState == MusicState::Stopped) return;
     if (currentState == MusicState::Paused || !argFadeOut) {
         EndPreview();
-        SettleCrossFade(false);
-        Rest(MusicState::Stopped);
+        EndCrossFade(false);
+        Halt(MusicState::Stopped);
         return;
     }
     EndPreview();
-    const float from = SettleCrossFade(true);
-    if (currentState != MusicState::FadingOut) FadeAway(from, MusicState::Stopped);
+    const float from = EndCrossFade(true);
+    if (currentState != MusicState::FadingOut) FadeOut(from, MusicState::Stopped);
 }
 
 void KRTMusicManager::PreviewMusic(int argSeconds) {
@@ -99,7 +99,7 @@ void KRTMusicManager::PreviewMusic(int argSeconds) {
         activeMusicSource->Resume();
     }
     currentState = MusicState::Previewing;
-    StartFade(fadeTweener, *activeMusicSource, TakeVolume(fadeTweener, 0.0f), SongVolume(), parts.previewFadeTime);
+    StartFade(fadeTweener, *activeMusicSource, StopFade(fadeTweener, 0.0f), SongVolume(), parts.previewFadeTime);
 
     EndPreview();
     previewFadeoutTimer = std::make_shared<KRTCountdownTimer>(
@@ -107,12 +107,12 @@ void KRTMusicManager::PreviewMusic(int argSeconds) {
         KRTTimerBase::OnTimerCompleteCallback(this, [this, before](KRTTimerBase&) {
             previewFadeoutTimer = nullptr;
             StartFade(fadeTweener, *activeMusicSource, activeMusicSource->Volume(), 0.0f, parts.previewFadeTime,
-                      [this, before] { Rest(before); });
+                      [this, before] { Halt(before); });
         }));
     previewFadeoutTimer->Start();
 }
 
-// --- From song to song ---
+// --- Changing songs ---
 
 void KRTMusicManager::DoFirstUpdate() {
     TakeNextSong();
@@ -150,8 +150,8 @@ void KRTMusicManager::ChangeSong(float argTimeLeft) {
 
     const float delay = std::max(argTimeLeft - parts.crossFadeTime, 0.0f);
     if (parts.crossFadeTime > 0.0f) {
-        EndFade(crossFadeOutTweener);
-        EndFade(crossFadeInTweener);
+        CompleteFade(crossFadeOutTweener);
+        CompleteFade(crossFadeInTweener);
         activeMusicSource->SetVolume(0.0f);
         StartFade(crossFadeOutTweener, old, old.Volume(), 0.0f, parts.crossFadeTime, nullptr, delay);
         StartFade(crossFadeInTweener, *activeMusicSource, 0.0f, SongVolume(), parts.crossFadeTime, nullptr, delay);
@@ -172,32 +172,33 @@ void KRTMusicManager::StartFade(Fade& argFade, Voice& argVoice, float argFrom, f
     argFade->Start();
 }
 
-// Lets go of a fade where it stands; the answer is the volume that it has reached.
-float KRTMusicManager::TakeVolume(Fade& argFade, float argWithoutFade) {
+// Stops a fade and returns the volume that it has reached, or argWithoutFade if there is no fade.
+float KRTMusicManager::StopFade(Fade& argFade, float argWithoutFade) {
     if (!argFade) return argWithoutFade;
     const Fade fade = std::exchange(argFade, nullptr);
     fade->Remove(false, false);
     return fade->target->Volume();
 }
 
-void KRTMusicManager::EndFade(Fade& argFade) {
+void KRTMusicManager::CompleteFade(Fade& argFade) {
     if (const Fade fade = std::exchange(argFade, nullptr)) fade->Remove(true, true);
 }
 
-void KRTMusicManager::FadeAway(float argFrom, MusicState argThen) {
+void KRTMusicManager::FadeOut(float argFrom, MusicState argThen) {
     currentState = MusicState::FadingOut;
-    StartFade(fadeTweener, *activeMusicSource, TakeVolume(fadeTweener, argFrom), 0.0f, parts.fadeTime,
-              [this, argThen] { Rest(argThen); });
+    StartFade(fadeTweener, *activeMusicSource, StopFade(fadeTweener, argFrom), 0.0f, parts.fadeTime,
+              [this, argThen] { Halt(argThen); });
 }
 
-// Leaves the new song where its fade has come to, which is the answer, and ends the old one.
-float KRTMusicManager::SettleCrossFade(bool argFadeOut) {
-    const float volume = TakeVolume(crossFadeInTweener, SongVolume());
+// Ends a cross-fade. The new song keeps the volume that it has reached, which is returned. The old song fades out, or
+// is silenced at once without argFadeOut.
+float KRTMusicManager::EndCrossFade(bool argFadeOut) {
+    const float volume = StopFade(crossFadeInTweener, SongVolume());
     if (crossFadeOutTweener && argFadeOut) {
         Voice& old = *crossFadeOutTweener->target;
-        StartFade(crossFadeOutTweener, old, TakeVolume(crossFadeOutTweener, 0.0f), 0.0f, parts.fadeTime);
+        StartFade(crossFadeOutTweener, old, StopFade(crossFadeOutTweener, 0.0f), 0.0f, parts.fadeTime);
     } else {
-        EndFade(crossFadeOutTweener);
+        CompleteFade(crossFadeOutTweener);
     }
     return volume;
 }
@@ -207,8 +208,8 @@ void KRTMusicManager::EndPreview() {
     previewFadeoutTimer = nullptr;
 }
 
-void KRTMusicManager::Rest(MusicState argState) {
-    TakeVolume(fadeTweener, 0.0f);
+void KRTMusicManager::Halt(MusicState argState) {
+    StopFade(fadeTweener, 0.0f);
     currentState = argState;
     if (argState == MusicState::Paused) {
         activeMusicSource->Pause();

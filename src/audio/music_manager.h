@@ -12,8 +12,8 @@ class KRTAudioSourceVolumeTweener;
 class KRTMusicProviderBaseSO;
 class KRTTimerBase;
 
-// Plays the songs of a provider one after another, each fading into the next. A game that wants music puts one into its
-// scene and gives it its first update and its updates; this one has none.
+// Plays the songs of a provider one after another, with cross-fades. A game with music adds this manager to its scene
+// and to its lists of start and frame steps. This game has no music.
 class KRTMusicManager : public KRTStatelessManagerBehaviour<KRTMusicManager> {
 public:
     enum class MusicState { Stopped, FadingIn, Playing, FadingOut, Paused, Previewing };
@@ -21,10 +21,10 @@ public:
     struct Parts {
         std::shared_ptr<KRTMusicProviderBaseSO> musicProvider;
         float musicVolume = 0.0f;
-        float crossFadeTime = 0.0f;  // seconds that two songs share; 0 for none
-        float fadeTime = 0.5f;       // into play, pause and stop
+        float crossFadeTime = 0.0f;  // seconds during which two songs overlap; 0 for no cross-fade
+        float fadeTime = 0.5f;       // in seconds, when music starts, pauses or stops
         float previewFadeTime = 0.25f;
-        bool loop = true;  // goes on after the provider's last song
+        bool loop = true;  // continue after the provider's last song
     };
 
     explicit KRTMusicManager(Parts argParts);
@@ -33,7 +33,7 @@ public:
     void PlayMusic(bool argFadeIn, bool argStartFromBeginning);
     void PauseMusic(bool argFadeOut);
     void StopMusic(bool argFadeOut);
-    void PreviewMusic(int argSeconds);  // then back to where it was; only while no music plays
+    void PreviewMusic(int argSeconds);  // then returns to the previous state; only while no music plays
 
     MusicState CurrentState() const { return currentState; }
     bool IsPlaying() const;
@@ -56,12 +56,12 @@ private:
 
     void StartFade(Fade& argFade, Voice& argVoice, float argFrom, float argTo, float argSeconds,
                    Action argThen = nullptr, float argDelay = 0.0f);
-    static float TakeVolume(Fade& argFade, float argWithoutFade);
-    static void EndFade(Fade& argFade);
-    void FadeAway(float argFrom, MusicState argThen);
-    float SettleCrossFade(bool argFadeOut);
+    static float StopFade(Fade& argFade, float argWithoutFade);
+    static void CompleteFade(Fade& argFade);
+    void FadeOut(float argFrom, MusicState argThen);
+    float EndCrossFade(bool argFadeOut);
     void EndPreview();
-    void Rest(MusicState argState);
+    void Halt(MusicState argState);
 
     Parts parts;
     MusicState currentState = MusicState::Stopped;
@@ -71,7 +71,7 @@ private:
 
     Fade fadeTweener;
     Fade crossFadeInTweener, crossFadeOutTweener;
-    std::shared_ptr<KRTTimerBase> songChangeTimer;  // while one song gives way to the next
+    std::shared_ptr<KRTTimerBase> songChangeTimer;  // set while the song changes
     std::shared_ptr<KRTTimerBase> previewFadeoutTimer;
 };
 

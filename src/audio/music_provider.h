@@ -11,12 +11,12 @@ class AudioClip;
 
 namespace KRT {
 
-// Hands out the songs of the music manager, one after another.
+// Chooses the songs for the music manager, one after another.
 class KRTMusicProviderBaseSO {
 public:
     virtual ~KRTMusicProviderBaseSO() = default;
-    virtual std::shared_ptr<AudioClip> GetNextSong() = 0;  // null without songs
-    virtual float GetNextVolume() { return 1.0f; }         // of the song handed out last
+    virtual std::shared_ptr<AudioClip> GetNextSong() = 0;  // null if there are no songs
+    virtual float GetNextVolume() { return 1.0f; }         // of the song returned last
     virtual bool NoSongsLeftBeforeLooping() = 0;
     virtual void UnloadAllMusicClips() = 0;
 };

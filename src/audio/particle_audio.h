@@ -9,11 +9,11 @@ class ParticleEffect;
 
 namespace KRT {
 
-// Plays a sound when a particle effect has gained particles and another when it has lost some, one a frame at most. A
-// subclass says which.
+// Plays a sound when the number of particles of an effect has grown, and another when it has shrunk, at most one per
+// frame. Subclasses choose the sounds.
 class KRTParticleAudioBase : public UpdatedComponent {
 public:
-    Ref<ParticleEffect> targetParticleSystem;  // none given: the one on the same node
+    Ref<ParticleEffect> targetParticleSystem;  // by default the one on the same node
 
 protected:
     virtual void AssignAudioHooks() = 0;
@@ -23,7 +23,7 @@ protected:
     void Start() override;
     void Update() override;
 
-    const KRTAudioHookArray* onBirthSoundsHooks = nullptr;  // of a table that lives as long as the game
+    const KRTAudioHookArray* onBirthSoundsHooks = nullptr;  // in a table that lives as long as the game
     const KRTAudioHookArray* onDeathSoundsHooks = nullptr;
 
 private:

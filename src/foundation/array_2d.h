@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// A grid of cells, row after row. Outside it reading and writing throw.
+// A two-dimensional array, stored row by row. operator() throws std::out_of_range for a cell outside of it.
 template <typename T>
 class KRT2DArray {
 public:
@@ -34,17 +34,17 @@ public:
 
     std::vector<T>& GetData() { return data; }
     const std::vector<T>& GetData() const { return data; }
-    // Ignored unless it has exactly as many cells.
+    // Has no effect unless argData has Width() * Height() elements.
     void SetData(std::vector<T> argData) {
         if (argData.size() == data.size()) data = std::move(argData);
     }
-    // The target takes the other's size as well.
+    // Copies the size as well.
     static void CopyArrayData(KRT2DArray& argCopyTo, const KRT2DArray& argCopyFrom) { argCopyTo = argCopyFrom; }
 
 private:
     bool Contains(int argX, int argY) const { return argX >= 0 && argX < width && argY >= 0 && argY < height; }
     std::size_t Place(int argX, int argY) const {
-        if (!Contains(argX, argY)) throw std::out_of_range("No such cell");
+        if (!Contains(argX, argY)) throw std::out_of_range("The cell is outside of the array");
         return static_cast<std::size_t>(argX) + static_cast<std::size_t>(argY) * static_cast<std::size_t>(width);
     }
 

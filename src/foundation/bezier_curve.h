@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// A curve through two, three or four points: straight, quadratic or cubic. Times run from 0 to 1.
+// A linear, quadratic or cubic Bezier curve. argTime runs from 0 at its start to 1 at its end.
 class KRTBezierCurve {
 public:
     static constexpr int LENGTH_CALCULATION_STEPS = 10;
@@ -21,17 +21,17 @@ public:
     Vec3 GetEndPoint() const { return points[static_cast<std::size_t>(degree)]; }
 
     Vec3 operator[](float argTime) const { return GetPointAlongCurve(std::clamp(argTime, 0.0f, 1.0f)); }
-    Vec3 GetPointAlongCurve(float argTime) const;                           // goes on beyond the ends
-    Vec3 GetTangentAlongCurve(float argTime) const;                         // as long as the curve is fast there
-    float GetLengthOfCurve(int argSteps = LENGTH_CALCULATION_STEPS) const;  // of as many chords
+    Vec3 GetPointAlongCurve(float argTime) const;                           // argTime is not clamped
+    Vec3 GetTangentAlongCurve(float argTime) const;                         // the derivative, not normalised
+    float GetLengthOfCurve(int argSteps = LENGTH_CALCULATION_STEPS) const;  // approximated by argSteps lines
 
 private:
     std::array<Vec3, 4> points;
     int degree;
 };
 
-// Curves one after another. Places along it are shares of its whole length. Asked for a place without any curve it
-// throws.
+// A sequence of curves. Positions on it are fractions of its total length. If the path is empty, reading a point or
+// tangent throws std::out_of_range.
 class KRTBezierPath {
 public:
     KRTBezierPath() = default;
@@ -41,7 +41,7 @@ public:
     int TotalCurves() const { return static_cast<int>(bezierCurves.size()); }
     const std::vector<KRTBezierCurve>& BezierCurves() const { return bezierCurves; }
 
-    Vec3 GetPointOnPath(float argNormalizedDistance) const;  // never beyond the ends
+    Vec3 GetPointOnPath(float argNormalizedDistance) const;  // clamped to the ends of the path
     Vec3 GetTangentAlongPath(float argNormalizedDistance) const;
     void GetPointAndTanAlongPath(float argNormalizedDistance, Vec3& argPoint, Vec3& argTangent) const;
 

@@ -11,8 +11,8 @@
 
 namespace KRT {
 
-// Reads numbers from bytes, the lowest byte first. Where too few are left it answers the default and stays in its
-// place.
+// Reads little-endian numbers from a sequence of bytes. If too few bytes are left, the functions return argDefault and
+// do not advance.
 class ByteReader {
 public:
     explicit ByteReader(std::string_view argBytes) : rest(argBytes) {}

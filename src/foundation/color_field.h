@@ -6,16 +6,16 @@
 
 namespace KRT {
 
-// A colour that several places share.
+// A colour that can be shared by several fields.
 struct KRTColorSO {
     Color value;
 };
 
-// A colour of its own, or a shared one where that is set.
+// A colour: colorObject if it is set, otherwise manualColor.
 struct KRTColorField {
     Color GetColor() const { return colorObject ? colorObject->value : manualColor; }
 
-    Color manualColor;  // white
+    Color manualColor;  // white by default
     std::shared_ptr<const KRTColorSO> colorObject;
 };
 

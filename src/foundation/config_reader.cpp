@@ -97,9 +97,9 @@ std::string ConfigReader::PlaceOf(std::string_view argName) const {
     return place + (place.ends_with(".json") ? ": " : ".") + std::string(argName);
 }
 
-bool IsConfigSound(const std::string& argError, std::string_view argLack) {
+bool CheckConfig(const std::string& argError, std::string_view argEffect) {
     if (argError.empty()) return true;
-    KRTLogger::LogError(argLack.empty() ? argError : text::Format("{0}: {1}", argLack, argError));
+    KRTLogger::LogError(argEffect.empty() ? argError : text::Format("{0}: {1}", argEffect, argError));
     return false;
 }
 

@@ -10,24 +10,26 @@
 
 namespace KRT {
 
-// Reads one object of a configuration file, field by field. A field that is missing keeps the value it has; one that is
-// of another kind, or that nobody asked for, is an error. The first error stays and names file and field:
-// "bots.json: levels.2.playDoubles.ruleWeight: a whole number is expected".
+// Reads one object of a configuration file, field by field. If a field is missing, the variable keeps its value. A
+// field of the wrong type is an error, and so is a field that is never read. Only the first error is kept, with the
+// names of the file and the field: "bots.json: levels.2.playDoubles.ruleWeight: a whole number is expected".
 //
 //   std::string error = ReadConfigFile(path, [&](ConfigReader& argFile) { argFile.Read("ruleWeight", weight); });
 class ConfigReader {
 public:
     ConfigReader(const Json& argValue, std::string argPlace, std::string& argError);
     ConfigReader(const ConfigReader&) = delete;
-    ~ConfigReader();  // looks for fields that nobody asked for
+    ~ConfigReader();  // reports fields that were never read
 
     void Read(std::string_view argName, bool& argResult);
     void Read(std::string_view argName, int& argResult);
     void Read(std::string_view argName, float& argResult);
     void Read(std::string_view argName, std::string& argResult);
-    void Read(std::string_view argName, Color& argResult);  // "#FFD36B", or with its alpha "#FFD36B80"
+    void Read(std::string_view argName, Color& argResult);  // "#FFD36B", or "#FFD36B80" with alpha
 
-    // One of several names: Read("gameType", type, {{"Draw", GameType::Draw}, {"AllFives", GameType::AllFives}})
+    // Reads one of the given names and stores the value that belongs to it:
+    //
+    //   argFile.Read("gameType", type, {{"Draw", GameType::Draw}, {"AllFives", GameType::AllFives}});
     template <typename Value>
     void Read(std::string_view argName, Value& argResult,
               std::initializer_list<std::pair<std::string_view, Value>> argChoices) {
@@ -43,8 +45,8 @@ public:
     }
 
     bool Has(std::string_view argName) const { return value.Find(argName) != nullptr; }
-    ConfigReader Object(std::string_view argName);  // empty where it is missing
-    const Json& Take(std::string_view argName);     // for a form of its own; null where it is missing
+    ConfigReader Object(std::string_view argName);  // empty if the field is missing
+    const Json& Take(std::string_view argName);     // the field's JSON value; null if it is missing
 
     // Calls argRead(ConfigReader&) for every object of a list.
     template <typename Read>
@@ -56,7 +58,7 @@ public:
         }
     }
 
-    // For what only the caller can judge.
+    // Reports an error that the caller found in a field.
     void Refuse(std::string_view argName, std::string_view argReason);
 
 private:
@@ -69,7 +71,7 @@ private:
     std::vector<std::string_view> taken;
 };
 
-// Calls argRead(ConfigReader&) with the file's object and answers what is wrong with it, empty where all is well.
+// Reads a JSON file and calls argRead(ConfigReader&) with its root object. Returns the first error, or an empty text.
 template <typename Read>
 std::string ReadConfigFile(const std::string& argPath, Read argRead) {
     std::string error;
@@ -80,8 +82,7 @@ std::string ReadConfigFile(const std::string& argPath, Read argRead) {
     return error;
 }
 
-// The same for a configuration that is replaced whole, by argRead(ConfigReader&, Config&), and where anything is wrong
-// stays as it is.
+// Reads a whole configuration with argRead(ConfigReader&, Config&). Replaces argConfig only if there is no error.
 template <typename Config, typename Read>
 std::string ReadConfigFile(const std::string& argPath, Config& argConfig, Read argRead) {
     Config read;
@@ -90,10 +91,10 @@ std::string ReadConfigFile(const std::string& argPath, Config& argConfig, Read a
     return error;
 }
 
-// Takes what one of these has answered. A fault goes to the log, with what the game lacks because of it, and the game
-// goes on; true where there is none.
+// Returns true if argError, the result of ReadConfigFile, is empty. Otherwise logs it, after argEffect, which describes
+// the consequence for the game.
 //
-//   IsConfigSound(lessons.ReadFile(path), "There are no lessons");
-bool IsConfigSound(const std::string& argError, std::string_view argLack = {});
+//   CheckConfig(lessons.ReadFile(path), "There are no lessons");
+bool CheckConfig(const std::string& argError, std::string_view argEffect = {});
 
 }  // namespace KRT

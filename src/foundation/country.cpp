@@ -6,7 +6,7 @@ namespace KRT::KRTUtil {
 
 namespace {
 
-// The member states, the other countries with the same rules, and territories of both.
+// The EU member states, other countries with the same rules, and territories of both.
 constexpr std::string_view EU_COUNTRIES =
     "AT,BE,BG,HR,CY,CZ,DK,EE,FI,FR,DE,GR,HU,IE,IT,LV,LT,LU,MT,NL,PL,PT,RO,SK,SI,ES,SE,GB,IC,GF,PF,GP,MF,MQ,RE,"
     "YT,NC,WF,PM,BL,FO,GL,AX,BQ,AW,SX,CW,IM,JE,GG,AI,BM,IO,VG,KY,FK,GI,MS,PN,SH,GS,TC,IS,LI,NO,AC,TA,SJ,BV";

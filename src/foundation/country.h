@@ -6,8 +6,8 @@
 
 namespace KRT::KRTUtil {
 
-// Do European privacy rules hold in this country? Of "fr-FR" the part before the hyphen counts, in any letter case; the
-// default answers for a device that reports none.
+// True if European privacy rules apply in this country. Ignores letter case and everything after a hyphen, as in
+// "fr-FR". Returns argDefaultReturn if the code is empty.
 bool IsCountryInEU(std::string_view argCountryCode, bool argDefaultReturn);
 
 }  // namespace KRT::KRTUtil

@@ -4,7 +4,8 @@
 
 namespace KRT {
 
-// How far two moments lie apart, by the clock and by the calendar: from 23:00 to 01:00 are two hours and one day.
+// The time between two moments, both as elapsed time and in calendar days: from 23:00 to 01:00 it is two hours, but one
+// day.
 struct KRTTimeSpan {
     KRTTimeSpan(DateTime argStart, DateTime argEnd)
         : spanBetweenTimes(argEnd - argStart), spanBetweenDates(argEnd.Date() - argStart.Date()) {}

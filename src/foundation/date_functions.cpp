@@ -61,7 +61,7 @@ DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSpli
 }
 
 std::optional<DateTime> DateFromIso8601(std::string_view argText) {
-    // A sign in front of a number is none of its digits.
+    // Accepts only digits. ToInt32 would also accept a sign.
     const auto take = [&](std::size_t argDigits, int argMost) {
         const std::string_view digits = argText.substr(0, argDigits);
         const bool isNumber = digits.size() == argDigits && std::ranges::all_of(digits, IsDigit);
@@ -146,7 +146,7 @@ DayOfWeek GetDayOfWeekBefore(DayOfWeek argDayOfWeek) {
 
 int GetWeekOfYear(DateTime argDate, CalendarWeekRule argRule, DayOfWeek argFirstDayOfWeek) {
     const int dayOfYear = argDate.DayOfYear() - 1;
-    // How many days of the week that holds January 1 lie in the year before.
+    // Number of days from the beginning of the week to January 1.
     const int daysBefore = (Weekday(GetFirstDayOfYear(argDate)) - static_cast<int>(argFirstDayOfWeek) + 7) % 7;
     const bool isFirstWeek = argRule == CalendarWeekRule::FirstDay || daysBefore == 0 ||
                              (argRule == CalendarWeekRule::FirstFourDayWeek && daysBefore <= 3);

@@ -11,41 +11,43 @@ namespace KRT {
 
 namespace KRTUtil {
 
-// Time stamps of other systems, as local time.
+// These convert timestamps of other systems to local time.
 DateTime DateFromUnixTimestamp(double argSeconds);
 DateTime DateFromJavaTimestamp(std::int64_t argMilliseconds);
 DateTime DateFromTimeIntervalSinceReferenceDate(double argSeconds);  // since 2001
 
-// "2/29/2024". The earliest date for an empty text and, with an error line, for one that is no date.
+// Parses dates like "2/29/2024". Returns DateTime::kMinValue if the text is empty or not a date, and logs an error in
+// the second case.
 DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSplitChar = '/');
 
-// "2024-02-29T18:30:00.5+01:00", or shorter, as local time; without a zone it is that already. None for anything else.
+// Parses "2024-02-29T18:30:00.5+01:00" and shorter forms, and converts the time to local time. A text without a time
+// zone is local time already. Returns null for any other text.
 std::optional<DateTime> DateFromIso8601(std::string_view argText);
 
-std::string GetUserFriendlyTimeString(int argSecondsCount);  // 1:02:05, below an hour 59:59
+std::string GetUserFriendlyTimeString(int argSecondsCount);  // "1:02:05", or "59:59" if below one hour
 
-int GetMonthDifference(DateTime argDate1, DateTime argDate2);  // days do not count
+int GetMonthDifference(DateTime argDate1, DateTime argDate2);  // ignores days; never negative
 DateTime GetFirstDayOfMonth(DateTime argDate);
 DateTime GetLastDayOfMonth(DateTime argDate);
 DateTime GetFirstDayOfYear(DateTime argDate);
 DateTime GetLastDayOfYear(DateTime argDate);
 
-// One to seven days later, at the same time of day.
+// Returns the next such weekday after the date, one to seven days later, at the same time of day.
 DateTime FindNextDayAfterDate(DateTime argStartingDate, DayOfWeek argTargetDayOfWeek);
 DateTime FindNextDayAfterToday(DayOfWeek argTargetDayOfWeek);
 DayOfWeek GetDayOfWeekBefore(DayOfWeek argDayOfWeek);
 
-// Which days belong to the first week of a year.
+// Determines which week is the first week of a year.
 enum class CalendarWeekRule { FirstDay, FirstFullWeek, FirstFourDayWeek };
 
 int GetWeekOfYear(DateTime argDate, CalendarWeekRule argRule, DayOfWeek argFirstDayOfWeek);
 int GetTotalNumberOfWeeksInYear(int argYear, CalendarWeekRule argRule, DayOfWeek argFirstDayOfWeek);
-// Here the first week begins on the first Sunday after January 1.
+// Returns a Sunday. Here, unlike above, week 1 begins on the first Sunday after January 1.
 DateTime GetStartDateForWeekOfYear(int argWeekNumber, int argYear);
 
 }  // namespace KRTUtil
 
-// Whole units since 1970, by the reading of the clock, whatever its kind.
+// The functions named SinceEpoch return whole units since 1970-01-01. They ignore the kind of the date.
 namespace DateTimeExtensions {
 
 inline constexpr DateTime EPOCH_TIME(621'355'968'000'000'000, DateTime::Kind::Utc);
@@ -58,8 +60,9 @@ std::int64_t DaysSinceEpoch(DateTime argDate);
 
 std::string ToShortDateStringNoLeadingZero(DateTime argDate);  // 3/7/24
 
-// The day on the calendar, without a zone, so that a save means the same day wherever the phone is taken. Earlier saves
-// hold the midnight with which it began, which is some hours off elsewhere.
+// Returns the calendar day without a time zone, so that a saved day stays the same if the phone is taken to another
+// time zone. Older saves contain the moment of local midnight, which is some hours off in other time zones, so
+// argMidnight is rounded to the nearest midnight.
 DateTime ToCalendarDay(DateTime argMidnight);
 
 }  // namespace DateTimeExtensions

@@ -36,21 +36,21 @@ std::int64_t UnixSeconds(std::int64_t argTicks) {
     return ticks / TimeSpan::kTicksPerSecond - (ticks % TimeSpan::kTicksPerSecond < 0 ? 1 : 0);
 }
 
-// How far local time is ahead of universal time at this universal time.
+// Returns the difference between local and universal time, in ticks, at a given universal time.
 std::int64_t OffsetAtUtc(std::int64_t argUtcTicks) {
     const auto seconds = static_cast<std::time_t>(UnixSeconds(argUtcTicks));
     std::tm local{};
     return localtime_r(&seconds, &local) ? local.tm_gmtoff * TimeSpan::kTicksPerSecond : 0;
 }
 
-// The same at this local time. The hour that a clock change repeats counts as standard time.
+// The same at a given local time. An hour that is repeated by a clock change counts as standard time.
 std::int64_t OffsetAtLocal(std::int64_t argLocalTicks) {
     const std::int64_t earlier = OffsetAtUtc(argLocalTicks - TimeSpan::kTicksPerDay);
     const std::int64_t later = OffsetAtUtc(argLocalTicks + TimeSpan::kTicksPerDay);
     for (const std::int64_t offset : {std::min(earlier, later), std::max(earlier, later)}) {
         if (OffsetAtUtc(argLocalTicks - offset) == offset) return offset;
     }
-    return earlier;  // an hour that a clock change leaves out
+    return earlier;  // the time is in an hour that is skipped by a clock change
 }
 
 }  // namespace
@@ -134,7 +134,7 @@ std::optional<DateTime> DateTime::FromBinary(std::int64_t argBinary) {
     const auto bits = static_cast<std::uint64_t>(argBinary);
     auto ticks = static_cast<std::int64_t>(bits & kTicksMask);
     if (bits >> 63) {
-        // The first hours of year 1 lie before it in universal time and were packed as negative numbers.
+        // In time zones ahead of universal time, the first hours of year 1 are stored as negative universal times.
         if (ticks > static_cast<std::int64_t>(kTicksMask) - TimeSpan::kTicksPerDay) ticks -= 1ll << 62;
         ticks += OffsetAtUtc(ticks);
         if (ticks < 0 || ticks > kLastTick) return std::nullopt;

@@ -12,7 +12,7 @@ namespace KRT {
 
 enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
-// A length of time in ticks of 100 nanoseconds. Halves of a tick round away from zero; what is too long is cut.
+// A duration in ticks of 100 nanoseconds. The From functions round to the nearest tick and clamp to the valid range.
 class TimeSpan {
 public:
     static constexpr std::int64_t kTicksPerMillisecond = 10'000;
@@ -31,14 +31,14 @@ public:
 
     constexpr std::int64_t Ticks() const { return ticks; }
 
-    // The whole length in one unit.
+    // These return the whole duration in one unit.
     constexpr double TotalDays() const { return Total(kTicksPerDay); }
     constexpr double TotalHours() const { return Total(kTicksPerHour); }
     constexpr double TotalMinutes() const { return Total(kTicksPerMinute); }
     constexpr double TotalSeconds() const { return Total(kTicksPerSecond); }
     constexpr double TotalMilliseconds() const { return Total(kTicksPerMillisecond); }
 
-    // Its parts, as a clock would show them: days, and what is left of each smaller unit.
+    // These return the parts of the duration, as in "2 days, 03:04:05".
     constexpr int Days() const { return static_cast<int>(ticks / kTicksPerDay); }
     constexpr int Hours() const { return static_cast<int>(ticks / kTicksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(ticks / kTicksPerMinute % 60); }
@@ -58,9 +58,9 @@ private:
     std::int64_t ticks = 0;
 };
 
-// A date and time of the Gregorian calendar from year 1 to 9999, in ticks since 0001-01-01, and of which kind it is.
-// Comparing and subtracting ignore the kind. The earliest one stands for "none". Results beyond the calendar stop at
-// its ends.
+// A date and time of the Gregorian calendar from year 1 to 9999, in ticks since 0001-01-01. Its kind says whether it is
+// universal or local time. Comparisons and differences ignore the kind. kMinValue stands for "no date". Results outside
+// the calendar are clamped.
 class DateTime {
 public:
     enum class Kind { Unspecified, Utc, Local };
@@ -71,7 +71,7 @@ public:
     constexpr DateTime() = default;
     constexpr explicit DateTime(std::int64_t argTicks, Kind argKind = Kind::Unspecified)
         : ticks(std::clamp<std::int64_t>(argTicks, 0, kLastTick)), kind(argKind) {}
-    // Parts that make no date are the programmer's mistake; Make answers none for them.
+    // Asserts that the date and time are valid. Make returns null for an invalid date.
     DateTime(int argYear, int argMonth, int argDay, int argHour = 0, int argMinute = 0, int argSecond = 0,
              Kind argKind = Kind::Unspecified);
     static std::optional<DateTime> Make(int argYear, int argMonth, int argDay);
@@ -99,17 +99,18 @@ public:
     DateTime AddHours(double argHours) const { return *this + TimeSpan::FromHours(argHours); }
     DateTime AddMinutes(double argMinutes) const { return *this + TimeSpan::FromMinutes(argMinutes); }
     DateTime AddSeconds(double argSeconds) const { return *this + TimeSpan::FromSeconds(argSeconds); }
-    DateTime AddMonths(int argMonths) const;  // keeps the day where the month has it, else takes the month's last
+    DateTime AddMonths(int argMonths) const;  // one month after January 31 is the last day of February
     DateTime AddYears(int argYears) const { return AddMonths(argYears * 12); }
 
-    // By the device's time zone; unspecified counts as the other kind.
+    // Convert by the device's time zone. ToLocalTime treats an unspecified kind as universal time, ToUniversalTime
+    // treats it as local time.
     DateTime ToLocalTime() const;
     DateTime ToUniversalTime() const;
 
-    // One number for files: the ticks and, in the two highest bits, the kind. A local time is kept as universal time,
-    // so it stays the same moment in another zone.
+    // Packs the ticks and, in the two highest bits, the kind into one number for files. A local time is stored as
+    // universal time, so that it stays the same moment in other time zones.
     std::int64_t ToBinary() const;
-    static std::optional<DateTime> FromBinary(std::int64_t argBinary);  // none beyond the calendar
+    static std::optional<DateTime> FromBinary(std::int64_t argBinary);  // null if outside the calendar
 
     friend constexpr bool operator==(DateTime argLeft, DateTime argRight) { return argLeft.ticks == argRight.ticks; }
     friend constexpr auto operator<=>(DateTime argLeft, DateTime argRight) { return argLeft.ticks <=> argRight.ticks; }
@@ -124,7 +125,7 @@ private:
 inline constexpr DateTime DateTime::kMinValue{};
 inline constexpr DateTime DateTime::kMaxValue{kLastTick};
 
-// The clock that every rule about days and times reads, never the system's own.
+// The clock for all rules about days and times, which must not use the system clock directly.
 class KRTDateTime {
 public:
     KRTDateTime() = delete;
@@ -134,7 +135,8 @@ public:
     static DateTime Today() { return Now().Date(); }
     static DateTime ApplyDebugSystemTimeOffset(DateTime argDateTime) { return argDateTime; }
 
-    // For tests and stepped runs: universal time from here on; none gives the system's clock back.
+    // Replaces the system clock in tests and stepped runs. argUtcNow returns universal time; null restores the system
+    // clock.
     static void SetClock(std::function<DateTime()> argUtcNow);
 };
 

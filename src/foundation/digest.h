@@ -7,10 +7,11 @@
 
 namespace KRT::KRTUtil {
 
-// MD5 as 32 small hexadecimal digits. Every character outside 7-bit ASCII counts as a question mark.
+// Returns the MD5 digest as 32 lower-case hexadecimal digits. Characters outside ASCII are replaced by question marks
+// first.
 std::string CalcMD5(std::string_view argText);
 
-// Of the file's bytes; empty where it cannot be read.
+// Returns the digest of a file's bytes, or an empty text if the file can't be read.
 std::string CalcMD5FromFile(const std::string& argFilepath);
 
 }  // namespace KRT::KRTUtil

@@ -8,7 +8,8 @@
 
 namespace KRT {
 
-// A key and its value for those who don't know their types, such as a list of rows from many managers.
+// Interface of key-value pairs for callers that do not depend on the types, such as a list of pairs from several
+// managers.
 class KRTIKeyValuePair {
 public:
     virtual ~KRTIKeyValuePair() = default;
@@ -17,7 +18,7 @@ public:
     virtual Json ValueAsJson() const = 0;
 };
 
-// A key with a value that is asked for anew on every read.
+// A key with a value that is computed at every read.
 template <typename KeyType, typename ValueType>
 class KRTDynamicKeyValuePair : public KRTIKeyValuePair {
 public:

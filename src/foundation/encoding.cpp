@@ -57,7 +57,7 @@ std::string Inflate(std::string_view argPacked) {
     return text;
 }
 
-// Long enough to recognise, too short to give away what it holds.
+// Returns the part of a text that is logged: enough to recognise the text without revealing its content.
 std::string_view Beginning(std::string_view argText) {
     return argText.substr(0, 24);
 }
@@ -100,7 +100,7 @@ std::string CompressStringToBase64String(std::string_view argText) {
 std::string DecompressStringFromBase64String(std::string_view argText) {
     try {
         const std::optional<std::string> packed = base64::Decode(argText);
-        if (!packed) throw std::runtime_error("The compressed text is no Base64");
+        if (!packed) throw std::runtime_error("The compressed text is not Base64");
         return Inflate(*packed);
     } catch (const std::exception& failure) {
         KRTLogger::LogException(failure);
@@ -115,7 +115,7 @@ std::optional<std::string> EncodeStringForAndroidJava(std::string_view argText) 
 std::optional<std::string> DecodeStringFromAndroidJava(std::string_view argText) {
     std::optional<std::string> text = base64::Decode(argText);
     if (!text) {
-        KRTLogger::LogErrorFormat("Exception while attempting to decode string: {0}\n{1}", argText, "It is no Base64");
+        KRTLogger::LogErrorFormat("Exception while attempting to decode string: {0}\n{1}", argText, "It is not Base64");
     }
     return text;
 }
@@ -127,7 +127,7 @@ std::string DESEncryptToBase64(std::string argClearText, std::string_view argKey
         return {};
     }
     des_ctx context;
-    des_set_key(&context, Bytes(argKey));  // its answer only tells weak keys, which serve as well
+    des_set_key(&context, Bytes(argKey));  // its result only reports weak keys, which are accepted
     std::array<std::uint8_t, DES_BLOCK_SIZE> chain;
     std::copy_n(Bytes(argKey), chain.size(), chain.begin());
 
@@ -147,7 +147,7 @@ std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, 
         if (argIsTrial) return std::nullopt;
         KRTLogger::LogErrorFormat(
             "There was an error decoding the Base64 ciphertext.\nError: {0}\nMessage: {1}\nCiphertext : {2}",
-            "FormatException", "It is no Base64", Beginning(argCipherText));
+            "FormatException", "It is not Base64", Beginning(argCipherText));
         return std::nullopt;
     }
     const auto fail = [&](std::string_view argReason) {
@@ -156,7 +156,7 @@ std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, 
     };
     if (argKey.size() != DES_KEY_SIZE) return fail("The key must have 8 bytes");
     if (bytes->empty() || bytes->size() % DES_BLOCK_SIZE != 0) {
-        return fail("The length is no multiple of the block size");
+        return fail("The length is not a multiple of the block size");
     }
 
     des_ctx context;
@@ -171,7 +171,7 @@ std::optional<std::string> DESDecryptFromBase64(std::string_view argCipherText, 
     const bool isPadded = padding >= 1 && padding <= DES_BLOCK_SIZE &&
                           std::all_of(bytes->end() - padding, bytes->end(),
                                       [&](char argByte) { return static_cast<std::uint8_t>(argByte) == padding; });
-    if (!isPadded) return fail("The padding is invalid, so the key is another one or the text is damaged");
+    if (!isPadded) return fail("The padding is invalid: the key is wrong or the text is damaged");
     bytes->erase(bytes->size() - padding);
     constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
     if (bytes->starts_with(kByteOrderMark)) bytes->erase(0, kByteOrderMark.size());

@@ -12,8 +12,8 @@
 
 namespace KRT {
 
-// A dictionary whose keys are the values of an enumeration and whose rows are content. It is built from the rows when
-// it is first asked and does not change them.
+// A dictionary with the values of an enumeration as keys. It is built from serializedKeyValuePairList on first use.
+// Changing the dictionary does not change that list.
 template <typename EnumType, typename ListItemType>
 class KRTEnumDictionary {
 public:
@@ -21,8 +21,8 @@ public:
 
     std::vector<Row> serializedKeyValuePairList;
 
-    // Before the rows are stored: a key that is taken gives way to a free one, and rows without a free key go. The
-    // values are those of the enumeration, in their order.
+    // Makes the keys unique before the rows are stored. Duplicate keys are replaced by unused ones; rows for which no
+    // key is left are removed. argAllValues contains all values of the enumeration in their order.
     void ValidateRows(std::span<const EnumType> argAllValues);
 
     const ListItemType& At(EnumType argKey) const {
@@ -30,7 +30,7 @@ public:
         if (!value) throw std::out_of_range("The dictionary has no such key");
         return *value;
     }
-    const ListItemType* Find(EnumType argKey) const { return Dictionary().Find(argKey); }  // null where there is none
+    const ListItemType* Find(EnumType argKey) const { return Dictionary().Find(argKey); }  // null if the key is missing
     bool ContainsKey(EnumType argKey) const { return Find(argKey) != nullptr; }
     void Set(EnumType argKey, ListItemType argValue) { Dictionary().Set(argKey, std::move(argValue)); }
     void Add(EnumType argKey, ListItemType argValue) {
@@ -39,7 +39,7 @@ public:
         }
     }
     bool Remove(EnumType argKey) { return Dictionary().Remove(argKey); }
-    // The key with exactly this value.
+    // Both also require that the key has this value.
     bool Contains(EnumType argKey, const ListItemType& argValue) const {
         const ListItemType* value = Find(argKey);
         return value && *value == argValue;
@@ -77,7 +77,8 @@ void KRTEnumDictionary<EnumType, ListItemType>::ValidateRows(std::span<const Enu
             if (free.empty()) continue;
             EnumType key = free.front();
             if (i + 1 == serializedKeyValuePairList.size()) {
-                // The row added last takes the next key after its own, as whoever adds rows expects.
+                // The last row is the newest. It gets the next unused key after its own, as the person who added it
+                // expects.
                 const auto own = std::ranges::find(argAllValues, row.item1);
                 const auto next = std::find_if(own, argAllValues.end(), [&](EnumType argValue) {
                     return std::ranges::find(free, argValue) != free.end();

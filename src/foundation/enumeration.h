@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// A named constant that a subclass may add to. Ordered by its number alone.
+// A named constant. Unlike an enum, a subclass can add further ones. CompareTo compares only the numbers.
 class KRTEnumeration {
 public:
     KRTEnumeration(int argId, std::string argName) : id(argId), name(std::move(argName)) {}

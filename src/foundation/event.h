@@ -9,7 +9,7 @@
 
 namespace KRT {
 
-// The listeners of one event, in the order in which they subscribed; each is held once. Main thread only.
+// The listeners of one event, without duplicates, in the order in which they subscribed. For the main thread only.
 template <typename Listener>
 class KRTEventBase {
 public:
@@ -26,7 +26,7 @@ public:
         }
     }
     void Unsubscribe(const Listener& argListener) { registeredDelegates.Remove(argListener); }
-    // As the last one, also where it listens already: for a start that may run again.
+    // Moves the listener to the end if it is subscribed already. For initialisation that may run again.
     void Resubscribe(const Listener& argListener) {
         registeredDelegates.Remove(argListener);
         registeredDelegates.Add(argListener);
@@ -37,8 +37,9 @@ public:
     bool logMultipleSubscribes = true;
 
 protected:
-    // Calls everyone who listened when the raise began and still does. One list serves every raise, so a raise inside a
-    // raise refills it and the outer one goes on at its own place; nothing is allocated once it has grown.
+    // Calls the listeners that were subscribed when the call began and still are. Nested calls share delegatesToCall,
+    // so that nothing is allocated once it has grown: the inner call refills it, and the outer call continues at its
+    // own index.
     template <typename Call>
     void CallListeners(Call argCall) {
         if (!PrepareForCall()) return;
@@ -65,7 +66,7 @@ private:
         ~Raise() {
             if (!event) return;
             event->raises = outer;
-            if (!outer) event->delegatesToCall.clear();  // lets go of what the listeners hold
+            if (!outer) event->delegatesToCall.clear();  // releases objects that the listeners refer to
         }
         KRTEventBase* event;
         Raise* outer;
@@ -79,18 +80,18 @@ private:
 
     KRTOrderedSet<Listener> registeredDelegates;
     std::vector<Listener> delegatesToCall;
-    Raise* raises = nullptr;  // the innermost running one
+    Raise* raises = nullptr;  // the innermost call in progress
 };
 
-// Something that its owner announces and others listen to:
+// An event that its owner triggers and to which others subscribe:
 //
 //   KRTEvent<int> onPriceChanged;                      // a public field of the owner
 //   shop.onPriceChanged += {this, &Till::HandlePrice};
 //   shop.onPriceChanged -= {this, &Till::HandlePrice};
 //   onPriceChanged.Trigger(5);
 //
-// Listeners removed while it is raised are not called any more, new ones wait for the next time. An exception of a
-// listener leaves Trigger. Use KRTEvent<const T&> where a copy for every listener would cost.
+// During Trigger, listeners that are removed are no longer called, and new ones are first called by the next Trigger.
+// Exceptions of listeners are not caught. Use KRTEvent<const T&> if copying a T for every listener is expensive.
 template <typename... Args>
 class KRTEvent : public KRTEventBase<Callback<void(Args...)>> {
 public:

@@ -32,7 +32,8 @@ struct KRTDayMonth {
     explicit KRTDayMonth(DateTime argDate) : day(argDate.Day()), month(argDate.Month()) {}
 };
 
-// Days of every year, both ends included; it may run over the new year. Its sub-periods are no part of it.
+// A period of days that recurs every year, including both ends. It may span the new year. Embedded periods do not
+// belong to it.
 class KRTEventPeriod {
 public:
     KRTEventPeriod() = default;
@@ -49,11 +50,11 @@ public:
     bool ContainsEventPeriod(const KRTEventPeriod& argPeriod) const {
         return ContainsDayMonth(argPeriod.startDate) && ContainsDayMonth(argPeriod.endDate);
     }
-    // The year in which the period began that the date lies in; 1 where it lies in none.
+    // Returns the year in which the period that contains argDate began, or 1 if argDate is outside the period.
     int GetStartYearForDate(DateTime argDate) const;
 
     std::string title;
-    int yearLastHandled = 0;  // kept for the owner
+    int yearLastHandled = 0;  // for use by the owner
     KRTDayMonth startDate;
     KRTDayMonth endDate;
 

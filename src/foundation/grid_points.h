@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// A cell of a grid whose rows are counted downwards.
+// A cell of a grid. y increases downwards.
 struct GridPoint {
     int x = 0, y = 0;
 
@@ -53,14 +53,14 @@ constexpr GridPoint FlipY(GridPoint argV) {
     return {argV.x, -argV.y};
 }
 
-// Steps along rows and columns from one to the other.
+// Returns the number of steps along rows and columns between two cells.
 inline int StepsBetween(GridPoint argV, GridPoint argOther) {
     return std::abs(argV.x - argOther.x) + std::abs(argV.y - argOther.y);
 }
 inline bool IsOrthogonalNeighborOf(GridPoint argV, GridPoint argOther) {
     return StepsBetween(argV, argOther) == 1;
 }
-// Also two cells on in a row or column.
+// Also true for two cells in the same row or column with one cell between them.
 inline bool IsDiagonalNeighborOf(GridPoint argV, GridPoint argOther) {
     return StepsBetween(argV, argOther) == 2;
 }
@@ -71,7 +71,7 @@ inline bool IsNeighborOf(GridPoint argV, GridPoint argOther) {
 constexpr std::array<GridPoint, 4> GetOrthogonalNeighborsOf(GridPoint argV) {
     return {GetTop(argV), GetBottom(argV), GetLeft(argV), GetRight(argV)};
 }
-constexpr std::array<GridPoint, 8> GetNeighborsOf(GridPoint argV) {  // those four, then the corners from the top left
+constexpr std::array<GridPoint, 8> GetNeighborsOf(GridPoint argV) {  // the orthogonal ones, then the corners
     return {GetTop(argV),     GetBottom(argV),   GetLeft(argV),    GetRight(argV),
             GetTopLeft(argV), GetTopRight(argV), GetBotLeft(argV), GetBotRight(argV)};
 }

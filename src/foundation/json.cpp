@@ -14,7 +14,7 @@ namespace KRT {
 
 namespace {
 
-// Deep enough for every file of ours, and far from the end of the stack.
+// Maximum nesting: enough for all files of the game, and too little to overflow the stack.
 constexpr int kDeepest = 256;
 
 const Json kNothing;
@@ -58,11 +58,11 @@ constexpr std::string_view kReplacement = "\xEF\xBF\xBD";
 
 std::string WithoutBrokenBytes(std::string_view argText) {
     std::string out;
-    icu::UnicodeString::fromUTF8(argText).toUTF8String(out);  // with a replacement for each that is no character
+    icu::UnicodeString::fromUTF8(argText).toUTF8String(out);  // replaces invalid bytes by U+FFFD
     return out;
 }
 
-// The number behind a "\\u" that the text begins with; -1 for anything else.
+// Returns the number of a "\\u" escape at the beginning of the text, or -1 if there is none.
 int EscapedUnit(std::string_view argText) {
     int unit = 0;
     if (argText.size() < 6 || !argText.starts_with("\\u")) return -1;
@@ -70,7 +70,7 @@ int EscapedUnit(std::string_view argText) {
     return std::from_chars(argText.data() + 2, end, unit, 16).ptr == end ? unit : -1;
 }
 
-// The nearest number that can be held.
+// Replaces a number that is out of range by the nearest valid one.
 std::string_view Clamped(std::string_view argNumber) {
     const char* end = argNumber.data() + argNumber.size();
     const bool isNegative = argNumber.starts_with('-');
@@ -85,7 +85,8 @@ std::string_view Clamped(std::string_view argNumber) {
     return isNegative ? "-1.7976931348623157e308" : "1.7976931348623157e308";
 }
 
-// What others write and the parser refuses, in the nearest form that it takes.
+// Repairs what the parser rejects but other programs write: byte order marks, invalid UTF-8, unpaired surrogates and
+// numbers that are out of range.
 std::string Mended(std::string_view argText) {
     constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
     if (argText.starts_with(kByteOrderMark)) argText.remove_prefix(kByteOrderMark.size());
@@ -158,7 +159,7 @@ void WriteReal(std::string& argOut, double argValue) {
     const auto end = whole ? std::to_chars(text, text + sizeof(text), static_cast<std::int64_t>(argValue))
                            : std::to_chars(text, text + sizeof(text), argValue);
     argOut.append(text, end.ptr);
-    // Without a point it would read as an integer, and as one that is too large.
+    // Without a decimal point it would be read as an integer, which may be out of range.
     if (!whole && std::string_view(text, end.ptr).find_first_of(".e") == std::string_view::npos) argOut += ".0";
 }
 
@@ -206,7 +207,7 @@ void WriteValue(std::string& argOut, const Json& argValue, int argLevel) {
     }
 }
 
-// Does this text nest deeper than we would ever write?
+// True if the text is nested more deeply than kDeepest.
 bool NestsTooDeep(std::string_view argText) {
     int depth = 0;
     bool quoted = false;

@@ -13,8 +13,8 @@
 
 namespace KRT {
 
-// A JSON tree as a value. Objects keep the order in which members were first written; numbers written without a point
-// are integers. Reading never throws: what is missing or of another kind reads as the default.
+// A JSON value. Objects keep the order in which members were added. Numbers without a decimal point or exponent are
+// integers. Getters never throw: a missing value, or one of another type, is returned as the default.
 class Json {
 public:
     using Array = std::vector<Json>;
@@ -27,7 +27,7 @@ public:
     Json(int argValue) : value(static_cast<std::int64_t>(argValue)) {}
     Json(std::int64_t argValue) : value(argValue) {}
     Json(double argValue) : value(argValue) {}
-    Json(float argValue);  // the shortest real that reads back as this float
+    Json(float argValue);  // takes the shortest decimal form: 0.1f becomes 0.1
     Json(const char* argValue) : value(std::string(argValue)) {}
     Json(std::string_view argValue) : value(std::string(argValue)) {}
     Json(std::string argValue) : value(std::move(argValue)) {}
@@ -37,11 +37,13 @@ public:
     static Json MakeArray() { return Json(Array()); }
     static Json MakeObject() { return Json(Object()); }
 
-    // None for text that is no JSON; argError then names line, column and what is wrong.
+    // Both return null if the text is not valid JSON, and ReadFile also if the file cannot be read. They then set
+    // argError to the reason, with the line and the column of a syntax error.
     static std::optional<Json> Parse(std::string_view argText, std::string* argError = nullptr);
     static std::optional<Json> ReadFile(const std::string& argPath, std::string* argError = nullptr);
 
-    // On one line, or indented by two blanks a level. Whole reals are written without a point.
+    // Writes everything on one line, or indented by two spaces per level. Real numbers without a fraction are written
+    // like integers if they are below 1e15.
     std::string Write(bool argIndented = false) const;
 
     bool IsNull() const { return std::holds_alternative<std::monostate>(value); }
@@ -53,27 +55,29 @@ public:
     bool IsObject() const { return std::holds_alternative<Object>(value); }
 
     bool AsBool(bool argDefault = false) const;
-    std::int64_t AsInteger(std::int64_t argDefault = 0) const;  // reals are cut; out of range is the default
+    std::int64_t AsInteger(std::int64_t argDefault = 0) const;  // truncates real numbers; argDefault if out of range
     int AsInt(int argDefault = 0) const;                        // likewise
     double AsReal(double argDefault = 0.0) const;
     float AsFloat(float argDefault = 0.0f) const { return static_cast<float>(AsReal(argDefault)); }
-    // Empty for anything else. From a value that a call returned they come whole, so that a loop may hold them.
+    // These return an empty value for any other type. Called on a temporary, they return a copy, so that a range-based
+    // for loop can use it.
     const std::string& AsString() const&;
     const Array& Items() const&;
     const Object& Members() const&;
     std::string AsString() && { return std::as_const(*this).AsString(); }
     Array Items() && { return std::as_const(*this).Items(); }
     Object Members() && { return std::as_const(*this).Members(); }
-    std::vector<std::string> Texts() const;  // of its items, in their order
+    std::vector<std::string> Texts() const;  // the items as texts
 
-    // A member of an object or an item of an array; a null value where there is none.
+    // Return a member of an object or an item of an array, or a null value if there is none.
     const Json& operator[](std::string_view argName) const;
     const Json& operator[](const char* argName) const { return (*this)[std::string_view(argName)]; }
     const Json& operator[](std::size_t argIndex) const;
     const Json* Find(std::string_view argName) const;
     std::size_t Size() const { return IsArray() ? Items().size() : Members().size(); }
 
-    // Turn a null value into an object or array, replace in place, append at the end.
+    // Set adds or replaces a member, Add appends an item. A value of another type is replaced by an object or array
+    // first.
     Json& Set(std::string_view argName, Json argValue);
     Json& Add(Json argValue);
 

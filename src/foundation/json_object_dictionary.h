@@ -14,8 +14,8 @@
 
 namespace KRT::KRTUtil {
 
-// A JSON object whose reader chooses for each value: where it is missing or of another kind, the getter throws and says
-// why, or gives the default. Kinds match exactly: 2.0 is no integer, and null is nothing at all.
+// Reads values of a JSON object. If a value is missing or has another type, a getter throws std::runtime_error with the
+// reason, or returns the default if argThrowException is false. Types must match exactly: 2.0 is not an integer.
 class JSonObjectDictionary {
 public:
     explicit JSonObjectDictionary(std::shared_ptr<const Json> argObject) : objectDictionary(std::move(argObject)) {}
@@ -24,7 +24,7 @@ public:
     std::vector<Json> GetValues() const;
     bool ContainsKey(std::string_view argKey) const { return objectDictionary->Find(argKey) != nullptr; }
 
-    // Of std::int64_t, double, bool, std::string, Json::Array, Json::Object, or Json for anything but null.
+    // Value is std::int64_t, double, bool, std::string, Json::Array, Json::Object, or Json for any type but null.
     template <typename Value>
     Value TryGetValue(std::string_view argKey, bool argThrowException, Value argDefault = {}) const {
         std::string problem;
@@ -36,7 +36,7 @@ public:
         return argDefault;
     }
 
-    // An empty list counts as missing, and one item of another kind spoils the whole list.
+    // An empty list counts as missing, and so does a list with an item of another type.
     template <typename Value>
     std::vector<Value> TryGetList(std::string_view argKey, bool argThrowException,
                                   std::vector<Value> argDefault = {}) const {
@@ -50,7 +50,7 @@ public:
         return list.empty() ? Refuse(argThrowException, "List for '{0}' is empty or null", argKey, argDefault) : list;
     }
 
-    int TryGetInt(std::string_view argKey, bool argThrowException, int argDefault = 0) const;  // the low 32 bits
+    int TryGetInt(std::string_view argKey, bool argThrowException, int argDefault = 0) const;  // cut to the low 32 bits
     bool TryGetBool(std::string_view argKey, bool argThrowException, bool argDefault = false) const;
     std::string TryGetString(std::string_view argKey, bool argThrowException, std::string argDefault = {}) const;
     Json TryGetObject(std::string_view argKey, bool argThrowException, Json argDefault = {}) const;
@@ -94,7 +94,7 @@ private:
     std::shared_ptr<const Json> objectDictionary;
 };
 
-// None for a text that is no JSON object.
+// Returns null if argText is not a JSON object.
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view argText);
 
 }  // namespace KRT::KRTUtil

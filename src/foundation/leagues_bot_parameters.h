@@ -4,7 +4,8 @@
 
 namespace QDZ {
 
-// How a league's bot plays. Leagues carry these from their tables to the game, which alone knows what is in them.
+// Base class of the parameters that define how a league's bot plays. Leagues pass them from their tables to the game,
+// which defines their content.
 class QDZILeaguesBotParameters {
 public:
     virtual ~QDZILeaguesBotParameters() = default;

@@ -13,7 +13,7 @@
 
 namespace KRT {
 
-// Texts are found by anything that reads as text, without building a string.
+// A std::string key can be looked up by a std::string_view, without creating a string.
 template <typename Key>
 struct LookupHash {
     std::size_t operator()(const Key& argKey) const { return std::hash<Key>()(argKey); }
@@ -23,8 +23,8 @@ struct LookupHash<std::string> {
     std::size_t operator()(std::string_view argKey) const { return std::hash<std::string_view>()(argKey); }
 };
 
-// The hash table below the ordered set and map. Entries keep the order in which they were added, also after others
-// were removed; a table that has grown once allocates nothing more. Keys and values need a default value.
+// The hash table behind KRTOrderedSet and OrderedMap. Entries stay in the order in which they were added. Memory is
+// reused and only allocated to grow. Keys and values must be default-constructible.
 template <typename Key, typename Value>
 class LinkedTable {
 public:
@@ -39,7 +39,7 @@ public:
         int after = kNone;
     };
 
-    // Changing the table ends every walk over it: the next step throws.
+    // Changing the table invalidates its iterators: incrementing one then throws std::logic_error.
     template <typename Table, typename Item>
     class BasicIterator {
     public:
@@ -55,7 +55,7 @@ public:
         Item& operator*() const { return table->entries[static_cast<std::size_t>(place)]; }
         Item* operator->() const { return &**this; }
         BasicIterator& operator++() {
-            if (changes != table->changes) throw std::logic_error("The collection changed while it was walked over");
+            if (changes != table->changes) throw std::logic_error("The collection was changed during an iteration");
             place = (**this).after;
             return *this;
         }
@@ -76,7 +76,7 @@ public:
 
     LinkedTable() = default;
     LinkedTable(const LinkedTable&) = default;
-    LinkedTable(LinkedTable&& argOther) noexcept { Swap(argOther); }  // leaves an empty one
+    LinkedTable(LinkedTable&& argOther) noexcept { Swap(argOther); }  // leaves argOther empty
     LinkedTable& operator=(LinkedTable argOther) noexcept {
         Swap(argOther);
         return *this;
@@ -101,7 +101,7 @@ public:
         return const_cast<LinkedTable*>(this)->Find(argKey);
     }
 
-    // The entry with this key and whether it is new, with an empty value then.
+    // Returns the entry with this key and whether it is new. A new entry has a default value.
     template <typename NewKey>
     std::pair<Entry*, bool> Add(NewKey&& argKey) {
         if (static_cast<std::size_t>(count + 1) * 2 > places.size()) Resize(places.empty() ? 8 : places.size() * 2);
@@ -141,7 +141,7 @@ public:
         (entry.after == kNone ? last : At(entry.after)->before) = entry.before;
         --count;
         ++changes;
-        // What the entry held goes last: its destructor may come back here.
+        // The old key and value are destroyed last, since their destructors may use this table.
         [[maybe_unused]] const Key oldKey = std::exchange(entry.key, Key());
         [[maybe_unused]] const Value oldValue = std::exchange(entry.value, Value());
         entry.after = std::exchange(unused, place);
@@ -154,7 +154,7 @@ public:
         first = last = unused = kNone;
         count = 0;
         ++changes;
-        // Keeps the grown memory unless a destructor has filled the table again.
+        // Keeps the allocated memory, unless a destructor has added entries again.
         old.clear();
         if (entries.empty()) entries.swap(old);
     }
@@ -183,7 +183,7 @@ private:
 
     Entry* At(int argPlace) { return argPlace == kNone ? nullptr : &entries[static_cast<std::size_t>(argPlace)]; }
 
-    // Where the key stands, or the free slot where it would.
+    // Returns the slot of the key, or the free slot for it if it is missing.
     template <typename LookupKey>
     std::size_t SlotOf(const LookupKey& argKey, std::size_t argHash) {
         const std::size_t mask = places.size() - 1;
@@ -194,12 +194,12 @@ private:
         return slot;
     }
 
-    // Numbers and addresses hash to themselves; their low bits alone would crowd a few slots.
+    // std::hash returns numbers and addresses unchanged, and their low bits alone would fill only a few slots.
     static std::size_t Spread(std::size_t argHash) {
         return static_cast<std::size_t>((static_cast<std::uint64_t>(argHash) * 0x9E3779B97F4A7C15ull) >> 32);
     }
 
-    // Moves later keys of the same run up, so that no search stops at the emptied slot.
+    // Moves later keys into the emptied slot, so that no search ends there too early.
     void CloseGap(std::size_t argSlot) {
         const std::size_t mask = places.size() - 1;
         std::size_t gap = argSlot;
@@ -222,8 +222,8 @@ private:
         }
     }
 
-    std::vector<Entry> entries;  // in no order; linked in order of arrival, removed ones linked through `after`
-    std::vector<int> places;     // a power of two; which entry hashes here
+    std::vector<Entry> entries;  // linked in the order of addition; removed entries are linked through `after`
+    std::vector<int> places;     // hash slots with the index of an entry or kNone; the size is a power of two
     int first = kNone;
     int last = kNone;
     int unused = kNone;

@@ -11,7 +11,7 @@
 
 namespace KRT {
 
-// What lists are often asked, with an answer for those that are too short.
+// Common functions for lists. The getters return argDefault if the list is too short.
 namespace ListExtensions {
 
 template <typename T>
@@ -28,7 +28,7 @@ T GetLastOrDefault(const std::vector<T>& argList, T argDefault = {}) {
     return argList.empty() ? argDefault : argList.back();
 }
 
-// Those from the start on, argCount or fewer.
+// Returns up to argCount elements, beginning at argStart.
 template <typename T>
 std::vector<T> GetSubRange(const std::vector<T>& argList, int argStart, int argCount) {
     const auto size = static_cast<std::ptrdiff_t>(argList.size());
@@ -49,7 +49,7 @@ T Pop(std::vector<T>& argList) {
     return last;
 }
 
-// Each one takes its first equal out.
+// Removes one equal element, the first, for each of argElements.
 template <typename T>
 void RemoveAll(std::vector<T>& argList, const std::vector<T>& argElements) {
     for (const T& element : argElements) {

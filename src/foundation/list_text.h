@@ -10,15 +10,15 @@
 
 namespace KRT::KRTUtil {
 
-// Lists as short texts. A part that is no number reads as 0.
+// Convert lists to short texts and back. A part that is not a number is read as 0.
 
 std::string SerializeBoolArrayToString(const std::vector<bool>& argDataArray);  // "101"
 std::vector<bool> DeserializeStringToBoolArray(std::string_view argData);
 
-std::string SerializeIntArrayToString(std::span<const int> argDataArray);  // "1 -2 30 ", each with a blank behind it
+std::string SerializeIntArrayToString(std::span<const int> argDataArray);  // "1 -2 30 ", with a space after each
 std::vector<int> DeserializeStringToIntArray(std::string_view argData);
 
-// Arrays of one size, one after another; none where the parts don't come out even.
+// Reads consecutive arrays of argExpectedArraySize numbers. Returns an empty list if the last one is incomplete.
 std::vector<std::vector<int>> ParseListOfIntArraysFromString(std::string_view argData, int argExpectedArraySize,
                                                              char argDelimiter);
 std::vector<std::int64_t> ParseListOfLongsFromString(std::string_view argData, char argDelimiter);

@@ -13,7 +13,8 @@
 
 namespace KRT {
 
-// Listeners of one kind of log line, called on the thread that logs. A function added twice is called twice.
+// Listeners for one type of log message, called on the thread that logs. A function that is added twice is called
+// twice.
 template <typename Argument>
 class KRTLogHook {
 public:
@@ -57,13 +58,13 @@ private:
     Listeners listeners = std::make_shared<const std::vector<Listener>>();
 };
 
-// What every part of the program reports its failures to, from any thread. Errors and exceptions go to the engine's log
-// and to the hooks; a plain warning goes to its hook only. What whoever works on the game should see says Warn(...).
+// The log for all parts of the program and all threads. Errors and exceptions are written to the engine's log and
+// reported to the hooks. LogWarning only calls its hook: use Warn(...) for warnings that developers should see.
 class KRTLogger {
 public:
     KRTLogger() = delete;
 
-    // An exception together with what was being done when it came. The wrapped one must outlive it.
+    // Wraps an exception and adds what the program was doing when it was thrown. The wrapped exception must outlive it.
     class BVException : public std::exception {
     public:
         BVException(std::string_view argName, std::string_view argReason, const std::exception& argOriginal);
@@ -92,7 +93,7 @@ public:
         LogErrorFormat(argFormat, argValues...);
     }
 
-    // For the eyes of whoever works on a place just now; a finished program says nothing.
+    // Debug output for development. These functions are empty: they do nothing in any build.
     template <typename... Args>
     static void Log(const Args&...) {}
     template <typename... Args>
@@ -103,7 +104,7 @@ public:
     template <typename... Args>
     static void AssertFormat(bool, std::string_view, const Args&...) {}
 
-    // No history is kept: whoever shows one finds it empty.
+    // There is no log history: FillListWithHistory adds nothing.
     enum class LogType { Log = 2, Warning = 4, Error = 8, All = 255 };
     struct LogHistoryItem {
         LogType type;
@@ -112,11 +113,11 @@ public:
     static void FillListWithHistory(LogType, std::vector<LogHistoryItem>&, int) {}
     static void ClearLog() {}
 
-    // What an exception is and where it was thrown, in words.
+    // Return the type of an exception and the call stack at which it was thrown.
     static std::string TypeName(const std::exception& argException);
     static std::string StackTrace(const std::exception& argException);
 
-    static KRTLogHook<const std::string&> onErrorLogged;  // with the tag "[BVError] "
+    static KRTLogHook<const std::string&> onErrorLogged;  // messages begin with "[BVError] "
     static KRTLogHook<const std::string&> onWarningLogged;
     static KRTLogHook<const std::exception&> onExceptionLogged;
 };

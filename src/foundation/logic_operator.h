@@ -6,7 +6,7 @@
 
 namespace KRT {
 
-// A comparison that is configured. Saved as its number.
+// A comparison with a configurable operator and right-hand side.
 template <typename T>
 struct KRTLogicOperatorBase {
     enum class LogicalOperators { LessThan, LessThanOrEqual, Equal, NotEqual, GreaterThanOrEqual, GreaterThan };
@@ -34,7 +34,7 @@ struct KRTLogicOperatorBase {
     }
 
 private:
-    // What is no number lies below every number and equals itself.
+    // NaN is less than every number and equal to itself.
     static int Order(const T& argLeft, const T& argRight) {
         if constexpr (std::is_floating_point_v<T>) {
             if (argLeft != argLeft || argRight != argRight) return (argLeft == argLeft) - (argRight == argRight);

@@ -4,7 +4,7 @@ namespace KRT {
 
 namespace {
 
-// Both ends can come.
+// Includes both ends.
 float Between(float argMin, float argMax) {
     constexpr double kMost = 4294967295.0;
     return Lerp(argMin, argMax, static_cast<float>(SharedRandom().Next32() / kMost));

@@ -9,13 +9,13 @@ namespace KRT {
 
 namespace KRTUtil {
 
-// Where a value of one range lies in another, also beyond its ends. An empty range gives the other's beginning.
+// Maps a value linearly from one range to another, without clamping. Returns argToMin if the first range is empty.
 constexpr float TranslateRange(float argValue, float argFromMin, float argFromMax, float argToMin, float argToMax) {
     const float range = argFromMax - argFromMin;
     return range == 0.0f ? argToMin : (argValue - argFromMin) * (argToMax - argToMin) / range + argToMin;
 }
 
-// Each part on its own between the two values; opaque.
+// Returns an opaque colour. Red, green and blue are chosen separately between the two values.
 Color GetRandomColor(float argMinVal, float argMaxVal);
 
 }  // namespace KRTUtil
@@ -29,7 +29,7 @@ struct FloatRange {
     float Range() const { return max - min; }
 };
 
-// From all ranges, as likely in each as it is long; 0 without any.
+// Returns a random number from any of the ranges, in proportion to their lengths, or 0 if there are no ranges.
 float RandomFromFloatRanges(std::span<const FloatRange> argRanges);
 
 }  // namespace KRTRandomUtil

@@ -7,13 +7,13 @@
 
 namespace KRT {
 
-// Pairs that are found from either side; no first and no second occurs twice.
+// A bidirectional map: pairs that can be looked up by either value. Each value is unique on its side.
 template <typename T, typename U>
 class KRTOneToOneMap {
 public:
     int Count() const { return firstToSecond.Count(); }
 
-    // False, with nothing changed, where one of the two is taken.
+    // Returns false and changes nothing if either value is already in the map.
     bool Add(const T& argFirst, const U& argSecond) {
         if (ContainsFirst(argFirst) || ContainsSecond(argSecond)) return false;
         firstToSecond.Set(argFirst, argSecond);
@@ -23,11 +23,11 @@ public:
     bool ContainsFirst(const T& argFirst) const { return firstToSecond.Contains(argFirst); }
     bool ContainsSecond(const U& argSecond) const { return secondToFirst.Contains(argSecond); }
 
-    // The partner, or an empty value.
+    // Return the other value of the pair, or a default value if there is no such pair.
     U GetSecond(const T& argFirst) const { return PartnerOrEmpty(firstToSecond, argFirst); }
     T GetFirst(const U& argSecond) const { return PartnerOrEmpty(secondToFirst, argSecond); }
 
-    // An absent one throws and changes nothing.
+    // Throw std::out_of_range if there is no such pair.
     void RemoveFirst(T argFirst) { RemovePair(firstToSecond, secondToFirst, argFirst); }
     void RemoveSecond(U argSecond) { RemovePair(secondToFirst, firstToSecond, argSecond); }
     void Clear() {
@@ -35,7 +35,7 @@ public:
         secondToFirst.Clear();
     }
 
-    // The map must not change meanwhile.
+    // argVisitor must not change the map.
     template <typename Visitor>
     void ExecuteOnEachFirst(Visitor argVisitor) const {
         for (const auto& pair : firstToSecond) argVisitor(pair.key);
@@ -61,7 +61,7 @@ private:
     template <typename Key, typename Value>
     static void RemovePair(OrderedMap<Key, Value>& argMap, OrderedMap<Value, Key>& argReverse, const Key& argKey) {
         const Value* partner = argMap.Find(argKey);
-        if (!partner) throw std::out_of_range("The map holds no such pair");
+        if (!partner) throw std::out_of_range("The map contains no such pair");
         argReverse.Remove(*partner);
         argMap.Remove(argKey);
     }

@@ -4,8 +4,8 @@
 
 namespace KRT {
 
-// A map that is walked over in the order in which its keys were added; entries have `key` and `value`. Setting a value
-// again keeps the key's place.
+// A map that is iterated in the order in which keys were added. Entries have the fields `key` and `value`. Replacing a
+// value does not move its key.
 template <typename Key, typename Value>
 class OrderedMap {
     using Table = LinkedTable<Key, Value>;
@@ -13,13 +13,13 @@ class OrderedMap {
 public:
     using Entry = typename Table::Entry;
 
-    // Adds an empty value where there is none.
+    // Adds a default value if the key is missing.
     Value& operator[](const Key& argKey) { return table.Add(argKey).first->value; }
     template <typename LookupKey>
     void Set(const LookupKey& argKey, Value argValue) {
         table.Add(argKey).first->value = std::move(argValue);
     }
-    // False, with nothing changed, where the key is there already.
+    // Returns false and changes nothing if the key exists.
     template <typename LookupKey>
     bool Add(const LookupKey& argKey, Value argValue) {
         const auto [entry, isNew] = table.Add(argKey);
@@ -27,7 +27,7 @@ public:
         return isNew;
     }
 
-    // Null where there is none. Stays good until the map changes.
+    // Returns null if the key is missing. The pointer is valid until the map changes.
     template <typename LookupKey>
     Value* Find(const LookupKey& argKey) {
         Entry* entry = table.Find(argKey);

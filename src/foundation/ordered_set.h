@@ -7,8 +7,7 @@
 
 namespace KRT {
 
-// A set that is walked over in the order in which its elements were added. An element keeps its place until it is
-// removed; added again, it is last.
+// A set that is iterated in the order in which elements were added. Adding an existing element does not move it.
 template <typename T>
 class KRTOrderedSet {
     using Table = LinkedTable<T, std::monostate>;
@@ -43,7 +42,7 @@ public:
     requires requires(const Range& argRange) { argRange.begin(); }
     explicit KRTOrderedSet(const Range& argElements) { AddRange(argElements); }
 
-    bool Add(const T& argElement) { return table.Add(argElement).second; }  // false where it was there already
+    bool Add(const T& argElement) { return table.Add(argElement).second; }  // false if it was there already
     template <typename Range>
     void AddRange(const Range& argElements) {
         for (const T& element : argElements) Add(element);

@@ -8,8 +8,8 @@
 
 namespace KRT {
 
-// Keeps things that are costly to make for the next time. PoolType is a pointer of some kind; what was fetched is the
-// caller's until it comes back, and the pool keeps no record of it.
+// Keeps objects that are expensive to create for reuse. PoolType is a raw or smart pointer. A fetched object belongs to
+// the caller until it is returned; the pool does not keep track of it.
 template <typename PoolType>
 class KRTPool {
 public:
@@ -18,7 +18,7 @@ public:
     using FetchPooledItem = std::function<void(const PoolType&)>;
     using ReleasePooledItem = std::function<void(const PoolType&)>;
 
-    KRTPool() = default;  // needs Init before anything else
+    KRTPool() = default;  // call Init before use
     explicit KRTPool(CreatePooledItem argCreate, DestroyPooledItem argDestroy = nullptr,
                      FetchPooledItem argFetch = nullptr, ReleasePooledItem argRelease = nullptr) {
         Init(std::move(argCreate), std::move(argDestroy), std::move(argFetch), std::move(argRelease));
@@ -39,7 +39,7 @@ public:
         for (int i = 0; i < argNumItems; ++i) stack.push_back(delCreateItem());
     }
 
-    // The one that came back last, or a new one.
+    // Takes the object that was returned last, or creates a new one.
     PoolType Fetch() {
         PoolType item{};
         if (!stack.empty()) {
@@ -65,7 +65,7 @@ public:
         }
     }
 
-    // On those that wait, the last one first.
+    // Calls argVisitor for all objects in the pool, the last returned one first.
     template <typename Visitor>
     void PerformOnEach(Visitor argVisitor) {
         for (std::size_t i = stack.size(); i-- > 0;) argVisitor(stack[i]);

@@ -6,7 +6,7 @@
 
 namespace KRT {
 
-// A small seeded generator whose numbers are fixed by its seed for all time; the list shuffles draw from it.
+// A small pseudo-random number generator, used to shuffle lists. The numbers for a seed must never change.
 class KRTRandomGenerator {
 public:
     static constexpr int kRandMax = 32767;
@@ -14,14 +14,14 @@ public:
     explicit KRTRandomGenerator(int argRandomSeed) : randomSeed(static_cast<std::uint32_t>(argRandomSeed)) {}
 
     int GetNext();                             // 0 to 32767
-    int GetNextRange(int argMin, int argMax);  // from argMin to below argMax; throws for a range it cannot fill
-    float GetNextFloat01();                    // both ends can come
+    int GetNextRange(int argMin, int argMax);  // below argMax, unless both are equal; throws for an invalid range
+    float GetNextFloat01();                    // includes both ends
 
 private:
     std::uint32_t randomSeed;
 };
 
-// From the clock; two calls within one tick give the same.
+// Returns a seed from the clock. Two calls within one tick return the same seed.
 int TimeSeed();
 
 }  // namespace KRT

@@ -11,10 +11,11 @@
 
 namespace KRT {
 
-// Order and choice by chance. Without a seed the clock gives one, so two calls at the same instant do the same.
+// Random order and selection. By default the seed is taken from the clock, so two calls within one tick give the same
+// result.
 namespace ListExtensions {
 
-// The same permutation for the same seed, for all time.
+// The order for a seed must never change.
 template <typename List>
 void Shuffle(List& argList, KRTRandomGenerator& argGenerator) {
     const auto count = static_cast<int>(argList.size());
@@ -34,7 +35,7 @@ void Shuffle(List& argList) {
     Shuffle(argList, TimeSeed());
 }
 
-// By random keys.
+// Sorts by random keys.
 template <typename T>
 void SortShuffle(std::vector<T>& argList, Random& argRandom) {
     std::vector<std::pair<int, T>> keyed;
@@ -62,12 +63,12 @@ auto& SelectRandom(List& argList, int argSeed = TimeSeed()) {
 
 }  // namespace ListExtensions
 
-// Deals the places of one list in shuffled order, all of them before any comes again. Keep it beside the list it
-// serves.
+// Returns the indices of a list in random order, all of them before any is repeated. Keep one ShuffledCycle for each
+// list.
 class ShuffledCycle {
 public:
-    // A place below argLength, -1 for an empty list. A list of another length than before starts anew. With
-    // argReshuffleOnRestart every pass has its own order and no place comes twice in a row.
+    // Returns an index below argLength, or -1 for an empty list. A changed length starts a new cycle. With
+    // argReshuffleOnRestart every cycle has a new order, and no index is returned twice in a row.
     int Next(int argLength, bool argReshuffleOnRestart = true);
     void Reset() { shuffledIndices.clear(); }
 
@@ -76,7 +77,7 @@ private:
     int currentIndex = 0;
 };
 
-// Deals the places of one list in order, the first again after the last.
+// Returns the indices of a list in order, and starts again after the last.
 class PlainCycle {
 public:
     int Next(int argLength);  // -1 for an empty list
@@ -88,7 +89,7 @@ private:
 
 namespace ListExtensions {
 
-// The next element in order, null for an empty list.
+// Returns the next element in order, or null for an empty list.
 template <typename List>
 auto GetNextElement(List& argList, PlainCycle& argCycle) -> decltype(&argList[0]) {
     const int place = argCycle.Next(static_cast<int>(argList.size()));
@@ -99,7 +100,7 @@ auto GetNextElement(List& argList, PlainCycle& argCycle) -> decltype(&argList[0]
 
 namespace ArrayExtensions {
 
-// The next element of the list's shuffled cycle, null for an empty list.
+// Returns the next element in the order of argCycle, or null for an empty list.
 template <typename List>
 auto GetNextRandomElement(List& argList, ShuffledCycle& argCycle, bool argReshuffleOnRestart, bool argResetData = false)
     -> decltype(&argList[0]) {
@@ -108,7 +109,7 @@ auto GetNextRandomElement(List& argList, ShuffledCycle& argCycle, bool argReshuf
     return place < 0 ? nullptr : &argList[static_cast<std::size_t>(place)];
 }
 
-// Any element, null for an empty list.
+// Returns a random element, or null for an empty list.
 template <typename List>
 auto GetRandomElement(List& argList) -> decltype(&argList[0]) {
     return argList.empty() ? nullptr : &ListExtensions::SelectRandom(argList, SharedRandom());

@@ -9,11 +9,11 @@
 
 namespace KRT {
 
-// A list that is always in order. Elements are found by equality, not by their order.
+// A list that is always sorted. Elements are looked up by equality, not by their order.
 template <typename T>
 class KRTSortedList {
 public:
-    // Goes by place over the list as it stands: an element that is added further on still comes.
+    // Iterates by index, so the list may change meanwhile. Elements that are added further on are visited, too.
     class Enumerator {
     public:
         using iterator_concept = std::input_iterator_tag;
@@ -63,7 +63,7 @@ private:
     std::vector<T> list;
 };
 
-// Holds each element once.
+// A sorted list without duplicates.
 template <typename T>
 class KRTSortedSet : public KRTSortedList<T> {
 public:

@@ -14,14 +14,14 @@ struct Throw {
     const void* exception = nullptr;
     std::array<void*, 24> calls{};
     int count = 0;
-    int first = 0;  // the function that throws
+    int first = 0;  // index of the function that throws
 };
 thread_local Throw lastThrow;
 
 }  // namespace
 
-// Every throw of the program comes through here, as the language itself keeps no trace, and goes on to the library.
-// Compilers declare the library's function each in its own way, hence the other name.
+// Replaces the library's __cxa_throw, which runs at every throw, to record the call stack, and then calls it. It has
+// another name in C++, because compilers declare __cxa_throw in different ways.
 extern "C" void TraceThrow(void* argException, void* argType, void (*argDestroy)(void*)) __asm__("__cxa_throw");
 void TraceThrow(void* argException, void* argType, void (*argDestroy)(void*)) {
     Throw& now = lastThrow;

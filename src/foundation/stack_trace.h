@@ -7,11 +7,11 @@
 
 namespace KRT {
 
-// Where this exception was thrown, innermost first, a line for each call. Empty for one that this thread never threw or
-// that another has followed.
+// Returns the call stack at which an exception was thrown, innermost call first, one per line. Returns an empty text if
+// it is not the last exception thrown on this thread.
 std::string StackTraceOf(const std::exception& argException);
 
-// A type or function as it is written in the code, from the compiler's own name for it: typeid(x).name().
+// Demangles the name of a type or function, such as typeid(x).name().
 std::string ReadableName(const char* argMangledName);
 
 }  // namespace KRT

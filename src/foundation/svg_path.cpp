@@ -18,7 +18,7 @@ bool IsDigit(char argLetter) {
     return argLetter >= '0' && argLetter <= '9';
 }
 
-// Runs of letters and plain numbers; everything else only separates them.
+// Splits a text into words and decimal numbers. All other characters are separators.
 std::vector<std::string> Tokens(std::string_view argData) {
     std::vector<std::string> tokens;
     const auto skip = [&](std::size_t argFrom, auto argIsPart) {
@@ -139,7 +139,7 @@ std::optional<std::vector<std::string>> KRTBezierPathSVGParser::ParsePathPoints(
     try {
         const XmlDocument document(argSvg);
         const XmlElement root = document.Root();
-        if (root.Name() != "svg" || root.Namespace() != kSvg) throw std::runtime_error("It is no SVG drawing");
+        if (root.Name() != "svg" || root.Namespace() != kSvg) throw std::runtime_error("It is not an SVG drawing");
         const std::optional<XmlElement> path = root.FirstChild("path", kSvg);
         const std::optional<std::string> data = path ? path->Attribute("d") : std::nullopt;
         if (!data) throw std::runtime_error("It has no path");

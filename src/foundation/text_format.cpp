@@ -15,7 +15,7 @@ std::string Shortest(Real argNumber) {
     return std::string(buffer, end.ptr);
 }
 
-// Without a sign; halves go up.
+// Returns the absolute value with this many decimals. Halves are rounded up.
 std::string Digits(double argNumber, int argDecimals) {
     char buffer[64];
     std::snprintf(buffer, sizeof(buffer), "%.*f", argDecimals, std::nextafter(std::abs(argNumber), HUGE_VAL));
@@ -31,7 +31,7 @@ std::string Value::Text(std::string_view argPattern, const NumberStyle& argStyle
     constexpr std::size_t kMostDigits = 15;
     if (!std::isfinite(number) || std::abs(number) > 1e15) return text;
 
-    // Up to three patterns: above zero, below it and zero itself.
+    // There are up to three patterns: for positive numbers, for negative numbers and for zero.
     std::string_view pattern = argPattern.substr(0, argPattern.find(';'));
     bool isNegative = number < 0;
     if (pattern.size() < argPattern.size()) {
@@ -65,7 +65,7 @@ std::string Value::Text(std::string_view argPattern, const NumberStyle& argStyle
         const std::size_t point = std::min(pattern.find('.'), pattern.size());
         const std::string_view whole = pattern.substr(0, point);
         const std::string_view fraction = pattern.substr(std::min(point + 1, pattern.size()));
-        const auto least = static_cast<std::size_t>(fraction.rfind('0') + 1);  // no "0" gives 0
+        const auto least = static_cast<std::size_t>(fraction.rfind('0') + 1);  // 0 if there is no "0"
 
         shaped = Digits(number, static_cast<int>(fraction.size()));
         for (std::size_t decimals = fraction.size(); decimals > least && shaped.back() == '0'; --decimals) {
@@ -87,8 +87,8 @@ std::string Value::Text(std::string_view argPattern, const NumberStyle& argStyle
 }
 
 std::string FormatValues(std::string_view argFormat, std::span<const Value> argValues, const NumberStyle& argStyle,
-                         bool* argIsSound) {
-    if (argIsSound) *argIsSound = true;
+                         bool* argIsValid) {
+    if (argIsValid) *argIsValid = true;
     std::string out;
     out.reserve(argFormat.size() + 16 * argValues.size());
     for (std::size_t i = 0; i < argFormat.size(); ++i) {
@@ -113,7 +113,7 @@ std::string FormatValues(std::string_view argFormat, std::span<const Value> argV
                 }
             }
         }
-        if (argIsSound && (letter == '{' || letter == '}')) *argIsSound = false;
+        if (argIsValid && (letter == '{' || letter == '}')) *argIsValid = false;
         out += letter;
     }
     return out;

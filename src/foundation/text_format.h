@@ -12,16 +12,18 @@
 
 namespace KRT {
 
-// Fills "{0}" with the first value, "{1}" with the second and so on; "{{" and "}}" stand for single braces. It cannot
-// fail: a placeholder without a value and a stray brace stay as they are, and without values the text is returned as it
-// is. Numbers look the same in every language; Culture::Format writes them as the player's language does. A number may
-// have a pattern: "{0:00}" and "{0:0.##}" of digits, "{0:N2}" with groups and two decimals, "{0:+#;-#;0}" one for each
-// sign.
+// Replaces "{0}" by the first value, "{1}" by the second and so on; "{{" and "}}" stand for single braces. Formatting
+// never fails: placeholders without a value and unpaired braces are left as they are. Without values, the text is
+// returned unchanged. Numbers look the same in every language; Culture::Format uses the number format of the player's
+// language.
+//
+// A placeholder for a number may contain a pattern: digits as in "{0:00}" and "{0:0.##}", digit groups and two decimals
+// as in "{0:N2}", or one pattern for each sign as in "{0:+#;-#;0}".
 //
 //   text::Format("{0} of {1}", 3, "seven")
 namespace text {
 
-// How a language writes numbers. Groups may differ above the lowest one: 12,34,567.
+// The number format of a language. The lowest group of digits may have another size than the others: 12,34,567.
 struct NumberStyle {
     std::string point = ".";
     std::string group = ",";
@@ -32,7 +34,7 @@ struct NumberStyle {
 };
 inline const NumberStyle NumberStyle::kPlain;
 
-// One value as text. Reals take the fewest digits that read back to the same value; true is "True".
+// A value as text. Real numbers have as few digits as are needed to read back the same value. true is "True".
 class Value {
 public:
     Value(std::string_view argText) : text(argText) {}
@@ -43,8 +45,7 @@ public:
     Value(float argNumber);
     Value(double argNumber);
     template <typename T>
-        requires(std::is_integral_v<T> || std::is_enum_v<T>)
-    Value(T argNumber) {
+    requires(std::is_integral_v<T> || std::is_enum_v<T>) Value(T argNumber) {
         if constexpr (std::is_enum_v<T>) {
             text = std::to_string(static_cast<std::underlying_type_t<T>>(argNumber));
         } else {
@@ -54,7 +55,8 @@ public:
     }
 
     const std::string& Text() const { return text; }
-    // As it is where the pattern or the value is no number.
+    // Formats a number by a pattern. Without a valid pattern, only the decimal point and minus sign are adapted to
+    // argStyle. Other values, and numbers beyond 1e15, are returned as they are.
     std::string Text(std::string_view argPattern, const NumberStyle& argStyle = NumberStyle::kPlain) const;
 
 private:
@@ -62,9 +64,9 @@ private:
     double number = std::nan("");
 };
 
-// Says as well whether every placeholder and brace was in order, where asked.
+// The function behind Format. Sets argIsValid, if given, to whether all placeholders and braces were valid.
 std::string FormatValues(std::string_view argFormat, std::span<const Value> argValues,
-                         const NumberStyle& argStyle = NumberStyle::kPlain, bool* argIsSound = nullptr);
+                         const NumberStyle& argStyle = NumberStyle::kPlain, bool* argIsValid = nullptr);
 
 template <typename... Args>
 std::string Format(std::string_view argFormat, const Args&... argValues) {

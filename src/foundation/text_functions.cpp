@@ -26,7 +26,7 @@ struct Character {
     std::string_view bytes;
 };
 
-// A byte that begins no character counts as one.
+// Splits a text into characters. Invalid bytes are kept as characters.
 std::vector<Character> Characters(std::string_view argText) {
     std::vector<Character> characters;
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(argText.data());
@@ -65,7 +65,7 @@ bool MatchesAny(std::string_view argText, const std::vector<std::string>& argTex
 std::string RemoveEmojis(std::string_view argText) {
     std::string rest;
     for (const Character& character : Characters(argText)) {
-        // Digits, "#" and "*" count as emojis only with a sign behind them.
+        // Unicode lists digits, "#" and "*" as emojis, too, but they are shown as such only with a modifier.
         const bool isEmoji = character.code > 0x7F && u_hasBinaryProperty(character.code, UCHAR_EMOJI);
         if (!isEmoji) rest += character.bytes;
     }

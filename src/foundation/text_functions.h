@@ -9,10 +9,10 @@
 
 namespace KRT {
 
-// Texts are UTF-8; lengths count characters.
+// Texts are UTF-8. Lengths are counted in characters, indices in bytes.
 namespace StringExtensions {
 
-// The default for anything that is not wholly a number.
+// These return argDefault unless the whole text is a number.
 int ToInt32(std::string_view argText, int argDefault);
 std::int64_t ToLong(std::string_view argText, std::int64_t argDefault);
 float ToFloat(std::string_view argText, float argDefault);
@@ -21,20 +21,20 @@ double ToDouble(std::string_view argText, double argDefault);
 bool MatchesAny(std::string_view argText, const std::vector<std::string>& argTexts);
 std::string RemoveEmojis(std::string_view argText);
 std::string Reverse(std::string_view argText);
-// At most this many characters, the last ones being the suffix where something was cut.
+// Cuts a text to argMaxLength characters, including argSuffix, which is appended if something was cut.
 std::string Truncate(std::string_view argText, int argMaxLength, std::string_view argSuffix);
-// Where the value begins, each time behind the one before.
+// Returns the indices of all occurrences that do not overlap.
 std::vector<int> AllIndicesOf(std::string_view argText, std::string_view argValue);
 void ReplaceAll(std::string& argText, std::string_view argWhat, std::string_view argWith);
 
-// From the start on; -1 where there is none. Case is that of plain letters.
+// Searches from argStart on. Returns -1 if there is no match. argIgnoreCase affects only ASCII letters.
 int IndexOf(std::string_view argText, std::string_view argToFind, int argStart, bool argIgnoreCase);
 
 }  // namespace StringExtensions
 
 namespace IntExtensions {
 
-std::string ToRomanNumeral(int argNumber);  // nothing for 0, "-XIV" for -14
+std::string ToRomanNumeral(int argNumber);  // empty for 0, "-XIV" for -14
 
 }  // namespace IntExtensions
 

@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// The clock that a manager or screen is given, such as one that the player can't set.
+// Interface of the clock that is passed to a manager or screen, for example one that the player can't change.
 class KRTITimeProvider {
 public:
     virtual ~KRTITimeProvider() = default;

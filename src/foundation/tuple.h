@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// Two things that belong together.
+// A pair of values that can be hashed.
 template <typename T1, typename T2>
 struct KRTTuple {
     T1 item1{};

@@ -6,7 +6,8 @@
 
 namespace KRT {
 
-// A value that tells whenever it is set, also to what it was. Copies have values of their own and share the listeners.
+// A value with an event that is triggered whenever the value is set, even to the same value. Copies have their own
+// value, but share the listeners.
 template <typename BackingType>
 class KRTWatchedValue {
 public:

@@ -29,15 +29,15 @@ struct KRTWeightedContainer : KRTIWeightedItem {
     ItemType item{};
 };
 
-// A list that can also pick: each item comes with a chance of its weight among all weights. Items have a Weight() or
-// point at something that has one; a negative weight counts as 0.
+// A list from which items can be picked at random, with a probability in proportion to their weight. Items have a
+// Weight() or point to an object that has one. Negative weights count as 0.
 template <typename WeightedItemType>
 class KRTWeightedList : public std::vector<WeightedItemType> {
 public:
     using std::vector<WeightedItemType>::vector;
 
-    // Null where nothing is left to pick from; the first one where all weights are 0. Each excluded item takes one
-    // equal item out.
+    // Returns null if no item is left, and the first one if all weights are 0. Each excluded item excludes one equal
+    // item of the list.
     const WeightedItemType* GetRandomItem(Random& argRandom, std::span<const WeightedItemType> argExcluded = {}) const {
         std::vector<const WeightedItemType*> candidates;
         candidates.reserve(this->size());

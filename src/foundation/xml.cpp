@@ -17,7 +17,7 @@ std::string Text(const xmlChar* argText) {
     return argText ? reinterpret_cast<const char*>(argText) : "";
 }
 
-std::string Taken(xmlChar* argText) {
+std::string TakeText(xmlChar* argText) {
     std::string text = Text(argText);
     xmlFree(argText);
     return text;
@@ -28,8 +28,8 @@ const xmlNode* ElementFrom(const xmlNode* argNode) {
     return argNode;
 }
 
-// Whatever lies outside the text reads as missing.
-xmlParserInputPtr RefuseOutside(const char*, const char*, xmlParserCtxtPtr) {
+// Called for external files, which count as missing.
+xmlParserInputPtr RejectExternalFile(const char*, const char*, xmlParserCtxtPtr) {
     return nullptr;
 }
 
@@ -48,7 +48,7 @@ struct XmlDocument::Content {
 XmlDocument::XmlDocument(const std::string& argText) {
     static const bool isSetUp = [] {
         xmlInitParser();
-        xmlSetExternalEntityLoader(RefuseOutside);
+        xmlSetExternalEntityLoader(RejectExternalFile);
         return true;
     }();
     static_cast<void>(isSetUp);
@@ -63,7 +63,7 @@ XmlDocument::XmlDocument(const std::string& argText) {
         const xmlError* error = xmlCtxtGetLastError(context.get());
         throw std::runtime_error(error && error->message
                                      ? "XML, line " + std::to_string(error->line) + ": " + error->message
-                                     : "The text is no XML document");
+                                     : "The text is not an XML document");
     }
     content = std::make_unique<Content>(document);
 }
@@ -83,12 +83,12 @@ std::string XmlElement::Namespace() const {
 }
 
 std::string XmlElement::Text() const {
-    return Taken(xmlNodeGetContent(Node(node)));
+    return TakeText(xmlNodeGetContent(Node(node)));
 }
 
 std::optional<std::string> XmlElement::Attribute(const std::string& argName) const {
     xmlChar* value = xmlGetNoNsProp(Node(node), reinterpret_cast<const xmlChar*>(argName.c_str()));
-    return value ? std::optional(Taken(value)) : std::nullopt;
+    return value ? std::optional(TakeText(value)) : std::nullopt;
 }
 
 std::optional<XmlElement> XmlElement::FirstChild() const {

@@ -9,12 +9,12 @@
 
 namespace KRT {
 
-// One element of a document. Stays good as long as the document.
+// An element of an XmlDocument. Valid as long as the document exists.
 class XmlElement {
 public:
     std::string Name() const;       // without a prefix
-    std::string Namespace() const;  // empty for none
-    std::string Text() const;       // of it and all below
+    std::string Namespace() const;  // empty if there is none
+    std::string Text() const;       // including the text of all elements below
     std::optional<std::string> Attribute(const std::string& argName) const;
 
     std::optional<XmlElement> FirstChild() const;
@@ -28,11 +28,11 @@ private:
     const void* node;
 };
 
-// An XML text, read with its document type. Nothing outside the text is ever fetched, and entities that would grow it
-// without bounds are refused.
+// A parsed XML text. Entities that it defines are expanded, unless they grow without limit, which is an error. External
+// files are never loaded.
 class XmlDocument {
 public:
-    // Throws std::runtime_error, naming the line, for a text that is not well formed.
+    // Throws std::runtime_error with the line number if the text is not well-formed.
     explicit XmlDocument(const std::string& argText);
     ~XmlDocument();
     XmlDocument(const XmlDocument&) = delete;

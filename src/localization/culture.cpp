@@ -22,7 +22,7 @@ icu::UnicodeString Unicode(std::string_view argText) {
     return icu::UnicodeString::fromUTF8(icu::StringPiece(argText.data(), static_cast<int32_t>(argText.size())));
 }
 
-// Anything may be asked for as a locale, so this tells the ones that exist.
+// ICU accepts any name for a locale, so this checks whether the locale exists.
 bool IsKnown(const std::string& argLocale) {
     UErrorCode status = U_ZERO_ERROR;
     UEnumeration* all = uloc_openAvailableByType(ULOC_AVAILABLE_WITH_LEGACY_ALIASES, &status);
@@ -89,7 +89,7 @@ std::string Culture::ShortDate(DateTime argDate) const {
     const std::unique_ptr<icu::DateFormat> format(
         icu::DateFormat::createDateInstance(icu::DateFormat::kShort, icu::Locale(locale.c_str())));
     if (!format) return {};
-    format->setTimeZone(*icu::TimeZone::getGMT());  // the date is what it says, wherever we are
+    format->setTimeZone(*icu::TimeZone::getGMT());  // no conversion to the local time zone
     icu::UnicodeString text;
     return Utf8(format->format((argDate - kEpoch).TotalMilliseconds(), text));
 }

@@ -11,20 +11,20 @@
 
 namespace KRT {
 
-// How one language writes numbers, dates and letters in one country.
+// Formats numbers, dates and letter case for one language and country.
 class Culture {
 public:
-    // No language's own: what is stored and what the game counts with.
+    // Independent of language: for stored data and the game's own calculations.
     static const Culture& Invariant();
-    // "de-AT", in any letter case; null where that language is not written in that country.
+    // Finds a culture by a name such as "de-AT", in any letter case. Null if that language is not used in that country.
     static std::shared_ptr<const Culture> Find(std::string_view argName);
-    // The country that a language is mostly written in: "de" gives de-DE. Null for an unknown language.
+    // The culture of a language's main country: "de" gives de-DE. Null for an unknown language.
     static std::shared_ptr<const Culture> OfLanguage(std::string_view argLanguage);
 
     const std::string& Name() const { return name; }  // "de-AT"; empty for the invariant one
 
-    std::string Number(double argNumber, int argDecimals = 0) const;     // in groups: 1,234.50
-    std::string Percent(double argFraction, int argDecimals = 0) const;  // 0.256 is 25.6%, the sign right after it
+    std::string Number(double argNumber, int argDecimals = 0) const;     // with group separators: 1,234.50
+    std::string Percent(double argFraction, int argDecimals = 0) const;  // 0.256 is 25.6%, without a space
     std::string ShortDate(DateTime argDate) const;
 
     std::string ToUpper(std::string_view argText) const;
@@ -43,7 +43,7 @@ private:
     Culture() = default;
 
     std::string name;
-    std::string locale = "root";  // as the language data calls it
+    std::string locale = "root";  // the name that ICU uses
     std::string percentSign = "%";
     text::NumberStyle numbers;
 };

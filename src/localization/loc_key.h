@@ -6,8 +6,8 @@
 
 namespace KRT {
 
-// Every text that the player can see. The names stand with their English texts in assets/texts/EN.txt; a line added
-// there is a member here after the next build. A member's number comes from its name alone, so it may be stored.
+// Keys of all texts that the player can see. They are generated from assets/texts/EN.txt: a line added there becomes a
+// member at the next build. A member's number depends only on its name, so it may be stored.
 enum class LocKey : std::int32_t {
     INVALID_KEY = 0,
 #define LOC_KEY(name, number) name = number,

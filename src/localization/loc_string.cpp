@@ -67,10 +67,10 @@ const std::string& LocStringExtentions::GetEnglish(const LocString& argKey) {
 
 std::string LocStringExtentions::FormatValues(const LocString& argKey, std::span<const text::Value> argValues,
                                               const text::NumberStyle& argStyle) {
-    bool isSound = true;
-    std::string shown = text::FormatValues(Get(argKey), argValues, argStyle, &isSound);
-    if (!isSound) {
-        static std::unordered_set<int> reported;  // screens format in every frame
+    bool isValid = true;
+    std::string shown = text::FormatValues(Get(argKey), argValues, argStyle, &isValid);
+    if (!isValid) {
+        static std::unordered_set<int> reported;  // logs each key only once: screens may format every frame
         if (reported.insert(static_cast<int>(argKey.locKey)).second) {
             KRTLogger::LogErrorFormat("The text of {0} does not fit its {1} values, showing \"{2}\"",
                                       LocString::GetKeyName(argKey.locKey), argValues.size(), shown);

@@ -11,12 +11,12 @@
 
 namespace KRT {
 
-// A reference to one text, for data and for screens that are told what to show.
+// A reference to one text, for data and for screens that are given their texts by the caller.
 class LocString {
 public:
     LocString() = default;
     LocString(LocKey argKey) : locKey(argKey) {}
-    // A number or name that is no key any more reads as INVALID_KEY.
+    // Both return INVALID_KEY for an unknown number or name, such as that of a removed key.
     static LocString FromStored(int argNumber) { return IntToLocKey(argNumber); }
     static LocString FromName(std::string_view argName);
 
@@ -24,28 +24,28 @@ public:
     bool operator==(const LocString&) const = default;
 
     static std::string GetKeyName(LocKey argKey) { return GetKeyName(static_cast<int>(argKey)); }
-    static std::string GetKeyName(int argNumber);  // the number itself where it is no key
+    static std::string GetKeyName(int argNumber);  // the number itself if it is not a key
     static LocKey IntToLocKey(int argNumber);
-    static bool AreKRTEnumsDifferent(const std::set<int>& argNumbers);  // from those of all keys
+    static bool AreKRTEnumsDifferent(const std::set<int>& argNumbers);  // compares with the numbers of all keys
 
     LocKey locKey = LocKey::INVALID_KEY;
 };
 
-// What screens ask for their texts. A key without a text gives its name between "$$$".
+// Functions that return the texts of screens. If a key has no text, they return its name between "$$$".
 //
-// A word that always stands on a screen is written by its template, one that depends on the game by its code. Nobody
-// has to follow the language: it is settled before the first screen is built.
+// Constant texts are set in a screen's template, variable ones in its code. Screens need not handle a change of
+// language, because the language is chosen before the first one is built.
 //
 //   panel.Text("title", Flowing(), {.text = LocStringExtentions::Get(LocKey::QDZ_SETTINGS)});
 //   parts.condition->SetText(LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, 150));
 namespace LocStringExtentions {
 
-// Good until the language changes.
+// Valid until the language changes.
 const std::string& Get(const LocString& argKey);
 const std::string& GetEnglish(const LocString& argKey);
 
-// Numbers look the same in every language. A text whose placeholders do not fit the values shows them as they stand and
-// is reported.
+// By default, numbers are written the same way in every language. Placeholders that don't match the values are shown as
+// they are, and an error is logged.
 std::string FormatValues(const LocString& argKey, std::span<const text::Value> argValues,
                          const text::NumberStyle& argStyle = text::NumberStyle::kPlain);
 

@@ -185,7 +185,7 @@ void KRTLocalization::ChangeFonts(State& argState) {
         argState.fallbackFont = Font::Load(argState.currentLanguageStrings->FallbackFont());
         Font::AddFallback(argState.fallbackFont);
     }
-    // Traditional texts are written as in Taiwan, so their letters have the forms used there; dates and numbers don't.
+    // Traditional Chinese uses the letter forms of Taiwan, but the numbers and dates of Hong Kong (see ChooseCulture).
     const bool isTraditional = argState.currentLoadedLanguage == CHINESE_TRADITIONAL_LANGUAGE_CODE;
     Font::SetLanguage(isTraditional ? "zh-TW" : CurrentCulture().Name());
     if (argState.currentLanguageStrings != argState.englishLanguageStrings)

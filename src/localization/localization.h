@@ -14,8 +14,8 @@ namespace KRT {
 
 class LocalizationLanguageAsset;
 
-// The language that the player reads. It follows the device, is chosen when first asked for and stays for the run. What
-// it lacks shows in English. Screens get their texts through LocStringExtentions.
+// The player's language. It is chosen on first use, by default from the device's language, and this game doesn't change
+// it later. Texts that are missing in it are shown in English. Screens get their texts through LocStringExtentions.
 class KRTLocalization {
 public:
     KRTLocalization() = delete;
@@ -41,16 +41,16 @@ public:
     static constexpr std::string_view CHINESE_SIMPLIFIED_LANGUAGE_CODE = "ZH-HANS";
     static constexpr std::string_view CHINESE_TRADITIONAL_LANGUAGE_CODE = "ZH-HANT";
 
-    // The device's own, or one of the supported codes.
+    // argModeCode is one of the supported codes. SYSTEM_LANGUAGE_CODE stands for the device's language.
     static void SetLanguage(std::string_view argModeCode);
     static const std::string& CurrentLanguageMode();
-    static const std::string& CurrentLoadedLanguage();  // "EN" also where a language has no texts
+    static const std::string& CurrentLoadedLanguage();  // "EN" if the language has no texts
     static bool IsLanguageEnglish() { return CurrentLoadedLanguage() == ENGLISH_LANGUAGE_CODE; }
-    static std::string ConvertEngineLocaleToLocalization(std::string_view argDeviceLanguage);  // "pt-BR", "zh-Hant-TW"
+    static std::string ConvertEngineLocaleToLocalization(std::string_view argDeviceLanguage);  // "zh-TW" is "ZH-HANT"
     static std::span<const std::string_view> GetSupportedLanguageCodes();
     static std::span<const std::string_view> GetSupportedLanguageStrings();  // their names, in the same order
 
-    // Counts from the next start on.
+    // Takes effect at the next start.
     static bool IsLocalizationSupported();
     static void SetLocalizationSupported(bool argIsSupported);
 
@@ -63,19 +63,19 @@ public:
     static std::string FormatDateToMoreFriendlyDisplay(DateTime argDate);
     static std::string GetWrittenOutFormForInt(int argNumber, bool argLowerCase = false);  // "seven"; digits above 20
 
-    // Months count from 1; others throw std::invalid_argument.
+    // Months are 1 to 12; other numbers throw std::invalid_argument.
     static std::string GetMonthName(int argMonth, bool argTitleCase = false);
     static const std::string& GetMonthAbbreviation(int argMonth);
     static LocKey GetMonthLocKey(int argMonth);
     static LocKey GetMonthAbbrevLocKey(int argMonth);
 
-    // --- Running clocks: they write into a text that is kept, so that a frame allocates nothing ---
+    // --- Running clocks: with argOut they write into an existing string, to avoid allocations in every frame ---
     static std::string ToTimeString(int argSeconds);                         // 1:05
-    static void ToTimeString(int argSeconds, std::string& argOut);           // in the place of what was there
+    static void ToTimeString(int argSeconds, std::string& argOut);           // replaces argOut
     static void AppendTimeStringHours(int argSeconds, std::string& argOut);  // 01:02:05
-    static void NonAllocNumberString(int argNumber, std::string& argOut);    // appended; 0 for less
+    static void NonAllocNumberString(int argNumber, std::string& argOut);    // appended; 0 for negative numbers
 
-    // As at the start of the program; for tests.
+    // Returns to the state at program start; for tests.
     static void Restart();
 
 private:
@@ -86,7 +86,7 @@ private:
                                                                                   bool* argIsFallback = nullptr);
 };
 
-// A value that is written in the player's language whenever it is asked for.
+// A value that ToString formats for the player's current language.
 struct KRTLocalizationFormatPair {
     text::Value targetObject;
     std::string formatString;  // with {0} for the value

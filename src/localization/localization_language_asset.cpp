@@ -46,8 +46,8 @@ std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read
         }
         const LocString key = LocString::FromName(name);
         if (between == std::string_view::npos || !key.IsValid()) {
-            KRTLogger::LogErrorFormat("Line {0} of the {1} texts is no text of a key: {2}", number, asset->language,
-                                      line);
+            KRTLogger::LogErrorFormat("Line {0} of the {1} texts is not \"KEY = text\" with a known key: {2}", number,
+                                      asset->language, line);
             continue;
         }
         asset->translationValues[key.locKey] = WithNewLines(line.substr(between + kBetween.size()));

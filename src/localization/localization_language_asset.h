@@ -10,18 +10,18 @@
 
 namespace KRT {
 
-// The texts of one language: lines of "KEY = text", "\n" within a text for a new line, "#" before a comment. A line of
-// "font = FILE" names a font with letters that the game's own fonts lack.
+// The texts of one language, read from lines of "KEY = text". "\n" in a text is a line break, and lines that begin with
+// "#" are comments. A line of "font = FILE" names a font for letters that the game's own fonts lack.
 class LocalizationLanguageAsset {
 public:
     static std::shared_ptr<const LocalizationLanguageAsset> Read(std::string_view argContent, std::string argLanguage);
 
-    // Null where there is none, which is reported once for each key.
+    // Null for a missing text, which is logged once for each key.
     const std::string* GetTranslation(LocKey argKey) const;
 
     const std::string& Language() const { return language; }
     const std::string& FallbackFont() const { return fallbackFont; }  // empty for most
-    std::string AllTexts() const;                                     // one after the other
+    std::string AllTexts() const;                                     // concatenated
     std::size_t Count() const { return translationValues.size(); }
 
 private:

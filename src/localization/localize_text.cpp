@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view SIZE_TAG = "<size=";
 
-// The place of the next size tag, in any letter case; its end is at the bracket that closes it.
+// The position of a size tag. `end` is the index of its closing bracket.
 struct SizeTag {
     std::size_t begin, end;
 };

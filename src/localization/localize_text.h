@@ -15,9 +15,9 @@ class Label;
 
 namespace KRT {
 
-// Shows the text of a key on the label beside it, for labels that need more than loc_string.h has for all others: sizes
-// that change within the text, or another case. Where sizes change is up to the translation, which sizes they are is up
-// to the label: the "<size=...>" tags of the text that it was built with replace those of the translation, one by one.
+// Shows the text of a key on the label of the same node. Only needed for texts with several font sizes or with changed
+// letter case; for all others, see loc_string.h. The translation determines where the size changes, and the label
+// determines the sizes: the "<size=...>" tags of its original text replace those of the translation one by one.
 //
 //   auto title = panel.Put<Label>("title", Flowing(), kTitle);
 //   title.Attach<LocalizeText>({.locKeyId = LocKey::QDZ_SETTINGS});
@@ -28,8 +28,8 @@ public:
     struct Parts {
         LocString locKeyId = {};
         StringModification stringMod = StringModification::None;
-        bool isSetInCode = false;    // keeps its text until someone overrides it
-        Ref<Label> targetText = {};  // none given: the one on the same node
+        bool isSetInCode = false;    // keeps the label's text until SetOverrideId is called
+        Ref<Label> targetText = {};  // by default the one on the same node
     };
 
     LocalizeText() = default;
@@ -37,7 +37,7 @@ public:
 
     bool HasValidKey() const { return ActiveKey().IsValid(); }
 
-    // Shows another key in place of its own, numbers written as in the player's language.
+    // Shows another key instead of its own, with numbers formatted for the player's language.
     template <typename... Args>
     void SetOverrideId(const LocString& argKey, const Args&... argValues) {
         SetOverride(argKey, {text::Value(argValues)...});
@@ -48,7 +48,7 @@ public:
     void ApplyLocalizationChange();
     void SetTextWithModifiers(std::string_view argText);
 
-    // For a change of language while the label is there.
+    // To be called when the language changes while the label exists.
     void HandleLocalizationWillChange();
     void HandleLocalizationChanged() { ApplyLocalizationChange(); }
 
@@ -64,7 +64,7 @@ private:
     bool isOverriden = false;
     LocString locKeyOverrideId;
     std::vector<text::Value> overrideParams;
-    std::optional<std::vector<std::string>> origSizeTags;  // read when they are first needed
+    std::optional<std::vector<std::string>> origSizeTags;  // read on first use
 };
 
 }  // namespace KRT

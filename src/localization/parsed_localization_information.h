@@ -7,12 +7,12 @@
 
 namespace KRT {
 
-// One row of a translators' table: a key, what they should know of it, and its text in every language so far.
+// One row of a translation table: a key, its context and length limit for the translators, and its texts by language.
 class ParsedLocalizationInformation {
 public:
     ParsedLocalizationInformation(std::string argContext, int argCharacterLimit, std::string argKey);
 
-    // The first text of a language stays; another is reported.
+    // Keeps the first text of each language. Any further one is ignored, and an error is logged.
     void AddLanguageValue(const std::string& argLanguageCode, std::string argText);
 
     const std::string& Context() const { return context; }

@@ -13,7 +13,7 @@ namespace Tessaron {
 
 namespace {
 
-// What the loading screen waits for is known to the application manager, who comes with the main scene.
+// Connects the loading screen to the application manager, which is created with the main scene.
 class TessaronLoadingServices : public QDZConsentingLoadingServices {
 public:
     using QDZConsentingLoadingServices::QDZConsentingLoadingServices;
@@ -25,7 +25,7 @@ public:
         KRTFirebaseHandler::Initialize();
     }
     void WhenFirstUpdateFinished(const Action& argAction) override {
-        TessaronAppManager::gameInstance->FrameRateLimiter().AddFrameRateLimiterBlocker(fadesSmoothly);
+        TessaronAppManager::gameInstance->FrameRateLimiter().AddFrameRateLimiterBlocker(frameRateBlocker);
         if (TessaronAppManager::gameInstance->FirstUpdatePerformed()) return argAction();
         TessaronAppManager::gameInstance->onFirstUpdateFinished += argAction;
     }
@@ -37,12 +37,12 @@ public:
     void AskForTracking() override { TessaronAppManager::gameInstance->AttemptToShowUserTrackingPopup(nullptr, false); }
     void HandleLoadingScreenDismissed() override {
         TessaronAppManager::gameInstance->AuthenticateUserIfScheduled(true, 0.5f);
-        TessaronAppManager::gameInstance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(fadesSmoothly);
+        TessaronAppManager::gameInstance->FrameRateLimiter().RemoveFrameRateLimiterBlocker(frameRateBlocker);
         TessaronUIManager::gameInstance->Header()->UpdateBannerAdVisibility();
     }
 
 private:
-    const KRTFrameRateLimiter::Blocker fadesSmoothly = [] { return true; };
+    const KRTFrameRateLimiter::Blocker frameRateBlocker = [] { return true; };
 };
 
 class TessaronLoadingScreen : public QDZLoadingScreenController {

@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// What a player sees until the table is there.
+// Builds the loading screen, which is visible until the table is ready.
 void BuildLoadingScene(Node& argRoot);
 
 }  // namespace Tessaron

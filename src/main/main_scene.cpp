@@ -38,9 +38,9 @@ namespace Tessaron {
 
 namespace {
 
-// Managers of what only a phone has. Without them the steps of start, frame and saving pass over their lines.
+// Adds the managers of services that only phones have. Without them, their steps of start, frame and saving do nothing.
 void AddServices(Node& argManagers) {
-    IsConfigSound(argManagers.Add<KRTABTestManager>().ReadFile(Resources().Find("config/trials")));
+    CheckConfig(argManagers.Add<KRTABTestManager>().ReadFile(Resources().Find("config/trials")));
     argManagers.Add<TessaronAnalyticsManager>();
     argManagers.Add<KRTAdManager>();
     argManagers.Add<KRTNetworkingManager>();
@@ -61,7 +61,7 @@ void BuildMainScene(Node& argRoot) {
     Node& managers = argRoot.AddChild("managers");
     if (phone::HasServices()) AddServices(managers);
     StoreReviewService::instance = phone::HasServices() ? StoreReviewService::OfPhone() : nullptr;
-    managers.Add<KRTSettingsAdServices>();  // unless there is an ad manager
+    managers.Add<KRTSettingsAdServices>();  // only used if there is no ad manager
     managers.Add<KRTStorageManager>();
     managers.Add<KRTTimerManager>();
     managers.Add<KRTAppScreenManager>();

@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// The table and everything around it.
+// Builds the table, the root of the user interface and all managers.
 void BuildMainScene(Node& argRoot);
 
 }  // namespace Tessaron

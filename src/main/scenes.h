@@ -2,7 +2,7 @@
 
 namespace Tessaron {
 
-// Names the game's scenes and opens the first one.
+// Registers the game's scenes and opens the first one.
 void OpenGame();
 
 }  // namespace Tessaron

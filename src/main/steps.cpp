@@ -27,7 +27,7 @@ namespace {
 using App = TessaronAppManager;
 using Steps = KRTAppSteps;
 
-// One list after the other.
+// Returns the lists joined in this order.
 template <typename Step>
 std::vector<Step> Joined(std::vector<Step> argFirst, const std::vector<Step>& argThen,
                          const std::vector<Step>& argLast = {}) {
@@ -59,7 +59,7 @@ KRTAppSteps ListSteps(TessaronAppManager& argApp) {
                 Steps::First<KRTAnalyticsManager>("analytics"),
                 {"ads", {&argApp, &App::InitializeAds}, &Steps::Of<KRTAdManager>},
                 Steps::First<KRTNotificationManager>("notifications"),
-                {"invitations to come back", {&argApp, &App::InvitePlayersBack}},
+                {"invitations to come back", {&argApp, &App::CreateComeBackNotifications}},
                 Steps::First<QDZProgressionManager>("progression"),
                 Steps::First<TessaronAudioManager>("audio"),
                 Steps::First<KRTThreadManager>("other threads"),

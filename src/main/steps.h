@@ -6,7 +6,7 @@ namespace Tessaron {
 
 class TessaronAppManager;
 
-// The complete orders in which this game starts, runs, and is saved and loaded.
+// Returns the steps in which this game starts, updates each frame, and is saved and loaded, in their order.
 KRTAppSteps ListSteps(TessaronAppManager& argApp);
 
 }  // namespace Tessaron

@@ -11,7 +11,7 @@ class QDZGenderPickerElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
-        // A picture and a text for each, which do the same.
+        // Each choice has a text button and an image button that do the same.
         Ref<KRTTMPButton> buttonFemale, buttonImageFemale;
         Ref<KRTTMPButton> buttonMale, buttonImageMale;
         LocKey defaultLocKeyFemale = LocKey::QDZ_PROGRESSION_FEMALE;
@@ -23,7 +23,7 @@ public:
     const Parts parts;
 };
 
-// In which of two forms does the player want to carry titles? Closes only with an answer.
+// Asks whether the player prefers the female or the male form of titles. It closes only after a choice.
 class QDZGenderPickerController : public KRTPopup<QDZGenderPickerElements> {
 public:
     explicit QDZGenderPickerController(Parts argParts) : KRTPopup(std::move(argParts), {.closesByBackKey = false}) {}

@@ -4,11 +4,11 @@
 
 namespace QDZ {
 
-// Shows whether the part of a header that folds is open, and turns over with it.
+// An arrow that shows whether the collapsible part of a header is open. It turns when the part opens or closes.
 class QDZHeaderArrow : public Component {
 public:
     static constexpr Vec3 ARROW_EXPANDED{0.0f, 0.0f, 0.0f};
-    static constexpr Vec3 ARROW_COLLAPSED{0.0f, 0.0f, 180.0f};  // degrees
+    static constexpr Vec3 ARROW_COLLAPSED{0.0f, 0.0f, 180.0f};  // in degrees
 
     void Toggle(float argDuration) { expanded ? Collapse(argDuration) : Expand(argDuration); }
     void Collapse(float argDuration) { Turn(false, ARROW_EXPANDED, ARROW_COLLAPSED, argDuration); }

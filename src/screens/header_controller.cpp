@@ -67,7 +67,7 @@ void QDZHeaderController::SetFloatingButtonPosition(Vec3 argWorldPosition, Pivot
                                          {this, [this] { onFloatingButtonRepositioned.Trigger(); }});
 }
 
-// --- What it counts ---
+// --- Statistics ---
 
 void QDZHeaderController::ForEachFields(Callback<void(QDZHeaderFields&)> argVisit) {
     ForEachLayout([&](const Elements& argElements) {

@@ -5,8 +5,8 @@
 
 namespace QDZ {
 
-// The bar at the top of the table. What changes it goes to every layout, what is asked comes from the one that shows.
-// A game's own header derives its elements from QDZHeaderElements and builds them with HeaderParts.
+// The bar at the top of the table. Changes apply to all layouts; values are those of the visible one. A game with its
+// own header derives its elements from QDZHeaderElements and builds them with HeaderParts.
 class QDZHeaderController : public KRTMultiLayoutUI<QDZHeaderElements>,
                             public virtual KRTIPersistentUI,
                             public KRTIHandednessChangedHandler {
@@ -21,7 +21,7 @@ public:
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
     void SetButtonVisible(HeaderButton argButton, bool argVisible);
-    void SetButtonCallback(HeaderButton argButton, Action argCallback);  // the only one from now on
+    void SetButtonCallback(HeaderButton argButton, Action argCallback);  // replaces the previous one
     void SetButtonSprite(HeaderButton argButton, Picture argImage, Picture argPressed = {});
     void SetAllButtonsInteractable(bool argCanInteract);
     void AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate);
@@ -31,7 +31,7 @@ public:
     void SetFloatingButtonPosition(Vec3 argWorldPosition, PivotPreset argPivot);
     KRTEvent<> onFloatingButtonRepositioned;
 
-    // --- What it counts: hidden until it is asked for ---
+    // --- Statistics, hidden by default ---
     void AddField(int argId, std::string_view argName, std::string_view argValue);
     void SetFieldValue(int argId, std::string_view argValue);
     void SetFieldVisibility(int argId, bool argVisible);
@@ -39,19 +39,19 @@ public:
     void SetHeaderContentMode(HeaderContentMode argMode);
     HeaderContentMode CurrentHeaderContentMode() const { return currentHeaderContentMode; }
 
-    // The callback comes once for every layout.
+    // argOnComplete is called once for every layout.
     void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete = nullptr);
 
-    // --- The banner, which follows the stack of views and the ad manager by itself ---
+    // --- Banner, updated automatically with the view stack and the ad manager ---
     void UpdateBannerAdVisibility();
     void HideInternalBannerAd();
-    KRTEvent<> onHeightChanged;  // its room has come or gone without a change of the screen
+    KRTEvent<> onHeightChanged;  // triggered by the banner and SetRoomBelow, not by layout changes
 
-    // Keeps the table clear of something that hangs below the bar.
+    // Reserves space for something below the bar, so that it does not cover the table.
     void SetRoomBelow(float argHeight);
     float RoomBelow() const { return CurrentlyDisplayedElement() ? CurrentlyDisplayedElement()->roomBelow : 0.0f; }
 
-    // Canvas units.
+    // In canvas units.
     float GetHeight() const;
     float GetWidth() const;
     float GetTopPanelSize() const;
@@ -66,7 +66,7 @@ private:
     HeaderContentMode currentHeaderContentMode = HeaderContentMode::Stats;
 };
 
-// The standard bar, for templates that put more on it.
+// Builds the standard bar, for templates that add more elements to it.
 QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argLayout);
 
 // "screens/header"

@@ -81,7 +81,8 @@ bool QDZHeaderElements::IsShown(HeaderButton argButton) const {
     return button && button->GetNode().IsActiveSelf();
 }
 
-// A lone right button takes the left one's place, and all change sides with the player's hand.
+// The outer buttons change sides with the player's handedness, and a single right button takes the place of the left
+// one. The inner buttons change sides while the left one of them is visible.
 void QDZHeaderElements::UpdateButtonPositions() {
     if (!parts.buttonsSwapWithHandedness) return;
     const bool outerInOrder = IsShown(Left) == (currentHandedness == KRTHandedness::Right);
@@ -178,10 +179,10 @@ void QDZHeaderElements::TryToShowBannerAd() {
         QDZLoadingScreenController::IsLoadingScreenVisible() || KRTUIManager::instance->WillAnyViewBeShowing();
     if (isCovered || !ads.AreAdsEnabled()) return HideBannerAd(!isCovered);
     ads.ShowBannerAd(KRTAdManager::BannerAdPosition::TopCenter);
-    parts.bannerAd->Show(BannerAdInTheMeantime());
+    parts.bannerAd->Show(PlaceholderBannerAd());
 }
 
-// Without resetting, its room stays: the table needn't move for every popup.
+// If argResetHeight is false, the space stays, so that the table does not move for every popup.
 void QDZHeaderElements::HideBannerAd(bool argResetHeight) {
     if (parts.bannerAd) parts.bannerAd->Hide(argResetHeight);
     if (!DoesFrontViewKeepBannerAd()) KRTAdManager::instance->DismissBannerAd();

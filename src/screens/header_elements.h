@@ -14,25 +14,25 @@
 
 namespace QDZ {
 
-// One variant of the header: a bar along the upper edge with up to four buttons and, between them, fields that count
-// things. Above it, where the layout has one, is the strip that a banner may take.
+// One layout of the header: a bar at the upper edge with up to four buttons and, between them, fields with statistics.
+// Some layouts have space for a banner above the bar.
 class QDZHeaderElements : public KRTMultiLayoutElementBase, public KRTIHandednessChangedHandler {
 public:
     enum HeaderButton { Left = 0, Right = 1, MidLeft = 2, MidRight = 3 };
-    enum class HeaderContentMode { Stats = 0, Objective = 1 };  // what stands between the buttons
+    enum class HeaderContentMode { Stats = 0, Objective = 1 };  // content between the buttons
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<RectNode> bannerBG;                             // the bar
-        Ref<KRTBannerAd> bannerAd = {};                     // the strip above it
+        Ref<KRTBannerAd> bannerAd = {};                     // the space above it
         std::array<Ref<RectNode>, 4> buttonPositions = {};  // in the order of HeaderButton
         std::array<Ref<KRTTMPButton>, 4> buttons = {};
         bool buttonsSwapWithHandedness = true;
-        Ref<RectNode> headerToggleContainer = {};  // slides away when the header hides
+        Ref<RectNode> headerToggleContainer = {};  // moves out of the screen when the header is hidden
         Ref<RectNode> floatingButtonsContainer = {};
         Ref<QDZHeaderFields> statsContainer = {};
         Ref<KRTToggleableContainer> statsToggleContainer = {};
-        Ref<Node> objectiveContainer = {};  // what the player has to reach
+        Ref<Node> objectiveContainer = {};  // the player's objective
     };
 
     explicit QDZHeaderElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
@@ -40,16 +40,17 @@ public:
     virtual void HandleLayoutChanged(const KRTLayout& argLayout);
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
-    KRTTMPButton* GetButton(HeaderButton argButton) const;  // null, and reported, for a number that is none
+    KRTTMPButton* GetButton(HeaderButton argButton) const;  // logs a warning and returns null if it is invalid
     void SetButtonVisible(HeaderButton argButton, bool argVisible);
     void SetButtonCallback(HeaderButton argButton, Action argCallback);
     void SetButtonImage(HeaderButton argButton, const Picture& argImage, const Picture& argPressed);
     void SetAllButtonsInteractable(bool argCanInteract);
     void AttachButtonBadge(HeaderButton argButton, const Template<KRTBadge>& argTemplate);
     void RemoveButtonBadge(HeaderButton argButton);
-    void SwapHeaderButtonLocations();  // all to the other side, whatever the player's hand
+    void SwapHeaderButtonLocations();  // mirrors all positions, regardless of handedness
 
-    // Buttons that belong to something on the table: their container's point comes to lie there.
+    // Moves the floating buttons, which belong to something on the table: argPivot of their container is placed at
+    // argWorldPosition.
     void SetFloatingButtonPosition(Vec3 argWorldPosition, PivotPreset argPivot, const Action& argOnRepositioned);
 
     QDZHeaderFields* Stats() const { return parts.statsContainer.Get(); }
@@ -58,28 +59,28 @@ public:
 
     virtual void SetVisibility(bool argShow, bool argAnimated, Action argOnComplete);
 
-    // --- The banner, which lies over everything and so shows only while nothing but the table does ---
-    // Where the house has no advertisements at all, the strip is left as it is.
-    bool ShouldShowBannerAd() const;  // on a screen like this one
+    // --- Banner, which covers everything and is therefore visible only while no view is open ---
+    // Without an ad manager, UpdateBannerAdVisibility has no effect.
+    bool ShouldShowBannerAd() const;  // true if this layout shows banners
     virtual void UpdateBannerAdVisibility();
-    void HideInternalBannerAd() const;  // a real one has come
+    void HideInternalBannerAd() const;  // called when a real banner has loaded
 
-    // Canvas units.
+    // In canvas units.
     float GetHeight() const;
     float GetWidth() const;
-    float GetTopPanelSize() const;   // what the header, the safe area above it and what hangs below it take
-    float GetLeftPanelSize() const;  // the safe area's margins at the sides
+    float GetTopPanelSize() const;   // height of the header, the safe area above it, and roomBelow
+    float GetLeftPanelSize() const;  // margins of the safe area at the sides
     float GetRightPanelSize() const;
     bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
 
     const Parts parts;
-    float roomBelow = 0.0f;  // for something that hangs below the bar, canvas units
+    float roomBelow = 0.0f;  // space for something below the bar, in canvas units
 
 protected:
     virtual void TryToShowBannerAd();
     void HideBannerAd(bool argResetHeight);
-    // What may be shown until a banner has loaded, and whether a view in front has a banner of its own.
-    virtual std::shared_ptr<const KRTInternalBannerAdDefinition> BannerAdInTheMeantime() const { return nullptr; }
+    // The advertisement to show until a banner has loaded, and whether the front view has its own banner.
+    virtual std::shared_ptr<const KRTInternalBannerAdDefinition> PlaceholderBannerAd() const { return nullptr; }
     virtual bool DoesFrontViewKeepBannerAd() const { return false; }
 
 private:

@@ -6,7 +6,7 @@ namespace QDZ {
 
 namespace {
 
-// Part of its parent, from one corner to the other as fractions, less the margins at its sides.
+// Anchors argRect to a part of its parent, given by two corners as fractions, with margins at the sides.
 void Stretch(RectNode& argRect, Vec2 argFrom, Vec2 argTo, float argLeft = 0.0f, float argRight = 0.0f) {
     argRect.SetAnchors(argFrom, argTo);
     argRect.SetOffsetMin({argLeft, 0.0f});
@@ -24,7 +24,7 @@ void QDZHeaderField::SetValue(std::string_view argValue) {
     if (parts.valueLabel) parts.valueLabel->SetText(argValue);
 }
 
-// --- All of them ---
+// --- All fields ---
 
 QDZHeaderField* QDZHeaderFields::Find(int argId) const {
     const auto found = std::ranges::find(fields, argId, &Entry::id);

@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// A name with its value: "Moves 12".
+// A name and its value, such as "Moves 12".
 class QDZHeaderField : public Component {
 public:
     struct Parts {
@@ -25,23 +25,22 @@ public:
     const Parts parts;
 };
 
-// The fields of a header side by side, each with an equal share of the room. When there are many, the names stand above
-// the values.
+// Arranges the fields of a header side by side with equal widths. If there are many, each name is above its value.
 class QDZHeaderFields : public Component {
 public:
     struct Parts {
         Ref<QDZHeaderField> (*fieldTemplate)(const Build& argAt);
-        int visibleLabelsForVerticalTextLayout = 3;  // from so many on; below 0 the fields are left where they are
+        int visibleLabelsForVerticalTextLayout = 3;  // names are above values from this many on; below 0: no layout
         float horizontalSpacing = 0.0f;              // around a field's two texts
         float labelHorizontalValueSpacing = 0.0f;    // between them
-        // The name's share of a field's width, where there are several, and of its height.
+        // The name's fraction of a field's width, if there are several fields, and of its height.
         float labelToValueHorizontal = 0.5f;
         float labelToValueVertical = 0.5f;
-        float secondToThirdHorizontalFudgeSpacing = 0.0f;  // the third field stands so much further right
+        float secondToThirdHorizontalFudgeSpacing = 0.0f;  // additional offset of the third field
     };
     explicit QDZHeaderFields(const Parts& argParts) : parts(argParts) {}
 
-    void Add(int argId, std::string_view argName, std::string_view argValue);  // an id that is there stays as it is
+    void Add(int argId, std::string_view argName, std::string_view argValue);  // ignored if the id exists
     void SetValue(int argId, std::string_view argValue);
     void SetVisible(int argId, bool argVisible);
     QDZHeaderField* Find(int argId) const;

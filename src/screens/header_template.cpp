@@ -55,15 +55,16 @@ Ref<QDZHeaderElements> HeaderTemplate(Build argAt, const KRTLayout& argLayout) {
 }  // namespace
 
 QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argLayout) {
-    const bool isUpright = kit::IsUprightPhone(argLayout);
-    // What comes first is drawn first and stands last: the strip lies over the rail, which goes on behind it.
+    const bool isPortrait = kit::IsPortraitPhone(argLayout);
+    // The children are drawn in this order but arranged in reverse: the banner's strip is above the bar, and is drawn
+    // over the part of the rail that extends behind it.
     const Build sliding =
         argRoot.Group(Flow::Column, "sliding", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
-    const Build bar = sliding.Add("bar", FlowingWide(isUpright ? kBar : kTabletBar));
+    const Build bar = sliding.Add("bar", FlowingWide(isPortrait ? kBar : kTabletBar));
     bar.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                 {.sprite = "header"});
     Ref<KRTBannerAd> banner;
-    if (isUpright) banner = BannerStripTemplate(sliding);
+    if (isPortrait) banner = BannerStripTemplate(sliding);
 
     const Build content = kit::PhoneUnits(bar, kit::BarScaleFor(argLayout));
     constexpr float kSecond = kFromEdge + kit::kDiscSize + kBetweenButtons;
@@ -71,7 +72,7 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
                                                  ButtonPosition(content, "right", Pin::Right, kFromEdge),
                                                  ButtonPosition(content, "midLeft", Pin::Left, kSecond),
                                                  ButtonPosition(content, "midRight", Pin::Right, kSecond)};
-    // The fields go up behind the rail's upper edge, and fade on the way.
+    // To hide, the fields move up behind the upper edge of the rail and fade out.
     const auto stats = StatsTemplate(content);
     using Slide = KRTToggleableContainer;
     const Ref<Slide> statsSlide =

@@ -17,7 +17,7 @@ public:
 
     struct Parts {
         QDZPaginatedPopupElements::Parts popup;
-        Ref<KRTImageFlasher> nextButtonFlasher = {}, closeButtonFlasher = {};  // for one that may have to be read
+        Ref<KRTImageFlasher> nextButtonFlasher = {}, closeButtonFlasher = {};  // for SetKeepOpenUntilEnd
     };
     explicit QDZFTUEHelpElements(const Parts& argParts)
         : QDZPaginatedPopupElements(argParts.popup),
@@ -37,8 +37,8 @@ private:
     std::shared_ptr<KRTTimerBase> flashCountdownTimer;
 };
 
-// Explains a game page by page. It may insist on being read: then it closes only after its last page, and shows where
-// to go on when nothing happens for a while.
+// Explains a game in several pages. With SetKeepOpenUntilEnd, the popup can only be closed once its last page has been
+// shown, and the next or the close button flashes if the player does nothing for a while.
 class QDZFTUEHelpController : public QDZPaginatedPopupController {
 public:
     using QDZPaginatedPopupController::QDZPaginatedPopupController;
@@ -54,7 +54,8 @@ private:
     }
 };
 
-// What stands on one page: a picture, painted into a window of felt with its middle as the origin, and a text below.
+// The content of one page: a picture and the text below it. The picture is added to a felt window with its origin in
+// the middle.
 struct HelpPage {
     LocKey text;
     std::function<void(const Build& argWindow)> paint;

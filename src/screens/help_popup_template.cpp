@@ -8,21 +8,24 @@ namespace QDZ {
 namespace {
 
 constexpr Vec2 kHelpPanel{1830.0f, 2192.0f};
-constexpr float kAboveMiddle = 84.0f;  // of the screen: between header and toolbar
+// On phones in portrait, the panel is this far below the middle of the screen, which centres it between the header and
+// the toolbar.
+constexpr float kAboveMiddle = 84.0f;
 constexpr Vec2 kTurnButton{400.0f, kit::kButtonHeight};
 constexpr float kTextHeight = 440.0f;
 constexpr Color kFelt = Color::Hex(0x1D525B);
 constexpr Color kRestingDot = Color::Hex(0xA08455);
-constexpr Color kLightOnGreen{0.4f, 0.32f, 0.08f, 0.0f};  // more would turn it yellow, and hide its arrow
+constexpr Color kLightOnGreen{0.4f, 0.32f, 0.08f, 0.0f};  // a brighter one would look yellow and hide the arrow
 
-// From the panel's upper edge.
+// Positions are measured from the panel's upper edge.
 Place Down(Vec2 argSize, float argFromTop, float argAcross = 0.0f) {
     return Pinned(Pin::Top, argSize, {argAcross, argFromTop});
 }
 
 constexpr float kWindowTop = 352.0f;
 
-// All that changes when a page is turned. The window stays, or the paper would shine through while both pages fade.
+// Builds the parts that change with the page. The window is not one of them, because the paper would be visible through
+// it while both pages fade.
 Ref<QDZPaginatedPopupPage> Page(const Build& argPanel, const HelpPage& argPage) {
     const Build root = argPanel.Add("page");
     const Build picture = root.Add("inWindow", Down(kHelpPicture, kWindowTop)).Add("picture", Fill(8));
@@ -42,7 +45,7 @@ Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& 
                                            const std::vector<HelpPage>& argPages) {
     const Build screen = kit::PopupScreen(argAt, "help");
     const Build panel =
-        kit::PopupPanel(screen, argLayout, kHelpPanel, kit::IsUprightPhone(argLayout) ? -kAboveMiddle : 0.0f);
+        kit::PopupPanel(screen, argLayout, kHelpPanel, kit::IsPortraitPhone(argLayout) ? -kAboveMiddle : 0.0f);
 
     const auto header =
         panel.Text("title", Down({1200.0f, 200.0f}, 100.0f), kit::Title(LocStringExtentions::Get(argTitle)));

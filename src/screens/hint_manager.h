@@ -8,15 +8,15 @@
 
 namespace QDZ {
 
-// One move that may be hinted at; what it holds is up to the game.
+// A move that can be shown as a hint. Games derive their own class.
 class QDZHintMove {
 public:
     virtual ~QDZHintMove() = default;
 };
 using QDZHintMoves = std::vector<std::shared_ptr<const QDZHintMove>>;
 
-// Hints at a good move, when the player asks for it or has been quiet for a while, until the next touch. A game derives
-// its own, which knows the moves and how they are shown; whoever runs the game updates it.
+// Shows a good move when the player requests a hint or has been inactive for a while, until the next touch. Games
+// derive their own manager, which finds and shows the moves, and have to update it.
 class QDZHintManager : public Tracked, public KRTIUpdatable {
 public:
     void DoUpdate(KRTTimeVals argTimeVals) override;
@@ -25,17 +25,19 @@ public:
     virtual bool CanShowHints() const = 0;
     virtual QDZHintMoves GetUsefulMovesList() = 0;  // the best one first
 
-    // What the player asked for. The moves; none while a hint shows or none can.
+    // Shows a hint at the player's request and returns the moves. Returns no moves if a requested hint is already
+    // visible or if none can be shown.
     QDZHintMoves PerformHints();
     int NumTimesHintsRequested() const { return numTimesHintsRequested; }  // in this game
     void ClearNumTimesHintsRequested() { numTimesHintsRequested = 0; }
 
-    // A hint ends in the second update from now: a touch may turn out to be the wish for the next one.
+    // The hint ends in the second update from now, because the current touch may turn out to be a request for the next
+    // hint.
     void ScheduleCancelHints() { cancelHintCountdown = 2; }
     virtual void CancelHints();
-    virtual void ClearHints() = 0;  // none shows any more, and none will come by itself
+    virtual void ClearHints() = 0;  // hides the hint and stops the automatic one
 
-    void ScheduleAutoHints();  // counts the quiet while from now
+    void ScheduleAutoHints();  // restarts the delay
     void CleanupAutoHintTimer();
 
     KRTEvent<> onHintRequested;
@@ -48,10 +50,10 @@ protected:
 
     virtual bool AreAutoHintsEnabled() const = 0;
     virtual bool CanShowAutoHints() const = 0;
-    virtual float GetAutoHintDelay() const = 0;  // seconds
+    virtual float GetAutoHintDelay() const = 0;  // in seconds
     virtual void PerformAutoHint(const QDZHintMoves& argPossibleMoves) = 0;
 
-    bool hintsShowing = false;  // as asked for
+    bool hintsShowing = false;  // at the player's request
     bool autoHintsShowing = false;
     int numTimesHintsRequested = 0;
 
@@ -59,7 +61,7 @@ private:
     void OnAutoHintTimerFired(KRTTimerBase&);
 
     std::shared_ptr<KRTTimerBase> autoHintTimer;
-    int cancelHintCountdown = 0;  // updates left; 0 when none is to end
+    int cancelHintCountdown = 0;  // in updates; 0 if no hint is scheduled to end
 };
 
 }  // namespace QDZ

@@ -40,7 +40,7 @@ void QDZHintsBannerController::Fade(float argFrom, float argTo, float argDuratio
     const auto fade =
         KRTCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, GetNode().Get<CanvasGroup>(), argDuration, argDelay,
                                                    KRTTweenEasing::IOSEaseInOut, std::move(argOnComplete));
-    fade->blockFrameRateLimiter = argDelay == 0.0f;  // waiting needs no frames
+    fade->blockFrameRateLimiter = argDelay == 0.0f;  // the delay does not need the full frame rate
     fade->Start();
 }
 

@@ -7,10 +7,10 @@
 
 namespace QDZ {
 
-// One variant of the strip. It is as wide as its text, and higher where that has a second line.
+// One layout of the strip. It is as wide as its text, and higher if the text has a second line.
 class QDZHintsBannerElements : public KRTMultiLayoutElementBase {
 public:
-    static constexpr float kWidest = 1700.0f;  // on a phone, and in proportion elsewhere
+    static constexpr float kWidest = 1700.0f;  // on phones; scaled on other devices
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
@@ -33,13 +33,13 @@ class QDZHintsBannerController : public KRTMultiLayoutUI<QDZHintsBannerElements>
 public:
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
 
-    // Seconds. With a negative fade-out it stays until it is cancelled.
+    // Durations are in seconds. If argFadeOutDuration is negative, the text stays until it is cancelled.
     void ShowBannerWithText(std::string_view argText, float argFadeInDuration, float argShowTime,
                             float argFadeOutDuration, Action argOnFadedOut = nullptr);
-    void CancelHintUI();  // gone at once, without the callback
+    void CancelHintUI();  // hides it at once, without the callback
     void SetHintText(std::string_view argText);
-    void FadeStrip(float argOpacity);                         // with its text, until the next one
-    void SetCanvasPosition(Vec2 argPosition, Vec2 argPivot);  // from the canvas' middle
+    void FadeStrip(float argOpacity);  // fades the strip and its text, until the next text is shown
+    void SetCanvasPosition(Vec2 argPosition, Vec2 argPivot);  // relative to the centre of the canvas
 
 private:
     void Fade(float argFrom, float argTo, float argDuration, float argDelay, Action argOnComplete);

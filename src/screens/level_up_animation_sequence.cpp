@@ -14,7 +14,7 @@ void QDZLevelUpAnimationSequence::StartSequence(Action argOnComplete) {
     const Ref<QDZLevelUpController> popup =
         ui.ShowLevelUpDialog(newLevel, nullptr, progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
                              {this, &QDZLevelUpAnimationSequence::HandleDone});
-    ui.ShowProgressionUI(true);  // again, where the award itself was left out
+    ui.ShowProgressionUI(true);  // needed if the animation of the award was skipped
     if (ui.ProgressionBar())
         ui.ProgressionBar()->titlePopupOpened = {popup.Get(), &QDZLevelUpController::TitleListShown};
 }

@@ -7,8 +7,8 @@
 
 namespace QDZ {
 
-// The step that follows an award which has filled a level: its popup, below the experience bar, where the player may
-// choose a title meanwhile. Only the player ends it.
+// The step after an award that completes a level. It shows the level-up popup below the experience bar, where the
+// player can choose a title meanwhile. Only the player can end it.
 class QDZLevelUpAnimationSequence final : public KRTISequence, public Tracked {
 public:
     explicit QDZLevelUpAnimationSequence(std::uint32_t argNewLevel) : newLevel(argNewLevel) {}

@@ -17,7 +17,7 @@ constexpr float kPhoneTextSize = 100.0f;
 constexpr float kTabletTextSize = 80.0f;
 constexpr float kSmallestText = 48.0f;
 constexpr std::size_t kFramesToCompare = 10;
-constexpr float kLongestFrame = 0.2f;  // as game time counts it
+constexpr float kLongestFrame = 0.2f;  // longer frames count as this many seconds, as in game time
 
 }  // namespace
 
@@ -126,7 +126,7 @@ void QDZLoadingScreenController::Update() {
             return;
         case Step::Hint:
             if (!IsHintRead()) return;
-            if (Texture::AreSomeWanted() &&
+            if (Texture::HasPendingUploads() &&
                 since(mainSceneLoadTimeStamp) < minimumSeconds + parts.maxFrameStabilizationWaitTime) {
                 return;
             }

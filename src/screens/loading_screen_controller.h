@@ -14,30 +14,31 @@
 
 namespace QDZ {
 
-// The first scene of the game. It asks for consent where it must, loads the main scene behind itself, waits until that
-// has had its first update and runs smoothly, fades and is gone. A game derives its own, which knows the game's name.
+// The first scene of the game. It asks for consent if required, loads the main scene behind itself, waits until that
+// has had its first update and runs smoothly, then fades out and is destroyed. Games derive their own class, which
+// returns the game's name.
 class QDZLoadingScreenController : public UpdatedComponent {
 public:
     struct Parts {
-        Ref<Node> sceneRootObject;  // goes with the screen
+        Ref<Node> sceneRootObject;  // destroyed with the screen
         Ref<CanvasGroup> canvasGroup;
-        Ref<Camera> camera = {};  // its own, which covers the others until all that they show is ready
+        Ref<Camera> camera = {};  // covers the other cameras until their textures are loaded
         Ref<QDZTextHintsLoader> loadingScreenTips = {};
         Ref<Label> loadingText = {};
         Ref<ClipPlayer> loadingAnimation = {};
-        Ref<KRTOrientationChangeEvent> orientation = {};  // is followed
+        Ref<KRTOrientationChangeEvent> orientation = {};  // used to adapt the texts to the orientation
         std::shared_ptr<QDZLoadingServices> services = std::make_shared<QDZLoadingServices>();
         std::string sceneNameToLoad = "main";
 
-        // Canvas units at both sides of the hint.
+        // Margins at both sides of the hint, in canvas units.
         float phonePortraitTipsLabelMargin = 160.0f;
         float phoneLandscapeTipsLabelMargin = 480.0f;
         float tabletTipsLabelMargin = 320.0f;
 
-        // Seconds.
-        float minimumLoadTime = 2.0f;  // for reading a hint; without one it leaves as soon as it can
+        // In seconds.
+        float minimumLoadTime = 2.0f;  // time for reading a hint; without one, the screen does not wait for it
         float fadeTime = 0.3f;
-        float frameAverageTolerance = 0.1f;  // frames that differ by no more run smoothly
+        float frameAverageTolerance = 0.1f;  // maximum difference between frames that run smoothly
         float maxFrameStabilizationWaitTime = 2.0f;
         float maxTimeToWaitForAdParams = 2.0f;
         bool showATTPromptOverLoadingScreen = false;
@@ -47,10 +48,10 @@ public:
 
     explicit QDZLoadingScreenController(Parts argParts) : parts(std::move(argParts)) {}
 
-    // From the beginning of loading until the game runs smoothly behind it.
+    // True from the beginning of loading until the game runs smoothly behind the screen.
     static bool IsLoadingScreenVisible() { return isLoadingScreenVisible; }
 
-    // Fit text to an orientation.
+    // Both adapt the texts to an orientation.
     virtual void SetPortraitOrientation();
     void SetLandscapeOrientation();
 
@@ -89,7 +90,7 @@ private:
 
     Parts parts;
     Step step = Step::Waiting;
-    double stepBegan = 0.0;  // on the clock of real time
+    double stepBegan = 0.0;  // in Clock().RealTime()
     float minimumSeconds = 0.0f;
     double mainSceneLoadTimeStamp = 0.0;
     float adParamsSeconds = 0.0f;
@@ -97,7 +98,7 @@ private:
     Action onDismissed;
 };
 
-// The picture of the loading screen below a scene's root: what a game's own controller is built with.
+// Builds the loading screen below argSceneRoot. Games create their own controller with the returned parts.
 QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot);
 
 }  // namespace QDZ

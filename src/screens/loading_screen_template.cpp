@@ -16,7 +16,7 @@ constexpr float kBetweenPins = 88.0f;
 constexpr float kSecondsPerRound = 1.5f;
 
 // A light that runs along a row of pins.
-std::shared_ptr<const AnimationClip> RunningLight() {
+std::shared_ptr<const AnimationClip> RunningLightClip() {
     std::vector<AnimationClip::Track> tracks;
     for (int i = 0; i < kPins; ++i) {
         const float peak = kSecondsPerRound * (0.2f + 0.12f * static_cast<float>(i));
@@ -37,14 +37,14 @@ std::shared_ptr<const AnimationClip> RunningLight() {
 }  // namespace
 
 QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot) {
-    // In front of everything, with a camera of its own: the main scene comes up behind it.
+    // The screen has its own camera and is in front of everything, because the main scene appears behind it.
     Camera& camera = argSceneRoot.AddChild("loadingCamera")
                          .Add<Camera>(Camera::Parts{.layers = 0, .order = 100, .coversOthers = true});
     const Build canvas(
         argSceneRoot.AddRectChild("loadingCanvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
     const Ref<CanvasGroup> group = canvas.Attach<CanvasGroup>();
 
-    // The felt's small picture, stretched: all that is seen of it here is how the light falls.
+    // The small image of the felt is stretched. This is sufficient, because only its shading is visible here.
     canvas.Put<RawImage>("felt", Fill(), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol_thumbnail")});
     const Build sign = canvas.Add("sign");
     const float scale =
@@ -58,7 +58,7 @@ QDZLoadingScreenController::Parts LoadingScreenParts(Node& argSceneRoot) {
         const float place = kBetweenPins * (static_cast<float>(i) - static_cast<float>(kPins - 1) / 2.0f);
         pins.Picture("pin" + std::to_string(i), Center({40, 40}, {place, 0}), {.sprite = "pin"});
     }
-    const Ref<ClipPlayer> light = pins.Attach<ClipPlayer>({.clip = RunningLight()});
+    const Ref<ClipPlayer> light = pins.Attach<ClipPlayer>({.clip = RunningLightClip()});
     light->SetEnabled(false);
 
     auto hintText = kit::Text({}, kit::kIvory);

@@ -7,21 +7,21 @@
 
 namespace QDZ {
 
-// What the loading screen asks of the program that comes up behind it. As it stands here nobody is asked for anything
-// and nothing is waited for.
+// Functions of the program that the loading screen calls. By default there is no consent dialog, and the screen waits
+// for nothing.
 class QDZLoadingServices {
 public:
     virtual ~QDZLoadingServices() = default;
 
     // --- The player's consent ---
-    virtual void PrepareConsent() {}  // takes over older answers, and finds out which law counts
+    virtual void PrepareConsent() {}  // converts older answers and determines which law applies
     virtual bool ShouldShowUserDataRightsConsent() const { return false; }
     virtual void ShowConsent(const std::string& /*argAppName*/, const Action& argOnConfirmed) { argOnConfirmed(); }
     virtual void SetIABUSPrivacyString() {}
 
-    // --- What has to be there before the table ---
+    // --- Conditions for closing the loading screen ---
     virtual void DoEnableServices() { KRTFirebaseCrashlytics::Initialize(); }
-    virtual void WhenFirstUpdateFinished(const Action& argAction) { argAction(); }  // at once if it has
+    virtual void WhenFirstUpdateFinished(const Action& argAction) { argAction(); }  // called at once if it has finished
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return false; }
     virtual void WhenAdParamsReady(const Action& argAction) { argAction(); }
     virtual void AskForTracking() {}

@@ -14,10 +14,10 @@ namespace QDZ {
 namespace {
 
 constexpr float kExpandSeconds = 0.2f;
-constexpr int kLongestLetter = 32760;  // characters
+constexpr int kMaxMailLength = 32760;  // in characters
 constexpr int kLongestEvent = 100;
 
-// An analytics event is long, and little of it matters: its beginning and the player's session.
+// Shortens an analytics event, which is long, to its beginning and the event's name.
 std::string Shorten(const std::string& argStatement) {
     constexpr std::string_view kSession = "td_session_event";
     if (!argStatement.starts_with("Treasure Data event") || argStatement.size() <= kLongestEvent) return argStatement;
@@ -46,7 +46,7 @@ void QDZLogViewEntry::SetText(const std::string& argText) {
 void QDZLogViewEntry::ToggleExpanded() {
     const float full = FullHeight();
     if (full <= COLLAPSED_TEXT_HEIGHT) return;
-    const float now = parts.size->Wishes().preferred.y;
+    const float now = parts.size->Requested().preferred.y;
     KRTLayoutElementTweener::GetPooledTween(
         now, now <= COLLAPSED_TEXT_HEIGHT ? full : COLLAPSED_TEXT_HEIGHT, parts.size.Get(),
         KRTLayoutElementTweener::LayoutElementProperty::PreferredHeight, kExpandSeconds, 0.0f, KRTTweenEasing::QuadOut)
@@ -110,11 +110,11 @@ std::string QDZLogViewController::GetMailAddress() const {
     std::string body = "(Sorted by newest first):\n\n";
     for (auto statement = logStatements.rbegin(); statement != logStatements.rend(); ++statement)
         body += Shorten(*statement) + "\n\n";
-    return "mailto:?subject=&body=" + http::Escape(StringExtensions::Truncate(body, kLongestLetter, ""));
+    return "mailto:?subject=&body=" + http::Escape(StringExtensions::Truncate(body, kMaxMailLength, ""));
 }
 
 void QDZLogViewController::OnEmailButtonPressed() {
-    TheProgram().OpenLetter(GetMailAddress());
+    TheProgram().OpenMail(GetMailAddress());
 }
 
 }  // namespace QDZ

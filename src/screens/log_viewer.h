@@ -11,7 +11,7 @@
 
 namespace QDZ {
 
-// One statement. A long one shows its beginning, and all of itself after a tap.
+// One message of the log. A long one is cut off until it is tapped.
 class QDZLogViewEntry : public Component {
 public:
     static constexpr float COLLAPSED_TEXT_HEIGHT = 500.0f;
@@ -50,7 +50,7 @@ public:
         : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
 
     void LoadEntries(const std::vector<std::string>& argStatements);
-    void SearchEntries(const std::string& argText);  // hides those without it; an empty one shows all
+    void SearchEntries(const std::string& argText);  // hides entries without argText; an empty text shows all
 
     const Parts parts;
 
@@ -58,13 +58,13 @@ private:
     std::vector<Ref<QDZLogViewEntry>> createdViews;
 };
 
-// For developers: what the program has logged, newest first. Destroys itself after its showing.
+// For developers: shows the log with the newest messages first. Destroyed when it is dismissed.
 class QDZLogViewController : public KRTMultiLayoutView<QDZLogViewElements, KRTIFullScreenCover> {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
 
-    void SetStatements(std::vector<std::string> argStatements);  // once it shows
-    std::string GetMailAddress() const;                          // of a new letter with all of them
+    void SetStatements(std::vector<std::string> argStatements);  // call it when the view is visible
+    std::string GetMailAddress() const;  // "mailto:" address of a new message with the log, shortened if it is long
 
     Action delOnDoneButtonPressed;
 
@@ -81,7 +81,7 @@ private:
     void OnEmailButtonPressed();
     void OnSearchButtonPressed();
 
-    std::vector<std::string> logStatements;  // the oldest first
+    std::vector<std::string> logStatements;  // oldest first
 };
 
 // "screens/log_view"

@@ -9,12 +9,11 @@
 
 namespace QDZ {
 
-// How a button of a message box looks. A picture comes with its pressed state, named after it.
 struct QDZMessageBoxButtonStyle {
     Picture sprite = {};
     Picture pressedSprite = {};
     Color textColor = {};
-    std::shared_ptr<const TextLook> textMaterial = {};  // none: plain letters
+    std::shared_ptr<const TextLook> textMaterial = {};  // null for plain text
 };
 
 // The styles of all colours, in the order of QDZMessageBoxController::ButtonColor.

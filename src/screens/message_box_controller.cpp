@@ -73,7 +73,7 @@ void QDZMessageBoxController::SetUpElements(Elements& argElements) {
 void QDZMessageBoxController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
     if (Elements* shown = CurrentlyDisplayedElement()) shown->PerformTextLayout();
-    GiveKeysToField();
+    FocusInputField();
 }
 
 void QDZMessageBoxController::SetupMessageBoxFromConfig(const KRTMessageBoxConfig& argConfig) {
@@ -153,7 +153,7 @@ QDZMessageBoxController::ButtonColor QDZMessageBoxController::ConvertSystemColor
                                                                     {message_box::kGreen, Green},
                                                                     {message_box::kGold, Gold}}};
     const auto found = std::find_if(kColors.begin(), kColors.end(), [&](const auto& argEntry) {
-        return KRTUtil::AreSame(argEntry.first, argSysColor);
+        return KRTUtil::AreAlmostEqual(argEntry.first, argSysColor);
     });
     return found == kColors.end() ? Grey : found->second;
 }
@@ -192,7 +192,7 @@ void QDZMessageBoxController::SetButton(const Ref<KRTTMPButton>& argButton, std:
         label->SetLook(argStyle.textMaterial);
     }
     argButton->SetLabelColor(argStyle.textColor, kit::kDisabledInk);
-    argButton->onClick.Add(argOnClick);  // once, however often the button is set
+    argButton->onClick.Add(argOnClick);  // added only once, even if the button is set again
     argButton->GetNode().SetActive(true);
 }
 
@@ -263,7 +263,7 @@ void QDZMessageBoxController::EnableTouchOnTextLinks(const LinkActions& argTextL
     ForEachLayout([&](Elements& argElements) { argElements.textLinkActions = argTextLinkActions; });
 }
 
-// --- A line to type in ---
+// --- Input field ---
 
 void QDZMessageBoxController::SetInputField(TextField::ContentType argContentType,
                                             Callback<void(const std::string&)> argOnValueChanged) {
@@ -304,7 +304,7 @@ std::string QDZMessageBoxController::GetInputFieldText() const {
     return shown && shown->parts.inputField ? shown->parts.inputField->Text() : std::string();
 }
 
-void QDZMessageBoxController::GiveKeysToField() {
+void QDZMessageBoxController::FocusInputField() {
     const Elements* shown = CurrentlyDisplayedElement();
     TextField* field = shown ? shown->parts.inputField.Get() : nullptr;
     if (field && field->GetNode().IsActive()) Pointers().Focus(&field->GetNode());
@@ -321,7 +321,7 @@ void QDZMessageBoxController::SetInputErrorTextActive(bool argIsActive) {
 // --- Closing ---
 
 QDZMessageBoxController& QDZMessageBoxController::SetCancelable(bool argIsCancelable) {
-    manners.closesByBackKey = argIsCancelable;
+    popupOptions.closesByBackKey = argIsCancelable;
     return *this;
 }
 
@@ -343,7 +343,7 @@ QDZMessageBoxController& QDZMessageBoxController::SetOnDismissedCompleteAction(A
 void QDZMessageBoxController::ViewWillBeShown() {
     if (rootGroup) rootGroup->SetAlpha(0.0f);
     Fade(1.0f, KRTTweenEasing::Linear);
-    GiveKeysToField();
+    FocusInputField();
     ForEachField([](TextField& argField) { argField.SelectAll(); });
 }
 
@@ -358,11 +358,11 @@ void QDZMessageBoxController::ViewWasDismissed() {
 }
 
 bool QDZMessageBoxController::HandleBackButtonPressed() {
-    if (manners.closesByBackKey) cancelAction();
+    if (popupOptions.closesByBackKey) cancelAction();
     return KRTPopup::HandleBackButtonPressed();
 }
 
-// From where it is: a box may close before it has quite appeared.
+// Starts at the current opacity, because a box can be closed while it is still fading in.
 void QDZMessageBoxController::Fade(float argTo, KRTTweenEasing argEasing) {
     KRTTweenManager* manager = KRTTweenManager::instance.Get();
     if (!rootGroup || !manager) return;

@@ -12,9 +12,9 @@
 
 namespace QDZ {
 
-// The one message box of the game: a title, a text and up to two buttons; on request a picture, a check box, links and
-// a line to type in. Ask QDZStandardUIManager for a new one each time, fill it and show it; it destroys itself when it
-// has closed. Most callers need no more than KRTUIManager::ShowMessageBox.
+// A message box with a title, a text and up to two buttons. A picture, a check box, links and an input field are
+// optional. QDZStandardUIManager creates a new one for each message, and it is destroyed after it has closed. For
+// simple messages, KRTUIManager::ShowMessageBox is sufficient.
 //
 //   Ref<QDZMessageBoxController> box = QDZStandardUIManager::qdzInstance->CreateMessageBox();
 //   box->SetTitle("Reset").SetImage("img_messagebox_warning").SetButton1("Yes", reset, QDZMessageBoxController::Red);
@@ -25,21 +25,21 @@ public:
 
     struct Parts {
         LayoutVariants layouts;
-        std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData = {};  // none given: the game's own
+        std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData = {};  // null for the standard styles
     };
-    using LinkActions = std::map<std::string, Action, std::less<>>;  // by the id of the link
+    using LinkActions = std::map<std::string, Action, std::less<>>;  // by link id
     static constexpr float ALPHA_FADE_DURATION = 0.25f;
 
     explicit QDZMessageBoxController(Parts argParts);
 
     void SetupMessageBoxFromConfig(const KRTMessageBoxConfig& argConfig);
 
-    // --- Texts and pictures; what is empty changes nothing ---
+    // --- Texts and pictures; empty texts change nothing, except that an empty title is hidden ---
     QDZMessageBoxController& SetTitle(std::string_view argTitle);
     QDZMessageBoxController& SetMainText(std::string_view argText);
     QDZMessageBoxController& SetSecondaryText(std::string_view argBoldText, std::string_view argGreyText);
     QDZMessageBoxController& SetImage(std::shared_ptr<Texture> argTexture);
-    QDZMessageBoxController& SetImage(std::string_view argImageName);  // one of the message pictures, by its bare name
+    QDZMessageBoxController& SetImage(std::string_view argImageName);  // name of a message picture, without folder
 
     // --- Buttons ---
     QDZMessageBoxController& SetButton1(std::string_view argLabelText, Action argOnClick, ButtonColor argColor);
@@ -55,9 +55,9 @@ public:
     QDZMessageBoxController& SetCheckBox(std::string_view argLabelText, bool argIsChecked);
     bool IsChecked() const;
     QDZMessageBoxController& SetTextLink(std::string_view argLinkText, Action argOnClick);
-    void EnableTouchOnTextLinks(const LinkActions& argTextLinkActions);  // in the text
+    void EnableTouchOnTextLinks(const LinkActions& argTextLinkActions);  // links in the main text
 
-    // --- A line to type in: it has the keys at once, and enter presses the second button ---
+    // --- Input field; it gets the keyboard focus at once, and Enter presses the second button ---
     void SetInputField(TextField::ContentType argContentType, Callback<void(const std::string&)> argOnValueChanged);
     void SetInputFieldCustomValidation(TextField::Validation argOnValidateInput);
     void SetInputFieldActive(bool argIsActive);
@@ -69,9 +69,9 @@ public:
 
     // --- Closing ---
     QDZMessageBoxController& SetCancelable(bool argIsCancelable);              // by the back key
-    QDZMessageBoxController& SetCancelAction(Action argCancelAction);          // before that closes it
-    QDZMessageBoxController& SetOnDismissedAction(Action argDismissedAction);  // as it begins to close
-    QDZMessageBoxController& SetOnDismissedCompleteAction(Action argAction);   // when it has closed
+    QDZMessageBoxController& SetCancelAction(Action argCancelAction);          // called before the back key closes it
+    QDZMessageBoxController& SetOnDismissedAction(Action argDismissedAction);  // called when it begins to close
+    QDZMessageBoxController& SetOnDismissedCompleteAction(Action argAction);   // called when it has closed
 
     static ButtonColor ConvertSystemColorToButtonColor(Color argSysColor);
     const QDZMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor argColor,
@@ -98,7 +98,7 @@ private:
     void SetButton(const Ref<KRTTMPButton>& argButton, std::string_view argLabelText,
                    const QDZMessageBoxButtonStyle& argStyle, const Action& argOnClick);
     void HandleChecked(bool argIsChecked);
-    void GiveKeysToField();
+    void FocusInputField();
     void Fade(float argTo, KRTTweenEasing argEasing);
 
     std::shared_ptr<const QDZMessageBoxButtonStyleData> buttonStyleData;

@@ -13,16 +13,16 @@
 
 namespace QDZ {
 
-// What one variant of the message box shows, and what its buttons do.
+// One layout of the message box, with the actions of its buttons.
 class QDZMessageBoxElements : public KRTMultiLayoutElementBase, public PointerClickHandler {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
         Ref<Label> titleText;
         Ref<Image> mainImage;
-        Ref<Node> mainImageFrame = {};  // shown and hidden with the picture; none given: the picture alone
+        Ref<Node> mainImageFrame = {};  // shown and hidden with the picture; may be null
         Ref<Label> mainText;
-        float mainTextMaxHeight = 0.0f;  // a longer text is cut down to this; 0 and 1 leave it alone
+        float mainTextMaxHeight = 0.0f;  // maximum height of the text; 0 and 1 for no limit
         Ref<LayoutElement> mainTextMaxHeightLayoutElement = {};
         Ref<Node> secondaryTextGroup = {};
         Ref<Label> secondaryTextBold = {};
@@ -50,7 +50,7 @@ public:
     Action textLinkClickAction, button1ClickAction, button2ClickAction;
     bool dismissOnTextLinkClick = true, dismissOnButton1Click = true, dismissOnButton2Click = true;
 
-    // Links in the text that answer to a tap, by their ids.
+    // Actions of the links in the main text, by link id.
     std::map<std::string, Action, std::less<>> textLinkActions;
     void HandlePointerClick(const PointerEvent& argEvent) override;
 

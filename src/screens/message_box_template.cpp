@@ -10,7 +10,7 @@ constexpr float kPictureHeightInLandscape = 520.0f;
 constexpr float kLongestText = 1200.0f;
 constexpr float kLongestTextInLandscape = 580.0f;
 
-// The box of every screen: on one that lies on its side the picture and the text have to be lower.
+// Used for all layouts. On phones in landscape, there is less height for the picture and the text.
 Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argLayout) {
     const bool isLow = argLayout.device == KRTLayout::Phone && argLayout.orientation == KRTLayout::Landscape;
     const Build screen = argAt.Add("box");

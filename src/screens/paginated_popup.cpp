@@ -10,7 +10,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kRestingDot = 0.68f;  // of the size of the current page's
+constexpr float kRestingDot = 0.68f;  // relative to the dot of the current page
 
 void PlayTap() {
     if (const QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get())
@@ -24,7 +24,7 @@ void Show(const QDZPaginatedPopupPage& argPage, bool argIsShown) {
 
 }  // namespace
 
-// --- One variant ---
+// --- One layout ---
 
 void QDZPaginatedPopupElements::SetPages(const Pages& argPages) {
     pages = argPages;

@@ -13,7 +13,7 @@
 
 namespace QDZ {
 
-// One page: everything below its group comes and goes together.
+// One page. Everything below its group is shown and hidden together.
 class QDZPaginatedPopupPage : public Component {
 public:
     struct Parts {
@@ -25,7 +25,7 @@ public:
     const Parts parts;
 };
 
-// One variant of a popup with pages. Of its buttons, dots and number any may be missing.
+// One layout of a popup with pages. The buttons, the dots and the page number are optional.
 class QDZPaginatedPopupElements : public KRTMultiLayoutElementBase, public KRTSwipeHandler {
 public:
     static constexpr float PAGE_ANIMATION_DURATION = 0.35f;
@@ -50,8 +50,8 @@ public:
 
     void SetPages(const Pages& argPages);  // and shows the first
     const Pages& GetPages() const { return pages; }
-    void ShowPage(int argPageIndex);  // at once
-    bool TurnPage(int argStep);       // fades to the next or the previous one; false where there is none
+    void ShowPage(int argPageIndex);  // without animation
+    bool TurnPage(int argStep);       // fades to the next or previous page; false if there is none, or during a fade
     int GetCurrentPageIndex() const { return currentPageIndex; }
     bool IsOnLastPage() const { return currentPageIndex + 1 >= std::ssize(pages); }
     bool IsAnimatingNextPage() const { return inTweener != nullptr; }
@@ -59,7 +59,7 @@ public:
     virtual void UpdateNavigation();
 
     const Parts parts;
-    Action onNextAction, onPreviousAction;  // what a swipe does
+    Action onNextAction, onPreviousAction;  // called for a swipe
 
 protected:
     bool HandleSwipe(int argStep) override;
@@ -74,7 +74,7 @@ private:
     KRTTweenerPtr outTweener, inTweener;
 };
 
-// A popup with pages to turn, by its buttons or by a finger that moves sideways. What it shows stands in its template.
+// A popup with pages that are turned by buttons or by swiping sideways. Its template defines the content.
 class QDZPaginatedPopupController : public KRTPopup<QDZPaginatedPopupElements> {
 public:
     explicit QDZPaginatedPopupController(Parts argParts) : KRTPopup(std::move(argParts), {.closesByDimmer = true}) {}
@@ -88,7 +88,7 @@ public:
     int GetCurrentPageIndex() const { return CurrentlyDisplayedElement()->GetCurrentPageIndex(); }
     int GetPageCount() const { return static_cast<int>(CurrentlyDisplayedElement()->GetPages().size()); }
 
-    bool CanBeDismissed() const;  // unless its close button rests
+    bool CanBeDismissed() const;  // false while its close button is disabled
     bool Dismiss() override { return CanBeDismissed() && KRTPopup::Dismiss(); }
 
 protected:

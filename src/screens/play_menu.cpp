@@ -15,7 +15,7 @@ void QDZPlayMenuElementsButton::Load(const QDZPlayButtonConfig& argConfig) {
     SetIcon(argConfig.icon);
     label->SetText(LocStringExtentions::Get(argConfig.labelLocKey));
     onClick.Replace(argConfig.clickAction);
-    ShowWeeklyEventBadge(nullptr);  // of whoever had this place before
+    ShowWeeklyEventBadge(nullptr);  // hides the badge of the previous entry
 }
 
 void QDZPlayMenuElementsButton::SetIcon(const Picture& argIcon) {

@@ -14,7 +14,7 @@
 
 namespace QDZ {
 
-// One thing that the play menu offers. The id is the game's own: a number, or a value of an enumeration.
+// One choice in the play menu. The game defines the ids, for example by an enumeration.
 struct QDZPlayButtonConfig {
     int id;
     LocKey labelLocKey;
@@ -24,25 +24,25 @@ struct QDZPlayButtonConfig {
 
 class QDZPlayMenuElementsButton : public KRTTMPButton {
 public:
-    // Which part of the column it is: the outer ones are round at their end.
+    // The button's position in the column. The outer buttons have round ends.
     enum class SimpleButtonType { Top, Middle, Bottom, Single };
 
     struct Parts {
         KRTTMPButton::Parts button;
         Ref<Image> buttonIcon;
-        Ref<Node> buttonSeparator;           // from the next one below
-        std::array<Picture, 4> shapes = {};  // by type
-        Ref<Image> weeklyEventBadge = {};    // in its frame; hidden until there is an event to play for
+        Ref<Node> buttonSeparator;           // between this button and the next one below
+        std::array<Picture, 4> shapes = {};  // indexed by SimpleButtonType
+        Ref<Image> weeklyEventBadge = {};    // hidden unless there is a badge to earn
     };
     explicit QDZPlayMenuElementsButton(const Parts& argParts) : KRTTMPButton(argParts.button), parts(argParts) {}
 
     void Load(const QDZPlayButtonConfig& argConfig);
-    void SetIcon(const Picture& argIcon);  // none takes it away
+    void SetIcon(const Picture& argIcon);  // an empty picture hides it
     void SetupSimpleButton(SimpleButtonType argType);
-    void ShowWeeklyEventBadge(std::shared_ptr<const Sprite> argBadge);  // null for none
+    void ShowWeeklyEventBadge(std::shared_ptr<const Sprite> argBadge);  // null hides it
     bool IsWeeklyEventBadgeShowing() const;
 
-    std::optional<int> buttonId;  // none while it isn't used
+    std::optional<int> buttonId;  // empty while the button is not used
 
 private:
     Parts parts;
@@ -53,7 +53,7 @@ public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
         Ref<Label> playMenuHeader;
-        Ref<Node> playMenuButtonParent;  // a column whose first child stands last
+        Ref<Node> playMenuButtonParent;  // a column with its first child at the bottom
         Template<QDZPlayMenuElementsButton> playMenuButtonPrefab;
         Ref<KRTTMPButton> cancelButton;
     };
@@ -62,15 +62,16 @@ public:
 
     void ConfigureWithButtons(const std::vector<QDZPlayButtonConfig>& argConfigs);
     void SetHeaderText(LocKey argText);
-    QDZPlayMenuElementsButton* GetButton(int argId) const;  // null, and reported, where none has the id
+    QDZPlayMenuElementsButton* GetButton(int argId) const;  // logs an error and returns null if there is none
 
     const Parts parts;
 
 private:
-    std::vector<Ref<QDZPlayMenuElementsButton>> allButtons;  // kept, for a longer menu later
+    std::vector<Ref<QDZPlayMenuElementsButton>> allButtons;  // unused ones are kept for longer menus
 };
 
-// What is to be played next? A column of large buttons, which the game fills whenever its choice changes:
+// The menu in which the player chooses the next game. It is a column of large buttons, which the game sets whenever the
+// choices change:
 //
 //   playMenu->ConfigureWithButtons({{Draw, LocKey::PLAY_DRAW, &DealDraw}, {Fives, LocKey::PLAY_FIVES, &DealFives}});
 class QDZPlayMenuController : public KRTPopup<QDZPlayMenuElements> {
@@ -86,7 +87,7 @@ public:
     void SetButtonSprite(int argId, const Picture& argIcon);
     void SetButtonInteractability(bool argCanInteract, std::initializer_list<int> argIds);
     void SetButtonVisibility(bool argIsVisible, std::initializer_list<int> argIds);
-    void SetupWeeklyEventsBadgeForId(int argId);  // the one that leads to the event: there is a badge to earn
+    void SetupWeeklyEventsBadgeForId(int argId);  // shows the badge that can be earned in the weekly event
 
     KRTEvent<> onViewWillShow, onViewWillLeave;
 

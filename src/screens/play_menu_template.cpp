@@ -10,17 +10,17 @@ namespace {
 
 constexpr Vec2 kPlayPanel{1830.0f, 2220.0f};
 constexpr Vec2 kPlayWindow{1638.0f, 1520.0f};
-constexpr float kAboveMiddle = 54.0f;  // of the screen, right below the header
+constexpr float kAboveMiddle = 54.0f;  // of the screen, so that the panel is right below the header
 constexpr Vec2 kHalfTile{760.0f, 680.0f};
-constexpr float kLowHalfTile = 600.0f;  // where the screen lies on its side
+constexpr float kLowHalfTile = 600.0f;  // in landscape
 constexpr float kLabelRoom = 648.0f;
 constexpr Vec2 kTileBack{580.0f, 1160.0f};
 constexpr Vec2 kBadge{320.0f, 320.0f}, kBadgeFrame{400.0f, 400.0f};
 constexpr float kBadgeScale = 0.66f;
 constexpr Color kPressedHalf = Color::Hex(0xF3E2BD);
-constexpr Color kUnseen{1.0f, 1.0f, 1.0f, 0.0f};
+constexpr Color kTransparent{1.0f, 1.0f, 1.0f, 0.0f};
 
-// Half a tile, which shows its shape only while a finger is on it.
+// A button that is half a tile. Its shape is visible only while it is pressed.
 Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
     const auto half = argAt.Picture("half", Flowing(kHalfTile.x, argHeight), {.sprite = "choice_single"});
     const Build content = half.Add("content");
@@ -28,7 +28,7 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
     auto text = kit::Title();
     text.smallestSize = kit::kSmallSize;
     const auto label = content.Text("label", Center({kLabelRoom, 340.0f}), text);
-    // A seal on the tile's edge, beside the words.
+    // The badge is on the tile's edge, beside the text.
     const auto badge = content.Picture("badge", Pinned(Pin::Right, kBadge, {-228.0f, 0.0f}), {.catchesTouches = false});
     badge.GetNode().SetLocalScale({kBadgeScale, kBadgeScale, 1.0f});
     badge.Picture("frame", Center(kBadgeFrame), {.sprite = "event_frame_1", .catchesTouches = false});
@@ -37,11 +37,11 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
                                      {.sprite = "groove", .catchesTouches = false});
     groove.Picture("pin", Center({76.0f, 76.0f}), {.sprite = "pin", .catchesTouches = false});
     return half.Attach<QDZPlayMenuElementsButton>({.button = {.button = {.target = half,
-                                                                         .colors = {.normal = kUnseen,
-                                                                                    .highlighted = kUnseen,
+                                                                         .colors = {.normal = kTransparent,
+                                                                                    .highlighted = kTransparent,
                                                                                     .pressed = kPressedHalf,
-                                                                                    .selected = kUnseen,
-                                                                                    .disabled = kUnseen},
+                                                                                    .selected = kTransparent,
+                                                                                    .disabled = kTransparent},
                                                                          .content = content,
                                                                          .slidePressed = {6.0f, -6.0f}},
                                                               .label = label},
@@ -53,7 +53,7 @@ Ref<QDZPlayMenuElementsButton> HalfTile(const Build& argAt, float argHeight) {
 
 Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayout) {
     const bool isLow = argLayout.orientation == KRTLayout::Landscape;
-    const bool isTallPhone = kit::IsUprightPhone(argLayout);
+    const bool isTallPhone = kit::IsPortraitPhone(argLayout);
     const float half = isLow ? kLowHalfTile : kHalfTile.y;
     const Vec2 saved{0.0f, 2.0f * (kHalfTile.y - half)};
     const Build screen = kit::PopupScreen(argAt, "playMenu");
@@ -74,9 +74,9 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
         kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
                         kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));
 
-    if (isTallPhone) panel.GetNode().Get<KRTPanelFit>()->KeepBelow(QDZProgressionElements::kEndOnUprightPhone);
+    if (isTallPhone) panel.GetNode().Get<KRTPanelFit>()->ReserveTop(QDZProgressionElements::kEndOnPortraitPhone);
     KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
-    popup.constrainToSafeArea = true;  // as the experience bar, which lies over it
+    popup.constrainToSafeArea = true;  // like the experience bar, which is in front of it
     return screen.Attach<QDZPlayMenuElements>({.screen = popup,
                                                .playMenuHeader = header,
                                                .playMenuButtonParent = tile,

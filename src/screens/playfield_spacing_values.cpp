@@ -15,7 +15,7 @@ float QDZPlayfieldSpacingValues::GetValueForBestMatch(const std::vector<Playfiel
 }
 
 float QDZPlayfieldSpacingValues::GetSpacingValue(const PlayfieldSpacingValue& argValue) {
-    if (argValue.minValue == argValue.maxValue) return argValue.minValue;  // whatever the screen, and without one
+    if (argValue.minValue == argValue.maxValue) return argValue.minValue;  // does not need a screen
     constexpr float kNarrow = 4.0f / 3.0f, kWide = 16.0f / 9.0f;
     const float aspect = static_cast<float>(TheScreen().Width()) / static_cast<float>(TheScreen().Height());
     const float share = std::clamp((aspect - kNarrow) / (kWide - kNarrow), 0.0f, 1.0f);

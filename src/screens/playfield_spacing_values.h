@@ -6,18 +6,18 @@
 
 namespace QDZ {
 
-// A size that depends on the kind of screen, and grows with its width from 4:3 to 16:9.
+// A size that depends on the layout. It is interpolated between the aspect ratios 4:3 and 16:9.
 struct QDZPlayfieldSpacingValues {
     struct PlayfieldSpacingValue {
         KRTLayout targetLayout;
         float minValue = 0.0f;
         float maxValue = 0.0f;
     };
-    std::vector<PlayfieldSpacingValue> playfieldHorizontalSize;  // one at least
+    std::vector<PlayfieldSpacingValue> playfieldHorizontalSize;  // at least one
 
     float GetPlayfieldHorizontalSize() const { return GetValueForBestMatch(playfieldHorizontalSize); }
 
-    // The first one for the current layout, or else the last.
+    // Returns the value of the first entry for the current layout, or else of the last entry.
     static float GetValueForBestMatch(const std::vector<PlayfieldSpacingValue>& argSpacing);
     static float GetSpacingValue(const PlayfieldSpacingValue& argValue);  // for the current screen
 };

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kSecondsPerTurn = 6.0f;
 
-// Which layout is built is decided when it is.
+// Wraps each layout in a function that chooses between it and its alternate when the layout is built.
 QDZResultsController::Parts WithAlternates(QDZResultsController::Parts argParts, const QDZResultsController& argOwner) {
     using Variant = LayoutVariant<QDZResultsElements>;
     for (Variant& layout : argParts.layouts) {
@@ -84,7 +84,7 @@ void QDZResultsElementsRow::HandleCounted(Label& argLabel) {
         ->Start();
 }
 
-// Hidden in the middle of it, a row shows its values all the same.
+// Shows the final values at once, so that a row that is hidden while counting is complete.
 void QDZResultsElementsRow::StopCounting() {
     if (const auto sound = std::exchange(scoreCountUpAudioTimer, nullptr)) sound->Stop();
     KRTTweenManager* tweens = KRTTweenManager::instance.Get();
@@ -131,7 +131,7 @@ void QDZResultsElements::InsertTableEntries(const QDZResultsData& argData) {
     for (std::size_t i = 0; i < parts.resultRows.size(); ++i) {
         const bool isUsed = i < argData.resultRows.size();
         parts.resultRows[i]->SetVisible(isUsed);
-        // The one that is seen speaks for all.
+        // Only the first row of the visible layout plays the sound.
         if (isUsed) parts.resultRows[i]->Configure(argData.resultRows[i], i == 0 && GetNode().IsActiveSelf());
     }
 }

@@ -16,7 +16,7 @@
 
 namespace QDZ {
 
-// What stands in a cell: a text, or a number that counts up to its value.
+// The content of a cell: a text, or a number that counts up to its value.
 struct QDZResultsTweenedValue {
     float targetValue;
     KRTNumericLabelTweener::ValueFormatter valueFormatter;
@@ -27,17 +27,16 @@ struct QDZResultsData {
     struct QDZResultDataRow {
         std::string rowTitle;
         QDZResultsValue leftColumnValue, rightColumnValue;
-        bool newPersonalRecord = false;  // a star turns behind the title
-        int leaderboardRank = 0;         // stands there otherwise; 0 for none
+        bool newPersonalRecord = false;  // shows a rotating star beside the title
+        int leaderboardRank = 0;         // shown there if there is no star; 0 for none
     };
     std::string leftColumnTitle, rightColumnTitle;
     std::vector<QDZResultDataRow> resultRows;
 };
 
-// One row of the table.
 class QDZResultsElementsRow : public Component {
 public:
-    static constexpr float CONGRATULATIONS_ANIMATION_DURATION = 0.55f;  // nothing counts before
+    static constexpr float CONGRATULATIONS_ANIMATION_DURATION = 0.55f;  // counting begins after this
     static constexpr float VALUE_COUNT_UP_DURATION = 1.0f;
     static constexpr float VALUE_COUNT_UP_END_BOUNCE_DURATION = 0.15f;
     static constexpr float VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT = 1.4f;
@@ -52,7 +51,7 @@ public:
 
     void Configure(const QDZResultsData::QDZResultDataRow& argRow, bool argPlayScoreAudio);
     void SetVisible(bool argIsVisible) { GetNode().SetActive(argIsVisible); }
-    void StartStarRotation(float argSecondsPerTurn);  // once it has come in
+    void StartStarRotation(float argSecondsPerTurn);  // after its opening animation
     void StopStarRotation();
 
 protected:
@@ -77,12 +76,12 @@ public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
         Ref<Label> headerLabel, subHeaderLabel, infoLabel;
-        Ref<Node> newHighScore;  // a ribbon in place of the plain sub-header
+        Ref<Node> newHighScore;  // a ribbon that replaces the sub-header
         Ref<Label> newHighScoreLabel;
         Ref<Label> leftColumnTitle, rightColumnTitle;
         std::vector<Ref<QDZResultsElementsRow>> resultRows;
         std::array<Ref<Node>, 4> resultIcons;  // in the order of QDZResultIcons
-        Ref<Node> leaderboardContainer;        // below the table; hidden until its button has something to do
+        Ref<Node> leaderboardContainer;        // below the table; hidden until its button is set up
         Ref<KRTTMPButton> leaderboardButton;
         Ref<KRTTMPButton> buttonOne, buttonTwo;
         Ref<KRTImageFlasher> nextDealFlasher;
@@ -96,28 +95,29 @@ public:
     const Parts parts;
 };
 
-// How a game has ended, for games without results of their own: a title, a table with two columns and two buttons, of
-// which the second leads on and flashes. Fill it before each showing.
+// The result of a game, for games without a results screen of their own. It has a title, a table with two columns, and
+// two buttons, of which the second flashes and leads to the next game. Its content must be set before each showing.
 class QDZResultsController : public KRTPopup<QDZResultsElements> {
 public:
-    static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;  // height by width
+    static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;  // height / width
 
     explicit QDZResultsController(Parts argParts);
 
-    // Where the strip of other games must fit below, each of these takes the place of the usual layout for the same
-    // device and orientation. Given before Init; without any, a phone on its side shows no strip.
+    // Alternate layouts with space for the strip of other games below. If the strip is available, they replace the
+    // usual layouts for the same device and orientation. Must be set before Init. Without them, phones in landscape
+    // show no strip.
     LayoutVariants alternatePrefabsForCrossPromoTraySupport;
     bool UsingAlternatePrefabs() const { return usingAlternatePrefabs; }
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
 
-    void SetHeaderText(const std::string& argText);  // an empty one hides it
+    void SetHeaderText(const std::string& argText);  // hidden if empty
     void SetSubHeaderText(const std::string& argText, bool argNewHighScore);
     void SetInfoText(const std::string& argText);
     void SetResultIcon(QDZResultIcons argIcon);
     void InsertTableEntries(const QDZResultsData& argData);
-    void SetupButtonOne(const std::string& argText, Action argOnPressed);  // also by the back key
+    void SetupButtonOne(const std::string& argText, Action argOnPressed);  // also for the back key
     void SetupButtonTwo(const std::string& argText, Action argOnPressed);
-    void SetupLeaderboardButton(const std::string& argText, Action argOnPressed);  // shows it
+    void SetupLeaderboardButton(const std::string& argText, Action argOnPressed);  // also shows the button
     void SetNextDealButtonFlashing(bool argIsFlashing);
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
@@ -130,7 +130,7 @@ protected:
     void SetUpElements(QDZResultsElements& argElements) override;
 
 private:
-    bool IsShown() const;  // and not leaving
+    bool IsShown() const;  // false once it is being dismissed
     bool ShouldUseAlternatePrefabs(const KRTLayout& argCurrentLayout) const;
     void MakeRoomForOtherGames();
 
@@ -140,7 +140,7 @@ private:
 
 // "screens/results"
 extern const Template<QDZResultsController> kResultsTemplate;
-// "screens/results_beside_games": with an alternate layout for phones that lie on their side
+// "screens/results_beside_games": with an alternate layout for phones in landscape
 extern const Template<QDZResultsController> kResultsBesideGamesTemplate;
 
 }  // namespace QDZ

@@ -9,10 +9,10 @@ constexpr int kRows = 5;
 constexpr float kRowHeight = 176.0f;
 constexpr float kColumn = 460.0f;
 constexpr float kIcon = 480.0f;
-constexpr Vec2 kLowPanel{3000.0f, 1540.0f};
-constexpr float kLowEdge = 96.0f;
-constexpr float kLowOutcome = 1200.0f;
-constexpr float kLowIcon = 300.0f;
+constexpr Vec2 kLandscapePanel{3000.0f, 1540.0f};
+constexpr float kLandscapeEdge = 96.0f;
+constexpr float kLandscapeOutcome = 1200.0f;
+constexpr float kLandscapeIcon = 300.0f;
 constexpr float kStar = 104.0f;
 
 Ref<Label> Cell(const Build& argRow, std::string argName, const Place& argPlace, float argSize, Pin argAlign,
@@ -27,8 +27,8 @@ Ref<Label> Cell(const Build& argRow, std::string argName, const Place& argPlace,
                         .tabularFigures = true});
 }
 
-// It drops in and is a little too large for a moment.
-const std::shared_ptr<const AnimationClip>& StarAppearing() {
+// The star fades in and shrinks, and is slightly too small for a moment.
+const std::shared_ptr<const AnimationClip>& StarAppearClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "star",
         std::vector<AnimationClip::Track>{{"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.1f, 1.0f}})},
@@ -81,7 +81,7 @@ void AddTable(const Build& argAt, Parts& argParts) {
     argParts.leftColumnTitle = heads.left;
     argParts.rightColumnTitle = heads.right;
     Place starPlace = Pinned(Pin::Right, {kStar, kStar}, {kStar / 2.0f, 0.0f});
-    starPlace.pivot = {0.5f, 0.5f};  // which it turns about
+    starPlace.pivot = {0.5f, 0.5f};  // the centre of the rotation
     for (int i = 0; i < kRows; ++i) {
         const Cells cells = RowTemplate(table, "row", kit::kButtonSize, kit::kInk);
         const Build title(cells.title->GetNode());
@@ -94,7 +94,7 @@ void AddTable(const Build& argAt, Parts& argParts) {
             {.rowTitle = cells.title,
              .leftColumnValue = cells.left,
              .rightColumnValue = cells.right,
-             .personalRecordStar = star.Attach<ClipPlayer>({.clip = StarAppearing(), .playsAutomatically = false}),
+             .personalRecordStar = star.Attach<ClipPlayer>({.clip = StarAppearClip(), .playsAutomatically = false}),
              .leaderboardRanking = rank}));
     }
     const Build leaderboard = argAt.Group(Flow::Row, "leaderboard", FlowingWide());
@@ -114,7 +114,7 @@ void AddButtons(const Build& argAt, Parts& argParts) {
 }
 
 Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {
-    // With all its rows it is higher than a phone that lies on its side, which therefore shows it as small as a tablet.
+    // With all rows, the panel is too high for phones in landscape, so these use the smaller scale of tablets.
     KRTLayout size = argLayout;
     if (size.orientation == KRTLayout::Landscape) size.device = KRTLayout::Tablet;
     const Build screen = kit::PopupScreen(argAt, "results");
@@ -128,22 +128,23 @@ Ref<QDZResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout)
     return screen.Attach<QDZResultsElements>(parts);
 }
 
-// The outcome stands beside the table, so that other games have room below both.
-Ref<QDZResultsElements> LowResultsTemplate(Build argAt, const KRTLayout& argLayout) {
+// The outcome is beside the table, which leaves space for other games below both.
+Ref<QDZResultsElements> LandscapeResultsTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "results");
-    const Build panel = kit::PopupPanel(screen, argLayout, kLowPanel);
+    const Build panel = kit::PopupPanel(screen, argLayout, kLandscapePanel);
     Parts parts;
     parts.screen = kit::PopupParts(screen);
     const auto column = [&](const char* argName, Pin argPin, float argWidth) {
-        return panel.Group(Flow::Column, argName,
-                           Pinned(argPin, {argWidth, kLowPanel.y - 2.0f * kLowEdge}, {kLowEdge, 0.0f}),
-                           {.spacing = 40, .align = Pin::Center, .stretch = true});
+        return panel.Group(
+            Flow::Column, argName,
+            Pinned(argPin, {argWidth, kLandscapePanel.y - 2.0f * kLandscapeEdge}, {kLandscapeEdge, 0.0f}),
+            {.spacing = 40, .align = Pin::Center, .stretch = true});
     };
-    const Build outcome = column("outcome", Pin::Left, kLowOutcome);
-    AddIcons(outcome, FlowingWide(kLowIcon + 48.0f), kLowIcon, parts);
+    const Build outcome = column("outcome", Pin::Left, kLandscapeOutcome);
+    AddIcons(outcome, FlowingWide(kLandscapeIcon + 48.0f), kLandscapeIcon, parts);
     AddTexts(outcome, parts);
     AddButtons(outcome, parts);
-    AddTable(column("details", Pin::Right, kLowPanel.x - kLowOutcome - 3.0f * kLowEdge), parts);
+    AddTable(column("details", Pin::Right, kLandscapePanel.x - kLandscapeOutcome - 3.0f * kLandscapeEdge), parts);
     return screen.Attach<QDZResultsElements>(parts);
 }
 
@@ -160,7 +161,7 @@ const Template<QDZResultsController> kResultsTemplate =
 const Template<QDZResultsController> kResultsBesideGamesTemplate("screens/results_beside_games", [](Build argAt) {
     const Ref<QDZResultsController> results = kResultsTemplate.Instantiate(argAt.GetNode());
     results->alternatePrefabsForCrossPromoTraySupport = {
-        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, LowResultsTemplate}};
+        {{.device = KRTLayout::Phone, .orientation = KRTLayout::Landscape}, LandscapeResultsTemplate}};
     return results;
 });
 

@@ -2,15 +2,15 @@
 
 namespace QDZ {
 
-// The strip of the makers' other games at the foot of results, as the screens see it.
+// Interface of the strip with other games of the publisher below results.
 class QDZIResultsTray {
 public:
     virtual ~QDZIResultsTray() = default;
 
     virtual bool IsResultScreenTrayReady() const = 0;
     virtual bool TrayIsAttached() const = 0;
-    virtual void AttachCrossPromoTray() = 0;  // comes before everything else
-    virtual void DetachCrossPromoTray() = 0;  // and closes
+    virtual void AttachCrossPromoTray() = 0;  // must be called first
+    virtual void DetachCrossPromoTray() = 0;  // also closes it
     virtual void UpdateCrossPromoTrayVisibility(bool argShow) = 0;
     virtual void UpdateTrayOpenedPosition(bool argAboveToolbar) = 0;
     virtual float GetResultsTrayHeight(bool argIncludeOffset) const = 0;

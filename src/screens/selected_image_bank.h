@@ -7,7 +7,7 @@ namespace QDZ {
 
 enum class SelectedImages { Selected, NotSelected };
 
-// The two pictures of something that can be selected, kept beside the image that shows one of them.
+// Shows one of two pictures, depending on whether something is selected.
 class QDZSelectedImageBank : public Component,
                              public KRTTypedHotSwapImageBank<SelectedImages, SelectedImages::NotSelected> {
 public:

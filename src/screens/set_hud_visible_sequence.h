@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// A step that shows or hides header and toolbar. It is over with the next update, while they still slide.
+// A step that shows or hides the header and the toolbar. It ends with the next update, while they are still moving.
 class QDZSetHudVisibleSequence : public KRTISequence, public Tracked {
 public:
     explicit QDZSetHudVisibleSequence(bool argSetHudVisible) : setHudVisible(argSetHudVisible) {}

@@ -39,7 +39,7 @@ void RegisterStandardTemplates() {
 
 void QDZStandardUIManager::DoFirstUpdate() {
     KRTUIManager::DoFirstUpdate();
-    // The first update may run again, and there is one bar of each kind.
+    // The first update may run again, but each screen must be created only once.
     if (!toolbar) {
         CreateToolbar();
         SetUpToolbar();
@@ -77,7 +77,7 @@ void QDZStandardUIManager::DoFirstUpdate() {
     }
     PrecacheProgressionUI();
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
-    // What popups are made of, so that the first one opens as fast as all others.
+    // Uploads the textures of popups, so that the first popup opens as fast as all others.
     for (const char* picture : {"panel", "img_messagebox_wifi"}) {
         if (const auto sprite = pictures::Find(picture)) sprite->texture->UploadSoon();
     }
@@ -90,7 +90,7 @@ void QDZStandardUIManager::DoUpdate(KRTTimeVals argTimeVals) {
     if (toastSystem) toastSystem->DoUpdate(argTimeVals);
 }
 
-// --- Popups that few games show ---
+// --- Popups that few games use ---
 
 QDZResultsController* QDZStandardUIManager::ShowResultsScreen(Action argOnTweenInComplete) {
     ShowView(resultsScreen, {.onShown = std::move(argOnTweenInComplete)});
@@ -190,7 +190,7 @@ void QDZStandardUIManager::ShowAdMessage(LocKey argTitle, LocKey argBody, Action
                     .button1Action = std::move(argOnConfirm)});
 }
 
-// --- While something takes its time ---
+// --- Loading indicator ---
 
 unsigned QDZStandardUIManager::ShowLoadingIndicator(Action argOnCancel, float argVisualDelay, bool argAllowCancel) {
     if (!loadingIndicator) {
@@ -331,7 +331,7 @@ bool QDZStandardUIManager::ShouldCurrentLayoutEnableHeaderBannerAds() const {
     return headerBannerAdConfig.BannerAdEnabledForLayout(currentLayout);
 }
 
-// A view without room for a banner takes it down as long as it is in front.
+// While a view without space for a banner is in front, the banner is dismissed.
 void QDZStandardUIManager::CheckIfNeedToShowBannerAd(View* argView) {
     KRTAdManager* ads = KRTAdManager::instance.Get();
     if (!ads || !DoesGameSupportBannerAdsForDevicePlatform()) return;

@@ -25,8 +25,8 @@ class QDZCrossPromoTrayController;
 class QDZResultsController;
 class QDZToastSystem;
 
-// The resource names of the templates that the standard screens are made from. A game's own list derives from it,
-// changes what it has a template of its own for, and adds the game's.
+// The resource names of the templates for the standard screens. Games derive their own list, in which they replace
+// names and add others.
 struct QDZStandardLazyLoadingDefinitions {
     std::string headerPath = "screens/header";
     std::string defaultToolbarPath = "screens/toolbar";
@@ -47,8 +47,8 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string basicToastUi = "screens/toast";
 };
 
-// The view stack together with what every game of the house has on it: header, toolbar, message boxes. A game derives
-// its own manager from it.
+// The view stack, with the screens that all games of the house share, such as header, toolbar and message boxes. Games
+// derive their own manager from it.
 class QDZStandardUIManager : public KRTUIManager, public QDZIGameToastBehavior {
 public:
     using KRTUIManager::KRTUIManager;
@@ -58,18 +58,19 @@ public:
     virtual const QDZStandardLazyLoadingDefinitions& PrefabDefs() const = 0;
 
     // --- Messages ---
-    virtual Ref<QDZMessageBoxController> CreateMessageBox();  // new, for the caller to fill and show
+    virtual Ref<QDZMessageBoxController> CreateMessageBox();  // a new one, which the caller fills and shows
     void ShowMessageBox(const KRTMessageBoxConfig& argConfig) override;
     void ShowInternetConnectionRequired(Action argOnDismiss) override;
     void ShowAdNotAvailableMessage(Action argOnConfirm) override;
     void ShowNoSkippingAdMessage(Action argOnConfirm) override;
-    virtual std::string GetMessageBoxAppIcon() const = 0;  // one of the message pictures
+    virtual std::string GetMessageBoxAppIcon() const = 0;  // name of a message picture
 
-    // Where the phone closes pages as soon as they are left: how to change that, instead of the page.
+    // For phones that close pages as soon as the player leaves them: explains how to change that setting. Shown instead
+    // of such a page.
     void ShowDisableDontKeepActivitiesPrompt(Action argOnDismiss = nullptr);
 
     // --- Menus ---
-    // Ready to be shown. Without a text the button says "Done"; closing is up to the action.
+    // Creates a menu without showing it. The default text of the button is "Done". argOnClose has to dismiss the menu.
     virtual Ref<QDZListViewController> CreateASettingsMenu(const std::string& argTitle,
                                                            const QDZListViewEntries& argEntries, Action argOnClose,
                                                            const std::string& argButtonText = {},
@@ -81,8 +82,8 @@ public:
     virtual void ShowSettingsMenu();
     virtual void ShowSettingsMenu(Action argOnTweenInComplete);
     virtual void DismissSettingsMenu();
-    virtual void RefreshSettingsMenu();                                             // after a change from elsewhere
-    QDZListViewController* StatisticsMenu() const { return statisticsMenu.Get(); }  // made for its first showing
+    virtual void RefreshSettingsMenu();                                             // after a change made elsewhere
+    QDZListViewController* StatisticsMenu() const { return statisticsMenu.Get(); }  // null until it is first shown
     void ShowStatisticsMenu();
     void DismissStatisticsMenu();
     virtual void ShowResetStatisticsPrompt();
@@ -91,38 +92,39 @@ public:
     virtual void ShowUserDataRightsSettings();
     void DismissUserDataRightsSettings();
 
-    // --- Popups that few games show ---
-    QDZResultsController* ResultsScreen() const { return resultsScreen.Get(); }  // fill it before it shows
+    // --- Popups that few games use ---
+    QDZResultsController* ResultsScreen() const { return resultsScreen.Get(); }  // must be filled before it is shown
     virtual QDZResultsController* ShowResultsScreen(Action argOnTweenInComplete = nullptr);
     virtual void DismissResultsScreen(Action argOnDismiss = nullptr);
-    // The strip of other games below results, on tablets and on phones of at least this shape, height by width.
+    // The strip of other games below results. It opens on tablets, and on phones whose height / width is at least
+    // argShortestPhone.
     virtual QDZIResultsTray* ResultsScreenCrossPromoTray() const { return nullptr; }
-    float OpenResultsTray(float argShortestPhone, bool argIsOverToolbar);  // how far it reaches up; 0 where none is
+    float OpenResultsTray(float argShortestPhone, bool argIsOverToolbar);  // its upper edge, or 0 if it is closed
     void CloseResultsTray();
-    void ShowGenderPickerDialog(Action argDoneCallback);  // once the player has chosen; kept with the titles
+    void ShowGenderPickerDialog(Action argDoneCallback);  // calls back after the choice, which is saved with the titles
 
-    // --- Toasts: only over the table, and their time stands still while an ad covers it ---
+    // --- Toasts, shown only while no view is open; their time is paused during ads ---
     QDZToastSystem* ToastSystem() const { return toastSystem.Get(); }
     void DequeueNextToast();
     bool CanEnqueueToast(const QDZToastBaseConfig&) const override { return true; }
     bool CanDisplayToast() const override;
     bool PerUpdateCanDismissToast() const override;
 
-    // --- While something takes its time ---
-    // Touches are blocked at once, the spinner comes after the delay. The callback comes once, when the operation is
-    // dismissed or the player cancels it.
+    // --- Loading indicator ---
+    // Blocks touches at once and shows the spinner after argVisualDelay. argOnCancel is called once, when the operation
+    // is dismissed or when the player cancels it.
     unsigned ShowLoadingIndicator(Action argOnCancel, float argVisualDelay, bool argAllowCancel);  // its id, never 0
     void DismissLoadingIndicator(unsigned argOperationId);
 
     // --- Experience ---
-    // The bar lies over the header and in front of every view that was shown before. Without one, whoever waits to see
-    // it goes on at once.
+    // The bar is in front of the header and of all views that were shown before it. If the game has no bar, callbacks
+    // that wait for it to appear are called at once.
     QDZProgressionController* ProgressionBar() const { return progressionBarController.Get(); }
     void ShowProgressionUI(bool argWithInteraction, Action argOnShown = nullptr);
-    void HideProgressionUI(Action argOnHidden = nullptr);  // no callback where it is hidden
+    void HideProgressionUI(Action argOnHidden = nullptr);  // no callback if it is hidden
     void ShowProgressionAutomaticTitle();
-    bool OnAndroidBackButtonPressed() override;  // closes the titles first, which lie over the views
-    // Shows the oldest award that waits. None where there is no experience.
+    bool OnAndroidBackButtonPressed() override;  // first closes the list of titles, which is in front of the views
+    // Creates a sequence that shows the oldest pending award. Returns null if the game has no experience bar.
     std::shared_ptr<KRTISequence> CreateExperienceAnimationSequence(std::uint32_t argExperienceEarned,
                                                                     QDZExperienceAnimation::ClipType argClipType,
                                                                     bool argShouldHideProgressionUIAtEnd,
@@ -138,11 +140,11 @@ public:
     QDZToolbarController* Toolbar() const { return toolbar.Get(); }
     QDZPlayMenuController* PlayMenu() const { return playMenu.Get(); }
     QDZHintsBannerController* HintBanner() const { return hintBanner.Get(); }
-    virtual QDZCrossPromoTrayController* CrossPromoTray() const { return nullptr; }  // opens over the toolbar
-    virtual float GetToolbarTop() const;  // canvas units from the lower edge, with what stands on it
+    virtual QDZCrossPromoTrayController* CrossPromoTray() const { return nullptr; }  // opens above the toolbar
+    virtual float GetToolbarTop() const;  // in canvas units from the lower edge, with what is on top of it
     virtual bool IsScreenPointBlockedByUI(Vec2 argScreenPoint) const;
     virtual void SetHUDVisible(bool argVisible);
-    virtual void SetToolbarShowing(bool argShow, Action argOnComplete = nullptr);  // no callback where nothing changes
+    virtual void SetToolbarShowing(bool argShow, Action argOnComplete = nullptr);  // no callback if nothing changes
     virtual void ToggleToolbar(Action argOnCompleted = nullptr);
     void SetToolbarButtonInteractable(QDZToolbarButtonSlot argSlot, bool argAllow);
     virtual void SetToolbarButtonsInteractable(bool argAllow);
@@ -152,7 +154,7 @@ public:
     const Template<KRTBadge>& BadgePrefab() const { return badgePrefab; }
 
     // --- Banners ---
-    // On which screens the header has room for one.
+    // The layouts in which the header has space for a banner.
     struct PlayfieldBannerAdsLayoutConfig {
         bool showBannerForPhonePortrait = false;
         bool showBannerForPhoneLandscape = false;
@@ -163,15 +165,15 @@ public:
     };
     virtual bool ShouldCurrentLayoutEnableHeaderBannerAds() const;
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
-    // Shows or dismisses the banner as the view in front wants it. Comes by itself when that changes.
+    // Shows or dismisses the banner, depending on the front view. Called automatically when the front view changes.
     void CheckIfNeedToShowBannerAd();
     bool ShouldBannerAdBeShowing() const;
 
-    // All touches on the interface.
+    // Disable and enable all touches on the user interface.
     void DisableInput();
     void EnableInput();
 
-    KRTEvent<> onLastViewPopped;  // nothing is on the stack any more
+    KRTEvent<> onLastViewPopped;  // the view stack is empty
 
     void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
@@ -184,7 +186,7 @@ protected:
     virtual void SetUpHeader();
     virtual void CreatePlayMenu();
     virtual void SetUpPlayMenu();
-    virtual void SetupToastSystem() {}  // which toasts there are
+    virtual void SetupToastSystem() {}  // adds the game's toasts
     virtual void HandleFirstViewPushed() {}
 
     virtual void CreateSettingsMenu();
@@ -213,12 +215,12 @@ protected:
     Template<KRTBadge> badgePrefab;
     Ref<QDZProgressionController> progressionBarController;
     Ref<QDZExperienceAnimation> experienceAnimationUI;
-    Ref<QDZVictoryAnimation> victoryAnimationUI;                                    // hidden between its moments
+    Ref<QDZVictoryAnimation> victoryAnimationUI;                                    // hidden while it does not play
     KRTIntTuple youWinStandardFontSize{200, 100}, youWinSmallerFontSize{150, 100};  // largest and smallest
     Ref<QDZLevelUpController> levelUpController;                                    // the one that was shown last
-    Ref<KRTLoadingIndicator> loadingIndicator;                                      // made for the first operation
+    Ref<KRTLoadingIndicator> loadingIndicator;                                      // created for the first operation
     Ref<QDZListViewController> settingsMenu, statisticsMenu;
-    Ref<QDZListViewController> legalSettings, userDataRightsSettings;  // while they show
+    Ref<QDZListViewController> legalSettings, userDataRightsSettings;  // null while they are not shown
 
 private:
     Ref<QDZListViewController> CreateListViewController();
@@ -230,7 +232,7 @@ private:
     bool isHeaderShowing = true;
 };
 
-// All that QDZStandardLazyLoadingDefinitions names, for templates::Find.
+// Registers the templates in QDZStandardLazyLoadingDefinitions for templates::Find.
 void RegisterStandardTemplates();
 
 }  // namespace QDZ

@@ -7,8 +7,8 @@
 
 #include <utility>
 
-// On a phone a menu lies on the one that it was opened from. On a tablet there is one at a time, and closing it shows
-// the one before again.
+// On phones, a menu covers the one from which it was opened. On tablets, only one menu is visible at a time, and
+// closing it shows the previous one again.
 
 namespace QDZ {
 
@@ -24,9 +24,9 @@ std::shared_ptr<Link> EnglishLink(const char* argID, LocKey argName, Action argO
     return ListEntry<Link>(argID, LocStringExtentions::GetEnglish(argName), std::move(argOnSelected));
 }
 
-// One of the talks about the player's data.
-Action Talk(void (KRTIUserDataRights::*argTalk)()) {
-    return [argTalk] { ((*KRTIUserDataRights::instance).*argTalk)(); };
+// Returns an action that starts one of the dialogs about the player's data.
+Action DialogAction(void (KRTIUserDataRights::*argDialog)()) {
+    return [argDialog] { ((*KRTIUserDataRights::instance).*argDialog)(); };
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void QDZStandardUIManager::ShowSettingsMenu() {
 void QDZStandardUIManager::ShowSettingsMenu(Action argOnTweenInComplete) {
     ShowView(settingsMenu, {.onShown = std::move(argOnTweenInComplete)});
 }
-// Whatever ends the game afterwards, what was chosen here stays.
+// Saves at once, so that changed settings are kept however the game ends.
 void QDZStandardUIManager::DismissSettingsMenu() {
     if (!DismissView(settingsMenu)) return;
     if (KRTAppManager* app = KRTAppManager::instance.Get()) app->SaveApplicationState(true, false, true);
@@ -131,7 +131,7 @@ void QDZStandardUIManager::ShowResetStatisticsPrompt() {
                     .button2Color = message_box::kBlue});
 }
 
-// --- Legal pages and the player's data, which are in English everywhere ---
+// --- Legal pages and the player's data, always in English ---
 
 void QDZStandardUIManager::ShowLegalSettings() {
     QDZListViewEntries entries{
@@ -155,17 +155,17 @@ void QDZStandardUIManager::DismissLegalSettings() {
 void QDZStandardUIManager::ShowUserDataRightsSettings() {
     using Rights = KRTIUserDataRights;
     if (!Rights::instance) return;
-    QDZListViewEntries entries{
-        EnglishLink("userDataPortability", LocKey::QDZ_GDPR_SETTINGS_PORTABILITY,
-                    Talk(&Rights::BeginPortabilityRequestFlow)),
-        EnglishLink("userDataDeleteMyData", LocKey::QDZ_GDPR_SETTINGS_RTBF, Talk(&Rights::BeginDeleteMyDataFlow))};
+    QDZListViewEntries entries{EnglishLink("userDataPortability", LocKey::QDZ_GDPR_SETTINGS_PORTABILITY,
+                                           DialogAction(&Rights::BeginPortabilityRequestFlow)),
+                               EnglishLink("userDataDeleteMyData", LocKey::QDZ_GDPR_SETTINGS_RTBF,
+                                           DialogAction(&Rights::BeginDeleteMyDataFlow))};
     const UserDataRightsDesignation designation = Rights::Designation();
     if (designation == UserDataRightsDesignation::GDPR) {
         entries.push_back(EnglishLink("userDataRevocation", LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
-                                      Talk(&Rights::BeginRevocationRequestFlow)));
+                                      DialogAction(&Rights::BeginRevocationRequestFlow)));
     } else if (designation == UserDataRightsDesignation::CCPA) {
         entries.push_back(EnglishLink("californiaRights", LocKey::QDZ_CCPA_CALIFORNIA_RIGHTS_TITLE,
-                                      Talk(&Rights::ShowCaliforniaRightsPopup)));
+                                      DialogAction(&Rights::ShowCaliforniaRightsPopup)));
     }
     userDataRightsSettings =
         CreateASettingsMenu(LocStringExtentions::GetEnglish(LocKey::QDZ_GDPR_SETTINGS_DATA), entries,
@@ -179,7 +179,7 @@ void QDZStandardUIManager::DismissUserDataRightsSettings() {
     if (IsOnTablet()) ShowLegalSettings();
 }
 
-// --- A page that the phone would close at once ---
+// --- Pages that the phone would close at once ---
 
 void QDZStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Action argOnDismiss) {
     const std::string title = KRTAppManager::instance ? KRTAppManager::instance->GetAppTitle() : std::string();

@@ -58,7 +58,7 @@ Ref<QDZLevelUpController> QDZStandardUIManager::ShowLevelUpDialog(std::uint32_t 
                                                                   Action argDoneCallback) {
     levelUpController = InstantiateMultiLayoutUI<QDZLevelUpController>(PrefabDefs().levelUpPath);
     levelUpController->SetData(argNewLevel, argRewardPicture, argRewardText, {this, [this, argDoneCallback] {
-                                                                                  // A second press finds it leaving.
+                                                                                  // A second click does nothing.
                                                                                   if (DismissView(levelUpController))
                                                                                       argDoneCallback();
                                                                               }});

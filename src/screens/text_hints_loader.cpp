@@ -26,7 +26,8 @@ std::vector<std::string> Split(const std::string& argText, char argDelimiter) {
 void QDZTextHintsLoader::Wake() {
     if (!KRTLocalization::IsLanguageEnglish()) return HideHint();
     hintIndex = ThePreferences().GetInt(CurrentHintIndexKey);
-    // Without hints an empty text is kept. As a hint, it would hold up every start for the time that reading takes.
+    // Without hints, the saved text is empty. It must not count as a hint, because that would delay every start by the
+    // time for reading.
     const std::string text = ThePreferences().GetText(HintsTextKey);
     if (!text.empty()) hints = Split(text, HintDelimiter);
 }

@@ -7,18 +7,19 @@
 
 namespace QDZ {
 
-// Shows one hint at each start, in turn. The hints come from afar and are in English, so other languages see none.
+// Shows one hint at each start, in turn. The hints come from a remote parameter and are in English, so they are not
+// shown in other languages.
 class QDZTextHintsLoader : public Component {
 public:
     struct Parts {
         Ref<Label> textComponent;
     };
 
-    // Preferences: all hints in one text, and the number of the next.
+    // Keys of preferences: all hints in one text, and the index of the next hint.
     static constexpr const char* HintsTextKey = "Hints";
     static constexpr const char* CurrentHintIndexKey = "Hint_Index";
     static constexpr char HintDelimiter = '{';
-    static constexpr const char* AdParamsHintKey = "Hints";  // of the value from afar that fills the first one
+    static constexpr const char* AdParamsHintKey = "Hints";  // remote parameter that is saved as HintsTextKey
 
     explicit QDZTextHintsLoader(const Parts& argParts) : parts(argParts) {}
 

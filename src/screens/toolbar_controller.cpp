@@ -24,7 +24,7 @@ void QDZToolbarController::HandleLayoutChanged(const KRTLayout& argCurrentLayout
     if (Elements* shown = CurrentlyDisplayedElement()) {
         shown->GetRect().SetAnchoredPosition(GetOffsetForOrientation(currentOrientation));
     }
-    // What had slid away stays away, also below a screen of another height.
+    // A hidden bar must stay outside of the screen, even if the height of the screen has changed.
     if (!isShowing && !toggleAnimation) GetRect().SetAnchoredPosition({0.0f, -GetTopPosition()});
 }
 

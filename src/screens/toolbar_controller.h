@@ -6,21 +6,21 @@
 
 namespace QDZ {
 
-// The bar with the five buttons at the foot of the table. What changes it goes to every layout, what is asked comes
-// from the one that shows.
+// The bar with five buttons at the bottom of the table. Changes apply to all layouts; values are those of the visible
+// one.
 class QDZToolbarController : public KRTMultiLayoutUI<QDZToolbarElements>,
                              public virtual KRTIPersistentUI,
                              public KRTIHandednessChangedHandler {
 public:
-    // How far the bar stands above the screen's lower edge, where the safe area doesn't ask for more.
+    // Distance from the lower edge of the screen, unless the safe area requires more.
     struct Offsets {
         float phonePortrait = 0.0f, phoneLandscape = 0.0f, tabletPortrait = 0.0f, tabletLandscape = 0.0f;
-        float safeAreaBuffer = 20.0f;  // at least this above the unsafe margin
+        float safeAreaBuffer = 20.0f;  // minimum distance from the unsafe margin
     };
     struct Parts {
         LayoutVariants layouts;
         Offsets offsets = {};
-        bool fadeInAndOut = false;  // as well as slide
+        bool fadeInAndOut = false;  // in addition to sliding
     };
     static constexpr float TOGGLE_ANIMATION_DURATION = 0.25f;
 
@@ -45,11 +45,11 @@ public:
     void AttachButtonBadge(QDZToolbarButtonSlot argSlot, const Template<KRTBadge>& argTemplate);
     void RemoveButtonBadge(QDZToolbarButtonSlot argSlot);
 
-    // Slides out below the screen, or back; a second call on the way turns it around.
+    // Moves the bar out of the screen or back. A call during the movement reverses it.
     virtual void ToggleToolbar(Action argOnCompletion = nullptr);
-    virtual bool IsToolbarShowing() const { return isShowing; }  // or about to
+    virtual bool IsToolbarShowing() const { return isShowing; }  // also while it is appearing
 
-    // Canvas units.
+    // In canvas units.
     virtual float GetWidth() const;
     virtual float GetTopPosition() const;
     float GetTopPositionForLayout(const KRTLayout& argLayout) const;
@@ -71,7 +71,7 @@ private:
 
 // "screens/toolbar"
 extern const Template<QDZToolbarController> kToolbarTemplate;
-// "screens/vertical_toolbar", for games whose tables need the height more than the width
+// "screens/vertical_toolbar", for games whose tables need the screen's height more than its width
 extern const Template<QDZToolbarController> kVerticalToolbarTemplate;
 
 }  // namespace QDZ

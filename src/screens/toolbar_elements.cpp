@@ -119,9 +119,9 @@ void QDZToolbarElements::FlashButton(QDZToolbarButtonSlot argSlot) {
     flasher->SetFlashing(true, data.fullIntensity, data.flashCycleDurSecs, data.flashFullIntesityTime, false);
 }
 
-// --- The player's hand ---
+// --- Handedness ---
 
-// The first slot changes places with the last one, the second with the one before it, and so on.
+// Mirrors the positions: the first slot swaps places with the last, the second with the second to last, and so on.
 void QDZToolbarElements::HandleHandednessChanged(KRTHandedness argHandedness) {
     if (argHandedness == currentHandedness) return;
     currentHandedness = argHandedness;

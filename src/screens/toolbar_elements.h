@@ -14,7 +14,6 @@ namespace QDZ {
 
 enum class QDZToolbarButtonSlot { FarLeft = 0, MidLeft = 1, Center = 2, MidRight = 3, FarRight = 4 };
 
-// A button's picture and the one that it shows while it is pressed.
 struct QDZToolbarIcon {
     Picture normal;
     Picture pressed = {};
@@ -26,24 +25,24 @@ struct QDZToolbarIconSet {
     const QDZToolbarIcon& GetIconForSlot(QDZToolbarButtonSlot argSlot) const;
 };
 
-// One variant of the toolbar: five buttons with their names on a bar.
+// One layout of the toolbar: a bar with five buttons and their names.
 class QDZToolbarElements : public KRTMultiLayoutElementBase, public KRTIHandednessChangedHandler {
 public:
     struct ButtonFlashData {
         float fullIntensity = 0.7f;
         float flashCycleDurSecs = 1.5f;
-        float flashFullIntesityTime = 0.2f;  // as a share of the cycle
+        float flashFullIntesityTime = 0.2f;  // fraction of the cycle
     };
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<RectNode> toolbarContainerRect;        // the bar
-        Ref<Node> buttonParent;                    // its children change sides with the player's hand
-        std::array<Ref<KRTTMPButton>, 5> buttons;  // by slot
+        Ref<Node> buttonParent;                    // its children swap sides with the player's handedness
+        std::array<Ref<KRTTMPButton>, 5> buttons;  // indexed by slot
     };
 
     explicit QDZToolbarElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
-    // What is no slot is the centre. Null where the bar lacks that button.
+    // Returns the centre button if argSlot is invalid, and null if the bar does not have the button.
     KRTTMPButton* GetButton(QDZToolbarButtonSlot argSlot) const;
     void SetButton(QDZToolbarButtonSlot argSlot, const QDZToolbarIcon& argIcon, std::string_view argText,
                    Action argCallback);
@@ -54,10 +53,10 @@ public:
     void AttachButtonBadge(QDZToolbarButtonSlot argSlot, const Template<KRTBadge>& argTemplate);
     void RemoveButtonBadge(QDZToolbarButtonSlot argSlot);
 
-    // Only for a slot that has a button of that kind.
+    // Has no effect unless the slot contains a KRTPressReleaseTMPButton.
     void SetPressReleaseToolbarButtonCallbacks(QDZToolbarButtonSlot argSlot, Action argOnPress, Action argOnRelease);
 
-    // A button that can't be pressed flashes as soon as it can.
+    // A disabled button starts to flash at the next call of SetButtonInteractable.
     void SetButtonFlashing(QDZToolbarButtonSlot argSlot, bool argFlashing);
     void SetButtonFlashData(QDZToolbarButtonSlot argSlot, const ButtonFlashData& argData);
 
@@ -74,10 +73,10 @@ private:
     std::set<const KRTTMPButton*> flashingButtons;
 };
 
-// A bar that stands at the side where the player's hand is. Its buttons stay in their order.
+// A vertical bar on the side of the player's hand. The order of its buttons does not change.
 class QDZVerticalToolbarElements : public QDZToolbarElements {
 public:
-    static constexpr float VERTICAL_TOOLBAR_CONTAINER_OFFSET = 0.85f;  // of the screen's height, below a banner
+    static constexpr float VERTICAL_TOOLBAR_CONTAINER_OFFSET = 0.85f;  // fraction of the screen's height below a banner
 
     using QDZToolbarElements::QDZToolbarElements;
 

@@ -7,7 +7,7 @@ namespace QDZ {
 
 namespace {
 
-// Without the buffer that is always kept below it.
+// Heights without the buffer that is always kept below the bar.
 constexpr float kBar = 372.0f;
 constexpr float kTabletBar = 260.0f;
 constexpr float kLandscapeTabletBar = 232.0f;
@@ -20,11 +20,11 @@ constexpr float kDiscToName = 11.0f;
 constexpr Color kRestingName = Color::Hex(0xB39F86);
 
 float BarOf(const KRTLayout& argLayout) {
-    if (kit::IsUprightPhone(argLayout)) return kBar;
+    if (kit::IsPortraitPhone(argLayout)) return kBar;
     return argLayout.orientation == KRTLayout::Landscape ? kLandscapeTabletBar : kTabletBar;
 }
 
-// A round picture with its name below; a tap anywhere on both counts.
+// A round picture with its name below. The whole area reacts to taps.
 Ref<KRTTMPButton> Slot(const Build& argAt, Vec2 argPosition, float argHeight) {
     const float free = argHeight - kit::kDiscSize - kNameHeight - kDiscToName;
     const Build slot = argAt.Add("slot", Center({kBetweenSlots, argHeight}, argPosition));
@@ -59,13 +59,13 @@ Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout)
     return root.Attach<QDZToolbarElements>({.toolbarContainerRect = bar, .buttonParent = slots, .buttons = buttons});
 }
 
-// Stands at the right edge until it is told of a left hand.
+// Placed at the right edge. HandleHandednessChanged moves it for left-handed players.
 Ref<QDZToolbarElements> VerticalToolbarTemplate(Build argAt, const KRTLayout& argLayout) {
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("toolbar");
     const Build bar = root.Add("bar", Strip(Edge::Right, kBetweenSlots * scale));
     bar.Picture("rail", Fill({.bottom = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}), {.sprite = "toolbar"});
-    for (const Edge side : {Edge::Left, Edge::Right})  // one of them is the screen's
+    for (const Edge side : {Edge::Left, Edge::Right})  // one of them is at the edge of the screen
         bar.Picture("line", Strip(side, kLine), {.sprite = "white", .color = kBrass});
     const Build slots = kit::PhoneUnits(bar, scale);
     std::array<Ref<KRTTMPButton>, 5> buttons;

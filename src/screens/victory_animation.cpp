@@ -30,7 +30,7 @@ void QDZVictoryAnimation::ShowForFullAnimations(bool argIsCelebrated) const {
 
 void QDZVictoryAnimation::ShowForReducedAnimations() const {
     SetEffectsActive(false);
-    parts.victoryAnimation->Pose(parts.victoryAnimationClip->Name(), 0.5f);  // large, and out of any fade
+    parts.victoryAnimation->Pose(parts.victoryAnimationClip->Name(), 0.5f);  // large and fully opaque
 }
 
 void QDZVictoryAnimation::SetEffectsActive(bool argAreActive) const {

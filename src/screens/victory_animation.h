@@ -11,8 +11,8 @@
 
 namespace QDZ {
 
-// A few large words over the whole table, in the light of their moment. It is no view of the stack: the step that shows
-// it hides it again.
+// Shows a few large words over the whole table, with light effects. It is not on the view stack: the step that shows it
+// also hides it.
 class QDZVictoryAnimation : public Component {
 public:
     enum class VictoryColor { Golden, Blue };
@@ -21,21 +21,21 @@ public:
         std::shared_ptr<const AnimationClip> victoryAnimationClip;
         Ref<ClipPlayer> victoryAnimation;
         bool shouldOverrideFontMaterialAndSize = true;
-        std::shared_ptr<const TextLook> goldenMaterial, blueMaterial;  // outline and shadow belong to them
+        std::shared_ptr<const TextLook> goldenMaterial, blueMaterial;  // with outline and shadow
         Ref<Label> headerLabel, subheaderLabel;
-        Ref<RectNode> canvasSquare;  // all that lies around the words' middle
+        Ref<RectNode> canvasSquare;  // contains everything that is centred on the text
         Ref<Node> particleParent, shineCircle, vignette;
         std::vector<Ref<RectNode>> quadStars;
     };
 
     explicit QDZVictoryAnimation(const Parts& argParts) : parts(argParts) {}
 
-    // Sizes are the largest and the smallest.
+    // argSizes contains the largest and the smallest font size.
     void SetHeaderText(std::string_view argText, VictoryColor argColor, KRTIntTuple argSizes) const;
     void SetSubheaderText(std::string_view argText, VictoryColor argColor, KRTIntTuple argSizes) const;
-    void ShowForFullAnimations(bool argIsCelebrated = true) const;  // else without light, stars and confetti
-    void ShowForReducedAnimations() const;                          // the words alone
-    void SetMiddle(Vec2 argWorldPoint) const;                       // in the interface's world
+    void ShowForFullAnimations(bool argIsCelebrated = true) const;  // if false, without light, stars and confetti
+    void ShowForReducedAnimations() const;                          // only the text
+    void SetMiddle(Vec2 argWorldPoint) const;                       // in world coordinates of the user interface
 
     const Parts parts;
 

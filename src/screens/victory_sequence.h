@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// The step that shows who has won a round or game, and how. A touch cuts it short.
+// The step that shows who has won a round or a game, and how. A touch ends it early.
 class QDZVictoryAnimationSequence final : public KRTISequence, public Tracked {
 public:
     struct Parts {
@@ -18,7 +18,7 @@ public:
         std::string headerText, subheaderText;
         bool gotNewRecord = false;  // blue instead of gold
         bool useReducedAnimMode = false;
-        bool isCelebrated = true;  // else nothing shines: somebody else has won
+        bool isCelebrated = true;  // false if another player has won; then there are no light effects
         KRTIntTuple standardFontSize{200, 100}, smallFontSize{150, 100};
     };
 

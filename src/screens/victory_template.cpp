@@ -11,11 +11,11 @@ namespace {
 
 constexpr float kSeconds = 1.15f;
 constexpr float kWordsScale = 1.7f;
-constexpr Vec2 kHeader{1092.0f, 520.0f};  // before they are scaled
+constexpr Vec2 kHeader{1092.0f, 520.0f};  // before scaling
 constexpr float kSubheaderBelow = 135.0f;
 using kit::kHoney;
 
-// At the corners of the words.
+// Stars at the corners of the text.
 struct Star {
     Vec2 place;
     float scale, angle;
@@ -25,7 +25,8 @@ constexpr Star kStars[] = {{{-772.0f, 230.0f}, 1.15f, 14.0f},
                            {{-672.0f, -230.0f}, 0.7f, -10.0f},
                            {{732.0f, -215.0f}, 1.0f, 8.0f}};
 
-// Everything is there at once and leaves together; the words go on growing a little, so that nothing stands still.
+// Everything fades in and out together, but the stars pop up slightly later. The text keeps growing slightly, so that
+// the screen is never static.
 std::shared_ptr<const AnimationClip> MakeClip() {
     std::vector<AnimationClip::Track> tracks{
         {"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.14f, 1.0f}, {kSeconds - 0.24f, 1.0f}, {kSeconds, 0.0f}})},
@@ -63,7 +64,7 @@ ParticleEffect::Parts Confetti() {
 
 Ref<QDZVictoryAnimation> VictoryTemplate(Build argAt) {
     const Build root = argAt.Add("victory");
-    root.Attach<CanvasGroup>({.catchesTouches = false});  // a touch is for the table, where it cuts this short
+    root.Attach<CanvasGroup>({.catchesTouches = false});  // touches must reach the table, where they end the animation
     const auto vignette =
         root.Picture("vignette", Fill(-kit::kBeyondScreen), {.sprite = "vignette", .catchesTouches = false});
 

@@ -82,7 +82,7 @@ void QDZWinningAnimationBigFireworksParticleAudio::AssignAudioHooks() {
 
 namespace {
 
-// A spark that rises, bursts into light and is gone with a bang.
+// Rockets that rise as sparks and burst into light.
 ParticleEffect::Parts Rockets(float argPerSecond, float argSize) {
     return {.sprites = {"rays"},
             .colors = {Color::Hex(0xFFD36B), Color::Hex(0x8FC1F0), Color::Hex(0xA6E08A), Color::Hex(0xF09A84)},

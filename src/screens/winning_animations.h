@@ -12,7 +12,8 @@
 
 namespace QDZ {
 
-// A step that plays a particle effect over everything until it has burnt out. Each step plays once.
+// A step that plays a particle effect in front of everything until it has ended. Starting it again meanwhile has no
+// effect.
 class QDZWinningSequenceParticles : public QDZWinningSequenceBase {
 public:
     static constexpr float FAILSAFE_TIMER_DURATION = 12.0f;
@@ -32,7 +33,7 @@ private:
     Ref<ParticleEffect> instantiatedParticles;
 };
 
-// One of the animations that a game may choose from.
+// An animation that a game can choose for a victory.
 class QDZWinningAnimationBaseSO : public KRTIWeightedItem {
 public:
     explicit QDZWinningAnimationBaseSO(std::string argName, int argWeight = 10)
@@ -58,7 +59,7 @@ private:
     Template<ParticleEffect> particles;
 };
 
-// Chooses how a victory looks: by chance, or one after the other. What has been chosen stays until it is cleared.
+// Chooses the animation for a victory, at random or in sequence. The choice is kept until it is cleared.
 class QDZWinningAnimationSelector : public KRTISaveable {
 public:
     using Animations = std::vector<std::shared_ptr<const QDZWinningAnimationBaseSO>>;
@@ -69,9 +70,9 @@ public:
     void CacheWinningAnimation();
     void ClearCachedAnimation();
     const std::shared_ptr<QDZWinningSequenceBase>& CachedSequence() const { return cachedSequence; }
-    const std::string& CachedAnimationName() const { return cachedAnimationName; }  // empty without one
+    const std::string& CachedAnimationName() const { return cachedAnimationName; }  // empty if there is none
 
-    // A new one, which is remembered as the chosen one. None where there is nothing to choose from.
+    // Creates a new animation and stores its name as the choice. Returns null if there are no animations.
     std::shared_ptr<QDZWinningSequenceBase> CreateRandomAnimation();
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
@@ -85,7 +86,7 @@ private:
     std::string cachedAnimationName;
 };
 
-// A bang for each rocket that has burst.
+// Plays a sound for each rocket that has burst.
 class QDZWinningAnimationFireworksParticleAudio : public KRTParticleAudioBase {
 protected:
     void AssignAudioHooks() override;

@@ -7,8 +7,8 @@
 
 namespace QDZ {
 
-// A step that shows how a round or game was won. It is over when its animation says so, after a given time, or when it
-// is cut short, whichever comes first.
+// Base class of steps that show how a round or a game was won. A step ends when its animation has ended, after a given
+// time, or when it is cancelled, whichever comes first.
 class QDZWinningSequenceBase : public KRTISequence, public Tracked {
 public:
     bool CanBeSkipped() const override { return canBeSkipped; }

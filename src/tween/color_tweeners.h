@@ -10,8 +10,8 @@
 
 namespace KRT {
 
-// Blends two colours, alpha included. Here and in all that follow the factor is clamped: an easing that overshoots
-// stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
+// Blends two colours, including alpha. All colour tweeners clamp the factor, so an overshooting easing never goes
+// beyond the two colours.
 class KRTColorTweener : public KRTTweenerBase, public KRTIValueTweener<Color> {
 public:
     void Init(Color argFrom, Color argTo, float argDuration, float argDelay = 0.0f,
@@ -27,7 +27,7 @@ protected:
     void PerformTween(float argFactor, bool argFinished) override;
 };
 
-// Blends the colour of a target of type T and hands it over with Apply.
+// Applies the blended colour to a target of type T. If the target is destroyed, the tweener still completes.
 template <typename T>
 class KRTTargetColorTweener : public KRTColorTweener, public KRTITargetTweener<T> {
 public:
@@ -62,11 +62,11 @@ protected:
     void Apply(Graphic& argTarget, Color argValue) override { argTarget.SetColor(argValue); }
 };
 
-// Labels are graphics whose colour is that of the text, and a sprite is an image also where it stands in the world.
+// Labels and sprites are graphics too. The colour of a label is its text colour.
 using KRTTextColorTweener = KRTUIGraphicColorTweener;
 using KRTSpriteRendererColorTweener = KRTUIGraphicColorTweener;
 
-// Every vertex of a mesh.
+// Sets the colour of every vertex of a mesh.
 class KRTVertexColorTweener final : public KRTTweenerClass<KRTVertexColorTweener, KRTTargetColorTweener<Mesh>> {
 protected:
     void Apply(Mesh& argTarget, Color argValue) override { argTarget.SetColor(argValue); }
@@ -77,7 +77,7 @@ protected:
     void Apply(Material& argTarget, Color argValue) override { argTarget.SetColor(argValue); }
 };
 
-// A colour that the shader knows by name; an unknown name changes nothing.
+// Changes a colour of the shader by name. An unknown name has no effect.
 class KRTMaterialColorNamedTweener final
     : public KRTTweenerClass<KRTMaterialColorNamedTweener, KRTTargetColorTweener<Material>> {
 public:

@@ -6,7 +6,7 @@ namespace KRT {
 
 namespace {
 
-// Where the shortest turn that brings x onto this direction takes y.
+// Returns the y axis after the shortest rotation that turns the x axis into argDirection, a unit vector.
 Vec3 UpAlong(Vec3 argDirection) {
     constexpr float kNearlyBack = -0.9999f;
     if (argDirection.x < kNearlyBack) return {0.0f, -1.0f, 0.0f};

@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// Moves along a curve, and never beyond its ends, however the easing overshoots.
+// Moves a node along a curve. The factor is clamped, so an overshooting easing stops at the ends.
 class KRTBezierCurvePositionTweener final : public KRTTweenerClass<KRTBezierCurvePositionTweener, KRTPositionTweener> {
 public:
     void Init(const KRTBezierCurve& argCurve, Node* argTarget, bool argTweenInWorldSpace, float argDuration,
@@ -22,11 +22,11 @@ private:
     std::optional<KRTBezierCurve> bezierCurve;
 };
 
-// Goes straight from one point to another while a curve lifts it off the way: its height there against the factor. Up
-// is what y becomes when x is turned into the direction of the way.
+// Moves a node along a straight line and lifts it off the line by a height curve, evaluated at the factor. "Up" is the
+// y axis after the shortest rotation that turns the x axis into the direction of movement.
 class KRTPositionAlongCurveTweener final : public KRTTweenerClass<KRTPositionAlongCurveTweener, KRTPositionTweener> {
 public:
-    // Without a curve of heights it rises evenly by one unit.
+    // If argPositionCurve is null, the height rises evenly from 0 to 1.
     void Init(Vec3 argFrom, Vec3 argTo, Node* argTarget, std::shared_ptr<const Curve> argPositionCurve,
               bool argTweenInWorldSpace, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,

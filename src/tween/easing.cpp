@@ -13,7 +13,7 @@ constexpr double kOvershoot = static_cast<double>(1.70158f);
 constexpr double TWO_PI = 2.0 * 3.14159265358979323846;
 constexpr double HALF_PI = TWO_PI / 4.0;
 
-// Two halves of half the height each, meeting at 0.5.
+// Joins an ease-in and an ease-out at 0.5, each scaled to half the range.
 template <typename In, typename Out>
 float Halves(float argFactor, In argIn, Out argOut) {
     return argFactor <= 0.5f ? 0.5f * argIn(2.0f * argFactor) : 0.5f * argOut(2.0f * argFactor - 1.0f) + 0.5f;
@@ -189,7 +189,7 @@ float EaseValue(KRTTweenEasing argEasing, float argFactor) {
         case KRTTweenEasing::BounceInOut:
             return BounceInOut(argFactor);
     }
-    return argFactor;  // a number of a newer data file
+    return argFactor;  // unknown values are linear
 }
 
 }  // namespace easing

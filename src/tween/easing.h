@@ -5,7 +5,7 @@
 
 namespace KRT {
 
-// How a movement starts and settles. Saved in data files by number.
+// Easing functions. Code that reads their names from data files relies on this order.
 enum class KRTTweenEasing {
     Linear = 0,
     BackIn,
@@ -37,8 +37,8 @@ enum class KRTTweenEasing {
     BounceInOut,
 };
 
-// Pure functions of a factor that usually runs from 0 to 1. Back and Elastic leave that range on the way; ExpoOut ends
-// 1/1024 short of 1. Nothing is clamped.
+// Pure functions of a factor that usually runs from 0 to 1. Results are not clamped: Back and Elastic leave this range
+// on the way, and ExpoOut ends 1/1024 short of 1.
 namespace easing {
 
 float EaseValue(KRTTweenEasing argEasing, float argFactor);
@@ -70,7 +70,7 @@ float BounceInOut(float argFactor);
 
 }  // namespace easing
 
-// One easing that hands over to another within a range of the factor.
+// Blends from one easing to another while the factor is within blendRange.
 struct KRTBlendedTweenEasingCurve {
     KRTTweenEasing firstCurveType = KRTTweenEasing::Linear;
     KRTTweenEasing secondCurveType = KRTTweenEasing::Linear;

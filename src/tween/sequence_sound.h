@@ -2,11 +2,11 @@
 
 namespace KRT {
 
-// A sound that was started with a group of tweeners and may have to end with it. Audio requests are ones.
+// A sound that belongs to a group of tweeners and can be stopped with it. Implemented by KRTAudioRequest.
 class KRTISequenceSound {
 public:
     virtual ~KRTISequenceSound() = default;
-    virtual float RemainingDelay() const = 0;  // seconds until it is heard; 0 once it sounds
+    virtual float RemainingDelay() const = 0;  // in seconds; 0 once the sound is playing or scheduled
     virtual void StopAndComplete() = 0;
 };
 

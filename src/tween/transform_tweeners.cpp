@@ -31,7 +31,7 @@ void KRTTransformTweenerBase::Init(Vec3 argFrom, Vec3 argTo, Node* argTarget, bo
 void KRTTransformTweenerBase::PerformTween(float argFactor, bool argFinished) {
     if (!target) return;
     KRTVector3Tweener::PerformTween(argFactor, argFinished);
-    if (Node* node = target.Get()) Apply(*node, value);  // the listener may have destroyed it
+    if (Node* node = target.Get()) Apply(*node, value);  // onTween may have destroyed the node
 }
 
 void KRTTransformTweenerBase::CleanupTweenForReuse() {

@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// Moves between two vectors. The factor is not clamped: an easing that overshoots passes the ends and comes back.
+// Interpolates between two vectors. The factor is not clamped, so an overshooting easing goes beyond the ends.
 class KRTVector3Tweener : public KRTTweenerBase, public KRTIValueTweener<Vec3> {
 public:
     using OnTween = Callback<void(Vec3)>;
@@ -28,7 +28,7 @@ protected:
     virtual Vec3 ValueAt(float argFactor) const { return from + (to - from) * argFactor; }
 };
 
-// One that acts on a node; once that is gone it runs on and completes without touching anything.
+// Applies a vector to a node. If the node is destroyed, the tweener still completes.
 class KRTTransformTweenerBase : public KRTVector3Tweener, public KRTITargetTweener<Node> {
 public:
     void Init(Vec3 argFrom, Vec3 argTo, Node* argTarget, bool argTweenInWorldSpace, float argDuration,
@@ -51,7 +51,8 @@ protected:
     void Apply(Node& argTarget, Vec3 argValue) override;
 };
 
-// Euler angles in degrees, each on its own: from 350 to 10 turns back through 180. Keeps its target when let go.
+// Interpolates each Euler angle separately, in degrees: from 350 to 10 it turns back through 180. GetPooledTween does
+// the same as Create, so the tweener keeps its target and callbacks after its end.
 class KRTRotationTweener : public KRTTweenerClass<KRTRotationTweener, KRTTransformTweenerBase> {
 public:
     template <typename... Args>
@@ -63,7 +64,7 @@ protected:
     void Apply(Node& argTarget, Vec3 argValue) override;
 };
 
-// Always the local scale.
+// Changes the local scale, even if tweenInWorldSpace is set.
 class KRTScaleTweener final : public KRTTweenerClass<KRTScaleTweener, KRTTransformTweenerBase> {
 protected:
     void Apply(Node& argTarget, Vec3 argValue) override;
@@ -79,7 +80,7 @@ protected:
     void Apply(Node& argTarget, Vec3 argValue) override;
 };
 
-// Width and height of a rectangle, which keeps its anchors.
+// Changes the width and height of a rectangle and keeps its anchors.
 class KRTRectTransformSizeTweener final : public KRTTweenerClass<KRTRectTransformSizeTweener, KRTTransformTweenerBase> {
 public:
     void Init(Vec2 argFrom, Vec2 argTo, RectNode* argTarget, float argDuration, float argDelay = 0.0f,
@@ -90,7 +91,7 @@ protected:
     void Apply(Node& argTarget, Vec3 argValue) override;
 };
 
-// Turns about the chosen axes and leaves the others as they are.
+// Rotates a node about the chosen axes, starting at 0 degrees. The other angles stay as they are.
 class KRTSpinTween final : public KRTTweenerClass<KRTSpinTween, KRTTweenerBase>, public KRTITargetTweener<Node> {
 public:
     void Init(float argRevolutions, Node* argTarget, bool argRotateX, bool argRotateY, bool argRotateZ,
@@ -109,7 +110,7 @@ protected:
     void PerformTween(float argFactor, bool argFinished) override;
 };
 
-// Swings about where the target stands when the shake is built, and puts it back there at the end.
+// Moves a node back and forth around the position that it has at Init, and returns it there at the end.
 class KRTShakeTween final : public KRTTweenerClass<KRTShakeTween, KRTTweenerBase>, public KRTITargetTweener<Node> {
 public:
     void Init(int argShakeCount, Vec3 argDistanceFromCentre, Node* argTarget, float argDuration, float argDelay = 0.0f,
@@ -127,7 +128,7 @@ private:
     Ref<Node> target;
 };
 
-// Scales by a row of multipliers of the scale that the target has when the bounce is built.
+// Scales a node by a sequence of multipliers, relative to the scale that it has at Init.
 class KRTBounceTweener final : public KRTTweenerClass<KRTBounceTweener, KRTTweenerBase>,
                                public KRTITargetTweener<Node> {
 public:

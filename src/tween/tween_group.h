@@ -8,8 +8,9 @@
 
 namespace KRT {
 
-// Tweeners that tell it when they are over. From its start the tween manager keeps a group alive as long as one of its
-// tweeners runs, so that it reports its end even if whoever started it has dropped it. Make it with make_shared.
+// Base class of groups that report when all their tweeners have ended. The tween manager keeps a started group alive
+// while one of its tweeners is running, even if the caller has released the group. This requires that it was created
+// with make_shared.
 class KRTTweenGroup : public Tracked, public std::enable_shared_from_this<KRTTweenGroup> {
 public:
     virtual bool IsAnyTweenerRunning() const = 0;
@@ -18,7 +19,7 @@ protected:
     static bool IsAnyRunning(const std::vector<KRTTweenerPtr>& argTweeners) {
         return std::ranges::any_of(argTweeners, [](const auto& argTweener) { return argTweener->TweenRunning(); });
     }
-    void LiveUntilOver();
+    void KeepAliveWhileRunning();
 };
 
 }  // namespace KRT

@@ -6,7 +6,7 @@ namespace KRT {
 
 namespace {
 
-// Calls into one tweener; a failure there must not stop the others.
+// Calls one tweener. Exceptions are logged, so that the other tweeners still run.
 template <typename Call>
 void Guarded(const char* argReason, Call argCall) {
     try {
@@ -42,7 +42,7 @@ void KRTTweenManager::RemoveTweener(const KRTTweenerPtr& argTweener, bool argTwe
         return;
     }
     if (argTweener->isWaitingForRemoval) return;
-    const KRTTweenerPtr held = argTweener;  // its callbacks may drop the last other reference
+    const KRTTweenerPtr held = argTweener;  // its callbacks may release the last other reference
     held->EndTween(argTweenValueToEnd, argCallOnComplete);
     if (held->managedIndex >= 0 && !held->isWaitingForRemoval) {
         held->isWaitingForRemoval = true;
@@ -85,19 +85,20 @@ void KRTTweenManager::ForgetTweener(KRTTweenerBase& argTweener) {
     }
 }
 
-void KRTTweenGroup::LiveUntilOver() {
-    if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) manager->KeepWhileRunning(weak_from_this().lock());
+void KRTTweenGroup::KeepAliveWhileRunning() {
+    if (KRTTweenManager* manager = KRTTweenManager::instance.Get())
+        manager->KeepAliveWhileRunning(weak_from_this().lock());
 }
 
-void KRTTweenManager::KeepWhileRunning(std::shared_ptr<const KRTTweenGroup> argGroup) {
+void KRTTweenManager::KeepAliveWhileRunning(std::shared_ptr<const KRTTweenGroup> argGroup) {
     if (argGroup && std::ranges::find(runningGroups, argGroup) == runningGroups.end()) {
         runningGroups.push_back(std::move(argGroup));
     }
 }
 
 void KRTTweenManager::DoUpdate(KRTTimeVals argTimeVals) {
-    TakeIn();
-    LetGo();
+    AddStartedTweeners();
+    ReleaseEndedTweeners();
     blockFrameRateTweenerActive = false;
     for (std::size_t i = 0; i < managedTweeners.size(); ++i) {
         const KRTTweenerPtr tweener = managedTweeners[i];
@@ -112,7 +113,7 @@ void KRTTweenManager::DoUpdate(KRTTimeVals argTimeVals) {
     std::erase_if(runningGroups, [](const auto& argGroup) { return !argGroup->IsAnyTweenerRunning(); });
 }
 
-void KRTTweenManager::TakeIn() {
+void KRTTweenManager::AddStartedTweeners() {
     for (KRTTweenerPtr& tweener : tweenersToAdd) {
         tweener->isWaitingToStart = false;
         if (tweener->managedIndex >= 0) continue;
@@ -122,7 +123,7 @@ void KRTTweenManager::TakeIn() {
     tweenersToAdd.clear();
 }
 
-void KRTTweenManager::LetGo() {
+void KRTTweenManager::ReleaseEndedTweeners() {
     leaving.swap(tweenersToRemove);
     for (const KRTTweenerPtr& tweener : leaving) {
         tweener->isWaitingForRemoval = false;

@@ -7,24 +7,25 @@
 
 namespace KRT {
 
-// Moves every started tweener once a frame. Updated after timers, screen and input, before the views.
+// Updates all started tweeners once per frame: after timers, screen and input, before the views.
 class KRTTweenManager : public KRTStatelessManagerBehaviour<KRTTweenManager> {
 public:
-    // Taken in at the next update; without a delay its start value shows at once.
+    // The tweener starts at the next update. Without a delay, its start value is applied at once.
     void StartTween(const KRTTweenerPtr& argTweener);
-    // Ends it now, with the end value and the completion callbacks only if asked; let go at the next update.
+    // Ends the tweener at once and releases it at the next update. The flags choose whether its end value is applied
+    // and whether its completion callbacks are called.
     void RemoveTweener(const KRTTweenerPtr& argTweener, bool argTweenValueToEnd, bool argCallOnComplete);
     void ResetTweener(const KRTTweenerPtr& argTweener);
     bool IsTweenerWaitingToStart(const KRTTweenerPtr& argTweener) const;
 
-    // Lets go at once of a tweener that its group has ended; it is not told.
+    // Removes a tweener at once, without calling any callbacks. The caller has to clean it up.
     void ForgetTweener(KRTTweenerBase& argTweener);
 
-    // A target is found by whichever of its types somebody knows it.
+    // argTarget may point to any base class of the target.
     template <typename T>
     static bool IsTweenerForTarget(const KRTTweenerBase* argTweener, const T* argTarget) {
-        const auto* aimed = dynamic_cast<const KRTIAimedTweener*>(argTweener);
-        return aimed && argTarget && aimed->TargetObject() == WholeObject(argTarget);
+        const auto* withTarget = dynamic_cast<const KRTITargetTweenerBase*>(argTweener);
+        return withTarget && argTarget && withTarget->TargetObject() == MostDerivedObject(argTarget);
     }
     template <typename T>
     std::vector<KRTTweenerPtr> GetTweenersForTarget(const T* argTarget) const {
@@ -47,18 +48,18 @@ public:
         }
     }
 
-    void KeepWhileRunning(std::shared_ptr<const KRTTweenGroup> argGroup);
+    void KeepAliveWhileRunning(std::shared_ptr<const KRTTweenGroup> argGroup);
 
-    // Did anything move that wants the full frame rate?
+    // True if an active tweener needs the full frame rate.
     bool AreBlockFrameRateTweenersActive() { return blockFrameRateTweenerActive; }
 
     void DoUpdate(KRTTimeVals argTimeVals) override;
 
 private:
-    void TakeIn();
-    void LetGo();
+    void AddStartedTweeners();
+    void ReleaseEndedTweeners();
 
-    std::vector<KRTTweenerPtr> managedTweeners;  // empty entries are closed up once an update
+    std::vector<KRTTweenerPtr> managedTweeners;  // null entries are removed at the next update
     std::vector<KRTTweenerPtr> tweenersToAdd;
     std::vector<KRTTweenerPtr> tweenersToRemove;
     std::vector<KRTTweenerPtr> leaving;

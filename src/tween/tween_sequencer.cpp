@@ -50,14 +50,14 @@ void KRTTweenSequencer::StartSequence() {
     const std::vector<KRTTweenerPtr> starting = tweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
     isPlaying = true;
-    LiveUntilOver();
+    KeepAliveWhileRunning();
     onSequenceStarted.Trigger();
     CheckIfAllTweensCompleted();
 }
 
 void KRTTweenSequencer::CheckIfAllTweensCompleted() {
     if (!isPlaying) return;
-    // All were started together, so whatever does not run any more is over, however it ended.
+    // All tweeners were started together, so one that is not running has ended, whether or not it completed.
     std::erase_if(tweeners, [](const KRTTweenerPtr& argTweener) { return !argTweener->TweenRunning(); });
     if (tweeners.empty()) HandleSequenceCompleted(false, false);
 }
@@ -88,7 +88,7 @@ bool KRTTweenSequencer::StopAllTweeners(bool argCallOnComplete) {
     for (const KRTTweenerPtr& tweener : stopping) {
         wasAnyIncomplete |= !tweener->TweenCompleted();
         tweener->EndTween(false, argCallOnComplete);
-        // Cleaning up resets the tweener, which must not go on moving its target from the manager's list.
+        // The clean-up resets the tweener. If it stayed in the manager's list, the manager would run it again.
         if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) manager->ForgetTweener(*tweener);
         tweener->TweenRemovedFromManager();
     }
@@ -173,7 +173,7 @@ void KRTTweenSequenceController::StartSequence() {
     isPlaying = true;
     const std::vector<KRTTweenerPtr> starting = activeTweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
-    LiveUntilOver();
+    KeepAliveWhileRunning();
     if (activeTweeners.empty()) HandleSequenceCompleted(false, false);
 }
 

@@ -13,12 +13,12 @@ struct KRTTweenSequenceAudioRequest {
     std::shared_ptr<KRTISequenceSound> request;
     bool isInterruptible = true;
 
-    // Ends what may be cut short, and what is not heard yet.
+    // Stops the sound if it is interruptible or has not started yet.
     void StopIfAllowed() const;
 };
 
-// A group of tweeners and their sounds that starts as a whole, says when all of it is over, and can be cut short.
-// Nothing orders the tweeners but their delays.
+// A group of tweeners that are started together. It reports when all of them have ended, and can be cancelled. They run
+// in parallel, ordered only by their delays. Sounds are started by the caller; interruptible ones stop with the group.
 class KRTTweenSequencer : public KRTTweenGroup {
 public:
     void AddTweener(KRTTweenerPtr argTweener);  // ignored while playing
@@ -53,7 +53,7 @@ private:
     bool isPlaying = false;
 };
 
-// A whole group played as one tweener inside another.
+// Plays a whole group as one tweener, so that it can be added to another group.
 class KRTSequenceTweener final : public KRTTweenerBase {
 public:
     static std::shared_ptr<KRTSequenceTweener> Create(std::shared_ptr<KRTTweenSequencer> argSequence, float argDelay);
@@ -69,7 +69,7 @@ private:
     std::shared_ptr<KRTTweenSequencer> tweenSequence;
 };
 
-// The looser kind: tweeners may join while it plays, and it has a speed.
+// A group whose speed can be changed, and to which tweeners can be added while it plays. The caller has to start those.
 class KRTTweenSequenceController : public KRTTweenGroup {
 public:
     using SequenceCompleteCallback = Callback<void(bool, bool)>;

@@ -13,7 +13,7 @@ void KRTTweenTracker::TrackTweener(const KRTTweenerPtr& argTweener) {
                                           CheckForCompletion();
                                       }});
     activeTweeners.push_back(argTweener);
-    if (argTweener->TweenRunning()) LiveUntilOver();
+    if (argTweener->TweenRunning()) KeepAliveWhileRunning();
 }
 
 void KRTTweenTracker::TrackTweeners(const std::vector<KRTTweenerPtr>& argTweeners) {
@@ -31,10 +31,10 @@ void KRTTweenTracker::TrackOtherTracker(const std::shared_ptr<KRTTweenTracker>& 
 }
 
 void KRTTweenTracker::CheckForCompletion() {
-    if (activeTweeners.empty() && nestedTweenTrackers.empty()) Announce();
+    if (activeTweeners.empty() && nestedTweenTrackers.empty()) ReportCompletion();
 }
 
-void KRTTweenTracker::Announce() {
+void KRTTweenTracker::ReportCompletion() {
     KRTTweenCallbacks<> listeners = std::move(onAllTweensComplete);
     onAllTweensComplete.Clear();
     listeners.Run();
@@ -43,7 +43,7 @@ void KRTTweenTracker::Announce() {
 void KRTTweenTracker::StartAllTweens(bool argStartNested) {
     const std::vector<KRTTweenerPtr> starting = activeTweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
-    LiveUntilOver();
+    KeepAliveWhileRunning();
     if (!argStartNested) return;
     const auto nested = nestedTweenTrackers;
     for (const auto& tracker : nested) tracker->StartAllTweens(true);
@@ -60,7 +60,7 @@ void KRTTweenTracker::StopAllTweens(bool argCallOnAllTweensComplete, bool argTwe
         tracker->StopAllTweens(argCallOnAllTweensComplete, argTweenValuesToEnd, argCallTweenersOnComplete);
     }
     nestedTweenTrackers.clear();
-    if (argCallOnAllTweensComplete) Announce();
+    if (argCallOnAllTweensComplete) ReportCompletion();
 }
 
 bool KRTTweenTracker::IsAnyTweenerRunning() const {

@@ -7,8 +7,8 @@
 
 namespace KRT {
 
-// Waits for tweeners and for other trackers, and says once when all are done. It never speaks by itself: built over
-// nothing, or over what is over already, it stays silent; ask HasActiveTweeners first.
+// Waits for tweeners and other trackers, and calls onAllTweensComplete once when all have completed. There is no call
+// if all had completed before they were added: check HasActiveTweeners first.
 class KRTTweenTracker : public KRTTweenGroup {
 public:
     KRTTweenTracker() = default;
@@ -29,7 +29,7 @@ public:
 
 private:
     void CheckForCompletion();
-    void Announce();
+    void ReportCompletion();
 
     std::vector<KRTTweenerPtr> activeTweeners;
     std::vector<std::shared_ptr<KRTTweenTracker>> nestedTweenTrackers;

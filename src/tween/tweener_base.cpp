@@ -9,7 +9,7 @@ namespace KRT {
 
 namespace {
 
-constexpr float kShortestDuration = 0.0001f;  // anything shorter is over in one step
+constexpr float kShortestDuration = 0.0001f;  // in seconds; shorter tweens reach their end in one update
 
 }  // namespace
 
@@ -67,13 +67,13 @@ void KRTTweenerBase::DoUpdate(KRTTimeVals argTimeVals) {
     if (countdownDelayTime < delay) {
         countdownDelayTime += seconds;
         if (countdownDelayTime < delay) return;
-        RefreshRate();
+        UpdateAmountPerDelta();
         tweenFactor += (countdownDelayTime - delay) * tweenAmountPerDelta;
         onTweenBegan.Run();
     } else if (duration < kShortestDuration) {
         tweenFactor += 1.0f;
     } else {
-        RefreshRate();
+        UpdateAmountPerDelta();
         tweenFactor += seconds * tweenAmountPerDelta;
     }
     Advance();
@@ -87,7 +87,7 @@ void KRTTweenerBase::Advance() {
     }
     if ((style == PlayStyle::PingPong || style == PlayStyle::PingPongOnce) && tweenFactor > 1.0f) {
         Turn(std::floor(tweenFactor) - tweenFactor + 1.0f);
-        onChangeDirection.Run();  // may change the style, which then finishes the step
+        onChangeDirection.Run();  // may change the style, so it is checked again below
     }
     if (style == PlayStyle::PingPong) {
         if (tweenFactor >= 0.0f) return SampleOrEnd(false);
@@ -124,7 +124,7 @@ void KRTTweenerBase::SetCurrentTweenTime(float argTime, bool argSample) {
 }
 
 void KRTTweenerBase::Play(bool argForwards) {
-    RefreshRate();
+    UpdateAmountPerDelta();
     tweenAmountPerDelta = argForwards ? std::abs(tweenAmountPerDelta) : -std::abs(tweenAmountPerDelta);
     tweenStarted = false;
     tweenCompleted = false;
@@ -132,7 +132,7 @@ void KRTTweenerBase::Play(bool argForwards) {
 }
 
 void KRTTweenerBase::TogglePlayDirection() {
-    RefreshRate();
+    UpdateAmountPerDelta();
     tweenAmountPerDelta = tweenFactor > 0.0f ? -tweenAmountPerDelta : std::abs(tweenAmountPerDelta);
     tweenStarted = false;
     tweenCompleted = false;
@@ -142,7 +142,7 @@ void KRTTweenerBase::Reset() {
     tweenStarted = false;
     tweenCompleted = false;
     speedTimeScale = 1.0f;
-    RefreshRate();
+    UpdateAmountPerDelta();
     tweenFactor = tweenAmountPerDelta < 0.0f ? 1.0f : 0.0f;
     SampleTween(tweenFactor, false);
 }
@@ -152,14 +152,14 @@ bool KRTTweenerBase::TweenRunning() const {
 }
 
 float KRTTweenerBase::TweenAmountPerDelta() {
-    RefreshRate();
+    UpdateAmountPerDelta();
     return tweenAmountPerDelta;
 }
 
-void KRTTweenerBase::RefreshRate() {
+void KRTTweenerBase::UpdateAmountPerDelta() {
     if (duration == lastKnownDuration) return;
     lastKnownDuration = duration;
-    // Without a length the factor takes its one step elsewhere; an endless rate times a frame of 0 s is no number.
+    // DoUpdate handles a duration of 0 itself. An infinite rate would give NaN in a frame of 0 s.
     const float rate = duration == 0.0f ? 0.0f : std::abs(1.0f / duration);
     tweenAmountPerDelta = tweenAmountPerDelta < 0.0f ? -rate : rate;
 }
@@ -178,7 +178,7 @@ void KRTTweenerBase::TweenRemovedFromManager() {
 }
 
 void KRTTweenerBase::ReturnToPool() {
-    const KRTTweenerPtr held = shared_from_this();  // the manager's may be the last reference
+    const KRTTweenerPtr held = shared_from_this();  // the manager may have the last other reference
     if (KRTTweenManager* manager = KRTTweenManager::instance.Get()) manager->ForgetTweener(*this);
     CleanupTweenForReuse();
 }

@@ -16,8 +16,8 @@ namespace KRT {
 
 class KRTTweenerBase;
 
-// The listeners of one moment of a tweener, called in the order in which they were added. The same one may be added
-// twice and is then called twice; what a listener adds or removes counts from the next run.
+// The listeners of one event of a tweener, called in the order in which they were added. A listener that is added twice
+// is called twice. Changes made during a call take effect at the next one.
 template <typename... Args>
 class KRTTweenCallbacks {
 public:
@@ -40,11 +40,12 @@ private:
     std::vector<Listener> listeners;
 };
 
-// A value that changes over game time. The base turns time into an eased factor from 0 to 1; a subclass applies it.
+// Changes a value over game time. The base class turns time into an eased factor from 0 to 1; a subclass applies it.
 //
-// Without a delay the start value shows at once, when it is started; the first update never moves the factor. The end
-// value is applied, then the completion callbacks run, the creator's first; one update later the manager lets it go.
-// Callers build one with GetPooledTween (cleared when the manager lets it go) or Create (kept as it is), then Start it.
+// Callers create a tweener with GetPooledTween or Create, then call Start. Without a delay, Start applies the start
+// value, and the first update does not advance it, unless the duration is 0. At the end, the end value is applied and
+// the completion callbacks are called, the creator's first. One update later the manager releases the tweener, and
+// resets it if it was created with GetPooledTween.
 class KRTTweenerBase : public Tracked, public std::enable_shared_from_this<KRTTweenerBase> {
 public:
     using TweenEasing = KRTTweenEasing;
@@ -56,19 +57,19 @@ public:
     void Remove(bool argTweenValueToEnd, bool argCallOnComplete);
     void EndTween(bool argTweenValueToEnd, bool argCallOnComplete);
 
-    // One step of the manager's update.
+    // Called by the manager once per frame.
     void DoUpdate(KRTTimeVals argTimeVals);
-    // Applies a factor without touching the progress.
+    // Applies a factor without changing the progress.
     void SampleTween(float argFactor, bool argFinished);
     void SetCurrentTweenTime(float argTime, bool argSample);
 
-    // Turns a tweener around or back without handing it to the manager; delay and began callbacks come again.
+    // Change the direction without adding the tweener to the manager. The delay and onTweenBegan are repeated.
     void Play(bool argForwards);
     void TogglePlayDirection();
     void Reset();
     void SetSpeedMultiplier(float argSpeed) { speedTimeScale = argSpeed; }
 
-    // Out of the manager at once, without callbacks and target: for one that its owner has no more use for.
+    // Removes the tweener from the manager at once and resets it, for owners that no longer need it.
     void ReturnToPool();
 
     bool TweenRunning() const;  // waiting to start, waiting out its delay, or playing
@@ -76,22 +77,22 @@ public:
     bool TweenCompleted() const { return tweenCompleted; }
     float TweenFactor() const { return tweenFactor; }
     float Runtime() const { return runtime; }
-    float TweenAmountPerDelta();  // change of the factor a second; the sign is the direction
+    float TweenAmountPerDelta();  // change of the factor per second; negative while it runs backwards
 
     void SetOnTweenCompleted(Action argCallback);
     KRTTweenCallbacks<> onTweenBegan;
     KRTTweenCallbacks<> onTweenCompleted;
     KRTTweenCallbacks<KRTTweenerBase&> onTweenCleanup;
-    KRTTweenCallbacks<> onChangeDirection;  // a ping-pong has turned
+    KRTTweenCallbacks<> onChangeDirection;  // called when a PingPong or PingPongOnce tween reverses
 
     PlayStyle style = PlayStyle::Once;
     TweenEasing easing = TweenEasing::Linear;
-    std::shared_ptr<const Curve> animationCurve;  // reshapes the eased factor
+    std::shared_ptr<const Curve> animationCurve;  // applied to the eased factor
     float delay = 0.0f;
     float duration = 0.0f;
-    float runtimeLimit = 0.0f;             // Loop and PingPong end after it
-    DoCustomEaseDelType customEaseMethod;  // in place of `easing`
-    bool blockFrameRateLimiter = false;    // while it runs, frames come as fast as they may
+    float runtimeLimit = 0.0f;             // in seconds; Loop and PingPong end with the cycle that reaches it
+    DoCustomEaseDelType customEaseMethod;  // replaces `easing`
+    bool blockFrameRateLimiter = false;    // keeps the game at the full frame rate while the tweener runs
 
 protected:
     friend class KRTTweenManager;
@@ -102,11 +103,11 @@ protected:
 
     virtual void PerformTween(float argFactor, bool argFinished) = 0;
     virtual bool IsTweenReadyToEnd() { return true; }
-    // Forgets callbacks and, in subclasses, the target.
+    // Calls onTweenCleanup, then clears the callbacks and, in subclasses, the target.
     virtual void CleanupTweenForReuse();
     void TweenRemovedFromManager();
 
-    // The two ways to build any tweener from its Init arguments.
+    // Creates a tweener from the arguments of its Init. A pooled one is reset when the manager releases it.
     template <typename T, typename... Args>
     static std::shared_ptr<T> Build(bool argPooled, Args&&... argArgs) {
         auto tweener = std::make_shared<T>();
@@ -118,7 +119,7 @@ protected:
     bool wasFetchedFromPool = false;
 
 private:
-    void RefreshRate();
+    void UpdateAmountPerDelta();
     void Advance();
     void SampleOrEnd(bool argMayEnd);
     void Turn(float argReflected);
@@ -132,7 +133,7 @@ private:
     bool tweenStarted = false;
     bool tweenCompleted = false;
 
-    // Where the manager holds it.
+    // Set by the manager. The index is -1 while the tweener is not in its list.
     int managedIndex = -1;
     bool isWaitingToStart = false;
     bool isWaitingForRemoval = false;
@@ -140,7 +141,7 @@ private:
 
 using KRTTweenerPtr = std::shared_ptr<KRTTweenerBase>;
 
-// Gives a tweener class its two ways in; both take the arguments of its Init.
+// Adds GetPooledTween and Create to a tweener class. Both take the arguments of its Init.
 template <typename T, typename Base>
 class KRTTweenerClass : public Base {
 public:
@@ -154,11 +155,11 @@ public:
     }
 };
 
-// A tweener that moves a value of type V from one end to the other.
+// Base class of tweeners that change a value of type V.
 template <typename V>
 class KRTIValueTweener {
 public:
-    V Value() const { return value; }  // as it was applied last
+    V Value() const { return value; }  // the value that was applied last
 
     V from{}, to{};
 
@@ -166,9 +167,9 @@ protected:
     V value{};
 };
 
-// The object itself, by whichever of its types it is pointed to.
+// Returns the address of the complete object, even if argObject points to one of its base classes.
 template <typename T>
-const void* WholeObject(const T* argObject) {
+const void* MostDerivedObject(const T* argObject) {
     if constexpr (std::is_polymorphic_v<T>) {
         return dynamic_cast<const void*>(argObject);
     } else {
@@ -176,18 +177,18 @@ const void* WholeObject(const T* argObject) {
     }
 }
 
-// A tweener that acts on an object; the manager finds it by that.
-class KRTIAimedTweener {
+// Interface of tweeners with a target object, by which the manager finds them.
+class KRTITargetTweenerBase {
 public:
-    virtual ~KRTIAimedTweener() = default;
+    virtual ~KRTITargetTweenerBase() = default;
     virtual const void* TargetObject() const = 0;
 };
 
 template <typename T>
-class KRTITargetTweener : public KRTIAimedTweener {
+class KRTITargetTweener : public KRTITargetTweenerBase {
 public:
     virtual T* GetTarget() const = 0;
-    const void* TargetObject() const final { return WholeObject<T>(GetTarget()); }
+    const void* TargetObject() const final { return MostDerivedObject<T>(GetTarget()); }
 };
 
 }  // namespace KRT

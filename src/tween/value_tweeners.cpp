@@ -19,7 +19,7 @@ void KRTStepTweener::Init(int argFrom, int argTo, OnValueChanged argOnValueChang
     onValueChanged = std::move(argOnValueChanged);
     from = argFrom;
     to = argTo;
-    previousValue = argFrom - 1;  // so that the first number is said too
+    previousValue = argFrom - 1;  // so that the first number is reported too
 }
 
 void KRTStepTweener::PerformTween(float argFactor, bool) {

@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// Hands its factor to a function; built with a delay only, it is a timer.
+// Calls a function with the factor. Without a function it is a timer: see CreateTimer.
 class KRTGenericTweener : public KRTTweenerClass<KRTGenericTweener, KRTTweenerBase> {
 public:
     using PerformTweenFunction = Callback<void(float, bool)>;  // factor, finished
@@ -25,7 +25,7 @@ private:
     PerformTweenFunction tweenUpdateFunction;
 };
 
-// Counts whole numbers and says each new one once.
+// Interpolates between two whole numbers and calls onValueChanged only when the number changes.
 class KRTStepTweener : public KRTTweenerClass<KRTStepTweener, KRTTweenerBase>, public KRTIValueTweener<int> {
 public:
     using OnValueChanged = Callback<void(int)>;
@@ -43,7 +43,7 @@ private:
     int previousValue = 0;
 };
 
-// Hands a number to an action, also beyond its ends where the easing overshoots.
+// Interpolates between two numbers. The factor is not clamped, so an overshooting easing goes beyond the ends.
 class KRTFloatValueTweener : public KRTTweenerClass<KRTFloatValueTweener, KRTTweenerBase>,
                              public KRTIValueTweener<float> {
 public:

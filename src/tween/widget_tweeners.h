@@ -13,8 +13,8 @@
 
 namespace KRT {
 
-// A number written into a target of type T. Unlike the free values the factor is clamped here: an easing that
-// overshoots stays at the end. Once its target is gone a tweener runs on and completes without touching anything.
+// Interpolates a number and applies it to a target of type T. Unlike in KRTFloatValueTweener, the factor is clamped, so
+// an overshooting easing stops at the ends. If the target is destroyed, the tweener still completes.
 template <typename T>
 class KRTTargetValueTweener : public KRTTweenerBase, public KRTIValueTweener<float>, public KRTITargetTweener<T> {
 public:
@@ -51,7 +51,7 @@ protected:
     void Apply(Slider& argTarget, float argValue) override { argTarget.SetValue(argValue); }
 };
 
-// A sound's fade; frames need not come fast for it.
+// Fades a sound, which does not need the full frame rate.
 class KRTAudioSourceVolumeTweener final
     : public KRTTweenerClass<KRTAudioSourceVolumeTweener, KRTTargetValueTweener<Voice>> {
 public:
@@ -65,7 +65,7 @@ protected:
     void Apply(Voice& argTarget, float argValue) override { argTarget.SetVolume(argValue); }
 };
 
-// Shows a number that counts; how it reads is up to the formatter.
+// Shows a changing number on a label, as formatted by argFormatter.
 class KRTNumericLabelTweener final : public KRTTweenerClass<KRTNumericLabelTweener, KRTTargetValueTweener<Label>> {
 public:
     using ValueFormatter = Callback<std::string(float)>;
@@ -85,7 +85,7 @@ private:
     ValueFormatter valueFormatter;
 };
 
-// One of the four sizes that a layout element asks for.
+// Changes the minimum or preferred width or height of a layout element.
 class KRTLayoutElementTweener final
     : public KRTTweenerClass<KRTLayoutElementTweener, KRTTargetValueTweener<LayoutElement>> {
 public:
@@ -107,17 +107,18 @@ private:
     LayoutElementProperty propertyToTween = LayoutElementProperty::MinWidth;
 };
 
-// Drives an animation clip by hand: the factor is the clip's position, beyond its ends where the easing overshoots.
+// Shows an animation clip at the position given by the unclamped factor: 0 is its beginning, 1 its end.
 class KRTEngineAnimationTweener final : public KRTTweenerClass<KRTEngineAnimationTweener, KRTTweenerBase>,
                                         public KRTITargetTweener<ClipPlayer> {
 public:
-    // Without a clip the player's own is used; a negative duration is the clip's length. None, and logged, where there
-    // is neither clip.
+    // Plays argClip, or the player's own clip if argClip is null, for the clip's length. Returns null and logs an error
+    // if there is no clip.
     static std::shared_ptr<KRTEngineAnimationTweener> GetPooledTween(
         ClipPlayer* argPlayer, std::shared_ptr<const AnimationClip> argClip, float argDelay = 0.0f,
         TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
         PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
 
+    // A negative duration stands for the clip's length.
     void Init(ClipPlayer* argPlayer, std::shared_ptr<const AnimationClip> argClip, float argDuration,
               float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);

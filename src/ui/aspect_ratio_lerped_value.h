@@ -6,15 +6,15 @@
 
 namespace KRT {
 
-// A figure that depends on the shape of the screen: given for some shapes, in between for others.
+// A value that depends on the aspect ratio of the screen. It is given for some ratios and interpolated between them.
 class KRTAspectRatioLerpedValue {
 public:
     struct KRTAspectRatioValue {
-        float aspectRatio = 0.0f;  // long side by short side
+        float aspectRatio = 0.0f;  // long side divided by short side
         float value = 0.0f;
     };
 
-    KRTAspectRatioLerpedValue() : entries(1) {}                                       // nothing, whatever the shape
+    KRTAspectRatioLerpedValue() : entries(1) {}                                       // always 0
     explicit KRTAspectRatioLerpedValue(std::vector<KRTAspectRatioValue> argEntries);  // in any order
 
     float GetValue(float argAspectRatio) const;

@@ -25,8 +25,8 @@ void KRTBackgroundDimmer::Wake() {
 }
 
 void KRTBackgroundDimmer::Disable() {
-    EndRunning();
-    SwitchOffWhenClear();
+    SkipToEnd();
+    DisableIfClear();
 }
 
 bool KRTBackgroundDimmer::IsVisible() const {
@@ -51,7 +51,7 @@ void KRTBackgroundDimmer::Dim(bool argInstant, Action argOnComplete) {
     if (end.a > 0.0f) parts.target->SetEnabled(true);
     parts.target->GetNode().SetLocalScale({OVER_SIZE_DIM_SCALE, OVER_SIZE_DIM_SCALE, 1.0f});
     if (argInstant) {
-        EndRunning();
+        SkipToEnd();
         parts.target->SetColor(end);
         argOnComplete();
     } else {
@@ -64,20 +64,20 @@ void KRTBackgroundDimmer::Clear(bool argInstant, Action argOnComplete) {
     if (!parts.target) return;
     const bool instant = argInstant || parts.target->GetColor().a == 0.0f;
     if (instant) {
-        EndRunning();
+        SkipToEnd();
         parts.target->SetColor(kClear);
         parts.target->SetEnabled(false);
         argOnComplete();
     } else {
         Run(GetEndColor(), kClear, parts.tweenEasingTypeOut, std::move(argOnComplete));
     }
-    if (KRTUtil::AreSame(GetEndColor(), DEFAULT_GLOBAL_END_COLOR)) parts.customEndColor.reset();
+    if (KRTUtil::AreAlmostEqual(GetEndColor(), DEFAULT_GLOBAL_END_COLOR)) parts.customEndColor.reset();
     onClearTweenStartedCallback.Run(instant);
 }
 
 void KRTBackgroundDimmer::Run(Color argFrom, Color argTo, KRTTweenEasing argEasing, Action argOnComplete) {
     if (!tweener) return;
-    EndRunning();
+    SkipToEnd();
     tweener->from = argFrom;
     tweener->to = argTo;
     tweener->delay = FADE_DELAY;
@@ -89,19 +89,19 @@ void KRTBackgroundDimmer::Run(Color argFrom, Color argTo, KRTTweenEasing argEasi
     tweener->Start();
 }
 
-// Wherever it was on its way, it is there now, and nobody is told.
-void KRTBackgroundDimmer::EndRunning() {
+// Skips to the end of the running fade without calling its callback.
+void KRTBackgroundDimmer::SkipToEnd() {
     onTweenCompleteCallback = nullptr;
     if (tweener && tweener->TweenRunning()) tweener->EndTween(true, false);
 }
 
 void KRTBackgroundDimmer::Finish() {
     const Action callback = std::exchange(onTweenCompleteCallback, nullptr);
-    SwitchOffWhenClear();
+    DisableIfClear();
     callback();
 }
 
-void KRTBackgroundDimmer::SwitchOffWhenClear() {
+void KRTBackgroundDimmer::DisableIfClear() {
     if (parts.target && parts.target->GetColor().a == 0.0f) parts.target->SetEnabled(false);
 }
 

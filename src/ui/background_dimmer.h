@@ -11,7 +11,7 @@
 
 namespace KRT {
 
-// Darkens everything behind it and catches all touches there, from the first moment of its fade on.
+// Darkens everything behind it, and blocks all touches there from the start of its fade.
 class KRTBackgroundDimmer : public Component, public PointerClickHandler {
 public:
     using OnBackgroundDimmerClicked = Callback<void(KRTBackgroundDimmer&)>;
@@ -30,20 +30,21 @@ public:
 
     explicit KRTBackgroundDimmer(const Parts& argParts) : parts(argParts) {}
 
-    // A dim that finds it dark already snaps to the end. The callbacks come when it is done.
+    // argOnComplete is called when the fade has ended, but not if it is interrupted by another call or because the
+    // dimmer is disabled. Clear is always instant if nothing is dimmed.
     void Dim(bool argInstant = false, Action argOnComplete = nullptr);
     void Clear(bool argInstant = false, Action argOnComplete = nullptr);
     bool IsVisible() const;
 
     Color GetEndColor() const { return parts.customEndColor.value_or(DEFAULT_GLOBAL_END_COLOR); }
-    // Stays through all clears, unless it is the default one.
+    // The colour is kept after Clear, until ResetCustomEndColor is called.
     void SetCustomEndColor(Color argColor) { parts.customEndColor = argColor; }
     void ResetCustomEndColor() { parts.customEndColor.reset(); }
 
-    void SetupSafeAreaDim();  // opaque and slower
+    void SetupSafeAreaDim();  // opaque, with a slower fade
     void ResetToDefaultDarkening();
 
-    // Told at every dim and every clear whether it was instant.
+    // Called at every Dim and Clear, with true if it is instant.
     KRTTweenCallbacks<bool> onDimTweenStartedCallback;
     KRTTweenCallbacks<bool> onClearTweenStartedCallback;
     OnBackgroundDimmerClicked onClicked;
@@ -59,15 +60,15 @@ protected:
 
 private:
     void Run(Color argFrom, Color argTo, KRTTweenEasing argEasing, Action argOnComplete);
-    void EndRunning();
+    void SkipToEnd();
     void Finish();
-    void SwitchOffWhenClear();
+    void DisableIfClear();
 
     std::shared_ptr<KRTUIGraphicColorTweener> tweener;
     Action onTweenCompleteCallback;
 };
 
-// A dimmer over all of its parent, dark only once somebody dims.
+// Adds a dimmer that fills its parent. It is transparent until Dim is called.
 template <typename Dimmer = KRTBackgroundDimmer>
 Ref<Dimmer> AddDimmer(const Build& argAt, std::string argName) {
     const auto shade = argAt.Picture(std::move(argName), Fill(), {.color = {0.0f, 0.0f, 0.0f, 0.0f}});

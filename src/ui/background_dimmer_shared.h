@@ -7,17 +7,17 @@
 
 namespace KRT {
 
-// The one dimmer of all views that darken what lies behind them. It stands right below the topmost of them, so it must
-// be a sibling of the views.
+// The dimmer shared by all views that dim what is behind them. It is placed directly behind the topmost of these views,
+// so it must be their sibling.
 class KRTBackgroundDimmerShared : public KRTBackgroundDimmer {
 public:
     using KRTBackgroundDimmer::KRTBackgroundDimmer;
 
-    // The handler, if any, hears of taps on the dim while its view is the topmost user.
+    // argDelOnTouch is called for taps on the dimmer while argUser is its topmost user.
     void AddUser(KRTIDimmableView& argUser, OnBackgroundDimmerClicked argDelOnTouch = nullptr);
-    void RemoveUser(const KRTIDimmableView* argUser);  // and all that are gone
+    void RemoveUser(const KRTIDimmableView* argUser);  // also removes all destroyed users
     bool HasUsers() const { return !users.empty(); }
-    bool HasUser(const KRTIDimmableView* argUser) const;  // null: one that is gone
+    bool HasUser(const KRTIDimmableView* argUser) const;  // null stands for a destroyed one
 
     void OnEventTriggerClicked() override;
 

@@ -10,15 +10,15 @@
 
 namespace KRT {
 
-// On what wears a badge: how it shall look there.
+// Added to the target of a badge to change the badge's appearance.
 class KRTBadgeOptions;
 
-// The small mark with a number that says: there is something new in here.
+// A small mark with a number on a button or the like, which shows that there is something new.
 //
 //   KRTBadge::Attach(QDZStandardUIManager::QdzInstance()->BadgePrefab(), &button->GetNode());
 class KRTBadge : public Component {
 public:
-    // A corner, edge or the middle of what it is attached to.
+    // The position on the target.
     enum class Location {
         TopRight = 0,
         TopCenter,
@@ -38,9 +38,9 @@ public:
 
     explicit KRTBadge(const Parts& argParts) : parts(argParts) {}
 
-    // In place of any that is there. None without a target.
+    // Replaces all badges on the target and the nodes below it. Returns null if argTarget is null.
     static Ref<KRTBadge> Attach(const Template<KRTBadge>& argTemplate, Node* argTarget);
-    static void Remove(Node* argTarget);  // on the target and on everything below it
+    static void Remove(Node* argTarget);  // from the target and all nodes below it
 
     void SetContent(std::string_view argText);
     void SetTextComponentVisible(bool argVisible);
@@ -49,12 +49,12 @@ public:
     void SetTextComponentAlpha(float argAlpha);
     void SetScale(float argScale);
     void SetPosition(Location argLocation, Pin argPivot, Vec2 argOffset);
-    // Beside the letters of a label, however many there are.
+    // Positions the badge relative to the visible text of a label, whatever its length.
     void SetPosition(const Label& argLabel, Location argLocation, Pin argPivot, Vec2 argOffset);
     void ApplyOptions(const KRTBadgeOptions& argOptions);
 
     static Pin GetAnchorPresetForLocation(Location argLocation);
-    static Vec2 GetOffsetFactorForLocation(Location argLocation);  // from the middle: -1, 0 or 1 along each side
+    static Vec2 GetOffsetFactorForLocation(Location argLocation);  // -1, 0 or 1 along each axis, from the middle
 
 private:
     Parts parts;

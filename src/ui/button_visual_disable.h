@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// Lets a button look disabled and work all the same, so that a tap on it can tell why.
+// Makes a button look disabled although it still works, so that a tap on it can explain why.
 class KRTButtonVisualDisable : public Component {
 public:
     struct Parts {

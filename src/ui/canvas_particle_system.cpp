@@ -18,10 +18,10 @@ void KRTCanvasParticleSystem::Wake() {
     effect->SetMaterial(std::move(own));
     effect->fadesWithGroups = false;
     particleSystem = effect;
-    FollowGroups();
+    ApplyGroupAlpha();
 }
 
-void KRTCanvasParticleSystem::FollowGroups() {
+void KRTCanvasParticleSystem::ApplyGroupAlpha() {
     if (!particleSystem || !particleSystem->GetMaterial()) return;
     Material& material = *particleSystem->GetMaterial();
     const Color color = material.GetColor(parts.colorPropertyName);

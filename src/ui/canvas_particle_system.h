@@ -6,7 +6,7 @@
 
 namespace KRT {
 
-// Lets a particle effect fade with the canvas groups above through a colour of its material.
+// Fades a particle effect with the canvas groups above it, through the alpha of a colour in its material.
 class KRTCanvasParticleSystem : public Component {
 public:
     struct Parts {
@@ -18,11 +18,11 @@ public:
 
 protected:
     void Wake() override;
-    void ParentChanged() override { FollowGroups(); }
-    void GroupChanged() override { FollowGroups(); }
+    void ParentChanged() override { ApplyGroupAlpha(); }
+    void GroupChanged() override { ApplyGroupAlpha(); }
 
 private:
-    void FollowGroups();
+    void ApplyGroupAlpha();
 
     Parts parts;
     Ref<ParticleEffect> particleSystem;

@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// A made-up safe area, for trying out a screen without the device. Insets are fractions of the screen.
+// A simulated safe area, for testing a screen without the device. Insets are fractions of the screen.
 struct KRTDebugSafeAreaInsets {
     enum class SafeAreaType {
         Fullscreen = 0,
@@ -21,7 +21,7 @@ struct KRTDebugSafeAreaInsets {
     bool inverted = false;
     Edges portrait, landscape;
 
-    // Pixels from the lower left; the whole screen while it is off.
+    // Returns the safe area in pixels from the lower left, or the whole screen if this is not enabled.
     constexpr Rect SafeArea(float argScreenWidth, float argScreenHeight) const {
         if (!enabled) return {0.0f, 0.0f, argScreenWidth, argScreenHeight};
         const Edges& insets = argScreenWidth < argScreenHeight ? portrait : landscape;

@@ -8,7 +8,8 @@ namespace KRT {
 
 namespace {
 
-// Along one side the limit counts, along the other as many as are needed.
+// Returns the number of cells along one axis: at most argLimit if there is one, otherwise as many as the limit along
+// the other axis requires.
 int CellsAlong(int argLimit, int argOtherLimit, int argChildren) {
     if (argLimit > 0) return std::min(argLimit, argChildren);
     return argOtherLimit > 0 ? (argChildren + argOtherLimit - 1) / argOtherLimit : argChildren;
@@ -64,7 +65,7 @@ void KRTDynamicGridGroupLayout::Arrange(Axis argAxis) {
     const bool isMirrored = parts.startCorner == Corner::UpperRight || parts.startCorner == Corner::LowerRight;
     const bool isUpsideDown = parts.startCorner == Corner::LowerLeft || parts.startCorner == Corner::LowerRight;
     for (int i = 0; i < Count(); ++i) {
-        RectNode& child = *LaidOut()[static_cast<std::size_t>(i)];
+        RectNode& child = *LaidOutChildren()[static_cast<std::size_t>(i)];
         const Cell place = CellOf(i);
         if (argAxis == Axis::Horizontal) {
             const int column = isMirrored ? GetNumColumns() - 1 - place.column : place.column;
@@ -79,7 +80,7 @@ void KRTDynamicGridGroupLayout::Arrange(Axis argAxis) {
     }
 }
 
-// The largest line of cells along the axis decides.
+// Returns the size of the largest row or column along the axis.
 LayoutSize KRTDynamicGridGroupLayout::Calculate(Axis argAxis) const {
     const bool isRow = argAxis == Axis::Horizontal;
     const float spacing = isRow ? parts.spacing.x : parts.spacing.y;
@@ -89,7 +90,8 @@ LayoutSize KRTDynamicGridGroupLayout::Calculate(Axis argAxis) const {
         const Cell place = CellOf(i);
         const auto line = static_cast<std::size_t>(isRow ? place.row : place.column);
         if (line >= lines.size()) continue;  // more children than both limits allow
-        const LayoutSize size = layout::SizeOf(*LaidOut()[static_cast<std::size_t>(i)], argAxis).value_or(LayoutSize());
+        const LayoutSize size =
+            layout::SizeOf(*LaidOutChildren()[static_cast<std::size_t>(i)], argAxis).value_or(LayoutSize());
         const float gap = lengths[line]++ > 0 ? spacing : 0.0f;
         lines[line] = {lines[line].min + size.min + gap, lines[line].preferred + size.preferred + gap,
                        lines[line].flexible + size.flexible};

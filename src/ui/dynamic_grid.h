@@ -4,14 +4,14 @@
 
 namespace KRT {
 
-// Cells that share out the whole node, however many there are: at most so many columns, or so many rows.
+// A layout group that fills its node with cells of equal size, with a maximum number of columns or rows.
 class KRTDynamicGridGroupLayout : public LayoutGroup {
 public:
     enum class Corner { UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight = 3 };
     struct Parts {
         Corner startCorner = Corner::UpperLeft;
         Vec2 spacing = {};
-        int rowConstraint = 0;  // counts where there is no limit to the columns; the cells then fill column by column
+        int rowConstraint = 0;  // 0 for no limit; without a columnConstraint, cells fill column by column
         int columnConstraint = 3;
         Padding padding = {};
     };
@@ -25,11 +25,11 @@ public:
 
     bool AreRowsConstrained() const { return parts.rowConstraint > 0; }
     bool AreColumnsConstrained() const { return parts.columnConstraint > 0; }
-    int MaxNumElements() const;  // -1: any number
+    int MaxNumElements() const;  // -1 for no limit
     int GetNumColumns() const;
     int GetNumRows() const;
     Vec2 CalculateCellSize() const { return {CalculateCellWidth(), CalculateCellHeight()}; }
-    float CalculateCellWidth() const;  // whole units
+    float CalculateCellWidth() const;  // rounded up to whole units
     float CalculateCellHeight() const;
 
     void Arrange(Axis argAxis) override;
@@ -42,7 +42,7 @@ private:
         int column = 0, row = 0;
     };
     Cell CellOf(int argChild) const;  // counted from the start corner
-    int Count() const { return static_cast<int>(LaidOut().size()); }
+    int Count() const { return static_cast<int>(LaidOutChildren().size()); }
 
     Parts parts;
 };

@@ -22,11 +22,11 @@ void KRTFadingScrollbar::Disable() {
 }
 
 void KRTFadingScrollbar::HandleScroll(Vec2) {
-    constexpr float kQuick = 1.0f;  // units a second
+    constexpr float kQuick = 1.0f;  // units per second
     if (parts.targetScrollingArea->Velocity().Length() <= kQuick) return;
     isShowing = true;
     timeUntilHide = parts.hideWaitDuration;
-    AskForUpdates(true);
+    SetUpdatesEnabled(true);
 }
 
 void KRTFadingScrollbar::Update() {
@@ -35,7 +35,7 @@ void KRTFadingScrollbar::Update() {
     if (timeUntilHide <= 0.0f) isShowing = false;
     alpha = std::clamp(alpha + seconds * (isShowing ? parts.fadeInSpeed : -parts.fadeOutSpeed), 0.0f, 1.0f);
     if (parts.targetImage) parts.targetImage->SetAlpha(alpha * parts.colorVisible.a);
-    if (!isShowing && alpha == 0.0f) AskForUpdates(false);
+    if (!isShowing && alpha == 0.0f) SetUpdatesEnabled(false);
 }
 
 }  // namespace KRT

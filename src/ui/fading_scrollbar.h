@@ -12,9 +12,9 @@ public:
         Ref<ScrollView> targetScrollingArea;
         Ref<Graphic> targetImage;
         Color colorVisible = {};
-        bool showOnEnable = false;      // if the list moves by then
+        bool showOnEnable = false;      // if the list is moving when this is enabled
         float hideWaitDuration = 0.5f;  // seconds after the last quick movement
-        float fadeInSpeed = 3.0f;       // alpha a second
+        float fadeInSpeed = 3.0f;       // alpha per second
         float fadeOutSpeed = 1.0f;
     };
 
@@ -30,7 +30,7 @@ private:
 
     Parts parts;
     bool isShowing = false;
-    float alpha = 0.0f;  // times that of the visible colour
+    float alpha = 0.0f;  // multiplied by that of colorVisible
     float timeUntilHide = 0.0f;
 };
 

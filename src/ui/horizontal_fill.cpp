@@ -16,7 +16,7 @@ void KRTHorizontalFill::ApplyMaterialToBar(std::shared_ptr<Material> argMaterial
 }
 
 void KRTHorizontalFill::UpdateBar() {
-    // Tied to that part of the node above, so the bar follows its size by itself.
+    // Uses anchors, so that the bar follows the size of its parent.
     const float fill = parts.fillAmount;
     const bool growsRight = parts.fillDirection == KRTHorizontalFillDirection::LeftToRight;
     RectNode& bar = GetRect();

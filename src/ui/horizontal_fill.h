@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// A progress bar: the picture on its node grows across the node above.
+// A progress bar. The image on its node grows across the parent node.
 class KRTHorizontalFill : public Component {
 public:
     enum class KRTHorizontalFillDirection { LeftToRight = 0, RightToLeft = 1 };
@@ -15,7 +15,7 @@ public:
     struct Parts {
         KRTHorizontalFillDirection fillDirection = KRTHorizontalFillDirection::LeftToRight;
         float fillAmount = 0.0f;
-        float minimumWidth = 0.0f;   // units, while there is little to show
+        float minimumWidth = 0.0f;   // width of an empty bar, in units
         bool displayIfZero = false;  // otherwise an empty bar is hidden
         Padding padding = {};
     };

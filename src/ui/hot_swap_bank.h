@@ -10,7 +10,6 @@
 
 namespace KRT {
 
-// A picture with its text.
 struct KRTTextGraphicDefinition {
     Picture sprite;
     LocString text;
@@ -18,7 +17,7 @@ struct KRTTextGraphicDefinition {
     const std::string& Text() const { return LocStringExtentions::Get(text); }
 };
 
-// Things that take one another's place: the icons of a state, the covers of a month.
+// Alternatives of which one is shown at a time, such as the icons for different states.
 template <typename HotSwappedType>
 class KRTHotSwapBank {
 public:
@@ -37,7 +36,7 @@ using KRTHotSwapImageBank = KRTHotSwapBank<Picture>;
 using KRTHotSwapTextureBank = KRTHotSwapBank<std::shared_ptr<Texture>>;
 using KRTHotSwapTextGraphicDefinitionBank = KRTHotSwapBank<KRTTextGraphicDefinition>;
 
-// With one entry for each value of an enumeration, of which the last is named.
+// A bank with one entry for each value of an enumeration, whose last value is kLast.
 template <typename Bank, typename EnumType, EnumType kLast>
 class KRTTypedHotSwapBank : public Bank {
 public:

@@ -61,9 +61,9 @@ bool KRTHotSwapMeshRendererMaterialBase::Show(const std::shared_ptr<Texture>& ar
     return material != nullptr;
 }
 
-void KRTHotSwapMeshRendererMaterialBase::ReportRefusal(int argIndex) const {
+void KRTHotSwapMeshRendererMaterialBase::LogFailedSwap(int argIndex) const {
     if (parts.targetMeshRenderer && GetBank()) {
-        KRTHotSwapper::ReportRefusal(argIndex);
+        KRTHotSwapper::LogFailedSwap(argIndex);
     } else {
         KRTLogger::LogError(GetNode().Name() + " is not set up for hot swapping!");
     }

@@ -14,25 +14,25 @@
 
 namespace KRT {
 
-// Shows one entry of a bank, by index or by a value of the enumeration that the bank is made for.
+// Shows one entry of a bank, which is chosen by index or by enum value.
 template <typename HotSwappedType>
 class KRTHotSwapper : public Component {
 public:
     using Bank = KRTHotSwapBank<HotSwappedType>;
 
     const std::shared_ptr<const Bank>& GetBank() const { return bank; }
-    // What is shown stays until the next swap.
+    // The visible entry does not change until the next SwapTo.
     void SetBank(std::shared_ptr<const Bank> argBank) {
         bank = std::move(argBank);
         currentHotSwapIndex = bank ? std::clamp(currentHotSwapIndex, 0, std::max(bank->Count() - 1, 0)) : 0;
     }
 
-    // Changes nothing, and is reported, beyond the bank's ends.
+    // Logs an error and changes nothing if argIndex is out of range.
     void SwapTo(int argIndex) {
         if (bank && argIndex >= 0 && argIndex < bank->Count() && Show((*bank)[argIndex])) {
             currentHotSwapIndex = argIndex;
         } else {
-            ReportRefusal(argIndex);
+            LogFailedSwap(argIndex);
         }
     }
     template <typename EnumType>
@@ -43,8 +43,8 @@ public:
 protected:
     explicit KRTHotSwapper(std::shared_ptr<const Bank> argBank) : bank(std::move(argBank)) {}
 
-    virtual bool Show(const HotSwappedType& argItem) = 0;  // false where there is nothing to show it on
-    virtual void ReportRefusal(int argIndex) const {
+    virtual bool Show(const HotSwappedType& argItem) = 0;  // false if there is no target
+    virtual void LogFailedSwap(int argIndex) const {
         KRTLogger::LogErrorFormat(
             "{0} can not swap to index {1}. Make sure the index is in range and it is setup for hotswapping!",
             GetNode().Name(), argIndex);
@@ -59,7 +59,7 @@ class KRTHotSwapImage final : public KRTHotSwapper<Picture> {
 public:
     struct Parts {
         std::shared_ptr<const Bank> bank = {};
-        Ref<Image> targetImage = {};  // none given: the one on the same node
+        Ref<Image> targetImage = {};  // by default the one on the same node
     };
 
     explicit KRTHotSwapImage(const Parts& argParts) : KRTHotSwapper(argParts.bank), target(argParts.targetImage) {}
@@ -95,7 +95,7 @@ class KRTHotSwapTextGraphicPair : public KRTHotSwapper<KRTTextGraphicDefinition>
 public:
     struct Parts {
         std::shared_ptr<const Bank> bank = {};
-        Ref<KRTTextGraphicPair> targetTextGraphicPair = {};  // none given: the one on the same node
+        Ref<KRTTextGraphicPair> targetTextGraphicPair = {};  // by default the one on the same node
     };
 
     explicit KRTHotSwapTextGraphicPair(const Parts& argParts)
@@ -110,20 +110,20 @@ private:
     Ref<KRTTextGraphicPair> target;
 };
 
-// Gives a texture to one of a mesh's materials.
+// Changes the texture of one of a mesh's materials.
 class KRTHotSwapMeshRendererMaterialBase : public KRTHotSwapper<std::shared_ptr<Texture>> {
 public:
     struct Parts {
         std::shared_ptr<const Bank> bank = {};
-        Ref<MeshRenderer> targetMeshRenderer = {};  // none given: the one on the same node
+        Ref<MeshRenderer> targetMeshRenderer = {};  // by default the one on the same node
         int materialIndex = 0;
     };
 
     int MaterialIndex() const { return parts.materialIndex; }
-    void SetMaterialIndex(int argIndex);  // the nearest there is; it takes the current texture
-    int GetNumMaterials() const;          // the last index; -1 for none
+    void SetMaterialIndex(int argIndex);  // clamped; the material gets the current texture
+    int GetNumMaterials() const;          // returns the last index, or -1 if there are none
 
-    virtual Material* TargetMaterial() = 0;  // null for none
+    virtual Material* TargetMaterial() = 0;  // null if there is none
 
 protected:
     explicit KRTHotSwapMeshRendererMaterialBase(const Parts& argParts)
@@ -131,19 +131,19 @@ protected:
 
     void Wake() override;
     bool Show(const std::shared_ptr<Texture>& argTexture) override;
-    void ReportRefusal(int argIndex) const override;
+    void LogFailedSwap(int argIndex) const override;
 
     Parts parts;
 };
 
-// Of a copy for this mesh alone.
+// Changes a copy of the material that only this mesh uses.
 class KRTHotSwapMeshRendererMaterial final : public KRTHotSwapMeshRendererMaterialBase {
 public:
     explicit KRTHotSwapMeshRendererMaterial(const Parts& argParts) : KRTHotSwapMeshRendererMaterialBase(argParts) {}
     Material* TargetMaterial() override;
 };
 
-// Of the material that it may share with other meshes, which change with it.
+// Changes the material itself, which also affects other meshes that use it.
 class KRTHotSwapMeshRendererSharedMaterial final : public KRTHotSwapMeshRendererMaterialBase {
 public:
     explicit KRTHotSwapMeshRendererSharedMaterial(const Parts& argParts)

@@ -64,7 +64,8 @@ void KRTToggle::UpdateColorTargets() {
     if (parts.targetIcon && parts.iconOff.sprite && parts.iconOn.sprite) {
         parts.targetIcon->SetSprite(IsOn() ? parts.iconOn.sprite : parts.iconOff.sprite);
     }
-    // A screen that takes no touches while it comes looks as it will when it is there.
+    // Uses State, not IsInteractable: while its screen is appearing, a toggle takes no touches, but must not look
+    // disabled.
     const bool isInteractable = State() != SelectableState::Disabled;
     for (const KRTToggleColorTarget& target : parts.colorTargets) target.SetColorForState(isInteractable, IsOn());
 }

@@ -9,8 +9,7 @@
 
 namespace KRT {
 
-// The colours that a graphic takes with the states of a toggle: active while it can be tapped, on while it is switched
-// on.
+// The colours of a graphic for the states of a toggle: "active" if the toggle can be tapped, "on" if it is switched on.
 struct KRTToggleColorTarget {
     enum class ColorState { ActiveOn = 0, ActiveOff, InactiveOn, InactiveOff };
 
@@ -20,13 +19,13 @@ struct KRTToggleColorTarget {
     void SetColorForState(bool argIsInteractable, bool argIsOn) const;
     Color GetColorForState(bool argIsInteractable, bool argIsOn) const;
     Color GetColor(ColorState argState) const;
-    bool UpdateColors(ColorState argState, Color argColor);  // shown from the toggle's next change on
+    bool UpdateColors(ColorState argState, Color argColor);  // visible from the toggle's next change
 
 private:
-    static Color KRTToggleColorTarget::*FieldOf(ColorState argState);  // null for a number that is no state
+    static Color KRTToggleColorTarget::*FieldOf(ColorState argState);  // null for an invalid state
 };
 
-// A toggle with an icon for each of its two values, and with graphics that follow its states in colours of their own.
+// A toggle with one icon for on and one for off, and with further graphics that change colour with its state.
 class KRTToggle : public Toggle {
 public:
     using OnKRTToggleValueChanged = Callback<void(KRTToggle&, bool)>;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Color kNothing{0.0f, 0.0f, 0.0f, 0.0f};
 
-// Each of them is drawn, and the eye needs no more.
+// More steps would not be visible, but would all have to be drawn.
 constexpr float kStepsPerSecond = 30.0f;
 
 }  // namespace
@@ -31,7 +31,7 @@ void KRTImageFlasher::SetFlashing(bool argIsFlashing, float argFullIntensity, fl
         parts.flashStartingColor, full, parts.graphic->GetMaterial().get(), COLOR_ADD_PROPERTY_NAME, argCycleLength);
     flashTweener->style = KRTTweenerBase::PlayStyle::Loop;
     flashTweener->blockFrameRateLimiter = argBlockFrameRateLimiter;
-    // Up to the full light, down again, and dark for the rest of the cycle.
+    // Brightens to the maximum, darkens again, and stays dark for the rest of the cycle.
     const float steps = std::max(std::round(argFullIntensityTime * argCycleLength * kStepsPerSecond), 1.0f);
     flashTweener->customEaseMethod = [peak = argFullIntensityTime, steps](float argProgress) {
         const float light = peak > 0.0f ? std::max(0.0f, 1.0f - std::abs(argProgress - peak) / peak) : 0.0f;

@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// Lets a graphic light up again and again, to draw the player's eye.
+// Makes a graphic flash repeatedly, to attract the player's attention.
 class KRTImageFlasher : public Component {
 public:
     static constexpr const char* COLOR_ADD_PROPERTY_NAME = "_ColorAdd";
@@ -22,7 +22,8 @@ public:
 
     explicit KRTImageFlasher(const Parts& argParts) : parts(argParts) {}
 
-    // How bright, from 0 to 1; the length of a cycle in seconds; after which share of it the light is brightest.
+    // argFullIntensity is the brightness from 0 to 1, argCycleLength the length of a cycle in seconds, and
+    // argFullIntensityTime the fraction of the cycle after which the graphic is brightest.
     void SetFlashing(bool argIsFlashing, float argFullIntensity, float argCycleLength, float argFullIntensityTime,
                      bool argBlockFrameRateLimiter);
 

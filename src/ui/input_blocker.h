@@ -5,7 +5,7 @@
 
 namespace KRT {
 
-// Catches touches in its rectangle and is never seen.
+// An invisible graphic that catches the touches in its rectangle.
 class KRTNonDrawableGraphic : public Graphic {
 public:
     struct Parts {
@@ -18,7 +18,7 @@ public:
     void Draw(DrawList&, Color) override {}
 };
 
-// Keeps touches from everything beside it for as long as something must not be disturbed.
+// Blocks the touches on all its siblings while something must not be interrupted.
 class KRTInputBlocker : public Component {
 public:
     struct Parts {

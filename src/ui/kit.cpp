@@ -12,7 +12,7 @@ namespace KRT::kit {
 namespace {
 
 constexpr float kTabletScale = 0.7f;
-constexpr float kPanelWidth = 1830.0f;  // its face; the lip adds to it at the right and below
+constexpr float kPanelWidth = 1830.0f;  // without the lip, which is added at the right and at the bottom
 constexpr float kPanelLip = 26.0f;
 constexpr int kPanelPadding = 96;
 constexpr float kIconSize = 112.0f;

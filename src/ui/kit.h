@@ -10,32 +10,33 @@
 #include <string>
 #include <vector>
 
-// What screens are put together from, in the game's look. Everything is drawn in the units of a phone; a tablet shows
-// the same smaller, so a template scales one node (PhoneUnits and PopupPanel do) and needs no second set of sizes.
+// Building blocks for screens in the game's style. All sizes are in the units of a phone. Tablets show everything
+// smaller: a template scales one node, as PhoneUnits and PopupPanel do, and needs no second set of sizes.
 namespace KRT::kit {
 
 inline constexpr Color kInk = Color::Hex(0x2A1C13);        // text on ivory
-inline constexpr Color kSoftInk = Color::Hex(0x6A5642);    // what matters less there
-inline constexpr Color kIvory = Color::Hex(0xFFFAEC);      // text on everything dark
-inline constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);  // what matters less there
-inline constexpr Color kHoney = Color::Hex(0xFFD36B);      // light, and what it falls on
-inline constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};    // added to a button that calls for a touch
+inline constexpr Color kSoftInk = Color::Hex(0x6A5642);    // less important text on ivory
+inline constexpr Color kIvory = Color::Hex(0xFFFAEC);      // text on dark colours
+inline constexpr Color kSoftIvory = Color::Hex(0xE8D9B8);  // less important text on dark colours
+inline constexpr Color kHoney = Color::Hex(0xFFD36B);      // light and lit objects
+inline constexpr Color kFlash{1.0f, 0.6f, 0.12f, 0.0f};    // added to the colour of a flashing button
 inline constexpr Color kDisabledInk = Color::Hex(0x857254);
 inline constexpr Color kErrorInk = Color::Hex(0xA23B27);
 
 inline constexpr float kTitleSize = 136.0f;
 inline constexpr float kHeadingSize = 104.0f;
-inline constexpr float kBeyondScreen = 600.0f;  // rails go on behind notches and round corners
+inline constexpr float kBeyondScreen = 600.0f;  // how far rails continue behind notches and round corners
 inline constexpr float kButtonSize = 88.0f;
 inline constexpr float kTextSize = 76.0f;
 inline constexpr float kSmallSize = 64.0f;
 
-// The one kind of screen that leaves room for a banner above and has higher bars.
-constexpr bool IsUprightPhone(const KRTLayout& argLayout) {
+// True for phones in portrait, the only layout with room for a banner at the top and with higher bars.
+constexpr bool IsPortraitPhone(const KRTLayout& argLayout) {
     return argLayout.device == KRTLayout::Phone && argLayout.orientation != KRTLayout::Landscape;
 }
 
-// A screen that is arranged anew when it is turned: one function builds it for either way, and is told for which.
+// The layout variants of a screen that differs between portrait and landscape. One function builds both and receives
+// the layout:
 //
 //   ScreenTemplate<TipController>("tip", kit::PerOrientation(TipTemplate))
 template <typename Builder>
@@ -52,17 +53,17 @@ struct PerOrientation {
 
 // 1 on phones, less on tablets.
 float ScaleFor(const KRTLayout& argLayout);
-// The same for bars along an edge, which are lower as well on a phone that lies on its side.
+// The same for bars along an edge, which are also smaller on a phone in landscape.
 float BarScaleFor(const KRTLayout& argLayout);
 
-// Covers all of its parent, but measures it in the units of a phone: what is put there needs no other sizes for
-// tablets.
+// Adds a node that fills its parent and is scaled by argScale, so that its content can use the units of a phone on all
+// devices.
 Build PhoneUnits(const Build& argAt, float argScale);
 
 // --- Texts, for Build::Text ---
 Label::Parts Title(std::string argText = {});
 Label::Parts Heading(std::string argText = {});
-Label::Parts Text(std::string argText = {}, Color argColor = kInk);  // running text, in lines of about one length
+Label::Parts Text(std::string argText = {}, Color argColor = kInk);  // running text, with lines of similar length
 
 // --- Buttons ---
 enum class ButtonColor { Blue, Green, Red, Grey, Gold };
@@ -73,34 +74,35 @@ struct ButtonStyle {
 };
 const ButtonStyle& StyleOf(ButtonColor argColor);
 
-// With its lip. Give it a place of that height: FlowingWide(kButtonHeight).
+// The height of buttons, including the lip at the bottom. Place them with FlowingWide(kButtonHeight) or the like.
 inline constexpr float kButtonHeight = 244.0f;
 Built<KRTTMPButton> TextButton(const Build& argAt, std::string argName, const Place& argPlace, ButtonColor argColor,
                                std::string argText = {});
 
-// The same with an icon in place of the text.
+// The same with an icon instead of the text.
 Built<KRTTMPButton> IconButton(const Build& argAt, std::string argName, const Place& argPlace, ButtonColor argColor,
                                const std::string& argIcon);
 
-// A round button that is one picture, "disc_settings", 208 wide.
+// A round button that consists of one picture, such as "disc_settings".
 inline constexpr float kDiscSize = 208.0f;
 Built<KRTTMPButton> DiscButton(const Build& argAt, std::string argName, const Place& argPlace,
                                const std::string& argPicture);
 
-// A red mark on the upper right corner of what it is attached to.
+// A red mark for the upper right corner of its target.
 Ref<KRTBadge> BadgeTemplate(Build argAt);
 
 // --- Popups ---
-// A node that fills the screen and fades; what is on it comes and goes with it. Attach the element set to it, and give
-// that PopupParts.
+// A node that fills the screen, and fades together with its content. Attach the popup's element set to it, with
+// PopupParts as its `screen`.
 Build PopupScreen(const Build& argAt, std::string argName);
 KRTMultiLayoutElementBase::Parts PopupParts(const Build& argScreen);
 
-// An ivory panel in the middle, as high as the column of things on it.
+// An ivory panel in the middle of the screen, with a column of elements that determines its height.
 Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout,
                  const FlowGroup::Parts& argColumn = {.spacing = 48});
 
-// One of a size of its own, for what has its measured place. The rise is in the units of a phone.
+// A panel of a fixed size, for elements with fixed positions. argRise is its distance above the middle, in the units of
+// a phone.
 Build PopupPanel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize, float argRise = 0.0f);
 
 }  // namespace KRT::kit

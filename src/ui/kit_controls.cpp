@@ -17,7 +17,7 @@ namespace KRT::kit {
 namespace {
 
 constexpr float kSegmentHeight = 128.0f;
-constexpr float kTouchHeight = 240.0f;  // a finger's
+constexpr float kTouchHeight = 240.0f;  // enough for a finger
 constexpr int kSegmentPadding = 14;
 
 Ref<KRTToggle> Segment(const Build& argAt, float argWidth) {
@@ -46,11 +46,11 @@ const std::shared_ptr<const AnimationClip>& Turning() {
 
 }  // namespace
 
-Built<KRTTMPButton> CloseInCorner(const Build& argScreen, const KRTLayout& argLayout) {
-    const Vec2 fromCorner = IsUprightPhone(argLayout) ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
+Built<KRTTMPButton> CornerCloseButton(const Build& argScreen, const KRTLayout& argLayout) {
+    const Vec2 fromCorner = IsPortraitPhone(argLayout) ? Vec2{40.0f, 328.0f} : Vec2{44.0f, 44.0f};
     const Build units = PhoneUnits(argScreen, BarScaleFor(argLayout));
     Node* panel = argScreen.GetNode().Find("panel");
-    if (panel && IsUprightPhone(argLayout)) panel->Get<KRTPanelFit>()->KeepBelow(fromCorner.y + kDiscSize);
+    if (panel && IsPortraitPhone(argLayout)) panel->Get<KRTPanelFit>()->ReserveTop(fromCorner.y + kDiscSize);
     return DiscButton(units, "close", Pinned(Pin::TopRight, {kDiscSize, kDiscSize}, fromCorner), "disc_close");
 }
 

@@ -9,27 +9,28 @@
 
 #include <string>
 
-// What the player sets, scrolls and waits for, in the game's look.
+// Controls in the game's style: switches, choices, text fields, lists and progress indicators.
 namespace KRT::kit {
 
-// Closes a popup from the corner where the header has its end. Let the popup keep out of notches, as the header does.
-Built<KRTTMPButton> CloseInCorner(const Build& argScreen, const KRTLayout& argLayout);
+// A close button for a popup, in the upper right corner of the screen, where the header ends. Constrain the popup to
+// the safe area, like the header.
+Built<KRTTMPButton> CornerCloseButton(const Build& argScreen, const KRTLayout& argLayout);
 
-// On or off, with a tick or a cross. Put it at the end of a row, behind its name.
+// An on/off switch with a tick or a cross. Place it at the end of a row, after its name.
 Built<KRTToggle> Switch(const Build& argAt, std::string argName, bool argIsOn = false);
 
-// One of a few: Populate gives it its options.
+// A choice between a few options, which are set by Populate.
 Built<KRTToggleGroup> Choice(const Build& argAt, std::string argName, float argOptionWidth = 300.0f);
 
 inline constexpr float kProgressHeight = 64.0f;
 Built<KRTHorizontalFill> ProgressBar(const Build& argAt, std::string argName, const Place& argPlace,
                                      float argFillAmount = 0.0f);
 
-// A line to type in. On request it says at its end how much of its limit is used.
+// A text field with one line. With argShowsCount, it shows at its end how much of the maximum length is used.
 inline constexpr float kTextLineHeight = 164.0f;
 Built<TextField> TextLine(const Build& argAt, std::string argName, const Place& argPlace, bool argShowsCount = false);
 
-// A list that scrolls, with a bar that shows while it does. The rows go below its content.
+// A scrolling list, with a scroll bar that is visible while it moves. Add the rows to `content`.
 struct List {
     Build content;
     Ref<ScrollView> scrollView;
@@ -37,7 +38,7 @@ struct List {
 List ScrollingList(const Build& argAt, std::string argName, const Place& argPlace,
                    const FlowGroup::Parts& argColumn = {});
 
-// Turns for as long as it is shown; white, to be tinted.
+// A rotating loading symbol. Its picture is white and tinted by argColor.
 Built<Image> Spinner(const Build& argAt, std::string argName, const Place& argPlace, Color argColor = kIvory);
 
 Ref<KRTLoadingIndicator> LoadingIndicatorTemplate(Build argAt);

@@ -38,7 +38,7 @@ void KRTLoadingIndicator::StopLoading(unsigned argOperationId) {
 
 void KRTLoadingIndicator::CancelLoading() {
     if (!IsCancelable()) return;
-    // Whoever is told may start the next operation.
+    // A callback may start the next operation.
     const auto cancelled = std::exchange(operations, {});
     Hide();
     for (const auto& [id, operation] : cancelled) operation.onCancelled();
@@ -81,7 +81,7 @@ void KRTLoadingIndicator::ViewWillBeDismissed() {
     SetInputBlockerActive(false);
 }
 
-// The next operation may have begun while the view was on its way out, and finds it hidden now.
+// If the next operation was started while the view was being dismissed, the view has to be shown again.
 void KRTLoadingIndicator::ViewWasDismissed() {
     if (!IsLoading()) return;
     GetNode().SetActive(true);

@@ -11,15 +11,15 @@
 
 namespace KRT {
 
-// Covers the screen while something takes its time. Touches are blocked at once, the picture comes only if it takes
-// longer than a moment. The owner puts the view on the stack and takes it off as setVisibilityDelegate asks.
+// Covers the screen during a long operation. Touches are blocked at once, but the indicator is only visible after a
+// delay. The owner shows and dismisses this view when setVisibilityDelegate is called.
 //
 //   const unsigned id = indicator->StartLoading({this, &Shop::GiveUp}, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY);
 //   ...
 //   indicator->StopLoading(id);
 class KRTLoadingIndicator : public Component, public virtual KRTIPresentableUIView {
 public:
-    static constexpr float DEFAULT_DISPLAY_DELAY = 0.5f;  // seconds
+    static constexpr float DEFAULT_DISPLAY_DELAY = 0.5f;  // in seconds
     static constexpr unsigned OPERATION_ID_START_INDEX = 1;
     using OnLoadingCancelled = Action;
 
@@ -36,10 +36,10 @@ public:
 
     Callback<void(bool)> setVisibilityDelegate;
 
-    // The callback comes once: when the operation stops or when the player cancels, whichever is first. As long as one
-    // operation that can't be cancelled runs, none can.
+    // argOnCancelled is called once, when the operation is stopped or the player cancels it. While an operation that
+    // can't be cancelled is running, no other can be cancelled either.
     unsigned StartLoading(OnLoadingCancelled argOnCancelled, float argShowDelay, bool argIsCancelable = true);
-    void StopLoading(unsigned argOperationId);  // nothing happens for one that doesn't run
+    void StopLoading(unsigned argOperationId);  // ignored if the operation is not running
     void CancelLoading();
 
     bool LoadingFrameRateBlocker() const { return IsLoading(); }
@@ -74,9 +74,9 @@ private:
     void ShowCancelButton();
 
     Parts parts;
-    std::map<unsigned, Operation> operations;  // that run, by their id
+    std::map<unsigned, Operation> operations;  // running operations by id
     unsigned operationId = OPERATION_ID_START_INDEX;
-    std::shared_ptr<KRTTimerBase> showDelayTimer;  // until the picture comes
+    std::shared_ptr<KRTTimerBase> showDelayTimer;  // runs until the indicator is shown
 };
 
 }  // namespace KRT

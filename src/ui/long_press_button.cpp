@@ -11,7 +11,7 @@ void KRTLongPressButton::HandlePointerDown(const PointerEvent& argEvent) {
     StartTimer(longPressTime, &KRTLongPressButton::LongPress);
 }
 
-// A finger that leaves is always let go, or the button would go on looking pressed.
+// Both functions always call the base class, otherwise the button would continue to look pressed.
 void KRTLongPressButton::HandlePointerUp(const PointerEvent& argEvent) {
     KRTTMPButton::HandlePointerUp(argEvent);
     if (!timedOut) CancelTimer();

@@ -7,16 +7,16 @@
 
 namespace KRT {
 
-// A button that does a second thing when it is held down. Once that has happened it takes no press for a moment; a
-// finger that is lifted after it has clicked as well.
+// A button with a second action for a long press. After a long press, it ignores presses for longPressTimeout. If the
+// finger is lifted later than that, the button is also clicked.
 class KRTLongPressButton : public KRTTMPButton {
 public:
     using KRTTMPButton::KRTTMPButton;
 
     Listeners<> onLongPress;
 
-    float longPressTime = 0.75f;    // seconds
-    float longPressTimeout = 0.1f;  // seconds without a press after it
+    float longPressTime = 0.75f;    // in seconds
+    float longPressTimeout = 0.1f;  // in seconds
 
     void HandlePointerDown(const PointerEvent& argEvent) override;
     void HandlePointerUp(const PointerEvent& argEvent) override;
@@ -24,7 +24,7 @@ public:
     void HandlePointerClick(const PointerEvent& argEvent) override;
 
 protected:
-    // Is the press over when the button is no longer below the finger?
+    // True if the press ends when the button is no longer under the finger.
     virtual bool EndsPress(const PointerEvent&) const { return true; }
 
 private:
@@ -37,7 +37,7 @@ private:
     bool timedOut = false;
 };
 
-// One that may slip away below a finger that rests, and is held all the same.
+// Continues the press if the button moves away from under a resting finger.
 class KRTLongPressTMPButton : public KRTLongPressButton {
 public:
     using KRTLongPressButton::KRTLongPressButton;

@@ -12,8 +12,8 @@ class Texture;
 
 namespace KRT {
 
-// What a message box says and offers. Fill in what you need and hand it to KRTUIManager::ShowMessageBox; a press on a
-// button closes the box and then runs the button's action.
+// The content of a message box, for KRTUIManager::ShowMessageBox. All fields are optional. A press on a button closes
+// the box, then calls the button's action.
 //
 //   KRTUIManager::instance->ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::QDZ_RESET),
 //                                           .button1Text = LocStringExtentions::Get(LocKey::QDZ_YES),
@@ -24,10 +24,10 @@ namespace KRT {
 struct KRTMessageBoxConfig {
     std::string headerText = {};
     std::string bodyText = {};
-    std::string iconResourceName = {};          // one of the message pictures: "img_messagebox_wifi"
-    std::shared_ptr<Texture> iconTexture = {};  // comes before the name
+    std::string iconResourceName = {};          // a message picture, such as "img_messagebox_wifi"
+    std::shared_ptr<Texture> iconTexture = {};  // used instead of iconResourceName
 
-    // The colours of message_box; any other is shown as grey. Without a text there is no second button.
+    // Use the colours in message_box; any other colour becomes grey. Without button2Text there is no second button.
     std::string button1Text = {};
     Color button1Color{0.0f, 0.0f, 0.0f, 0.0f};
     Action button1Action = {};
@@ -35,10 +35,10 @@ struct KRTMessageBoxConfig {
     Color button2Color{0.0f, 0.0f, 0.0f, 0.0f};
     Action button2Action = {};
 
-    bool canBeCanceled = true;          // by the back key, which otherwise does nothing while the box is in front
-    Action cancelAction = {};           // before it closes by the back key
-    Action dismissAction = {};          // as it begins to close
-    Action dismissCompleteAction = {};  // when it has closed
+    bool canBeCanceled = true;          // by the back key; otherwise the key is ignored while the box is in front
+    Action cancelAction = {};           // called before the back key closes the box
+    Action dismissAction = {};          // called when the box begins to close
+    Action dismissCompleteAction = {};  // called when the box has closed
 };
 
 namespace message_box {

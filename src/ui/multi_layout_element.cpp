@@ -27,7 +27,7 @@ void KRTMultiLayoutElementBase::ForceElementsToPresented() {
         GetRect().SetAnchoredPosition({});
         return;
     }
-    // One that has only just been shown, or sent away, would flash up in between.
+    // A screen that is just being shown or dismissed would flicker.
     if (IsMoved(moving) || IsMoved(moving->Get<ClipPlayer>())) return;
     if (const KRTTweenerPtr tweener = manager->CreateTweener(*moving, params->presentParameters)) {
         tweener->SampleTween(1.0f, true);

@@ -8,12 +8,12 @@
 
 namespace KRT {
 
-// One variant of a screen, made for some kinds of screen.
+// One variant of a screen, for certain layouts.
 class KRTIMultiLayoutElement {
 public:
     virtual ~KRTIMultiLayoutElement() = default;
     virtual const KRTLayout& LayoutType() const = 0;
-    // By the controller, right after it has built the variant.
+    // Called by the controller right after it has created the variant.
     virtual void SetLayoutType(const KRTLayout& argLayout) = 0;
 };
 
@@ -21,12 +21,12 @@ class KRTIMultiLayoutElementFull : public KRTIMultiLayoutElement {
 public:
     virtual Node* GetPresentationTarget() const = 0;
     virtual std::shared_ptr<const KRTPresentationParams> GetPresentationParams() const = 0;
-    virtual bool IsCovering() const = 0;           // of everything below it
-    virtual bool ConstrainToSafeArea() const = 0;  // the screen keeps out of notches and round corners while this shows
+    virtual bool IsCovering() const = 0;           // hides everything below it
+    virtual bool ConstrainToSafeArea() const = 0;  // keeps the screen inside the safe area while this is visible
 };
 
-// The element set of a screen: fields for what its controller fills and listens to. Derive from it, take your fields as
-// a struct Parts, and let that begin with the one here:
+// Base class for the element set of a screen, which contains everything that the controller fills or listens to. A
+// derived class has its own struct Parts, which begins with the one here:
 //
 //   struct Parts {
 //       KRTMultiLayoutElementBase::Parts screen;
@@ -35,8 +35,8 @@ public:
 class KRTMultiLayoutElementBase : public Component, public KRTIMultiLayoutElementFull {
 public:
     struct Parts {
-        Ref<Node> target = {};  // moves when the screen comes and goes; none given: the whole screen
-        std::shared_ptr<const KRTPresentationParams> presentation = {};  // none given: it comes and goes at once
+        Ref<Node> target = {};  // the node that is animated; by default the whole screen
+        std::shared_ptr<const KRTPresentationParams> presentation = {};  // by default there is no animation
         bool isCovering = false;
         bool constrainToSafeArea = false;
     };
@@ -50,7 +50,7 @@ public:
     bool IsCovering() const override { return base.isCovering; }
     bool ConstrainToSafeArea() const override { return base.constrainToSafeArea; }
 
-    // Where its show animation would have left it.
+    // Moves the elements to where the show animation ends.
     void ForceElementsToPresented();
 
 private:

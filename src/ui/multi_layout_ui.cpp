@@ -11,7 +11,7 @@ void KRTMultiLayoutUIBase::FollowLayouts() {
     }
 }
 
-// One that was never shown hears nothing of its destruction, so this is done here as well.
+// Destroyed is not called for a screen that was never shown, so the listener is removed here as well.
 KRTMultiLayoutUIBase::~KRTMultiLayoutUIBase() {
     UnfollowLayouts();
 }

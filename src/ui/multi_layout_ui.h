@@ -12,8 +12,8 @@
 
 namespace KRT {
 
-// One variant of a screen: the kinds of screen that it serves, and the template that builds it. That is told for which
-// device, orientation and ratio it builds, so one function may serve several variants, or all screens at once:
+// One variant of a screen: the layouts that it supports, and the function that builds it. The function receives the
+// layout, so it can be used for several variants, or for all layouts:
 //
 //   {NoticeElementsTemplate}                                            every screen
 //   {{kPortrait, TallTemplate}, {kLandscape, WideTemplate}}             the last one that fits is shown
@@ -35,7 +35,7 @@ public:
     virtual void HandleLayoutChanged(const KRTLayout& argCurrentLayout) = 0;
 };
 
-// What controllers of all element sets share.
+// The part of KRTMultiLayoutUI that does not depend on the type of the element set.
 class KRTMultiLayoutUIBase : public Component, public KRTIMultiLayoutUI, public virtual KRTIUpdatable {
 public:
     ~KRTMultiLayoutUIBase() override;
@@ -44,7 +44,7 @@ public:
     void DoUpdate(KRTTimeVals) override {}
 
 protected:
-    void FollowLayouts();  // from now on, as long as this lives
+    void FollowLayouts();  // starts to handle layout changes
     void Destroyed() override { UnfollowLayouts(); }
     void FitTo(const KRTIMultiLayoutElement* argElement);
     static void SnapToPresented(KRTIMultiLayoutElement* argElement);
@@ -55,9 +55,9 @@ private:
     void UnfollowLayouts();
 };
 
-// A screen: one controller with the behaviour, and an element set for each kind of screen that this device can show.
-// All sets exist from the start and are kept alike, so that another one may be shown at any moment: what changes a
-// screen goes to every set (ForEachLayout), what is asked comes from the displayed one.
+// A screen: one controller with the behaviour, and one element set for each layout that the device can have. All sets
+// are created at the start and have the same content, because any of them may be shown at any moment. Apply changes to
+// every set with ForEachLayout, and read values from the displayed one.
 //
 // Instantiate controllers with KRTUIManager::InstantiateMultiLayoutUI.
 template <typename LayoutType>
@@ -91,14 +91,14 @@ public:
         }
     }
 
-    // The variant for a layout; there always is one.
+    // Returns the variant for a layout. If none matches, returns the first one, in the order of Parts::layouts.
     LayoutType* GetMatchingLayout(const KRTLayout& argLayout, bool argHideMismatches = false) const;
 
 protected:
-    // Comes once for each set, when it has been built: listen to its buttons here.
+    // Called once for each element set after it was created, to add listeners to its buttons.
     virtual void SetUpElements(LayoutType& /*argElements*/) {}
 
-    // Only those that this device can ever need; where none fits, the first one there is.
+    // Creates only the variants that this device can need, or the first variant if none matches.
     void CreateElementsForLayout(const KRTLayout& argSupportedLayouts);
     void ShowLayout(const KRTLayout& argLayout);
     virtual void UpdateRectTransformSize(const KRTIMultiLayoutElement* argDisplayed) { FitTo(argDisplayed); }
@@ -111,8 +111,8 @@ private:
     Ref<LayoutType> currentlyDisplayedElement;
 };
 
-// A screen that goes on the view stack; a popup has more in common with others, see popup.h. Name what else it is, and
-// override what it wants to hear of:
+// Base class of screens for the view stack. For popups there is a more specific one in popup.h. Screens pass their
+// further interfaces as template arguments, and override the functions that they need:
 //
 //   class NoticeController : public KRTMultiLayoutView<NoticeElements, KRTIMenu> {
 //   public:
@@ -142,7 +142,7 @@ public:
         const auto* shown = Displayed();
         return shown ? shown->GetPresentationTarget() : nullptr;
     }
-    // For those that are KRTIFullScreenCover or KRTIDimmableView.
+    // For screens that implement KRTIFullScreenCover or KRTIDimmableView.
     virtual bool IsCovering() const {
         const auto* shown = Displayed();
         return shown && shown->IsCovering();
@@ -153,7 +153,7 @@ private:
     const KRTIMultiLayoutElementFull* Displayed() const { return this->CurrentlyDisplayedElement(); }
 };
 
-// The template of a controller that is nothing but its variants.
+// Creates the template of a controller from its layout variants.
 //
 //   const Template<NoticeController> kNotice =
 //       ScreenTemplate<NoticeController>("prompts/notice", {NoticeElementsTemplate});

@@ -11,7 +11,7 @@ namespace KRT {
 
 namespace SceneNodeExtensions {
 
-// One coordinate, the others staying.
+// These change one coordinate and keep the others.
 void SetPositionX(Node& argNode, float argX);
 void SetPositionY(Node& argNode, float argY);
 void SetPositionZ(Node& argNode, float argZ);
@@ -25,13 +25,14 @@ void ReverseChildOrdering(Node& argNode);
 
 namespace KRTUtil {
 
-Node& GetRootTransform(Node& argNode);         // the topmost above it
-std::string GetFullPath(const Node& argNode);  // from the top: "stage/table/felt"
-Vec2 GetDisplayedSize(const Image& argImage);  // without what an image that keeps its shape leaves empty
+Node& GetRootTransform(Node& argNode);         // the topmost ancestor
+std::string GetFullPath(const Node& argNode);  // from the root: "stage/table/felt"
+Vec2 GetDisplayedSize(const Image& argImage);  // without the empty margins of an image that keeps its aspect ratio
 
 }  // namespace KRTUtil
 
-// Show one moment of a clip and play on from there where asked. Another clip becomes the player's own.
+// Show a clip at a given time, and continue to play it if argPlayAfterSample is set. argClip, if given, replaces the
+// player's own clip.
 namespace EngineAnimationExtensions {
 
 void SampleTime(ClipPlayer& argPlayer, float argSeconds, bool argPlayAfterSample,

@@ -4,17 +4,17 @@
 
 namespace KRT {
 
-// Makes the camera of its node look at a slant, as in a drawing where the edges that lead away all run the same way.
+// Gives the camera on its node an oblique projection: edges that lead away from the viewer stay parallel.
 class KRTObliqueProjectionCamera : public Component {
 public:
     struct Parts {
-        float camObliqueAngle = 45.0f;          // degrees: where those edges run to, 0 to the right, 90 up
-        float camObliqueScale = 0.4f;           // how long they are drawn
-        float camObliqueCenterDistance = 0.0f;  // what lies this far before the camera stays in place
+        float camObliqueAngle = 45.0f;          // direction of these edges in degrees: 0 is right, 90 is up
+        float camObliqueScale = 0.4f;           // their drawn length per unit of depth
+        float camObliqueCenterDistance = 0.0f;  // distance from the camera at which nothing is shifted
     };
 
     struct Ray {
-        Vec3 origin, direction;  // from the nearest thing that can be seen; of length 1
+        Vec3 origin, direction;  // starts at the near plane; the direction has length 1
     };
 
     explicit KRTObliqueProjectionCamera(const Parts& argParts) : parts(argParts) {}

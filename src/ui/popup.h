@@ -6,17 +6,18 @@
 
 namespace KRT {
 
-// How a popup is left. Say in the constructor what differs:
+// Options of a popup, passed by its constructor:
 //
 //   TipController(Parts argParts) : KRTPopup(std::move(argParts), {.closesByDimmer = true}) {}
-struct KRTPopupManners {
-    bool closesByBackKey = true;  // which it takes in any case
-    bool closesByDimmer = false;  // by a tap beside it
+struct KRTPopupOptions {
+    bool closesByBackKey = true;  // otherwise the key has no effect
+    bool closesByDimmer = false;  // by a tap outside of the popup
     bool dimsOnlyTablets = false;
-    bool isKept = false;  // for another showing; usually it destroys itself once it has gone
+    bool isKept = false;  // can be shown again; otherwise it is destroyed after its dismissal
 };
 
-// What every popup has in common: a darker screen behind it, the back key, its own end.
+// Base class of popups. Dims the screen behind the popup, handles the back key, and destroys the popup after its
+// dismissal.
 //
 //   class TipController : public KRTPopup<TipElements> {
 //   public:
@@ -31,36 +32,36 @@ struct KRTPopupManners {
 //   tip->SetTip("Tap a tile to see where it fits.");
 //   ui.ShowView(tip);
 //
-// A name is registered (templates::Register) only for what a game replaces by one of its own.
+// Register a name (templates::Register) only for a popup that games can replace by their own.
 template <typename LayoutType, typename... Interfaces>
 class KRTPopup : public KRTMultiLayoutView<LayoutType, KRTIDimmableView, KRTIPopup, Interfaces...> {
 public:
     using Base = KRTMultiLayoutView<LayoutType, KRTIDimmableView, KRTIPopup, Interfaces...>;
     using Parts = typename Base::Parts;
 
-    explicit KRTPopup(Parts argParts, const KRTPopupManners& argManners = {})
-        : Base(std::move(argParts)), manners(argManners) {}
+    explicit KRTPopup(Parts argParts, const KRTPopupOptions& argOptions = {})
+        : Base(std::move(argParts)), popupOptions(argOptions) {}
 
-    // False when it is leaving already.
+    // Returns false if the popup is already being dismissed.
     virtual bool Dismiss() { return this->DismissThisView(*this, {}); }
 
-    Action onDismissed;  // once, when it has gone
+    Action onDismissed;  // called once, after the dismissal
 
-    bool OnlyDimTablet() const override { return manners.dimsOnlyTablets; }
-    bool ClickingDimmerDismissesView() const override { return manners.closesByDimmer; }
+    bool OnlyDimTablet() const override { return popupOptions.dimsOnlyTablets; }
+    bool ClickingDimmerDismissesView() const override { return popupOptions.closesByDimmer; }
     void ViewDismissedByClickingDimmer() override { Dismiss(); }
     bool HandleBackButtonPressed() override {
-        if (manners.closesByBackKey) Dismiss();
+        if (popupOptions.closesByBackKey) Dismiss();
         return true;
     }
     void ViewWasDismissed() override {
         const Action dismissed = std::exchange(onDismissed, nullptr);
-        if (!manners.isKept) this->GetNode().Destroy();
+        if (!popupOptions.isKept) this->GetNode().Destroy();
         dismissed();
     }
 
 protected:
-    KRTPopupManners manners;
+    KRTPopupOptions popupOptions;
 };
 
 }  // namespace KRT

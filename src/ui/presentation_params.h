@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// Edges of the screen, and corners where two are combined.
+// Edges of the screen. Two of them can be combined to a corner.
 enum class KRTAnchor { Center = 1, Top = 2, Right = 4, Bottom = 8, Left = 16 };
 
 constexpr KRTAnchor operator|(KRTAnchor argA, KRTAnchor argB) {
@@ -18,7 +18,8 @@ constexpr bool HasEdge(KRTAnchor argAnchor, KRTAnchor argEdge) {
     return (static_cast<int>(argAnchor) & static_cast<int>(argEdge)) != 0;
 }
 
-// How a view comes or goes: it slides between two places, each outside of the screen or its middle, or plays a clip.
+// The animation that shows or dismisses a view. The view slides between two positions, each outside of the screen or in
+// its middle, or it plays a clip.
 struct KRTPresentationParameter {
     enum class EasingStyle { KRT = 0, EngineCurve = 1 };
     enum class AnimationType { Position = 0, AnimationClip = 1 };
@@ -31,7 +32,7 @@ struct KRTPresentationParameter {
     std::shared_ptr<const Curve> tweenCurve = {};  // for EngineCurve
     KRTTweenEasing tweenEasing = KRTTweenEasing::Linear;
     AnimationType animationType = AnimationType::Position;
-    float tweenDuration = DEFAULT_DURATION;  // of a slide
+    float tweenDuration = DEFAULT_DURATION;  // in seconds; not used for clips
     KRTAnchor fromDirection = DEFAULT_FROM_DIRECTION;
     KRTAnchor toDirection = DEFAULT_TO_DIRECTION;
     std::shared_ptr<const AnimationClip> animClip = {};
@@ -39,7 +40,7 @@ struct KRTPresentationParameter {
     static KRTPresentationParameter Clip(std::shared_ptr<const AnimationClip> argClip,
                                          KRTTweenEasing argEasing = KRTTweenEasing::Linear);
 
-    float GetDuration() const;  // seconds
+    float GetDuration() const;  // in seconds
 };
 
 struct KRTPresentationParams {
@@ -47,11 +48,11 @@ struct KRTPresentationParams {
     KRTPresentationParameter dismissParameters = {.fromDirection = KRTAnchor::Center, .toDirection = KRTAnchor::Bottom};
 };
 
-// The usual ways, shared by all who use them.
+// The standard animations, shared by all views.
 namespace presentation {
 
 std::shared_ptr<const KRTPresentationParams> SlideFromBelow();
-// Popups: a short way up while they fade in. Their target needs a canvas group.
+// For popups: moves them up a little while they fade in. The target needs a canvas group.
 std::shared_ptr<const KRTPresentationParams> Rise();
 
 }  // namespace presentation

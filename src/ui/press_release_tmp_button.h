@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// Tells when a finger goes down on it and when it has left, by whichever way.
+// A button that reports when it is pressed, and when the finger is lifted or leaves it.
 class KRTPressReleaseTMPButton : public KRTTMPButton {
 public:
     using KRTTMPButton::KRTTMPButton;

@@ -6,8 +6,8 @@
 
 namespace KRT::KRTUtil {
 
-// Flat rectangles in the world. The vertices run lower left, upper left, lower right, upper right; whoever colours or
-// textures single corners relies on that.
+// Create and change flat rectangles. The order of the vertices is lower left, upper left, lower right, upper right.
+// Code that colours or textures single corners depends on it.
 std::shared_ptr<Mesh> CreateSimpleQuadMesh(float argWidth = 1.0f, float argHeight = 1.0f,
                                            const Rect& argCoordinates = {0.0f, 0.0f, 1.0f, 1.0f});
 void CreateSimpleQuadMesh(Mesh& argMesh, float argWidth, float argHeight, const Rect& argCoordinates);

@@ -8,10 +8,11 @@
 
 namespace KRT {
 
-// Fills a raw image only while that can be seen, so that a large picture takes memory no longer than it is needed.
+// Loads the texture of a raw image only while the image is enabled, so that a large picture does not use memory longer
+// than necessary.
 class KRTRawImageLoader : public Component {
 public:
-    // May change while the image is hidden.
+    // Can be changed while the image is disabled.
     KRTStringBackedTextureAsset resourceTexture;
 
     void LoadResourceAsset(const std::string& argPath);
@@ -35,7 +36,7 @@ class KRTRawImageResourceLoader final : public KRTRawImageLoader {
 public:
     struct Parts {
         KRTStringBackedTextureAsset resourceTexture = {};
-        Ref<RawImage> targetRawImage = {};  // none given: the one on the same node
+        Ref<RawImage> targetRawImage = {};  // by default the one on the same node
     };
 
     explicit KRTRawImageResourceLoader(const Parts& argParts)
@@ -49,7 +50,7 @@ class KRTRawImageAssetBundleLoader final : public KRTRawImageLoader {
 public:
     struct Parts {
         std::string assetBundleName;
-        KRTStringBackedTextureAsset resourceTexture = {};  // its file name counts
+        KRTStringBackedTextureAsset resourceTexture = {};  // only the file name is used
         Ref<RawImage> targetRawImage = {};
     };
 

@@ -9,11 +9,11 @@ namespace KRT {
 
 namespace RectExtensions {
 
-// Two that only touch don't intersect, while one contains what reaches its edges.
+// Rectangles that only touch do not intersect. A rectangle contains another one that reaches its edges.
 constexpr bool Intersects(const Rect& argA, const Rect& argB) {
     return argA.Overlaps(argB);
 }
-Rect Intersection(const Rect& argA, const Rect& argB);  // empty for none
+Rect Intersection(const Rect& argA, const Rect& argB);  // empty if there is none
 constexpr bool Contains(const Rect& argA, const Rect& argB) {
     return argA.x <= argB.x && argA.XMax() >= argB.XMax() && argA.y <= argB.y && argA.YMax() >= argB.YMax();
 }
@@ -30,11 +30,12 @@ constexpr float LargerDimension(const Rect& argR) {
 inline float Diagonal(const Rect& argR) {
     return argR.Size().Length();
 }
-constexpr float AspectRatio(const Rect& argR) {  // the longer side by the shorter; 0 without one
+constexpr float AspectRatio(const Rect& argR) {  // longer side divided by the shorter one; 0 if that is 0
     return SmallerDimension(argR) == 0.0f ? 0.0f : LargerDimension(argR) / SmallerDimension(argR);
 }
 
-// Along the edge from the lower left corner: right, up, left and down. Further than once around begins again.
+// Returns the point at this distance along the edge, counter-clockwise from the lower left corner. Distances beyond the
+// perimeter continue with the next round.
 Vec3 GetPointOnPerimeterSegment(const Rect& argR, float argDistance);
 Vec3 GetRandomPointOnPerimeter(const Rect& argR);
 

@@ -142,7 +142,7 @@ Vec2 GetCanvasSpacePivotPoint(const RectNode& argRect, PivotPreset argPivot) {
     return rect.Min() + rect.Size() * Vec2{point.x, 1.0f - point.y};
 }
 
-// --- One against another ---
+// --- Alignment ---
 
 Vec3 AlignToContainer(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera,
                       const RectNode& argTarget, PivotPreset argOwnPivot, PivotPreset argTargetPivot) {

@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// Where a rectangle is tied to the one above. Stored by value.
+// The anchors of a rectangle in its parent. Stored as a number.
 enum class AnchorPreset {
     TopLeft,
     TopCenter,
@@ -41,9 +41,9 @@ enum class PivotPreset {
     BottomRight,
 };
 
-// Where a rectangle of the interface lies, in the world, on the screen and on the canvas. Unless a name says otherwise,
-// the lower left is the origin and y goes up; "from the top" counts y downwards from the world's or canvas' own zero,
-// so that the y of a rectangle is its upper edge.
+// Return the position of UI rectangles in the world, on the screen and on the canvas. Unless stated otherwise, the
+// origin is at the lower left and y points up. "From the top" means that y points down from the zero point of the world
+// or canvas, so that the y of a rectangle is its upper edge.
 //
 //   // The part of the table that a popup covers:
 //   UIRectExtensions::GetWorldSpaceRectRelativeToCamera(panel, ui.GetUiCamera(), *TheStage().MainCamera());
@@ -61,32 +61,33 @@ void SetSizeDeltaY(RectNode& argRect, float argY);
 // --- In the world ---
 Rect GetWorldSpaceRect(const RectNode& argRect);
 Rect GetWorldRect(const RectNode& argRect);  // from the top
-// The region of another camera's world that the rectangle covers on the screen.
+// Returns the area in the world of argWorldCamera that the rectangle covers on the screen.
 Rect GetWorldSpaceRectRelativeToCamera(const RectNode& argRect, const Camera& argUICamera,
                                        const Camera& argWorldCamera);
 
 // --- On the screen, in pixels ---
 Rect GetScreenSpaceRect(const RectNode& argRect, const Camera& argUICamera);
 Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera);
-Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top, the interface filling the screen
+Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top; the canvas must fill the screen
 bool CoversScreenPoint(const RectNode& argRect, const Camera& argUICamera, Vec2 argScreenPoint);
 
 // --- On the canvas, in its units and from its middle ---
 Rect GetCanvasSpaceRect(const RectNode& argRect, bool argBottomLeftOrigin);    // otherwise from the top
 Vec2 GetCanvasSpacePivotPoint(const RectNode& argRect, PivotPreset argPivot);  // from the top
 
-// --- One against another: what to add to the rectangle's world position ---
+// --- Alignment: the offset to add to the rectangle's world position ---
 Vec3 AlignToContainer(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera,
                       const RectNode& argTarget, PivotPreset argOwnPivot, PivotPreset argTargetPivot);
 Vec3 AlignToPoint(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera, Vec3 argWorldPoint,
                   PivotPreset argPivot);
 
-// Places everything in the layout groups from here down, now.
+// Updates all layout groups from this node down at once.
 void ForceCompleteRebuildLayoutImmediate(RectNode& argRect);
 
 }  // namespace UIRectExtensions
 
-// Points between canvas, screen and table. A canvas point is in units from the canvas' middle or corner, as each says.
+// Convert points between canvas, screen and world. Canvas points are in canvas units, from the middle or from a corner
+// of the canvas.
 namespace KRTCoordinatesUtil {
 
 Vec2 CanvasPointToScreenPoint(const Canvas& argCanvas, const Camera& argUICamera, Vec2 argCanvasPoint);
@@ -103,7 +104,7 @@ inline Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argUI
 
 }  // namespace KRTCoordinatesUtil
 
-// What something of the world covers on the screen: pixels from the upper left, and a height that goes down.
+// Return the area of the screen that a world object covers, in pixels from the upper left, with y pointing down.
 namespace BoundingBoxExtensions {
 
 Rect ToScreenSpace(const Rect& argWorldBox, const Camera& argCamera);
@@ -112,7 +113,7 @@ Rect ToScreenSpace(const Rect& argWorldBox, const Camera& argCamera);
 
 namespace DrawableExtensions {
 
-Rect GetBounds(const Mesh& argMesh, const Transform& argPlacement = {});  // flat; empty without vertices
+Rect GetBounds(const Mesh& argMesh, const Transform& argPlacement = {});  // ignores z; empty without vertices
 Rect ToScreenSpace(const MeshRenderer& argDrawable, const Camera& argCamera);
 
 }  // namespace DrawableExtensions

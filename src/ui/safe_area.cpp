@@ -25,7 +25,7 @@ void Unfollow(Component& argComponent) {
     }
 }
 
-Edges UnsafeMargins() {
+Edges SafeAreaInsets() {
     return {KRTUIManager::safeAreaLeftOffset, KRTUIManager::safeAreaBottomOffset, KRTUIManager::safeAreaRightOffset,
             KRTUIManager::safeAreaTopOffset};
 }
@@ -55,7 +55,7 @@ void KRTSafeAreaPadding::Disable() {
 
 void KRTSafeAreaPadding::UpdateSafeArea(const KRTLayout&) {
     if (!layoutGroup) return;
-    const Edges margins = UnsafeMargins();
+    const Edges margins = SafeAreaInsets();
     Padding padding = layoutGroup->GetPadding();
     const auto adjust = [&](KRTSafeAreaEdges argEdge, float argMargin, int Padding::*argSide) {
         if (!Has(parts.paddingOptions, argEdge)) return;
@@ -107,7 +107,7 @@ void KRTSafeAreaOffset::UpdateSafeArea(const KRTLayout&) {
 }
 
 Edges KRTSafeAreaOffset::Margins() const {
-    if (!parts.useOverlapMode) return UnsafeMargins();
+    if (!parts.useOverlapMode) return SafeAreaInsets();
     const Rect safe = GetSafeAreaRectInCanvasSpace();
     const std::array<Vec3, 4> corners = GetRect().WorldCorners();
     const RectNode& canvas = KRTUIManager::instance->GetUiRoot();

@@ -5,7 +5,7 @@
 
 namespace KRT {
 
-// Edges of the screen, as a set of bits.
+// Edges of the screen, as bit flags.
 enum class KRTSafeAreaEdges { None = 0, Top = 1, Bottom = 2, Left = 4, Right = 8, All = 15 };
 
 constexpr KRTSafeAreaEdges operator|(KRTSafeAreaEdges argA, KRTSafeAreaEdges argB) {
@@ -15,8 +15,8 @@ constexpr bool Has(KRTSafeAreaEdges argEdges, KRTSafeAreaEdges argEdge) {
     return (static_cast<int>(argEdges) & static_cast<int>(argEdge)) != 0;
 }
 
-// Two ways to keep what a screen holds out of notches and round corners, on every screen that it is turned to. The UI
-// manager must be there when they are enabled.
+// Two components that keep the content of a screen inside the safe area, also after a rotation. The UI manager must
+// exist when they are enabled.
 
 // Adds the unsafe margins to the padding of the layout group on its node.
 class KRTSafeAreaPadding : public Component {
@@ -24,7 +24,7 @@ public:
     using PaddingOptions = KRTSafeAreaEdges;
     struct Parts {
         PaddingOptions paddingOptions = PaddingOptions::All;  // other sides keep their padding
-        PaddingOptions invertPadding = PaddingOptions::None;  // these grow outwards, into the margin
+        PaddingOptions invertPadding = PaddingOptions::None;  // these extend into the margin instead
     };
 
     explicit KRTSafeAreaPadding(const Parts& argParts) : parts(argParts) {}
@@ -49,7 +49,7 @@ public:
     struct Parts {
         OffsetOptions offsetOptions = OffsetOptions::All;
         OffsetOptions invertOffset = OffsetOptions::None;
-        bool useOverlapMode = false;  // only by as much as the rectangle reaches into the margin, wherever it stands
+        bool useOverlapMode = false;  // moves each edge only as far as the rectangle overlaps the margin
     };
 
     explicit KRTSafeAreaOffset(const Parts& argParts) : parts(argParts) {}

@@ -9,11 +9,11 @@
 
 namespace KRT {
 
-// --- Keeping a shape ---
+// --- Scaling ---
 
 void KRTAspectRatioScaler::Enable() {
     const Vec2 size = GetRect().Size();
-    ourSize = {std::max(1.0f, std::abs(size.x)), std::max(1.0f, std::abs(size.y))};
+    initialSize = {std::max(1.0f, std::abs(size.x)), std::max(1.0f, std::abs(size.y))};
 }
 
 void KRTAspectRatioScaler::Update() {
@@ -21,7 +21,7 @@ void KRTAspectRatioScaler::Update() {
     if (!parent) return;
     const Vec2 room = parent->Size();
     if (room.y <= 0.0f) return;
-    const float scale = std::min(room.x / ourSize.x, room.y / ourSize.y);
+    const float scale = std::min(room.x / initialSize.x, room.y / initialSize.y);
     const Vec3 now = GetNode().LocalScale();
     if (now.x != scale || now.y != scale) GetNode().SetLocalScale({scale, scale, 1.0f});
 }
@@ -39,20 +39,20 @@ void KRTPanelFit::Fit() {
     const RectNode* above = panel.ParentRect();
     if (!above) return;
     const Vec2 room = above->Size();
-    if (widest > 0.0f) {
-        const float widestHere = (room.x - 2.0f * kUsualMargin) / parts.scale - parts.lip;
-        panel.SetSize(Axis::Horizontal, std::min(widest, widestHere));
+    if (preferredWidth > 0.0f) {
+        const float availableWidth = (room.x - 2.0f * kUsualMargin) / parts.scale - parts.lip;
+        panel.SetSize(Axis::Horizontal, std::min(preferredWidth, availableWidth));
     }
     const Vec2 size = panel.Size() + Vec2{parts.lip, parts.lip};
-    const float scale = std::min(
-        {parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x, (room.y - taken - 2.0f * kSmallestMargin) / size.y});
+    const float scale = std::min({parts.scale, (room.x - 2.0f * kSmallestMargin) / size.x,
+                                  (room.y - reservedTop - 2.0f * kSmallestMargin) / size.y});
     const float spare = (room.y - size.y * scale) / 2.0f - kSmallestMargin;
-    const float rise = std::max(-spare, std::min(parts.rise * scale, spare - taken));
+    const float rise = std::max(-spare, std::min(parts.rise * scale, spare - reservedTop));
     panel.SetLocalScale({scale, scale, 1.0f});
     panel.SetAnchoredPosition(Vec2{-parts.lip, parts.lip} * (scale / 2.0f) + Vec2{0.0f, rise});
 }
 
-// --- The world on the screen ---
+// --- World objects ---
 
 void KRTAnchorWorldObjectToScreen::PositionElement() {
     const Camera* camera = parts.cameraReference ? parts.cameraReference.Get() : TheStage().MainCamera();

@@ -9,50 +9,50 @@
 
 namespace KRT {
 
-// Scales what is on its node so that it fits into the rectangle above, keeping its shape.
+// Scales its node to fit into the parent, and keeps the aspect ratio.
 class KRTAspectRatioScaler : public UpdatedComponent {
 protected:
     void Enable() override;
     void Update() override;
 
 private:
-    Vec2 ourSize;  // when it was enabled
+    Vec2 initialSize;  // when it was enabled
 };
 
-// Holds a popup's panel on the screen, however long its texts and however low its window: one that is too large
-// shrinks. It stands in the middle of the rectangle above, or as near to its place as there is room.
+// Keeps the panel of a popup on the screen, whatever the length of its texts and the size of the window. A panel that
+// is too large is scaled down. It is in the middle of its parent, moved up by `rise` as far as there is room.
 class KRTPanelFit : public Component {
 public:
     struct Parts {
-        float scale = 1.0f;  // where there is room
-        float lip = 0.0f;    // which its picture adds at the right and below
-        float rise = 0.0f;   // of its place above the middle, before scaling
+        float scale = 1.0f;  // if there is enough room
+        float lip = 0.0f;    // added by its picture at the right and at the bottom
+        float rise = 0.0f;   // distance above the middle, before scaling
     };
 
-    explicit KRTPanelFit(const Parts& argParts) : parts(argParts) { AskForUpdates(true); }
+    explicit KRTPanelFit(const Parts& argParts) : parts(argParts) { SetUpdatesEnabled(true); }
 
-    // It is that wide where there is room, and otherwise as wide as the screen lets it be.
-    void SetWidest(float argWidth) { widest = argWidth; }
-    // Something lies over the upper edge and reaches that far down.
-    void KeepBelow(float argTaken) { taken = argTaken; }
+    // Sets the width of the panel, which is reduced if the screen is too narrow.
+    void SetPreferredWidth(float argWidth) { preferredWidth = argWidth; }
+    // Keeps this height at the top free, because something else covers it.
+    void ReserveTop(float argHeight) { reservedTop = argHeight; }
 
 protected:
     void Enable() override { Fit(); }
-    void LateUpdate() override { Fit(); }  // its height follows from its texts, which may change at any time
+    void LateUpdate() override { Fit(); }  // the height depends on texts, which may change at any time
 
 private:
     void Fit();
 
     const Parts parts;
-    float widest = 0.0f, taken = 0.0f;
+    float preferredWidth = 0.0f, reservedTop = 0.0f;
 };
 
-// Something of the world that stands in the interface and grows with the rectangle it stands in.
+// Scales a world object in the UI with the rectangle on its node.
 class KRTRectScaledWorldSpaceObject : public Component {
 public:
     struct Parts {
-        Vec2 referenceSize{100.0f, 100.0f};  // at which its scale is 1
-        bool forceUniformScale = false;      // the smaller one along both sides
+        Vec2 referenceSize{100.0f, 100.0f};  // size at which the scale is 1
+        bool forceUniformScale = false;      // uses the smaller scale for both axes
     };
 
     explicit KRTRectScaledWorldSpaceObject(const Parts& argParts) : parts(argParts) {}
@@ -64,14 +64,14 @@ private:
     Parts parts;
 };
 
-// Puts something of the world at a place of the screen whenever it is enabled.
+// Moves a world object to a position on the screen whenever it is enabled.
 class KRTAnchorWorldObjectToScreen : public Component {
 public:
     struct Parts {
-        Ref<Camera> cameraReference = {};          // none given: the one that shows the table
+        Ref<Camera> cameraReference = {};          // by default the main camera
         float xPosition = 0.0f, yPosition = 0.0f;  // fractions of the screen
-        float xOffset = 0.0f, yOffset = 0.0f;      // pixels
-        Ref<Node> objectTransform = {};            // none given: its own node
+        float xOffset = 0.0f, yOffset = 0.0f;      // in pixels
+        Ref<Node> objectTransform = {};            // by default its own node
     };
 
     explicit KRTAnchorWorldObjectToScreen(const Parts& argParts) : parts(argParts) {}
@@ -85,7 +85,7 @@ private:
     Parts parts;
 };
 
-// Stretches a picture of the world over all that the main camera shows. Both stand at the middle of the world.
+// Stretches a sprite in the world over the whole view of the main camera. Both must be at the origin of the world.
 class KRTFullscreenSpriteScaler : public Component {
 public:
     struct Parts {
@@ -100,11 +100,11 @@ private:
     Parts parts;
 };
 
-// Tells when the interface turns between upright and lying; also once when it first shows.
+// Reports changes between portrait and landscape, and the orientation at the start.
 class KRTOrientationChangeEvent : public Component {
 public:
     struct Parts {
-        Ref<Camera> mainCamera = {};  // none given: the one that shows the table
+        Ref<Camera> mainCamera = {};  // by default the main camera
     };
 
     KRTOrientationChangeEvent() = default;
@@ -113,7 +113,7 @@ public:
     Listeners<> changedToLandscape;
     Listeners<> changedToPortrait;
 
-    int ViewWidth() const;  // pixels; 0 without a camera
+    int ViewWidth() const;  // in pixels; 0 without a camera
     int ViewHeight() const;
     bool IsLandscape() const { return isLandscape.value_or(false); }
 
@@ -127,7 +127,7 @@ private:
     std::optional<bool> isLandscape;
 };
 
-// Anchors that change with the orientation, and may be others on tablets.
+// Sets different anchors for portrait and landscape, and optionally for tablets.
 class KRTOrientationAnchors : public Component {
 public:
     struct Anchors {
@@ -136,7 +136,7 @@ public:
     struct Parts {
         Anchors portrait = {}, landscape = {};
         std::optional<Anchors> tabletPortrait = {}, tabletLandscape = {};
-        Ref<KRTOrientationChangeEvent> orientationReference = {};  // is followed
+        Ref<KRTOrientationChangeEvent> orientationReference = {};  // reports the changes
     };
 
     explicit KRTOrientationAnchors(const Parts& argParts) : parts(argParts) {}

@@ -4,7 +4,8 @@
 
 namespace KRT {
 
-// A kind of screen. Each field is a set of bits, so that a description may name several values; -1 stands for all.
+// A combination of device, orientation and aspect ratio. Each field is a set of bits and can contain several values; -1
+// stands for all.
 //
 //   KRTLayout{.device = KRTLayout::Tablet, .orientation = KRTLayout::Landscape}
 struct KRTLayout {
@@ -16,7 +17,7 @@ struct KRTLayout {
     LayoutOrientations orientation = AnyOrientation;
     LayoutAspectRatios aspectRatio = AnyAspectRatio;  // SixteenNine is everything longer than 4:3
 
-    // Do both describe some same screen?
+    // True if a screen can match both.
     static constexpr bool IsMatch(const KRTLayout& argA, const KRTLayout& argB) {
         return argA.IsDeviceMatch(argB.device) && argA.IsOrientationMatch(argB.orientation) &&
                argA.IsAspectRatioMatch(argB.aspectRatio);

@@ -4,8 +4,7 @@
 
 namespace KRT {
 
-// Timers, screen, touch, tweens and views, which every screen stands on: their first updates, and their place in a
-// frame.
+// Returns the steps of the managers that all screens require: timers, screen, touch, tweens and views, in this order.
 KRTAppSteps ScreenSteps();
 
 }  // namespace KRT

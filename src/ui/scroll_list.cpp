@@ -75,7 +75,7 @@ float KRTScrollList::CellSize(int argCellIndex) const {
 
 int KRTScrollList::CellIndexAt(float argPosition) const {
     if (!HasLayout()) return 0;
-    const float at = argPosition + setup.spacing * 0.5f;  // a gap belongs to both of its cells
+    const float at = argPosition + setup.spacing * 0.5f;  // each half of a gap belongs to the cell next to it
     const float rounds = setup.loops ? std::floor(at / starts.back()) : 0.0f;
     const auto next = std::upper_bound(starts.begin(), starts.end(), at - rounds * starts.back());
     const int index = std::clamp(static_cast<int>(next - starts.begin()) - 1, 0, NumberOfCells() - 1);
@@ -102,7 +102,7 @@ float KRTScrollList::VisibleSize() const {
     return setup.axis == Axis::Horizontal ? size.x : size.y;
 }
 
-float KRTScrollList::RestOf(int argCellIndex) const {
+float KRTScrollList::RestPositionOf(int argCellIndex) const {
     const float rest = CellStart(argCellIndex) + (CellSize(argCellIndex) - VisibleSize()) * setup.restsAt;
     return setup.loops ? rest : std::clamp(rest, 0.0f, std::max(TotalSize() - VisibleSize(), 0.0f));
 }
@@ -111,16 +111,16 @@ void KRTScrollList::JumpToDataIndex(int argDataIndex, float argSeconds, KRTTween
     if (!HasLayout()) return;
     int cell = DataIndexOf(argDataIndex);
     if (setup.loops) {
-        const float away = ScrollPosition() - RestOf(cell);
+        const float away = ScrollPosition() - RestPositionOf(cell);
         cell += static_cast<int>(std::lround(away / starts.back())) * NumberOfCells();
     }
-    MoveTo(RestOf(cell), argSeconds, argEasing, nullptr);
+    MoveTo(RestPositionOf(cell), argSeconds, argEasing, nullptr);
 }
 
 void KRTScrollList::Snap() {
     if (!HasLayout()) return;
     const int cell = CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt);
-    MoveTo(RestOf(cell), setup.snapSeconds, setup.snapEasing, {this, &KRTScrollList::HandleSnapEnded});
+    MoveTo(RestPositionOf(cell), setup.snapSeconds, setup.snapEasing, {this, &KRTScrollList::HandleSnapEnded});
 }
 
 void KRTScrollList::MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnEnd) {
@@ -144,7 +144,7 @@ void KRTScrollList::StopTween() {
     if (tweener) std::exchange(tweener, nullptr)->Remove(false, false);
 }
 
-// --- Fingers and frames ---
+// --- Input and updates ---
 
 void KRTScrollList::HandleBeginDrag(const PointerEvent& argEvent) {
     StopTween();
@@ -153,7 +153,7 @@ void KRTScrollList::HandleBeginDrag(const PointerEvent& argEvent) {
 
 void KRTScrollList::HandleWheel(Vec2 argNotches) {
     if (!setup.loops) return ScrollView::HandleWheel(argNotches);
-    // Without an end to stop at, each notch is a cell.
+    // A looping list has no end at which it could stop, so each notch moves it by one cell.
     const float notches = argNotches.y != 0.0f ? -argNotches.y : argNotches.x;
     const int cell = CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt);
     JumpToDataIndex(cell + (notches > 0.0f ? 1 : -1), setup.snapSeconds, setup.snapEasing);
@@ -162,21 +162,21 @@ void KRTScrollList::HandleWheel(Vec2 argNotches) {
 void KRTScrollList::LateUpdate() {
     ScrollView::LateUpdate();
     if (!HasLayout()) return;
-    KeepRestingPlace();
-    if (setup.loops && !IsDragged() && !IsTweening()) ComeRound();
+    AdjustToVisibleSize();
+    if (setup.loops && !IsDragged() && !IsTweening()) WrapAround();
     ShowCellsInSight();
     if (!setup.snaps || IsDragged() || IsTweening() || Velocity().Length() > setup.snapSpeed) return;
-    const float rest = RestOf(CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt));
+    const float rest = RestPositionOf(CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt));
     if (std::abs(ScrollPosition() - rest) > 0.5f) Snap();
 }
 
-void KRTScrollList::KeepRestingPlace() {
+void KRTScrollList::AdjustToVisibleSize() {
     const float size = VisibleSize();
     const float grown = size - std::exchange(lastVisibleSize, size);
     if (grown != 0.0f && setup.restsAt != 0.0f) SetScrollPosition(ScrollPosition() - grown * setup.restsAt);
 }
 
-void KRTScrollList::ComeRound() {
+void KRTScrollList::WrapAround() {
     const auto rounds = static_cast<int>(std::floor(ScrollPosition() / starts.back()));
     if (rounds == 0) return;
     firstActive -= rounds * NumberOfCells();
@@ -233,7 +233,7 @@ void KRTScrollList::PlaceCell(KRTScrollListCell& argCell) {
     rect.SetAnchoredPosition(isAcross ? Vec2{middle, 0.0f} : Vec2{0.0f, -middle});
 }
 
-// Backwards, so that cells which are asked for again right away go to the entries that they had.
+// Backwards, so that cells that are reused immediately get the same entries as before.
 void KRTScrollList::ReleaseCells(int argFirst, int argEnd) {
     if (argFirst >= argEnd) return;
     for (int i = argEnd; i > argFirst; --i) {

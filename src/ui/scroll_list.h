@@ -12,8 +12,8 @@ namespace KRT {
 
 class KRTScrollList;
 
-// What shows one entry of a scroll list. It serves another one as soon as its own is out of sight, so whoever hands it
-// over sets all that it shows.
+// Shows one entry of a scroll list. A cell that is no longer visible is reused for another entry, so GetCellView must
+// set its whole content.
 class KRTScrollListCell : public Component {
 public:
     int DataIndex() const { return dataIndex; }
@@ -22,36 +22,36 @@ private:
     friend class KRTScrollList;
 
     int dataIndex = -1;
-    int cellIndex = 0;  // of a looping list any whole number
+    int cellIndex = 0;  // any integer in a looping list
 };
 
-// Whose entries a scroll list shows.
+// Interface for the data source of a scroll list.
 class KRTIScrollListSource {
 public:
     virtual ~KRTIScrollListSource() = default;
     virtual int GetNumberOfCells(KRTScrollList& argList) = 0;
     virtual float GetCellViewSize(KRTScrollList& argList, int argDataIndex) = 0;  // along the list
-    // From argList.TakeCell(template), filled; none leaves the place empty.
+    // Returns a cell from argList.TakeCell(template) with its content set. Null leaves the position empty.
     virtual Ref<KRTScrollListCell> GetCellView(KRTScrollList& argList, int argDataIndex, int argCellIndex) = 0;
 };
 
-// A list as long as it may be that holds no more cells than are in sight. It may go round without an end, and may bring
-// a cell to a certain place whenever it comes to rest.
+// A scroll view for lists of any length, which only has cells for the visible entries. It can loop endlessly, and can
+// snap to a cell when it comes to rest.
 //
-// Positions are canvas units from the beginning of the list, the left or the top, to that of the view. In a looping
-// list the first cell follows the last: there positions and cell indices are any numbers, and each stands for the entry
-// that DataIndexOf tells.
+// Positions are the distance from the beginning of the list (left or top) to the beginning of the view, in canvas
+// units. In a looping list, the first cell follows the last one, and positions and cell indices can be any number.
+// DataIndexOf returns the entry that belongs to a cell index.
 class KRTScrollList : public ScrollView {
 public:
     struct Parts {
-        Ref<RectNode> content;        // an empty node right below the viewport; the list places it and fills it
-        Ref<RectNode> viewport = {};  // its own rectangle where none is given
+        Ref<RectNode> content;        // an empty child of the viewport, positioned and filled by the list
+        Ref<RectNode> viewport = {};  // by default its own rectangle
         Axis axis = Axis::Vertical;
         float spacing = 0.0f;
         bool loops = false;
         bool snaps = false;
-        float restsAt = 0.0f;      // where cells come to rest: this share of the cell on the same share of the view
-        float snapSpeed = 400.0f;  // units a second from which on a list that snaps does so
+        float restsAt = 0.0f;      // position of a resting cell in the view: 0 for the beginning, 0.5 for the middle
+        float snapSpeed = 400.0f;  // in units per second; the list snaps once it is slower than this
         float snapSeconds = 0.25f;
         KRTTweenEasing snapEasing = KRTTweenEasing::QuadOut;
         Ref<RectNode> bar = {};  // as in a scroll view
@@ -60,12 +60,12 @@ public:
     explicit KRTScrollList(const Parts& argParts);
 
     void SetSource(KRTIScrollListSource* argSource) { source = argSource; }
-    // Asks for everything anew. When it returns, the cells stand where they will be seen.
+    // Reloads everything from the source. The cells are at their final position when this returns.
     void Reload(float argScrollPosition = 0.0f);
-    void RefreshActiveCells();                          // those in sight, for entries that look different now
-    bool HasLayout() const { return !starts.empty(); }  // from the first Reload that found entries
+    void RefreshActiveCells();                          // reloads the visible cells
+    bool HasLayout() const { return !starts.empty(); }  // true after a Reload that found entries
 
-    // For sources: a cell that is out of use, or a new one. Cells of one class can stand in for each other.
+    // For sources: returns an unused cell or creates a new one. All cells of one class are interchangeable.
     template <typename T>
     Ref<T> TakeCell(const Template<T>& argTemplate) {
         for (std::size_t i = unused.size(); i > 0; --i) {
@@ -77,7 +77,7 @@ public:
         return Content() ? argTemplate.Instantiate(*Content()) : nullptr;
     }
 
-    // --- Where it stands ---
+    // --- Position ---
     float ScrollPosition() const;
     void SetScrollPosition(float argPosition);
     float VisibleSize() const;  // along the list
@@ -90,26 +90,26 @@ public:
     bool IsScrolling() const { return IsDragged() || Velocity() != Vec2(); }
     bool IsTweening() const { return tweener != nullptr; }
 
-    // --- Moving it ---
-    // Brings an entry to where cells rest, the shorter way round. Without seconds it is there at once.
+    // --- Movement ---
+    // Scrolls to an entry, by the shorter way in a looping list. The entry is there at once if argSeconds is 0.
     void JumpToDataIndex(int argDataIndex, float argSeconds = 0.0f, KRTTweenEasing argEasing = KRTTweenEasing::QuadOut);
-    void Snap();  // the nearest cell
+    void Snap();  // scrolls to the nearest cell
 
     void HandleBeginDrag(const PointerEvent& argEvent) override;
     void HandleWheel(Vec2 argNotches) override;
 
 protected:
     void LateUpdate() override;
-    virtual void HandleSnapEnded() {}  // after every Snap that wasn't stopped
+    virtual void HandleSnapEnded() {}  // called after every Snap that was not interrupted
 
 private:
     float CellStart(int argCellIndex) const;
     float CellSize(int argCellIndex) const;
-    float RestOf(int argCellIndex) const;  // the scroll position at which it rests
+    float RestPositionOf(int argCellIndex) const;  // the scroll position at which it rests
     void MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnEnd);
-    void StopTween();         // where it is
-    void ComeRound();         // keeps the numbers of a looping list small
-    void KeepRestingPlace();  // when the view has got another size
+    void StopTween();            // at the current position
+    void WrapAround();           // keeps the position and indices of a looping list small
+    void AdjustToVisibleSize();  // after the size of the view has changed
     void ShowCellsInSight();
     Ref<KRTScrollListCell> MakeCell(int argCellIndex);
     void PlaceCell(KRTScrollListCell& argCell);
@@ -119,11 +119,11 @@ private:
 
     const Parts setup;
     Ref<KRTIScrollListSource> source;
-    std::vector<float> starts;  // of the cells, and where the next one would begin
+    std::vector<float> starts;  // start positions of all cells, and the one of a cell after the last
     float lastVisibleSize = 0.0f;
     int firstActive = 0;  // cell index
     std::vector<Ref<KRTScrollListCell>> active;
-    std::vector<Ref<KRTScrollListCell>> unused;  // the one to be taken next comes last
+    std::vector<Ref<KRTScrollListCell>> unused;  // the last one is reused first
     std::shared_ptr<KRTFloatValueTweener> tweener;
 };
 

@@ -15,7 +15,7 @@ namespace {
 constexpr float kTiny = std::numeric_limits<float>::denorm_min();
 constexpr float kSamePlace = 1e-5f;
 
-// Beyond the end that is asked for counts as being there: the view springs back by itself.
+// A position beyond the end counts as the end, since the view springs back by itself.
 bool IsAtOne(float argPosition) {
     return 1.0f - std::abs(argPosition) <= kTiny;
 }
@@ -27,7 +27,7 @@ void MoveTo(ScrollView& argView, Vec2 argPosition) {
     if ((argView.NormalizedPosition() - argPosition).Length() >= kSamePlace) argView.SetNormalizedPosition(argPosition);
 }
 
-// Seen from the view itself.
+// Returns a rectangle in the local coordinates of the view.
 Rect RectIn(const ScrollView& argView, const RectNode& argRect, Vec2 argOffset = {}) {
     const auto corners = argRect.WorldCorners();
     return Rect::Between(argView.GetNode().ToLocalPoint(corners[0] + argOffset).XY(),
@@ -85,7 +85,7 @@ Vec2 AutoPositionToItem(ScrollView& argView, const RectNode& argItem, Vec2 argOf
 
     if (argView.parts.movement != ScrollMovement::Free) {
         const Vec2 place = argView.NormalizedPosition();
-        // Even where that is the same place: content that fits has only one.
+        // Required even if the position is valid: content that fits into the view must return to its only position.
         argView.SetNormalizedPosition({std::clamp(place.x, 0.0f, 1.0f), std::clamp(place.y, 0.0f, 1.0f)});
     }
     return content.AnchoredPosition();

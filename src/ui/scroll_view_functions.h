@@ -14,10 +14,10 @@ void ResetToRight(ScrollView& argView);
 void ResetToBeginning(ScrollView& argView);
 void ResetToEnd(ScrollView& argView);
 
-// Scrolls until the item shows, in the middle where asked. The offset, in world units, is added to the item's place.
-// Returns the new anchored position of the content.
+// Scrolls an item to the upper left corner of the view, or to its middle if argCenter is set. argOffset is added to the
+// item's position, in world units. Returns the new anchored position of the content.
 Vec2 AutoPositionToItem(ScrollView& argView, const RectNode& argItem, Vec2 argOffset = {}, bool argCenter = false);
 
-bool isItemVisible(const ScrollView& argView, const RectNode& argItem);  // a part of it is enough
+bool isItemVisible(const ScrollView& argView, const RectNode& argItem);  // true if any part of it is visible
 
 }  // namespace KRT::ScrollViewExtensions

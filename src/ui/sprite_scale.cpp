@@ -11,7 +11,7 @@ namespace {
 
 using SharedSprite = std::shared_ptr<const Sprite>;
 
-// By picture and hundredths of the scale; shared by all that show the same.
+// Cache of the scaled sprites, by original sprite and scale in hundredths.
 std::map<std::pair<SharedSprite, long>, SharedSprite>& Scaled() {
     static std::map<std::pair<SharedSprite, long>, SharedSprite> scaled;
     return scaled;

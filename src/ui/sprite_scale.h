@@ -4,18 +4,18 @@
 
 namespace KRT {
 
-// Shows an image's picture with more pixels a unit, so that the corners of a stretched one come out smaller.
+// Shows the sprite of an image with more pixels per unit, so that a stretched sprite has smaller corners.
 class KRTUISpriteScale : public Component {
 public:
     struct Parts {
         float scaleAmt = 2.0f;
-        Ref<Image> targetImage = {};  // none given: the one on the same node
+        Ref<Image> targetImage = {};  // by default the one on the same node
     };
 
     explicit KRTUISpriteScale(const Parts& argParts) : parts(argParts) {}
 
-    void ImageChanged();             // to be told when the image has another sprite
-    static void ClearSpriteCache();  // what is shown stays
+    void ImageChanged();             // call this after the image has got another sprite
+    static void ClearSpriteCache();  // visible images do not change
 
 protected:
     void Enable() override { ImageChanged(); }

@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// Colours that several buttons share. In the states that it doesn't name they look as buttons usually do.
+// Colours that several buttons share. All other states have the default colours of buttons.
 struct KRTStateColors {
     Color normalColor = {}, highlightedColor = {}, disabledColor = {};
 

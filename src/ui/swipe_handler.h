@@ -4,18 +4,18 @@
 
 namespace KRT {
 
-// Hears of a quick move to the side, once in each drag: to turn a page, a month.
+// Reports a quick horizontal movement, once per drag, for example to turn a page.
 class KRTSwipeHandler : public DragHandler {
 public:
-    // The threshold is what a finger moves within one frame, in pixels of a screen with 160 an inch.
+    // argThreshold is the minimum movement of a finger within one frame, in pixels at 160 dpi.
     explicit KRTSwipeHandler(float argThreshold) : threshold(argThreshold) {}
 
     void HandleDrag(const PointerEvent& argEvent) final;
     void HandleEndDrag(const PointerEvent&) final { hasTurned = false; }
 
 protected:
-    // 1 for what comes next, which lies at the right, and -1 for what was before. False where that has to wait: then
-    // the same drag may try again.
+    // argStep is 1 for the next page, which is at the right, and -1 for the previous one. Returns false if the page
+    // can't be turned yet; the same drag may then try again.
     virtual bool HandleSwipe(int argStep) = 0;
 
 private:

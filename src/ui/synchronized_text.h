@@ -4,12 +4,12 @@
 
 namespace KRT {
 
-// Says on the label of its own node what another label says: a twin in another place or another look.
+// Copies the text of another label to the label on its own node.
 class KRTSynchronizedTextComponent : public Component {
 public:
     struct Parts {
-        Ref<Label> targetTextComponent = {};  // the one to follow
-        bool syncFontSize = false;            // as it is whenever the text changes
+        Ref<Label> targetTextComponent = {};  // the label that is copied
+        bool syncFontSize = false;            // copied whenever the text changes
     };
 
     explicit KRTSynchronizedTextComponent(const Parts& argParts) : parts(argParts) {}

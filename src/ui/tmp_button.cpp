@@ -11,7 +11,7 @@ void KRTTMPButton::SetFace(const Picture& argNormal, const Picture& argPressed) 
 
 void KRTTMPButton::SetColorOf(const Ref<Graphic>& argGraphic, Color argColor, Color argDisabled) {
     if (!argGraphic) return;
-    argGraphic->SetColor({});  // the states colour it
+    argGraphic->SetColor({});  // white, since it is multiplied by the colours of the states
     std::erase_if(additionalTransitionTargets,
                   [&](const TransitionTarget& argTarget) { return argTarget.graphic == argGraphic; });
     additionalTransitionTargets.push_back({argGraphic,

@@ -7,7 +7,7 @@
 
 namespace KRT {
 
-// A button with a text, and with further graphics that follow its states in colours of their own.
+// A button with a label, and with further graphics that have their own colours for each state.
 class KRTTMPButton : public Button {
 public:
     struct TransitionTarget {
@@ -27,11 +27,11 @@ public:
 
     Ref<Label> label;
 
-    // Of the label, in every state but the disabled one.
+    // Sets the colour of the label, and its colour while the button is disabled.
     void SetLabelColor(Color argColor, Color argDisabled) { SetColorOf(label, argColor, argDisabled); }
-    void SetColorOf(const Ref<Graphic>& argGraphic, Color argColor, Color argDisabled);  // likewise, of any part
+    void SetColorOf(const Ref<Graphic>& argGraphic, Color argColor, Color argDisabled);  // the same for any graphic
 
-    // Another face, and the one that it shows while pressed.
+    // Changes the pictures for the normal and the pressed state.
     void SetFace(const Picture& argNormal, const Picture& argPressed);
 
 protected:
@@ -41,7 +41,7 @@ private:
     std::vector<TransitionTarget> additionalTransitionTargets;
 };
 
-// For those with a plain text or none.
+// For buttons with a plain text or without a text.
 using KRTButton = KRTTMPButton;
 
 }  // namespace KRT

@@ -41,16 +41,16 @@ void KRTToggleGroup::PopulateDynamicTabs(int argCount, int argStartingIndex) {
 void KRTToggleGroup::Widen(float argFactor) {
     const float width = activeToggles.front()->GetRect().Size().x * argFactor;
     for (const Ref<KRTToggle>& toggle : activeToggles) {
-        if (auto* wishes = toggle->GetNode().Get<LayoutElement>()) {
-            wishes->SetMin(Axis::Horizontal, width);
-            wishes->SetPreferred(Axis::Horizontal, width);
+        if (auto* layoutElement = toggle->GetNode().Get<LayoutElement>()) {
+            layoutElement->SetMin(Axis::Horizontal, width);
+            layoutElement->SetPreferred(Axis::Horizontal, width);
         } else {
             toggle->GetRect().SetSize(Axis::Horizontal, width);
         }
     }
 }
 
-// Whoever hears of a selection may close the screen that this stands on.
+// A listener may close the screen, which destroys the toggles.
 void KRTToggleGroup::SetToggleActive(int argIndex) {
     const int chosen = std::clamp(argIndex, 0, std::max(0, static_cast<int>(activeToggles.size()) - 1));
     for (int i = 0; i < static_cast<int>(activeToggles.size()); ++i) {

@@ -8,30 +8,31 @@
 
 namespace KRT {
 
-// A choice of which exactly one option is on: as many toggles side by side as there are options.
+// A choice between options, with one toggle for each. Exactly one of them is on.
 class KRTToggleGroup : public Component {
 public:
     using OnToggleGroupSelectionChanged = Callback<void(int)>;  // index of the option
 
     struct Parts {
         Ref<KRTToggle> leftEndToggle;
-        Ref<KRTToggle> rightEndToggle;          // behind the first one in the same row
+        Ref<KRTToggle> rightEndToggle;          // after the first one in the same row
         Template<KRTToggle> middleToggle = {};  // for each option in between
     };
 
     explicit KRTToggleGroup(const Parts& argParts) : parts(argParts) {}
 
-    // Once, with two options at least. Where there are fewer than the minimum, they share the width of so many.
+    // Creates the toggles. Call this only once, with at least two options. If there are fewer than
+    // argMinWidthInToggles, they are widened to the total width of that many.
     void Populate(const std::vector<std::string>& argOptions, int argStartingIndex, int argMinWidthInToggles = 0);
-    void PopulateDynamicTabs(int argCount, int argStartingIndex);  // to be named by whoever asked for them
+    void PopulateDynamicTabs(int argCount, int argStartingIndex);  // the caller has to set the labels
     bool IsInitialized() const { return !activeToggles.empty(); }
 
-    // Also told, by whatever way the selection changes; but not of the one that it starts with.
+    // Called for every change of the selection, whatever its cause, but not for the initial selection.
     OnToggleGroupSelectionChanged onSelectionChanged;
 
-    void SetToggleActive(int argIndex);  // the nearest there is
+    void SetToggleActive(int argIndex);  // clamped to the valid range
     void SetInteractable(bool argIsInteractable);
-    KRTToggle* GetToggleAtIndex(int argIndex) const;  // null, and reported, beyond the ends
+    KRTToggle* GetToggleAtIndex(int argIndex) const;  // logs an error and returns null if out of range
 
 private:
     void OnToggleValueChanged(KRTToggle& argToggle, bool argIsOn);

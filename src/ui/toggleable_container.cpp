@@ -9,14 +9,14 @@ namespace KRT {
 
 namespace {
 
-constexpr float ROUNDING_ERROR = 0.001f;  // seconds and world units; what is shorter counts as nothing
+constexpr float ROUNDING_ERROR = 0.001f;  // in seconds and world units; smaller values count as 0
 
 }  // namespace
 
 void KRTToggleableContainer::Enable() {
     if (KRTUIManager* ui = KRTUIManager::instance.Get())
         ui->onLayoutChanged += {this, &KRTToggleableContainer::HandleLayoutChanged};
-    FindPlaceAgain();
+    ReapplyVisibility();
 }
 
 void KRTToggleableContainer::Disable() {
@@ -24,8 +24,8 @@ void KRTToggleableContainer::Disable() {
         ui->onLayoutChanged -= {this, &KRTToggleableContainer::HandleLayoutChanged};
 }
 
-// Both places may lie elsewhere since the screen has turned.
-void KRTToggleableContainer::FindPlaceAgain() {
+// Both positions may have changed when the screen was rotated.
+void KRTToggleableContainer::ReapplyVisibility() {
     if (wasSet) SetVisibility(isShowing, false);
 }
 
@@ -54,13 +54,13 @@ void KRTToggleableContainer::SetVisibility(bool argShow, bool argAnimate, Action
         toggleAnimation = KRTPositionTweener::GetPooledTween(from, to, &GetNode(), true, seconds, 0.0f,
                                                              KRTTweenEasing::IOSEaseInOut, complete);
         toggleAnimation->Start();
-    } else {  // the fade takes its time all the same
+    } else {  // the fade still takes this long
         const KRTTimerBase::OnTimerCompleteCallback whenDone([complete](KRTTimerBase&) { complete(); });
         toggleTimer = std::make_shared<KRTCountdownTimer>(seconds, whenDone)->Start();
     }
 }
 
-// A callback may have begun the next change, which ends as well.
+// A callback may start another change, which is finished as well.
 void KRTToggleableContainer::FinishChange() {
     while (toggleAnimation || toggleTimer) {
         if (const auto animation = std::exchange(toggleAnimation, nullptr)) animation->Remove(false, true);

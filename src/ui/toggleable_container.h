@@ -12,13 +12,13 @@ namespace KRT {
 
 struct KRTLayout;
 
-// A panel that slides between two places, one of them usually out of sight, and fades on the way.
+// A panel that slides between two positions, one of them usually outside of the screen, and fades at the same time.
 class KRTToggleableContainer : public Component {
 public:
     enum class ContainerType { RootCanvas = 0, Parent = 1, RectTransform = 2 };
-    enum class ConstraintType { Unconstrained = 0, Horizontal = 1, Vertical = 2 };  // the way that it may move
+    enum class ConstraintType { Unconstrained = 0, Horizontal = 1, Vertical = 2 };  // the axis along which it can move
 
-    // The panel's own point lies on the container's.
+    // A position: localPivot of the panel is placed on targetPivot of the container.
     struct ContainerConfig {
         ContainerType targetContainer = ContainerType::Parent;
         PivotPreset localPivot = PivotPreset::MiddleCenter;
@@ -35,7 +35,7 @@ public:
 
     explicit KRTToggleableContainer(const Parts& argParts) : parts(argParts) {}
 
-    // Ends a change that is on its way, whose callback comes at once. Without animation the new one's does, too.
+    // Finishes a running change first and calls its callback. Without an animation, argOnComplete is called at once.
     void SetVisibility(bool argShow, bool argAnimate, Action argOnComplete = nullptr);
 
 protected:
@@ -47,8 +47,8 @@ private:
     void Fade(float argAlpha, float argSeconds);
     const RectNode& ContainerOf(const ContainerConfig& argConfig) const;
     Vec3 TargetPosition(const ContainerConfig& argConfig) const;
-    void HandleLayoutChanged(const KRTLayout&) { FindPlaceAgain(); }
-    void FindPlaceAgain();
+    void HandleLayoutChanged(const KRTLayout&) { ReapplyVisibility(); }
+    void ReapplyVisibility();
 
     Parts parts;
     bool isShowing = true;

@@ -9,7 +9,7 @@ namespace KRT {
 
 namespace {
 
-// Sets it to its end or leaves it where it is, and runs its completion.
+// Stops a tweener, at its end or at its current value, and calls its completion callbacks.
 void Finish(const KRTTweenerPtr& argTweener, bool argToEnd) {
     if (argTweener) argTweener->Remove(argToEnd, true);
 }
@@ -36,10 +36,10 @@ void KRTUIManager::DoUpdate(KRTTimeVals argTimeVals) {
 // --- Showing ---
 
 void KRTUIManager::ShowView(const Ref<View>& argViewToPush, const KRTShowOptions& argOptions) {
-    const Ref<View> view = argViewToPush;  // what was passed may change while others are called
+    const Ref<View> view = argViewToPush;  // the caller's reference may change during callbacks
     if (!view || IsOnStack(view)) return;
     FinishAnimationIn();
-    if (!view || IsOnStack(view)) return;  // somebody was faster
+    if (!view || IsOnStack(view)) return;  // a callback may have shown or destroyed it
 
     HandlePushedView(*view);
     displayedViews.push_back(view);
@@ -84,12 +84,12 @@ bool KRTUIManager::DismissView(const Ref<View>& argViewToDismiss, const KRTDismi
     const Ref<View> view = argViewToDismiss;
     ForgetDestroyedViews();
     const auto mayLeave = [&] {
-        return view && IsOnStack(view) && !IsLeaving(view) &&
+        return view && IsOnStack(view) && !IsBeingDismissed(view) &&
                (!argOptions.onlyInFront || displayedViews.back() == view);
     };
     if (!mayLeave()) return false;
     const bool isUnderway = FinishAnimationOf(view, false);
-    if (!mayLeave()) return false;  // somebody was faster
+    if (!mayLeave()) return false;  // a callback may have changed that
 
     dismissingViews.push_back(view);
     HandleViewThatWillBeDismissed(*view);
@@ -135,7 +135,7 @@ void KRTUIManager::HandlePoppedView(View* argView) {
 
 void KRTUIManager::DismissViewImmediately(const Ref<View>& argViewToDismiss, bool argPlayDefaultSound) {
     const Ref<View> view = argViewToDismiss;
-    if (!IsLeaving(view)) DismissView(view, {.isAnimated = false, .isSilent = !argPlayDefaultSound});
+    if (!IsBeingDismissed(view)) DismissView(view, {.isAnimated = false, .isSilent = !argPlayDefaultSound});
     FinishAnimationOf(view, true);
 }
 
@@ -169,8 +169,8 @@ bool KRTUIManager::FinishAnimationOf(const Ref<View>& argView, bool argToEnd) {
     return true;
 }
 
-// Whoever removes an animation without its callbacks would leave a view that is neither there nor gone, and the back
-// key waiting for it.
+// Completes animations that were removed without their callbacks. Otherwise their views would never be fully shown or
+// dismissed, and the back key would stay blocked.
 void KRTUIManager::CompleteRemovedAnimations() {
     if (viewTweenerIn.IsOver()) std::exchange(viewTweenerIn, {}).complete();
     const auto findOver = [this] { return std::ranges::find_if(currentViewOutTweeners, &Animation::IsOver); };
@@ -198,30 +198,30 @@ bool KRTUIManager::IsViewAnimating() const {
     return viewTweenerIn.tweener || !currentViewOutTweeners.empty();
 }
 
-// --- What is on the stack ---
+// --- The stack ---
 
 bool KRTUIManager::IsOnStack(const Ref<View>& argView) const {
     return std::find(displayedViews.begin(), displayedViews.end(), argView) != displayedViews.end();
 }
 
-bool KRTUIManager::IsLeaving(const Ref<View>& argView) const {
+bool KRTUIManager::IsBeingDismissed(const Ref<View>& argView) const {
     return std::find(dismissingViews.begin(), dismissingViews.end(), argView) != dismissingViews.end();
 }
 
 KRTUIManager::View* KRTUIManager::FindView(const std::function<bool(View&, bool)>& argTest) const {
     for (const Ref<View>& view : displayedViews) {
-        if (view && argTest(*view, IsLeaving(view))) return view.Get();
+        if (view && argTest(*view, IsBeingDismissed(view))) return view.Get();
     }
     return nullptr;
 }
 
 bool KRTUIManager::WillAnyViewBeShowing() const {
-    return FindView([](View&, bool argIsLeaving) { return !argIsLeaving; }) != nullptr;
+    return FindView([](View&, bool argIsBeingDismissed) { return !argIsBeingDismissed; }) != nullptr;
 }
 
 KRTUIManager::View* KRTUIManager::GetTopDisplayedView() const {
     const auto top = std::find_if(displayedViews.rbegin(), displayedViews.rend(),
-                                  [&](const Ref<View>& argView) { return argView && !IsLeaving(argView); });
+                                  [&](const Ref<View>& argView) { return argView && !IsBeingDismissed(argView); });
     return top == displayedViews.rend() ? nullptr : top->Get();
 }
 
@@ -230,16 +230,16 @@ KRTUIManager::View* KRTUIManager::GetTopmostUI() const {
 }
 
 bool KRTUIManager::IsViewDisplayed(const View* argView) const {
-    return argView &&
-           FindView([&](View& argEntry, bool argIsLeaving) { return &argEntry == argView && !argIsLeaving; });
+    return argView && FindView([&](View& argEntry, bool argIsBeingDismissed) {
+               return &argEntry == argView && !argIsBeingDismissed;
+           });
 }
 
 bool KRTUIManager::IsViewDisplayed() const {
     return !displayedViews.empty();
 }
 
-// Owners dismiss their views before they destroy them. Where one doesn't, the rest of the game must not stay in the
-// dark.
+// Owners should dismiss their views before they destroy them. If one does not, the dimmer must not stay behind.
 void KRTUIManager::ForgetDestroyedViews() {
     const auto isGone = [](const Ref<View>& argView) { return !argView; };
     if (std::erase_if(displayedViews, isGone) == 0) return;
@@ -257,7 +257,7 @@ bool KRTUIManager::CheckForUIVisibility(int argStartingIndex) {
         if (!view) continue;
         if (Node* node = NodeOf(view.Get())) node->SetActive(isVisible);
         const auto* cover = dynamic_cast<const KRTIFullScreenCover*>(view.Get());
-        if (cover && cover->IsCovering() && !IsLeaving(view)) isVisible = false;
+        if (cover && cover->IsCovering() && !IsBeingDismissed(view)) isVisible = false;
     }
     const std::vector<Ref<KRTIPersistentUI>> always(persistentViews.begin(), persistentViews.end());
     for (const Ref<KRTIPersistentUI>& view : always) {
@@ -290,7 +290,7 @@ void KRTUIManager::DimBackgroundForView(View& argView) {
     parts.sharedBackgroundDimmer->AddUser(*dimmable, onTouch);
 }
 
-// From whichever dimmer it uses: a turn of the screen may have changed what it would ask for now.
+// Checks both dimmers, since a rotation of the screen may have changed which one the view would use.
 void KRTUIManager::ClearDimmerForView(View& argView) {
     const auto* dimmable = dynamic_cast<const KRTIDimmableView*>(&argView);
     if (!dimmable) return;

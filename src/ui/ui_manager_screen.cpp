@@ -8,8 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-// What the manager does about the screen: its kind, its safe area, its measures, and the places that views move
-// between.
+// The functions of KRTUIManager for the screen: layout, safe area, sizes, and the positions between which views move.
 
 namespace KRT {
 
@@ -17,7 +16,7 @@ namespace {
 
 constexpr float kUsualDensity = 240.0f;
 constexpr float kRatioTolerance = 0.001f;
-// Half a desktop's window is hardly higher than wide: too low for what stands above each other on a phone.
+// A window on one half of a desktop is hardly higher than wide, which is too low for the portrait layouts of phones.
 constexpr float kLowestPhoneRatio = 1.4f;
 
 Vec2 ScreenSize() {
@@ -42,8 +41,8 @@ void KRTUIManager::DoFirstUpdate() {
 void KRTUIManager::ClassifyCurrentLayout() {
     const float ratio = KRTAppScreenManager::GetTargetScreenSizeFactor();
     currentLayout.device = KRTAppScreenManager::instance->IsTablet() ? KRTLayout::Tablet : KRTLayout::Phone;
-    const bool isUpright = IsPortrait() && (currentLayout.device == KRTLayout::Tablet || ratio >= kLowestPhoneRatio);
-    currentLayout.orientation = isUpright ? KRTLayout::Portrait : KRTLayout::Landscape;
+    const bool isPortrait = IsPortrait() && (currentLayout.device == KRTLayout::Tablet || ratio >= kLowestPhoneRatio);
+    currentLayout.orientation = isPortrait ? KRTLayout::Portrait : KRTLayout::Landscape;
     currentLayout.aspectRatio =
         ratio < FOUR_THREE_ASPECT_RATIO + kRatioTolerance ? KRTLayout::FourThree : KRTLayout::SixteenNine;
 }
@@ -68,9 +67,9 @@ void KRTUIManager::UpdateUICanvasScaler() {
 
 void KRTUIManager::UpdateDisplayedUILayout(const std::vector<Ref<View>>& argViews, const KRTLayout&) {
     CheckForUIVisibility();
-    // A menu that has filled the screen may be a panel now, which stands on a darker table.
+    // A menu that filled the screen may be a panel now, with a dimmed table behind it.
     for (const Ref<View>& view : argViews) {
-        if (!view || IsLeaving(view)) continue;
+        if (!view || IsBeingDismissed(view)) continue;
         ClearDimmerForView(*view);
         DimBackgroundForView(*view);
     }

@@ -4,8 +4,8 @@
 
 namespace KRT {
 
-// The camera and the canvas of the interface with the dimmer that its views share, below a node: what a UI manager is
-// built with.
+// Adds the camera, the canvas and the shared dimmer of the UI below a node, and returns them for the constructor of a
+// UI manager.
 //
 //   Component& manager = root.AddChild("ui").Add<TessaronUIManager>(AddUIRoot(root));
 KRTUIManager::Parts AddUIRoot(Node& argParent);

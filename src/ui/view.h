@@ -13,55 +13,55 @@ struct KRTPresentationParams;
 
 enum class KRTHandedness { Left = -1, Right = 1 };
 
-// How a view comes and goes, where that differs from the usual:
+// Options for showing and dismissing a view:
 //
 //   ui.ShowView(tip, {.isSilent = true});
 struct KRTShowOptions {
-    KRTTweenerPtr tweener = nullptr;  // in place of the view's own animation
+    KRTTweenerPtr tweener = nullptr;  // used instead of the view's own animation
     Action onShown = nullptr;
-    bool isAnimated = true;  // false: there at once, unless a tweener is given
-    bool isSilent = false;   // without the usual sound
+    bool isAnimated = true;  // false shows the view at once, unless there is a tweener
+    bool isSilent = false;   // without the default sound
 };
 struct KRTDismissOptions {
     KRTTweenerPtr tweener = nullptr;
     Action onDismissed = nullptr;
     bool isAnimated = true;
     bool isSilent = false;
-    bool onlyInFront = false;  // stays where something lies above it
+    bool onlyInFront = false;  // does nothing if another view is in front
 };
 
-// What the view stack knows of screens. All of these are implemented by components; inherit them virtually, so that a
-// screen may be several at once. Most screens get everything from KRTMultiLayoutView.
+// The interfaces through which the view stack uses screens. They are implemented by components, with virtual
+// inheritance, so that a screen can implement several of them. Most screens inherit everything from KRTMultiLayoutView.
 class KRTIUIView {
 public:
     virtual ~KRTIUIView() = default;
 };
 
-// A screen, menu or popup that goes on the stack.
+// A screen, menu or popup for the view stack.
 class KRTIPresentableUIView : public virtual KRTIUIView, public virtual KRTIUpdatable {
 public:
-    virtual void ViewWillBeShown() = 0;  // active, in front, before its animation
+    virtual void ViewWillBeShown() = 0;  // it is active and in front, before its animation
     virtual void ViewWasShown() = 0;
     virtual void ViewWillBeDismissed() = 0;
-    virtual void ViewWasDismissed() = 0;         // hidden again; here it may destroy itself
+    virtual void ViewWasDismissed() = 0;         // it is hidden again and may destroy itself
     virtual bool HandleBackButtonPressed() = 0;  // false sends the game to the background
 
-    // None: it appears and goes at once.
+    // Null if there is no animation.
     virtual std::shared_ptr<const KRTPresentationParams> GetPresentationParams() const = 0;
-    // The node that moves; null for the view's own.
+    // The node that is animated, or null for the view's own node.
     virtual Node* GetPresentationTarget() const = 0;
 };
 
-// Darkens what lies behind it.
+// A view that dims everything behind it.
 class KRTIDimmableView : public virtual KRTIPresentableUIView {
 public:
     virtual bool OnlyDimTablet() const { return false; }
     virtual bool ClickingDimmerDismissesView() const { return false; }
-    virtual void ViewDismissedByClickingDimmer() {}  // nothing is dismissed unless this does
-    virtual bool ShouldDoSafeAreaDim() const = 0;    // opaque, also over the screen's unsafe margins
+    virtual void ViewDismissedByClickingDimmer() {}  // must dismiss the view itself
+    virtual bool ShouldDoSafeAreaDim() const = 0;    // opaque, and also outside of the safe area
 };
 
-// While it covers, what lies below is hidden and costs nothing.
+// While IsCovering is true, everything below this view is inactive.
 class KRTIFullScreenCover : public virtual KRTIUIView {
 public:
     virtual bool IsCovering() const = 0;
@@ -73,14 +73,14 @@ public:
     virtual void HandleHandednessChanged(KRTHandedness argUpdatedHandedness) = 0;
 };
 
-// Always there, never on the stack: header, toolbar, score cards.
+// A permanent view that is never on the stack: header, toolbar, score cards.
 class KRTIPersistentUI : public virtual KRTIUIView {};
 
-// What a view is, for those who ask KRTUIManager::IsShowingUI.
+// Both mark the type of a view, for KRTUIManager::IsShowingUI.
 class KRTIPopup : public virtual KRTIPresentableUIView {};
 class KRTIMenu : public virtual KRTIPresentableUIView {};
 
-// The node of any of these; null for none.
+// Returns the node of a view, or null if argView is null.
 template <typename View>
 Node* NodeOf(View* argView) {
     const auto* component = dynamic_cast<const Component*>(argView);

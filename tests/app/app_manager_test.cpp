@@ -22,7 +22,7 @@ namespace {
 
 using Journal = std::vector<std::string>;
 
-// The smallest game: it counts, and saves how far it has come.
+// A minimal game that counts its frames and saves the count.
 class CountingApp : public KRTAppManager {
 public:
     CountingApp() {
@@ -58,10 +58,10 @@ public:
     Journal journal;
     int count = 0;
     KRTTimeVals times;
-    int firstUpdateFails = 0, frameFails = 0, saveFails = 0;  // so many times
+    int firstUpdateFails = 0, frameFails = 0, saveFails = 0;  // number of times to fail
     void OnSavingFails() override { Note("not saved"); }
     static inline int loadFails = 0;
-    int points = 0;  // of the delicate part
+    int points = 0;  // saved by the delicate step
 
 protected:
     void OnAndroidBackButtonPressed() override { Note("back"); }
@@ -105,11 +105,11 @@ protected:
     CountingApp* app = nullptr;
 };
 
-TEST_F(AppManagerTest, BeginsTheFirstUpdateAgainAfterAFailure) {
+TEST_F(AppManagerTest, RepeatsTheFirstUpdateAfterAFailure) {
     app->firstUpdateFails = 2;
     app->ScheduleMemoryCleanup(1);
-    expected_log::Expect("There was an exception in DoFirstUpdate: delicate");  // once, not in every frame
-    run.PressBack();  // the checks, and a try that fails before the key is looked at
+    expected_log::Expect("There was an exception in DoFirstUpdate: delicate");  // logged once, not in every frame
+    run.PressBack();  // one frame for the system checks, and one that fails before it handles the key
     run.Step();
     EXPECT_EQ(TakeJournal(), (Journal{"first", "first"}));
     EXPECT_FALSE(app->FirstUpdatePerformed());
@@ -121,7 +121,7 @@ TEST_F(AppManagerTest, BeginsTheFirstUpdateAgainAfterAFailure) {
     EXPECT_EQ(app->count, 2);
 }
 
-TEST_F(AppManagerTest, GoesOnWithTheOtherManagersWhenOneFails) {
+TEST_F(AppManagerTest, UpdatesTheOtherManagersIfOneFails) {
     run.Step(2);
     app->frameFails = 3;
     expected_log::Expect("There was an exception in DoUpdate: delicate");
@@ -164,7 +164,7 @@ TEST_F(AppManagerTest, SavesAtMostOnceASecondButAlwaysAtTheEnd) {
     EXPECT_EQ(app->count, owed);
 }
 
-TEST_F(AppManagerTest, SavesWhenItLosesFocusOnSystemsThatMayEndItThen) {
+TEST_F(AppManagerTest, SavesWhenItLosesTheFocusOnNewerSystems) {
     struct Case {
         const char* system;
         bool saves;
@@ -180,7 +180,7 @@ TEST_F(AppManagerTest, SavesWhenItLosesFocusOnSystemsThatMayEndItThen) {
     }
 }
 
-TEST_F(AppManagerTest, SaysWhetherItHasTheFocus) {
+TEST_F(AppManagerTest, ReportsChangesOfFocus) {
     run.Step(3);
     std::string told;
     app->onFocusChanged.Add([&](bool argHasFocus) { told += argHasFocus ? "back " : "gone "; });
@@ -191,7 +191,7 @@ TEST_F(AppManagerTest, SaysWhetherItHasTheFocus) {
     EXPECT_EQ(told, "gone back ");
 }
 
-TEST_F(AppManagerTest, RunsSlowlyForDevelopers) {
+TEST_F(AppManagerTest, AppliesTheDebugTimeScaleAndVersionLabel) {
     EXPECT_EQ(app->GetVersionDescriptionLabel(), "Version 1.0.0");
     KRTAppManager::DEBUG = true;
     KRTAppManager::ENV = KRTEnvType::Stage;
@@ -207,7 +207,7 @@ TEST_F(AppManagerTest, RunsSlowlyForDevelopers) {
     Clock().timeScale = 1.0f;
 }
 
-TEST_F(AppManagerTest, TellsOfPausesOnce) {
+TEST_F(AppManagerTest, ReportsEachPauseOnce) {
     run.Step(3);
     app->HandleAppPause(false);
     app->HandleAppPause(true);
@@ -216,7 +216,7 @@ TEST_F(AppManagerTest, TellsOfPausesOnce) {
     EXPECT_EQ(TakeJournal(), (Journal{"first", "last", "ready", "pause", "resume"}));
 }
 
-TEST_F(AppManagerTest, KeepsTheLastSaveWhenPartOfTheNextIsMissing) {
+TEST_F(AppManagerTest, KeepsTheLastSaveIfAStepOfTheNextFails) {
     run.Step(2 + 10);
     app->SaveApplicationState(true, false, false);
     run.Step(10);
@@ -231,7 +231,7 @@ TEST_F(AppManagerTest, KeepsTheLastSaveWhenPartOfTheNextIsMissing) {
     EXPECT_EQ(app->count, 20);
 }
 
-// It only keeps something; what a game derives from it wants every kind of step.
+// Needs no start and no update, but the manager that a game derives from it does.
 class Book : public KRTSingletonManagerBehaviour<Book> {
 public:
     void LoadMyData(KRTIStorageReader&) override {}
@@ -243,7 +243,7 @@ public:
     void DoUpdate(KRTTimeVals) override {}
 };
 
-TEST_F(AppManagerTest, ReportsAManagerThatNoStepNames) {
+TEST_F(AppManagerTest, ReportsAManagerWithoutSteps) {
     TheStage().Root().AddChild("notebook").Add<Notebook>();
     for (const char* forgotten : {"starts", "updates", "saves"}) {
         expected_log::Expect(std::string("Nothing ") + forgotten + " KRT::(anonymous namespace)::Notebook");
@@ -258,7 +258,7 @@ TEST_F(AppManagerTest, ReportsAManagerThatNoStepNames) {
     run.Step(3);
 }
 
-TEST_F(AppManagerTest, CarriesWhatNobodyHasLoadedFromSaveToSave) {
+TEST_F(AppManagerTest, KeepsSavedValuesThatWereNotLoaded) {
     run.Step(2);
     app->points = 1500;
     app->steps.kept.push_back({"guest", [](KRTIStorageWriter& argWriter) { argWriter.SetInt("guest", 7); }, {}});
@@ -306,7 +306,7 @@ private:
     const FileResult full{FileFailure::Other, FileStep::Transfer, "full"};
 };
 
-TEST_F(AppManagerTest, TellsOnceThatSavingFails) {
+TEST_F(AppManagerTest, ReportsOnceThatSavingFailsUntilItSucceeds) {
     expected_log::IgnoreAll();
     run.Step(2);
     TakeJournal();
@@ -319,11 +319,11 @@ TEST_F(AppManagerTest, TellsOnceThatSavingFails) {
     EXPECT_EQ(TakeJournal(), (Journal{"not saved", "not saved"}));
 }
 
-TEST_F(AppManagerTest, SavesAtTheEndWhatTheDiskRefusedWhenItWasHidden) {
+TEST_F(AppManagerTest, SavesAtTheEndIfSavingFailedWhenItWasHidden) {
     expected_log::IgnoreAll();
     for (bool Disk::*failure : {&Disk::isFull, &Disk::losesSaves}) {
         Disk disk;
-        run.Surface().focused = false;  // long before
+        run.Surface().focused = false;  // long before it is minimized
         run.Step(70);
         disk.*failure = true;
         run.Surface().minimized = true;
@@ -335,7 +335,7 @@ TEST_F(AppManagerTest, SavesAtTheEndWhatTheDiskRefusedWhenItWasHidden) {
     }
 }
 
-TEST_F(AppManagerTest, ForgetsThePlayerUntilTheNextStart) {
+TEST_F(AppManagerTest, SavesNothingAfterThePlayersDataIsDeleted) {
     run.Step(2 + 10);
     app->SaveApplicationState(true, false, false);
     ThePreferences().SetText("Hints", "a{b");
@@ -367,7 +367,7 @@ TEST_F(AppManagerTest, FollowsEachLinkOnce) {
     TheSettings().Set("launch.address", "");
 }
 
-TEST_F(AppManagerTest, RunsSlowerWhenNothingHappensAndWakesAtATouch) {
+TEST_F(AppManagerTest, LowersTheFrameRateWhenIdleUntilATouch) {
     app->steps.firstUpdate.push_back({"frame rate", {app, &CountingApp::StartFrameRateLimiter}});
     app->steps.frame.push_back({"input", [](KRTTimeVals argTimes) { KRTInputManager::instance->DoUpdate(argTimes); }});
     app->steps.frame.push_back({"frame rate", {&app->FrameRateLimiter(), &KRTFrameRateLimiter::DoUpdate}});

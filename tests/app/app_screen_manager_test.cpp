@@ -15,7 +15,7 @@ protected:
     ~ScreenManagerTest() override { TheDevice() = DeviceProfile(); }
 };
 
-TEST_F(ScreenManagerTest, TellsTabletsByTheirInches) {
+TEST_F(ScreenManagerTest, RecognisesTabletsByTheirSizeInInches) {
     struct Case {
         int width, height;
         float density;
@@ -30,7 +30,7 @@ TEST_F(ScreenManagerTest, TellsTabletsByTheirInches) {
     }
 }
 
-TEST_F(ScreenManagerTest, AnnouncesTurnsAndSizes) {
+TEST_F(ScreenManagerTest, ReportsChangesOfOrientationAndSize) {
     using Side = ScreenOrientation;
     const auto show = [](Side argSide, int argWidth, int argHeight) {
         TheScreen().Show(argSide, argWidth, argHeight, TheDevice());
@@ -62,7 +62,7 @@ TEST_F(ScreenManagerTest, AnnouncesTurnsAndSizes) {
     EXPECT_EQ(sizes, 3);
 }
 
-TEST_F(ScreenManagerTest, TurnsTheScreenWhenItIsLocked) {
+TEST_F(ScreenManagerTest, RotatesTheScreenWhenItsOrientationIsLocked) {
     using Side = ScreenOrientation;
     using Lock = KRTAppScreenManager::ScreenOrientationLock;
     struct Case {
@@ -84,8 +84,8 @@ TEST_F(ScreenManagerTest, TurnsTheScreenWhenItIsLocked) {
         screen.DoFirstUpdate();
         screen.LockScreenOrientation(row.lock);
         EXPECT_EQ(TheScreen().NextOrientation(), row.next);
-        EXPECT_TRUE(TheScreen().TurnsWithPlayer());
-        EXPECT_EQ(TheScreen().IsSideAllowed(Side::LandscapeLeft), row.lock != Lock::Portrait);
+        EXPECT_TRUE(TheScreen().HasAutoRotation());
+        EXPECT_EQ(TheScreen().IsOrientationAllowed(Side::LandscapeLeft), row.lock != Lock::Portrait);
         node.Destroy();
     }
     TheScreen() = Screen();

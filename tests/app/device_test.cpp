@@ -15,7 +15,7 @@
 namespace KRT {
 namespace {
 
-TEST(Device, AsksForTheAdvertisingIdOnce) {
+TEST(Device, ProvidesAnAdvertisingIdEvenIfThePhoneFails) {
     std::string told;
     const auto tell = [&](const char* argWho) {
         return KRTUserDeviceInfo::IdCallback(
@@ -33,20 +33,20 @@ TEST(Device, AsksForTheAdvertisingIdOnce) {
     KRTUserDeviceInfo::GetAdvertisingIdAsync(tell("c="));
     EXPECT_EQ(std::exchange(told, {}), "c=x ");
 
-    // A phone that fails answers as well, or everything that waits would wait for ever.
+    // If the phone fails, the callbacks are called as well. Otherwise their callers would wait for ever.
     TheSettings().Set("fail.KRTUtils.RequestDeviceAdvertisingId", "deliberate");
     expected_log::Expect("The phone gives no advertising id");
     KRTUserDeviceInfo::RefreshAdvertisingIDAsync(nullptr);
     main_thread::RunPosted();
     TheSettings().Set("fail.KRTUtils.RequestDeviceAdvertisingId", "");
-    AnalyticsTexts identifiers;
+    AnalyticsParameters identifiers;
     KRTUserDeviceInfo::AddDeviceIdentifiersToDictionary(identifiers);
     EXPECT_EQ(identifiers,
-              (AnalyticsTexts{{"GAID", "00000000-0000-0000-0000-000000000000"}, {"GID", TheDevice().deviceId}}));
+              (AnalyticsParameters{{"GAID", "00000000-0000-0000-0000-000000000000"}, {"GID", TheDevice().deviceId}}));
     TheDevice() = DeviceProfile();
 }
 
-TEST(Device, SharesTextsWithOtherLibraries) {
+TEST(Device, SharesPreferencesWithOtherLibraries) {
     const ScratchFolder folder;
     files::SetDataDirectory(folder.Path());
     const auto read = [](const char* argName, const char* argKey) {
@@ -65,7 +65,7 @@ TEST(Device, SharesTextsWithOtherLibraries) {
     KRTUtil::ClearAndroidSharedPreferences("../KRTPlayerPrefsA");
 }
 
-TEST(Device, AsksUntilThePhoneHasAnswered) {
+TEST(Device, RepeatsAQueryUntilThePhoneAnswers) {
     TheSettings().Set("device.isLowEnd", "true");
     TheSettings().Set("fail.KRTUtils.isDeviceGo", "deliberate");
     expected_log::Expect("The phone cannot answer isDeviceGo, going on without");
@@ -76,11 +76,11 @@ TEST(Device, AsksUntilThePhoneHasAnswered) {
     EXPECT_TRUE(KRTUtil::IsAndroidGoDevice()) << "it is still the same phone";
 }
 
-TEST(Device, CrashesForDevelopers) {
+TEST(Device, CrashesOnRequestOfDevelopers) {
     EXPECT_DEATH(KRTUtil::DebugCrashApp(), "");
 }
 
-TEST(Device, KnowsWhichOtherGamesThePlayerHas) {
+TEST(Device, ReportsWhichOtherGamesAreInstalled) {
     TheSettings().Set("apps.others", "com.example.a com.example.b com.example.c");
     TheSettings().Set("device.installedPackages", "com.example.c com.example.a");
     EXPECT_EQ(KRTAppInstallChecker::GetAppInstallFlags(), 0b1011u);
@@ -89,7 +89,7 @@ TEST(Device, KnowsWhichOtherGamesThePlayerHas) {
     TheSettings().Set("apps.others", "");
 }
 
-TEST(Device, OpensStorePagesOfAppsOnly) {
+TEST(Device, OpensStorePagesOnlyForValidApps) {
     TheSettings().Set("program.opensAddressesWith", "");
     KRTUtil::LaunchAppStorePage("com.example.game");
     expected_log::Expect("No app of the store: x&y");

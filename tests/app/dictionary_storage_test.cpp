@@ -37,7 +37,7 @@ TEST(DictionaryStorage, ReadsAValueOnlyAsTheTypeItWasWrittenAs) {
     EXPECT_THROW(storage.SetInt({}, 1), std::invalid_argument);
 }
 
-TEST(DictionaryStorage, KeepsDatesAndCreatesMissingOnes) {
+TEST(DictionaryStorage, StoresTheDefaultForAMissingDate) {
     KRTDictionaryStorage storage;
     const DateTime date(2024, 3, 7, 12, 0, 0, DateTime::Kind::Local);
     EXPECT_EQ(storage.GetDateTime("d", date), date);
@@ -47,7 +47,7 @@ TEST(DictionaryStorage, KeepsDatesAndCreatesMissingOnes) {
     EXPECT_EQ(storage.GetDateTime("broken", date), date);
 }
 
-TEST(DictionaryStorage, PrefixesNestAndEndWithTheirCall) {
+TEST(DictionaryStorage, NestsPrefixesAndRemovesThemAfterTheCall) {
     KRTDictionaryStorage storage;
     Saved inner;
     inner.save = [](KRTIStorageWriter& argWriter) {

@@ -36,7 +36,7 @@ struct Service : CrashReportService {
     std::vector<std::string> calls;
 };
 
-TEST(FirebaseCrashlytics, HearsTheLoggerOnceEvenBeforeTheServiceIsReady) {
+TEST(FirebaseCrashlytics, BuffersLogLinesUntilTheServiceIsReady) {
     Service service;
     KRTFirebaseCrashlytics::Initialize();
     KRTFirebaseCrashlytics::Initialize();

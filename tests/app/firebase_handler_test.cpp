@@ -20,7 +20,7 @@ struct Sdk : FirebaseSdk {
 
 using FirebaseHandlerTest = FreshStage;
 
-TEST_F(FirebaseHandlerTest, TellsOnTheMainThreadWhenTheKitIsReady) {
+TEST_F(FirebaseHandlerTest, ReportsOnTheMainThreadThatFirebaseIsReady) {
     auto& threads = root.Add<KRTThreadManager>();
     Sdk sdk;
     KRTFirebaseHandler::SetSdk(&sdk);

@@ -40,8 +40,8 @@ TEST_F(FrameRateLimiterTest, LowersTheFrameRateInStepsUnlessSomethingMoves) {
     EXPECT_EQ(rateAfter(0.1f), 30);
     EXPECT_EQ(rateAfter(3.0f), 30);
     EXPECT_EQ(rateAfter(1.0f), 15);
-    limiter.ResetTimer(30.0f);  // ten seconds are the most
-    limiter.ResetTimer(1.0f);   // and are not shortened
+    limiter.ResetTimer(30.0f);  // limited to ten seconds
+    limiter.ResetTimer(1.0f);   // does not shorten the time
     EXPECT_EQ(rateAfter(9.9f), 60);
     EXPECT_EQ(rateAfter(0.2f), 30);
     limiter.RemoveFrameRateLimiterBlocker(blocker);
@@ -49,7 +49,7 @@ TEST_F(FrameRateLimiterTest, LowersTheFrameRateInStepsUnlessSomethingMoves) {
     EXPECT_FALSE(limiter.ShouldBeBlocked());
 }
 
-TEST_F(FrameRateLimiterTest, TakesItsSlowerFrameRateFromAfar) {
+TEST_F(FrameRateLimiterTest, ReadsItsLowerFrameRateFromRemoteParameters) {
     struct Case {
         int wanted, rate;
     };

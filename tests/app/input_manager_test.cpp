@@ -13,7 +13,7 @@ protected:
     ~InputManagerTest() override { TheDevice() = DeviceProfile(); }
 };
 
-TEST_F(InputManagerTest, TellsTapsFromDrags) {
+TEST_F(InputManagerTest, DistinguishesTapsFromDrags) {
     struct Case {
         float density, way;
         bool isDrag;

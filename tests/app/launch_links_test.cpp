@@ -5,7 +5,7 @@
 namespace KRT {
 namespace {
 
-TEST(LaunchLinks, AreKnownByTheirPlace) {
+TEST(LaunchLinks, AreValidOnlyWithLaunchOrParametersAfterTheScheme) {
     struct Case {
         const char* link;
         bool isValid;
@@ -25,7 +25,7 @@ TEST(LaunchLinks, AreKnownByTheirPlace) {
     }
 }
 
-TEST(LaunchLinks, CarryParameters) {
+TEST(LaunchLinks, ProvideTheirParametersByName) {
     struct Case {
         const char* link;
         const char* name;

@@ -11,7 +11,7 @@
 namespace KRT {
 namespace {
 
-// The file that a player with this language gets to see, from the folder of pages on.
+// Opens a page for a player with this language, and returns the path of its file from "pages/" on.
 std::string Opened(const std::string& argLanguage, const std::string& argPage) {
     TheDevice().language = argLanguage;
     KRTLocalization::Restart();
@@ -26,11 +26,11 @@ std::string Opened(const std::string& argLanguage, const std::string& argPage) {
 TEST(OutsidePages, OpenInThePlayersLanguage) {
     TheSettings().Set("program.opensAddressesWith", "");
     EXPECT_EQ(Opened("de", "basicRules"), "pages/DE/basicRules.html");
-    EXPECT_EQ(Opened("de", "termsOfService"), "pages/termsOfService.html");  // only one wording counts
+    EXPECT_EQ(Opened("de", "termsOfService"), "pages/termsOfService.html");  // only the English version is binding
     EXPECT_EQ(Opened("en", "basicRules"), "pages/basicRules.html");
 }
 
-TEST(OutsidePages, TellOfTheServicesThatAreOn) {
+TEST(OutsidePages, DescribeTheEnabledServicesInThePrivacyPolicy) {
     TheSettings().Set("program.opensAddressesWith", "");
     TheSettings().Set("services", "local");
     EXPECT_EQ(Opened("de", "privacyPolicy"), "pages/services/privacyPolicy.html");
@@ -39,7 +39,7 @@ TEST(OutsidePages, TellOfTheServicesThatAreOn) {
     EXPECT_EQ(Opened("de", "privacyPolicy"), "pages/privacyPolicy.html");
 }
 
-TEST(OutsidePages, AreThereInEveryLanguage) {
+TEST(OutsidePages, ExistInEveryLanguage) {
     constexpr std::size_t kFirstAfterEnglish = 3;
     for (const std::string_view code : KRTLocalization::GetSupportedLanguageCodes().subspan(kFirstAfterEnglish)) {
         const std::string language(code);

@@ -7,7 +7,7 @@ namespace {
 
 using Row = KRTPlatformSchemeString;
 
-TEST(PlatformSchemeStrings, GiveTheFirstRowThatServes) {
+TEST(PlatformSchemeStrings, ReturnTheFirstMatchingRow) {
     struct Case {
         const char* what;
         KRTPlatformSchemeStrings strings;
@@ -27,7 +27,7 @@ TEST(PlatformSchemeStrings, GiveTheFirstRowThatServes) {
     }
 }
 
-TEST(PlatformSchemeStrings, SayWhichEditionsAreMissingOrTwofold) {
+TEST(PlatformSchemeStrings, ReportMissingAndDuplicateEditions) {
     const auto faults = [](std::vector<Row> argRows) {
         const auto found = KRTPlatformSchemeStrings(std::move(argRows)).Validate();
         return std::pair(found.missingDevice, found.duplicateDevice);
@@ -38,7 +38,7 @@ TEST(PlatformSchemeStrings, SayWhichEditionsAreMissingOrTwofold) {
     EXPECT_EQ(faults({}), std::pair(true, false));
 }
 
-TEST(PlatformStrings, GiveTheRowOfThisSystem) {
+TEST(PlatformStrings, ReturnTheRowOfThisPlatform) {
     const KRTEnvironmentStrings apple{KRTPlatform::iOS, "a"}, google{KRTPlatform::Android, "g"};
     EXPECT_EQ((KRTPlatformStrings{{apple, google, apple}}.PlatformValue()), "g");
     EXPECT_EQ((KRTPlatformStrings{{{KRTPlatform::Other, "o"}, apple}}.PlatformValue()), "a");

@@ -29,7 +29,7 @@ namespace {
 
 constexpr const char* kKey = "n";
 
-// Fails the steps it is told to.
+// Returns the given failures instead of accessing the disk.
 struct Refusing : SaveMedium {
     FileResult Read(const std::string& argPath, std::string& argContent) override {
         return read ? *read : SaveMedium::Read(argPath, argContent);
@@ -70,7 +70,7 @@ struct SaveTest : testing::Test {
         store.SetInt(kKey, argState);
         store.SavePrefs();
     }
-    // As the next start of the program finds it.
+    // Loads the state as the next start of the program does.
     int Load() { return Load(folder.Path()); }
     int Load(const std::string& argDirectory) {
         ResetPreferences();
@@ -125,7 +125,7 @@ TEST_F(SaveTest, SkipsASaveWithoutChanges) {
     EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
 }
 
-TEST_F(SaveTest, KeepsACopyInTheEnginesOwnDirectory) {
+TEST_F(SaveTest, KeepsACopyInTheEnginesDataDirectory) {
     const ScratchFolder app;
     Save(1, app.Path());
     EXPECT_EQ(KRTFileSaveLoad::GetLastFileSavedPath(), app / "KRTPlayerPrefsA.txt");
@@ -140,7 +140,7 @@ TEST_F(SaveTest, KeepsACopyInTheEnginesOwnDirectory) {
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
 }
 
-TEST_F(SaveTest, LeavesFilesOfOthersAlone) {
+TEST_F(SaveTest, NeitherLoadsNorDeletesOtherFiles) {
     const std::string diary = folder / "diary.txt";
     files::Replace(diary, "mine");
     Save(1);
@@ -151,7 +151,7 @@ TEST_F(SaveTest, LeavesFilesOfOthersAlone) {
     EXPECT_EQ(files::List(folder.Path()), (std::vector<std::string>{"diary.txt", "preferences.txt"}));
 }
 
-TEST_F(SaveTest, DeletesNothingOfTheFolderThatItWasCopiedFrom) {
+TEST_F(SaveTest, DeletesNothingInTheFolderItWasCopiedFrom) {
     Save(1);
     Save(2);
     const ScratchFolder copy;
@@ -163,7 +163,7 @@ TEST_F(SaveTest, DeletesNothingOfTheFolderThatItWasCopiedFrom) {
     EXPECT_EQ(Load(), 2);
 }
 
-TEST_F(SaveTest, GoesOnToTheNextPlaceWhenOneRefuses) {
+TEST_F(SaveTest, WritesTheOtherFileIfOneFails) {
     using enum FileFailure;
     struct Case {
         FileFailure failure;
@@ -182,14 +182,14 @@ TEST_F(SaveTest, GoesOnToTheNextPlaceWhenOneRefuses) {
         medium.replace = FileResult{row.failure, row.step, "refused"};
         medium.only = "KRTPlayerPrefsA";
         expected_log::Expect(row.report);
-        Save(++state);  // A is due each time, as B was written last
+        Save(++state);  // A is next each time, because B was written last
         EXPECT_EQ(reports, std::vector<std::string>{row.report});
         EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
         EXPECT_EQ(Load(), state);
     }
 }
 
-TEST_F(SaveTest, FallsBackToThePreferencesAndBack) {
+TEST_F(SaveTest, UsesThePreferencesWhileNoFileCanBeWritten) {
     Save(1);
     medium.replace = FileResult{FileFailure::Other, FileStep::Transfer, "full"};
     medium.only = "KRTPlayerPrefs";
@@ -206,7 +206,7 @@ TEST_F(SaveTest, FallsBackToThePreferencesAndBack) {
         expected_log::Expect("FileDecryptionFail");
     }
     expected_log::Expect("SavedFileNotFound");
-    EXPECT_EQ(Load(), 2);  // the copy stays as the last resort
+    EXPECT_EQ(Load(), 2);  // the copy in the preferences remains as a last resort
 }
 
 TEST_F(SaveTest, KeepsTheOldStateWhenNothingCanBeWritten) {
@@ -222,7 +222,7 @@ TEST_F(SaveTest, KeepsTheOldStateWhenNothingCanBeWritten) {
     EXPECT_EQ(Load(), 1);
 }
 
-TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
+TEST_F(SaveTest, StartsEmptyAndPutsUnreadableSavesAside) {
     Save(1);
     Save(2);
     medium.read = FileResult{FileFailure::AccessDenied, FileStep::Open, "refused"};
@@ -252,8 +252,8 @@ TEST_F(SaveTest, StartsEmptyWhenNothingCanBeReadAndOverwritesNone) {
     EXPECT_EQ(files::List(folder.Path()), std::vector<std::string>{"preferences.txt"});
 }
 
-// The save folder lies on a disk that is plugged in while the game runs.
-TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
+// The save folder is on a disk that is connected while the game is running.
+TEST_F(SaveTest, KeepsSavesThatReappearAfterTheStart) {
     for (const int state : {1, 2}) Save(state);
     ThePreferences().Flush();
     const std::string away = folder.Path() + ".away";
@@ -278,19 +278,20 @@ TEST_F(SaveTest, OverwritesNothingThatComesBackAfterTheStart) {
     }
     KRTPlayerPrefs last(folder.Path());
     last.LoadPrefs();
-    EXPECT_TRUE(last.TakeBackPutAside([](KRTIStorageReader&) { return false; }));
+    EXPECT_TRUE(last.RestorePutAside([](KRTIStorageReader&) { return false; }));
     EXPECT_EQ(last.GetInt(kKey, 0), 2);
 }
 
-// A disk is mounted over a folder whose saves have been loaded, and later comes back with another number.
-TEST_F(SaveTest, OverwritesNothingOnADiskThatComesInPlaceOfAnother) {
+// A disk is mounted over the folder from which the saves were loaded. Later it is mounted again with another device
+// number.
+TEST_F(SaveTest, KeepsSavesOnADiskMountedInPlaceOfAnother) {
     constexpr const char* kOtherDisk = "/dev/shm";
     if (access(kOtherDisk, W_OK) != 0) GTEST_SKIP() << "only one disk";
     const std::string usual = std::filesystem::temp_directory_path();
     setenv("TMPDIR", kOtherDisk, 1);
     const ScratchFolder disk;
     setenv("TMPDIR", usual.c_str(), 1);
-    if (files::OriginOf(disk.Path()).disk == files::OriginOf(folder.Path()).disk) GTEST_SKIP() << "only one disk";
+    if (files::IdentityOf(disk.Path()).disk == files::IdentityOf(folder.Path()).disk) GTEST_SKIP() << "only one disk";
     const std::string place = folder / "saves", below = folder / "below", copy = folder / "copy";
     const auto mount = [&](const std::string& argWhat) {
         std::filesystem::remove(place);
@@ -321,11 +322,11 @@ TEST_F(SaveTest, OverwritesNothingOnADiskThatComesInPlaceOfAnother) {
     EXPECT_EQ(files::List(place).size(), count);
     store.LoadPrefs();
     EXPECT_EQ(store.GetInt(kKey, 0), 44);
-    EXPECT_TRUE(store.TakeBackPutAside([](KRTIStorageReader&) { return false; }));
+    EXPECT_TRUE(store.RestorePutAside([](KRTIStorageReader&) { return false; }));
     EXPECT_EQ(store.GetInt(kKey, 0), 2);
 }
 
-TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {
+TEST_F(SaveTest, IgnoresEmptyAndZeroedFilesAfterAPowerCut) {
     for (const std::string& left : {std::string(), std::string(4096, '\0')}) {
         Save(1);
         Save(2);
@@ -339,15 +340,15 @@ TEST_F(SaveTest, TakesWhatAPowerCutLeavesForNoSave) {
     EXPECT_EQ(files::List(folder.Path()).size(), 3u) << "nothing was put aside";
 }
 
-// Two runs in which no save could be read, by somebody who has finished a game or hasn't, and then one in which all
-// can.
-TEST_F(SaveTest, TakesBackWhatCanBeReadAgainUnlessSomebodyWouldLoseAGame) {
+// No save can be read during one run, in which the new player finishes a game or not. Then the old saves can be read
+// again.
+TEST_F(SaveTest, RestoresReadableSavesUnlessAFinishedGameWouldBeLost) {
     constexpr int kFinished = 100;
     const auto start = [&] {
         ResetPreferences();
         KRTPlayerPrefs store(folder.Path());
         store.LoadPrefs();
-        store.TakeBackPutAside([](KRTIStorageReader& argSaved) { return argSaved.GetInt(kKey, 0) >= kFinished; });
+        store.RestorePutAside([](KRTIStorageReader& argSaved) { return argSaved.GetInt(kKey, 0) >= kFinished; });
         return store.GetInt(kKey, 0);
     };
     struct Case {
@@ -369,7 +370,7 @@ TEST_F(SaveTest, TakesBackWhatCanBeReadAgainUnlessSomebodyWouldLoseAGame) {
         EXPECT_FALSE(store.HasKey(kKey));
         medium.read.reset();
         medium.only = "KRTPlayerPrefs";
-        for (int i = 0; i < 5; ++i) {  // to a higher number than the old ones have
+        for (int i = 0; i < 5; ++i) {  // until their number is higher than that of the old saves
             if (i == 4 && row.endsOnFullDisk) medium.replace = FileResult{FileFailure::Other, FileStep::Open, "full"};
             store.DeleteAll();
             store.SetInt(kKey, row.newPlayer);
@@ -379,7 +380,7 @@ TEST_F(SaveTest, TakesBackWhatCanBeReadAgainUnlessSomebodyWouldLoseAGame) {
         TheSettings().Set("save.key", "ABCDEFGH");
 
         EXPECT_EQ(start(), row.expected);
-        EXPECT_EQ(start(), row.expected) << "once and for all";
+        EXPECT_EQ(start(), row.expected) << "the same after another start";
         Save(row.expected + 1);
         EXPECT_EQ(start(), row.expected + 1);
         KRTFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(folder.Path());
@@ -388,7 +389,7 @@ TEST_F(SaveTest, TakesBackWhatCanBeReadAgainUnlessSomebodyWouldLoseAGame) {
     }
 }
 
-TEST_F(SaveTest, TakesBackALaterSaveOfTheSamePlayerInAnyCase) {
+TEST_F(SaveTest, AlwaysRestoresALaterSaveOfTheSamePlayer) {
     for (const int state : {1, 2}) {
         KRTPlayerPrefs store(folder.Path());
         store.SetInt(kKey, state);
@@ -398,7 +399,7 @@ TEST_F(SaveTest, TakesBackALaterSaveOfTheSamePlayerInAnyCase) {
     const auto start = [&] {
         KRTPlayerPrefs store(folder.Path());
         store.LoadPrefs();
-        store.TakeBackPutAside([](KRTIStorageReader&) { return true; });
+        store.RestorePutAside([](KRTIStorageReader&) { return true; });
         return store.GetInt(kKey, 0);
     };
     ASSERT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
@@ -406,7 +407,7 @@ TEST_F(SaveTest, TakesBackALaterSaveOfTheSamePlayerInAnyCase) {
     EXPECT_EQ(start(), 2);
 }
 
-TEST_F(SaveTest, TakesTheOtherFileWholeWhenAnyBitIsWrong) {
+TEST_F(SaveTest, NeverMixesTwoSavesIfOneIsDamaged) {
     expected_log::IgnoreAll();
     for (const int state : {1, 2}) {
         KRTPlayerPrefs store(folder.Path());
@@ -427,7 +428,7 @@ TEST_F(SaveTest, TakesTheOtherFileWholeWhenAnyBitIsWrong) {
     }
 }
 
-TEST_F(SaveTest, FindsTheNewestSaveWhateverThePreferencesSay) {
+TEST_F(SaveTest, FindsTheNewestSaveEvenIfThePreferencesAreWrong) {
     for (const int state : {1, 2, 3}) {
         if (state == 3) medium.flush = FileResult{FileFailure::Other, FileStep::Transfer, "full"};
         if (state == 3) expected_log::IgnoreAll();
@@ -447,7 +448,7 @@ TEST_F(SaveTest, FindsTheNewestSaveWhateverThePreferencesSay) {
     EXPECT_EQ(Load(copy.Path()), 5) << "a copied folder has its own saves";
 }
 
-TEST_F(SaveTest, WritesAgainWhatTheDiskRefusedAndSparesTheOtherFile) {
+TEST_F(SaveTest, RepeatsAFailedSaveWithoutTouchingTheOtherFile) {
     Save(1);
     KRTPlayerPrefs store(folder.Path());
     store.SetInt(kKey, 2);
@@ -455,17 +456,17 @@ TEST_F(SaveTest, WritesAgainWhatTheDiskRefusedAndSparesTheOtherFile) {
     EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
     medium.sync = FileResult{FileFailure::Other, FileStep::Close, "a dying disk"};
     expected_log::Expect("a dying disk");
-    EXPECT_FALSE(store.SavePrefs()) << "nothing has changed, but the last save is in doubt";
+    EXPECT_FALSE(store.SavePrefs()) << "nothing has changed, but the last save may not have reached the disk";
     EXPECT_EQ(LastFile(), "KRTPlayerPrefsB.txt");
     EXPECT_TRUE(store.SavePrefs());
     EXPECT_EQ(Load(), 2);
 }
 
-TEST_F(SaveTest, MakesTheFolderAnewWhereItHasGone) {
+TEST_F(SaveTest, RecreatesAMissingFolder) {
     ThePreferences().SetText("Hints", "seen");
     KRTPlayerPrefs store(folder.Path());
     for (const int state : {1, 2}) {
-        ThePreferences().Flush();  // nobody writes any more
+        ThePreferences().Flush();  // waits for the last write
         std::filesystem::remove_all(folder.Path());
         store.SetInt(kKey, state);
         EXPECT_TRUE(store.SavePrefs());
@@ -474,13 +475,13 @@ TEST_F(SaveTest, MakesTheFolderAnewWhereItHasGone) {
     EXPECT_EQ(ThePreferences().GetText("Hints"), "seen");
 }
 
-TEST_F(SaveTest, TellsWhyTheFolderCannotBeMade) {
+TEST_F(SaveTest, ReportsWhyTheFolderCannotBeCreated) {
     expected_log::IgnoreAll();
     const ScratchFolder closed;
     chmod(closed.Path().c_str(), S_IRUSR | S_IXUSR);
     const uid_t user = geteuid();
     constexpr uid_t kNobody = 65534;
-    if (user == 0 && seteuid(kNobody) != 0) GTEST_SKIP() << "nothing is closed to this user";
+    if (user == 0 && seteuid(kNobody) != 0) GTEST_SKIP() << "this user can write everywhere";
     Save(1, closed / "saves");
     EXPECT_EQ(seteuid(user), 0);
     chmod(closed.Path().c_str(), S_IRWXU);
@@ -514,7 +515,7 @@ TEST_F(SaveTest, SurvivesAFullDisk) {
               (std::vector<std::string>{"KRTPlayerPrefsA.txt", "KRTPlayerPrefsB.txt", "preferences.txt"}));
 }
 
-// Saves without end and tells through the pipe which state is safe.
+// Saves until the process is killed, and writes the state of each completed save to argPipe.
 [[noreturn]] void SaveUntilKilled(const std::string& argDirectory, int argState, int argPipe) {
     KRTPlayerPrefs store(argDirectory);
     while (true) {
@@ -527,7 +528,7 @@ TEST_F(SaveTest, SurvivesAFullDisk) {
     }
 }
 
-TEST_F(SaveTest, LosesNothingWhenTheProgramIsKilled) {
+TEST_F(SaveTest, LosesNoCompletedSaveWhenTheProgramIsKilled) {
     Random random(5);
     int state = 0;
     for (int round = 0; round < 50; ++round) {

@@ -15,7 +15,7 @@ namespace KRT {
 
 namespace {
 
-TEST(SaveText, HasTheFormOfEveryEarlierSave) {
+TEST(SaveText, HasTheFormatOfEarlierSaves) {
     TheSettings().Set("save.key", "ABCDEFGH");
     KRTPlayerPrefs store("");
     store.SetInt("k", 42);
@@ -31,7 +31,7 @@ TEST(SaveText, HasTheFormOfEveryEarlierSave) {
               "System.String");
 }
 
-TEST(SaveText, BringsEveryValueBack) {
+TEST(SaveText, RestoresEveryValue) {
     Random random(3);
     const auto anyText = [&] {
         constexpr std::string_view kLetters = ";:\\ ;: ax\n\xC3\xA9";
@@ -55,7 +55,7 @@ TEST(SaveText, BringsEveryValueBack) {
     EXPECT_EQ(loaded.GetFloat("tiny", 0.0f), std::numeric_limits<float>::denorm_min());
 }
 
-TEST(SaveText, SkipsCutRecordsAndKeepsTheRest) {
+TEST(SaveText, SkipsInvalidRecordsAndKeepsTheRest) {
     KRTPlayerPrefs store("");
     expected_log::Expect("has 2 elements | String: cut : half of a secret a | Index: 1 | LastKey: a");
     expected_log::Expect("Unsupported type: System.Char");
@@ -67,7 +67,7 @@ TEST(SaveText, SkipsCutRecordsAndKeepsTheRest) {
     EXPECT_EQ(store.GetString("c", "default"), "");
 }
 
-TEST(SaveText, RefusesAWholeTextWithAWrongValueOrADoubledKey) {
+TEST(SaveText, RejectsATextWithAnInvalidValueOrDuplicateKey) {
     for (const char* text :
          {"a : 1x : System.Int32", "a :  : System.Single", "a : 3000000000 : System.Int32", "a : -1 : System.UInt32",
           "a : yes : System.Boolean", "a : 1 : System.Int32 ; a : 1 : System.Int32"}) {

@@ -22,7 +22,7 @@ Bitmap Stripes() {
     return bitmap;
 }
 
-TEST(Screenshots, ShowTheScreenInAnySizeOrWhatOneCameraSees) {
+TEST(Screenshots, ShowTheScaledScreenOrASingleCamera) {
     HeadlessRun run;
     run.Surface().size = {120, 200};
     Node& root = TheStage().Root();
@@ -55,14 +55,14 @@ TEST(Screenshots, ShowTheScreenInAnySizeOrWhatOneCameraSees) {
     EXPECT_FALSE(KRTUtil::TakeScreenshot(folder / "missing/all.png"));
 }
 
-TEST(Screenshots, BlendPixelsInAnotherSize) {
+TEST(Screenshots, InterpolatePixelsWhenScaled) {
     const Bitmap wider = KRTUtil::CreateScaledTexture(Stripes(), 4, 2);
     EXPECT_EQ(wider.height, 2);
     const int expected[] = {100, 100, 150, 200};
     for (int x = 0; x < 4; ++x) EXPECT_EQ(wider.At(x, 1)[2], expected[x]) << x;
 }
 
-TEST(Screenshots, TakeTheExtensionOfTheirFormat) {
+TEST(Screenshots, GetTheFileExtensionOfTheirFormat) {
     const ScratchFolder folder;
     bool saved = false;
     const Callback<void(bool)> note = [&](bool argSaved) { saved = argSaved; };

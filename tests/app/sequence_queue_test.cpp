@@ -11,7 +11,8 @@ namespace KRT {
 namespace {
 
 struct SequenceQueueTest : testing::Test {
-    // Writes its name when it starts, and its clean-up as "(name)" or, interrupted, "<name>".
+    // Appends its name to `happened` when it starts. When it is cleaned up, it appends "(name)", or "<name>" if it was
+    // interrupted.
     std::shared_ptr<KRTSequenceableAction> Step(char argName, bool argSkippable = false,
                                                 bool argAutoSkippable = false) {
         return std::make_shared<KRTSequenceableAction>(
@@ -47,7 +48,7 @@ TEST_F(SequenceQueueTest, PlaysOneStepAfterAnother) {
     EXPECT_EQ(happened, "sz(z)esa(a)esb(b)e.");
 }
 
-TEST_F(SequenceQueueTest, ASkipDropsTheStepsThatNeedIt) {
+TEST_F(SequenceQueueTest, SkipsAutoSkippableStepsTogetherWithTheCurrentOne) {
     queue.Enqueue({Step('a', true), Step('b', false, true), Step('c', false, true), Step('d'), Step('e', false, true)});
     Begin();
     const Action late = finish;
@@ -63,7 +64,7 @@ TEST_F(SequenceQueueTest, ASkipDropsTheStepsThatNeedIt) {
     EXPECT_EQ(happened, "sa<a><b><c>sd(d)ese");
 }
 
-TEST_F(SequenceQueueTest, SkippingAllKeepsWhatOnlyThePlayerEnds) {
+TEST_F(SequenceQueueTest, KeepsUnskippableStepsWhenAllAreSkipped) {
     queue.Enqueue({Step('a', true), Step('b', true), Step('c'), Step('d', true)});
     queue.SkipAllSequences();
     EXPECT_EQ(queue.Length(), 4) << "they haven't begun";
@@ -74,7 +75,7 @@ TEST_F(SequenceQueueTest, SkippingAllKeepsWhatOnlyThePlayerEnds) {
     EXPECT_EQ(happened, "sa<b><d><a>sc(c)e.");
 }
 
-TEST_F(SequenceQueueTest, CancellingEndsOneStepOrAll) {
+TEST_F(SequenceQueueTest, CancelsTheCurrentStepOrAllSteps) {
     queue.Enqueue({Step('a'), Step('b'), Step('c')});
     Begin();
     queue.CancelCurrentSequence(true);
@@ -93,7 +94,7 @@ TEST_F(SequenceQueueTest, CancellingEndsOneStepOrAll) {
     EXPECT_EQ(happened, "sd<d>");
 }
 
-// As a step does that plays a tween or a timer of its own.
+// Completes in its own DoUpdate, like a step that plays a tween or a timer.
 struct SelfMadeStep : KRTISequence {
     bool CanBeSkipped() const override { return false; }
     bool CanBeAutoSkipped() const override { return false; }
@@ -103,13 +104,13 @@ struct SelfMadeStep : KRTISequence {
     void DoUpdate(KRTTimeVals argTimeVals) override {
         passed += argTimeVals.deltaGameTime;
         if (passed >= GetDuration()) onComplete();
-        passed = -1.0f;  // its own memory, after the queue has gone on
+        passed = -1.0f;  // must still be valid memory after the queue has continued
     }
     Action onComplete;
     float passed = 0.0f;
 };
 
-TEST_F(SequenceQueueTest, StepsEndInsideTheirOwnUpdateAndTheCompletionMayBeginAnew) {
+TEST_F(SequenceQueueTest, MayBeRestartedWhenAStepCompletesInItsUpdate) {
     queue.Enqueue({std::make_shared<SelfMadeStep>()});
     queue.BeginSequences([this] {
         queue.Enqueue({Step('n')});

@@ -8,7 +8,7 @@ namespace {
 
 using SingletonTest = FreshStage;
 
-TEST_F(SingletonTest, IsTheFirstOneAsLongAsItLives) {
+TEST_F(SingletonTest, IsTheFirstInstanceUntilItIsDestroyed) {
     Node& node = root.AddChild("first");
     const KRTSocialManager* first = &node.Add<KRTSocialManager>();
     expected_log::Expect("Singleton object already exists!");
@@ -18,7 +18,7 @@ TEST_F(SingletonTest, IsTheFirstOneAsLongAsItLives) {
     EXPECT_FALSE(KRTSocialManager::instance);
 }
 
-TEST_F(SingletonTest, ShowsNoExceptionsToPlayers) {
+TEST_F(SingletonTest, RemovesTheExceptionNotifierInTheReleasedGame) {
     const Ref<Node> node = &root.AddChild("exceptions");
     node->Add<KRTDebugExceptionNotifier>();
     EXPECT_FALSE(KRTDebugExceptionNotifier::instance);

@@ -16,7 +16,7 @@ KRTSpriteVariants Variants(std::initializer_list<int> argWidths) {
     return variants;
 }
 
-TEST(SpriteVariants, SuitTheWidthAtWhichTheyAreShown) {
+TEST(SpriteVariants, AreChosenByTheWidthOnTheScreen) {
     const KRTSpriteVariants variants = Variants({1024, 512, 256});
     variants.Validate();
     struct Case {

@@ -11,7 +11,7 @@ namespace KRT {
 
 namespace {
 
-TEST(StorageManager, EverySaveIsAFullRewriteInTheFirstDirectory) {
+TEST(StorageManager, ReplacesAllValuesInTheFirstDirectory) {
     const ScratchFolder folder;
     TheSettings().Set("save.key", "ABCDEFGH");
     files::SetDataDirectory(folder.Path());

@@ -10,7 +10,7 @@ namespace {
 
 using ThreadManagerTest = FreshStage;
 
-TEST_F(ThreadManagerTest, RunsWhatOtherThreadsHandOver) {
+TEST_F(ThreadManagerTest, RunsCallbacksFromOtherThreadsInItsUpdate) {
     auto& threads = root.Add<KRTThreadManager>();
     std::string done;
     KRTThreadManager::ExecuteOnMainThread([&] { done += "at once, "; });
@@ -18,7 +18,7 @@ TEST_F(ThreadManagerTest, RunsWhatOtherThreadsHandOver) {
     std::thread([&] {
         KRTThreadManager::ExecuteOnMainThread([&] {
             done += "first, ";
-            // Waits for the very thread that hands over the next one.
+            // Waits until another thread has added a callback, which must not cause a deadlock.
             std::thread([&] { KRTThreadManager::ExecuteOnMainThread([&] { done += "later"; }); }).join();
         });
         KRTThreadManager::ExecuteOnMainThread([] { throw std::runtime_error("deliberate"); });

@@ -53,7 +53,7 @@ TEST_F(TimerTest, CompletesOnceInTheUpdateThatReachesItsEnd) {
     EXPECT_EQ(endless->Time(), 0.75f);
 }
 
-TEST_F(TimerTest, AnIntervalCatchesUp) {
+TEST_F(TimerTest, CallsAllMissedIntervalsInOneUpdate) {
     const auto timer = Start<KRTIntervalTimer>(0.5f);
     timer->SetTime(1.6f);
     Pass(0.1f);
@@ -97,7 +97,7 @@ TEST_F(TimerTest, CallbacksMayStartAndReplaceTimers) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(TimerTest, EndsWithTheOwnerOfItsCallback) {
+TEST_F(TimerTest, EndsWhenTheOwnerOfItsCallbackIsDestroyed) {
     struct Owner : Tracked {
         void Hear(KRTTimerBase&) {}
     };

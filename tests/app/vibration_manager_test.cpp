@@ -8,7 +8,7 @@ namespace {
 
 using VibrationManagerTest = FreshStage;
 
-TEST_F(VibrationManagerTest, ShakesAsThePlayerLikes) {
+TEST_F(VibrationManagerTest, VibratesWithTheConfiguredLengthAndStrength) {
     std::string shaken;
     bridge::RegisterClass("android.os.VibrationEffect").On("createOneShot", [&](const BridgeArguments& argArguments) {
         shaken = argArguments[0].AsText() + " ms at " + argArguments[1].AsText();

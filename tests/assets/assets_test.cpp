@@ -30,7 +30,7 @@ protected:
         std::filesystem::create_directories(std::filesystem::path(argPath).parent_path());
         ASSERT_TRUE(Bitmap(argWidth, 4).SavePng(argPath));
     }
-    // A folder that the program takes for its resources; opened once, so everything is there from the start.
+    // The folder of the program's resources. It is opened once, so all files have to exist from the start.
     static const ScratchFolder& Folder() {
         static const ScratchFolder folder;
         static const bool isFilled = [] {
@@ -58,7 +58,7 @@ protected:
     std::optional<Timers> timers;
 };
 
-TEST_F(AssetsTest, ARecordGoesShortlyAfterItsLastHolder) {
+TEST_F(AssetsTest, ReleasesARecordShortlyAfterItsLastReference) {
     struct Thing : KRTAssetReferenceBase {
         std::string name;
     };
@@ -73,10 +73,10 @@ TEST_F(AssetsTest, ARecordGoesShortlyAfterItsLastHolder) {
     EXPECT_EQ(things.GetReferenceAndIncrementForKey("a")->name, "a");
     things.DecrementReferenceForKey("a");
     Pass(0.5f);
-    EXPECT_EQ(released, "") << "one still holds it";
+    EXPECT_EQ(released, "") << "there is still a reference";
     things.DecrementReferenceForKey("a");
     Pass(0.06f);
-    EXPECT_TRUE(things.GetReferenceAndIncrementForKey("a")) << "taken up again in time";
+    EXPECT_TRUE(things.GetReferenceAndIncrementForKey("a")) << "referenced again in time";
     Pass(0.5f);
     EXPECT_EQ(released, "");
 
@@ -86,7 +86,7 @@ TEST_F(AssetsTest, ARecordGoesShortlyAfterItsLastHolder) {
     Pass(0.08f);
     EXPECT_EQ(released, "");
     Pass(0.14f);
-    EXPECT_EQ(released, "ba") << "one that fails doesn't keep the next";
+    EXPECT_EQ(released, "ba") << "a failure does not prevent the next release";
     EXPECT_EQ(things.Count(), 0);
 
     timers.reset();
@@ -100,7 +100,7 @@ TEST_F(AssetsTest, ARecordGoesShortlyAfterItsLastHolder) {
     EXPECT_EQ(released, "bacd") << "another timer manager takes over";
 }
 
-TEST_F(AssetsTest, AHandleGivesBackOneShareOnce) {
+TEST_F(AssetsTest, ReleasesOnlyOneReferencePerHandle) {
     KRTAssetPtr<Texture> one = KRTResourcesAssetLoader::LoadAsset<Texture>("Images/Lamp");
     KRTAssetPtr<Texture> other = KRTResourcesAssetLoader::LoadAsset<Texture>("Images/Lamp");
     ASSERT_TRUE(one && other);
@@ -118,7 +118,7 @@ TEST_F(AssetsTest, AHandleGivesBackOneShareOnce) {
     EXPECT_TRUE(texture.expired());
 }
 
-TEST_F(AssetsTest, AnAssetMadeAtRunTimeGoesWithItsHandle) {
+TEST_F(AssetsTest, ReleasesARuntimeAssetWithItsHandle) {
     auto painted = std::make_shared<Texture>(Bitmap(2, 2));
     painted->name = "ring";
     const std::weak_ptr<Texture> texture = painted;
@@ -128,7 +128,7 @@ TEST_F(AssetsTest, AnAssetMadeAtRunTimeGoesWithItsHandle) {
     EXPECT_TRUE(texture.expired());
 }
 
-TEST_F(AssetsTest, ResourcesAreFoundByEveryFormOfTheirPath) {
+TEST_F(AssetsTest, FindsResourcesByEveryFormOfTheirPath) {
     struct Case {
         const char* path;
         int width;
@@ -146,7 +146,7 @@ TEST_F(AssetsTest, ResourcesAreFoundByEveryFormOfTheirPath) {
     EXPECT_FALSE(KRTResourcesAssetLoader::LoadAsset<Texture>("Resources/Images/Packed.png", false));
 }
 
-TEST_F(AssetsTest, AFileThatWasWrittenAnewIsAnotherPicture) {
+TEST_F(AssetsTest, LoadsAFileAgainIfItHasChanged) {
     const ScratchFolder downloads;
     const std::string path = downloads / "card.png";
     SavePicture(path, 8);
@@ -165,7 +165,7 @@ TEST_F(AssetsTest, AFileThatWasWrittenAnewIsAnotherPicture) {
     EXPECT_FALSE(KRTFileAssetLoader::LoadTexture(path)->GetAsset());
 }
 
-TEST_F(AssetsTest, ABundleIsOpenWhileAnythingFromItIsHeld) {
+TEST_F(AssetsTest, KeepsABundleOpenWhileItsAssetsAreReferenced) {
     const auto openBundles = [] {
         std::string line;
         const auto before = log_sink::Replace([&](LogLevel, std::string_view argText) { line = argText; });
@@ -175,7 +175,7 @@ TEST_F(AssetsTest, ABundleIsOpenWhileAnythingFromItIsHeld) {
     };
     const std::string none = "KRTAssetBundleAssetLoader - OpenAssets: 0 OpenAssetBundles: 0";
 
-    // Two loads of one asset overlap; each gets a share of its own.
+    // Two overlapping loads of one asset, each of which gets its own reference.
     std::vector<KRTAssetPtr<Texture>> loaded;
     const Callback<void(KRTAssetPtr<Texture>)> keep(
         [&](KRTAssetPtr<Texture> argAsset) { loaded.push_back(std::move(argAsset)); });
@@ -184,7 +184,7 @@ TEST_F(AssetsTest, ABundleIsOpenWhileAnythingFromItIsHeld) {
     EXPECT_TRUE(loaded.empty());
     main_thread::RunPosted();
     KRTAssetBundleAssetLoader::LoadAssetAsync<Texture>("art", "sun", keep);
-    ASSERT_EQ(loaded.size(), 3u) << "what is there comes at once";
+    ASSERT_EQ(loaded.size(), 3u) << "an asset that is already loaded is returned at once";
     const std::weak_ptr<Texture> sun = loaded[0]->GetAsset();
     EXPECT_EQ(loaded[1]->GetAsset(), loaded[0]->GetAsset());
     KRTAssetPtr<Texture> moon = KRTAssetBundleAssetLoader::LoadAsset<Texture>("art", "moon.png");
@@ -208,7 +208,7 @@ TEST_F(AssetsTest, ABundleIsOpenWhileAnythingFromItIsHeld) {
     EXPECT_EQ(openBundles(), none);
 }
 
-TEST_F(AssetsTest, WhatABundleLacksIsReported) {
+TEST_F(AssetsTest, ReportsAssetsMissingFromABundle) {
     QDZAssetBundleResource<Texture> resource;
     const QDZAssetBundleResourceDefinition mars{"art", "mars"}, lost{"lost", "sun"}, unset{"None", "sun"};
     EXPECT_TRUE(mars.IsSet());
@@ -221,7 +221,7 @@ TEST_F(AssetsTest, WhatABundleLacksIsReported) {
     EXPECT_FALSE(resource.IsLoaded());
     const QDZAssetBundleResourceDefinition sun{"art", "sun"};
     EXPECT_TRUE(resource.GetAsset(&sun));
-    EXPECT_EQ(resource.GetAsset(nullptr), resource.GetAsset(&sun)) << "kept";
+    EXPECT_EQ(resource.GetAsset(nullptr), resource.GetAsset(&sun)) << "the loaded asset is kept";
 }
 
 }  // namespace

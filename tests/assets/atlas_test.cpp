@@ -22,13 +22,13 @@ Bitmap Plain(int argWidth, int argHeight, std::uint32_t argPixel) {
 class AtlasTest : public testing::Test {
 protected:
     AtlasTest() {
-        Bitmap lamp = Plain(12, 20, 0x80FF4020);  // half transparent, which may not fade
-        std::memset(lamp.At(0, 19), 255, 4);      // its lower left corner
+        Bitmap lamp = Plain(12, 20, 0x80FF4020);  // half transparent, which must stay so
+        std::memset(lamp.At(0, 19), 255, 4);      // the lower left corner
         atlas.RegenerateAtlas({{"lamp", lamp}, {"moon", Plain(7, 5, 0xFF0000FF)}}, Color::Hex(0, 0.0f));
         atlas.SetValidationString("1.0.0-3");
     }
 
-    // The texel of a picture that lies so far from its lower left corner.
+    // Returns the texel at this distance from the lower left corner of a picture.
     static std::uint32_t TexelOf(const KRTAtlas& argAtlas, const std::string& argName, int argX, int argY) {
         const Bitmap pixels = argAtlas.GetTexture()->ReadPixels();
         const Rect rect = argAtlas.GetSpriteRectForName(argName);
@@ -51,7 +51,7 @@ protected:
     KRTAtlas atlas;
 };
 
-TEST_F(AtlasTest, KeepsPicturesAsTheyAreWithTheirEdgesAroundThem) {
+TEST_F(AtlasTest, RepeatsTheEdgesOfPicturesAroundThem) {
     ExpectLoaded(atlas);
     for (const int distance : {1, KRTAtlas::kRim}) {
         EXPECT_EQ(TexelOf(atlas, "lamp", -distance, -distance), 0xFFFFFFFFu);
@@ -60,7 +60,7 @@ TEST_F(AtlasTest, KeepsPicturesAsTheyAreWithTheirEdgesAroundThem) {
     EXPECT_EQ(atlas.GetSpriteRectForName("sun"), Rect());
 }
 
-TEST_F(AtlasTest, ReadsItsFilesOnlyWhereAllIsWell) {
+TEST_F(AtlasTest, LoadsItsFilesOnlyIfTheyAreValid) {
     ASSERT_TRUE(atlas.SaveToFile(path));
     KRTAtlas loaded;
     ASSERT_TRUE(loaded.LoadFromFile(path, "1.0.0-3"));
@@ -86,9 +86,9 @@ TEST_F(AtlasTest, ReadsItsFilesOnlyWhereAllIsWell) {
     };
     const std::size_t count = 4 + 1 + 7, firstRect = count + 4 + 1 + 4;
     refuses(changed(0, {2}), picture, "a later format");
-    refuses(changed(4, {255, 255, 255, 255, 255, 255}), picture, "a text without end");
+    refuses(changed(4, {255, 255, 255, 255, 255, 255}), picture, "a text with an endless length");
     refuses(changed(count, {255, 255, 255, 127}), picture, "more pictures than bytes");
-    refuses(changed(count, {255, 255, 255, 255}), picture, "less than none");
+    refuses(changed(count, {255, 255, 255, 255}), picture, "a negative number of pictures");
     refuses(changed(firstRect, {0, 0, 192, 127}), picture, "not a number");
     refuses(changed(firstRect, {0, 0, 128, 191}), picture, "left of the picture");
     refuses(index, picture.substr(0, picture.size() / 2), "picture cut short");
@@ -97,7 +97,7 @@ TEST_F(AtlasTest, ReadsItsFilesOnlyWhereAllIsWell) {
     std::string other;
     files::Read(path + ".other", other);
     refuses(index, other, "another picture");
-    ExpectLoaded(loaded);  // as it was
+    ExpectLoaded(loaded);  // unchanged
 
     EXPECT_TRUE(KRTAtlas::DeleteAtlasFilesForPath(path));
     EXPECT_FALSE(loaded.LoadFromFile(path, "1.0.0-3"));

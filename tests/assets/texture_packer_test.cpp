@@ -16,7 +16,7 @@ KRTTexturePackerResults Pack(const std::vector<Size>& argSizes, int argLongestSi
     return KRTTexturePacker::PackRectangles(argSizes, {4, 4}, 1, argLongestSide);
 }
 
-TEST(TexturePacker, GrowsUntilAllHaveAPlaceOfTheirOwn) {
+TEST(TexturePacker, GrowsUntilAllRectanglesFitWithoutOverlap) {
     struct Case {
         std::vector<Size> sizes;
         Size bin;
@@ -46,13 +46,13 @@ TEST(TexturePacker, GrowsUntilAllHaveAPlaceOfTheirOwn) {
     }
 }
 
-TEST(TexturePacker, AnswersNothingWhereADeviceHasNoRoom) {
+TEST(TexturePacker, ReturnsNothingIfTheTextureWouldBeTooLarge) {
     EXPECT_TRUE(Pack({{30, 30}, {9, 9}}, 32).packedRects.empty());
     EXPECT_EQ(Pack({{30, 30}}, 32).width, 32);
     EXPECT_TRUE(Pack({{4, 4}}, 2).packedRects.empty());
 }
 
-TEST(TexturePacker, TellsOnceWhetherTheDeviceGivesPicturesBack) {
+TEST(TexturePacker, ReportsOnceWhetherTexturesCanBeReadBack) {
     HeadlessRun run;
     TheStage().Root().Add<KRTTimerManager>();
     std::vector<TexturePackerFunctionalityCheckResults> answers;
@@ -69,13 +69,13 @@ TEST(TexturePacker, TellsOnceWhetherTheDeviceGivesPicturesBack) {
     EXPECT_FALSE(answers.at(1).isFunctionalityAvailable);
 }
 
-TEST(TexturePacker, PlacesByEveryRule) {
+TEST(TexturePacker, SupportsEveryPlacementRule) {
     using Rule = KRTTexturePacker::FreeRectChoiceHeuristic;
     struct Case {
         Rule rule;
         Vec2 place;
     };
-    // Of 20 by 12, a block of 8 by 5 leaves room above it and to its right.
+    // In a bin of 20 by 12, a rectangle of 8 by 5 leaves room above it and to its right.
     for (const Case& row : {Case{Rule::RectBestAreaFit, {0.0f, 5.0f}}, Case{Rule::RectBestShortSideFit, {0.0f, 5.0f}},
                             Case{Rule::RectBestLongSideFit, {8.0f, 0.0f}}, Case{Rule::RectBottomLeftRule, {8.0f, 0.0f}},
                             Case{Rule::RectContactPointRule, {0.0f, 5.0f}}}) {

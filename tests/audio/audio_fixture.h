@@ -13,7 +13,7 @@
 
 namespace KRT {
 
-// A manager on an empty stage, in a world where time goes only by Wait.
+// An audio manager on an empty stage. Time only passes during Wait.
 class AudioTest : public testing::Test {
 protected:
     class Manager : public KRTAudioManager {

@@ -10,7 +10,7 @@ namespace {
 
 class AudioHookSetTest : public AudioTest {};
 
-TEST_F(AudioHookSetTest, KeepsItsSoundsApart) {
+TEST_F(AudioHookSetTest, LimitsTheNumberOfItsSoundsAndDelaysThem) {
     KRTAudioHookSet set;
     set.audioHooks = {KRTAudioHook(Sound(1.0f)), KRTAudioHook(Sound(1.0f)), KRTAudioHook(Sound(1.0f))};
     set.playMode = KRTAudioHookSetPlayMode::Sequence;
@@ -32,7 +32,7 @@ TEST_F(AudioHookSetTest, KeepsItsSoundsApart) {
     EXPECT_NEAR(set.Play()->RemainingDelay(), 0.15f, 1e-4f);
 }
 
-TEST_F(AudioHookSetTest, AnArrayPlaysEveryVariantBeforeAnyComesAgain) {
+TEST_F(AudioHookSetTest, PlaysEveryVariantOfAnArrayBeforeRepeatingAny) {
     const KRTAudioHookArray hooks({KRTAudioHook(Sound(1.0f)), KRTAudioHook(Sound(1.0f)), KRTAudioHook(Sound(1.0f))});
     const KRTAudioHook* last = nullptr;
     for (int pass = 0; pass < 20; ++pass) {

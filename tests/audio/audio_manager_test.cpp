@@ -11,7 +11,7 @@ namespace KRT {
 
 namespace {
 
-TEST_F(AudioTest, PlaysAsManyPassesAsAskedAndThenCompletes) {
+TEST_F(AudioTest, CompletesAfterTheRequestedNumberOfPasses) {
     struct Case {
         int times;
         float end;
@@ -29,15 +29,15 @@ TEST_F(AudioTest, PlaysAsManyPassesAsAskedAndThenCompletes) {
     }
 }
 
-TEST_F(AudioTest, LoopsUntilStoppedAndThenIsSilentForGood) {
+TEST_F(AudioTest, LoopsUntilItIsStopped) {
     const KRTAudioHook hook(Sound(0.3f));
     const auto request = hook.Play(Completion(), 0.0f, KRTAudioHook::INFINITE_LOOP);
     const Ref<Voice> voice = request->UsedAudioSource();
     Wait(2.0f);
     EXPECT_TRUE(isHeard);
     manager->StopRequest(request, false);
-    manager->StopRequest(request, true);  // nothing is left to complete
-    EXPECT_FALSE(voice);                  // so that a fade that still runs moves nobody else's volume
+    manager->StopRequest(request, true);  // the request has already ended
+    EXPECT_FALSE(voice);                  // so a running fade cannot change another sound's volume
     Wait(0.2f);
     EXPECT_FALSE(isHeard);
     EXPECT_EQ(completions, 0);
@@ -54,11 +54,11 @@ TEST_F(AudioTest, StartsDelayedSoundsOnTheAudioClock) {
     EXPECT_TRUE(request->UsedAudioSource()->IsPlaying());
     Wait(0.3f, 0.3f);
     EXPECT_FALSE(isHeard);
-    Wait(0.2f, 0.2f);  // a slow frame does not hold it up
+    Wait(0.2f, 0.2f);  // a slow frame does not delay it
     EXPECT_TRUE(isHeard);
 }
 
-TEST_F(AudioTest, NeverPlaysWhatWasStoppedDuringItsDelay) {
+TEST_F(AudioTest, NeverPlaysSoundsStoppedDuringTheirDelay) {
     const KRTAudioHook hook(Sound(1.0f));
     const auto waiting = hook.Play(Completion(), 2.0f), scheduled = hook.Play(Completion(), 0.3f);
     Wait(0.1f);
@@ -71,7 +71,7 @@ TEST_F(AudioTest, NeverPlaysWhatWasStoppedDuringItsDelay) {
     }
 }
 
-TEST_F(AudioTest, RefusesWhatCannotPlayAndCompletesItAtOnce) {
+TEST_F(AudioTest, CompletesAtOnceIfASoundCannotPlay) {
     KRTAudioHook hook(Sound(1.0f));
     hook.maxInstances = 2;
     const auto first = hook.Play();
@@ -87,10 +87,10 @@ TEST_F(AudioTest, RefusesWhatCannotPlayAndCompletesItAtOnce) {
     EXPECT_FALSE(KRTAudioHook(Sound(1.0f)).Play(Completion()));
     EXPECT_EQ(completions, 4);
     Wait(0.5f);
-    EXPECT_TRUE(isHeard);  // what plays goes on
+    EXPECT_TRUE(isHeard);  // sounds that are already playing continue
 }
 
-TEST_F(AudioTest, ACompletionMayPlayTheSameSoundAgain) {
+TEST_F(AudioTest, MayPlayTheSameSoundAgainOnCompletion) {
     KRTAudioHook hook(Sound(0.2f));
     hook.maxInstances = 1;
     hook.Play([&] { hook.Play(Completion()); });
@@ -98,7 +98,7 @@ TEST_F(AudioTest, ACompletionMayPlayTheSameSoundAgain) {
     EXPECT_EQ(completions, 1);
 }
 
-TEST_F(AudioTest, AFailingCompletionStopsNothingElse) {
+TEST_F(AudioTest, PlaysOnAfterACompletionCallbackFails) {
     const KRTAudioHook hook(Sound(0.2f));
     const auto failing = hook.Play([] { throw std::runtime_error("no such screen"); });
     hook.Play(Completion());
@@ -108,7 +108,7 @@ TEST_F(AudioTest, AFailingCompletionStopsNothingElse) {
     EXPECT_TRUE(failing->IsCompleted());
 }
 
-// A second of silence as a file, since only samples that can be read again are ever let go.
+// Writes a second of silence to a file, because only clips that can be loaded again are unloaded.
 std::shared_ptr<AudioClip> SoundFile(const std::string& argPath) {
     const std::uint32_t size = 2 * 8000;
     std::string wav("RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\0\0\0\0", 44);
@@ -117,7 +117,7 @@ std::shared_ptr<AudioClip> SoundFile(const std::string& argPath) {
     return AudioClip::FromFile(argPath);
 }
 
-TEST_F(AudioTest, LetsGoOfSamplesThatNobodyHeardForAWhile) {
+TEST_F(AudioTest, UnloadsClipsThatWereNotPlayedForAWhile) {
     const std::string path = std::filesystem::temp_directory_path() / "audio_manager_test.wav";
     const KRTAudioHook hook(SoundFile(path)), kept(SoundFile(path), true);
     EXPECT_FALSE(hook.IsClipLoaded());
@@ -127,7 +127,7 @@ TEST_F(AudioTest, LetsGoOfSamplesThatNobodyHeardForAWhile) {
     Wait(1.1f);
     Wait(4.5f, 0.5f);
     EXPECT_TRUE(hook.IsClipLoaded());
-    manager->StopRequest(hook.Play(), false);  // the wait begins anew
+    manager->StopRequest(hook.Play(), false);  // restarts the time until it is unloaded
     Wait(5.0f, 0.5f);
     EXPECT_TRUE(hook.IsClipLoaded());
     Wait(0.5f, 0.5f);

@@ -21,7 +21,7 @@ protected:
         tweens = &node.Add<KRTTweenManager>();
     }
 
-    // Songs of two seconds, each at another level.
+    // Starts songs of two seconds, each with a different volume.
     void StartMusic(float argCrossFade, bool argLoop = true) {
         std::vector<std::shared_ptr<AudioClip>> songs;
         for (const float level : {0.25f, 0.5f, 0.75f}) {
@@ -41,7 +41,7 @@ protected:
         music->DoUpdate({argSeconds, argSeconds});
     }
 
-    // The volume of what is heard within the next frame.
+    // Returns the volume at the end of the next frame.
     float Level() {
         std::vector<float> out(2 * 480);
         TheMixer().Fill(out.data(), 480);
@@ -60,7 +60,7 @@ TEST_F(MusicTest, FadesOneSongIntoTheNext) {
     Wait(0.9f, 0.01f);
     EXPECT_NEAR(Level(), 0.25f, 1e-3f);
     Wait(0.6f, 0.01f);
-    EXPECT_NEAR(Level(), 0.375f, 0.01f);  // half of either
+    EXPECT_NEAR(Level(), 0.375f, 0.01f);  // half of each song
     Wait(0.6f, 0.01f);
     EXPECT_NEAR(Level(), 0.5f, 0.02f);
     EXPECT_EQ(music->CurrentState(), State::Playing);
@@ -76,7 +76,7 @@ TEST_F(MusicTest, EndsAfterTheLastSongUnlessItLoops) {
     EXPECT_FALSE(isHeard);
 }
 
-TEST_F(MusicTest, PausesInTheMiddleOfAChangeAndGoesOnWithTheNewSong) {
+TEST_F(MusicTest, ContinuesWithTheNewSongAfterAPauseDuringAFade) {
     StartMusic(0.5f);
     music->PlayMusic(false, true);
     Wait(1.75f, 0.01f);
@@ -91,7 +91,7 @@ TEST_F(MusicTest, PausesInTheMiddleOfAChangeAndGoesOnWithTheNewSong) {
     EXPECT_NEAR(Level(), 0.5f, 1e-3f);
 }
 
-TEST_F(MusicTest, PreviewsAndReturnsToWhereItWas) {
+TEST_F(MusicTest, ReturnsToItsPreviousStateAfterAPreview) {
     StartMusic(0.0f);
     music->PreviewMusic(1);
     Wait(1.0f, 0.05f);
@@ -103,7 +103,7 @@ TEST_F(MusicTest, PreviewsAndReturnsToWhereItWas) {
     EXPECT_FALSE(isHeard);
 }
 
-TEST(FeatureMusicProvider, AlternatesPhrasesAndBridgesWithoutRepeatingOne) {
+TEST(FeatureMusicProvider, AlternatesPhrasesAndBridgesWithoutRepeats) {
     using namespace QDZ;
     const auto track = [](const char* argName, float argVolume) {
         QDZAudioHook hook(AudioClip::FromSamples(argName, {}));

@@ -50,7 +50,7 @@ protected:
     Ref<QDZDailyChallengeController> calendar;
 };
 
-TEST_F(ChallengeScreensTest, LetDaysBeChosenThatCanBePlayed) {
+TEST_F(ChallengeScreensTest, SelectOnlyPlayableDays) {
     Start();
     Crown(DateTime(2026, 8, 2), 1, Status::CompletedLate);
     Crown(DateTime(2026, 8, 3), 1);
@@ -70,12 +70,12 @@ TEST_F(ChallengeScreensTest, LetDaysBeChosenThatCanBePlayed) {
         EXPECT_EQ(Shown().playButton->label->Text(), row.button) << row.tapped;
     }
     Turn(ScreenOrientation::LandscapeLeft);
-    EXPECT_FALSE(Shown().playButton->IsActiveAndEnabled()) << "days ahead have a button of their own";
+    EXPECT_FALSE(Shown().playButton->IsActiveAndEnabled()) << "future days have their own button";
     Tap(Shown().starButton);
     EXPECT_EQ(played, DateTime(2026, 8, 21));
 }
 
-TEST_F(ChallengeScreensTest, HaveAllTheirButtonsInWindowsOfAnyShape) {
+TEST_F(ChallengeScreensTest, KeepThePlayButtonVisibleInWindowsOfAnyShape) {
     Start();
     ShowCalendar();
     for (const MemorySurface::Size window : {MemorySurface::Size{1000, 1000}, {960, 1350}, {1920, 1050}}) {
@@ -88,7 +88,7 @@ TEST_F(ChallengeScreensTest, HaveAllTheirButtonsInWindowsOfAnyShape) {
     }
 }
 
-TEST_F(ChallengeScreensTest, TurnMonthsOnceInEachSwipe) {
+TEST_F(ChallengeScreensTest, ChangeTheMonthOncePerSwipe) {
     Start();
     ShowCalendar();
     std::vector<DateTime> months;
@@ -99,7 +99,7 @@ TEST_F(ChallengeScreensTest, TurnMonthsOnceInEachSwipe) {
         Settle();
     };
     swipe({100.0f, 800.0f});
-    EXPECT_TRUE(months.empty()) << "up and down does nothing";
+    EXPECT_TRUE(months.empty()) << "a vertical swipe does nothing";
     swipe({800.0f, 100.0f});
     EXPECT_EQ(months, std::vector{DateTime(2026, 7, 1)});
     EXPECT_EQ(Shown().headerLabel->Text(), "July");
@@ -108,7 +108,7 @@ TEST_F(ChallengeScreensTest, TurnMonthsOnceInEachSwipe) {
     EXPECT_EQ(months.size(), 1u);
 }
 
-TEST_F(ChallengeScreensTest, ExplainThemselvesAtTheFirstVisitAndWarnLater) {
+TEST_F(ChallengeScreensTest, ShowHelpAtTheFirstVisitAndAWarningLater) {
     Start();
     time.now = time.now.AddDays(10);
     Crown(DateTime(2026, 8, 1), 9);
@@ -125,7 +125,7 @@ TEST_F(ChallengeScreensTest, ExplainThemselvesAtTheFirstVisitAndWarnLater) {
     }
 }
 
-TEST_F(ChallengeScreensTest, SwitchRemindersOffAgainWhereThePhoneRefusesThem) {
+TEST_F(ChallengeScreensTest, DisableRefusedRemindersUntilThePlayerOpensThePhoneSettings) {
     Start();
     TheSettings().Set("services", "local");
     TheSettings().Set("device.allowsReminders", "false");
@@ -143,7 +143,7 @@ TEST_F(ChallengeScreensTest, SwitchRemindersOffAgainWhereThePhoneRefusesThem) {
     TheSettings().Set("device.allowsReminders", "true");
 }
 
-TEST_F(ChallengeScreensTest, TakePicturesFromTheBundleThatTheGameNames) {
+TEST_F(ChallengeScreensTest, LoadPicturesFromTheBundleOfTheGame) {
     Start();
     const std::filesystem::path bundle = KRTAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform("test_days");
     std::filesystem::create_directories(bundle);
@@ -174,13 +174,13 @@ TEST_F(ChallengeScreensTest, TakePicturesFromTheBundleThatTheGameNames) {
         return std::ranges::count_if(images, [](const Image* image) { return image->GetOverrideSprite() != nullptr; });
     };
     trophy->LoadTrophy(9, QDZDailyChallengeTrophyType::Gold, true);
-    EXPECT_EQ(pictures(), 1) << "the others look as usual";
+    EXPECT_EQ(pictures(), 1) << "the other parts keep their default pictures";
     trophy->UnloadResources();
     EXPECT_EQ(pictures(), 0);
     std::filesystem::remove_all(bundle);
 }
 
-TEST_F(ChallengeScreensTest, ShowTheYearsOfTrophies) {
+TEST_F(ChallengeScreensTest, ShowTheTrophiesOfEachYear) {
     Start();
     Crown(DateTime(2025, 11, 1), 9);
     Crown(DateTime(2026, 7, 1), 31);
@@ -198,7 +198,7 @@ TEST_F(ChallengeScreensTest, ShowTheYearsOfTrophies) {
     EXPECT_EQ(next.Text(), "1 more until bronze");
     EXPECT_FALSE(parts.nextYearButton->IsInteractable());
     room->SelectMonth(7);
-    EXPECT_FALSE(next.IsActiveAndEnabled()) << "there is none after gold";
+    EXPECT_FALSE(next.IsActiveAndEnabled()) << "there is no trophy after gold";
     Tap(parts.previousYearButton);
     EXPECT_EQ(room->Month(), 11);
     EXPECT_EQ(months(), 2);
@@ -224,7 +224,7 @@ protected:
     int completed = 0;
 };
 
-TEST_F(ChallengeVictoryTest, CountsTheCrownAndEndsOnce) {
+TEST_F(ChallengeVictoryTest, CountsTheCrownAndCompletesOnce) {
     Start();
     Win(9);
     run->StepSeconds(2.0);
@@ -238,7 +238,7 @@ TEST_F(ChallengeVictoryTest, CountsTheCrownAndEndsOnce) {
     EXPECT_FALSE(overlay->GetNode().IsActive());
 }
 
-TEST_F(ChallengeVictoryTest, LetsTheGameGoOnWhenItsOverlayIsDestroyed) {
+TEST_F(ChallengeVictoryTest, CompletesEvenIfItsOverlayIsDestroyed) {
     Start();
     Win(0);
     run->StepSeconds(5.0);
@@ -247,7 +247,7 @@ TEST_F(ChallengeVictoryTest, LetsTheGameGoOnWhenItsOverlayIsDestroyed) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST_F(ChallengeVictoryTest, CelebratesATrophyWithTheCrownThatBringsIt) {
+TEST_F(ChallengeVictoryTest, AnimatesATrophyOnlyWithTheCrownThatEarnsIt) {
     Start();
     for (const int crowns : {10, 11}) {
         Win(crowns - 1);

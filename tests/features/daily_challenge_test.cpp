@@ -28,7 +28,7 @@ DateTime Noon(int argMonth, int argDay) {
 
 // --- The archives ---
 
-TEST(ChallengeArchives, OnlyRiseAndCountByMonth) {
+TEST(ChallengeArchives, NeverLowerAStatusAndCountByMonth) {
     QDZDailyChallengeArchives archives;
     const DateTime march(2024, 3, 31, 22), february(2024, 2, 29);
     EXPECT_TRUE(archives.SetStatusForDay(march, Status::Attempted));
@@ -45,7 +45,7 @@ TEST(ChallengeArchives, OnlyRiseAndCountByMonth) {
     EXPECT_EQ(archives.GetNumberOfChallengesWithStatusInMonth(february, Status::CompletedLate, true), 1);
 }
 
-TEST(ChallengeArchives, ReadWhatTheyWroteAndNothingDamaged) {
+TEST(ChallengeArchives, LoadWhatTheySavedUnlessItIsDamaged) {
     QDZDailyChallengeArchives archives, read;
     archives.SetStatusForDay(DateTime(2024, 2, 29), Status::CompletedOnTime);
     archives.SetStatusForDay(DateTime(2023, 12, 1), Status::Viewed);
@@ -96,7 +96,7 @@ protected:
     Ref<SampleChallengeManager> challenge;
 };
 
-TEST_F(DailyChallengeTest, CanBePlayedForTwoMonthsAndAWeekAhead) {
+TEST_F(DailyChallengeTest, IsAvailableForTwoMonthsAndAWeekAhead) {
     struct Case {
         DateTime day;
         bool isPlayable, isStarDay;
@@ -114,7 +114,7 @@ TEST_F(DailyChallengeTest, CanBePlayedForTwoMonthsAndAWeekAhead) {
     EXPECT_TRUE(challenge->CanViewMonth(DateTime(2026, 6, 30)));
 }
 
-TEST_F(DailyChallengeTest, AreOnTimeByTheDayOnWhichTheyWereDealt) {
+TEST_F(DailyChallengeTest, IsOnTimeIfItWasDealtInTime) {
     struct Case {
         int dealtOn;
         Status status;
@@ -129,7 +129,7 @@ TEST_F(DailyChallengeTest, AreOnTimeByTheDayOnWhichTheyWereDealt) {
     }
 }
 
-TEST_F(DailyChallengeTest, OfferTheNextOpenDayAndThenTheLatestBefore) {
+TEST_F(DailyChallengeTest, OffersTheNextOpenDayOrElseTheLatestBefore) {
     const auto best = [&] { return challenge->GetNextBestAvailableDailyChallengeDate(challenge->Today()); };
     Crown(DateTime(2026, 5, 14), 2);
     EXPECT_EQ(best(), DateTime(2026, 5, 16));
@@ -141,7 +141,7 @@ TEST_F(DailyChallengeTest, OfferTheNextOpenDayAndThenTheLatestBefore) {
     EXPECT_EQ(best(), challenge->Today());
 }
 
-TEST_F(DailyChallengeTest, BringATrophyForAMonthOfCrowns) {
+TEST_F(DailyChallengeTest, AwardsTrophiesByTheCrownsOfAMonth) {
     struct Case {
         DateTime month;
         int crowns;
@@ -168,7 +168,7 @@ constexpr std::int64_t Bits(int argYear, int argMonth, int argDay) {
     return argYear << 16 | argMonth << 8 | argDay;
 }
 
-TEST_F(DailyChallengeTest, GiveCrownsBackByASignedLink) {
+TEST_F(DailyChallengeTest, RestoresCrownsFromASignedLink) {
     const std::string link = LinkFor(Bits(2010, 1, 1), Bits(2014, 7, 3));
     expected_log::Expect("does not match");
     SampleChallengeManager::AttemptRestoreFromUrl(link);
@@ -186,15 +186,15 @@ TEST_F(DailyChallengeTest, GiveCrownsBackByASignedLink) {
         SampleChallengeManager::AttemptRestoreFromUrl(wrong);
     }
     SampleChallengeManager::AttemptRestoreFromUrl(LinkFor(Bits(2026, 5, 1), Bits(9999, 12, 31)));
-    EXPECT_EQ(Crowns(), 3 + 22) << "none that can't be played yet";
+    EXPECT_EQ(Crowns(), 3 + 22) << "days that can't be played yet get no crown";
 
     challenge->GetNode().Destroy();
     SampleChallengeManager::AttemptRestoreFromUrl(link);
     Start();
-    EXPECT_EQ(Crowns(), 3) << "it waits for the start";
+    EXPECT_EQ(Crowns(), 3) << "the link is applied at the start";
 }
 
-TEST_F(DailyChallengeTest, TakeWhatIsHigherFromTheCloud) {
+TEST_F(DailyChallengeTest, TakesHigherValuesFromTheCloud) {
     const DateTime here(2026, 5, 1), there(2026, 4, 1);
     Crown(here, 2);
     KRTDictionaryStorage cloud;
@@ -209,8 +209,8 @@ TEST_F(DailyChallengeTest, TakeWhatIsHigherFromTheCloud) {
     EXPECT_TRUE(challenge->hasViewedDailyChallengeMenu);
 }
 
-// A year in which somebody wins and misses days, travels, turns the clock back and restarts the game.
-TEST_F(DailyChallengeTest, GiveEveryDayItsCrownOnceInAYear) {
+// Simulates a year in which the player wins and misses days, travels, sets the clock back and restarts the game.
+TEST_F(DailyChallengeTest, AwardsEachCrownOnceInAYearOfPlay) {
     std::mt19937 dice(7);
     const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
     std::optional<Zone> zone;
@@ -229,7 +229,7 @@ TEST_F(DailyChallengeTest, GiveEveryDayItsCrownOnceInAYear) {
         const bool wasCrowned = challenge->HasChallengeBeenCompleted(day);
         ASSERT_EQ(wasCrowned, crowned.contains(day)) << hour;
         challenge->PlayDailyChallengeGame(day);
-        if (chance(3)) time.now = time.now.AddHours(3);  // maybe over midnight
+        if (chance(3)) time.now = time.now.AddHours(3);  // possibly past midnight
         if (chance(3)) continue;
         if (chance(5)) Restart(travel);
         const Status before = challenge->Archives().GetRecordForDay(day).status;
@@ -243,7 +243,7 @@ TEST_F(DailyChallengeTest, GiveEveryDayItsCrownOnceInAYear) {
     }
     EXPECT_EQ(challenge->Archives().GetTotalNumOfCompletedOnTimeChallenges(), onTime);
     EXPECT_GT(crowned.size(), 250u);
-    EXPECT_LT(onTime, std::ssize(crowned)) << "some were late";
+    EXPECT_LT(onTime, std::ssize(crowned)) << "some crowns were earned late";
 }
 
 // --- Prompts ---
@@ -256,7 +256,7 @@ protected:
         challenge->Init(challenge->clock);
         challenge->DoFirstUpdate();
     }
-    // Presses one of the buttons of the message that shows.
+    // Presses a button of the visible message box.
     void Answer(bool argYes) {
         Settle();
         auto* box = KRTUIManager::instance->GetShowingUI<QDZMessageBoxController>();
@@ -286,12 +286,12 @@ TEST_F(ChallengePromptsTest, OfferRemindersThreeTimesAWeekApart) {
     EXPECT_TRUE(challenge->NotificationsEnabled());
     challenge->DisableNotifications();
     EXPECT_FALSE(prompt.AttemptToShow());
-    prompt.Show();  // as a game may at any time
+    prompt.Show();  // a game may call this at any time
     Answer(true);
     EXPECT_TRUE(challenge->NotificationsEnabled());
 }
 
-TEST_F(ChallengePromptsTest, StillRemindAfterTheNextStart) {
+TEST_F(ChallengePromptsTest, KeepRemindersAfterARestart) {
     TheSettings().Set("services", "local");
     phone::StartServices();
     auto& notifications = TheStage().Root().AddChild("notifications").Add<KRTNotificationManager>();
@@ -304,20 +304,20 @@ TEST_F(ChallengePromptsTest, StillRemindAfterTheNextStart) {
     challenge->LoadMyData(save);
     challenge->Init(challenge->clock);
     challenge->DoFirstUpdate();
-    EXPECT_EQ(reminders::ReadAll(files::DataDirectory()).size(), 4u) << "the first of five has come";
-    EXPECT_TRUE(challenge->inGameReminder.ShouldShow()) << "the second is due tonight";
+    EXPECT_EQ(reminders::ReadAll(files::DataDirectory()).size(), 4u) << "the first of five has been shown";
+    EXPECT_TRUE(challenge->inGameReminder.ShouldShow()) << "the second reminder is due tonight";
     TheSettings().Set("services", "");
 }
 
-TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {
+TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceBeforeTheEvening) {
     TheSettings().Set("services", "local");
     phone::StartServices();
     TheStage().Root().AddChild("notifications").Add<KRTNotificationManager>();
     auto& reminder = challenge->inGameReminder;
     challenge->EnableNotifications(nullptr, "", false);
-    EXPECT_FALSE(reminder.ShouldShow()) << "the first one is due tomorrow";
+    EXPECT_FALSE(reminder.ShouldShow()) << "the first reminder is due tomorrow";
     time.now = time.now.AddDays(1).AddHours(9);
-    EXPECT_FALSE(reminder.ShouldShow()) << "it has come";
+    EXPECT_FALSE(reminder.ShouldShow()) << "the reminder has been shown";
     time.now = time.now.AddHours(-9);
     EXPECT_TRUE(reminder.AttemptToShow());
     EXPECT_FALSE(reminder.AttemptToShow());
@@ -329,7 +329,7 @@ TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceUntilTheEvening) {
     TheSettings().Set("services", "");
 }
 
-TEST_F(ChallengePromptsTest, ExplainPlainCrownsOnceAndLeaveRemindersForTomorrow) {
+TEST_F(ChallengePromptsTest, ExplainPlainCrownsOnceAndDelayReminders) {
     EXPECT_FALSE(challenge->DisplayNonJeweledPromptIfNeeded());
     challenge->Archives().SetStatusForDay(challenge->Today(), Status::CompletedLate);
     EXPECT_TRUE(challenge->DisplayNonJeweledPromptIfNeeded());
@@ -339,18 +339,18 @@ TEST_F(ChallengePromptsTest, ExplainPlainCrownsOnceAndLeaveRemindersForTomorrow)
     EXPECT_TRUE(challenge->notificationPrompt.ShouldShow());
 }
 
-TEST_F(ChallengePromptsTest, InviteWinnersWhoNeverTried) {
+TEST_F(ChallengePromptsTest, InviteWinnersWhoNeverPlayedAChallenge) {
     auto& prompt = challenge->introPrompt;
     EXPECT_FALSE(prompt.AttemptToShowDailyChallengeIntroPrompt(2));
     EXPECT_TRUE(prompt.AttemptToShowDailyChallengeIntroPrompt(3));
     Answer(false);
-    EXPECT_FALSE(prompt.AttemptToShowDailyChallengeIntroPrompt(4)) << "a week apart";
+    EXPECT_FALSE(prompt.AttemptToShowDailyChallengeIntroPrompt(4)) << "the invitations are a week apart";
     time.now = time.now.AddDays(7);
     EXPECT_TRUE(prompt.AttemptToShowDailyChallengeIntroPrompt(4));
     Answer(true);
     EXPECT_EQ(challenge->dayInProgress, challenge->Today());
     time.now = time.now.AddDays(7);
-    EXPECT_FALSE(prompt.AttemptToShowDailyChallengeIntroPrompt(9)) << "has tried one by now";
+    EXPECT_FALSE(prompt.AttemptToShowDailyChallengeIntroPrompt(9)) << "the player has played one by now";
 }
 
 TEST_F(ChallengePromptsTest, WarnCollectorsBeforeAMonthCloses) {

@@ -45,7 +45,7 @@ protected:
     Ref<SampleGoalsManager> goals;
 };
 
-TEST_F(DailyGoalsTest, BeginWithTheStartersAndComeAnewAtMidnight) {
+TEST_F(DailyGoalsTest, BeginWithStarterGoalsAndAreReplacedAtMidnight) {
     EXPECT_EQ(Goal(0).name, "FirstWin");
     EXPECT_EQ(Goal(2).name, "FirstWins");
     const int experience = goals->TotalXPEarnedFromGoals();
@@ -61,7 +61,7 @@ TEST_F(DailyGoalsTest, BeginWithTheStartersAndComeAnewAtMidnight) {
     EXPECT_EQ(goals->GetOldGoalAtIndex(0)->name, "FirstWin");
 }
 
-TEST_F(DailyGoalsTest, GetEasierWhenSkipped) {
+TEST_F(DailyGoalsTest, BecomeEasierWhenSkipped) {
     SkipStarters();
     using enum QDZGoal::GoalDifficulty;
     struct Case {
@@ -82,7 +82,7 @@ TEST_F(DailyGoalsTest, GetEasierWhenSkipped) {
     EXPECT_EQ(Goal(2).difficulty, Hard);
 }
 
-TEST_F(DailyGoalsTest, GiveTheBonusWithTheThirdStandardGoal) {
+TEST_F(DailyGoalsTest, AwardTheBonusWithTheThirdStandardGoal) {
     Start(true);
     SkipStarters();
     const auto process = [&] {
@@ -102,8 +102,8 @@ TEST_F(DailyGoalsTest, GiveTheBonusWithTheThirdStandardGoal) {
     EXPECT_EQ(goals->NumTimesBonusEarned(), 1);
 }
 
-// The game in which it was reached goes on over midnight, or is left until the next day.
-TEST_F(DailyGoalsTest, AreRewardedAlsoOnTheNextDay) {
+// The game in which the goal was achieved continues after midnight, or the player leaves until the next day.
+TEST_F(DailyGoalsTest, AreStillRewardedOnTheNextDay) {
     for (const bool isLeft : {false, true}) {
         const int before = goals->TotalXPEarnedFromGoals(), reward = Goal(0).xpAwarded;
         Reach(0);
@@ -115,12 +115,12 @@ TEST_F(DailyGoalsTest, AreRewardedAlsoOnTheNextDay) {
         }
         goals->ProcessCompletedGoals();
         EXPECT_EQ(goals->TotalXPEarnedFromGoals() - before, reward) << isLeft;
-        EXPECT_TRUE(goals->IsAnyOldGoalAwarded()) << "and is yet to be shown";
+        EXPECT_TRUE(goals->IsAnyOldGoalAwarded()) << "the award has not been shown yet";
     }
 }
 
-// A year of days on which somebody plays, skips, rests, travels, restarts the game and turns the clock.
-TEST_F(DailyGoalsTest, ComeEveryDayAndAreRewardedOnce) {
+// Simulates a year in which the player plays, skips goals, pauses, travels, restarts the game and changes the clock.
+TEST_F(DailyGoalsTest, AreReplacedDailyAndRewardedOnceInAYearOfPlay) {
     std::mt19937 dice(7);
     const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
     int earned = 0, bonuses = 0, days = 0;

@@ -12,7 +12,7 @@ namespace {
 
 using Badges = QDZWeeklyEventsBadgesScreenElements;
 
-// A map that shows nothing and remembers what it was told.
+// A map screen that shows nothing and records its calls.
 class FakeMapScreen : public KRTMultiLayoutView<KRTMultiLayoutElementBase>, public virtual QDZISagaMapScreen {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
@@ -98,7 +98,7 @@ protected:
     Ref<SampleEventsManager> events;
 };
 
-TEST_F(EventScreensTest, TellOnceOfEachThingThatPlayersShouldKnow) {
+TEST_F(EventScreensTest, ShowEachPromptOnce) {
     const auto prompts = [&] {
         return std::array{events->AttemptToShowStartupPrompt(), events->AttemptToShowEndEventPrompt(),
                           events->AttemptToShowWeeklyEventsEndingSoonPopup()};
@@ -122,7 +122,7 @@ TEST_F(EventScreensTest, TellOnceOfEachThingThatPlayersShouldKnow) {
     EXPECT_EQ(prompts(), (std::array{false, false, false}));
 }
 
-TEST_F(EventScreensTest, SayGoodbyeToTheJourneyThatWasPlayedHoweverLongAgo) {
+TEST_F(EventScreensTest, AnnounceTheEndOfAnEventEvenWeeksLater) {
     events->Play(true);
     time.now = time.now.AddDays(21);
     for (int starts = 0; starts < 2; ++starts) {
@@ -135,7 +135,7 @@ TEST_F(EventScreensTest, SayGoodbyeToTheJourneyThatWasPlayedHoweverLongAgo) {
     EXPECT_EQ(Title(), "Goodbye, Mount Fuji");
 }
 
-TEST_F(EventScreensTest, TellOfTheEventAtAMomentThatTheGameChooses) {
+TEST_F(EventScreensTest, CanShowTheWelcomePromptOnRequestOfTheGame) {
     const auto prompt = ui->InstantiateMultiLayoutUI(kWeeklyEventsNewEventPromptTemplate);
     int played = 0;
     prompt->SetOnPlayButtonPressed([&] { ++played; });
@@ -144,12 +144,12 @@ TEST_F(EventScreensTest, TellOfTheEventAtAMomentThatTheGameChooses) {
     EXPECT_EQ(Title(), "Welcome to Mount Fuji");
     Press(Prompt()->CurrentlyDisplayedElement()->parts.playButton);
     EXPECT_EQ(played, 1);
-    ASSERT_TRUE(Prompt()) << "the game decides when it goes";
+    ASSERT_TRUE(Prompt()) << "the game decides when it closes";
     Press(Prompt()->CurrentlyDisplayedElement()->parts.closeButton);
     EXPECT_FALSE(Prompt());
 }
 
-TEST_F(EventScreensTest, WaitWithTheNewWeekUntilNothingIsOpen) {
+TEST_F(EventScreensTest, StartTheNewWeekOnlyWhenNoScreenIsOpen) {
     events->Play(true);
     events->UI().ShowWeeklyEventsBadgeScreen();
     run->StepSeconds(1.0);
@@ -161,7 +161,7 @@ TEST_F(EventScreensTest, WaitWithTheNewWeekUntilNothingIsOpen) {
     EXPECT_EQ(events->DealsCompleted(), 0);
 }
 
-TEST_F(EventScreensTest, ShowTheBadgeOfAWonDealThenTheWayOn) {
+TEST_F(EventScreensTest, ShowAnEarnedBadgeBeforeThePathToTheNextLevel) {
     for (int i = 0; i < 3; ++i) events->Play(true);
     events->UI().ShowWeeklyEventSagaMap(true);
     EXPECT_EQ(map.screen->badge.levelWon, 3);
@@ -175,7 +175,7 @@ TEST_F(EventScreensTest, ShowTheBadgeOfAWonDealThenTheWayOn) {
     EXPECT_TRUE(map.screen->canPlay);
 }
 
-TEST_F(EventScreensTest, GiveTouchesBackWhenTheMapGoesInTheMiddle) {
+TEST_F(EventScreensTest, EnableTouchesIfTheMapClosesDuringAnAnimation) {
     events->Play(true);
     events->UI().ShowWeeklyEventSagaMap(true);
     run->StepSeconds(1.0);
@@ -184,7 +184,7 @@ TEST_F(EventScreensTest, GiveTouchesBackWhenTheMapGoesInTheMiddle) {
     EXPECT_TRUE(Pointers().IsEnabled());
 }
 
-TEST_F(EventScreensTest, EndTheLastDealWithAllBadges) {
+TEST_F(EventScreensTest, ShowAllBadgesAfterTheLastDeal) {
     while (!events->EventCompleted()) events->Play(true);
     events->UI().ShowWeeklyEventSagaMap(true);
     EXPECT_TRUE(map.screen->badge.eventCompleted);
@@ -193,10 +193,10 @@ TEST_F(EventScreensTest, EndTheLastDealWithAllBadges) {
     EXPECT_EQ(map.screen->playText, "All done");
     time.now = time.now.AddDays(3);
     run->Step(2);
-    EXPECT_FALSE(events->AttemptToShowWeeklyEventsEndingSoonPopup()) << "there is nothing left to finish";
+    EXPECT_FALSE(events->AttemptToShowWeeklyEventsEndingSoonPopup()) << "all levels are completed";
 }
 
-TEST_F(EventScreensTest, AskForAVideoAtAClosedLevel) {
+TEST_F(EventScreensTest, OfferAVideoAtABlockedLevel) {
     events->Play(true);
     EXPECT_EQ(map.unblockTime, DateTime(2026, 3, 5));
     map.blockedLevel = 2;
@@ -211,7 +211,7 @@ TEST_F(EventScreensTest, AskForAVideoAtAClosedLevel) {
     EXPECT_TRUE(events->isDealInProgress);
 }
 
-TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndWhichAreNew) {
+TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndMarkThemAsViewed) {
     struct Case {
         int year, badges;
         bool isOlder, isNewer;
@@ -246,7 +246,7 @@ TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndWhichAreNew) {
 
 // --- At the table ---
 
-TEST_F(EventScreensTest, OpenTheMapFromTheTableWhileItsBarsCanBeTouched) {
+TEST_F(EventScreensTest, OpenTheMapFromTheTableOnlyWhileItsBarsAreEnabled) {
     const auto& parts = events->UI().EventButton()->CurrentlyDisplayedElement()->parts;
     const auto opensMap = [&] {
         Settle();
@@ -270,7 +270,7 @@ TEST_F(EventScreensTest, OpenTheMapFromTheTableWhileItsBarsCanBeTouched) {
     EXPECT_FALSE(opensMap());
 }
 
-TEST_F(EventScreensTest, AnnounceToNewPlayersTheEventThatTheyWillSeeFirst) {
+TEST_F(EventScreensTest, AnnounceTheFirstPlayableEventToNewPlayers) {
     time.now = time.now.AddDays(2);  // a Friday
     KRTDictionaryStorage nothing;
     KRTAppSessionInfo::Begin();
@@ -289,7 +289,7 @@ TEST_F(EventScreensTest, AnnounceToNewPlayersTheEventThatTheyWillSeeFirst) {
     EXPECT_EQ(Title(), "Coming soon");
 }
 
-TEST_F(EventScreensTest, LetTheEventButtonFollowTheToolbarWhereTheScreenStands) {
+TEST_F(EventScreensTest, MoveTheEventButtonWithTheToolbarOnlyInPortrait) {
     const auto height = [&] {
         return events->UI().EventButton()->CurrentlyDisplayedElement()->parts.groupContainer->AnchoredPosition().y;
     };
@@ -301,7 +301,7 @@ TEST_F(EventScreensTest, LetTheEventButtonFollowTheToolbarWhereTheScreenStands) 
     EXPECT_LT(onTheWay, up);
     ui->ToggleToolbar();
     run->Step();
-    EXPECT_NEAR(height(), onTheWay, up * 0.1f) << "it turns around where it is";
+    EXPECT_NEAR(height(), onTheWay, up * 0.1f) << "it reverses from its current position";
     Settle();
     EXPECT_FLOAT_EQ(height(), up);
     ui->ToggleToolbar();
@@ -316,7 +316,7 @@ TEST_F(EventScreensTest, LetTheEventButtonFollowTheToolbarWhereTheScreenStands) 
     EXPECT_EQ(height(), lying);
 }
 
-TEST_F(EventScreensTest, ShowInThePlayMenuThatThereIsABadgeToEarn) {
+TEST_F(EventScreensTest, MarkThePlayMenuWhileABadgeCanBeEarned) {
     QDZPlayMenuController& menu = *ui->PlayMenu();
     const auto shows = [&] {
         menu.ConfigureWithButtons({{1, LocKey::QDZ_PLAY, nullptr}, {2, LocKey::QDZ_PLAY_NOW, nullptr}});
@@ -330,7 +330,7 @@ TEST_F(EventScreensTest, ShowInThePlayMenuThatThereIsABadgeToEarn) {
     EXPECT_FALSE(shows());
 }
 
-TEST_F(EventScreensTest, TakeTheToolbarAwayForTheObjectiveWhereTheTableHasNoRoomForBoth) {
+TEST_F(EventScreensTest, HideTheToolbarIfTheObjectiveNeedsItsRoom) {
     events->hasRoomForOneBar = true;
     events->DealNextWeeklyEventsGame();
     run->Step(2);
@@ -340,20 +340,20 @@ TEST_F(EventScreensTest, TakeTheToolbarAwayForTheObjectiveWhereTheTableHasNoRoom
     EXPECT_TRUE(ui->Toolbar()->IsToolbarShowing());
 }
 
-// --- A deal that goes wrong ---
+// --- Objectives ---
 
 struct OutOfReach : SampleStat {
     OutOfReach() : SampleStat("none") {}
     bool CanBeAchievedThisDeal() const override { return false; }
 };
 
-TEST_F(EventScreensTest, OfferTheSameDealAgainAndThenAnother) {
+TEST_F(EventScreensTest, OfferAFailedDealAgainAndThenAnEasierOne) {
     events->DealNextWeeklyEventsGame();
     events->CurrentGoal()->stats.push_back(std::make_unique<OutOfReach>());
     const auto box = [&] { return ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts; };
     struct Case {
         const char *outOfReach, *failed, *button;
-        int hundred;  // of the deal that comes then: easy ones have numbers from 301
+        int hundred;  // of the next deal; easy ones have numbers from 301
     };
     for (const Case& row : {Case{"You can take moves back or try again.", "try again?", "Try again", 1},
                             Case{"try a different deal?", "try a different deal?", "New deal", 3}}) {
@@ -374,7 +374,7 @@ TEST_F(EventScreensTest, OfferTheSameDealAgainAndThenAnother) {
     }
 }
 
-TEST_F(EventScreensTest, LetTheObjectiveComeInRiseAndMakeRoom) {
+TEST_F(EventScreensTest, MoveTheObjectiveIntoTheHeaderAndReserveRoom) {
     const float before = ui->Header()->GetTopPanelSize();
     events->DealNextWeeklyEventsGame();
     QDZObjectiveHeaderController& header = *events->UI().ObjectiveHeader();
@@ -399,7 +399,7 @@ TEST_F(EventScreensTest, LetTheObjectiveComeInRiseAndMakeRoom) {
     EXPECT_FLOAT_EQ(ui->Header()->GetTopPanelSize(), before);
 }
 
-TEST_F(EventScreensTest, TellOnceThatTheObjectiveHasBeenCelebrated) {
+TEST_F(EventScreensTest, CallBackOncePerCelebrationOfAnObjective) {
     events->DealNextWeeklyEventsGame();
     QDZObjectiveHeaderController& header = *events->UI().ObjectiveHeader();
     int first = 0, second = 0;
@@ -408,13 +408,13 @@ TEST_F(EventScreensTest, TellOnceThatTheObjectiveHasBeenCelebrated) {
     header.PlayObjectiveCompleteAnimation([&] { ++first; });
     run->StepSeconds(1.0);
     header.PlayObjectiveCompleteAnimation([&] { ++second; });
-    EXPECT_EQ(first, 1) << "whoever waited for the one that was cut short goes on";
+    EXPECT_EQ(first, 1) << "the callback of an interrupted animation is still called";
     run->StepSeconds(6.0);
     EXPECT_EQ(first + second, 2);
     EXPECT_FALSE(header.GetNode().GetInChildren<KRTBackgroundDimmer>(true)->IsVisible());
 }
 
-TEST_F(EventScreensTest, ShowProgressAsTheObjectiveAsks) {
+TEST_F(EventScreensTest, FormatProgressAsConfiguredForTheObjective) {
     struct Case {
         const char* display;
         int target, value;
@@ -432,7 +432,7 @@ TEST_F(EventScreensTest, ShowProgressAsTheObjectiveAsks) {
     }
 }
 
-TEST_F(EventScreensTest, RestoreBadgesForLinksOfTheMakersAlone) {
+TEST_F(EventScreensTest, RestoreBadgesOnlyFromSignedLinks) {
     struct Case {
         const char *salt, *code, *hash;
         int badges;
@@ -446,7 +446,7 @@ TEST_F(EventScreensTest, RestoreBadgesForLinksOfTheMakersAlone) {
         events->AttemptBadgeCollectionRestoreFromUrl(row.code, row.hash);
         EXPECT_EQ(events->Archives().GetNumBadgesEarned(), row.badges);
     }
-    // Not before there were events.
+    // There are no badges from before the first event.
     events->AttemptBadgeCollectionRestoreFromUrl("1000", KRTUtil::CalcMD5("100000112233445566"));
     EXPECT_EQ(events->Archives().OldestYearOnRecord(), DateTime(2022, 1, 2));
     TheSettings().Set("restore.badgesSalt", "");

@@ -17,7 +17,7 @@ struct LastEvent : Component, KRTIEventLog {
     Json parameters;
 };
 
-// An event whose second level is closed, and a library that has videos.
+// An event with a blocked second level, and an ad library with videos.
 class EventVideosTest : public AdsTest {
 protected:
     EventVideosTest() {
@@ -52,7 +52,7 @@ protected:
     Ref<SampleEventsManager> events;
 };
 
-TEST_F(EventVideosTest, OpenAClosedLevelForWhoeverSeesThemToTheEnd) {
+TEST_F(EventVideosTest, UnblockALevelOnlyIfWatchedToTheEnd) {
     events->UI().ShowWeeklyEventsPopup();
     run.StepSeconds(1.0);
     for (const int result : {1, 0}) {
@@ -67,7 +67,7 @@ TEST_F(EventVideosTest, OpenAClosedLevelForWhoeverSeesThemToTheEnd) {
     EXPECT_FALSE(events->IsCurrentLevelBlocked());
 }
 
-TEST_F(EventVideosTest, TellWhichDealTheyInterrupt) {
+TEST_F(EventVideosTest, ReportTheInterruptedDealToAnalytics) {
     const auto deal = [&] {
         ads->DisplayRewardedVideo(nullptr, nullptr, [] {}, nullptr, {"somewhere", "something", 1});
         EndVideo(1);

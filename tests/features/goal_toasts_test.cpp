@@ -34,23 +34,23 @@ protected:
     Ref<SampleGoalsManager> goals;
 };
 
-TEST_F(GoalToastsTest, TellOfNewGoalsAndOfThoseReached) {
+TEST_F(GoalToastsTest, AnnounceNewAndAchievedGoals) {
     Start();
-    EXPECT_FALSE(goals->isBadged) << "the toast tells already";
-    goals->RefreshGoalsIfNeeded(true);  // again, before the first toast is there
+    EXPECT_FALSE(goals->isBadged) << "the toast already announces them";
+    goals->RefreshGoalsIfNeeded(true);  // again, before the first toast is visible
     run->StepSeconds(2.5);
     EXPECT_EQ(Shown(), "New goals are here");
     run->StepSeconds(5.0);
     EXPECT_EQ(Shown(), "");
     goals->Play({}, true);
     run->StepSeconds(1.0);
-    EXPECT_EQ(Shown(), "") << "rewarded before its turn came";
+    EXPECT_EQ(Shown(), "") << "the goal was awarded before its toast was due";
     goals->PlayGame({{"rounds", 9}}, false);
     run->StepSeconds(1.0);
     EXPECT_EQ(Shown(), "Goal reached");
 }
 
-TEST_F(GoalToastsTest, AreLeftOutForWhoWantsNone) {
+TEST_F(GoalToastsTest, AreNotShownIfDisabled) {
     Start();
     goals->SetGoalAnimationsEnabled(false);
     goals->Play({}, true);
@@ -59,7 +59,7 @@ TEST_F(GoalToastsTest, AreLeftOutForWhoWantsNone) {
     EXPECT_EQ(toasts->CurrentState(), State::Done);
 }
 
-TEST_F(GoalToastsTest, FlyToTheGoalsButtonUnlessSomethingCoversIt) {
+TEST_F(GoalToastsTest, FlyToTheGoalsButtonUnlessItIsCovered) {
     for (const bool isCovered : {false, true}) {
         Start();
         run->StepSeconds(2.5);
@@ -74,7 +74,7 @@ TEST_F(GoalToastsTest, FlyToTheGoalsButtonUnlessSomethingCoversIt) {
         EXPECT_EQ(toasts->CurrentState(), State::Done);
         EXPECT_EQ(Button().GetNode().LocalScale(), (Vec3{1.0f, 1.0f, 1.0f}));
 
-        // The next one comes as whole as the first.
+        // The next toast looks the same as the first.
         ui->DismissSettingsMenu();
         Settle();
         goals->RefreshGoalsIfNeeded(true);

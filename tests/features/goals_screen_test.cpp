@@ -73,7 +73,8 @@ protected:
         EXPECT_TRUE(IsDoneReady());
         return frames / 60.0;
     }
-    // Closes what comes over them: a new level, the offer of reminders.
+    // Waits until all awards have been shown. Closes the dialogs that cover them: a new level, and the offer of
+    // reminders.
     void SeeAwardsToTheirEnd() {
         while (!ui->IsShowingUI<QDZMessageBoxController>() && !ui->IsShowingUI<QDZLevelUpController>() &&
                !IsDoneReady())
@@ -84,7 +85,8 @@ protected:
         }
         WaitForDone();
     }
-    // Which places and cards are ticked, then the bonus, in every layout: "x-x !"
+    // Returns the state of every layout, such as "x-x !": "x" for each ticked goal, "-" for the others, and "!" for the
+    // bonus.
     std::string Ticks() const {
         std::string all;
         screen->ForEachLayout([&](const QDZGoalsElements& argElements) {
@@ -107,11 +109,11 @@ protected:
     Ref<QDZGoalsController> screen;
 };
 
-TEST_F(GoalsScreenTest, ShowsTheDay) {
+TEST_F(GoalsScreenTest, ShowsTheStateOfTodaysGoals) {
     Begin("phone", true);
     See({0, 1, 2});
     Show();
-    EXPECT_EQ(Ticks(), "xxx- !") << "the star brings no bonus, nor takes it away";
+    EXPECT_EQ(Ticks(), "xxx- !") << "the star goal does not count for the bonus";
     WaitForDone();
     run->PressBack();
     Settle();
@@ -132,7 +134,7 @@ TEST_F(GoalsScreenTest, ShowsTheDay) {
     EXPECT_FALSE(screen);
 }
 
-TEST_F(GoalsScreenTest, AwardsWhatWasReachedAndThenTheBonus) {
+TEST_F(GoalsScreenTest, AwardsAchievedGoalsAndThenTheBonus) {
     struct Case {
         std::initializer_list<int> seen, awarded;
         const char* ticks;
@@ -173,7 +175,7 @@ TEST_F(GoalsScreenTest, LeavesRoomForTheExperienceBarOnAFoldingPhone) {
     EXPECT_LT(PixelsOf(Shown().parts.infoButton->GetRect(), {0.5f, 1.0f}).y, 2176.0f - barHeight);
 }
 
-TEST_F(GoalsScreenTest, LeavesNothingBehindWhoeverGoesInTheMiddleOfAwards) {
+TEST_F(GoalsScreenTest, FinishesInterruptedAwardsAtTheNextVisit) {
     for (int steps = 1; steps <= 24; ++steps) {
         const double seconds = steps * 0.5;
         Begin("phone", true);
@@ -193,11 +195,11 @@ TEST_F(GoalsScreenTest, LeavesNothingBehindWhoeverGoesInTheMiddleOfAwards) {
     }
 }
 
-TEST_F(GoalsScreenTest, GoesOnWithTheAwardsWhenTheScreenTurns) {
+TEST_F(GoalsScreenTest, ContinuesTheAwardsWhenTheScreenIsRotated) {
     Begin();
     Reward({0, 1});
     Show();
-    run->StepSeconds(1.0);  // the first card's tick
+    run->StepSeconds(1.0);  // until the first card is ticked
     Turn(ScreenOrientation::LandscapeLeft);
     EXPECT_EQ(Ticks(), "x--");
     run->StepSeconds(1.0);
@@ -207,23 +209,23 @@ TEST_F(GoalsScreenTest, GoesOnWithTheAwardsWhenTheScreenTurns) {
     EXPECT_TRUE(goals->goalsProgressionDeltas.empty());
 }
 
-TEST_F(GoalsScreenTest, TurnsToTheGoalsOfANewDay) {
+TEST_F(GoalsScreenTest, FlipsToTheGoalsOfANewDay) {
     Begin();
     See({0, 1, 2});
     NextDay();
     Show();
-    EXPECT_EQ(Ticks(), "xxx !") << "first the day before";
+    EXPECT_EQ(Ticks(), "xxx !") << "first the goals of the day before";
     EXPECT_GT(WaitForDone(), 1.5) << "one card after the other";
     EXPECT_EQ(Ticks(), "---");
     EXPECT_FALSE(goals->HasOldGoals());
-    // And once more before somebody's eyes.
+    // Once more, while the player is watching.
     NextDay();
     EXPECT_FALSE(IsDoneReady());
     WaitForDone();
     for (int slot = 0; slot < 3; ++slot) EXPECT_EQ(Card(slot).Model(), &Goal(slot));
 }
 
-TEST_F(GoalsScreenTest, AwardsOldGoalsBeforeItTurnsToTheNewOnes) {
+TEST_F(GoalsScreenTest, AwardsOldGoalsBeforeItFlipsToNewOnes) {
     for (const bool isMidnightWhileItAwards : {false, true}) {
         Begin();
         Reward({0});
@@ -247,7 +249,7 @@ TEST_F(GoalsScreenTest, AwardsOldGoalsBeforeItTurnsToTheNewOnes) {
     }
 }
 
-TEST_F(GoalsScreenTest, ExplainsOnceBeforeAGoalIsSkipped) {
+TEST_F(GoalsScreenTest, AsksBeforeTheFirstSkipAndIfProgressWouldBeLost) {
     Begin();
     NextDay();
     goals->ClearOldGoals();
@@ -268,10 +270,10 @@ TEST_F(GoalsScreenTest, ExplainsOnceBeforeAGoalIsSkipped) {
     EXPECT_NE(Goal(0).name, before);
     EXPECT_FALSE(skip(0));
     goals->PlayGame({{"points", 10}, {"rounds", 1}, {"doubles", 1}}, true);
-    EXPECT_TRUE(skip(1)) << "something would be lost";
+    EXPECT_TRUE(skip(1)) << "progress would be lost";
 }
 
-TEST_F(GoalsScreenTest, DealsForAGoalAndAsksWhileAGameIsOnTheTable) {
+TEST_F(GoalsScreenTest, StartsAGameForAGoalAndAsksIfOneIsInProgress) {
     for (const bool isPlaying : {false, true}) {
         Begin();
         goals->isGameInProgress = isPlaying;
@@ -290,14 +292,14 @@ TEST_F(GoalsScreenTest, DealsForAGoalAndAsksWhileAGameIsOnTheTable) {
     }
 }
 
-TEST_F(GoalsScreenTest, AsksForItsTutorialOnceAndNeverWaitsInVain) {
+TEST_F(GoalsScreenTest, RequestsItsTutorialAndWaitsForALimitedTime) {
     Begin();
     KRTDictionaryStorage fresh;
     goals->LoadMyData(fresh);
     goals->RefreshGoalsIfNeeded(true);
     goals->ClearOldGoals();
     Show();
-    EXPECT_LT(WaitForDone(), 1.0) << "nobody has a tutorial";
+    EXPECT_LT(WaitForDone(), 1.0) << "there is no listener with a tutorial";
     run->PressBack();
     Settle();
 
@@ -305,7 +307,7 @@ TEST_F(GoalsScreenTest, AsksForItsTutorialOnceAndNeverWaitsInVain) {
     screen = ui->InstantiateMultiLayoutUI(kGoalsTemplate);
     screen->onTutorialRequested += {&game, [](const Action&) {}};
     ui->ShowView(screen);
-    EXPECT_NEAR(WaitForDone(), 6.0, 0.1) << "somebody forgot to call back";
+    EXPECT_NEAR(WaitForDone(), 6.0, 0.1) << "the listener never calls back";
     run->PressBack();
     Settle();
 
@@ -328,7 +330,7 @@ TEST_F(GoalsScreenTest, AsksForItsTutorialOnceAndNeverWaitsInVain) {
     run->StepSeconds(2.0);
     EXPECT_FALSE(isTicked());
     run->StepSeconds(1.0);
-    EXPECT_TRUE(isTicked()) << "again and again";
+    EXPECT_TRUE(isTicked()) << "the example is repeated";
     EXPECT_TRUE(goals->HasEverShownGoalsTutorial());
     EXPECT_FALSE(IsDoneReady());
     run->PressBack();

@@ -33,7 +33,7 @@ std::unique_ptr<QDZGoal> WinGoal(int argWins, bool argIsProgressive) {
     return held;
 }
 
-TEST(Goal, FollowsTheGames) {
+TEST(Goal, TracksItsProgressOverGames) {
     struct Case {
         int wins;
         bool isProgressive;
@@ -59,7 +59,7 @@ TEST(Goal, FollowsTheGames) {
     }
 }
 
-TEST(Goal, TellsItsAuthorWhatItIs) {
+TEST(Goal, DescribesItselfForItsAuthor) {
     const auto goal = WinGoal(3, true);
     goal->displayFormatString = LocString::FromName("QDZ_GOAL_INFO_POPUP_BONUS");
     std::vector<std::string> followed;
@@ -87,7 +87,7 @@ TEST(Goal, KeepsItsProgressInASave) {
     EXPECT_EQ(fresh->CurrentGoalState(), State::InProgress);
 }
 
-TEST(GoalLibrary, RollsOnlyWhatFitsThePlayer) {
+TEST(GoalLibrary, ChoosesOnlyGoalsThatSuitThePlayer) {
     QDZGoalLibrary library;
     const auto add = [&](std::unique_ptr<QDZGoal> argGoal) -> QDZGoal& {
         QDZGoal& goal = *argGoal;
@@ -116,7 +116,7 @@ TEST(GoalLibrary, RollsOnlyWhatFitsThePlayer) {
     EXPECT_EQ(roll(Difficulty::Any, 0, 0, {}, true), (Names{"hard"}));
 }
 
-TEST(GoalLibrary, HandsStarterGoalsOutOnceInOrder) {
+TEST(GoalLibrary, ReturnsEachStarterGoalOnceInOrder) {
     QDZStarterGoalLibrary starters;
     for (const char* name : {"first", "second"}) starters.easyGoals.push_back(Goal(name, 0));
     QDZStarterGoalsController controller(starters);

@@ -40,7 +40,7 @@ protected:
             ->WorldToScreen(Scroller().GetNodeForLevel(argLevel)->GetNode().Position())
             .XY();
     }
-    // All of it, where it is touched.
+    // True if the touch area of a level is completely between the bars of the screen.
     bool IsFreeOfRails(int argLevel) const {
         const auto* screen = ui->GetShowingUI<QDZSagaMapScreenController>();
         const auto edgeOf = [&](const char* argRail, float argEdge) {
@@ -53,13 +53,13 @@ protected:
         return camera.WorldToScreen(level.WorldPoint({0.5f, 0.0f})).y > edgeOf("foot", 1.0f) &&
                camera.WorldToScreen(level.WorldPoint({0.5f, 1.0f})).y < edgeOf("header/bar", 0.0f);
     }
-    // Pixels from the screen's lower edge to a level that may be out of sight.
+    // Returns the height of a level in pixels from the lower edge of the screen. It may be outside of the screen.
     float HeightOfLevel(int argLevel) const { return PixelsOfLevel(argLevel).y; }
 
     Ref<SampleMap> sample;
 };
 
-// --- Which stretch holds what ---
+// --- Stretches of the map ---
 
 TEST_F(SagaMapTest, FindsTheStretchOfALevel) {
     Open(1000, 1);
@@ -72,7 +72,7 @@ TEST_F(SagaMapTest, FindsTheStretchOfALevel) {
     }
 }
 
-TEST_F(SagaMapTest, KeepsAFewStretchesAroundTheOneInView) {
+TEST_F(SagaMapTest, KeepsOnlyAFewStretchesAroundTheVisibleOne) {
     Open(1000, 1);
     struct Case {
         int stretch;
@@ -89,14 +89,14 @@ TEST_F(SagaMapTest, KeepsAFewStretchesAroundTheOneInView) {
     }
 }
 
-TEST_F(SagaMapTest, BuildsNothingUntilItIsSeen) {
+TEST_F(SagaMapTest, BuildsNothingUntilItIsShown) {
     Begin();
     sample = &SampleMap::Build(TheStage().Root(), 20, 5, 5);
     sample->Configure();
     sample->map->OnDealCompleted(6, {});
     Turn(ScreenOrientation::LandscapeLeft);
     EXPECT_TRUE(Stretches().empty());
-    EXPECT_TRUE(sample->map->IsLevelBlocked(6)) << "but it knows how things stand";
+    EXPECT_TRUE(sample->map->IsLevelBlocked(6)) << "its state is known nevertheless";
     sample->Show();
     EXPECT_TRUE(IsShown(6));
 }
@@ -119,23 +119,23 @@ TEST_F(SagaMapTest, ScrollsFromEndToEndAndNoFurther) {
                 sample->map->DoUpdate({1.0f / static_cast<float>(framesASecond), 0.0f});
         };
         for (int i = 0; i < 12; ++i) drag(-700.0f);
-        EXPECT_TRUE(IsShown(13)) << "the last one has come";
-        EXPECT_FALSE(IsShown(14)) << "there is none";
+        EXPECT_TRUE(IsShown(13)) << "the last level is visible";
+        EXPECT_FALSE(IsShown(14)) << "there is no such level";
         const float top = HeightOfLevel(13);
         EXPECT_GT(top, 400.0f) << framesASecond;
         drag(-700.0f);
-        EXPECT_NEAR(HeightOfLevel(13), top, 1.0f) << "it has ended";
+        EXPECT_NEAR(HeightOfLevel(13), top, 1.0f) << "the map ends there";
 
         for (int i = 0; i < 12; ++i) drag(700.0f);
         const float bottom = HeightOfLevel(1);
         EXPECT_TRUE(IsShown(1));
         EXPECT_LT(bottom, 1500.0f) << framesASecond;
         drag(700.0f);
-        EXPECT_NEAR(HeightOfLevel(1), bottom, 1.0f) << "here as well";
+        EXPECT_NEAR(HeightOfLevel(1), bottom, 1.0f) << "the map ends there as well";
     }
 }
 
-TEST_F(SagaMapTest, ShowsEveryLevelAgainAfterTheEndWasInView) {
+TEST_F(SagaMapTest, ShowsAllLevelsAfterTheMapHasGrown) {
     Open(8, 8);
     EXPECT_FALSE(IsShown(9));
     sample->config.totalNumLevels = 30;
@@ -144,7 +144,7 @@ TEST_F(SagaMapTest, ShowsEveryLevelAgainAfterTheEndWasInView) {
     for (int level = 5; level <= 11; ++level) EXPECT_TRUE(IsShown(level)) << level;
 }
 
-// --- A finger on a level ---
+// --- Touches ---
 
 TEST_F(SagaMapTest, ChoosesTheLevelThatIsTapped) {
     Open(20, 5);
@@ -152,23 +152,23 @@ TEST_F(SagaMapTest, ChoosesTheLevelThatIsTapped) {
     EXPECT_EQ(sample->clicked, std::vector<int>{6});
     const Vec2 from = PixelsOfLevel(5);
     run->Drag(from, from + Vec2{0.0f, 200.0f});
-    EXPECT_EQ(sample->clicked.size(), 1u) << "a drag is no tap";
-    EXPECT_GT(PixelsOfLevel(5).y, from.y + 150.0f) << "but it scrolls";
+    EXPECT_EQ(sample->clicked.size(), 1u) << "a drag does not count as a tap";
+    EXPECT_GT(PixelsOfLevel(5).y, from.y + 150.0f) << "a drag scrolls the map";
 }
 
-// --- How far the player has come ---
+// --- Progress ---
 
-TEST_F(SagaMapTest, LevelsTellHowFarThePlayerHasCome) {
+TEST_F(SagaMapTest, ShowsThePlayersProgressOnItsLevels) {
     auto& map = Open(20, 5);
     EXPECT_EQ(StateOf(4), Node::Achieved);
     EXPECT_EQ(StateOf(5), Node::Unlocked);
     EXPECT_EQ(StateOf(6), Node::Locked);
-    EXPECT_GT(Scroller().GetNodeForLevel(5)->Button()->GetNode().LocalScale().x, 1.0f) << "the one to play";
+    EXPECT_GT(Scroller().GetNodeForLevel(5)->Button()->GetNode().LocalScale().x, 1.0f) << "the current level is larger";
 
     map.OnDealCompleted(6, {});
     map.SetUnlockNextLevelTransitionInProgress(true);
     map.SetSagaMapToLevel(5, true, true);
-    EXPECT_EQ(StateOf(6), Node::Locked) << "until the way has led there";
+    EXPECT_EQ(StateOf(6), Node::Locked) << "locked until the path reaches it";
     bool isOver = false;
     map.TransitionFromLastLevelToCurrentLevel([&] { isOver = true; });
     run->StepSeconds(4.0);
@@ -180,7 +180,7 @@ TEST_F(SagaMapTest, LevelsTellHowFarThePlayerHasCome) {
 
 // --- Blockers ---
 
-TEST_F(SagaMapTest, BlockersStandAfterEverySoManyLevels) {
+TEST_F(SagaMapTest, PlacesBlockersAtRegularDistances) {
     using Mode = QDZSagaMapDefinitions::BlockerExclusionMode;
     struct Case {
         int current;
@@ -201,7 +201,7 @@ TEST_F(SagaMapTest, BlockersStandAfterEverySoManyLevels) {
     }
 }
 
-TEST_F(SagaMapTest, ABlockerOpensInItsTimeAlsoAfterARestart) {
+TEST_F(SagaMapTest, UnblocksALevelOnTimeEvenAfterARestart) {
     FixedTime time(DateTime(2026, 3, 4, 20, 0, 0));
     const DateTime midnight = KRTDateTime::Now().AddHours(4);
     KRTDictionaryStorage saved;
@@ -224,12 +224,12 @@ TEST_F(SagaMapTest, ABlockerOpensInItsTimeAlsoAfterARestart) {
     time.now = time.now.AddHours(5);
     run->StepSeconds(2.0);
     EXPECT_FALSE(sample->map->IsLevelBlocked(6));
-    EXPECT_EQ(sample->map->GetBlockerLevel(), 11) << "it has gone on";
+    EXPECT_EQ(sample->map->GetBlockerLevel(), 11) << "the next blocker";
 }
 
-// --- The screen around it ---
+// --- The screen of the map ---
 
-TEST_F(SagaMapTest, TheTableIsSeenAgainWhenTheScreenHasGone) {
+TEST_F(SagaMapTest, ShowsTheTableAgainWhenItsScreenIsClosed) {
     Begin();
     Camera& table = TheStage().Root().AddChild("table").Add<Camera>(Camera::Parts{.isMain = true});
     sample = &SampleMap::Build(TheStage().Root(), 20, 5, 0, {&table});
@@ -249,7 +249,7 @@ TEST_F(SagaMapTest, TheTableIsSeenAgainWhenTheScreenHasGone) {
     EXPECT_FALSE(screen);
 }
 
-TEST_F(SagaMapTest, TheCurrentLevelStandsFreeOfTheRailsHoweverTheScreenIsTurned) {
+TEST_F(SagaMapTest, KeepsTheCurrentLevelClearOfTheBars) {
     for (const char* device : {"phone", "tablet"}) {
         for (const int level : {1, 2, 4, 12, 20}) {
             Begin(device);
@@ -268,7 +268,7 @@ TEST_F(SagaMapTest, TheCurrentLevelStandsFreeOfTheRailsHoweverTheScreenIsTurned)
     }
 }
 
-TEST_F(SagaMapTest, StaysWhereThePlayerHasScrolledWhenTheScreenTurns) {
+TEST_F(SagaMapTest, KeepsItsScrollPositionWhenTheScreenIsRotated) {
     Open(100, 1);
     const auto screen = sample->map->CreateScreen();
     ui->ShowView(screen);
@@ -279,7 +279,7 @@ TEST_F(SagaMapTest, StaysWhereThePlayerHasScrolledWhenTheScreenTurns) {
     EXPECT_EQ(Scroller().CurrentElementIndex(), 15);
 }
 
-// --- With an event behind it ---
+// --- The map of an event ---
 
 class EventMapTest : public SagaMapTest {
 protected:
@@ -298,7 +298,7 @@ protected:
     Ref<QDZSagaMapWorldSpaceController> map;
 };
 
-TEST_F(EventMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
+TEST_F(EventMapTest, ShowsAnEarnedBadgeAndThenUnlocksTheNextLevel) {
     SampleEventsManager& events = BeginEvent();
     for (int level = 1; level <= 3; ++level) events.Play(true);
     const auto type = [&](int argLevel) { return map->GetNodeForLevel(argLevel)->Button()->Type(); };
@@ -309,7 +309,7 @@ TEST_F(EventMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
     EXPECT_EQ(type(4), QDZSagaMapLevelNode::NodeType::Decoration);
     const auto* badge = ui->GetUiRoot().GetInChildren<QDZSagaMapEarnedBadge>();
     ASSERT_TRUE(badge);
-    EXPECT_FALSE(Pointers().IsEnabled()) << "nobody touches anything meanwhile";
+    EXPECT_FALSE(Pointers().IsEnabled()) << "touches are disabled meanwhile";
     EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Locked);
 
     run->StepSeconds(2.5);
@@ -319,7 +319,7 @@ TEST_F(EventMapTest, AWonLevelShowsItsBadgeAndThenTheWayToTheNext) {
     EXPECT_EQ(map->GetNodeForLevel(4)->Button()->CurrentState(), Node::Unlocked);
 }
 
-TEST_F(EventMapTest, GoingBackEndsTheWayToTheNextLevel) {
+TEST_F(EventMapTest, StopsThePathAnimationWhenThePlayerLeaves) {
     for (const double seconds : {0.3, 0.6, 1.0, 1.5, 2.0, 2.5}) {
         SampleEventsManager& events = BeginEvent(4);
         for (int level = 1; level <= 4; ++level) events.Play(true);
@@ -339,7 +339,7 @@ TEST_F(EventMapTest, GoingBackEndsTheWayToTheNextLevel) {
     }
 }
 
-TEST_F(EventMapTest, ShowsWhereTheEventLeadsInNewData) {
+TEST_F(EventMapTest, ShowsTheLocationFromNewData) {
     SampleEventsManager& events = BeginEvent();
     events.Play(true);
     {
@@ -348,7 +348,7 @@ TEST_F(EventMapTest, ShowsWhereTheEventLeadsInNewData) {
         events.weeklyEventsData.eventDefinitions.swap(others);
     }
     events.ReInitializeWeeklyEventObjectivesWithNewData(false);
-    EXPECT_EQ(events.DealsCompleted(), 1) << "the week goes on";
+    EXPECT_EQ(events.DealsCompleted(), 1) << "the progress of the week is kept";
     events.UI().ShowWeeklyEventSagaMap(false);
     Settle();
     EXPECT_EQ(map->GetSagaMapTitle(), "Matterhorn");
@@ -356,7 +356,7 @@ TEST_F(EventMapTest, ShowsWhereTheEventLeadsInNewData) {
 
 // --- Scenery ---
 
-TEST_F(SagaMapTest, AStretchAlwaysHasTheSameScenery) {
+TEST_F(SagaMapTest, ShowsTheSameSceneryForAStretchEveryTime) {
     Open(1000, 1);
     const auto seen = [&](int argStretch) {
         Scroller().SetScrollerAtElementIndex(argStretch, 0.0f);
@@ -372,7 +372,7 @@ TEST_F(SagaMapTest, AStretchAlwaysHasTheSameScenery) {
     std::vector<std::string> others;
     for (int stretch = 9; stretch < 30; stretch += 2) others.push_back(seen(stretch));
     EXPECT_EQ(seen(7), before);
-    EXPECT_NE(std::ranges::count(others, before), std::ssize(others)) << "and not all of them look alike";
+    EXPECT_NE(std::ranges::count(others, before), std::ssize(others)) << "other stretches look different";
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ protected:
     }
 };
 
-TEST_F(SplinePathTest, TakesCornersEvenly) {
+TEST_F(SplinePathTest, RoundsCornersEvenly) {
     const auto tangents = QDZSplinePath::CalculateHermiteTangents({{0, 0}, {1, 0}, {1, 1}}, 0.5f);
     ExpectNear(tangents[0], {0.5f, 0.0f}, "first");
     ExpectNear(tangents[1], {0.5f, 0.5f}, "corner");
@@ -35,17 +35,17 @@ TEST_F(SplinePathTest, TakesCornersEvenly) {
 
     const auto path = Through({{0, 0}, {1, 0}, {1, 1}}).GetBezierSplinePath();
     ASSERT_EQ(path->TotalCurves(), 2);
-    // Half way of a cubic curve: an eighth of its ends and three of what lies between.
+    // The middle of a cubic curve: an eighth of each end, and three eighths of each control point.
     ExpectNear(path->BezierCurves()[0][0.5f], {0.5f, -0.0625f}, "between the first two");
 }
 
-TEST_F(SplinePathTest, IsStraightBetweenTwoPointsAndNothingWithLess) {
+TEST_F(SplinePathTest, IsStraightBetweenTwoPointsAndNullWithOne) {
     const auto path = Through({{1, 2}, {3, 6}}).GetBezierSplinePath();
     ExpectNear(path->GetPointOnPath(0.5f), {2.0f, 4.0f}, "middle");
     EXPECT_FALSE(Through({{1, 2}}).GetBezierSplinePath());
 }
 
-// --- What is drawn along it ---
+// --- Dashes and checkpoints ---
 
 class PathGeneratorTest : public FreshStage {
 protected:
@@ -64,11 +64,11 @@ TEST_F(PathGeneratorTest, BeginsAndEndsWithADash) {
     EXPECT_NEAR(MiddleOf(path.GetVertexCoordinatesForPoint(0, 0)).x, 0.0f, 0.001f);
     EXPECT_NEAR(MiddleOf(path.GetVertexCoordinatesForPoint(1, 1)).x, 5.0f, 0.001f);
     EXPECT_NEAR(MiddleOf(path.GetVertexCoordinatesForPoint(2, 2)).x, 10.0f, 0.001f);
-    EXPECT_NEAR(path.GetVertexCoordinatesForPoint(1, 1)[0].y, -0.5f, 0.001f) << "to the right of the way";
+    EXPECT_NEAR(path.GetVertexCoordinatesForPoint(1, 1)[0].y, -0.5f, 0.001f) << "to the right of the path";
     EXPECT_EQ(path.GetVertexCoordinatesForPoint(3, 0)[1], Vec2()) << "no such dash";
 }
 
-TEST_F(PathGeneratorTest, KeepsItsShapeWhenAskedForTheImpossible) {
+TEST_F(PathGeneratorTest, RejectsInvalidParameters) {
     expected_log::Expect("divide by zero");
     EXPECT_EQ(Along({.numberOfPips = 2, .numberOfPointsPerPip = 1}).GetVertexCoordinatesForPoint(0, 0)[0], Vec2());
     expected_log::Expect("divide by zero");
@@ -77,7 +77,7 @@ TEST_F(PathGeneratorTest, KeepsItsShapeWhenAskedForTheImpossible) {
     Along({.numberOfPips = 2, .numberOfPointsPerPip = 0});
 }
 
-TEST_F(PathGeneratorTest, MarksAreFilledAsThePlayerPassesAndGoAtTheEnd) {
+TEST_F(PathGeneratorTest, FillsCheckpointsAndHidesThemAtTheEnd) {
     RectNode& place = root.AddRectChild("mark");
     place.SetSizeDelta({20.0f, 10.0f});
     Image& image = place.Add<Image>();

@@ -9,7 +9,7 @@ public:
     DateTime CurrentTime() const override { return KRTDateTime::Now(); }
 };
 
-// A game with daily challenges and seven days ahead, for tests and the gallery.
+// A manager with daily challenges and seven future days, for tests and the gallery.
 class SampleChallengeManager : public QDZDailyChallengeManager {
 public:
     SampleChallengeManager() {

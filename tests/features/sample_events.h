@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// A number that must not be passed before the deal is won.
+// A limit that must not be exceeded before the deal is won.
 class SampleLimit : public SampleStat {
 public:
     SampleLimit(std::string argName, int argUnit) : SampleStat(std::move(argName)), unit(argUnit) {}
@@ -27,7 +27,7 @@ private:
     int unit;
 };
 
-// Its boxes are the standard ones.
+// Uses the standard message boxes.
 class SampleEventsUI : public QDZWeeklyEventsUI {
 public:
     using QDZWeeklyEventsUI::QDZWeeklyEventsUI;
@@ -44,7 +44,7 @@ public:
     void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override { events.PlayNextLevelOnSagaMap(true); }
 };
 
-// A game with weekly events, for tests and the gallery. Its deals are over as soon as somebody says how they end.
+// A manager with weekly events, for tests and the gallery. Its deals end when Play or Finish is called.
 class SampleEventsManager : public QDZWeeklyEventsManager {
 public:
     explicit SampleEventsManager(const std::function<void(SampleEventsManager&)>& argSetUp = {}) {
@@ -65,17 +65,17 @@ public:
     std::string GetBlockerMessageBoxImagePath() const override { return "img_messagebox_blocker"; }
     bool ShouldHideToolbarToShowHeaderObjective() const override { return hasRoomForOneBar; }
 
-    // For the gallery, where nobody else drives it: as after a first start, but without the wait.
+    // For the gallery, where no game updates the manager. Starts like a new game, but without the initial delay.
     void Begin() {
         KRTDictionaryStorage nothing;
         KRTAppSessionInfo::instance.LoadMyData(nothing, nullptr, nullptr);
         LoadMyData(nothing);
         ForceDelayedStartHasPassed();
         DoFirstUpdate();
-        AskForUpdates(true);
+        SetUpdatesEnabled(true);
     }
 
-    // Plays the deal that is due; says whether its objective was met.
+    // Plays the next deal. Returns true if its objective was achieved.
     bool Play(bool argIsWon, std::map<std::string, int> argCounts = {}) {
         if (!isDealInProgress) DealNextWeeklyEventsGame();
         return Finish(argIsWon, std::move(argCounts));
@@ -101,7 +101,7 @@ public:
 
     std::vector<int> dealtNumbers;
     bool isDealInProgress = false;
-    bool hasRoomForOneBar = false;  // on its table
+    bool hasRoomForOneBar = false;  // true if the table has no room for both toolbar and objective
 
 protected:
     bool CurrentDealIsWeeklyEventsDeal() const override { return isDealInProgress; }

@@ -8,13 +8,13 @@
 
 namespace QDZ {
 
-// What a small sample game has counted since its last deal.
+// The values that a small sample game has counted since its last deal.
 struct SampleGame {
     static inline std::map<std::string, int> counted;
     static inline int gamesWon = 0;
 };
 
-// One of those numbers, as a goal follows it.
+// A statistic of a goal that follows one of these values.
 class SampleStat : public QDZGoalStatInt {
 public:
     explicit SampleStat(std::string argName) : name(std::move(argName)) {}
@@ -35,7 +35,7 @@ private:
     std::string name, picture;
 };
 
-// A game with daily goals, for tests and the gallery.
+// A manager with daily goals, for tests and the gallery.
 class SampleGoalsManager : public QDZGoalsManager {
 public:
     explicit SampleGoalsManager(bool argHasStarGoal = false) {
@@ -49,7 +49,7 @@ public:
         audioHooks = KRTAudioHookTable::Load<QDZGoalAudioHooks>("config/goal_sounds");
     }
 
-    // Plays a game that ends with these counts, and gives what was earned by it.
+    // Plays a game that ends with these values, and awards the goals achieved by it.
     void Play(std::map<std::string, int> argCounts, bool argIsWon) {
         PlayGame(std::move(argCounts), argIsWon);
         ProcessCompletedGoals();

@@ -9,7 +9,7 @@
 
 namespace QDZ {
 
-// A map with nobody behind it: levels, a blocker, and where it leads.
+// A map without an event: only its levels, a blocker and a location.
 class SampleMap : public UpdatedComponent {
 public:
     static SampleMap& Build(Node& argRoot, int argLevels, int argCurrentLevel, int argBlockerDistance = 0,
@@ -43,7 +43,7 @@ public:
     void Configure() {
         map->Configure(level, config, {this, [this](int argLevel) { clicked.push_back(argLevel); }});
     }
-    // Without the screen around it.
+    // Shows the map without its screen.
     void Show() {
         map->LookAtMap(true);
         map->ShowSagaMapElements(true);
@@ -55,7 +55,7 @@ public:
     QDZSagaMapWeeklyEventsConfigData config;
     int level = 1;
     std::vector<int> clicked;
-    bool isDriven = true;  // else by the test
+    bool isDriven = true;  // otherwise the test updates the map
 
 protected:
     void Update() override {

@@ -44,18 +44,18 @@ protected:
 
 TEST_F(WeeklyEventsTest, RunFromSundayToSunday) {
     EXPECT_EQ(events->NextEventRefreshTime(), DateTime(2026, 3, 8));
-    EXPECT_EQ(events->DealsInCurrentEvent(), 6);  // those of the tutorial
+    EXPECT_EQ(events->DealsInCurrentEvent(), 6);  // the deals of the tutorial
     EXPECT_TRUE(events->Play(true));
     GoTo({2026, 3, 7, 23, 59, 59});
     EXPECT_EQ(events->DealsCompleted(), 1);
     GoTo({2026, 3, 8, 0, 0, 1});
     EXPECT_EQ(events->DealsCompleted(), 0);
-    EXPECT_EQ(events->DealsInCurrentEvent(), 5);  // the fewest there are
+    EXPECT_EQ(events->DealsInCurrentEvent(), 5);  // the minimum
     EXPECT_EQ(events->NextEventRefreshTime(), DateTime(2026, 3, 15));
     EXPECT_EQ(events->Archives().GetNumDealsCompleted(), 1);
 }
 
-TEST_F(WeeklyEventsTest, CountWeeksFromTheFirstWholeOne) {
+TEST_F(WeeklyEventsTest, CountWeeksFromTheFirstFullWeekOfTheYear) {
     struct Case {
         DateTime date;
         int index;
@@ -68,7 +68,7 @@ TEST_F(WeeklyEventsTest, CountWeeksFromTheFirstWholeOne) {
     }
 }
 
-TEST_F(WeeklyEventsTest, GrowWithThePaceOfThePlayer) {
+TEST_F(WeeklyEventsTest, HaveDealsAccordingToThePaceOfThePlayer) {
     struct Case {
         float last, beforeLast;
         int deals;
@@ -83,7 +83,7 @@ TEST_F(WeeklyEventsTest, GrowWithThePaceOfThePlayer) {
     }
 }
 
-TEST_F(WeeklyEventsTest, RewardThoseWhoFinishEarlyWithALongerOne) {
+TEST_F(WeeklyEventsTest, RecordAHigherPaceForPlayersWhoFinishEarly) {
     struct Case {
         int day;
         float pace;
@@ -98,7 +98,7 @@ TEST_F(WeeklyEventsTest, RewardThoseWhoFinishEarlyWithALongerOne) {
     }
 }
 
-TEST_F(WeeklyEventsTest, HaveDealsOfTheirOwnEveryWeek) {
+TEST_F(WeeklyEventsTest, UseDifferentDealsEveryWeek) {
     const auto fill = [](SampleEventsManager& argEvents) {
         auto& objectives = argEvents.weeklyEventsData.allEventObjectives.front();
         objectives.tutorialDealObjectives.clear();
@@ -134,7 +134,7 @@ TEST_F(WeeklyEventsTest, RepeatAFailedDealOnceThenEaseIt) {
     EXPECT_EQ(events->GetCurrentDealNumber(), deal + 1);
 }
 
-TEST_F(WeeklyEventsTest, LoseTheDealWhoseLimitIsPassed) {
+TEST_F(WeeklyEventsTest, EndADealWhenItsLimitIsExceeded) {
     EXPECT_EQ(events->GetDealObjectiveText(), "Win within 24 moves");
     events->DealNextWeeklyEventsGame();
     SampleGame::counted["moves"] = 24;
@@ -161,7 +161,7 @@ struct Parameters : KRTIAdServices, Tracked {
     std::map<std::string, std::string> texts;
 };
 
-TEST_F(WeeklyEventsTest, TakeDealsThatTheMakersReplace) {
+TEST_F(WeeklyEventsTest, UseDealsReplacedByRemoteParameters) {
     struct Case {
         const char *key, *value;
         int deal;
@@ -202,7 +202,7 @@ TEST_F(WeeklyEventsTest, KeepTheHighestBadgeOfAWeek) {
     EXPECT_FALSE(events->Archives().GetArchiveForWeek({2026, 3, 8}));
 }
 
-TEST_F(WeeklyEventsTest, TakeWeeksFromBeforeThereWasAFlagAsFinishedWithTheThirdBadge) {
+TEST_F(WeeklyEventsTest, TreatOldWeeksWithTheThirdBadgeAsCompleted) {
     for (const int badge : {2, 3}) {
         KRTDictionaryStorage save;
         save.SetInt("BadgeEarned", badge);
@@ -212,14 +212,14 @@ TEST_F(WeeklyEventsTest, TakeWeeksFromBeforeThereWasAFlagAsFinishedWithTheThirdB
     }
 }
 
-TEST_F(WeeklyEventsTest, MoveASavedEndToTheDayOnWhichEventsBegin) {
+TEST_F(WeeklyEventsTest, MoveASavedEndToASunday) {
     KRTDictionaryStorage save = Save();
     save.SetLong("WeeklyEventRefresh", DateTime(2026, 3, 11, 5, 30).Ticks());
     events->LoadMyData(save);
     EXPECT_EQ(events->NextEventRefreshTime(), DateTime(2026, 3, 8, 0, 30));
 }
 
-TEST_F(WeeklyEventsTest, SayHowMuchTimeIsLeft) {
+TEST_F(WeeklyEventsTest, FormatTheRemainingTime) {
     struct Case {
         DateTime now;
         const char *long_, *short_;
@@ -234,7 +234,7 @@ TEST_F(WeeklyEventsTest, SayHowMuchTimeIsLeft) {
     }
 }
 
-TEST_F(WeeklyEventsTest, MakeNewPlayersWait) {
+TEST_F(WeeklyEventsTest, StartLaterForNewPlayers) {
     struct Case {
         bool isOldRule;
         DateTime installed, start;
@@ -255,8 +255,8 @@ TEST_F(WeeklyEventsTest, MakeNewPlayersWait) {
     }
 }
 
-// Two years in which somebody plays, wins, fails, restarts the game and turns the clock back.
-TEST_F(WeeklyEventsTest, KeepWhatWasReachedWhateverHappens) {
+// Simulates two years in which the player wins, fails, restarts the game and sets the clock back.
+TEST_F(WeeklyEventsTest, KeepAllProgressOverTwoYearsOfPlay) {
     std::mt19937 dice(7);
     const auto chance = [&](unsigned argOneIn) { return dice() % argOneIn == 0; };
     int won = 0, finished = 0;

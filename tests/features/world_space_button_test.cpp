@@ -11,7 +11,7 @@ namespace {
 
 class WorldSpaceButtonTest : public FreshStage {
 protected:
-    // What listeners hear of a press: (d)own, (u)p, (c)lick, in capitals from a button that can't be pressed.
+    // Returns the events of a press: (d)own, (u)p and (c)lick, in capitals if the button is not interactable.
     std::string HeardOf(const QDZWorldSpaceButton2D::Parts& argParts, Vec2 argPoint,
                         void (*argMeanwhile)(QDZWorldSpaceButton2D&, const PointerEvent&) = nullptr) {
         auto& button = root.AddRectChild("button").Add<QDZWorldSpaceButton2D>(argParts);
@@ -33,28 +33,28 @@ protected:
     }
 };
 
-TEST_F(WorldSpaceButtonTest, ClicksUnlessSomethingSpeaksAgainstIt) {
+TEST_F(WorldSpaceButtonTest, ClicksUnlessDisabledOrCancelled) {
     const Vec2 middle = TheScreen().SafeArea().Center(), beyond = TheScreen().SafeArea().Max() + Vec2{5.0f, 5.0f};
     const auto leave = [](QDZWorldSpaceButton2D& argButton, const PointerEvent& argEvent) {
         argButton.HandlePointerExit(argEvent);
     };
     const auto scroll = [](QDZWorldSpaceButton2D& argButton, const PointerEvent&) { argButton.CancelButtonClick(); };
     EXPECT_EQ(HeardOf({}, middle), "duc");
-    EXPECT_EQ(HeardOf({}, middle, scroll), "du") << "the map moved below the finger";
+    EXPECT_EQ(HeardOf({}, middle, scroll), "du") << "the map has been scrolled";
     EXPECT_EQ(HeardOf({}, middle, leave), "duc");
     EXPECT_EQ(HeardOf({.cancelOnPointerExit = true}, middle, leave), "du");
     EXPECT_EQ(HeardOf({.isInteractable = false}, middle), "DUC");
-    EXPECT_EQ(HeardOf({}, beyond), "") << "there the phone has gestures of its own";
+    EXPECT_EQ(HeardOf({}, beyond), "") << "the phone uses this margin for its own gestures";
 }
 
-TEST_F(WorldSpaceButtonTest, TintsItsPicturesByStateButNotForAPress) {
+TEST_F(WorldSpaceButtonTest, TintsItsPicturesByStateExceptWhenPressed) {
     using State = QDZWorldSpaceButton2D::ButtonState;
     Image& picture = root.AddRectChild("picture").Add<Image>();
     const Color rest = Color::Hex(0x808080), off = Color::Hex(0x404040);
     auto& button = root.AddRectChild("button").Add<QDZWorldSpaceButton2D>(
         QDZWorldSpaceButton2D::Parts{.targetSprites = {{.spriteRenderer = &picture}}});
     button.SetColorBlockForSprite(0, {.normal = rest, .disabled = off});
-    button.SetColorBlockForSprite(1, {});  // there is none
+    button.SetColorBlockForSprite(1, {});  // there is no second picture
     button.SetButtonState(State::Disabled);
     button.SetButtonState(State::Pressed);
     EXPECT_EQ(picture.GetColor(), off);

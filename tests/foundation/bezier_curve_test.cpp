@@ -20,7 +20,7 @@ std::optional<KRTBezierPath> FromSvg(const std::string& argData) {
         "<svg xmlns='http://www.w3.org/2000/svg'><title/><path d='" + argData + "'/></svg>", 1.0f);
 }
 
-TEST(BezierCurve, AnswersPointsTangentsAndLength) {
+TEST(BezierCurve, CalculatesPointsTangentsAndLength) {
     const KRTBezierCurve curve({0, 0}, {1, 1}, {2, 0});
     EXPECT_NEAR(curve.GetLengthOfCurve(), 2.2932f, 0.0001f);
     EXPECT_EQ(curve.GetPointAlongCurve(0.5f), Vec3(1.0f, 0.5f));
@@ -32,7 +32,7 @@ TEST(BezierCurve, AnswersPointsTangentsAndLength) {
     EXPECT_EQ(cubic.GetTangentAlongCurve(0.5f), Vec3(1.5f, 0.0f));
 }
 
-TEST(BezierPath, FindsPlacesByTheirShareOfTheLength) {
+TEST(BezierPath, FindsPointsByFractionOfTheLength) {
     const KRTBezierPath path({{{0, 0}, {0, 0}}, {{0, 0}, {1, 0}}, {{1, 0}, {1, 3}}});
     EXPECT_EQ(path.GetPointOnPath(0.0f), Vec3(0, 0));
     EXPECT_EQ(path.GetPointOnPath(0.5f), Vec3(1, 1));
@@ -45,7 +45,7 @@ TEST(BezierPath, FindsPlacesByTheirShareOfTheLength) {
     EXPECT_THROW(KRTBezierPath().GetPointOnPath(0.5f), std::out_of_range);
 }
 
-TEST(SvgPath, ReadsEveryCommandUpsideDown) {
+TEST(SvgPath, ReadsEveryCommandAndFlipsY) {
     struct Case {
         const char* data;
         int curves;
@@ -58,12 +58,12 @@ TEST(SvgPath, ReadsEveryCommandUpsideDown) {
         ASSERT_EQ(path.TotalCurves(), row.curves) << row.data;
         EXPECT_EQ(path.BezierCurves().back().GetEndPoint(), row.end) << row.data;
     }
-    // The second curve begins as the first one ended.
+    // The second curve begins in the direction in which the first one ends.
     const KRTBezierPath smooth = *FromSvg("M0 0C0 1 1 1 1 0S2-1 2 0");
     EXPECT_EQ(smooth.BezierCurves()[1].GetTangentAlongCurve(0.0f), smooth.BezierCurves()[0].GetTangentAlongCurve(1.0f));
 }
 
-TEST(SvgPath, EndsForAnyTokens) {
+TEST(SvgPath, TerminatesForAnyTokens) {
     for (const char* data : {"1 2", "M0 0A5 5 0 0 1 9 9", "M0 0L1 1Z 4"}) {
         expected_log::Expect("Error parsing SVG Path: ");
         EXPECT_TRUE(FromSvg(data)) << data;
@@ -82,7 +82,7 @@ TEST(SvgPath, EndsForAnyTokens) {
     }
 }
 
-TEST(Xml, FetchesNothingFromOutsideAndStopsEntitiesThatGrow) {
+TEST(Xml, LoadsNoExternalEntitiesAndLimitsExpansion) {
     EXPECT_EQ(XmlDocument("<!DOCTYPE a [<!ENTITY b 'inside'>]><a>&b;</a>").Root().Text(), "inside");
     EXPECT_EQ(XmlDocument("<!DOCTYPE a [<!ENTITY b SYSTEM 'file:///etc/passwd'>]><a>&b;</a>").Root().Text(), "");
     std::string bomb = "<!DOCTYPE a [<!ENTITY e0 'ha'>";

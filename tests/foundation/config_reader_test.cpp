@@ -35,7 +35,7 @@ std::string ReadLamps(const std::string& argText, std::vector<Lamp>& argLamps) {
     return error;
 }
 
-TEST(ConfigReader, KeepsDefaultsWhereNothingIsSaid) {
+TEST(ConfigReader, KeepsDefaultsOfMissingFields) {
     std::vector<Lamp> lamps;
     EXPECT_EQ(
         ReadLamps(R"({"lamps":[{"name":"a","details":{"height":2,"isOn":"off","color":"#0080FF33"}},{}]})", lamps), "");
@@ -65,7 +65,7 @@ TEST(ConfigReader, NamesTheFirstFieldThatIsWrong) {
     }
 }
 
-TEST(ConfigReader, LeavesAConfigurationWholeAndSaysWhatTheGameLacks) {
+TEST(ConfigReader, KeepsOldValuesAndLogsAnErrorIfAFileIsWrong) {
     const ScratchFolder folder;
     const auto read = [&](const char* argText, Lamp& argLamp) {
         EXPECT_TRUE(files::Replace(folder / "lamp.json", argText));
@@ -75,9 +75,9 @@ TEST(ConfigReader, LeavesAConfigurationWholeAndSaysWhatTheGameLacks) {
         });
     };
     Lamp lamp;
-    EXPECT_TRUE(IsConfigSound(read(R"({"name":"hall","watts":60})", lamp)));
+    EXPECT_TRUE(CheckConfig(read(R"({"name":"hall","watts":60})", lamp)));
     expected_log::Expect("It is dark: lamp.json: watts: a whole number is expected");
-    EXPECT_FALSE(IsConfigSound(read(R"({"name":"door","watts":"many"})", lamp), "It is dark"));
+    EXPECT_FALSE(CheckConfig(read(R"({"name":"door","watts":"many"})", lamp), "It is dark"));
     EXPECT_EQ(lamp.name, "hall");
 }
 

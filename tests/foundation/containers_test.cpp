@@ -20,7 +20,7 @@ namespace KRT {
 
 namespace {
 
-TEST(Pool, HandsOutWhatCameBackLast) {
+TEST(Pool, FetchesTheItemReturnedLast) {
     std::string calls;
     int made = 0;
     using Item = std::shared_ptr<int>;
@@ -37,7 +37,7 @@ TEST(Pool, HandsOutWhatCameBackLast) {
     EXPECT_EQ(*pool.Fetch(), 3);
 }
 
-TEST(OneToOneMap, RefusesAPartnerThatIsTaken) {
+TEST(OneToOneMap, RefusesKeysAndValuesInUse) {
     KRTOneToOneMap<char, int> map;
     EXPECT_TRUE(map.Add('a', 1));
     EXPECT_FALSE(map.Add('a', 2));
@@ -68,7 +68,7 @@ TEST(SortedList, IsAlwaysInOrder) {
     EXPECT_EQ(walked, (std::vector{1, 2, 3, 9}));
 }
 
-TEST(Array2D, KeepsRowsAndItsBounds) {
+TEST(Array2D, StoresRowsAndChecksBounds) {
     KRT2DIntArray array(3, 2);
     array(2, 1) = 7;
     EXPECT_EQ(array.GetData()[5], 7);
@@ -85,7 +85,7 @@ TEST(Array2D, KeepsRowsAndItsBounds) {
     EXPECT_EQ(flags.GetValueCount(true), 1);
 }
 
-TEST(WatchedValue, TellsEveryAssignment) {
+TEST(WatchedValue, ReportsEveryAssignment) {
     KRTWatchedValue<int> value(1);
     int heard = 0;
     value.OnValueChanged() += [&](const int&) { ++heard; };
@@ -96,7 +96,7 @@ TEST(WatchedValue, TellsEveryAssignment) {
     EXPECT_EQ(value, 1);
 }
 
-TEST(EnumDictionary, GivesDoubledRowsAFreeKey) {
+TEST(EnumDictionary, GivesDuplicateRowsAFreeKey) {
     enum class Letter { A, B, C };
     using enum Letter;
     const std::vector<Letter> all{A, B, C};
@@ -114,7 +114,7 @@ TEST(EnumDictionary, GivesDoubledRowsAFreeKey) {
     }
 }
 
-TEST(EnumDictionary, ChangesWithoutItsRows) {
+TEST(EnumDictionary, ChangesWithoutItsSerializedRows) {
     enum class Letter { A, B };
     KRTEnumDictionary<Letter, int> dictionary;
     dictionary.serializedKeyValuePairList.push_back({Letter::A, 1});
@@ -126,7 +126,7 @@ TEST(EnumDictionary, ChangesWithoutItsRows) {
     EXPECT_EQ(dictionary.serializedKeyValuePairList.size(), 1u);
 }
 
-TEST(LogicOperator, Compares) {
+TEST(LogicOperator, EvaluatesItsComparison) {
     using Int = KRTLogicOperatorInt;
     const Int atLeastFive{Int::LogicalOperators::GreaterThanOrEqual, 5};
     EXPECT_TRUE(atLeastFive.Evaluate(5));
@@ -136,7 +136,7 @@ TEST(LogicOperator, Compares) {
     EXPECT_TRUE((Float{Float::LogicalOperators::LessThan, -1e30f}.Evaluate(std::nanf(""))));
 }
 
-TEST(ListFunctions, AnswerForListsThatAreTooShort) {
+TEST(ListFunctions, HandleIndicesBeyondTheEnd) {
     const std::vector<int> list{1, 2, 3, 4, 5};
     EXPECT_EQ(ListExtensions::GetIndexOrDefault(list, 5, -1), -1);
     EXPECT_EQ(ListExtensions::GetSubRange(list, 3, 9), (std::vector{4, 5}));
@@ -152,7 +152,7 @@ TEST(ListFunctions, AnswerForListsThatAreTooShort) {
     EXPECT_EQ(row.KeyAsJson().AsString() + " " + row.ValueAsJson().Write(), "reads 3");
 }
 
-TEST(GridPoints, KnowTheirNeighbours) {
+TEST(GridPoints, FindTheirNeighbours) {
     using namespace GridPointExtensions;
     const GridPoint here{3, 4};
     for (const GridPoint& other : GetNeighborsOf(here)) EXPECT_TRUE(IsNeighborOf(here, other));

@@ -16,7 +16,7 @@ namespace {
 
 using Kind = DateTime::Kind;
 
-TEST(DateTime, PacksIntoTheNumbersOfOlderSaves) {
+TEST(DateTime, ConvertsToAndFromTheNumbersOfOlderSaves) {
     const Zone zone("XXX-1");  // an hour ahead of universal time
     struct Case {
         DateTime date;
@@ -34,7 +34,7 @@ TEST(DateTime, PacksIntoTheNumbersOfOlderSaves) {
     EXPECT_FALSE(DateTime::FromBinary((1ll << 62) - 1));
 }
 
-TEST(DateTime, ALocalTimeStaysTheSameMomentInAnotherZone) {
+TEST(DateTime, LocalTimeIsTheSameMomentInAnotherZone) {
     std::int64_t packed = 0;
     {
         const Zone berlin("CET-1CEST,M3.5.0,M10.5.0/3");
@@ -50,7 +50,7 @@ TEST(DateTime, ALocalTimeStaysTheSameMomentInAnotherZone) {
     EXPECT_EQ(DateTime::FromBinary(packed), DateTime(2024, 7, 1, 19));
 }
 
-TEST(DateTime, KnowsTheCalendarAndStopsAtItsEnds) {
+TEST(DateTime, FollowsTheCalendarAndIsClampedAtItsEnds) {
     const DateTime leap(2024, 2, 29, 23, 59, 58);
     EXPECT_EQ(leap.DayOfYear(), 60);
     EXPECT_EQ(leap.DayOfWeek(), DayOfWeek::Thursday);
@@ -63,7 +63,7 @@ TEST(DateTime, KnowsTheCalendarAndStopsAtItsEnds) {
     EXPECT_FALSE(DateTime::Make(2023, 2, 29));
 }
 
-TEST(DateTime, TodayIsTheDayWhereTheDeviceIs) {
+TEST(DateTime, TodayDependsOnTheDevicesTimeZone) {
     const Zone tokyo("JST-9");
     FixedTime clock(DateTime(2024, 1, 1, 14));
     EXPECT_EQ(KRTDateTime::Today(), DateTime(2024, 1, 1));
@@ -73,7 +73,7 @@ TEST(DateTime, TodayIsTheDayWhereTheDeviceIs) {
     EXPECT_EQ(KRTUtil::FindNextDayAfterToday(DayOfWeek::Tuesday), DateTime(2024, 1, 9));
 }
 
-TEST(DateFunctions, ReadTimeStampsAndTexts) {
+TEST(DateFunctions, ParseAndFormatDatesAndTimes) {
     const Zone zone("XXX-1");
     EXPECT_EQ(KRTUtil::DateFromUnixTimestamp(0), DateTime(1970, 1, 1, 1));
     EXPECT_EQ(KRTUtil::DateFromJavaTimestamp(1500), KRTUtil::DateFromUnixTimestamp(1.5));
@@ -133,7 +133,7 @@ TEST(DateFunctions, CountMonthsWeeksAndDays) {
     }
 }
 
-TEST(EventPeriod, RunsOverTheNewYearAndLeavesOutItsSubPeriods) {
+TEST(EventPeriod, SpansTheNewYearAndExcludesEmbeddedPeriods) {
     const KRTEventPeriod winter(KRTMonth::December, 15, KRTMonth::January, 10);
     for (const auto& [day, month, isInside] :
          {std::tuple{31, 12, true}, {15, 12, true}, {1, 1, true}, {10, 1, true}, {11, 1, false}, {14, 12, false}}) {

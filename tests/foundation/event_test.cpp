@@ -11,7 +11,7 @@
 #include <new>
 #include <string>
 
-// Everything that this program allocates is counted, by thread.
+// Counts the allocations of each thread.
 static thread_local int allocations = 0;
 void* operator new(std::size_t argSize) {
     ++allocations;
@@ -33,7 +33,7 @@ namespace KRT {
 
 namespace {
 
-// Writes down who was called and then does something to the event.
+// Appends its name to the calls, then runs `then`, which may change the event.
 struct Listener : Tracked {
     Listener(std::string& argCalls, char argName) : calls(argCalls), name(argName) {}
     void Hear(int) {
@@ -76,7 +76,7 @@ TEST_F(EventTest, CallsEachListenerOnceInOrderOfSubscription) {
     EXPECT_EQ(Raise(), "cab");
 }
 
-TEST_F(EventTest, ListenersMayChangeItWhileItIsRaised) {
+TEST_F(EventTest, ListenersMayChangeItWhileItIsTriggered) {
     Subscribe(a);
     Subscribe(b);
     a.then = [&] {
@@ -89,18 +89,18 @@ TEST_F(EventTest, ListenersMayChangeItWhileItIsRaised) {
     EXPECT_EQ(Raise(), "");
 }
 
-TEST_F(EventTest, AnOuterRaiseGoesOnOverTheListOfTheInnerOne) {
+TEST_F(EventTest, OuterTriggerContinuesWithTheListOfTheInnerOne) {
     for (Listener* listener : {&a, &b, &c}) Subscribe(*listener);
     b.then = [&] {
         b.then = nullptr;
         Unsubscribe(a);
         event.Trigger(2);
     };
-    // The inner raise leaves "bc" in the list; the outer one goes on at its third place, which is gone.
+    // The inner trigger leaves "bc" in the list. The outer one continues at the third place, which no longer exists.
     EXPECT_EQ(Raise(), "abbc");
 }
 
-TEST_F(EventTest, ReportsEmptyAndForgottenListeners) {
+TEST_F(EventTest, LogsNullAndDestroyedListeners) {
     event += nullptr;
     auto forgotten = std::make_unique<Listener>(calls, 'x');
     Subscribe(*forgotten);
@@ -113,7 +113,7 @@ TEST_F(EventTest, ReportsEmptyAndForgottenListeners) {
     EXPECT_EQ(Raise(), "a");
 }
 
-TEST_F(EventTest, SurvivesAListenerThatThrowsOrDestroysTheOwner) {
+TEST_F(EventTest, SurvivesAListenerThatThrowsOrDestroysIt) {
     Subscribe(a);
     Subscribe(b);
     a.then = [] { throw std::string("no"); };
@@ -132,7 +132,7 @@ TEST_F(EventTest, SurvivesAListenerThatThrowsOrDestroysTheOwner) {
     EXPECT_EQ(heard, 1);
 }
 
-TEST_F(EventTest, AllocatesNothingOnceItsListHasGrown) {
+TEST_F(EventTest, AllocatesNoMemoryWhenTriggeredAgain) {
     struct Counter : Tracked {
         void Count(int argNumber) { sum += argNumber; }
         int sum = 0;
@@ -147,7 +147,7 @@ TEST_F(EventTest, AllocatesNothingOnceItsListHasGrown) {
     EXPECT_EQ(counters[9].sum, 101);
 }
 
-TEST_F(EventTest, LetsGoOfListenersAfterTheRaise) {
+TEST_F(EventTest, ReleasesListenersWhenCleared) {
     auto held = std::make_shared<int>(0);
     event += [held](int) {};
     event.Trigger(1);

@@ -16,7 +16,7 @@ std::string ReasonOf(Function argFunction) {
     return "nothing was thrown";
 }
 
-TEST(JSonObjectDictionary, GivesTheDefaultOrSaysWhyNot) {
+TEST(JSonObjectDictionary, ReturnsTheDefaultOrThrowsWithTheReason) {
     const auto data = DeserializeJSonStringToDictionary(
         R"({"a":3,"b":2.5,"c":null,"d":[],"e":[1,"x"],"big":4294967298,"ints":[4,5],"day":"3/7/2024","inner":{"f":true}})");
     ASSERT_TRUE(data);
@@ -38,7 +38,7 @@ TEST(JSonObjectDictionary, GivesTheDefaultOrSaysWhyNot) {
     EXPECT_EQ(ReasonOf([&] { data->TryGetListOfInt("e", true); }), "List for 'e' has an item of an incorrect type");
 }
 
-TEST(JSonObjectDictionary, IsNothingWithoutAnObject) {
+TEST(JSonObjectDictionary, IsNullUnlessTheTextIsAnObject) {
     for (const char* text : {"", "[1]", "{\"a\":"}) EXPECT_FALSE(DeserializeJSonStringToDictionary(text)) << text;
 }
 

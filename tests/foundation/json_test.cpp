@@ -6,7 +6,7 @@ namespace KRT {
 
 namespace {
 
-TEST(Json, KeepsOrderAndTellsIntegersFromReals) {
+TEST(Json, KeepsOrderAndDistinguishesIntegersFromReals) {
     const std::string text = R"({"b":1,"a":[0.5,-3,true,null,"x\"\n"],"c":{}})";
     const std::optional<Json> tree = Json::Parse(text);
     ASSERT_TRUE(tree);
@@ -17,7 +17,7 @@ TEST(Json, KeepsOrderAndTellsIntegersFromReals) {
     EXPECT_EQ(Json(0.1f).Write(), "0.1");
 }
 
-TEST(Json, ReadsWhatIsMissingOrOfAnotherKindAsTheDefault) {
+TEST(Json, ReturnsDefaultsForMissingValuesAndOtherTypes) {
     const Json tree = *Json::Parse(R"({"text":"5","huge":1e30,"low":-3000000000,"real":2.75})");
     EXPECT_EQ(tree["text"].AsInt(4), 4);
     EXPECT_EQ(tree["huge"].AsInt(4), 4);
@@ -26,7 +26,7 @@ TEST(Json, ReadsWhatIsMissingOrOfAnotherKindAsTheDefault) {
     EXPECT_EQ(tree["none"]["deeper"].AsString(), "");
 }
 
-TEST(Json, LetsALoopHoldWhatACallReturned) {
+TEST(Json, LoopMayUseTheMembersOfATemporary) {
     std::string names;
     for (const auto& [name, member] : Json(Json::Object{{"a long name for one", 1}, {" and another", 2}}).Members()) {
         names += name;
@@ -34,7 +34,7 @@ TEST(Json, LetsALoopHoldWhatACallReturned) {
     EXPECT_EQ(names, "a long name for one and another");
 }
 
-TEST(Json, ReadsWhatOthersWriteAndWritesWhatItReads) {
+TEST(Json, ReplacesInvalidUtf8AndClampsHugeNumbers) {
     struct Case {
         const char* text;
         const char* read;
@@ -55,7 +55,7 @@ TEST(Json, ReadsWhatOthersWriteAndWritesWhatItReads) {
     }
 }
 
-TEST(Json, RefusesWhatIsBrokenAndSaysWhere) {
+TEST(Json, RefusesInvalidTextAndReportsTheLine) {
     std::string error;
     EXPECT_FALSE(Json::Parse("{\"a\":\n 1,}", &error));
     EXPECT_NE(error.find("line 2"), std::string::npos) << error;

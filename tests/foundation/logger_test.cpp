@@ -45,7 +45,7 @@ TEST_F(LoggerTest, PrintsBracesOfAPlainErrorAsTheyAre) {
     EXPECT_EQ(heard, std::vector<std::string>{"[BVError] a {0} and {{b}"});
 }
 
-TEST_F(LoggerTest, AnExceptionSaysWhatItWasAndWhereItCameFrom) {
+TEST_F(LoggerTest, LogsTypeMessageAndOriginOfAnException) {
     const std::string first =
         "[BVException] Saving : no disk:\nstd::out_of_range : too far\nat KRT::RefuseForTheTest()";
     expected_log::Expect(first);
@@ -59,7 +59,7 @@ TEST_F(LoggerTest, AnExceptionSaysWhatItWasAndWhereItCameFrom) {
     EXPECT_EQ(heard[1], "std::out_of_range : too far : Saving : no disk");
 }
 
-TEST_F(LoggerTest, HooksChangeWhileOtherThreadsLog) {
+TEST_F(LoggerTest, ListenersMayChangeWhileOtherThreadsLog) {
     constexpr int kLines = 2000;
     for (int i = 0; i < kLines; ++i) expected_log::Expect("busy");
     KRTLogger::onErrorLogged -= HearError;

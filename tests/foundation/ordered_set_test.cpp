@@ -13,7 +13,7 @@ namespace KRT {
 
 namespace {
 
-TEST(OrderedSet, KeepsTheOrderOfArrivalThroughAnyChanges) {
+TEST(OrderedSet, KeepsTheInsertionOrderThroughAnyChanges) {
     KRTOrderedSet<int> set;
     std::vector<int> expected;
     Random random(7);
@@ -37,7 +37,7 @@ TEST(OrderedSet, KeepsTheOrderOfArrivalThroughAnyChanges) {
     }
 }
 
-TEST(OrderedSet, EndsAWalkOverWhatChanged) {
+TEST(OrderedSet, ThrowsIfItChangesDuringIteration) {
     KRTOrderedSet<int> set(std::vector<int>{3, 1, 2});
     EXPECT_EQ(set.GetFirstItem(), 3);
     EXPECT_THROW(for (const int element : set) set.Remove(element), std::logic_error);
@@ -45,7 +45,7 @@ TEST(OrderedSet, EndsAWalkOverWhatChanged) {
     EXPECT_THROW(set.GetFirstItem(), std::out_of_range);
 }
 
-TEST(OrderedSet, IsEmptyAndUsableOnceMovedFrom) {
+TEST(OrderedSet, IsEmptyAndUsableAfterBeingMovedFrom) {
     KRTOrderedSet<int> set(std::vector<int>{3, 1, 2});
     const KRTOrderedSet<int> taken = std::move(set);
     EXPECT_TRUE(set.Add(1));

@@ -13,7 +13,7 @@ namespace KRT {
 
 namespace {
 
-TEST(RandomGenerator, GivesTheSameNumbersForASeedForAllTime) {
+TEST(RandomGenerator, ReturnsTheSameNumbersForASeedInEveryVersion) {
     for (const auto& [seed, expected] : {std::pair{1, std::array{41, 18467, 6334, 26500, 19169}},
                                          std::pair{0, std::array{38, 7719, 21238, 2437, 8855}}}) {
         KRTRandomGenerator generator(seed);
@@ -28,7 +28,7 @@ TEST(RandomGenerator, GivesTheSameNumbersForASeedForAllTime) {
     }
 }
 
-TEST(RandomGenerator, RefusesRangesItCannotFillAndStandsStillForEmptyOnes) {
+TEST(RandomGenerator, RefusesInvalidRangesAndDoesNotAdvanceForEmptyOnes) {
     KRTRandomGenerator generator(1);
     EXPECT_THROW(generator.GetNextRange(-1, 3), std::out_of_range);
     EXPECT_THROW(generator.GetNextRange(0, 32768), std::out_of_range);
@@ -37,7 +37,7 @@ TEST(RandomGenerator, RefusesRangesItCannotFillAndStandsStillForEmptyOnes) {
     EXPECT_EQ(generator.GetNext(), 41);
 }
 
-TEST(ShuffledCycle, DealsEveryPlaceBeforeAnyComesAgain) {
+TEST(ShuffledCycle, ReturnsEveryIndexBeforeItRepeatsOne) {
     for (const int length : {2, 5}) {
         ShuffledCycle cycle;
         int last = -1;

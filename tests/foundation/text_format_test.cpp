@@ -4,7 +4,7 @@
 
 using namespace KRT;
 
-TEST(TextFormat, ShapesNumbersByTheirPattern) {
+TEST(TextFormat, FormatsNumbersByTheirPattern) {
     struct Case {
         double number;
         const char *pattern, *shown;
@@ -18,16 +18,16 @@ TEST(TextFormat, ShapesNumbersByTheirPattern) {
     EXPECT_EQ(text::Value("seven").Text("N0"), "seven");
 }
 
-TEST(TextFormat, LeavesWhatItCannotFillAndSaysSo) {
+TEST(TextFormat, KeepsInvalidPlaceholdersAndReportsThem) {
     const text::Value values[] = {"a"};
     struct Case {
         const char *format, *shown;
-        bool isSound;
+        bool isValid;
     };
     for (const Case& row : {Case{"{0} {{0}}", "a {0}", true}, Case{"{0} {1}", "a {1}", false}, Case{"{0", "{0", false},
                             Case{"100} {0}", "100} a", false}, Case{"{x}", "{x}", false}}) {
-        bool isSound = false;
-        EXPECT_EQ(text::FormatValues(row.format, values, text::NumberStyle::kPlain, &isSound), row.shown);
-        EXPECT_EQ(isSound, row.isSound) << row.format;
+        bool isValid = false;
+        EXPECT_EQ(text::FormatValues(row.format, values, text::NumberStyle::kPlain, &isValid), row.shown);
+        EXPECT_EQ(isValid, row.isValid) << row.format;
     }
 }

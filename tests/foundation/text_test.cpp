@@ -18,7 +18,7 @@ namespace KRT {
 
 namespace {
 
-TEST(Digest, CountsOtherLettersAsQuestionMarks) {
+TEST(Digest, TreatsNonAsciiLettersAsQuestionMarks) {
     EXPECT_EQ(KRTUtil::CalcMD5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(KRTUtil::CalcMD5("\xC3\xA9"), "d1457b72c3fb323a2671125aef3eab5d");
     EXPECT_EQ(KRTUtil::CalcMD5("a\xE4\xB8\xAD"), KRTUtil::CalcMD5("a?"));
@@ -28,14 +28,14 @@ TEST(Digest, CountsOtherLettersAsQuestionMarks) {
     EXPECT_EQ(KRTUtil::CalcMD5FromFile(folder / "missing"), "");
 }
 
-TEST(Encoding, BringsTextsBackAndRefusesDamage) {
+TEST(Encoding, DecodesItsOwnOutputAndRefusesDamagedTexts) {
     for (const std::string& text :
          {std::string(), std::string("a"), std::string(100000, 'x'), std::string("\0\xFF;\n", 4)}) {
         EXPECT_EQ(KRTUtil::DecompressStringFromBase64String(KRTUtil::CompressStringToBase64String(text)), text);
         EXPECT_EQ(KRTUtil::DecodeStringFromAndroidJava(*KRTUtil::EncodeStringForAndroidJava(text)), text);
         EXPECT_EQ(KRTUtil::DESDecryptFromBase64(KRTUtil::DESEncryptToBase64(text, "ABCDEFGH"), "ABCDEFGH"), text);
     }
-    EXPECT_EQ(KRTUtil::CompressStringToBase64String("abc"), "S0xKBgA=");  // without any header
+    EXPECT_EQ(KRTUtil::CompressStringToBase64String("abc"), "S0xKBgA=");  // without a header
 
     for (const char* damaged : {"no base64!", "S0xK", "////"}) {
         expected_log::Expect("The compressed text");
@@ -55,7 +55,7 @@ TEST(Encoding, BringsTextsBackAndRefusesDamage) {
     EXPECT_EQ(KRTUtil::DESEncryptToBase64("text", "short"), "");
 }
 
-TEST(Country, KnowsWhereEuropeanRulesHold) {
+TEST(Country, IsInTheEuIfEuropeanPrivacyRulesApply) {
     for (const auto& [code, isEuropean] :
          {std::pair{"fr", true}, {"FR-xx", true}, {"DE", true}, {"IS", true}, {"US", false}}) {
         EXPECT_EQ(KRTUtil::IsCountryInEU(code, false), isEuropean) << code;
@@ -64,7 +64,7 @@ TEST(Country, KnowsWhereEuropeanRulesHold) {
     EXPECT_FALSE(KRTUtil::IsCountryInEU("", false));
 }
 
-TEST(ListText, ReadsWhatItWritesAndZeroForTheRest) {
+TEST(ListText, ParsesItsOwnOutputAndInvalidNumbersAsZero) {
     EXPECT_EQ(KRTUtil::SerializeBoolArrayToString({true, false, true}), "101");
     EXPECT_EQ(KRTUtil::DeserializeStringToBoolArray("1x0"), (std::vector{true, false, false}));
     EXPECT_EQ(KRTUtil::SerializeIntArrayToString(std::vector{1, -2, 30}), "1 -2 30 ");
@@ -109,7 +109,7 @@ TEST(ByteReader, NeverReadsBeyondTheEnd) {
     EXPECT_EQ(reader.ReadBytesSafe(2, 7), (std::vector<std::uint32_t>{255, 7}));
 }
 
-TEST(RomanNumeral, WritesThousandsAsManyLetters) {
+TEST(RomanNumeral, WritesEveryThousandAsM) {
     for (const auto& [number, text] :
          {std::pair{0, ""}, {1994, "MCMXCIV"}, {4000, "MMMM"}, {-14, "-XIV"}, {888, "DCCCLXXXVIII"}}) {
         EXPECT_EQ(IntExtensions::ToRomanNumeral(number), text);

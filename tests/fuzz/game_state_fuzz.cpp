@@ -7,7 +7,7 @@ namespace {
 
 using namespace Tessaron;
 
-// A game with its layout, as the controller saves it.
+// Returns games with their layouts, as the game's controller saves them.
 std::vector<std::string> SavedStates() {
     std::vector<std::string> states;
     for (int seed = 0; seed < 6; ++seed) {
@@ -41,15 +41,15 @@ const fuzz::Register gameState([] {
                             if (!SerializationExtensions::LoadDataFromJson(saved, argText)) return;
                             GameModel& game = *saved.gameModel;
                             fuzz::Require(game.GetHumanPlayer() && !game.GetAIPlayers().empty(),
-                                          "Somebody plays against the computer");
+                                          "The game has a human player and an opponent");
                             if (!saved.boardViewModel || game.IsRoundOver()) return;
                             Player& player = *game.GetActivePlayer();
                             const std::vector<Move> moves = game.GetPossibleMovesForPlayer(player);
                             if (moves.empty()) return;
-                            fuzz::Require(game.PerformMove(player, moves.front()), "The game can go on");
+                            fuzz::Require(game.PerformMove(player, moves.front()), "A move is possible");
                             saved.boardViewModel->AddTile(moves.front());
                             fuzz::Require(saved.boardViewModel->IsOnBoard(moves.front().tileToPlace),
-                                          "and its table has a place for the next tile");
+                                          "The layout has a place for the next tile");
                         }};
 });
 

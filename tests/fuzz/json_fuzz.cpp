@@ -12,7 +12,7 @@ const std::vector<std::string> kJsonWords{"{",    "}",    "[",     "]",       ",
                                       "\"",   "null", "true",  "-1",      "0",    "28",
                                       "1e99", "1e-9", "\\u00", "\\ud800", "\\\"", "9223372036854775808"};
 
-// Rounds of every length, as they lie in a player's saved state.
+// Returns rounds of different lengths, as they are saved.
 std::vector<std::string> SavedGames() {
     std::vector<std::string> games;
     for (int turns = 0; turns < 24; turns += 3) {
@@ -37,7 +37,7 @@ const fuzz::Register json([] {
                             if (!value) return;
                             const std::optional<Json> again = Json::Parse(value->Write());
                             fuzz::Require(again && again->Write() == value->Write(),
-                                          "What was read is written and read again unchanged");
+                                          "A value is unchanged after it is written and read again");
                         }};
 });
 
@@ -48,7 +48,7 @@ const fuzz::Register savedGame([] {
                             if (!data || !model.LoadData(*data) || model.IsRoundOver()) return;
                             for (const Move& move : model.GetPossibleMovesForPlayer(*model.GetActivePlayer())) {
                                 fuzz::Require(model.PerformMove(*model.GetActivePlayer(), move),
-                                              "A loaded game can be played on");
+                                              "A loaded game accepts the next possible move");
                                 break;
                             }
                         }};

@@ -19,7 +19,7 @@ const fuzz::Register launchLinks([] {
                 if (!value) continue;
                 fuzz::Require(
                     value->find_first_of("&#") == std::string::npos && argText.find("=" + *value) != std::string::npos,
-                    "A value is one piece of the link");
+                    "A value is a part of the link without separators");
             }
         }};
 });

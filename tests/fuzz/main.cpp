@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-// Only the sanitizers have it.
+// Null unless the program is built with sanitizers.
 extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*argCallback)());
 
 namespace {
@@ -21,11 +21,11 @@ std::vector<std::function<fuzz::Target()>>& Makers() {
     return makers;
 }
 
-std::string running;  // how to do the running input again
+std::string running;  // the command that repeats the current input
 std::string input;
 
 void TellWhatRan() {
-    std::fprintf(stderr, "\nIt was: %s\nInput of %zu bytes:\n%.2000s\n", running.c_str(), input.size(), input.c_str());
+    std::fprintf(stderr, "\nRepeat: %s\nInput of %zu bytes:\n%.2000s\n", running.c_str(), input.size(), input.c_str());
 }
 
 void HandleSignal(int argSignal) {
@@ -84,7 +84,7 @@ fuzz::Register::Register(std::function<Target()> argMake) {
 
 void fuzz::Require(bool argHolds, const char* argWhat) {
     if (argHolds) return;
-    std::fprintf(stderr, "This does not hold: %s\n", argWhat);
+    std::fprintf(stderr, "Check failed: %s\n", argWhat);
     std::abort();
 }
 
@@ -113,5 +113,5 @@ int main(int argCount, char** argValues) {
             for (const fuzz::Target& target : targets) Run(target, number);
         }
     } while (std::time(nullptr) < end);
-    std::printf("%d inputs for each of %zu readers\n", number - from, targets.size());
+    std::printf("%d inputs for each of %zu targets\n", number - from, targets.size());
 }

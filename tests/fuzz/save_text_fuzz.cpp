@@ -37,7 +37,7 @@ const fuzz::Register saveText([] {
                             KRTPlayerPrefs again("");
                             again.Deserialize(store.Serialize());
                             fuzz::Require(again.Serialize() == store.Serialize(),
-                                          "What was loaded is saved and loaded again unchanged");
+                                          "Data is unchanged after it is saved and loaded again");
                         }};
 });
 

@@ -12,7 +12,7 @@
 #include "services/ads/native_ads_view.h"
 #include "ui/kit.h"
 
-// What the phone's advertising library shows, and what the game makes of it.
+// The ads of the local stand-in for the ad library, and the game's own parts around them.
 
 namespace {
 
@@ -79,7 +79,7 @@ gallery::Page::Builder Opens(void (*argShow)()) {
     };
 }
 
-// A card that a game might show between two deals; it comes once the library has an ad for it.
+// A card that a game could show between two deals. It appears once the library has an ad for it.
 Ref<KRTNativeAdsView> NativeCard(const Build& argAt) {
     const auto card = argAt.Picture("card", Center({1830, 640}), {.sprite = "panel"});
     const auto icon = card.Picture("icon", Pinned(Pin::Left, {368, 368}, {96, 0}), {});
@@ -112,7 +112,7 @@ const gallery::Page kNativeAd("native_ad", [](Build argAt) {
     };
 });
 
-// Without a network no banner comes, and the house's own stays in the strip above a menu.
+// Without a network there is no banner, so the publisher's own stays visible above a menu.
 const gallery::Page kHouseBanner("ad_house_banner", [](Build) {
     BuildStage();
     TheDevice().hasNetwork = false;

@@ -10,14 +10,14 @@
 
 #include <array>
 
-// The daily challenge on a clock that can be turned: close the calendar, and there are days to play and to let go by.
+// The daily challenge, with a clock that can be changed. After closing the calendar, days can be played or skipped.
 
 namespace {
 
 using namespace QDZ;
 
 DateTime now;       // universal time
-Ref<Node> actions;  // what may be done on this page
+Ref<Node> actions;  // the buttons of this page
 
 void Go(int argMonths, double argDays) {
     now = now.AddMonths(argMonths).AddDays(argDays);
@@ -27,7 +27,7 @@ SampleChallengeManager& Challenge() {
     return static_cast<SampleChallengeManager&>(*QDZDailyChallengeManager::instance);
 }
 
-// A good player's years up to the middle of August 2026: 1128 crowns.
+// Adds the crowns of a good player up to the middle of August 2026: 1128 in total.
 void Play() {
     using Status = QDZDailyChallengeDayStatus;
     QDZDailyChallengeArchives& archives = Challenge().Archives();
@@ -59,7 +59,7 @@ void ShowTrophies() {
     KRTUIManager::instance->ShowView(room);
 }
 
-// A game has its own, with players in it.
+// Stands for the leaderboard of a game.
 void ShowLeaderboard() {
     KRTUIManager::instance->ShowMessageBox({.headerText = "Leaderboard",
                                             .bodyText = "Here a game shows who has the most crowns.",
@@ -87,7 +87,7 @@ void ShowCalendar() {
     KRTUIManager::instance->ShowView(calendar);
 }
 
-// The day's crown, and the trophy if it has brought one.
+// Shows the animation for the day's crown, and for a trophy if the crown has earned one.
 void Win() {
     static Ref<QDZDailyChallengeVictoryAnimation> overlay;
     static std::vector<std::shared_ptr<KRTISequence>> steps;
@@ -104,7 +104,7 @@ void Win() {
     steps[0]->StartSequence([hasTrophy, end] { hasTrophy ? steps[1]->StartSequence(end) : end(); });
 }
 
-// One after the other, whether it is their time or not.
+// Shows the next prompt at each call, even if it is not due.
 void ShowNextPrompt() {
     static int next = 0;
     SampleChallengeManager& challenge = Challenge();

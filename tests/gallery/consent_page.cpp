@@ -5,8 +5,8 @@
 #include "services/privacy/consent_handler.h"
 #include "services/privacy/user_data_rights_flag_handler.h"
 
-// What players are asked before the game is there. The buttons and the link in California's notice lead to the rest;
-// accepting begins anew.
+// The consent dialogs before the game is loaded. Their buttons, and the link in the notice for California, lead to the
+// other dialogs. Accepting starts again.
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "meta/sample_looks.h"
 #include "screens/screen_stage.h"
 
-// How the table looks: the picker opens first, and what is touched there shows in the preview.
+// The screens that change the look of the table: first the picker, then a preview of the selected option.
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "services/privacy/data_rights_screens.h"
 #include "ui/kit.h"
 
-// The screens on which players make use of their rights. It opens with the first; the list behind has the others.
+// The screens for the player's data rights. Each page opens one of them; the list behind it opens the others.
 
 namespace {
 

@@ -8,7 +8,8 @@ namespace {
 
 using namespace QDZ;
 
-// Half a year of weeks, the last two of which are new, and nothing in the year before.
+// Adds half a year of weeks, the last two of which are new, and one from 100 weeks ago, so that earlier years can be
+// opened, too.
 void Start() {
     SampleEventsManager& events = TheStage().Root().AddChild("events").Add<SampleEventsManager>();
     events.Begin();

@@ -4,8 +4,8 @@
 #include "game/event_beside_game.h"
 #include "game/played_game.h"
 
-// An event beside the game: its map opens over the table, and a level is played there. The toolbar ends it sooner, and
-// turns the clock.
+// An event with its map above the table. Its levels are played on the table. The toolbar has buttons that win or lose
+// the current deal, and one that advances the clock by a day.
 
 namespace {
 
@@ -24,7 +24,7 @@ void PutShortcutsOnToolbar() {
     PutOnToolbar(QDZToolbarButtonSlot::FarLeft, "disc_statistics", "A day on", [] { daysLater += 1.0; });
 }
 
-// The clock goes on from this time.
+// Starts the clock at argUtcNow.
 gallery::Page::Builder Map(DateTime argUtcNow, EventBesideGame::Progress argProgress, bool argIsOpen,
                            KRTHandedness argHand = KRTHandedness::Right,
                            played_game::Moment argMoment = played_game::HumanHasChoice) {

@@ -5,7 +5,7 @@
 #include "game/played_game.h"
 #include "game/table_stage.h"
 
-// The objective of an event's deal, over a game that goes on: it comes in, counts moves, and is met at a touch.
+// The objective of an event's deal, above a running game. The toolbar counts moves and plays the animations.
 
 namespace {
 

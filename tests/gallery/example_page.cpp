@@ -4,13 +4,13 @@
 #include "ui/kit.h"
 #include "ui/popup.h"
 
-// How a screen is written: a set of elements, the template that builds it, and the controller that fills it.
+// An example of a screen: its elements, the template that builds them, and the controller that fills them.
 
 namespace {
 
 using namespace QDZ;
 
-// --- The elements: what the controller has to do with, and nothing else. ---
+// --- The elements: only the parts that the controller uses. ---
 
 class PrizeElements : public KRTMultiLayoutElementBase {
 public:
@@ -25,7 +25,7 @@ public:
     const Parts parts;
 };
 
-// --- The template: reads like a description of the picture. The layout says where screens differ. ---
+// --- The template: describes the screen from top to bottom. It can differ by layout. ---
 
 Ref<PrizeElements> PrizeTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "prize");
@@ -42,7 +42,7 @@ Ref<PrizeElements> PrizeTemplate(Build argAt, const KRTLayout& argLayout) {
         {.screen = kit::PopupParts(screen), .points = points, .more = more, .done = done});
 }
 
-// --- The controller: what changes the screen goes to every layout, so that it may be turned at any moment. ---
+// --- The controller: applies changes to all layouts, so that the screen can be rotated at any time. ---
 
 class PrizeController : public KRTPopup<PrizeElements> {
 public:
@@ -66,7 +66,7 @@ private:
 
 const Template<PrizeController> kPrize = ScreenTemplate<PrizeController>("gallery/prize", {PrizeTemplate});
 
-// --- And how it is shown. ---
+// --- Showing the screen. ---
 
 void ShowPrize() {
     const Ref<PrizeController> prize = KRTUIManager::instance->InstantiateMultiLayoutUI(kPrize);

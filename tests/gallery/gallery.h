@@ -5,12 +5,12 @@
 #include <functional>
 #include <string>
 
-// Pages that show a part of the game by itself, for the people who build it. A page is a file of its own beside this
-// one, called something_page.cpp, with one or more of these:
+// Pages that show a part of the game by itself, for developers. A page is a file in this folder, called
+// something_page.cpp, with one or more of these:
 //
 //   const gallery::Page kWidgets("widgets", [](Build argAt) { argAt.Put<Button>("play", Center({560, 256})); });
 //
-// It stands on a canvas over felt; what lies on the table may go below TheStage().Root().
+// argAt is a canvas over felt. Objects on the table can be added below TheStage().Root().
 namespace gallery {
 
 class Page {

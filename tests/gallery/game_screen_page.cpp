@@ -7,7 +7,7 @@
 #include "localization/loc_string.h"
 #include "platform/scene/stage.h"
 
-// The game's screens, each on a real game that has come to where it shows. All of it can be touched, and goes on.
+// The screens of the game, each on a real game at a moment when the screen is shown. The game can be played on.
 //
 //   gallery boneyard_picker --device tablet
 
@@ -16,7 +16,7 @@ namespace {
 using namespace Tessaron;
 
 TableStage& Lay() {
-    TheStage().Root().DestroyChildren();  // the gallery's own felt would cover the table's
+    TheStage().Root().DestroyChildren();  // otherwise the gallery's felt would cover that of the table
     return TableStage::Build(TheStage().Root());
 }
 
@@ -27,12 +27,12 @@ gallery::Page::Builder At(played_game::Moment argMoment) {
 const gallery::Page kPicker("boneyard_picker", At(played_game::HumanMustDraw));
 const gallery::Page kPass("pass_button", At(played_game::HumanMustPass));
 
-// The results as they come at the end of a round or game, with all that moves.
+// Shows the results of a round or game, with their animations.
 gallery::Page::Builder Results(played_game::Moment argMoment) {
     return [argMoment](Build) {
         TableStage& table = Lay();
         table.savedGame = played_game::Until(argMoment);
-        table.onFrame = [frames = 0](float) mutable {  // the first ones still measure the screen
+        table.onFrame = [frames = 0](float) mutable {  // the screen is measured in the first frames
             if (++frames != 5) return;
             TessaronUIManager& ui = *TessaronUIManager::gameInstance;
             ui.DismissAllViewsImmediately();
@@ -44,7 +44,7 @@ gallery::Page::Builder Results(played_game::Moment argMoment) {
     };
 }
 
-// The words that end a round, again and again.
+// Repeats the announcement at the end of a round.
 gallery::Page::Builder Words(LocKey argWords) {
     return [argWords](Build) {
         TableStage& table = Lay();
@@ -65,7 +65,7 @@ const gallery::Page kRound("results", Results(played_game::IsRoundOver));
 const gallery::Page kGameWon("game_results", Results(played_game::HasHumanWon));
 const gallery::Page kGameLost("game_lost", Results(played_game::HasHumanLost));
 
-// A hint that comes again and again, under a text.
+// Repeats a hint, with a text above it.
 const gallery::Page kHint("hint", [](Build) {
     TableStage& table = Lay();
     table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
@@ -84,7 +84,7 @@ const gallery::Page kHelp("help", [](Build) {
     table.onStarted = [] { TessaronUIManager::gameInstance->ShowTutorialPopup(0, false, nullptr); };
 });
 
-// The human's last move, and what follows.
+// Plays the human's last move, and the animations after it.
 gallery::Page::Builder EndingWith(played_game::Moment argMoment) {
     return [argMoment](Build) {
         TableStage& table = Lay();
@@ -98,7 +98,7 @@ gallery::Page::Builder EndingWith(played_game::Moment argMoment) {
 
 const gallery::Page kWon("round_won", EndingWith(played_game::HumanCanGoOut));
 
-// Both hands are counted as if nobody could go on.
+// Counts both hands, as if the round were blocked.
 const gallery::Page kBlocked("round_blocked", [](Build) {
     TableStage& table = Lay();
     table.savedGame = played_game::Until(played_game::HumanWouldWinBlock);
@@ -106,13 +106,13 @@ const gallery::Page kBlocked("round_blocked", [](Build) {
         const auto& timing = AnimationManager::instance->animationsParameters.endOfRoundScoringAnimationConfig;
         TessaronUIManager::gameInstance->HidePassButton();
         Player& human = *GameLogic::instance->activeGameModel->GetHumanPlayer();
-        human.totalScore += 100;  // the game would have added what is about to be counted
+        human.totalScore += 100;  // the game adds the points before it shows them
         AnimationManager::instance->PlayAnimation(
             std::make_shared<EndOfRoundScoringAnimationGroup>(*GameLogic::instance->activeGameModel, timing));
     };
 });
 
-// One reaction after the other.
+// Shows all reactions, one after another.
 const gallery::Page kReactions("reactions", [](Build) {
     TableStage& table = Lay();
     table.savedGame = played_game::Until(played_game::HumanCanGoOut);
@@ -127,7 +127,7 @@ const gallery::Page kReactions("reactions", [](Build) {
     };
 });
 
-// Points arrive on a card that is tapped, and confetti when it has a hundred.
+// Adds points to a card when it is tapped, with confetti from 100 points on.
 void LetScore(HUDPlayerElements& argCard) {
     argCard.GetNode().Add<Button>(Button::Parts{}).onClick.Add({&argCard, [&argCard] {
                                                                     argCard.AddToScore(5);

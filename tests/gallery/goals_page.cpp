@@ -10,8 +10,7 @@
 
 #include <chrono>
 
-// Daily goals, with a toolbar that plays: games are won and lost at a touch, and the next day comes when it is asked
-// for.
+// Daily goals. The toolbar has buttons that win or lose a game and start the next day.
 
 namespace {
 
@@ -20,7 +19,7 @@ using Slot = QDZToolbarButtonSlot;
 
 class Goals : public SampleGoalsManager {
 public:
-    Goals() : SampleGoalsManager(true) { AskForUpdates(true); }
+    Goals() : SampleGoalsManager(true) { SetUpdatesEnabled(true); }
 
     void Begin() {
         QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
@@ -44,7 +43,7 @@ public:
         ++daysLater;
         OnAppResume();
     }
-    // Every goal's number rises by what such a game brings.
+    // Wins a game that makes progress for every goal.
     void WinGame() {
         PlayGame(kGoodGame, true);
         ProcessCompletedGoals();
@@ -104,7 +103,7 @@ private:
     bool hasBegun = false;
 };
 
-// On the second day, when the first has been seen to end.
+// Opens on the second day by default, when the results of the first day have been seen.
 gallery::Page::Builder On(void (*argThen)(Goals&), bool argIsSecondDay = true) {
     return [argThen, argIsSecondDay](Build) {
         KRTDateTime::SetClock([] {

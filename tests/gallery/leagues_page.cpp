@@ -7,7 +7,7 @@
 #include "meta/leagues/screens/leagues_ui_manager.h"
 #include "platform/scene/stage.h"
 
-// The leagues between two games. Everything there can be touched: the help, the picture, the next game.
+// The leagues between two games. The help, the player's picture and the next game can be opened.
 
 namespace {
 
@@ -31,7 +31,7 @@ gallery::Page::Builder After(Callback<void(QDZLeaguesManager&)> argJoin, Action 
         table.onStarted = [argShow] {
             KRTUIManager::instance->DismissAllViewsImmediately();
             Screens().InitUI();
-            // The screen's size has been announced by then, which would end what moves.
+            // Waits until the size of the screen has been reported, which would end running animations.
             std::make_shared<KRTCountdownTimer>(0.1f, [argShow](KRTTimerBase&) { argShow(); })->Start();
         };
     };
@@ -45,7 +45,7 @@ void ShowHub() {
     Screens().ShowLeaguesHubUI(false);
 }
 
-// The points come from where the results had them.
+// The points fly from their place on the results screen.
 void CountLastGame() {
     const Build results(KRTUIManager::instance->GetUiRoot());
     const LeaguesPointsTag tag = LeaguesPointsTagTemplate(results, Pin::Center, {400.0f, -200.0f}, 1.35f);

@@ -5,7 +5,7 @@
 #include "platform/scene/stage.h"
 #include "screens/level_up_animation_sequence.h"
 
-// The experience bar over a game that has just ended.
+// The experience bar, above a game that has just ended.
 
 namespace {
 
@@ -38,7 +38,7 @@ const gallery::Page kAward("level_up_award", After(7, 250, [] {
                                    earned)});
                                steps.BeginSequences(nullptr);
                            }));
-// The popup that follows where a level is full; the bar above it answers.
+// The popup that appears after a new level. The bar above it can still be used.
 const gallery::Page kLevelUp("level_up", After(8, 15, [] {
                                  static KRTSequenceQueue steps;
                                  TessaronUIManager::gameInstance->ShowProgressionUI(true);

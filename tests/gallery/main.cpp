@@ -31,7 +31,7 @@ Page::Page(std::string argName, Builder argBuilder) {
 
 namespace {
 
-// A screen is shown as in the game, anything else lies on the felt.
+// Shows a screen as in the game, and any other template on the felt.
 void ShowTemplate(const std::string& argName, const Build& argAt) {
     KRT::KRTUIManager& ui = *KRT::KRTUIManager::instance;
     const auto screen = ui.InstantiateMultiLayoutUI<KRT::KRTMultiLayoutUIBase>(argName);
@@ -42,7 +42,7 @@ void ShowTemplate(const std::string& argName, const Build& argAt) {
     }
 }
 
-// A page, or whatever template goes by this name.
+// Returns the page with this name, otherwise a page that shows the template with this name. Null if there is neither.
 Page::Builder Find(const std::string& argName) {
     const auto page = Pages().find(argName);
     if (page != Pages().end()) return page->second;
@@ -74,7 +74,7 @@ int Main(int argCount, char** argValues) {
         std::printf("gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
         return 0;
     }
-    QDZ::RegisterStandardTemplates();  // the others need a game around them, see game_screen_page.cpp
+    QDZ::RegisterStandardTemplates();  // the other templates require a game, see game_screen_page.cpp
     if (line->words.empty()) {
         List();
         return 0;
@@ -85,7 +85,7 @@ int Main(int argCount, char** argValues) {
         List();
         return 2;
     }
-    const TemporaryDirectory data;  // the player's own stays as it is
+    const TemporaryDirectory data;  // protects the player's own data
     if (line->data.empty()) line->data = data.Path();
     return RunProgram(*line, [&] {
         Show(page);

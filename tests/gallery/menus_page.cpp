@@ -8,7 +8,7 @@
 #include "screens/sample_data_rights.h"
 #include "screens/sample_support.h"
 
-// The menus that are lists, over a game that has just begun.
+// The menus with lists, above a game that has just started.
 
 namespace {
 
@@ -43,7 +43,7 @@ const gallery::Page kSettingsEnd("settings_end", [](Build argAt) {
     Opens (&TessaronUIManager::ShowSettingsMenu)(argAt);
     const SampleSupport support(true);
     Node& managers = TheStage().Root().AddChild("support");
-    managers.Add<KRTThreadManager>();  // brings the answer
+    managers.Add<KRTThreadManager>();  // delivers the answer on the main thread
     managers.Add<KRTCustomerServiceManager>();
 });
 const gallery::Page kStatistics("statistics", Opens(&TessaronUIManager::ShowStatisticsMenu));

@@ -11,13 +11,13 @@
 #include "support/wait_until.h"
 #include "tools/servers/servers.h"
 
-// The makers' other games, as their servers recommend them.
+// Other games of the publisher, as recommended by its servers.
 
 namespace {
 
 using namespace Tessaron;
 
-// The table, and then what shows them. The servers are in this process.
+// Builds the table, then shows the games. The servers run in this process.
 gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
     return [argShow](Build) {
         static const Servers servers;
@@ -35,7 +35,7 @@ gallery::Page::Builder With(void (*argShow)(TessaronUIManager&)) {
             promotions.Initialize("");
             const std::string& last = promotions.settings.crossPromoAdTags.back();
             WaitUntil([&] { return promotions.IsCrossPromoAdReady(last); });
-            // Once the screen has its size.
+            // Waits until the screen has its size.
             KRTTimerManager::instance->StartFrameTimer(
                 5, [argShow](KRTTimerBase&) { argShow(*TessaronUIManager::gameInstance); });
         };
@@ -56,7 +56,7 @@ const gallery::Page kStrip("results_games", With([](TessaronUIManager& argUI) {
                                strip.OpenCrossPromoTray();
                            }));
 
-// Phones that lie on their side have another layout for this.
+// Phones in landscape have another layout for these results.
 const gallery::Page kResults("standard_results_games", With([](TessaronUIManager& argUI) {
                                  const auto results = argUI.InstantiateMultiLayoutUI(kResultsBesideGamesTemplate);
                                  results->SetHeaderText("Well played");
@@ -73,7 +73,7 @@ const gallery::Page kResults("standard_results_games", With([](TessaronUIManager
                                  argUI.ShowView(results);
                              }));
 
-// It comes from what the last start has heard.
+// The promotion is taken from the servers' last reply, which DoFirstUpdate loads.
 const gallery::Page kBurst("burst", With([](TessaronUIManager&) {
                                QDZCrossPromoManager& promotions = *QDZCrossPromoManager::instance;
                                promotions.DoFirstUpdate();

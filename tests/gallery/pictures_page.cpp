@@ -6,7 +6,7 @@
 
 #include <array>
 
-// Large pictures that take memory only while they are seen.
+// Large pictures that are only in memory while they are visible.
 
 namespace {
 
@@ -16,7 +16,7 @@ constexpr std::array<const char*, 3> kNames{"Petrol", "Green", "Plum"};
 constexpr std::array<const char*, 3> kPaths{"backgrounds/felt_petrol", "backgrounds/felt_green",
                                             "backgrounds/felt_plum"};
 
-// Says which pictures are in memory at this moment.
+// Shows which pictures are currently in memory.
 class MemoryWatch : public UpdatedComponent {
 public:
     struct Parts {

@@ -3,7 +3,7 @@
 #include "game/played_game.h"
 #include "platform/scene/stage.h"
 
-// What is to be played next, asked over a game.
+// The play menu, above a game.
 
 namespace {
 
@@ -13,7 +13,7 @@ void Ask() {
     TessaronUIManager::gameInstance->ShowPlayMenu();
 }
 
-// One of the games may earn the badge of a weekly event.
+// With a badge on the game that can earn it in a weekly event.
 void AskWithEvent() {
     EventBesideGame::Build({.levelsWon = 7});
     Ask();
@@ -21,12 +21,12 @@ void AskWithEvent() {
         static_cast<int>(TessaronPlayMenuButtons::NewAllFivesGame));
 }
 
-gallery::Page::Builder Offers(bool argKnowsTheGame, void (*argAsk)() = &Ask) {
+gallery::Page::Builder Offers(bool argHasFinishedLessons, void (*argAsk)() = &Ask) {
     return [=](Build) {
         TheStage().Root().DestroyChildren();
         TableStage& table = TableStage::Build(TheStage().Root());
         table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
-        table.knowsTheGame = argKnowsTheGame;
+        table.hasFinishedLessons = argHasFinishedLessons;
         table.onStarted = argAsk;
     };
 }

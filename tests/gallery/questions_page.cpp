@@ -14,7 +14,7 @@ struct Question {
     const char* picture = "img_messagebox_warning";
 };
 
-// What the game asks at some time or other, in the words of the player's language.
+// The dialogs of the game, in the player's language.
 constexpr Question kQuestions[]{
     {"question_ad_skipped", QDZ_REWARDED_AD_SKIPPED_TITLE, QDZ_REWARDED_AD_SKIPPED_BODY, QDZ_CLOSE, {}},
     {"question_challenge", QDZ_DAILY_CHALLENGE_INTRO_TITLE, QDZ_DAILY_CHALLENGE_INTRO_BODY,

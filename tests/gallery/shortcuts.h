@@ -6,7 +6,7 @@
 #include <string>
 #include <utility>
 
-// Buttons for what the game does only at its own time.
+// Buttons that start something at once which the game only does at certain times.
 namespace gallery {
 
 inline void PutOnToolbar(QDZ::QDZToolbarButtonSlot argSlot, const std::string& argPicture, const char* argName,
@@ -15,7 +15,7 @@ inline void PutOnToolbar(QDZ::QDZToolbarButtonSlot argSlot, const std::string& a
                                                                    argName, std::move(argPress));
 }
 
-// Filled row by row.
+// Buttons in two columns, filled row by row.
 class TwoColumns {
 public:
     explicit TwoColumns(const engine::Build& argAt)

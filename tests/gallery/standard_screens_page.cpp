@@ -54,7 +54,7 @@ const gallery::Page kResults(
         results.SetupButtonTwo("Next", nullptr);
     }));
 
-// One of them is selected; a touch selects another.
+// Three images, one of which is selected. Tapping another one selects it.
 const gallery::Page kSelected("selected_images", [](Build argAt) {
     const Build row = argAt.Group(Flow::Row, "choices", Center({1400.0f, 400.0f}), {.spacing = 100});
     static std::vector<Ref<QDZSelectedImageBank>> choices;

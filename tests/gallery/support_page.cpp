@@ -11,7 +11,7 @@
 #include "services/support/survey_prompt.h"
 #include "ui/ui_manager.h"
 
-// What the phone's support service and its store show, and the invitation to a survey.
+// The screens of the local stand-ins for support and store, and the invitation to a survey.
 
 namespace {
 
@@ -19,7 +19,7 @@ using namespace QDZ;
 
 gallery::Page::Builder Opens(const char* argMethod) {
     return [argMethod](Build) {
-        KRTLocalization::CurrentLoadedLanguage();  // chosen now: the service speaks the one that is shown
+        KRTLocalization::CurrentLoadedLanguage();  // loads the language now, because the service uses the loaded one
         TheSettings().Set("services", "local");
         phone::StartServices();
         const std::string folder = files::DataDirectory();

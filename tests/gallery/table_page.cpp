@@ -10,7 +10,7 @@
 
 #include <optional>
 
-// Whole games on the real table. A second bot plays for the human, and takes its time to show where its tile may go.
+// Plays whole games on the real table. A second bot plays for the human, and pauses to show where its tile can go.
 //
 //   gallery table --device tablet --set game=draw
 
@@ -34,7 +34,7 @@ public:
             if (HasWaited(2.5f, argSeconds)) GoOn(logic);
         } else if (logic.ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) {
             waited = 0.0f;
-            chosen.reset();  // a finger may have played instead
+            chosen.reset();  // the move may have been made by touch instead
         } else if (AnimationManager::instance->IsTableStill()) {
             TakeTurn(logic, argSeconds);
         }
@@ -92,7 +92,7 @@ private:
 
 const gallery::Page kTable("table", [](Build) {
     static HumansBot bot;
-    TheStage().Root().DestroyChildren();  // the gallery's own felt would cover the table's
+    TheStage().Root().DestroyChildren();  // otherwise the gallery's felt would cover that of the table
     TableStage& table = TableStage::Build(TheStage().Root());
     table.onStarted = {&bot, &HumansBot::Deal};
     table.onFrame = {&bot, &HumansBot::HandleFrame};

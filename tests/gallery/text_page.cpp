@@ -45,7 +45,7 @@ void Looks(Build argAt) {
                 .tabularFigures = true});
 }
 
-// The same text in nine places, and one that takes the size that fits.
+// Short texts with all nine alignments, and one text that shrinks to fit.
 void Places(Build argAt) {
     const auto frame = [&](float argWidth) {
         return argAt.Picture("frame", Flowing(argWidth, 420), {.color = Color::Hex(0x100703, 0.5f)});

@@ -14,7 +14,7 @@ namespace gallery {
 
 namespace {
 
-constexpr float kSmallest = 0.8f;  // of the size that was meant
+constexpr float kSmallest = 0.8f;  // of the intended size
 
 std::string PathOf(const Node& argNode) {
     return argNode.Parent() ? PathOf(*argNode.Parent()) + "/" + argNode.Name() : "";

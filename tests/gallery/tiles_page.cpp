@@ -17,13 +17,13 @@
 #include <algorithm>
 #include <cmath>
 
-// Tiles as they can look, by themselves on the felt.
+// Tiles in all their states, without a game.
 
 namespace {
 
 using namespace Tessaron;
 
-// A piece of felt that is so many tile units wide.
+// A felt with a width of argWidth tile units.
 class Felt : public Component {
 public:
     explicit Felt(float argWidth, const std::string& argBackground = "")
@@ -71,11 +71,11 @@ private:
 
 template <typename... Args>
 Felt& LayFelt(Args&&... argArgs) {
-    TheStage().Root().DestroyChildren();  // the gallery's own felt would cover it
+    TheStage().Root().DestroyChildren();  // otherwise the gallery's felt would cover it
     return TheStage().Root().AddChild("felt").Add<Felt>(std::forward<Args>(argArgs)...);
 }
 
-// --- Every tile in all four rotations, around a hole in their middle ---
+// --- Every tile in all four rotations ---
 
 const gallery::Page kTiles("tiles", [](Build) {
     Felt& felt = LayFelt(31.0f);
@@ -91,7 +91,7 @@ const gallery::Page kTiles("tiles", [](Build) {
     }
 });
 
-// --- All that a tile can say: the chosen set above ebony, on each of the backgrounds ---
+// --- All states of a tile: the chosen set above the ebony one, on each background ---
 
 void AddStates(Felt& argFelt, const std::string& argSet, float argTop) {
     const GameViewSettings& look = argFelt.Settings();
@@ -139,7 +139,7 @@ const gallery::Page kPetrol("tiles_petrol", [](Build) { ShowStates("felt_petrol"
 const gallery::Page kGreen("tiles_green", [](Build) { ShowStates("felt_green"); });
 const gallery::Page kPlum("tiles_plum", [](Build) { ShowStates("felt_plum"); });
 
-// --- Tiles that turn, shrink and grow: edges, pips and lines must stay calm ---
+// --- Tiles that rotate and change their size: edges, pips and lines must not flicker ---
 
 class Turning : public UpdatedComponent {
 protected:

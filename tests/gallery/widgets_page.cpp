@@ -10,7 +10,7 @@
 #include "ui/long_press_button.h"
 #include "ui/toggleable_container.h"
 
-// Everything that screens are put together from, to be tried by hand.
+// All widgets of the screens, to be tried out.
 
 namespace {
 
@@ -33,7 +33,7 @@ public:
     std::vector<KRTToggle*> Toggles() const { return GetNode().GetAllInChildren<KRTToggle>(true); }
 };
 
-// What is done to one variant is done to all, so that the next one shows the same when the screen turns.
+// Applies changes to all layouts, so that the screen looks the same after a rotation.
 class WidgetsView : public KRTMultiLayoutView<WidgetsElements, KRTIFullScreenCover> {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
@@ -80,7 +80,7 @@ private:
         ForEachLayout(
             [this](WidgetsElements& argElements) { argElements.parts.drawer->SetVisibility(isDrawerOut, true); });
     }
-    // Stands for something that takes three seconds.
+    // Simulates an operation of three seconds.
     void Load() {
         const unsigned id = QDZStandardUIManager::QdzInstance()->ShowLoadingIndicator(
             nullptr, KRTLoadingIndicator::DEFAULT_DISPLAY_DELAY, true);
@@ -93,7 +93,7 @@ private:
     bool isDrawerOut = true;
 };
 
-// --- What the player presses ---
+// --- Buttons ---
 
 void AddButtons(const Build& argAt) {
     const auto row = argAt.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 48});
@@ -102,7 +102,7 @@ void AddButtons(const Build& argAt) {
     const auto tell = [label = Ref<Label>(note)](const char* argText) {
         return [label, argText] { label->SetText(argText); };
     };
-    // Held down it does something else.
+    // A long press has another effect.
     const kit::ButtonStyle& blue = kit::StyleOf(kit::ButtonColor::Blue);
     const auto face = row.Picture("hold", FlowingWide(kit::kButtonHeight), {.sprite = blue.normal});
     const auto label = face.Text("label", Fill(), {.text = "Hold", .size = kit::kButtonSize, .font = Font::Title()});
@@ -111,7 +111,7 @@ void AddButtons(const Build& argAt) {
     hold->SetLabelColor(blue.text, kit::kDisabledInk);
     hold->onClick.Add(tell("Tapped"));
     hold->onLongPress.Add(tell("Held"));
-    // It looks disabled, and says why.
+    // Looks disabled, and explains the reason when tapped.
     const auto why = kit::TextButton(row, "why", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green, "Next");
     why.Attach<KRTButtonVisualDisable>({.targetButton = why})->SetShowDisabled(true);
     why->onClick.Add(tell("Choose a game first"));
@@ -146,7 +146,7 @@ Ref<Slider> AddProgress(const Build& argAt) {
     return slider;
 }
 
-// --- What moves by itself ---
+// --- Animated widgets ---
 
 void AddDiscs(const Build& argAt, WidgetsElements::Parts& argParts) {
     const Build row = argAt.Group(Flow::Row, "discs", FlowingWide(), {.spacing = 96});

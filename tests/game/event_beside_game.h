@@ -7,18 +7,18 @@
 
 namespace Tessaron {
 
-// A weekly event beside this game. Its map opens over the table, and a level that is chosen there is one round on it,
-// which may also be ended by whoever says how.
+// Adds a weekly event to this game, for tests and gallery pages. Its map opens over the table. Each of its levels is
+// played as one round on the table, which EndDeal can end early.
 class EventBesideGame : public SampleEventsManager {
 public:
     using SampleEventsManager::SampleEventsManager;
 
     struct Progress {
         int levelsWon = 0;
-        bool isBlocked = false;  // is the next one, until midnight?
+        bool isBlocked = false;  // the next level is blocked until midnight
     };
 
-    // With a map in the table's place.
+    // Adds the event and its map, which hides the table while it is open.
     static EventBesideGame& Build(const Progress& argProgress) {
         Node& root = TheStage().Root();
         std::vector<Ref<Camera>> cameras;
@@ -52,9 +52,10 @@ public:
         if (round->IsRoundOver()) EndDeal(round->GetRoundWinner() && round->GetRoundWinner()->IsHumanPlayer());
     }
 
-    // The hand stays where it is when the toolbar goes.
+    // The hand does not move when the toolbar is hidden.
     bool ShouldPlayfieldButtonMatchToolbarHeight(const KRTLayout&) const override { return false; }
-    // The pass button stands on the right, and takes all the room that an upright phone has there.
+    // The pass button is always on the right. In portrait on a phone, it leaves no room there for the event's button,
+    // which is on the right for left-handed players.
     bool ShouldShowPlayfieldButton() const override {
         const KRTLayout& layout = KRTUIManager::currentLayout;
         const bool isTight = layout.device == KRTLayout::Phone && layout.orientation == KRTLayout::Portrait &&
@@ -65,7 +66,7 @@ public:
     }
 
 protected:
-    // There are no videos here: whoever would watch one has seen it.
+    // There are no video ads here: blocked levels are unblocked at once, as if a video had been watched.
     class UIWithoutVideos : public SampleEventsUI {
     public:
         using SampleEventsUI::SampleEventsUI;
@@ -86,7 +87,7 @@ protected:
     };
     std::unique_ptr<QDZWeeklyEventsUI> CreateUI() override { return std::make_unique<UIWithoutVideos>(*this); }
 
-    // A lost one stays until another is dealt.
+    // Stays true after a lost deal, until the deal is cleared.
     bool CurrentDealIsWeeklyEventsDeal() const override { return isDealOnTable; }
     void ClearCurrDeal() override {
         SampleEventsManager::ClearCurrDeal();
@@ -137,7 +138,7 @@ private:
         week.viewed = true;
         Archives().SetDataForWeek(week);
         AssignNextDealObjective();
-        AskForUpdates(true);
+        SetUpdatesEnabled(true);
     }
 
     bool isDealOnTable = false;

@@ -7,8 +7,8 @@
 
 namespace Tessaron {
 
-// Puts the player at a place of a league, for tests and pages that begin there. The others stand a few points apart,
-// and the first of them a few below the next league; so does the player, unless it is promoted with its next step.
+// Puts the player at a rank of a league, for tests and gallery pages that start there. All participants are a few
+// points apart and have too few points for the next league. With argIsPromotionDue, the player already has enough.
 inline void JoinLeague(QDZLeaguesManager& argLeagues, int argTier, int argRank, bool argIsPromotionDue = false) {
     constexpr int kBetweenPoints = 5;
     const int count = argLeagues.GetNumParticipantsInLeagueTier(argTier);

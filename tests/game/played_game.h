@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-// The saved state of a game that stands at a certain point, for tests and pages that begin there. Two bots have played
-// it up to that point, without any table.
+// Creates the saved state of a game that has reached a given moment, for tests and gallery pages that start there. A
+// bot plays both sides until then, without a table.
 namespace Tessaron::played_game {
 
 using Moment = bool (*)(const GameModel&);
@@ -56,7 +56,7 @@ inline bool HasHumanLost(const GameModel& argGame) {
     return argGame.IsGameComplete() && argGame.GetGameWinner()->IsAIPlayer();
 }
 
-inline void PlayOn(GameModel& argGame, BotBase& argBot) {
+inline void PlayStep(GameModel& argGame, BotBase& argBot) {
     Player& player = *argGame.GetActivePlayer();
     if (argGame.IsRoundOver()) return argGame.StartNewRound();
     if (argGame.GetPossibleMovesForPlayer(player).empty()) {
@@ -68,7 +68,8 @@ inline void PlayOn(GameModel& argGame, BotBase& argBot) {
     argGame.CycleToNextPlayer();
 }
 
-// Nothing says which slots of the picker are empty; here they are as scattered as a player would leave them.
+// The model does not know which slots of the boneyard picker are empty. These are scattered, as if a player had chosen
+// them.
 inline Json SlotsFor(const GameModel& argGame) {
     const int count = argGame.GetConfig().initialTilesInBoneyard;
     std::vector<bool> slots(static_cast<std::size_t>(count), true);
@@ -79,7 +80,7 @@ inline Json SlotsFor(const GameModel& argGame) {
     return saved;
 }
 
-// The human's next move ends the round.
+// True if the human player can end the round with the next move.
 inline bool HumanCanGoOut(const GameModel& argGame) {
     return !argGame.IsRoundOver() && argGame.GetActivePlayer()->IsHumanPlayer() &&
            argGame.GetHumanPlayer()->hand.GetTiles().size() == 1 &&
@@ -91,7 +92,7 @@ inline std::string Until(Moment argIsThere, GameType argGameType = GameType::All
     for (int seed = 1;; ++seed) {
         GameModel game(GameConfig(argGameType, PlayerCount::Two, 100, seed));
         game.StartNewRound();
-        while (!argIsThere(game) && !game.IsGameComplete()) PlayOn(game, *bot);
+        while (!argIsThere(game) && !game.IsGameComplete()) PlayStep(game, *bot);
         if (!argIsThere(game)) continue;
         Json state = Json::MakeObject();
         state.Set("GameModel", SerializationExtensions::SaveData(game));

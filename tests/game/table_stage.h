@@ -22,8 +22,8 @@
 
 namespace Tessaron {
 
-// The real table with its game screen and the game's controller, without what is around a game: for tests, measurements
-// and the gallery. No game is dealt yet when it has started.
+// The real table with the game's screens and controller, without the rest of the program. Used by tests, benchmarks and
+// the gallery. Starts without a game, unless savedGame is set.
 class TableStage : public Component, public Application {
 public:
     static TableStage& Build(Node& argRoot) {
@@ -47,9 +47,9 @@ public:
     void StartApplication() override {
         KRTDictionaryStorage saved;
         saved.SetBool("HasGameEverBeenDealt", true);
-        saved.SetInt("TutorialDrawDealIndex", knowsTheGame ? 99 : 0);
-        saved.SetInt("TutorialAllFivesDealIndex", knowsTheGame ? 99 : 0);
-        KnowTextsBut(saved, "");
+        saved.SetInt("TutorialDrawDealIndex", hasFinishedLessons ? 99 : 0);
+        saved.SetInt("TutorialAllFivesDealIndex", hasFinishedLessons ? 99 : 0);
+        MarkTextsReadExcept(saved, "");
         saved.SetString("GameState", savedGame);
         GameLogic::instance->LoadMyData(saved);
         for (const KRTAppSteps::Start& step : screens.firstUpdate) step.run();
@@ -66,8 +66,8 @@ public:
         if (onFrame) onFrame(time.deltaGameTime);
     }
 
-    // Has read what is explained once, but for one text.
-    static void KnowTextsBut(KRTDictionaryStorage& argSaved, const std::string& argText) {
+    // Marks all texts that explain a situation as already shown, except argText.
+    static void MarkTextsReadExcept(KRTDictionaryStorage& argSaved, const std::string& argText) {
         for (const char* text :
              {"HighestDouble", "PlaceOnSpinnerBonus", "InitialTileScoring", "ZeroPipValueScoring", "AllFivesScoring",
               "MultiPlacement", "Boneyard", "NoScoringInitialTile", "AlmostWinning", "AlmostLosing"}) {
@@ -75,8 +75,8 @@ public:
         }
     }
 
-    std::string savedGame;          // goes on from there
-    bool knowsTheGame = true;       // needs no lessons
+    std::string savedGame;  // resumed at the start
+    bool hasFinishedLessons = true;
     Action onStarted;               // after the first updates
     Callback<void(float)> onFrame;  // after every frame's updates
 

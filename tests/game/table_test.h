@@ -15,7 +15,7 @@
 
 namespace Tessaron {
 
-// Games on the real table, on any device.
+// Fixture for games on the real table, on any device.
 class TableTest : public testing::Test {
 protected:
     void Start(const std::string& argDevice = "phone", bool argLandscape = false) {
@@ -28,7 +28,7 @@ protected:
     static void Deal(GameType argType = GameType::AllFives, int argSeed = 7) {
         Logic().DealGame(GameConfig(argType, PlayerCount::Two, 100, argSeed));
     }
-    void TurnWindow() {  // the game hears of it when the new size has lasted for a moment
+    void TurnWindow() {  // takes effect when the new size has been stable for a moment
         auto& size = run->Surface().size;
         std::swap(size.width, size.height);
     }
@@ -40,7 +40,7 @@ protected:
     static const PlayfieldSizes& Sizes() { return Playfield::instance->playfieldCalculator.Sizes(); }
     static TileView& View(const TileModel& argTile) { return *Table().GetTileViewForModel(argTile); }
 
-    // Whatever the human can do now. False when it isn't the human's turn.
+    // Draws, passes or plays the first possible move. Returns false if it is not the human player's turn.
     static bool PlayForHuman() {
         if (!Game().GetHumanPlayer() || Logic().ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn)
             return false;

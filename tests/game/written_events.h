@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// Writes down what the game counts, while it is the log.
+// An event log that keeps each event as a line of text: its name and its parameters.
 struct WrittenEvents : Tracked, KRTIEventLog {
     void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
         const auto* event = dynamic_cast<const KRTITreasureDataEvent*>(argEvent.get());

@@ -6,7 +6,7 @@ namespace KRT {
 
 namespace {
 
-TEST(Culture, WritesNumbersPercentagesAndDatesAsItsCountryDoes) {
+TEST(Culture, FormatsNumbersPercentagesAndDatesByCountry) {
     struct Case {
         const char* name;
         const char *number, *percent, *date, *format;
@@ -24,7 +24,7 @@ TEST(Culture, WritesNumbersPercentagesAndDatesAsItsCountryDoes) {
     }
 }
 
-TEST(Culture, IsOnlyFoundWhereTheLanguageIsWritten) {
+TEST(Culture, ExistsOnlyForCountriesWithTheLanguage) {
     EXPECT_FALSE(Culture::Find("PT-BR-US"));
     EXPECT_FALSE(Culture::Find("de-US"));
     EXPECT_FALSE(Culture::Find(""));
@@ -33,7 +33,7 @@ TEST(Culture, IsOnlyFoundWhereTheLanguageIsWritten) {
     EXPECT_EQ(Culture::Find("zh-HK")->Name(), "zh-HK");
 }
 
-TEST(Culture, ChangesLettersWithoutLosingAny) {
+TEST(Culture, ChangesTheCaseOfNonAsciiLetters) {
     EXPECT_EQ(Culture::Invariant().ToUpper("Größe, Ёлка, i"), "GRÖSSE, ЁЛКА, I");
     EXPECT_EQ(Culture::Invariant().ToTitle("der märz"), "Der März");
 }

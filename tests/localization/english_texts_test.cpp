@@ -19,7 +19,7 @@ constexpr LocKey kAllKeys[] = {
 
 }  // namespace
 
-TEST(EnglishTexts, AreThereForEveryKeyAndFitToBeFilled) {
+TEST(EnglishTexts, ExistForEveryKeyWithValidPlaceholders) {
     std::string content;
     ASSERT_TRUE(files::Read("assets/texts/EN.txt", content));
     const auto texts = LocalizationLanguageAsset::Read(content, "EN");

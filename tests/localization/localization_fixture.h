@@ -14,7 +14,7 @@
 
 namespace KRT {
 
-// A device with English and a few words of other languages.
+// A device with English texts and a few in other languages.
 class LocalizationTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {

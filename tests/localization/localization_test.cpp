@@ -10,14 +10,14 @@ namespace KRT {
 
 namespace {
 
-TEST_F(LocalizationTest, FollowsTheDeviceAsFarAsThereAreTexts) {
+TEST_F(LocalizationTest, UsesTheLanguageOfTheDeviceIfItHasTexts) {
     struct Case {
         const char *language, *country;
         const char *code, *loaded, *culture, *done;
     };
     for (const Case& row :
          {Case{"en", "US", "EN", "EN", "en-US", "Done"},
-          Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no Greek English
+          Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no English culture for Greece
           Case{"de_AT", "AT", "DE", "DE", "de-AT", "Fertig"}, Case{"de", "US", "DE", "DE", "de-DE", "Fertig"},
           Case{"DE", "", "DE", "DE", "de-DE", "Fertig"}, Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
           Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"}, Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
@@ -30,7 +30,7 @@ TEST_F(LocalizationTest, FollowsTheDeviceAsFarAsThereAreTexts) {
     }
 }
 
-TEST_F(LocalizationTest, KeepsTheChosenModeForTheNextStart) {
+TEST_F(LocalizationTest, KeepsTheChosenLanguageAfterARestart) {
     ThePreferences().SetText("LANG", "LONGEST");
     EXPECT_EQ(KRTLocalization::CurrentLanguageMode(), "SYSTEM");
     EXPECT_EQ(ThePreferences().GetText("LANG"), "SYSTEM");
@@ -60,20 +60,20 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndThenToTheNameOfTheKey) {
     EXPECT_EQ(LocStringExtentions::Get(LocKey::KRT_JUNE), "$$$_KRT_JUNE_$$$");
 }
 
-TEST_F(LocalizationTest, FillsTextsAndShowsWhatDoesNotFit) {
+TEST_F(LocalizationTest, FillsPlaceholdersAndKeepsThoseWithoutAValue) {
     EXPECT_EQ(LocStringExtentions::Format(LocKey::TESSARON_PASS, 3, "seven"), "3 of seven");
     expected_log::Expect("The text of TESSARON_PASS does not fit its 1 values");
     EXPECT_EQ(LocStringExtentions::Format(LocKey::TESSARON_PASS, 3), "3 of {1}");
 }
 
-TEST_F(LocalizationTest, ReadsAStoredNumberThatIsNoKeyAsNone) {
+TEST_F(LocalizationTest, RejectsStoredNumbersThatAreNotKeys) {
     EXPECT_EQ(LocString::FromStored(1611375260).locKey, LocKey::KRT_JANUARY);
     EXPECT_FALSE(LocString::FromStored(1611375261).IsValid());
     EXPECT_EQ(LocString::GetKeyName(1653927246), "QDZ_DONE");
     EXPECT_EQ(LocString::GetKeyName(12), "12");
 }
 
-TEST_F(LocalizationTest, TellsTheFontsWhichLanguageIsShown) {
+TEST_F(LocalizationTest, SetsTheLanguageOfFonts) {
     KRTLocalization::SetLanguage("ZH-HANS");
     EXPECT_EQ(Font::Language(), "zh-CN");
 
@@ -82,7 +82,7 @@ TEST_F(LocalizationTest, TellsTheFontsWhichLanguageIsShown) {
     EXPECT_EQ(LocStringExtentions::Get(LocKey::QDZ_DONE), "완료");
 }
 
-TEST_F(LocalizationTest, SkipsLinesThatAreNoTexts) {
+TEST_F(LocalizationTest, SkipsInvalidLinesOfATextFile) {
     expected_log::Expect("Line 2 of the XX texts");
     expected_log::Expect("Line 3 of the XX texts");
     const auto texts =
@@ -100,7 +100,7 @@ TEST(ParsedLocalizationInformation, KeepsTheFirstTextOfALanguage) {
     EXPECT_EQ(row.LanguageTranslations(), (std::map<std::string, std::string>{{"DE", "Fertig"}, {"FR", "Terminé"}}));
 }
 
-TEST_F(LocalizationTest, WritesTimesAndNumbersInWords) {
+TEST_F(LocalizationTest, FormatsTimesAndNumbers) {
     std::string clock = "before";
     KRTLocalization::ToTimeString(65, clock);
     EXPECT_EQ(clock, "1:05");

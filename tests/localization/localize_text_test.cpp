@@ -37,7 +37,7 @@ TEST_F(LocalizeTextTest, ShowsItsKeyUnlessOverriddenOrSetInCode) {
     EXPECT_EQ(label->Text(), "authored");
 }
 
-TEST_F(LocalizeTextTest, TheLabelDecidesTheSizesAndTheTranslationTheirPlaces) {
+TEST_F(LocalizeTextTest, TakesSizesFromTheLabelAndPositionsFromTheTranslation) {
     struct Case {
         const char *authored, *translated, *shown;
     };
@@ -54,12 +54,12 @@ TEST_F(LocalizeTextTest, TheLabelDecidesTheSizesAndTheTranslationTheirPlaces) {
     }
 }
 
-TEST_F(LocalizeTextTest, ChangesTheLettersOfAnyAlphabet) {
+TEST_F(LocalizeTextTest, ChangesTheCaseInAnyAlphabet) {
     Show("", {.stringMod = LocalizeText::StringModification::ToUpper}).SetTextWithModifiers("Раунд 2, größer");
     EXPECT_EQ(label->Text(), "РАУНД 2, GRÖSSER");
 }
 
-TEST_F(LocalizeTextTest, SaysWhereALabelIsMissing) {
+TEST_F(LocalizeTextTest, ReportsAMissingLabel) {
     expected_log::Expect("Unable to find text component on GameObject: lonely");
     TheStage().Root().AddChild("lonely").Add<LocalizeText>(LocalizeText::Parts{.locKeyId = LocKey::QDZ_DONE});
 }

@@ -20,12 +20,12 @@ protected:
     void CloseAd() { PressOnAd("bar/close"); }
 };
 
-TEST_F(AdsTest, StartARoundOnceWhateverTheLibraryDoes) {
+TEST_F(AdsTest, StartTheRoundOnceEvenIfTheLibraryFails) {
     struct Case {
         const char* setting;
         const char* value;
         bool isAdShown;
-        float seconds;  // until the tiles are dealt, from the moment in which the player has closed the ad
+        float seconds;  // at most, from closing the ad until the deal begins
     };
     for (const Case& row : {
              Case{"acts.ads", "", true, 2.0f},
@@ -45,28 +45,28 @@ TEST_F(AdsTest, StartARoundOnceWhateverTheLibraryDoes) {
         EXPECT_EQ(Ad() != nullptr, row.isAdShown);
         if (Ad()) {
             run->StepSeconds(4.5);
-            EXPECT_TRUE(IsDealing()) << "the round waits";
+            EXPECT_TRUE(IsDealing()) << "the round waits for the ad";
             CloseAd();
-            EXPECT_TRUE(Ad()) << "it has its time";
+            EXPECT_TRUE(Ad()) << "it can't be closed in the first five seconds";
             run->StepSeconds(0.6);
             CloseAd();
             EXPECT_FALSE(Ad());
         }
-        run->StepSeconds(row.seconds + 2.0);  // the tiles fly
+        run->StepSeconds(row.seconds + 2.0);  // plus the time of the deal itself
         EXPECT_FALSE(IsDealing());
         for (int seconds = 0; seconds < 30; ++seconds) {
             run->StepSeconds(1.0);
-            ASSERT_FALSE(IsDealing()) << "a second time";
+            ASSERT_FALSE(IsDealing()) << "dealt a second time";
         }
         Set(row.setting, "");
     }
 }
 
-TEST_F(AdsTest, StartARoundOnceWhateverTheirMenuAnswers) {
+TEST_F(AdsTest, StartTheRoundOnceAfterTheyAreSeenOrTimeOut) {
     struct Case {
         const char* answer;
         bool isAdOver;
-        float seconds;  // until the tiles are dealt
+        float seconds;  // at most, until the deal begins
     };
     for (const Case& row : {Case{"Clicked", false, 0.0f}, Case{"Seen", true, 2.0f}, Case{"Timed out", true, 8.0f}}) {
         SCOPED_TRACE(row.answer);
@@ -84,7 +84,7 @@ TEST_F(AdsTest, StartARoundOnceWhateverTheirMenuAnswers) {
     }
 }
 
-TEST_F(AdsTest, CanBeClosedAlthoughABannerHasCome) {
+TEST_F(AdsTest, CanBeClosedWhileABannerIsVisible) {
     StartGame("phone", false, GameType::Draw, 1);
     KRTAdManager::instance->ShowBannerAd(KRTAdManager::BannerAdPosition::TopRight);
     run->StepSeconds(5.1);
@@ -92,21 +92,21 @@ TEST_F(AdsTest, CanBeClosedAlthoughABannerHasCome) {
     EXPECT_FALSE(Ad());
 }
 
-TEST_F(AdsTest, AreNowhereWithoutServices) {
+TEST_F(AdsTest, AreDisabledWithoutServices) {
     Set("services", "none");
     StartGame("phone", false, GameType::Draw, 1);
     EXPECT_FALSE(Ad());
     EXPECT_FALSE(KRTAdManager::instance);
 }
 
-TEST_F(AdsTest, StandInTheStripAboveTheHeaderWhileTheTableIsInFront) {
+TEST_F(AdsTest, IncludeABannerUnlessAMessageBoxIsOpen) {
     Set("remote.roundsPerAd", "0");
     StartGame("phone", false, GameType::Draw, 1);
     run->StepSeconds(3.0);
     const auto banner = [] { return TheStage().Root().Find("banner") != nullptr; };
     EXPECT_TRUE(banner());
     UI().ShowSettingsMenu();
-    EXPECT_TRUE(banner()) << "menus have a strip of their own";
+    EXPECT_TRUE(banner()) << "menus leave room for the banner";
     UI().ShowMessageBox({.bodyText = "One moment"});
     EXPECT_FALSE(banner());
 }

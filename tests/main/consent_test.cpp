@@ -20,7 +20,7 @@ namespace {
 
 using Flags = KRTUserDataRightsFlagHandler;
 
-// The first thing that a player sees, in one country or another.
+// The consent dialog at the first start, in different countries.
 class ConsentTest : public GameTest {
 protected:
     void Open(const std::string& argServices, const std::string& argCountry) {
@@ -34,7 +34,8 @@ protected:
         OpenGame();
         run->StepSeconds(0.5);
     }
-    // Accepts, declines, goes on or back; "choose" touches the link in the notice.
+    // Answers one page after another: '<' and '>' press the left and the right button, 'L' touches the link in the
+    // notice.
     void Answer(std::string_view argAnswers) {
         for (const char answer : argAnswers) {
             ASSERT_TRUE(Consent());
@@ -62,7 +63,7 @@ protected:
         for (int frames = 0; frames < 180 && !IsPlaying(); ++frames) run->Step();
         return IsPlaying();
     }
-    static std::string Said() {
+    static std::string ConsentText() {
         std::string said;
         for (const Label* label : Consent()->parts.body->GetNode().GetAllInChildren<Label>()) said += label->Text();
         return said;
@@ -73,12 +74,12 @@ protected:
     }
 };
 
-TEST_F(ConsentTest, HoldsFromOneStartToTheNext) {
+TEST_F(ConsentTest, IsRequestedUntilGivenAndThenRemembered) {
     struct Case {
         const char *services, *country;
-        const char* answers;  // < and > are the left and the right button, L is the link
+        const char* answers;  // see Answer
         bool isPlaying;
-        bool hasOldSave;  // of the days before anybody was asked
+        bool hasOldSave;  // true if the save from before the dialog still exists
         const char* privacyString;
     };
     for (const Case& row : {
@@ -115,7 +116,7 @@ TEST_F(ConsentTest, HoldsFromOneStartToTheNext) {
         }
 
         Open(row.services, row.country);
-        EXPECT_EQ(Consent() == nullptr, row.isPlaying) << "asked once, until there is an answer";
+        EXPECT_EQ(Consent() == nullptr, row.isPlaying) << "the dialog appears until consent is given";
         if (!row.isPlaying) Answer(">");
         ASSERT_TRUE(IsLoaded());
         EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw == 175, row.isPlaying) << "saves are kept";
@@ -123,7 +124,7 @@ TEST_F(ConsentTest, HoldsFromOneStartToTheNext) {
     }
 }
 
-TEST_F(ConsentTest, IsAskedForAnewUnderAnotherLaw) {
+TEST_F(ConsentTest, IsRequestedAgainUnderAnotherLaw) {
     Open("local", "US");
     Answer(">");
     ASSERT_TRUE(IsLoaded());
@@ -133,11 +134,11 @@ TEST_F(ConsentTest, IsAskedForAnewUnderAnotherLaw) {
     EXPECT_FALSE(Consent());
 }
 
-// Keeps what a program that ends in the middle of a deletion would leave, once for each of its steps.
-class Remnants : public SaveMedium {
+// Copies the data folder before each step of a deletion. Each copy is what remains if the program is killed there.
+class DeletionSnapshots : public SaveMedium {
 public:
-    Remnants() { SetSaveMedium(this); }
-    ~Remnants() override { SetSaveMedium(nullptr); }
+    DeletionSnapshots() { SetSaveMedium(this); }
+    ~DeletionSnapshots() override { SetSaveMedium(nullptr); }
 
     FileResult Delete(const std::string& argPath) override {
         Keep();
@@ -157,23 +158,23 @@ private:
     }
 };
 
-TEST_F(ConsentTest, IsTakenBackForGoodWhereverTheProgramEnds) {
+TEST_F(ConsentTest, IsFullyRevokedEvenIfTheProgramIsKilled) {
     Open("local", "DE");
     Answer(">");
     ASSERT_TRUE(IsLoaded());
     App().SaveApplicationState(true, false, true);
     letters::Write(files::DataDirectory(), Letter::From::Player, "My boat is gone");
     files::Replace(files::Join(files::DataDirectory(), "xpromo/images/fish.png"), "a picture");
-    Remnants remnants;
+    DeletionSnapshots snapshots;
     Flags::instance.UserConsentRevoked();
     SetSaveMedium(nullptr);
-    ASSERT_GT(remnants.folders.size(), 2u);
+    ASSERT_GT(snapshots.folders.size(), 2u);
     Set("device.country", "DE");
     for (const char* services : {"none", "local"}) {
-        for (const ScratchFolder& remnant : remnants.folders) {
+        for (const ScratchFolder& snapshot : snapshots.folders) {
             Set("services", services);
             run.emplace();
-            std::filesystem::copy(remnant.Path(), files::DataDirectory(), std::filesystem::copy_options::recursive);
+            std::filesystem::copy(snapshot.Path(), files::DataDirectory(), std::filesystem::copy_options::recursive);
             ResetPreferences();
             OpenGame();
             run->Step(2);
@@ -185,7 +186,7 @@ TEST_F(ConsentTest, IsTakenBackForGoodWhereverTheProgramEnds) {
     }
 }
 
-TEST_F(ConsentTest, NeverCostsANewGameWhereTheDiskKeepsTheOldOne) {
+TEST_F(ConsentTest, KeepsNewSavesIfOldDataCouldNotBeDeleted) {
     for (const char* services : {"none", "local"}) {
         SCOPED_TRACE(services);
         run.reset();
@@ -193,7 +194,7 @@ TEST_F(ConsentTest, NeverCostsANewGameWhereTheDiskKeepsTheOldOne) {
         expected_log::IgnoreAll();
         ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "letters.txt/in the way")));
         Answer("<");
-        EXPECT_EQ(Said().find("we have deleted"), std::string::npos) << Said();
+        EXPECT_EQ(ConsentText().find("we have deleted"), std::string::npos) << ConsentText();
         Open(services, "DE");
         if (Consent()) Answer(">");
         ASSERT_TRUE(IsLoaded());
@@ -204,7 +205,7 @@ TEST_F(ConsentTest, NeverCostsANewGameWhereTheDiskKeepsTheOldOne) {
     }
 }
 
-TEST_F(ConsentTest, EndsTheInvitationsOfThePhoneWhenItIsDeclined) {
+TEST_F(ConsentTest, ClearsThePhonesNotificationsIfDeclined) {
     Open("local", "DE");
     int cleared = 0;
     const auto phone = std::make_shared<BridgeObject>("KRTNotificationServices");
@@ -219,7 +220,7 @@ TEST_F(ConsentTest, EndsTheInvitationsOfThePhoneWhenItIsDeclined) {
     EXPECT_EQ(cleared, 1);
 }
 
-TEST_F(ConsentTest, IsAskedForAgainWhenTheAnswerIsDamaged) {
+TEST_F(ConsentTest, IsRequestedAgainIfTheSavedAnswerIsDamaged) {
     Open("local", "DE");
     Answer(">");
     ASSERT_TRUE(IsLoaded());
@@ -231,12 +232,12 @@ TEST_F(ConsentTest, IsAskedForAgainWhenTheAnswerIsDamaged) {
     files::Replace(path, content);
     expected_log::Expect("damaged");
     ResetPreferences();
-    Open("none", "DE");  // which asks nobody, and writes them anew
+    Open("none", "DE");  // requests no consent, and rewrites the preferences
     Open("local", "DE");
     EXPECT_TRUE(Consent());
 }
 
-TEST_F(ConsentTest, ShowsOnePageHoweverTheDeviceIsHeld) {
+TEST_F(ConsentTest, ShowsOnePageInEitherOrientation) {
     Open("local", "US");
     const auto pages = [] {
         return TheStage().SceneRoot("loading")->GetAllInChildren<QDZUserDataRightsPopup>().size();
@@ -252,7 +253,7 @@ TEST_F(ConsentTest, ShowsOnePageHoweverTheDeviceIsHeld) {
     EXPECT_EQ(pages(), 1u);
 }
 
-TEST_F(ConsentTest, StandsInWindowsOfAnyShape) {
+TEST_F(ConsentTest, FitsWindowsOfAnyShape) {
     Open("local", "DE");
     for (const MemorySurface::Size window :
          {MemorySurface::Size{1000, 1000}, {1300, 1000}, {960, 1020}, {2560, 1050}}) {

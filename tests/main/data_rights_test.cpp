@@ -29,7 +29,7 @@ using Revoked = QDZUserDataRightsRevokedController;
 using OptOut = QDZUserDataRightsOptOutController;
 using Rights = QDZUserDataRightsManager;
 
-// The settings' "My data" beside the makers' servers.
+// The screens behind "My data" in the settings, with local servers.
 class DataRightsTest : public GameTest {
 protected:
     DataRightsTest() {
@@ -45,8 +45,8 @@ protected:
         const bool isEuropean = argCountry == "DE";
         ASSERT_EQ(Rights::QdzInstance()->CurrentDesignation(),
                   isEuropean ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA);
-        ASSERT_TRUE(StepUntil([this] { return HasDone("noted the consent"); })) << "who plays is known by name";
-        TakeDone();
+        ASSERT_TRUE(StepUntil([this] { return HasDone("noted the consent"); })) << "the servers must know the player";
+        ClearServerLog();
     }
     template <typename Screen>
     typename std::remove_pointer_t<decltype(std::declval<Screen>().CurrentlyDisplayedElement())>* Wait() {
@@ -55,7 +55,7 @@ protected:
         Screen* screen = UI().GetShowingUI<Screen>();
         return screen ? screen->CurrentlyDisplayedElement() : nullptr;
     }
-    // Warning, word and last button.
+    // Goes through the warning, types argWord and presses the last button.
     void Confirm(void (Rights::*argFlow)(), const char* argWord) {
         (Rights::QdzInstance()->*argFlow)();
         ASSERT_TRUE(Wait<QDZMessageBoxController>());
@@ -66,8 +66,8 @@ protected:
         Press(confirmation->parts.confirmDeleteButton);
     }
 
-    // All that anybody keeps on this machine.
-    static std::vector<std::string> ListKept() {
+    // Returns the names of all files in the data folder, sorted.
+    static std::vector<std::string> ListKeptFiles() {
         phone::FlushEventFiles();
         std::vector<std::string> names;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(files::DataDirectory())) {
@@ -82,13 +82,13 @@ protected:
         const bool isPromotion = argLine.starts_with("GET /promotions") || argLine.starts_with("GET /trackers");
         if (argLine.starts_with("  ") || isPromotion) done.push_back(argLine);
     }
-    // What the servers say that they have done for the player.
+    // True if the servers have reported an action whose description contains argWhat.
     bool HasDone(const std::string& argWhat) {
         const std::lock_guard guard(lock);
         return std::ranges::any_of(
             done, [&](const std::string& argLine) { return argLine.find(argWhat) != std::string::npos; });
     }
-    std::size_t TakeDone() {
+    std::size_t ClearServerLog() {
         const std::lock_guard guard(lock);
         return std::exchange(done, {}).size();
     }
@@ -98,7 +98,7 @@ protected:
     std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) { Note(argLine); }};
 };
 
-TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
+TEST_F(DataRightsTest, DeleteAllDataOfThePlayerForGood) {
     struct Case {
         void (Rights::*flow)();
         const char* country;
@@ -119,7 +119,7 @@ TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
         run->PressBack();
         letters::Write(files::DataDirectory(), Letter::From::Player, "My boat is gone");
         ASSERT_TRUE(files::Replace(files::Join(files::DataDirectory(), "remote.txt"), "roundsPerAd = 0\n"));
-        TakeDone();
+        ClearServerLog();
         Confirm(row.flow, row.word);
         ASSERT_TRUE(Wait<Revoked>());
         EXPECT_TRUE(HasDone("deleted all"));
@@ -134,16 +134,16 @@ TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
             run->Surface().minimized = isAway;
             run->Step(2);
         }
-        bool isAnswered = false;  // and with it all that was asked before
+        bool isAnswered = false;  // then all earlier requests have been answered as well
         KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, servers->Address(), "time",
                                                               [&](const KRTRESTResponse&) { isAnswered = true; });
         ASSERT_TRUE(StepUntil([&] { return isAnswered; }));
-        EXPECT_FALSE(HasDone("GET ")) << "no other games are for somebody who has gone";
-        EXPECT_EQ(ListKept(), (std::vector<std::string>{"preferences.txt", "remote.txt", "shared_default.txt",
-                                                        "tileset_atlas_1.dat", "tileset_atlas_1.png"}))
-            << "none of them knows anything about the player";
+        EXPECT_FALSE(HasDone("GET ")) << "no other games are requested for a deleted player";
+        EXPECT_EQ(ListKeptFiles(), (std::vector<std::string>{"preferences.txt", "remote.txt", "shared_default.txt",
+                                                             "tileset_atlas_1.dat", "tileset_atlas_1.png"}))
+            << "none of these contains data about the player";
 
-        run->Restart();  // quitting must not write it back
+        run->Restart();  // closing the game must not save the data again
         OpenGame();
         run->StepSeconds(0.5);
         EXPECT_TRUE(Consent());
@@ -154,10 +154,10 @@ TEST_F(DataRightsTest, DeleteAndRevokeForGood) {
     }
 }
 
-TEST_F(DataRightsTest, OutliveARestartOfTheServers) {
+TEST_F(DataRightsTest, SurviveARestartOfTheServers) {
     const ScratchFolder folder;
     const std::string records = folder / "records.json";
-    const HttpQuestion::Pairs law{{"r", "GDPR"}, {"c", "DE"}};
+    const HttpServerRequest::Pairs law{{"r", "GDPR"}, {"c", "DE"}};
     const std::string player = R"({"identifiers":[{"type":"GAID","value":"1234"}]})";
     const auto ask = [&](const std::string& argMethod, const std::string& argPath) {
         return PrivacyDesk(nullptr, records).Serve({argMethod, "/privacy/" + argPath, law, {}, player});
@@ -166,15 +166,15 @@ TEST_F(DataRightsTest, OutliveARestartOfTheServers) {
     const std::string code = (*Json::Parse(ask("POST", "portability").body))["claimCode"].AsString();
     EXPECT_EQ(ask("GET", "portability/" + code).code, 200);
     EXPECT_EQ(ask("POST", "revoke").code, 200);
-    EXPECT_EQ(ask("GET", "portability/" + code).code, 404) << "nothing is left of who was deleted";
+    EXPECT_EQ(ask("GET", "portability/" + code).code, 404) << "the copy of a deleted player is deleted, too";
 
     PrivacyDesk desk(nullptr, records);
     EXPECT_EQ(desk.Serve({"POST", "/privacy/consent", law, {}, player}).code, 200);
-    files::Delete(records);  // as the game does for a player who declines before it runs
+    files::Delete(records);  // as the game does if the player declines consent at the start
     EXPECT_EQ(desk.Serve({"POST", "/privacy/portability", law, {}, player}).code, 404);
 }
 
-TEST_F(DataRightsTest, LeaveEverythingInPlaceWhenTheServersFail) {
+TEST_F(DataRightsTest, DeleteNothingIfTheServersFail) {
     StartIn("DE");
     for (const char* request : {"version", "consent", "revoke"}) {
         SCOPED_TRACE(request);
@@ -194,7 +194,7 @@ TEST_F(DataRightsTest, LeaveEverythingInPlaceWhenTheServersFail) {
     }
 }
 
-TEST_F(DataRightsTest, BlameTheDiskOnlyWhereItHasRefusedAndPickNoMoreAds) {
+TEST_F(DataRightsTest, ReportTheCauseOfAFailureAndEndPersonalAds) {
     StartIn("DE");
     expected_log::IgnoreAll();
     ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "letters.txt/in the way")));
@@ -212,7 +212,7 @@ TEST_F(DataRightsTest, BlameTheDiskOnlyWhereItHasRefusedAndPickNoMoreAds) {
     EXPECT_EQ(about->GetInChildren<Label>()->Text(), "Advertisement");
 }
 
-TEST_F(DataRightsTest, GiveACopyAndTellHowFarItIs) {
+TEST_F(DataRightsTest, ProvideACopyAndShowItsStatus) {
     StartIn("DE");
     Rights* rights = Rights::QdzInstance();
     rights->BeginPortabilityRequestFlow();
@@ -230,7 +230,7 @@ TEST_F(DataRightsTest, GiveACopyAndTellHowFarItIs) {
     EXPECT_EQ(status->parts.claimCodeText->Text().size(), 9u);
     Press(status->parts.doneButton);
     EXPECT_TRUE(HasDone("began a copy"));
-    TakeDone();
+    ClearServerLog();
 
     Restart();
     Rights::QdzInstance()->BeginPortabilityRequestFlow();
@@ -260,7 +260,7 @@ TEST_F(DataRightsTest, OfferANewCopyWhenTheServersHaveLostTheLast) {
     }
 }
 
-TEST_F(DataRightsTest, LetCaliforniansChoose) {
+TEST_F(DataRightsTest, LetCaliforniansOptOut) {
     StartIn("US");
     Rights* rights = Rights::QdzInstance();
     EXPECT_FALSE(rights->HasUserOptedOut());
@@ -272,7 +272,7 @@ TEST_F(DataRightsTest, LetCaliforniansChoose) {
     Press(choice->parts.doneButton);
     run->StepSeconds(1.0);
     EXPECT_FALSE(Message()) << "nothing has changed";
-    EXPECT_EQ(TakeDone(), 0u);
+    EXPECT_EQ(ClearServerLog(), 0u);
 
     rights->ShowCaliforniaRightsPopup();
     choice = Wait<OptOut>();

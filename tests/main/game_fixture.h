@@ -21,7 +21,7 @@
 
 namespace Tessaron {
 
-// The whole game on a device, as a player starts, closes and starts it again.
+// Starts, closes and restarts the whole game on a device, as a player does.
 class GameTest : public testing::Test {
 protected:
     GameTest() {
@@ -30,14 +30,14 @@ protected:
             Set(key, "a key");
         }
         Set("program.opensAddressesWith", "");
-        Set("servers.address", "http://127.0.0.1:1");  // where nobody answers
+        Set("servers.address", "http://127.0.0.1:1");  // no server runs there
     }
     ~GameTest() override {
-        run.reset();  // saves once more
+        run.reset();  // closing the game saves it
         for (const std::string& name : changedSettings) TheSettings().Set(name, "");
     }
 
-    // Set before the start that is to know of it.
+    // Changes a setting until the end of the test. Must be called before the start at which the game reads it.
     void Set(const std::string& argName, const std::string& argValue) {
         TheSettings().Set(argName, argValue);
         changedSettings.push_back(argName);
@@ -52,13 +52,14 @@ protected:
         run->Restart();
         Open();
     }
-    // Stops in the frame in which everything has been loaded.
+    // Returns in the frame in which everything has been loaded.
     void RestartUntilLoaded() {
         run->Restart();
         OpenUntilLoaded();
     }
 
-    // Lets frames go by until servers on this machine have done what a test waits for. False after a few seconds.
+    // Runs frames until argIsDone returns true, for work on other threads such as that of local servers. Returns false
+    // if that takes more than a few seconds.
     template <typename Test>
     bool StepUntil(Test argIsDone) {
         for (int frames = 0; frames < 2000 && !argIsDone(); ++frames) {
@@ -68,12 +69,12 @@ protected:
         return argIsDone();
     }
 
-    virtual void Prepare() {}  // before each start: what else is to stand on the stage
+    virtual void Prepare() {}  // called before each start, for example to add nodes to the stage
 
     static TessaronAppManager& App() { return *TessaronAppManager::gameInstance; }
     static QDZStandardUIManager& UI() { return *QDZStandardUIManager::QdzInstance(); }
 
-    // The message box in front; null for none.
+    // Returns the visible message box, or null.
     static const QDZMessageBoxElements* Message() {
         QDZMessageBoxController* box = UI().GetShowingUI<QDZMessageBoxController>();
         return box ? box->CurrentlyDisplayedElement() : nullptr;
@@ -83,7 +84,7 @@ protected:
         run->StepSeconds(0.6);
     }
 
-    // What is asked before the game is there; null for nothing.
+    // Returns the consent dialog in front of the loading screen, or null.
     static QDZUserDataRightsPopup* Consent() {
         const Node* loading = TheStage().SceneRoot("loading");
         return loading ? loading->GetInChildren<QDZUserDataRightsPopup>() : nullptr;
@@ -101,10 +102,10 @@ protected:
 private:
     void Open() {
         OpenUntilLoaded();
-        run->StepSeconds(3.0);  // until the loading screen has gone
+        run->StepSeconds(3.0);  // until the loading screen has disappeared
         ReadHelp();
     }
-    // Whoever has never played has to turn its pages before the first game is dealt.
+    // New players have to read the help to its last page before the first game is dealt.
     void ReadHelp() {
         auto* help = UI().GetShowingUI<QDZFTUEHelpController>();
         if (!help) return;

@@ -15,15 +15,15 @@ struct FailingDisk : SaveMedium {
         --failures;
         return {FileFailure::Other, FileStep::Transfer, "a failing disk"};
     }
-    int failures = 0;  // to come
+    int failures = 0;  // number of reads that are still to fail
 };
 
 class KeptSavesTest : public GameTest {
 protected:
     void Prepare() override { Set("save.key", key); }
 
-    // What the player is told once the table is free.
-    std::string Told() {
+    // Returns the text of the message that appears once the table is free, and closes it. Empty if there is none.
+    std::string ReadMessage() {
         run->StepSeconds(3.0);
         const QDZMessageBoxElements* message = Message();
         if (!message) return {};
@@ -32,26 +32,26 @@ protected:
         return text;
     }
 
-    std::string key = "ABCDEFGH";  // from the next start on
+    std::string key = "ABCDEFGH";  // used from the next start on
 };
 
-TEST_F(KeptSavesTest, ComeBackToTheirPlayerWhenTheyCanBeReadAgain) {
+TEST_F(KeptSavesTest, AreRestoredWhenTheyCanBeReadAgain) {
     Start();
     TessaronUserSettings::instance.scoreToWinDraw = 175;
     Restart();
     expected_log::IgnoreAll();
     key = "HGFEDCBA";
-    RestartUntilLoaded();  // and closes before it can tell
+    RestartUntilLoaded();  // and closes before the message can appear
     EXPECT_NE(TessaronUserSettings::instance.scoreToWinDraw, 175);
     Restart();
-    EXPECT_EQ(Told(), LocStringExtentions::Get(LocKey::QDZ_SAVE_PUT_ASIDE_BODY));
+    EXPECT_EQ(ReadMessage(), LocStringExtentions::Get(LocKey::QDZ_SAVE_PUT_ASIDE_BODY));
     key = "ABCDEFGH";
     Restart();
     EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(ReadMessage(), "");
 }
 
-TEST_F(KeptSavesTest, AreNotMissedByWhoPlaysOnFromTheOneBefore) {
+TEST_F(KeptSavesTest, CauseNoMessageIfThePreviousSaveIsLoaded) {
     Start();
     TessaronUserSettings::instance.scoreToWinDraw = 175;
     Restart();
@@ -61,11 +61,11 @@ TEST_F(KeptSavesTest, AreNotMissedByWhoPlaysOnFromTheOneBefore) {
     for (int starts = 0; starts < 2; ++starts) {
         Restart();
         EXPECT_EQ(TessaronUserSettings::instance.scoreToWinDraw, 175);
-        EXPECT_EQ(Told(), "");
+        EXPECT_EQ(ReadMessage(), "");
     }
 }
 
-TEST_F(KeptSavesTest, StayAsideOnceSomebodyElseHasWon) {
+TEST_F(KeptSavesTest, AreNotRestoredOnceANewPlayerHasWon) {
     expected_log::IgnoreAll();
     for (const int wins : {0, 1}) {
         Start();
@@ -80,7 +80,7 @@ TEST_F(KeptSavesTest, StayAsideOnceSomebodyElseHasWon) {
     }
 }
 
-TEST_F(KeptSavesTest, AreMissedForTheRightReason) {
+TEST_F(KeptSavesTest, ReportTheReasonIfSavingFails) {
     struct : SaveMedium {
         FileResult Replace(const std::string&, std::string_view) override { return failure; }
         FileResult FlushPreferences() override { return failure; }
@@ -93,7 +93,7 @@ TEST_F(KeptSavesTest, AreMissedForTheRightReason) {
                                         std::pair{FileFailure::Other, LocKey::QDZ_SAVING_FAILS_BODY}}) {
         medium.failure = {failure, FileStep::Open, "refused"};
         App().SaveApplicationState(true, false, true);
-        EXPECT_EQ(Told(), LocStringExtentions::Get(text));
+        EXPECT_EQ(ReadMessage(), LocStringExtentions::Get(text));
         medium.failure = {};
         App().SaveApplicationState(true, false, true);
     }

@@ -16,10 +16,10 @@ constexpr const char* kFolder = "TESSARON_TEST_FOLDER";
 
 class KilledGameTest : public WholeGameTest {
 protected:
-    void Prepare() override { LiveIn(folder); }
+    void Prepare() override { UseDataFolder(folder); }
 
-    // The preferences as well: they say which save is the last.
-    static void LiveIn(const std::string& argFolder) {
+    // Also reloads the preferences, which contain the name of the last save.
+    static void UseDataFolder(const std::string& argFolder) {
         files::SetDataDirectory(argFolder);
         ResetPreferences();
     }
@@ -27,7 +27,7 @@ protected:
     std::string folder;
 };
 
-// Not a test: the process that is killed. It saves after every act, and says first what.
+// Not a test, but the process that is killed. It saves after every action, and first writes the state to stderr.
 TEST_F(KilledGameTest, DISABLED_PlaysOn) {
     folder = std::getenv(kFolder);
     StartGame("phone", false, GameType::Draw, static_cast<std::uint64_t>(getpid()));
@@ -39,12 +39,12 @@ TEST_F(KilledGameTest, DISABLED_PlaysOn) {
                                 },
                                 nullptr});
     for (;;) {
-        player->GoOn();
+        player->PlayStep();
         App().SaveApplicationState(true, false, true);
     }
 }
 
-TEST_F(KilledGameTest, LosesNothingThatASaveHad) {
+TEST_F(KilledGameTest, LosesNoCompletedSave) {
     Random random(1);
     for (int kills = 0; kills < 4; ++kills) {
         const ScratchFolder scratch;
@@ -56,7 +56,8 @@ TEST_F(KilledGameTest, LosesNothingThatASaveHad) {
             close(STDOUT_FILENO);
             close(ends[0]);
             setenv(kFolder, scratch.Path().c_str(), 1);
-            for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share);  // it runs this one
+            // Otherwise the child could skip its only test.
+            for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(share);
             execl("/proc/self/exe", "killed", "--gtest_also_run_disabled_tests", "--gtest_filter=*DISABLED_PlaysOn",
                   nullptr);
             _exit(1);
@@ -83,8 +84,8 @@ TEST_F(KilledGameTest, LosesNothingThatASaveHad) {
         fclose(reports);
         ASSERT_GE(saves.size(), enough);
 
-        // The last one that was begun may have been finished or not.
-        LiveIn(scratch.Path());
+        // The last save may have been completed or not.
+        UseDataFolder(scratch.Path());
         KRTPlayerPrefs kept(scratch.Path());
         kept.LoadPrefs();
         const std::string state = kept.GetString("GameState", "");

@@ -11,15 +11,16 @@ namespace Tessaron {
 namespace {
 
 std::string errors;
-void HearError(const std::string& argLine) {
+void RecordError(const std::string& argLine) {
     errors += argLine + "\n";
 }
 
-// A save as damage, another version or a curious player may leave it: many a value is none of what its key had.
+// A save in which many values have the wrong type or are out of range, as after damage, from another version, or edited
+// by the player.
 class OddSaveTest : public WholeGameTest {
 protected:
-    OddSaveTest() { KRTLogger::onErrorLogged += HearError; }
-    ~OddSaveTest() override { KRTLogger::onErrorLogged -= HearError; }
+    OddSaveTest() { KRTLogger::onErrorLogged += RecordError; }
+    ~OddSaveTest() override { KRTLogger::onErrorLogged -= RecordError; }
 
     void Prepare() override {
         if (!random) return;
@@ -56,20 +57,20 @@ protected:
     std::optional<Random> random;
 };
 
-TEST_F(OddSaveTest, IsPlayedAllTheSameAndPutInOrder) {
+TEST_F(OddSaveTest, CanBePlayedAndIsRepaired) {
     expected_log::IgnoreAll();
     for (std::uint64_t seed = 0; seed < 8; ++seed) {
         SCOPED_TRACE(seed);
         StartGame("phone", false, GameType::AllFives, seed);
-        for (std::uint64_t acts = 0; acts < 3 * seed; ++acts) player->GoOn();
+        for (std::uint64_t acts = 0; acts < 3 * seed; ++acts) player->PlayStep();
         random.emplace(seed);
         Restart();
         if (HasFailure()) return;
-        for (int acts = 0; acts < 20; ++acts) player->GoOn();
+        for (int acts = 0; acts < 20; ++acts) player->PlayStep();
         EXPECT_EQ(errors.find("exception in"), std::string::npos) << errors;
 
         random.reset();
-        Restart();  // the odd file is read until it is the older one and replaced
+        Restart();  // the damaged file is still read until it is the older one and replaced
         errors.clear();
         Restart();
         EXPECT_EQ(errors, "");

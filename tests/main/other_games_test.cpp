@@ -15,7 +15,7 @@
 namespace Tessaron {
 namespace {
 
-// The whole game beside the makers' servers.
+// The whole game, with local servers that recommend other games.
 class OtherGamesTest : public GameTest {
 protected:
     OtherGamesTest() {
@@ -27,7 +27,7 @@ protected:
     ~OtherGamesTest() override { http::Stop(); }
 
     static QDZCrossPromoTrayController& Tray() { return *TessaronUIManager::gameInstance->CrossPromoTray(); }
-    int Asked(const std::string& argBeginning) {
+    int CountRequests(const std::string& argBeginning) {
         const std::lock_guard guard(lock);
         return static_cast<int>(std::ranges::count_if(
             asked, [&](const std::string& argLine) { return argLine.starts_with("GET " + argBeginning); }));
@@ -47,37 +47,37 @@ TEST_F(OtherGamesTest, SlideOutOfTheToolbarAndLeadToTheStore) {
     TessaronUIManager& ui = *TessaronUIManager::gameInstance;
     ASSERT_TRUE(ui.ShowCrossPromoTrayIfAble());
     run->StepSeconds(2.0);
-    EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/impression") == 5; })) << "so many fit on the screen";
-    EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/tray") == 1; }));
+    EXPECT_TRUE(StepUntil([&] { return CountRequests("/trackers/impression") == 5; })) << "this many fit on the screen";
+    EXPECT_TRUE(StepUntil([&] { return CountRequests("/trackers/tray") == 1; }));
 
     const auto& button = *Tray().CurrentlyDisplayedElement()->parts.crossPromoButtons[1];
     const Vec2 onGame = ui.GetUiCamera().WorldToScreen(button.GetRect().WorldPoint({0.5f, 0.5f})).XY();
     EXPECT_TRUE(ui.IsScreenPointBlockedByUI(onGame));
     run->Tap(onGame);
     run->Tap(onGame);
-    EXPECT_TRUE(StepUntil([&] { return Asked("/trackers/click of squares") == 1; }));
+    EXPECT_TRUE(StepUntil([&] { return CountRequests("/trackers/click of squares") == 1; }));
 
     int closings = 0;
     Tray().RegisterCallbackForWhenTrayIsClosed({&Tray(), [&] { ++closings; }});
     run->Drag(onGame, {540.0f, 1500.0f});
-    EXPECT_TRUE(Tray().IsTrayVisible()) << "a touch that begins on the tray belongs to it";
+    EXPECT_TRUE(Tray().IsTrayVisible()) << "a touch that begins on the tray does not close it";
     run->Tap({540.0f, 1500.0f});
     run->StepSeconds(0.5);
     EXPECT_FALSE(Tray().IsTrayVisible());
     EXPECT_EQ(closings, 1);
     EXPECT_FALSE(ui.IsScreenPointBlockedByUI(onGame));
     run->StepSeconds(3.0);
-    EXPECT_EQ(Asked("/trackers/click"), 1);
+    EXPECT_EQ(CountRequests("/trackers/click"), 1);
 
     ASSERT_TRUE(ui.ShowCrossPromoTrayIfAble());
     run->StepSeconds(0.5);
     run->Surface().size = {1920, 1050};
     run->StepSeconds(0.5);
     EXPECT_FLOAT_EQ(Tray().CurrentlyDisplayedElement()->GetRect().AnchoredPosition().y, ui.GetToolbarTop())
-        << "it stays on the toolbar, which is lower now";
+        << "the tray stays on the toolbar, which is lower now";
 }
 
-TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {
+TEST_F(OtherGamesTest, AreAvailableWithoutServersAfterTheFirstReply) {
     FixedTime clock(KRTDateTime::UtcNow());
     Start();
     ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
@@ -89,11 +89,11 @@ TEST_F(OtherGamesTest, AreThereWithoutServersOnceTheyHaveBeenSeen) {
     servers.reset();
     clock.now = clock.now.AddDays(2);
     Restart();
-    EXPECT_TRUE(Message()) << "the start presents one to players who aren't new any more";
+    EXPECT_TRUE(Message()) << "the game shows one at the start, except to new players";
     EXPECT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
 }
 
-TEST_F(OtherGamesTest, NeverKeepTheGameWaiting) {
+TEST_F(OtherGamesTest, DoNotBlockTheGameIfTheServersFail) {
     using Clock = std::chrono::steady_clock;
     for (const char* act : {"late", "never", "rubbish", "slow"}) {
         SCOPED_TRACE(act);
@@ -106,13 +106,13 @@ TEST_F(OtherGamesTest, NeverKeepTheGameWaiting) {
             run->Step();
             longest = std::max(longest, Clock::now() - begin);
         }
-        EXPECT_LT(longest, std::chrono::seconds(2)) << "an answer takes longer than that";
+        EXPECT_LT(longest, std::chrono::seconds(2)) << "no frame waits for an answer, which takes longer than that";
         EXPECT_FALSE(TessaronUIManager::gameInstance->ShowCrossPromoTrayIfAble());
         EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
     }
 }
 
-TEST_F(OtherGamesTest, StandBelowResultsWhereThereIsRoom) {
+TEST_F(OtherGamesTest, AppearBelowResultsIfThereIsRoom) {
     for (const auto& [height, hasRoom] : {std::pair{1920, true}, {1800, false}}) {
         Start();
         run->Surface().size.height = height;
@@ -123,7 +123,7 @@ TEST_F(OtherGamesTest, StandBelowResultsWhereThereIsRoom) {
         EXPECT_EQ(strip.GetResultsTrayHeight(false) > 0.0f, hasRoom);
         strip.OpenCrossPromoTray();
         run->Step(2);
-        EXPECT_FALSE(strip.CurrentlyDisplayedElement()->IsTrayOpen()) << "nobody has attached it";
+        EXPECT_FALSE(strip.CurrentlyDisplayedElement()->IsTrayOpen()) << "it has not been attached";
         strip.AttachCrossPromoTray();
         strip.OpenCrossPromoTray();
         run->Step(2);
@@ -134,7 +134,7 @@ TEST_F(OtherGamesTest, StandBelowResultsWhereThereIsRoom) {
     }
 }
 
-TEST_F(OtherGamesTest, NeedLowerResultsOnAPhoneThatLiesOnItsSide) {
+TEST_F(OtherGamesTest, NeedALowResultsLayoutOnPhonesInLandscape) {
     Start();
     KRTAppScreenManager::instance->LockScreenOrientation(KRTAppScreenManager::ScreenOrientationLock::Landscape);
     run->StepSeconds(1.0);
@@ -150,13 +150,13 @@ TEST_F(OtherGamesTest, NeedLowerResultsOnAPhoneThatLiesOnItsSide) {
         const float lowest =
             results->CurrentlyDisplayedElement()->parts.buttonOne->GetRect().WorldPoint({0.5f, 0.0f}).y;
         const float top = games.parts.crossPromoButtons.front()->GetRect().WorldPoint({0.5f, 1.0f}).y;
-        EXPECT_TRUE(!hasRoom || lowest > top) << "they lie under the results";
+        EXPECT_TRUE(!hasRoom || lowest > top) << "the results overlap the games";
         results->Dismiss();
         run->StepSeconds(1.0);
     }
 }
 
-TEST_F(OtherGamesTest, CantBeHitByAccidentWhileTheyHop) {
+TEST_F(OtherGamesTest, IgnoreClicksDuringTheOpeningAnimation) {
     Start();
     ASSERT_TRUE(StepUntil([] { return Tray().IsTrayReady(); }));
     QDZCrossPromoResultScreenTray& strip = *TessaronUIManager::gameInstance->ResultsScreenCrossPromoTray();

@@ -7,7 +7,7 @@
 namespace Tessaron {
 namespace {
 
-// The offer to remind the player, for whoever has won ten games of one kind.
+// The offer of reminders, for players who have won ten games of one type.
 class ReminderOfferTest : public WholeGameTest {
 protected:
     ReminderOfferTest() {
@@ -15,7 +15,7 @@ protected:
         Set("remote.roundsPerAd", "0");
     }
 
-    // Until the game's results show, or something that they wait for.
+    // Plays until the results of the game appear, or a dialog that comes before them.
     void PlayToTheEnd(int argGamesWon) {
         StartGame("phone", false, GameType::Draw, 1);
         for (int games = 0; games < argGamesWon; ++games) {
@@ -24,13 +24,13 @@ protected:
         Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 1;
         for (int acts = 0; !UI().IsViewDisplayed() || Logic().IsGameInProgress(); ++acts) {
             ASSERT_LT(acts, 4000);
-            player->GoOn();
+            player->PlayStep();
         }
         run->StepSeconds(0.6);
     }
 };
 
-TEST_F(ReminderOfferTest, ComesBetweenTheWinnersMomentAndTheResults) {
+TEST_F(ReminderOfferTest, AppearsBeforeTheResultsOfTheTenthWin) {
     struct Case {
         int gamesWon;  // before this one, which is won as well
         bool isYes;
@@ -44,7 +44,7 @@ TEST_F(ReminderOfferTest, ComesBetweenTheWinnersMomentAndTheResults) {
         if (Message()) {
             EXPECT_FALSE(UI().IsShowingUI<GameResultsController>());
             Press(row.isYes ? Message()->parts.button2 : Message()->parts.button1);
-            run->StepSeconds(2.0);  // the phone asks, too
+            run->StepSeconds(2.0);  // time for the phone's own permission dialog
         }
         EXPECT_FALSE(Message());
         EXPECT_TRUE(UI().IsShowingUI<GameResultsController>());

@@ -24,7 +24,7 @@ void Note(const std::string& argWhat) {
     journal.push_back(argWhat);
 }
 
-// A manager that writes down its life.
+// A manager that records in the journal when it starts, loads and saves.
 template <typename Manager>
 class Recorded : public Manager {
 public:
@@ -57,7 +57,7 @@ struct Analytics : Recorded<KRTAnalyticsManager> {
     void PopulateAllTreasureDataParameters(Json&) const override {}
     void InitializeProviders(Action) override {}
     void RegisterCallbackOnInitialization(const Action& argAction) override { onReady.Add(argAction); }
-    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override { argIdentifiers["flurry"] = "f"; }
+    void RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const override { argIdentifiers["flurry"] = "f"; }
     std::string TreasureDataUuid() const override { return "td"; }
     void GetTreasureDataUdidAsync(Callback<void(const std::string&)> argCallback) override { argCallback("td"); }
     void OnAppPause() override { Note("analytics pause"); }
@@ -86,7 +86,7 @@ struct Rights : Recorded<KRTUserDataRightsManager> {
     void Initialize(Callback<void(bool)>) override { Note("rights know " + std::to_string(identifiers.size())); }
     UserDataRightsDesignation CurrentDesignation() const override { return designation; }
     bool HasUserOptedOut() const override { return true; }
-    AnalyticsTexts identifiers;
+    AnalyticsParameters identifiers;
     UserDataRightsDesignation designation = UserDataRightsDesignation::GDPR;
 };
 
@@ -154,7 +154,7 @@ protected:
     Rights* rights = nullptr;
 };
 
-TEST_F(ServicesTest, LiveInOrder) {
+TEST_F(ServicesTest, StartUpdateAndSaveInOrder) {
     Start();
     const Journal start(journal.begin(), std::find(journal.begin(), journal.end(), "analytics runs"));
     EXPECT_EQ(start, (Journal{
@@ -178,10 +178,10 @@ TEST_F(ServicesTest, LiveInOrder) {
     run->Step();
     EXPECT_EQ(TakeJournal(), (Journal{"trials saves", "analytics saves", "rights saves", "ads saves",
                                       "progression saves", "leagues saves", "promotions saves", "analytics pause"}))
-        << "it loses the focus first";
+        << "it saves when it loses the focus, before it is paused";
 }
 
-TEST_F(ServicesTest, HearOfLinksAndNotificationsOnce) {
+TEST_F(ServicesTest, ReceiveEachLinkAndNotificationOnce) {
     Set("launch.address", "app://launch?abtest=T&abbucket=B&lrst=3");
     Set("launch.data", "{\"comeBackNotificationDay\":2}");
     Start();
@@ -207,7 +207,7 @@ TEST_F(ServicesTest, HearOfLinksAndNotificationsOnce) {
     EXPECT_EQ(TakeJournal(), (Journal{"analytics resume", "analytics runs", "leagues runs"}));
 }
 
-TEST_F(ServicesTest, KnowWhoThePlayerIsOnceAllIsReady) {
+TEST_F(ServicesTest, ReceiveThePlayersIdentifiersAndReportConsent) {
     Start();
     TakeJournal();
     analytics->onReady.Trigger();
@@ -226,7 +226,7 @@ TEST_F(ServicesTest, KnowWhoThePlayerIsOnceAllIsReady) {
     EXPECT_EQ(TakeJournal(), (Journal{"notifications cleared"}));
 }
 
-TEST_F(ServicesTest, SignInOnceWhenTheyAreAskedTo) {
+TEST_F(ServicesTest, SignInOnceIfScheduled) {
     Start();
     TheStage().Root().Add<Social>();
     TakeJournal();
@@ -240,7 +240,7 @@ TEST_F(ServicesTest, SignInOnceWhenTheyAreAskedTo) {
     EXPECT_EQ(std::count(journal.begin(), journal.end(), "signs in silently"), 1);
 }
 
-TEST_F(ServicesTest, TellWhyThePhoneAsksAboutTracking) {
+TEST_F(ServicesTest, ExplainTrackingBeforeThePhoneAsks) {
     Start();
     QDZUserTrackingPopup& popup = App().UserTrackingPopup();
     popup.onPrePopupShown += [] { Note("shown"); };
@@ -266,15 +266,15 @@ TEST_F(ServicesTest, PromoteOtherGamesFromTheSecondDayOn) {
     }
 }
 
-// With the game's own managers.
+// The same game with its own managers, and local stand-ins for the services.
 class LocalServicesTest : public GameTest {
 protected:
     LocalServicesTest() { Set("services", "local"); }
 };
 
-TEST_F(LocalServicesTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
+TEST_F(LocalServicesTest, AddTheCurrentGameAndOrientationToEvents) {
     Start("tablet", true);
-    TessaronUserSettings::instance.gameType = GameType::Draw;  // chosen as the next one
+    TessaronUserSettings::instance.gameType = GameType::Draw;  // for the next game
     TessaronStatistics::instance.UpdateMinMaxRecord(7, std::array<std::string, 1>{"Draw_longestWinStreak"});
     Json columns = Json::MakeObject();
     columns.Set("setting_endscoredraw", "an event's own");
@@ -287,18 +287,18 @@ TEST_F(LocalServicesTest, TellOfTheGameInPlayAndHowTheScreenIsHeld) {
     for (const auto& [column, value] : expected) EXPECT_EQ(columns[column], value) << column;
 }
 
-TEST_F(LocalServicesTest, LeaveWhoeverHasGoneAloneWhateverTheMakersWantLater) {
+TEST_F(LocalServicesTest, RecordNothingAfterThePlayersDataIsDeleted) {
     Set("acts.ads", "late");
     Start();
     App().DeleteLocalData(false);
-    run->StepSeconds(25.0);  // by now the ad library has told what the makers want
+    run->StepSeconds(25.0);  // until the ad library has delivered its parameters
     App().LaunchSource("somewhere");
     phone::FlushEventFiles();
     EXPECT_FALSE(files::Exists(files::Join(files::DataDirectory(), "events_treasuredata.jsonl")));
-    EXPECT_TRUE(reminders::ReadAll(files::DataDirectory()).empty()) << "nor is anybody invited back";
+    EXPECT_TRUE(reminders::ReadAll(files::DataDirectory()).empty()) << "there are no reminders either";
 }
 
-TEST_F(LocalServicesTest, AskForStarsAsTheStoreDoesOrElseAsTheGameDoes) {
+TEST_F(LocalServicesTest, AskForARatingInTheStoreOrElseInTheGame) {
     struct Case {
         const char* act;
         bool doesStoreAsk, doesGameAsk;

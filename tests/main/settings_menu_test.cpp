@@ -5,12 +5,12 @@
 namespace Tessaron {
 namespace {
 
-TEST_F(SettingsMenuTest, ChangesAtOnceAndRemembers) {
+TEST_F(SettingsMenuTest, ChangesSettingsAtOnceAndKeepsThem) {
     TessaronUserSettings& mine = TessaronUserSettings::instance;
     struct Case {
         const char* row;
         bool TessaronUserSettings::*value;
-        const char* name;  // as it is counted
+        const char* name;  // in analytics events
     };
     const Case cases[] = {
         {"Sounds", &TessaronUserSettings::areSoundsEnabled, "Sound"},
@@ -36,20 +36,20 @@ TEST_F(SettingsMenuTest, ChangesAtOnceAndRemembers) {
     EXPECT_FALSE(mine.isPreferencesHeaderCollapsed);
     PressRow("ScoringAssistance");
     EXPECT_TRUE(mine.isScoringAssistanceEnabled);
-    EXPECT_TRUE(events.lines.empty()) << "only switching it off is counted";
+    EXPECT_TRUE(events.lines.empty()) << "an event is only logged for switching it off";
 }
 
-TEST_F(SettingsMenuTest, KeepsWhatWasChangedAlthoughTheGameIsKilled) {
+TEST_F(SettingsMenuTest, KeepsChangesEvenIfTheGameIsKilled) {
     Start();
     Open();
     PressRow("Sounds");
     run->PressBack();
-    App().SetSavingIsAllowed(false);  // it gets no chance to say goodbye
+    App().SetSavingIsAllowed(false);  // as if it were killed
     Restart();
     EXPECT_FALSE(TessaronUserSettings::instance.areSoundsEnabled);
 }
 
-TEST_F(SettingsMenuTest, LetsAdsBeHeardAsLongAsSoundsAre) {
+TEST_F(SettingsMenuTest, MutesAdsTogetherWithSounds) {
     struct Ads : KRTAdManager {
         void SetAdAudioEnabled(bool argIsEnabled) override { told += argIsEnabled ? "aloud " : "silent "; }
         std::string told;
@@ -62,9 +62,10 @@ TEST_F(SettingsMenuTest, LetsAdsBeHeardAsLongAsSoundsAre) {
     EXPECT_EQ(ads.told, "silent aloud ");
 }
 
-TEST_F(SettingsMenuTest, CountsAtOnceForATileThatIsChosen) {
+TEST_F(SettingsMenuTest, TogglesTheScoresOfAChosenTileAtOnce) {
     StartGame("phone", false, GameType::AllFives, 1);
-    while (Logic().ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn || !player->ChooseMove()) player->GoOn();
+    while (Logic().ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn || !player->ChooseMove())
+        player->PlayStep();
     run->Tap(TablePlayer::OnScreen(TablePlayer::View(*player->ChooseMove()).GetNode().Position()));
     const auto numbers = [] {
         return std::ranges::count_if(TessaronUIManager::gameInstance->Hud()->GetScoringAssistanceTexts(),
@@ -83,30 +84,30 @@ TEST_F(SettingsMenuTest, CountsAtOnceForATileThatIsChosen) {
     EXPECT_EQ(numbers(), 0);
 }
 
-TEST_F(SettingsMenuTest, SetsTheScoreOfTheNextGame) {
+TEST_F(SettingsMenuTest, SetsTheWinningScoreOfTheNextGame) {
     TessaronUserSettings& mine = TessaronUserSettings::instance;
     StartGame("phone", false, GameType::AllFives, 1);
-    mine.scoreToWinAllFives = 125;  // none of the options
+    mine.scoreToWinAllFives = 125;  // not one of the options
     Open();
     PressRow("AllFivesWinningScore", 0.95f);
-    EXPECT_EQ(mine.scoreToWinAllFives, 125) << "the menu shows 150, which is no change";
+    EXPECT_EQ(mine.scoreToWinAllFives, 125) << "the menu shows 150, so choosing 150 changes nothing";
     PressRow("AllFivesWinningScore", 0.8f);
     EXPECT_EQ(mine.scoreToWinAllFives, 100);
     EXPECT_EQ(events.lines,
               std::vector<std::string>(
                   {"SettingSelected {\"parameter_settingselection\":\"All Fives\",\"setting_endscoreallfives\":100}"}));
-    ASSERT_NE(Message(), nullptr) << "it doesn't count for the game on the table";
+    ASSERT_NE(Message(), nullptr) << "a message says that the current game keeps its score";
     Press(Message()->parts.button1);
     PressRow("DrawWinningScore", 0.95f);
     EXPECT_EQ(mine.scoreToWinDraw, 150);
-    EXPECT_EQ(Message(), nullptr) << "the other kind of game is on";
+    EXPECT_EQ(Message(), nullptr) << "the current game has the other type";
     IGameLogic::instance->ForfeitGame();
     PressRow("AllFivesWinningScore", 0.95f);
     EXPECT_EQ(mine.scoreToWinAllFives, 150);
-    EXPECT_EQ(Message(), nullptr) << "no game is on";
+    EXPECT_EQ(Message(), nullptr) << "no game is in progress";
 }
 
-TEST_F(SettingsMenuTest, MirrorsTheTableForTheLeftHand) {
+TEST_F(SettingsMenuTest, MirrorsTheTableForLeftHandedPlayers) {
     Start();
     Open();
     const RectNode& gear = UI().Header()->GetButton(QDZHeaderElements::Left)->GetRect();
@@ -118,10 +119,10 @@ TEST_F(SettingsMenuTest, MirrorsTheTableForTheLeftHand) {
     Player& opponent = *Game().GetAIPlayers().front();
     Logic().DrawRandomTileFromBoneyard(opponent);
     const Node& drawn = GameView::instance->GetTileViewForModel(*opponent.hand.GetTiles().back())->GetNode();
-    EXPECT_LT(drawn.Position().x, 0.0f) << "it comes from the counter";
+    EXPECT_LT(drawn.Position().x, 0.0f) << "it comes from the boneyard counter, which is now at the left";
 }
 
-TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
+TEST_F(SettingsMenuTest, SetsAndKeepsTheOrientationOfATablet) {
     Start("tablet");
     Open();
     EXPECT_EQ(Rows().size(), 24u);
@@ -131,10 +132,10 @@ TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
     PressRow("Orientation", 0.5f);
     EXPECT_TRUE(KRTAppScreenManager::instance->IsPortrait());
 
-    run->Surface().size = {2048, 1100};  // the window is pulled
+    run->Surface().size = {2048, 1100};  // the window is resized
     run->StepSeconds(0.5);
     PressRow("Orientation", 0.9f);
-    EXPECT_TRUE(KRTAppScreenManager::instance->IsLandscape()) << "it turns with the player";
+    EXPECT_TRUE(KRTAppScreenManager::instance->IsLandscape()) << "the last option rotates the screen with the device";
     PressRow("Orientation", 0.5f);
     EXPECT_TRUE(KRTAppScreenManager::instance->IsPortrait());
     Restart();
@@ -142,13 +143,13 @@ TEST_F(SettingsMenuTest, TurnsATabletAndKeepsItThere) {
               KRTAppScreenManager::ScreenOrientationLock::Portrait);
 }
 
-// Pages open in a browser, which a test leaves out.
-TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
+// Pages open in a browser, which is disabled in tests. The events show which rows have an effect.
+TEST_F(SettingsMenuTest, OpensOnlyAvailablePages) {
     Start();
     Open();
     EXPECT_TRUE(UI().SettingsMenu()->GetAllListViewEntriesForID("LikeUsOnFacebook").empty());
     PressRow("Copyright");
-    EXPECT_TRUE(events.lines.empty()) << "it tells the version, and leads nowhere";
+    EXPECT_TRUE(events.lines.empty()) << "it only shows the version";
     PressRow("BasicRules");
     EXPECT_EQ(events.lines, Selected("The rules in brief"));
     PressRow("MoreGames");
@@ -162,10 +163,10 @@ TEST_F(SettingsMenuTest, OpensOnlyWhatThereIs) {
     TheSettings().Set("device.keepsNoActivities", "true");
     PressRow("CustomerSupport");
     TheSettings().Set("device.keepsNoActivities", "false");
-    EXPECT_NE(Message(), nullptr) << "the phone would close the page at once";
+    EXPECT_NE(Message(), nullptr) << "this phone would close the page at once";
 }
 
-TEST_F(SettingsMenuTest, LeadsToAnAnswerOfTheMakers) {
+TEST_F(SettingsMenuTest, LeadsToAnAnswerFromSupport) {
     Start();
     const SampleSupport support(true);
     TheStage().Root().AddChild("support").Add<KRTCustomerServiceManager>();
@@ -174,8 +175,8 @@ TEST_F(SettingsMenuTest, LeadsToAnAnswerOfTheMakers) {
         return UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode().GetAllInChildren<KRTBadge>(true).size() +
                Shown().GetNode().GetAllInChildren<KRTBadge>(true).size();
     };
-    EXPECT_EQ(badges(), 2u) << "on the gear and on the row";
-    EXPECT_LT(Shown().parts.scrollRect->VerticalPosition(), 0.5f) << "the row is in sight";
+    EXPECT_EQ(badges(), 2u) << "on the settings button and on the row";
+    EXPECT_LT(Shown().parts.scrollRect->VerticalPosition(), 0.5f) << "the row is visible";
     PressRow("CustomerSupport");
     PressRow("Terminology");
     EXPECT_EQ(support.state->opened, "talk 3805 ");

@@ -9,7 +9,7 @@
 namespace Tessaron {
 namespace {
 
-// The address or page that a browser was last asked for.
+// Records the last address or page that was opened in a browser.
 class OpenedPages {
 public:
     OpenedPages() {
@@ -36,20 +36,20 @@ bool Shows() {
     return KRTUIManager::instance->GetShowingUI<View>() != nullptr;
 }
 
-// Each row is touched as a player would, from the last to the first, since a folded header hides what is below it.
+// Presses every row like a player. Starts with the last one, because a collapsed header hides the rows below it.
 class SettingsWalkTest : public SettingsMenuTest {
 protected:
     using Settings = TessaronUserSettings;
     struct Row {
         const char* id;
-        bool (*isDone)();  // what the player notices
+        bool (*isDone)();  // checks the effect that the player notices
         bool isKept = false;
-        float across = 0.1f;  // where the finger lands
+        float across = 0.1f;  // where the row is touched, from 0 (left) to 1 (right)
     };
 
     void StartAtHumansTurn(const char* argDevice) {
         StartGame(argDevice, false, GameType::AllFives, 1);
-        while (!IsHumansTurn() || !player->ChooseMove() || !UnplayableTile()) player->GoOn();
+        while (!IsHumansTurn() || !player->ChooseMove() || !UnplayableTile()) player->PlayStep();
         UI().DismissAllViewsImmediately();
         run->StepSeconds(1.0);
     }
@@ -60,7 +60,7 @@ protected:
         }
         return nullptr;
     }
-    // Of a tile in the hand that cannot be played, beside its pips.
+    // Returns the brightness of a tile in the hand that can't be played, beside its pips.
     int Brightness() {
         const Node& tile = GameView::instance->GetTileViewForModel(*UnplayableTile())->GetNode();
         const Vec2 at = TablePlayer::OnScreen(tile.ToWorldPoint({0.8f, 0.3f, 0.0f}));
@@ -98,7 +98,7 @@ protected:
     }
 };
 
-TEST_F(SettingsWalkTest, EachRowDoesWhatItSaysAndIsRemembered) {
+TEST_F(SettingsWalkTest, EveryRowTakesEffectAndSettingsAreKept) {
     static constexpr char kSite[] = "example.com/site", kSocial[] = "example.com/social",
                           kStore[] = "example.com/store", kTips[] = "generalTips", kRules[] = "basicRules",
                           kWords[] = "terminology", kSupport[] = "support";

@@ -23,10 +23,10 @@ std::string SavedState() {
     return store.Serialize();
 }
 
-TEST_F(GameTest, IsTheSameAfterARestart) {
+TEST_F(GameTest, RestoresSettingsAfterARestart) {
     Start();
-    Restart();  // the second start is the first that finds something
-    Restart();  // and explains one thing more
+    Restart();  // the second start still changes the save: it counts the day and shows another hint
+    Restart();
     TessaronUserSettings& settings = TessaronUserSettings::instance;
     const auto makesSounds = [] {
         return TessaronAudioManager::gameInstance->AudioHooks().tessaronPassButtonSound.Play() != nullptr;
@@ -42,7 +42,7 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
     settings.areSoundsEnabled = false;
     settings.handednessPreference = KRTHandedness::Left;
     settings.gameType = GameType::Draw;
-    settings.scoreToWinDraw = 125;  // none of the choices, but played all the same
+    settings.scoreToWinDraw = 125;  // not one of the options, but still used
     settings.isRulesHeaderCollapsed = true;
     App().SaveApplicationState(true, false, true);
     const std::string saved = SavedState();
@@ -61,7 +61,7 @@ TEST_F(GameTest, IsTheSameAfterARestart) {
     EXPECT_EQ(withoutTimes(SavedState()), withoutTimes(saved));
 }
 
-TEST_F(GameTest, PlaysOnAfterAFirstUpdateThatFailedAtItsEnd) {
+TEST_F(GameTest, StartsDespiteAFailureAtTheEndOfTheFirstUpdate) {
     Start();
     run->Restart();
     OpenGame();
@@ -77,7 +77,7 @@ TEST_F(GameTest, PlaysOnAfterAFirstUpdateThatFailedAtItsEnd) {
     EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::PlayerActiveTurn);
 }
 
-TEST_F(GameTest, TakesTheUsualSettingsForThoseThatAreNone) {
+TEST_F(GameTest, ReplacesInvalidSettingsWithDefaults) {
     Start();
     TessaronUserSettings& settings = TessaronUserSettings::instance;
     settings.gameType = static_cast<GameType>(9);
@@ -96,7 +96,7 @@ TEST_F(GameTest, TakesTheUsualSettingsForThoseThatAreNone) {
     EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
 }
 
-TEST_F(GameTest, StartsWithAPhoneThatAnswersNothing) {
+TEST_F(GameTest, StartsEvenIfCallsToThePhoneFail) {
     const char* calls[] = {"EnginePlayer.currentActivity",   "Build$VERSION.SDK_INT",
                            "KRTUtils.IsSoftNavigationBar",   "KRTUtils.GetUserCountryCode",
                            "KRTLaunchActivity.GetLaunchURL", "KRTUtils.RequestDeviceAdvertisingId"};
@@ -104,10 +104,10 @@ TEST_F(GameTest, StartsWithAPhoneThatAnswersNothing) {
     expected_log::IgnoreAll();
     Start();
     Restart();
-    EXPECT_FALSE(KRTAppSessionInfo::instance.IsFreshInstall()) << "it has saved all the same";
+    EXPECT_FALSE(KRTAppSessionInfo::instance.IsFreshInstall()) << "the first start has been saved";
 }
 
-TEST(ShippedSettings, AreKnownToTheGameExamplesIncluded) {
+TEST(ShippedSettings, HaveOnlyKnownNamesEvenInExamples) {
     std::string text;
     ASSERT_TRUE(files::Read(Resources().Find("config/settings"), text));
     for (std::size_t at = 0; (at = text.find("\n#", at)) != std::string::npos; ++at) {
@@ -119,7 +119,7 @@ TEST(ShippedSettings, AreKnownToTheGameExamplesIncluded) {
     settings.WarnOfUnknownNames();
 }
 
-TEST_F(GameTest, KeepsPhonesUprightAndLetsTabletsTurn) {
+TEST_F(GameTest, KeepsPhonesInPortraitAndLetsTabletsRotate) {
     Start("phone", true);
     EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::Portrait);
     Start("tablet", true);
@@ -130,7 +130,7 @@ TEST_F(GameTest, KeepsPhonesUprightAndLetsTabletsTurn) {
     EXPECT_EQ(TheScreen().Orientation(), ScreenOrientation::Portrait);
 }
 
-TEST_F(GameTest, LeavesAWindowThatWasPulledWhileItLoaded) {
+TEST_F(GameTest, KeepsTheSizeOfAWindowResizedWhileLoading) {
     run.emplace("phone");
     OpenGame();
     constexpr engine::Surface::Size kPulled{1920, 1050};
@@ -141,7 +141,7 @@ TEST_F(GameTest, LeavesAWindowThatWasPulledWhileItLoaded) {
     EXPECT_EQ(TheScreen().Width(), kPulled.width);
 }
 
-TEST_F(GameTest, RestsWhenNothingHappens) {
+TEST_F(GameTest, LowersTheFrameRateWhenIdle) {
     Start();
     run->StepSeconds(3.0);
     EXPECT_EQ(TheProgram().TargetFrameRate(), 30);
@@ -152,10 +152,10 @@ TEST_F(GameTest, RestsWhenNothingHappens) {
     run->Restart();
     OpenGame();
     while (QDZLoadingScreenController::IsLoadingScreenVisible()) run->Step();
-    EXPECT_EQ(TheProgram().TargetFrameRate(), 60) << "the loading screen fades";
+    EXPECT_EQ(TheProgram().TargetFrameRate(), 60) << "the loading screen is still fading";
 }
 
-TEST_F(GameTest, GoesToTheBackgroundWhenNobodyWantsTheBackKey) {
+TEST_F(GameTest, MovesToTheBackgroundIfNoScreenHandlesTheBackKey) {
     Start();
     const auto calls = std::make_shared<int>(0);
     bridge::CurrentActivity()->On("moveTaskToBack", [calls](const BridgeArguments&) {
@@ -177,12 +177,12 @@ TEST_F(GameTest, AsksForNewTermsUntilTheyAreAccepted) {
     EXPECT_FALSE(Message());
 
     Set("remote.TermsOfServiceUpdatePromptVersion", "2");
-    Set("remote.TermsOfServiceUpdatePromptMainText", "{1}, {3}, {0 and }");  // odd, but from afar
+    Set("remote.TermsOfServiceUpdatePromptMainText", "{1}, {3}, {0 and }");  // malformed, as remote values can be
     Restart();
     ASSERT_TRUE(Message());
     run->PressBack();
     Restart();
-    ASSERT_TRUE(Message()) << "it cannot be avoided";
+    ASSERT_TRUE(Message()) << "the back key does not accept the terms";
     EXPECT_EQ(Message()->textLinkActions.size(), 2u);
     Press(Message()->parts.button1);
     EXPECT_FALSE(Message());
@@ -190,7 +190,7 @@ TEST_F(GameTest, AsksForNewTermsUntilTheyAreAccepted) {
     EXPECT_FALSE(Message());
 }
 
-TEST_F(GameTest, NewPlayersHaveAcceptedTheTermsThatCount) {
+TEST_F(GameTest, AsksNewPlayersOnlyAboutLaterTerms) {
     Set("remote.TermsOfServiceUpdatePromptVersion", "2");
     Start();
     EXPECT_FALSE(Message());
@@ -201,15 +201,15 @@ TEST_F(GameTest, NewPlayersHaveAcceptedTheTermsThatCount) {
     EXPECT_TRUE(Message());
     Set("remote.TermsOfServiceUpdatePromptVersion", "CCPA_2020");
     Restart();
-    EXPECT_FALSE(Message()) << "nobody is ever asked about these";
+    EXPECT_FALSE(Message()) << "no player is asked about these";
 }
 
-TEST_F(GameTest, TellsOfANewVersionOnceADayAndThreeTimes) {
+TEST_F(GameTest, AnnouncesANewVersionOnceADayUpToThreeTimes) {
     FixedTime clock(DateTime(2024, 3, 7, 12));
     Set("remote.UpdatePromptVersionNumber", "120");
     Start();
-    EXPECT_FALSE(Message()) << "a new player has the newest";
-    enum Answer { None, Later, BackKey, Update };  // none: it doesn't ask
+    EXPECT_FALSE(Message()) << "a new player has the newest version";
+    enum Answer { None, Later, BackKey, Update };  // None: there is no message
     struct Case {
         int day, hour;
         const char* announced;
@@ -236,14 +236,14 @@ TEST_F(GameTest, TellsOfANewVersionOnceADayAndThreeTimes) {
     }
 }
 
-TEST_F(GameTest, AsksForStarsOnlyWhereThereIsAStore) {
+TEST_F(GameTest, AsksForNoRatingWithoutAStore) {
     FixedTime clock(DateTime(2024, 3, 7, 12));
     Start();
     clock.now = DateTime(2024, 3, 10, 13);
     EXPECT_FALSE(App().AttemptToShowAppRater());
 }
 
-TEST_F(GameTest, AsksForStarsInTheGame) {
+TEST_F(GameTest, AsksForARatingInTheGameUntilThePlayerOptsOut) {
     Set("services", "local");
     Set("remote.DisableGPReviewSDK", "true");
     FixedTime clock(DateTime(2024, 3, 7, 12));
@@ -258,7 +258,7 @@ TEST_F(GameTest, AsksForStarsInTheGame) {
     Press(Message()->parts.button1);
     clock.now = DateTime(2024, 4, 10, 13);
     Restart();
-    EXPECT_FALSE(App().AttemptToShowAppRater()) << "not again";
+    EXPECT_FALSE(App().AttemptToShowAppRater()) << "the player has opted out";
 }
 
 }  // namespace

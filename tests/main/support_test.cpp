@@ -15,7 +15,7 @@
 namespace Tessaron {
 namespace {
 
-// The whole game, with somebody at the makers' who answers.
+// The whole game, with a simulated support desk.
 class SupportTest : public GameTest {
 protected:
     SupportTest() { Set("services", "local"); }
@@ -39,7 +39,7 @@ protected:
     }
 };
 
-TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
+TEST_F(SupportTest, ShowsABadgeUntilAnAnswerIsRead) {
     Start();
     EXPECT_FALSE(HasBadge());
     EXPECT_TRUE(DoSettingsOpenAtTheTop());
@@ -69,9 +69,9 @@ TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     }
     run->PressBack();
     EXPECT_FALSE(Screen());
-    EXPECT_EQ(UI().GetShowingUI<QDZMessageBoxController>(), nullptr) << "the key was the screen's";
+    EXPECT_EQ(UI().GetShowingUI<QDZMessageBoxController>(), nullptr) << "the support screen has handled the key";
 
-    desk.TakeLine("It is back\n2026-01-01 00:00 seen");
+    desk.HandleLine("It is back\n2026-01-01 00:00 seen");
     run->StepSeconds(3.0);
     EXPECT_TRUE(HasBadge());
     Restart();
@@ -89,7 +89,7 @@ TEST_F(SupportTest, MarksTheWayToAnAnswerUntilItIsRead) {
     EXPECT_TRUE(said.ends_with("The player writes: I have a new boat\n")) << said;
 }
 
-TEST_F(SupportTest, OpensTheGameFromAReminderOnceThoseAreAllowed) {
+TEST_F(SupportTest, ShowsAllowedRemindersThatOpenTheGame) {
     Start();
     std::string said, opened;
     Desk desk(files::DataDirectory(), {.say = [&](const std::string& argLine) { said += argLine + "\n"; },
@@ -103,8 +103,8 @@ TEST_F(SupportTest, OpensTheGameFromAReminderOnceThoseAreAllowed) {
     KRTNotificationManager::instance->RegisterForLocalNotifications(nullptr);
     run->StepSeconds(2.0);
     desk.Look(all[1].time);
-    EXPECT_NE(said.find("reminds: Tessaron: " + all[1].body), std::string::npos);
-    desk.TakeLine("open");
+    EXPECT_NE(said.find("shows a reminder: Tessaron: " + all[1].body), std::string::npos);
+    desk.HandleLine("open");
     EXPECT_EQ(opened, "{\"comeBackNotificationDay\":2}");
 }
 

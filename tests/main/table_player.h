@@ -15,16 +15,16 @@
 
 namespace Tessaron {
 
-// Plays as a person does: looks where things are on the screen and touches them. Chooses any legal move, and drags or
-// taps as it likes.
+// Plays by touch, like a person: it finds things on the screen and touches them. It chooses random legal moves, and
+// drags or taps at random.
 class TablePlayer {
 public:
     TablePlayer(HeadlessRun& argRun, std::uint64_t argSeed) : run(argRun), random(argSeed) {}
 
-    // One act, or a few frames of waiting for the turn.
-    void GoOn() {
+    // Performs one action, or waits a few frames for the turn.
+    void PlayStep() {
         TessaronUIManager& ui = *TessaronUIManager::gameInstance;
-        if (GoOnInLeagues()) return;
+        if (PlayStepInLeagues()) return;
         if (const auto* round = ui.GetShowingUI<RoundResultsController>()) {
             if (IsIn(*round)) return Press(round->CurrentlyDisplayedElement()->parts.nextButton);
         } else if (const auto* game = ui.GetShowingUI<GameResultsController>()) {
@@ -48,7 +48,7 @@ public:
     }
 
     void Tap(const Move& argMove) {
-        for (int tries = 0; tries < 2; ++tries) {  // the tile may have been chosen already
+        for (int tries = 0; tries < 2; ++tries) {  // if the tile is already chosen, the first tap puts it back
             run.Tap(OnScreen(View(argMove).GetNode().Position()));
             run.Step();
             for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
@@ -59,7 +59,7 @@ public:
                 return run.Step();
             }
         }
-        ADD_FAILURE() << "no place is shown for " << argMove.ToString();
+        ADD_FAILURE() << "no ghost is visible for " << argMove.ToString();
     }
 
     template <typename Button>
@@ -85,8 +85,8 @@ public:
     }
     static Vec2 OnScreen(Vec3 argTable) { return GameView::instance->MainCamera().WorldToScreen(argTable).XY(); }
 
-    // Between two games; false elsewhere.
-    bool GoOnInLeagues() {
+    // Continues through the screens of the leagues between two games. Returns false if they are not open.
+    bool PlayStepInLeagues() {
         TessaronUIManager& ui = *TessaronUIManager::gameInstance;
         const auto* hub = ui.GetShowingUI<QDZLeaguesHubController>();
         if (!hub) return false;
@@ -110,12 +110,12 @@ private:
     void PressSlot() {
         const auto& slots = TessaronUIManager::gameInstance->BoneyardUI()->GetBoneyardSlotsState();
         const auto free = std::ranges::find(slots, true) - slots.begin();
-        if (free == std::ssize(slots)) return run.Step();  // the last tile is on its way
+        if (free == std::ssize(slots)) return run.Step();  // the last tile is still moving
         Press(Ref(TessaronUIManager::gameInstance->BoneyardUI()->CurrentlyDisplayedElement()->GetTileButtonAtIndex(
             static_cast<int>(free))));
     }
 
-    // Where the table would lay the tile.
+    // Returns the place at which the table would put the tile.
     static Vec3 Target(const Move& argMove) {
         const Playfield& playfield = *Playfield::instance;
         const BoardViewModel* layout = playfield.GetBoardView().GetBoardViewModel();

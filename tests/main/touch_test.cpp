@@ -5,14 +5,14 @@
 namespace Tessaron {
 namespace {
 
-// The human's fingers on the table.
+// The player's touches on the table.
 class TouchTest : public WholeGameTest {
 protected:
-    // A game that stands at the human's turn after a few moves.
+    // Starts a game and plays until it is the human's turn, after at least argMoves moves.
     void StartAtHumansTurn(GameType argType, int argMoves, std::uint64_t argSeed = 1) {
         StartGame("phone", false, argType, argSeed);
-        while (Game().GetNumberOfMoves() < argMoves || !IsHumansTurn() || !player->ChooseMove()) player->GoOn();
-        while (UI().IsViewDisplayed()) run->Step();  // a picker may still be leaving
+        while (Game().GetNumberOfMoves() < argMoves || !IsHumansTurn() || !player->ChooseMove()) player->PlayStep();
+        while (UI().IsViewDisplayed()) run->Step();  // the boneyard picker may still be closing
         run->StepSeconds(0.5);
     }
     static bool IsHumansTurn() { return Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn; }
@@ -27,7 +27,7 @@ protected:
             std::ranges::count_if(GameView::instance->GetTileIndicatorMoveData(),
                                   [](const auto& ghost) { return ghost.tileIndicator->IsActiveAndEnabled(); }));
     }
-    // Everything is where a look at the hand expects it.
+    // Checks that the hand is sorted in a straight row, and that no tile is chosen or dragged.
     void ExpectHandInPlace() {
         run->StepSeconds(0.6);
         const std::vector<TileModel*> tiles = Game().GetHumanPlayer()->hand.GetTilesInSortingOrder();
@@ -37,7 +37,7 @@ protected:
         }
         for (const TileModel* tile : Game().GetAllTiles()) {
             const Node& node = GameView::instance->GetTileViewForModel(*tile)->GetNode();
-            EXPECT_EQ(node.Layer(), layer::kTile) << tile->ToString() << " hangs over the interface";
+            EXPECT_EQ(node.Layer(), layer::kTile) << tile->ToString() << " is still drawn above the interface";
         }
         EXPECT_EQ(ShownGhosts(), 0);
         EXPECT_FALSE(InputProcessor::IsInteractingWithTile());
@@ -58,7 +58,7 @@ TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
         {"a tap on the felt", [&] { run->Tap(EmptyFelt()); }},
         {"the same tile twice", [&] { run->Tap(atPlayable), run->Tap(On(playable)); }},
         {"a tile and then the felt", [&] { run->Tap(atPlayable), run->Tap(EmptyFelt()); }},
-        {"a tile and then a place for it that the finger slips off",
+        {"a tile, then a drag from its ghost to the felt",
          [&] {
              run->Tap(atPlayable);
              run->Step();
@@ -68,7 +68,7 @@ TEST_F(TouchTest, ChangesNothingUntilATileIsPlayed) {
              run->Tap(EmptyFelt());
          }},
         {"a tile that doesn't fit", [&] { run->Tap(atOther); }},
-        {"dragging one that doesn't fit", [&] { run->Drag(atOther, EmptyFelt()); }},
+        {"a drag of a tile that doesn't fit", [&] { run->Drag(atOther, EmptyFelt()); }},
         {"a drag along the hand",
          [&] {
              run->Drag(atPlayable, {atPlayable.x - 200.0f, atPlayable.y});
@@ -99,7 +99,7 @@ TEST_F(TouchTest, ChoosesATileByADoubleClickAndPutsItBackByAnother) {
     }
 }
 
-TEST_F(TouchTest, IsAnsweredInTheNextFrame) {
+TEST_F(TouchTest, TakesEffectInTheNextFrame) {
     StartAtHumansTurn(GameType::Draw, 4);
     const Move move = *player->ChooseMove();
     const Vec2 at = On(*move.tileToPlace);
@@ -121,8 +121,8 @@ TEST_F(TouchTest, IsAnsweredInTheNextFrame) {
     run->Up(at);
 }
 
-// Whoever holds a tile by its foot sees it over one end while the finger is nearer to another.
-TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
+// If a tile is dragged by its lower end, it can be over one open end while the finger is nearer to another.
+TEST_F(TouchTest, PlaysADraggedTileAtTheHighlightedPlace) {
     const auto shownTarget = [] {
         for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData()) {
             if (ghost.tileIndicator->GetNode().Position().z == table_depth::kChosenTileIndicator)
@@ -136,7 +136,7 @@ TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
         while (!Game().IsRoundOver() && !Game().IsGameComplete()) {
             const std::optional<Move> move = IsHumansTurn() ? player->ChooseMove() : std::nullopt;
             if (!move) {
-                player->GoOn();
+                player->PlayStep();
                 continue;
             }
             const Vec2 middle = On(*move->tileToPlace), foot = middle - Vec2{0.0f, 90.0f};
@@ -151,7 +151,7 @@ TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
             Vec2 finger;
             const TileModel* first = nullptr;
             const TileModel* shown = nullptr;
-            for (int step = 0; step <= 40 && shown == first; ++step) {  // until another end is meant
+            for (int step = 0; step <= 40 && shown == first; ++step) {  // until another end is highlighted
                 finger = Lerp(from, to, static_cast<float>(step) / 40.0f) + foot - middle;
                 run->Move(finger);
                 run->Step();
@@ -172,7 +172,7 @@ TEST_F(TouchTest, PlaysADraggedTileWhereItIsShown) {
     EXPECT_GT(drops, 10);
 }
 
-TEST_F(TouchTest, LeavesTheOpponentItsTurn) {
+TEST_F(TouchTest, ChangesNothingDuringTheOpponentsTurn) {
     StartAtHumansTurn(GameType::Draw, 2);
     player->Tap(*player->ChooseMove());
     EXPECT_FALSE(InputProcessor::IsInteractingWithTile());
@@ -184,13 +184,13 @@ TEST_F(TouchTest, LeavesTheOpponentItsTurn) {
         run->Tap(On(tile));
         run->Drag(On(tile), EmptyFelt(), 3);
     }
-    EXPECT_EQ(TheInput().clickedAt, 0u) << "the next click is no second half";
+    EXPECT_EQ(TheInput().clickedAt, 0u) << "the next click must not count as a double click";
     EXPECT_EQ(State(), before);
     while (!IsHumansTurn() && !Game().IsRoundOver()) run->Step();
     ExpectHandInPlace();
 }
 
-TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
+TEST_F(TouchTest, LeavesTilesInTheirRowWhenTappedBeforeTheTurn) {
     StartAtHumansTurn(GameType::Draw, 4);
     const float row = On(*Game().GetHumanPlayer()->hand.GetTiles().front()).y;
     player->Drag(*player->ChooseMove());
@@ -199,12 +199,12 @@ TEST_F(TouchTest, ShakesTilesInTheirPlaceAlsoWhenTheTurnBegins) {
         const std::vector<TileModel*>& tiles = Game().GetHumanPlayer()->hand.GetTiles();
         if (!IsHumansTurn()) run->Tap(On(*tiles[static_cast<std::size_t>(random.NextInt(std::ssize(tiles)))]));
         run->Step();
-        if (InputProcessor::IsInteractingWithTile()) break;  // chosen: the turn began under the finger
+        if (InputProcessor::IsInteractingWithTile()) break;  // the turn began during the tap, so the tile is chosen
         for (const TileModel* tile : tiles) ASSERT_NEAR(On(*tile).y, row, 1.0f) << "after " << frames << " frames";
     }
 }
 
-TEST_F(TouchTest, ShakesATileThatDoesNotFitFromTheFirstMomentOfTheTurn) {
+TEST_F(TouchTest, ShakesAnUnplayableTileAsSoonAsTheTurnBegins) {
     StartAtHumansTurn(GameType::Draw, 4);
     player->Drag(*player->ChooseMove());
     while (!IsHumansTurn()) run->Step();
@@ -219,8 +219,9 @@ TEST_F(TouchTest, ShakesATileThatDoesNotFitFromTheFirstMomentOfTheTurn) {
     EXPECT_GT(most, 3.0f);
 }
 
-// A finger may rest there until the tile is played, or its row closes up; or it is in a hurry while tiles are dealt.
-TEST_F(TouchTest, StopsNoTileOnItsWay) {
+// A finger rests on a tile of the opponent until that tile is played or its row closes up. Later it taps on tiles while
+// they are dealt.
+TEST_F(TouchTest, DoesNotInterruptMovingTiles) {
     for (std::size_t which = 0; which < 5; ++which) {
         SCOPED_TRACE(which);
         StartAtHumansTurn(GameType::Draw, 2);
@@ -246,29 +247,29 @@ TEST_F(TouchTest, StopsNoTileOnItsWay) {
         run->Tap(On(*tiles.front()));
         for (std::size_t i = 1; i < tiles.size(); ++i) {
             const float now = On(*tiles[i]).x;
-            EXPECT_LE(now, std::exchange(before[i], now) + 1.0f) << tiles[i]->ToString() << " is thrown again";
+            EXPECT_LE(now, std::exchange(before[i], now) + 1.0f) << tiles[i]->ToString() << " is dealt again";
         }
     }
 }
 
-// Although its row still glides into place, or is laid anew meanwhile.
-TEST_F(TouchTest, HoldsAChosenTileUpUntilItIsPutBack) {
+// The row of the hand may still be moving, or may be laid out again meanwhile.
+TEST_F(TouchTest, KeepsAChosenTileRaisedUntilItIsPutBack) {
     StartAtHumansTurn(GameType::AllFives, 4);
     const float row = On(*Game().GetHumanPlayer()->hand.GetTiles().front()).y;
     const std::pair<const char*, std::function<void()>> haste[] = {
         {"at the beginning of a turn",
          [&] {
              player->Drag(*player->ChooseMove());
-             while (!IsHumansTurn() || !player->ChooseMove()) player->GoOn();
+             while (!IsHumansTurn() || !player->ChooseMove()) player->PlayStep();
              run->Tap(On(*player->ChooseMove()->tileToPlace));
          }},
-        {"after another was dropped in vain",
+        {"after a drop that played nothing",
          [&] {
              const Vec2 at = On(*player->ChooseMove()->tileToPlace);
              run->Drag(at, at + Vec2{0.0f, 60.0f});
              run->Tap(at);
          }},
-        {"before tiles are highlighted otherwise",
+        {"before the highlighting of tiles changes",
          [&] {
              run->Tap(On(*player->ChooseMove()->tileToPlace));
              run->StepSeconds(0.5);
@@ -288,7 +289,7 @@ TEST_F(TouchTest, HoldsAChosenTileUpUntilItIsPutBack) {
     }
 }
 
-TEST_F(TouchTest, LetsTheRowGlideOnWhenTheNextTileIsTaken) {
+TEST_F(TouchTest, LetsTheRowMoveOnWhenAnotherTileIsDragged) {
     TileViews playable;
     for (std::uint64_t seed = 1; playable.size() < 2; ++seed) {
         StartAtHumansTurn(GameType::AllFives, 2, seed);
@@ -306,12 +307,12 @@ TEST_F(TouchTest, LetsTheRowGlideOnWhenTheNextTileIsTaken) {
     run->Up(onBoard);
     run->Step();
     ASSERT_FALSE(IsHumansTurn());
-    EXPECT_NEAR(On(first).x, place.x, 20.0f) << "the row closes up in a moment";
+    EXPECT_NEAR(On(first).x, place.x, 20.0f) << "the row closes up a moment later";
     run->StepSeconds(0.5);
     EXPECT_GT(std::abs(On(first).x - place.x), 50.0f);
 }
 
-TEST_F(TouchTest, LetsGoOfATileWhoseGameIsOver) {
+TEST_F(TouchTest, ReleasesATileWhenANewGameIsDealt) {
     StartAtHumansTurn(GameType::Draw, 4);
     for (const float dragged : {0.0f, 250.0f}) {
         const Vec2 at = On(*player->ChooseMove()->tileToPlace);
@@ -331,7 +332,7 @@ TEST_F(TouchTest, LetsGoOfATileWhoseGameIsOver) {
     }
 }
 
-TEST_F(TouchTest, LetsGoOfATileWhenAMenuOpens) {
+TEST_F(TouchTest, ReleasesATileWhenAMenuOpens) {
     StartAtHumansTurn(GameType::Draw, 4);
     const std::string before = State();
     const Vec2 at = On(*player->ChooseMove()->tileToPlace), overBoard = at + Vec2{0.0f, 400.0f};
@@ -348,9 +349,9 @@ TEST_F(TouchTest, LetsGoOfATileWhenAMenuOpens) {
     EXPECT_EQ(State(), before);
 }
 
-// The window loses its fingers when a call comes in or another one is opened, and tells so only once, which a paused
-// program doesn't see.
-TEST_F(TouchTest, PlaysNothingWhenTheWindowIsLeft) {
+// Touches are cancelled when a call comes in or another window opens. This is reported only once, and a paused program
+// does not notice it.
+TEST_F(TouchTest, PlaysNothingWhenTheWindowLosesTheFocus) {
     StartAtHumansTurn(GameType::Draw, 4);
     const std::string before = State();
     const auto leave = [&](bool argIsPaused) {
@@ -362,7 +363,7 @@ TEST_F(TouchTest, PlaysNothingWhenTheWindowIsLeft) {
         run->Step(3);
     };
     for (const bool isPaused : {false, true}) {
-        SCOPED_TRACE(isPaused ? "paused" : "still in sight");
+        SCOPED_TRACE(isPaused ? "paused" : "still visible");
         const Vec2 at = On(*player->ChooseMove()->tileToPlace);
         run->Down(at);
         run->Step();
@@ -387,7 +388,7 @@ TEST_F(TouchTest, PlaysNothingWhenTheWindowIsLeft) {
     }
 }
 
-TEST_F(TouchTest, ListensToOneFinger) {
+TEST_F(TouchTest, IgnoresASecondFinger) {
     StartAtHumansTurn(GameType::Draw, 4);
     const Vec2 at = On(*player->ChooseMove()->tileToPlace);
     const KRTTMPButton& gear = *UI().Header()->GetButton(QDZHeaderElements::Left);
@@ -414,7 +415,7 @@ TEST_F(TouchTest, ListensToOneFinger) {
     ExpectHandInPlace();
 }
 
-TEST_F(TouchTest, PassesOnce) {
+TEST_F(TouchTest, PassesOnceIfTheButtonIsPressedTwice) {
     StartAtHumansTurn(GameType::Draw, 3);
     Player& human = *Game().GetHumanPlayer();
     Player& bot = *Game().GetAIPlayers().front();
@@ -422,7 +423,7 @@ TEST_F(TouchTest, PassesOnce) {
     for (const Move& move : Game().GetPossibleMovesForPlayer(human)) {
         if (human.hand.RemoveFromHand(move.tileToPlace)) bot.hand.AddToHand(move.tileToPlace);
     }
-    Restart();  // the button is offered when a turn begins
+    Restart();  // the button appears when a turn begins
     ASSERT_TRUE(TablePlayer::PassButton()->IsActiveAndEnabled());
 
     const Vec2 at = TessaronUIManager::gameInstance->GetUiCamera()

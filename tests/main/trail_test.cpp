@@ -33,7 +33,7 @@ std::string ListKinds(const Json& argColumns, const std::set<std::string>& argWi
     return list;
 }
 
-// One line for each event, or for several of the same that follow each other.
+// A list of events, one per line. Equal events in a row share a line with their number.
 class Trail {
 public:
     void Add(const std::string& argLine) {
@@ -66,13 +66,13 @@ protected:
         Set("analytics.appsFlyerKey", "a key");
     }
 
-    // The first lesson, which takes the same course whatever chance brings, and an advertisement before the next game.
+    // Plays the first tutorial, which does not depend on random numbers, and an ad before the next game.
     void PlayALesson() {
         Start();
         player.emplace(*run, 1);
         for (int acts = 0; Logic().IsGameInProgress(); ++acts) {
             ASSERT_LT(acts, 5000);
-            player->GoOn();
+            player->PlayStep();
         }
         run->StepSeconds(10.0);
         while (!Logic().IsTutorialCompleteForGameType(GameType::AllFives)) Logic().SkipTutorialIndex();
@@ -87,7 +87,7 @@ protected:
     }
 };
 
-// What each service is told, in its order: names, parameters and their kinds.
+// The events for each service, in order, with the names and types of their parameters.
 constexpr const char* kWarehouse = R"(newUserInstall parameter_round:whole
 ab_Calibration parameter_round:whole
 Start parameter_round:whole parameter_games:text parameter_nogames:text
@@ -133,7 +133,7 @@ paid_imp_1
 af_ad_view af_adrev_ad_type:text placement_id:text af_currency:text af_revenue:text revenue_source:text revenue_rl2:text
 )";
 
-// And what the warehouse is told with every event.
+// The columns that the warehouse receives with every event.
 constexpr const char* kColumns =
     " td_session_event:text idfa:text device_id:text bv_global_id:text eventsequence:whole"
     " td_locale_country:text td_locale_lang:text first_time_played:whole AppsFlyerId:text localTime:whole"
@@ -163,7 +163,7 @@ constexpr const char* kColumns =
     " td_app_version:text td_record:text td_installation:text td_model:text td_system:text"
     " server_upload_time:text";
 
-TEST_F(TrailTest, TellsEachServiceOfALesson) {
+TEST_F(TrailTest, ContainsTheEventsOfATutorialForEachService) {
     PlayALesson();
     const std::vector<Json> events = ReadEvents("treasuredata");
     std::map<std::string, std::size_t> uses;
@@ -188,13 +188,13 @@ TEST_F(TrailTest, TellsEachServiceOfALesson) {
     }
 }
 
-TEST_F(TrailTest, KnowsAnAdvertisementBetweenRoundsFromOneBeforeTheGame) {
+TEST_F(TrailTest, DistinguishesAdsBetweenRoundsFromAdsBeforeAGame) {
     Set("remote.roundsPerAd", "0");
     StartGame("phone", false, GameType::AllFives, 1);
     KRTAdManager::instance->onLogAdImpression.Trigger();
     for (int acts = 0; Game().GetCurrentRoundNumber() == 1; ++acts) {
         ASSERT_LT(acts, 5000);
-        player->GoOn();
+        player->PlayStep();
     }
     KRTAdManager::instance->onLogAdImpression.Trigger();
     phone::FlushEventFiles();

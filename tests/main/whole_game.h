@@ -8,10 +8,10 @@
 
 namespace Tessaron {
 
-// The whole game, with somebody who plays it.
+// The whole game, with a simulated player.
 class WholeGameTest : public GameTest {
 protected:
-    // For a player who has had the lessons.
+    // Starts a game after completing the tutorials.
     void StartGame(const std::string& argDevice, bool argLandscape, GameType argType, std::uint64_t argSeed) {
         Start(argDevice, argLandscape);
         player.emplace(*run, argSeed);
@@ -23,7 +23,8 @@ protected:
         Logic().DealNextGame();
     }
 
-    // Every tile lies where the layout has it, as large as all others, and no two share a place.
+    // Checks that every tile on the board has the place, rotation and size of the layout, and that no two tiles share a
+    // place.
     static void CheckBoard() {
         const Playfield& playfield = *Playfield::instance;
         const BoardViewModel* layout = playfield.GetBoardView().GetBoardViewModel();

@@ -28,7 +28,7 @@ protected:
             return argPlayer.IsAIPlayer() && argPlayer.hand.GetTiles().size() == 1 && !Game().IsRoundOver() &&
                    !Game().GetPossibleMovesForPlayer(argPlayer).empty();
         };
-        while (!canGoOut(*Game().GetActivePlayer())) player->GoOn();
+        while (!canGoOut(*Game().GetActivePlayer())) player->PlayStep();
         Game().GetActivePlayer()->totalScore = Game().GetConfig().scoreToWin - 1;
     }
     Ref<KRTTMPButton> Offer(TessaronPlayMenuButtons argButton) {
@@ -49,14 +49,14 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
         StartGame(row.device, row.isLandscape, row.type, row.seed);
         for (int acts = 0; Logic().IsGameInProgress(); ++acts) {
             ASSERT_LT(acts, 20000) << "state " << static_cast<int>(Logic().ActiveTurnState());
-            player->GoOn();
+            player->PlayStep();
             if (AnimationManager::instance->IsTableStill()) CheckBoard();
             if (HasFailure()) return;
         }
         EXPECT_TRUE(Game().GetGameWinner());
         for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
-            ASSERT_LT(acts, 400);  // the last points are counted, and what the game has earned
-            player->GoOn();
+            ASSERT_LT(acts, 400);  // first the last points and the experience are counted
+            player->PlayStep();
         }
         for (const Player* one : Game().GetPlayers()) {
             const HUDElements& hud = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
@@ -66,13 +66,13 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
     }
 }
 
-// In a lesson each open end shows what it counts, and two ends may lie at one gap.
-TEST_F(WholeGameTest, KeepsTheNumbersOfOpenEndsApart) {
+// In the tutorial each open end shows its score, and two ends may be at the same gap.
+TEST_F(WholeGameTest, ShowsTheScoresOfOpenEndsWithoutOverlap) {
     Start();
     player.emplace(*run, 3);
     std::map<const HUDScoreText*, Vec3> before;
     while (!UI().IsShowingUI<GameResultsController>()) {
-        player->GoOn();
+        player->PlayStep();
         std::vector<Rect> resting;
         for (const Ref<HUDScoreText>& text : TessaronUIManager::gameInstance->Hud()->GetTutorialScoringTexts()) {
             const Vec3 place = text->GetNode().Position();
@@ -84,21 +84,22 @@ TEST_F(WholeGameTest, KeepsTheNumbersOfOpenEndsApart) {
     }
 }
 
-// From the last tile of a round: soon for who watches all of it, at once for who touches the table meanwhile.
-TEST_F(WholeGameTest, LeadsToTheNextRoundAsSoonAsIsWished) {
+// Measures the time from the last tile of a round to the next deal. It is short, and even shorter if the player touches
+// the table meanwhile.
+TEST_F(WholeGameTest, StartsTheNextRoundSoonerIfThePlayerTaps) {
     for (const bool isImpatient : {false, true}) {
         StartGame("phone", false, GameType::AllFives, 4);
         float allSeconds = 0.0f;
         int rounds = 0;
         while (rounds < 12) {
-            while (!Game().IsRoundOver() && !Game().IsGameComplete()) player->GoOn();
+            while (!Game().IsRoundOver() && !Game().IsGameComplete()) player->PlayStep();
             const bool isLast = Game().IsGameComplete();
             const float before = Clock().GameTime();
             while (Logic().ActiveTurnState() != GameLogic::TurnState::Dealing) {
                 if (isImpatient && !UI().IsViewDisplayed())
                     run->Tap({static_cast<float>(TheScreen().Width()) * 0.5f,
                               static_cast<float>(TheScreen().Height()) * 0.6f});
-                player->GoOn();
+                player->PlayStep();
             }
             if (isLast) continue;
             const float seconds = Clock().GameTime() - before;
@@ -110,7 +111,7 @@ TEST_F(WholeGameTest, LeadsToTheNextRoundAsSoonAsIsWished) {
     }
 }
 
-TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
+TEST_F(WholeGameTest, IsForfeitedForANewGameAfterConfirmation) {
     StartGame("phone", false, GameType::Draw, 1);
     const auto play = [] {
         return Ref(UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center));
@@ -119,7 +120,7 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
         return Ref<KRTTMPButton>(UI().PlayMenu()->CurrentlyDisplayedElement()->GetButton(static_cast<int>(argButton)));
     };
     Press(play());
-    EXPECT_FALSE(UI().IsViewDisplayed()) << "not while tiles are dealt";
+    EXPECT_FALSE(UI().IsViewDisplayed()) << "the menu does not open while tiles are dealt";
     run->StepSeconds(2.0);
     const int lost = TessaronStatistics::instance.GetTotalLossesByGameType(GameType::Draw);
     Press(play());
@@ -129,38 +130,38 @@ TEST_F(WholeGameTest, IsGivenUpForAnotherByWhoIsSure) {
     Press(play());
     Press(choose(TessaronPlayMenuButtons::NewAllFivesGame));
     Press(Message()->parts.button2);
-    while (player->GoOnInLeagues()) {
+    while (player->PlayStepInLeagues()) {
     }
     EXPECT_EQ(Game().GetConfig().gameType, GameType::AllFives);
     EXPECT_EQ(TessaronStatistics::instance.GetTotalLossesByGameType(GameType::Draw), lost) << "no tile was played";
 }
 
-TEST_F(LostGameTest, TellsOfAnEndBehindTheLeaguesOnceTheyAreClosed) {
+TEST_F(LostGameTest, ShowsItsResultsOnceTheLeaguesAreClosed) {
     for (const bool isPulled : {false, true}) {
-        SCOPED_TRACE(isPulled ? "in a window that is pulled meanwhile" : "");
+        SCOPED_TRACE(isPulled ? "in a window that is resized meanwhile" : "");
         StartGame("phone", false, GameType::AllFives, 11);
         PlayUntilLostWithTheNextMove();
         const int dealt = TessaronStatistics::instance.numGamesEverDealt;
         TessaronUIManager::gameInstance->ShowLeaguesHub();
         for (int frames = 0; frames < 240; ++frames) {
             run->Step();
-            ASSERT_EQ(UI().GetUiRoot().GetInChildren<QDZVictoryAnimation>(), nullptr) << "words lie over the leagues";
+            ASSERT_EQ(UI().GetUiRoot().GetInChildren<QDZVictoryAnimation>(), nullptr) << "the leagues must be visible";
         }
         EXPECT_FALSE(Logic().IsGameInProgress());
         if (isPulled) run->Surface().size.height -= 100;
         run->StepSeconds(1.0);
-        EXPECT_FALSE(UI().IsShowingUI<GameResultsController>()) << "results lie over the leagues";
-        while (player->GoOnInLeagues()) {
+        EXPECT_FALSE(UI().IsShowingUI<GameResultsController>()) << "the results are in front of the leagues";
+        while (player->PlayStepInLeagues()) {
         }
         for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
             ASSERT_LT(acts, 400);
-            player->GoOn();
+            player->PlayStep();
         }
-        EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "it offered to go on with the last one";
+        EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "no new game is dealt before the results";
     }
 }
 
-TEST_F(LostGameTest, AsksNobodyWhetherToGiveUpWhatIsOver) {
+TEST_F(LostGameTest, ClosesTheForfeitDialogWhenItEnds) {
     StartGame("phone", false, GameType::AllFives, 11);
     PlayUntilLostWithTheNextMove();
     TessaronUIManager::gameInstance->ShowForfeitConfirmationDialog([](bool) {});
@@ -169,8 +170,8 @@ TEST_F(LostGameTest, AsksNobodyWhetherToGiveUpWhatIsOver) {
     EXPECT_FALSE(Message());
 }
 
-// Who deals the next game while the last tile still flies has lost all the same, once.
-TEST_F(LostGameTest, CountsAlsoForWhoLeavesBeforeItsLastTileLies) {
+// A player who starts the next game while the last tile is still flying has lost anyway, and only once.
+TEST_F(LostGameTest, CountsOnceIfTheNextGameStartsDuringTheLastMove) {
     StartGame("phone", false, GameType::AllFives, 11);
     JoinLeague(*QDZLeaguesManager::instance, 2, 5);
     PlayUntilLostWithTheNextMove();
@@ -201,12 +202,12 @@ TEST_F(LostGameTest, CountsAlsoForWhoLeavesBeforeItsLastTileLies) {
     EXPECT_EQ(std::ranges::count(events.lines, "Game lost {\"parameter_hints\":0}"), 1);
 }
 
-TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsGivenUp) {
+TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsForfeited) {
     StartGame("phone", false, GameType::AllFives, 7);
     Random random(7);
     for (int games = 0; games < 40; ++games) {
-        SCOPED_TRACE(testing::Message() << "given up " << games << " games");
-        for (int acts = random.NextInt(40); acts > 0; --acts) player->GoOn();
+        SCOPED_TRACE(testing::Message() << "after " << games << " forfeited games");
+        for (int acts = random.NextInt(40); acts > 0; --acts) player->PlayStep();
         run->Step(random.NextInt(40));
         if (!Logic().ForfeitGame()) UI().DismissAllViewsImmediately();
         run->StepSeconds(1.5);
@@ -219,10 +220,10 @@ TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsGivenUp) {
     }
 }
 
-TEST_F(WholeGameTest, GoesOnWhateverFingersDo) {
+TEST_F(WholeGameTest, StaysPlayableAfterRandomTouches) {
     StartGame("phone", false, GameType::AllFives, 8);
     Random random(8);
-    const auto somewhere = [&](float argFrom, float argTo) {  // parts of the height
+    const auto somewhere = [&](float argFrom, float argTo) {  // fractions of the height
         const auto column = static_cast<float>(random.NextInt(TheScreen().Width()));
         const float row = argFrom + (argTo - argFrom) * static_cast<float>(random.NextInt(100)) / 100.0f;
         return Vec2{column, row * static_cast<float>(TheScreen().Height())};
@@ -237,7 +238,7 @@ TEST_F(WholeGameTest, GoesOnWhateverFingersDo) {
             case 1:
                 run->Drag(inHand(), somewhere(0.0f, 1.0f), 2 + random.NextInt(12));
                 break;
-            case 2: {  // two fingers, of which the first lifts last
+            case 2: {  // two fingers, the first of which is lifted last
                 const Vec2 first = inHand(), second = somewhere(0.0f, 1.0f);
                 run->Down(first);
                 run->Step(random.NextInt(3));
@@ -251,7 +252,7 @@ TEST_F(WholeGameTest, GoesOnWhateverFingersDo) {
             default:
                 if (Message()) Press(Message()->parts.button1);
                 run->StepSeconds(0.7);  // tiles go back to their places
-                player->GoOn();
+                player->PlayStep();
         }
         if (AnimationManager::instance->IsTableStill()) CheckBoard();
         if (HasFailure()) return;
@@ -259,8 +260,8 @@ TEST_F(WholeGameTest, GoesOnWhateverFingersDo) {
     EXPECT_GT(Game().GetNumberOfMoves(), 0);
 }
 
-// Every button of every screen, and the back key, in any order and at any moment.
-TEST_F(WholeGameTest, CanBePlayedOnWhateverIsPressed) {
+// Presses any visible button and the back key, in random order and at random moments.
+TEST_F(WholeGameTest, StaysPlayableAfterRandomButtonPresses) {
     StartGame("phone", false, GameType::Draw, 10);
     Random random(10);
     for (int presses = 0; presses < 1000; ++presses) {
@@ -269,9 +270,9 @@ TEST_F(WholeGameTest, CanBePlayedOnWhateverIsPressed) {
         const RectNode& button = buttons[static_cast<std::size_t>(random.NextInt(std::ssize(buttons)))]->GetRect();
         run->Tap(UI().GetUiCamera().WorldToScreen(button.WorldPoint({0.5f, 0.5f})).XY());
         run->Step(random.NextInt(40));
-        if (random.NextInt(4) == 0) player->GoOn();
+        if (random.NextInt(4) == 0) player->PlayStep();
         if (random.NextInt(8) == 0) run->PressBack();
-        run->Surface().minimized = false;  // where nothing was left to go back from
+        run->Surface().minimized = false;  // the back key minimizes the game if no screen is open
         if (HasFailure()) return;
     }
     UI().DismissAllViewsImmediately();
@@ -279,11 +280,11 @@ TEST_F(WholeGameTest, CanBePlayedOnWhateverIsPressed) {
     Logic().DealNextGame();
     for (int acts = 0; !Game().IsRoundOver(); ++acts) {
         ASSERT_LT(acts, 5000);
-        player->GoOn();
+        player->PlayStep();
     }
 }
 
-TEST_F(WholeGameTest, ShowsTheLevelWithThePlayMenuHoweverThatIsClosed) {
+TEST_F(WholeGameTest, ShowsTheLevelOnlyWhileThePlayMenuIsOpen) {
     StartGame("phone", false, GameType::Draw, 1);
     run->StepSeconds(3.0);  // until the tiles are dealt
     TessaronUIManager& ui = *TessaronUIManager::gameInstance;
@@ -293,14 +294,14 @@ TEST_F(WholeGameTest, ShowsTheLevelWithThePlayMenuHoweverThatIsClosed) {
     EXPECT_EQ(ui.ProgressionBar()->GetLowerEdge(), 0.0f);
 }
 
-// While the points fly, or while the popup is open.
-TEST_F(WholeGameTest, TellsOfANewLevelAlsoInAWindowThatIsPulled) {
+// The window is resized while the points are flying, or while the popup is open.
+TEST_F(WholeGameTest, AnnouncesANewLevelEvenIfTheWindowIsResized) {
     for (const bool isTold : {true, false}) {
-        SCOPED_TRACE(isTold ? "when it has been told" : "before it is told");
+        SCOPED_TRACE(isTold ? "while the popup is open" : "before the popup opens");
         StartGame("phone", false, GameType::Draw, 9);
         QDZProgressionManager& progression = *QDZProgressionManager::instance;
         progression.SetExpForCurrentPlayerLevel(progression.GetExpThresholdForNextPlayerLevel() - 1);
-        while (!Game().IsRoundOver()) player->GoOn();
+        while (!Game().IsRoundOver()) player->PlayStep();
         const auto isThere = [&] {
             return isTold ? UI().IsShowingUI<QDZLevelUpController>() : Logic().IsEndOfRoundSequencePlaying();
         };
@@ -325,13 +326,13 @@ TEST_F(WholeGameTest, TellsOfANewLevelAlsoInAWindowThatIsPulled) {
     }
 }
 
-TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
+TEST_F(WholeGameTest, CanBePlayedWhileTheWindowIsResized) {
     for (const char* device : {"tablet", "phone"}) {
         StartGame(device, false, GameType::AllFives, 6);
         Random random(6);
         for (int pulls = 0; pulls < 60; ++pulls) {
-            SCOPED_TRACE(testing::Message() << device << " pulled " << pulls << " times");
-            for (int acts = random.NextInt(10); acts > 0; --acts) player->GoOn();
+            SCOPED_TRACE(testing::Message() << device << " resized " << pulls << " times");
+            for (int acts = random.NextInt(10); acts > 0; --acts) player->PlayStep();
             run->Step(random.NextInt(30));
             const int width = 900 + random.NextInt(1200), height = 900 + random.NextInt(1200);
             run->Surface().size = {width, height};
@@ -342,14 +343,14 @@ TEST_F(WholeGameTest, IsPlayedInAWindowThatIsPulledAndTurned) {
     }
 }
 
-TEST_F(WholeGameTest, GoesOnWhereTheWindowWasClosed) {
+TEST_F(WholeGameTest, ContinuesWhereItWasClosed) {
     StartGame("phone", false, GameType::AllFives, 5);
     Random random(5);
     for (int closed = 0; closed < 40; ++closed) {
-        SCOPED_TRACE(testing::Message() << "closed after " << closed << " times");
-        for (int acts = random.NextInt(12); acts > 0; --acts) player->GoOn();
+        SCOPED_TRACE(testing::Message() << "after closing " << closed << " times");
+        for (int acts = random.NextInt(12); acts > 0; --acts) player->PlayStep();
         run->Step(random.NextInt(60));
-        while (IsBotDrawing()) run->Step();  // it would draw on with the first frame
+        while (IsBotDrawing()) run->Step();  // otherwise the bot would draw another tile in the first frame
         const bool wasStill = AnimationManager::instance->IsTableStill();
         const Json before = SerializationExtensions::SaveData(GameStateSerializer());
         RestartUntilLoaded();
@@ -364,7 +365,7 @@ TEST_F(WholeGameTest, GoesOnWhereTheWindowWasClosed) {
     }
 }
 
-// The last tile may still fly, the words stand, or the results.
+// The last tile may still be flying, or the end of the round or its results may be visible.
 TEST_F(WholeGameTest, CountsARoundOnceWheneverTheWindowIsClosed) {
     const auto counted = [] {
         const TessaronStatistics& statistics = TessaronStatistics::instance;
@@ -375,9 +376,9 @@ TEST_F(WholeGameTest, CountsARoundOnceWheneverTheWindowIsClosed) {
     for (const int frames : {600, 0, 4, 40, 120}) {
         SCOPED_TRACE(testing::Message() << frames << " frames after the last move");
         StartGame("phone", false, GameType::Draw, 9);
-        while (!Game().IsRoundOver()) player->GoOn();
+        while (!Game().IsRoundOver()) player->PlayStep();
         run->Step(frames);
-        if (!usual) App().SetSavingIsAllowed(false);  // once, the power fails
+        if (!usual) App().SetSavingIsAllowed(false);  // once, as after a power failure
         RestartUntilLoaded();
         if (!usual) usual = counted();
         EXPECT_EQ(counted(), *usual);
@@ -387,9 +388,9 @@ TEST_F(WholeGameTest, CountsARoundOnceWheneverTheWindowIsClosed) {
     }
 }
 
-TEST_F(WholeGameTest, CountsARoundAlsoForWhoGivesTheGameUpBeforeItsLastTileLies) {
+TEST_F(WholeGameTest, CountsARoundIfForfeitedDuringItsLastMove) {
     StartGame("phone", false, GameType::Draw, 9);
-    while (!Game().IsRoundOver()) player->GoOn();
+    while (!Game().IsRoundOver()) player->PlayStep();
     const int rounds = TessaronStatistics::instance.GetNumberOfRoundsCompletedByGameType(GameType::Draw);
     Logic().ForfeitGame();
     EXPECT_EQ(TessaronStatistics::instance.GetNumberOfRoundsCompletedByGameType(GameType::Draw), rounds + 1);

@@ -29,14 +29,14 @@ protected:
     SampleLook::Option picked;
 };
 
-TEST_F(CustomizeTest, OffersEachCategoryUnderATabAndFramesWhatIsChosen) {
+TEST_F(CustomizeTest, ShowsEachCategoryOnATabAndFramesTheSelection) {
     Open({felts.category, tiles.category});
     EXPECT_EQ(Names(), "felt_petrol felt_green felt_plum ");
     EXPECT_EQ(Shown().SelectedItem()->GetOption(), felts.active);
     Tap(Ref<KRTToggle>(Shown().parts.tabView->GetToggleAtIndex(1)));
     Settle();
-    EXPECT_EQ(Names(), "bone ebony ") << "in their own order";
-    EXPECT_EQ(Shown().SelectedItem()->GetOption()->name, "ebony") << "the active one";
+    EXPECT_EQ(Names(), "bone ebony ") << "sorted by their sort numbers";
+    EXPECT_EQ(Shown().SelectedItem()->GetOption()->name, "ebony") << "the active option is selected";
 
     const Ref<QDZCustomizeItem> bone = Shown().ActiveItems().front();
     Tap(bone);
@@ -53,13 +53,13 @@ TEST_F(CustomizeTest, OffersEachCategoryUnderATabAndFramesWhatIsChosen) {
     EXPECT_FALSE(picker);
 }
 
-TEST_F(CustomizeTest, NamesASingleCategoryInPlaceOfTabs) {
+TEST_F(CustomizeTest, ShowsTheNameOfASingleCategoryInsteadOfTabs) {
     Open({felts.category});
     EXPECT_FALSE(Shown().parts.tabView->GetNode().IsActive());
     EXPECT_EQ(Shown().parts.noTabView->Text(), "Background");
 }
 
-TEST_F(CustomizeTest, AppliesOnlyWhatIsNew) {
+TEST_F(CustomizeTest, AppliesOnlyChangedOptions) {
     Begin();
     const auto preview = ui->InstantiateMultiLayoutUI(kSamplePreview);
     int applied = 0;

@@ -21,7 +21,7 @@ struct Seat : QDZILeaguesPlayer {
     bool isHuman;
 };
 
-// Five leagues of 100 points each and sixty others.
+// Five leagues of 100 points each, with sixty other participants.
 class SmallLeagues : public QDZLeaguesManager {
 public:
     SmallLeagues() {
@@ -58,7 +58,7 @@ public:
     std::shared_ptr<const Sprite> GetUsersCurrAvatar() const override { return nullptr; }
 };
 
-// The hub, which applies a promotion when it is ready to show it.
+// Stands for the hub, which applies a promotion when it can show it.
 struct Hub : QDZILeaguesUI {
     void InitUI() override {}
     void ShowPointsTally(const Image&, int) override {}
@@ -86,7 +86,7 @@ protected:
     }
     QDZLeaguesParticipantData& Human() { return *leagues.GetHumanPlayerParticipantData(); }
 
-    // What must hold whatever has happened.
+    // Checks the conditions that must always be met.
     void ExpectPlayable() {
         const LeaguesParticipants& all = leagues.GetActiveParticipants();
         EXPECT_EQ(std::ssize(all), leagues.GetNumParticipantsInLeagueTier(leagues.GetCurrentLeagueTier()));
@@ -96,7 +96,7 @@ protected:
             EXPECT_EQ(all[i]->currentRankInTier, static_cast<int>(i) + 1);
             EXPECT_GE(all[i > 0 ? i - 1 : 0]->currentPoints, all[i]->currentPoints);
         }
-        EXPECT_EQ(ids.size(), all.size()) << "somebody is there twice";
+        EXPECT_EQ(ids.size(), all.size()) << "a participant occurs twice";
         EXPECT_TRUE(ids.contains(1));
         const LeaguesParticipants opponents = leagues.GetActiveOpponentParticipants();
         ASSERT_EQ(opponents.size(), 1u);
@@ -108,16 +108,16 @@ protected:
     SmallLeagues& leagues;
 };
 
-TEST_F(LeaguesTest, BeginAtTheFoot) {
+TEST_F(LeaguesTest, StartWithThePlayerInLastPlace) {
     ExpectPlayable();
     EXPECT_EQ(Human().currentRankInTier, 10);
     EXPECT_EQ(leagues.GetPlayerCurrentPoints(), 0);
     for (const LeaguesParticipant& other : leagues.GetActiveParticipants()) {
-        EXPECT_LE(other->currentPoints, 95) << "nobody is through already";
+        EXPECT_LE(other->currentPoints, 95) << "nobody can be promoted at the start";
     }
 }
 
-TEST_F(LeaguesTest, CountEveryGameByPlace) {
+TEST_F(LeaguesTest, AwardPointsByThePlaceInEachGame) {
     struct Case {
         int human, opponent, points, received;
     };
@@ -136,7 +136,7 @@ TEST_F(LeaguesTest, CountEveryGameByPlace) {
     EXPECT_EQ(leagues.GetPlayersHighestEarnedRating(), 16);
 }
 
-TEST_F(LeaguesTest, WaitWithAPromotionUntilItIsShown) {
+TEST_F(LeaguesTest, DelayAPromotionUntilItIsShown) {
     leagues.uiManager = std::make_unique<Hub>();
     Human().SetPoints(192);
     const LeaguesParticipants before = leagues.GetActiveParticipants();
@@ -145,7 +145,7 @@ TEST_F(LeaguesTest, WaitWithAPromotionUntilItIsShown) {
     EXPECT_EQ(leagues.GetCurrentLeagueTier(), 0);
     EXPECT_EQ(leagues.GetActiveParticipants().size(), before.size());
     leagues.CheckForMissedPromotionFlow();
-    EXPECT_EQ(leagues.GetCurrentLeagueTier(), 2) << "two at once";
+    EXPECT_EQ(leagues.GetCurrentLeagueTier(), 2) << "two leagues at once";
     EXPECT_EQ(leagues.GetLastSeenLeagueTier(), 1);
     ExpectPlayable();
     for (const LeaguesParticipant& other : leagues.GetActiveParticipants()) EXPECT_GE(other->currentPoints, 195);
@@ -153,7 +153,7 @@ TEST_F(LeaguesTest, WaitWithAPromotionUntilItIsShown) {
     EXPECT_EQ(leagues.GetLastSeenLeagueTier(), 2);
 }
 
-TEST_F(LeaguesTest, GoOnWithoutThePlayer) {
+TEST_F(LeaguesTest, SimulateOtherParticipantsAfterADayWithGames) {
     struct Case {
         float gamesForEach;
         int most, played, simulated;
@@ -162,7 +162,7 @@ TEST_F(LeaguesTest, GoOnWithoutThePlayer) {
         Load({});
         leagues.Tier(0).botDailyProgressionGamesModifier = row.gamesForEach;
         leagues.Tier(0).botDailyProgressionGamesMax = row.most;
-        leagues.Tier(0).pointsToCompleteTier = 1000;  // nobody leaves
+        leagues.Tier(0).pointsToCompleteTier = 1000;  // nobody is promoted
         for (int i = 0; i < row.played; ++i) leagues.GiveUp();
         const auto sum = [this] {
             int points = 0;
@@ -179,11 +179,11 @@ TEST_F(LeaguesTest, GoOnWithoutThePlayer) {
         EXPECT_EQ(sum() - before, 5 * row.simulated) << row.gamesForEach << " " << row.played;
         time.now = time.now.AddDays(1);
         Load(Save());
-        EXPECT_EQ(sum() - before, 5 * row.simulated) << "nobody has played since";
+        EXPECT_EQ(sum() - before, 5 * row.simulated) << "the player has not played since";
     }
 }
 
-TEST_F(LeaguesTest, ReplaceTheLastOfTheHighestLeagueEveryWeek) {
+TEST_F(LeaguesTest, ReplaceTheLastPlayerOfTheTopLeagueEveryWeek) {
     Human().SetPoints(450);
     leagues.UpdateLeaguesPromotionDataAndDisplayPopup();
     ASSERT_TRUE(leagues.IsAtMaxLeagueTier());
@@ -192,11 +192,12 @@ TEST_F(LeaguesTest, ReplaceTheLastOfTheHighestLeagueEveryWeek) {
         int days;
         bool isReplaced;
     };
-    // From a Wednesday to Saturday, Sunday, the Saturday after, Sunday; and then the clock is set back by a year.
+    // From a Wednesday to Saturday, to Sunday, to the next Saturday and to Sunday. Then the clock is set back by a
+    // year.
     for (const Case& row : {Case{3, false}, {1, true}, {6, false}, {1, true}, {-365, true}}) {
         leagues.GiveUp();
         const LeaguesParticipant opponent = leagues.GetActiveOpponentParticipants().front();
-        LeaguesParticipant last;  // somebody whom nobody is about to play
+        LeaguesParticipant last;  // neither the player nor the next opponent
         for (const LeaguesParticipant& each : leagues.GetActiveParticipants()) {
             each->SetPoints(500);
             if (!each->isHumanPlayer && each != opponent) last = each;
@@ -210,7 +211,7 @@ TEST_F(LeaguesTest, ReplaceTheLastOfTheHighestLeagueEveryWeek) {
     }
 }
 
-TEST_F(LeaguesTest, StayPlayableOverAnyYears) {
+TEST_F(LeaguesTest, StayPlayableOverManyYears) {
     Random random(3);
     int highest = 0;
     for (int day = 0; day < 1500; ++day) {
@@ -232,7 +233,8 @@ TEST_F(LeaguesTest, StayPlayableOverAnyYears) {
     EXPECT_EQ(highest, 4);
 }
 
-// Lower down one meets those just behind, or well ahead; in the higher leagues anybody.
+// In the lower leagues, opponents are ranked just below the player or well above. In the higher leagues, they can be
+// anybody.
 TEST_F(LeaguesTest, ChooseOpponentsNearThePlayer) {
     struct Case {
         int tier, rank;
@@ -261,7 +263,7 @@ TEST_F(LeaguesTest, ChooseOpponentsNearThePlayer) {
     }
 }
 
-TEST_F(LeaguesTest, MakeTheBestOfADamagedSave) {
+TEST_F(LeaguesTest, StayPlayableAfterLoadingADamagedSave) {
     leagues.Finish(100, 0);
     leagues.GiveUp();
     const KRTDictionaryStorage good = Save();
@@ -294,7 +296,7 @@ TEST_F(LeaguesTest, MakeTheBestOfADamagedSave) {
     }
 }
 
-TEST_F(LeaguesTest, AreRestoredOnlyUpwardsAndOnlyByAGenuineLink) {
+TEST_F(LeaguesTest, AreOnlyRaisedByASignedLink) {
     const auto link = [](const std::string& tier, const std::string& salt) {
         return "tessaron://launch?lrst=" + tier + "&lrsth=" + KRTUtil::CalcMD5(tier + salt);
     };

@@ -35,7 +35,7 @@ protected:
     SmallProgression& player;
 };
 
-TEST_F(ProgressionTest, RisesAsFarAsTheExperienceGoes) {
+TEST_F(ProgressionTest, RaisesTheLevelByTheEarnedExperience) {
     struct Case {
         std::uint32_t exp, level, left;
     };
@@ -48,7 +48,7 @@ TEST_F(ProgressionTest, RisesAsFarAsTheExperienceGoes) {
     EXPECT_EQ(player.GetRemainingExpThresholdForNextPlayerLevel(), 200u);
 
     EXPECT_TRUE(player.GetDeltaWillLevel());
-    EXPECT_EQ(player.GetDeltaCurrentLevel(), 1u) << "the bar begins with the oldest award";
+    EXPECT_EQ(player.GetDeltaCurrentLevel(), 1u) << "the bar starts with the oldest award";
     EXPECT_EQ(player.GetDeltaNextLevel(), 3u);
     int shown = 0;
     while (player.DequeueProgressionDeltaQueue()) ++shown;
@@ -56,7 +56,7 @@ TEST_F(ProgressionTest, RisesAsFarAsTheExperienceGoes) {
     EXPECT_EQ(player.GetDeltaCurrentLevel(), 5u);
 }
 
-TEST_F(ProgressionTest, GivesTheNewestTitleAgainAndAgain) {
+TEST_F(ProgressionTest, RepeatsTheTitlesAtHigherLevels) {
     struct Case {
         std::uint32_t level;
         int title;
@@ -75,14 +75,14 @@ TEST_F(ProgressionTest, GivesTheNewestTitleAgainAndAgain) {
         EXPECT_EQ(player.GetPlayerTitleForData(*title), row.text);
     }
     EXPECT_EQ(player.GetNextTitleUnlocked(10)->level, 20u);
-    EXPECT_EQ(player.GetRewardTextForPlayerLevel(5), "Your new title: Tile Turner or Curious Guest") << "for anybody";
+    EXPECT_EQ(player.GetRewardTextForPlayerLevel(5), "Your new title: Tile Turner or Curious Guest") << "either gender";
     EXPECT_FALSE(player.GetRewardTextForPlayerLevel(6));
 }
 
-TEST_F(ProgressionTest, LeavesAnOlderTitleToWhoeverChoseIt) {
+TEST_F(ProgressionTest, KeepsAnOlderTitleChosenByThePlayer) {
     player.AddExpToPlayer(700, true);
     EXPECT_TRUE(player.IsTitleNew(1));
-    EXPECT_EQ(player.TitleId(), 0) << "the level has yet to be shown";
+    EXPECT_EQ(player.TitleId(), 0) << "the new level has not been shown yet";
     player.DequeueProgressionDeltaQueue();
     EXPECT_EQ(player.TitleId(), 1);
     player.SetSelectedTitleID(0);
@@ -91,19 +91,19 @@ TEST_F(ProgressionTest, LeavesAnOlderTitleToWhoeverChoseIt) {
     EXPECT_EQ(player.TitleId(), 0);
 }
 
-TEST_F(ProgressionTest, KeepsTheTitleOfALevelThatIsNeverShown) {
+TEST_F(ProgressionTest, SavesTheTitleOfALevelThatWasNotShown) {
     player.AddExpToPlayer(700, true);
-    player.MarkAllTitlesAsSeen();  // else loading would take up the newest by itself
+    player.MarkAllTitlesAsSeen();  // otherwise loading would select the newest title by itself
     KRTDictionaryStorage saved;
     player.SaveMyData(saved);
-    EXPECT_EQ(player.TitleId(), 0) << "the level may yet be shown";
+    EXPECT_EQ(player.TitleId(), 0) << "the level can still be shown";
     player.ClearProgressionDeltaQueue();
     player.LoadMyData(saved);
     EXPECT_EQ(player.TitleId(), 1);
 }
 
-// As the save of a level that was never shown has left it, before it had the level's title.
-TEST_F(ProgressionTest, TakesUpTheNewestTitleForWhoeverHasNotSeenItAndChoseNone) {
+// Old saves of a level that was never shown do not contain the title of that level.
+TEST_F(ProgressionTest, SelectsTheNewestUnseenTitleUnlessOneWasChosen) {
     struct Case {
         std::uint32_t level;
         int title;
@@ -127,7 +127,7 @@ TEST_F(ProgressionTest, TakesUpTheNewestTitleForWhoeverHasNotSeenItAndChoseNone)
     }
 }
 
-TEST_F(ProgressionTest, IsRestoredOnlyUpwardsAndOnlyByAGenuineLink) {
+TEST_F(ProgressionTest, IsOnlyRaisedByASignedLink) {
     const auto link = [](const std::string& level, const std::string& salt) {
         return "tessaron://launch?prgrst=" + level + "&prgrsth=" + KRTUtil::CalcMD5(level + salt);
     };
@@ -147,12 +147,12 @@ TEST_F(ProgressionTest, IsRestoredOnlyUpwardsAndOnlyByAGenuineLink) {
         EXPECT_EQ(player.PlayerLevel(), row.result) << row.level;
         EXPECT_EQ(player.Exp(), 0u);
     }
-    EXPECT_EQ(player.TitleId(), 1) << "at once";
+    EXPECT_EQ(player.TitleId(), 1) << "selected at once";
     EXPECT_EQ(player.GetNumNewTitles(), 0);
     EXPECT_EQ(player.PeekProgressionDeltaQueue(), nullptr);
 }
 
-TEST_F(ProgressionTest, RewardsTheFirstWinsOfADay) {
+TEST_F(ProgressionTest, RewardsTheFirstAndTheFifthWinOfADay) {
     FixedTime time(DateTime(2026, 3, 1, 12));
     const auto win = [this] { return player.AddExpForGameWon(false).GetPriorityBonusType(); };
     EXPECT_EQ(win(), BonusType::FirstWinOfTheDay);

@@ -9,11 +9,11 @@
 #include <string>
 #include <vector>
 
-// Three felts and two sets of tiles to choose from, and what they look like together. For tests and the gallery: in
-// this game the settings file chooses.
+// Three felts and two sets of tiles to choose from, and a preview of both, for tests and the gallery. In this game, the
+// look is chosen in the settings file.
 namespace QDZ {
 
-// A set of tiles is a picture of two of them, on felt.
+// Shows a set of tiles as a picture of two tiles on felt.
 class SampleTilesItem final : public QDZCustomizeItem {
 public:
     struct Parts {
@@ -83,7 +83,7 @@ inline std::vector<SampleLook::Option> SampleFelts() {
 
 inline std::vector<SampleLook::Option> SampleTiles() {
     std::vector<SampleLook::Option> sets;
-    for (const char* name : {"ebony", "bone"}) {  // shown the other way round
+    for (const char* name : {"ebony", "bone"}) {  // displayed in reverse order
         auto set = std::make_shared<QDZCustomizationOption>();
         set->name = name;
         set->uniqueId = 10 - static_cast<int>(sets.size());

@@ -6,7 +6,7 @@
 namespace KRT {
 namespace {
 
-TEST(Records, KeepTheBestValueFromTheFirstOneOn) {
+TEST(Records, KeepTheHighestAndTheLowestValue) {
     KRTMaximumIntRecord highest("high");
     KRTMinimumIntRecord lowest("low");
     EXPECT_EQ(highest.ValueString(Culture::Invariant()), "0");
@@ -22,25 +22,25 @@ TEST(Records, KeepTheBestValueFromTheFirstOneOn) {
     EXPECT_EQ(lowest.Value(), -9);
 }
 
-TEST(Records, AverageWithHalvesToTheEvenNeighbour) {
+TEST(Records, RoundAveragesToEven) {
     KRTAverageRecord average("average");
     EXPECT_EQ(average.ValueString(Culture::Invariant()), "0.00");
     average.Update(1);
     EXPECT_DOUBLE_EQ(average.Update(2), 1.5);
     EXPECT_EQ(average.IntValue(), 2);
     average.Combine(7, 2);
-    EXPECT_EQ(average.IntValue(), 2) << "10 in 4";
+    EXPECT_EQ(average.IntValue(), 2) << "a sum of 10 in 4 values";
     EXPECT_EQ(average.ValueString(Culture::Invariant()), "2.50");
 }
 
-TEST(Records, StopAtTheLargestTotal) {
+TEST(Records, LimitTotalsInsteadOfOverflowing) {
     KRTCumulativeIntRecord total("total");
     total.Update(2'000'000'000);
     total.Update(2'000'000'000);
-    EXPECT_EQ(total.Update(1), 2'147'483'646) << "one more would mean that there is no value";
+    EXPECT_EQ(total.Update(1), 2'147'483'646) << "the next number means that there is no value";
 }
 
-TEST(Records, SumTheNewestValues) {
+TEST(Records, SumOnlyTheMostRecentValues) {
     KRTRecentValuesRecord recent("recent", 3);
     for (const int value : {1, 2, 3}) recent.Update(value);
     EXPECT_EQ(recent.Update(4), 9);
@@ -62,7 +62,7 @@ protected:
         return KRTStatistics(std::move(records));
     }
     static void Add(KRTStatistics& argStatistics, int argValue) {
-        const std::string keys[]{"total", "best", "average"};  // each update finds its own
+        const std::string keys[]{"total", "best", "average"};  // each update ignores keys of other record types
         argStatistics.UpdateCumulativeRecord(argValue, keys);
         argStatistics.UpdateMinMaxRecord(argValue, keys);
         argStatistics.UpdateAverageRecord(argValue, keys);
@@ -76,7 +76,7 @@ protected:
     }
 };
 
-TEST_F(StatisticsTest, ComeBackAsTheyWereSaved) {
+TEST_F(StatisticsTest, AreRestoredFromASave) {
     KRTStatistics played = Make(), unplayed = Make(), loaded = Make();
     Add(played, 4);
     Add(played, 7);
@@ -88,10 +88,10 @@ TEST_F(StatisticsTest, ComeBackAsTheyWereSaved) {
     KRTStatistics fresh = Make();
     fresh.LoadMyData(empty);
     Add(fresh, -2);
-    EXPECT_EQ(Read(fresh), "-2 -2 -2.00 ") << "a best value that nobody has set is none";
+    EXPECT_EQ(Read(fresh), "-2 -2 -2.00 ") << "a record without a value must not be restored as 0";
 }
 
-TEST_F(StatisticsTest, AddWhatAnotherDeviceHasCounted) {
+TEST_F(StatisticsTest, AddTheCountsOfAnotherDevice) {
     KRTStatistics other = Make(), own = Make();
     Add(other, 10);
     KRTDictionaryStorage before, now;
@@ -104,7 +104,7 @@ TEST_F(StatisticsTest, AddWhatAnotherDeviceHasCounted) {
     EXPECT_EQ(Read(own), "42 30 14.00 ");
     now.SetInt("latestResetRequestCounter", 1);
     own.MergeNewDataFromCloud(now, &before);
-    EXPECT_EQ(Read(own), "40 30 20.00 ") << "it has begun anew";
+    EXPECT_EQ(Read(own), "40 30 20.00 ") << "the other device has been reset";
 }
 
 }  // namespace

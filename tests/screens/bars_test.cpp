@@ -16,7 +16,7 @@ protected:
     float ToolbarY() const { return ui->Toolbar()->GetRect().AnchoredPosition().y; }
 };
 
-TEST_F(BarsTest, TakeTheRoomThatTheTableLeavesThem) {
+TEST_F(BarsTest, HaveTheExpectedHeightAndBlockTouches) {
     struct Case {
         const char* device;
         bool landscape;
@@ -39,14 +39,14 @@ TEST_F(BarsTest, TakeTheRoomThatTheTableLeavesThem) {
     }
 }
 
-TEST_F(BarsTest, AreMadeOnceThoughTheStartMayFailAndBeginAgain) {
+TEST_F(BarsTest, AreCreatedOnceEvenIfTheStartIsRepeated) {
     Begin();
     ui->DoFirstUpdate();
     EXPECT_EQ(ui->GetUiRoot().GetAllInChildren<QDZHeaderController>(true).size(), 1u);
     EXPECT_EQ(ui->GetUiRoot().GetAllInChildren<QDZToolbarController>(true).size(), 1u);
 }
 
-TEST_F(BarsTest, StandClearOfTheUnsafeMargins) {
+TEST_F(BarsTest, StayWithinTheSafeArea) {
     Begin();
     TheDevice().insetTop = 100.0f;
     TheDevice().insetBottom = 54.0f;
@@ -57,7 +57,7 @@ TEST_F(BarsTest, StandClearOfTheUnsafeMargins) {
     EXPECT_NEAR(ui->GetToolbarTop(), 392 + 54 / unit, 0.5f);
 }
 
-TEST_F(BarsTest, PutHeaderButtonsWhereTheHandIs) {
+TEST_F(BarsTest, ArrangeHeaderButtonsByHandedness) {
     Begin();
     struct Case {
         KRTHandedness hand;
@@ -76,23 +76,24 @@ TEST_F(BarsTest, PutHeaderButtonsWhereTheHandIs) {
     }
 }
 
-TEST_F(BarsTest, ShareTheHeaderAmongWhatIsCounted) {
+TEST_F(BarsTest, ShareTheHeaderAmongItsFields) {
     Begin();
     QDZHeaderController& header = *ui->Header();
     const QDZHeaderFields& fields = *header.CurrentlyDisplayedElement()->Stats();
-    // Where a field begins and ends, and its name, as shares of the room that it is in.
+    // Returns the left and right edge of a field, and the right and lower edge of its name, as fractions of their
+    // parents.
     const auto places = [&](int argId) {
         const QDZHeaderField& field = *fields.Find(argId);
         const RectNode &whole = field.GetRect(), &name = field.parts.nameLabel->GetRect();
         return std::vector<float>{whole.AnchorMin().x, whole.AnchorMax().x, name.AnchorMax().x, name.AnchorMin().y};
     };
     header.AddField(7, "Moves", "12");
-    EXPECT_EQ(places(7), (std::vector{0.0f, 1.0f, 0.5f, 0.0f})) << "alone: half for the name";
+    EXPECT_EQ(places(7), (std::vector{0.0f, 1.0f, 0.5f, 0.0f})) << "a single field: half of it for the name";
     header.AddField(8, "Time", "3:05");
     header.AddField(7, "Score", "150");
     EXPECT_EQ(places(7), (std::vector{0.0f, 0.5f, 0.6f, 0.0f}));
     header.AddField(9, "Score", "150");
-    EXPECT_EQ(places(9), (std::vector{2.0f / 3.0f, 1.0f, 1.0f, 0.5f})) << "three: the names above the values";
+    EXPECT_EQ(places(9), (std::vector{2.0f / 3.0f, 1.0f, 1.0f, 0.5f})) << "three fields: names above values";
     header.SetFieldVisibility(8, false);
     EXPECT_EQ(places(9), (std::vector{0.5f, 1.0f, 0.6f, 0.0f}));
     header.SetFieldValue(7, "13");
@@ -108,7 +109,7 @@ TEST_F(BarsTest, ShareTheHeaderAmongWhatIsCounted) {
     EXPECT_FALSE(fields.GetNode().IsActive());
 }
 
-TEST_F(BarsTest, PutHeaderButtonsWhereTheyAreWanted) {
+TEST_F(BarsTest, MoveHeaderButtonsOnRequest) {
     Begin();
     QDZHeaderController& header = *ui->Header();
     header.SetButtonVisible(Header::Left, true);
@@ -126,7 +127,7 @@ TEST_F(BarsTest, PutHeaderButtonsWhereTheyAreWanted) {
     EXPECT_EQ(moved, 1);
 }
 
-TEST_F(BarsTest, StandUprightWhereTheHandIs) {
+TEST_F(BarsTest, PlaceAVerticalToolbarByHandedness) {
     SampleUIManager::toolbarPath = kVerticalToolbarTemplate.ResourceName();
     Begin("tablet", true);
     SampleUIManager::toolbarPath = kToolbarTemplate.ResourceName();
@@ -140,7 +141,7 @@ TEST_F(BarsTest, StandUprightWhereTheHandIs) {
     EXPECT_EQ(bar.AnchorMax().y, 1.0f) << "there is no banner above it";
 }
 
-TEST_F(BarsTest, AnswerTaps) {
+TEST_F(BarsTest, CallBackWhenTapped) {
     Begin();
     std::string tapped;
     ui->Header()->SetButtonCallback(Header::Left, [&] { tapped += "settings "; });
@@ -158,7 +159,7 @@ TEST_F(BarsTest, AnswerTaps) {
     EXPECT_EQ(leagues->GetRect().AnchoredPosition().x, -right);
 }
 
-TEST_F(BarsTest, DrawThePlayersEye) {
+TEST_F(BarsTest, FlashAndBadgeToolbarButtons) {
     Begin();
     const Node& hint = ui->Toolbar()->CurrentlyDisplayedElement()->GetButton(Slot::MidRight)->GetNode();
     const auto light = [&] {
@@ -168,7 +169,7 @@ TEST_F(BarsTest, DrawThePlayersEye) {
     ui->SetToolbarButtonInteractable(Slot::MidRight, false);
     ui->Toolbar()->SetButtonFlashing(Slot::MidRight, true);
     run->StepSeconds(0.3);
-    EXPECT_EQ(light(), 0.0f) << "it can't be pressed yet";
+    EXPECT_EQ(light(), 0.0f) << "a disabled button does not flash";
     ui->SetToolbarButtonInteractable(Slot::MidRight, true);
     run->StepSeconds(0.3);
     EXPECT_NEAR(light(), 0.7f, 0.05f) << "a fifth of its cycle later";
@@ -187,7 +188,7 @@ TEST_F(BarsTest, DrawThePlayersEye) {
     EXPECT_EQ(badges(), 0u);
 }
 
-TEST_F(BarsTest, TellPressAndReleaseOnceEach) {
+TEST_F(BarsTest, ReportEachPressAndReleaseOnce) {
     Begin();
     std::string told;
     ui->Toolbar()->SetPressReleaseToolbarButtonCallbacks(
@@ -198,18 +199,18 @@ TEST_F(BarsTest, TellPressAndReleaseOnceEach) {
     EXPECT_EQ(told, "press release press release ");
 }
 
-TEST_F(BarsTest, SlideAwayAndBack) {
+TEST_F(BarsTest, HideAndReappearWithAnimations) {
     Begin();
     std::string told;
     ui->SetToolbarShowing(true, [&] { told += "never "; });
     ui->SetToolbarShowing(false, [&] { told += "away "; });
-    EXPECT_FALSE(ui->Toolbar()->IsToolbarShowing()) << "says where it is going";
+    EXPECT_FALSE(ui->Toolbar()->IsToolbarShowing()) << "reports the final state";
     run->StepSeconds(0.1);
     const float onTheWay = ToolbarY();
     EXPECT_LT(onTheWay, -1.0f);
     ui->SetToolbarShowing(true, [&] { told += "back "; });
     EXPECT_EQ(told, "away ");
-    EXPECT_FLOAT_EQ(ToolbarY(), onTheWay) << "turns around where it is";
+    EXPECT_FLOAT_EQ(ToolbarY(), onTheWay) << "reverses from its current position";
     Settle();
     EXPECT_EQ(told, "away back ");
     EXPECT_EQ(ToolbarY(), 0.0f);
@@ -221,7 +222,7 @@ TEST_F(BarsTest, SlideAwayAndBack) {
     EXPECT_FALSE(ui->Header()->GetNode().IsActiveSelf());
     EXPECT_FALSE(ui->IsScreenPointBlockedByUI({500, 60}));
 
-    // They stay away through a popup and a turn of the screen.
+    // They stay hidden while a popup is open and the screen is rotated.
     ui->ShowInternetConnectionRequired(nullptr);
     Settle();
     Turn(ScreenOrientation::LandscapeLeft);
@@ -234,7 +235,7 @@ TEST_F(BarsTest, SlideAwayAndBack) {
     EXPECT_EQ(ToolbarY(), 0.0f);
 }
 
-TEST_F(BarsTest, HearOfTheFirstViewAndTheLast) {
+TEST_F(BarsTest, AreNotifiedWhenTheLastViewCloses) {
     Begin();
     int popped = 0;
     ui->onLastViewPopped += [&] { ++popped; };

@@ -6,7 +6,7 @@ namespace {
 
 class GenderPickerTest : public ScreenTest {};
 
-TEST_F(GenderPickerTest, ClosesWithAnAnswerThatIsKept) {
+TEST_F(GenderPickerTest, ClosesOnlyWithAnAnswer) {
     struct Case {
         Ref<KRTTMPButton> QDZGenderPickerElements::Parts::*button;
         KRTGender picked;

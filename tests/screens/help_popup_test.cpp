@@ -24,7 +24,7 @@ protected:
         Settle();
     }
     const QDZPaginatedPopupElements::Parts& Parts() const { return popup->CurrentlyDisplayedElement()->parts; }
-    // The pages that are to be seen, as a number: 2 is the second, 12 both.
+    // Returns the visible pages as a number: 2 for the second page, 12 for the first two.
     static int Seen(const QDZPaginatedPopupElements& argElements) {
         int seen = 0, number = 0;
         for (const auto& page : argElements.GetPages()) {
@@ -38,14 +38,14 @@ protected:
     int closed = 0;
 };
 
-TEST_F(HelpPopup, ThatHasToBeReadClosesOnlyAfterItsLastPage) {
+TEST_F(HelpPopup, ClosesOnlyAfterItsLastPageIfReadingIsRequired) {
     Open("phone", true);
     const auto tryToClose = [&] {
         Tap(Parts().closeButton);
         Settle();
         ui->OnAndroidBackButtonPressed();
         Settle();
-        run->Tap({20.0f, 400.0f});  // beside it
+        run->Tap({20.0f, 400.0f});  // beside the popup
         Settle();
     };
     tryToClose();
@@ -61,11 +61,11 @@ TEST_F(HelpPopup, ThatHasToBeReadClosesOnlyAfterItsLastPage) {
     Tap(Parts().closeButton);
     Settle();
     EXPECT_EQ(closed, 1);
-    EXPECT_FALSE(popup) << "it has destroyed itself";
+    EXPECT_FALSE(popup) << "the popup has destroyed itself";
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
-TEST_F(HelpPopup, ShowsEveryPageToWhomeverDoubleClicksSlowly) {
+TEST_F(HelpPopup, TurnsOnlyOnePageOnASlowDoubleClick) {
     Open("phone", false);
     const Vec2 at = PixelsOf(Parts().nextButton->GetRect());
     std::string pages;
@@ -79,7 +79,7 @@ TEST_F(HelpPopup, ShowsEveryPageToWhomeverDoubleClicksSlowly) {
     EXPECT_EQ(pages, "112");
 }
 
-TEST_F(HelpPopup, KeepsItsWindowWhileThePicturesChange) {
+TEST_F(HelpPopup, KeepsItsBackgroundWhilePagesFade) {
     Open("phone", false);
     const auto felt = [this] {
         const Vec2 at = PixelsOf(popup->CurrentlyDisplayedElement()->GetRect(), {0.5f, 0.6f});
@@ -95,7 +95,7 @@ TEST_F(HelpPopup, KeepsItsWindowWhileThePicturesChange) {
     }
 }
 
-TEST_F(HelpPopup, TurnsOnePageForEachFingerThatMovesAcross) {
+TEST_F(HelpPopup, TurnsOnePagePerHorizontalSwipe) {
     Open("phone", false, 1);
     struct Case {
         const char* what;
@@ -112,12 +112,12 @@ TEST_F(HelpPopup, TurnsOnePageForEachFingerThatMovesAcross) {
     }
 }
 
-TEST_F(HelpPopup, ShowsOnePageWheneverItIsTurnedOrAskedForAnother) {
+TEST_F(HelpPopup, ShowsOnePageAfterInterruptedFades) {
     Open("tablet", false);
     Tap(Parts().nextButton);
     run->StepSeconds(0.1);
     Tap(Parts().nextButton);
-    EXPECT_EQ(popup->GetCurrentPageIndex(), 1) << "it still fades";
+    EXPECT_EQ(popup->GetCurrentPageIndex(), 1) << "the page is still fading";
     popup->ShowPage(0);
     run->StepSeconds(1.0);
     EXPECT_EQ(Seen(*popup->CurrentlyDisplayedElement()), 1);

@@ -16,7 +16,7 @@ protected:
     std::string GetAppName() const override { return "Sample"; }
 };
 
-// Services whose answers come when the test says so.
+// Services that answer when the test calls their actions.
 class SampleServices : public QDZLoadingServices {
 public:
     bool ShouldShowUserDataRightsConsent() const override { return asksForConsent; }
@@ -50,7 +50,7 @@ protected:
         run.Step(3);
     }
     bool IsThere() const { return TheStage().SceneRoot("loading") != nullptr; }
-    // Seconds until it is gone, to a tenth.
+    // Returns the seconds until the loading screen has disappeared, in steps of a tenth.
     double SecondsToGo() {
         for (int i = 0; i < 200; ++i) {
             if (!IsThere()) return i / 10.0;
@@ -64,7 +64,7 @@ protected:
     Ref<Label> hint;
 };
 
-TEST_F(LoadingScreenTest, LeavesOnceTheGameRunsBehindIt) {
+TEST_F(LoadingScreenTest, ClosesOnceTheFirstUpdateHasSucceeded) {
     Begin();
     EXPECT_TRUE(services->storedPrivacyString);
     EXPECT_TRUE(TheStage().SceneRoot("main"));
@@ -73,7 +73,7 @@ TEST_F(LoadingScreenTest, LeavesOnceTheGameRunsBehindIt) {
     EXPECT_TRUE(QDZLoadingScreenController::IsLoadingScreenVisible());
     services->firstUpdate();
     run.StepSeconds(0.3);
-    EXPECT_FALSE(QDZLoadingScreenController::IsLoadingScreenVisible()) << "it fades already";
+    EXPECT_FALSE(QDZLoadingScreenController::IsLoadingScreenVisible()) << "the loading screen is fading";
     EXPECT_NEAR(SecondsToGo(), 0.2, 0.11);
     EXPECT_EQ(services->dismissed, 1);
     EXPECT_TRUE(TheStage().SceneRoot("main"));
@@ -91,22 +91,22 @@ TEST_F(LoadingScreenTest, WaitsForConsentBeforeItLoadsAnything) {
     EXPECT_TRUE(TheStage().SceneRoot("main"));
 }
 
-TEST_F(LoadingScreenTest, WaitsAMomentForParametersOnTheFirstRun) {
+TEST_F(LoadingScreenTest, WaitsUpToTwoSecondsForAdParametersOnTheFirstRun) {
     services->isFirstRun = true;
     Begin();
     services->firstUpdate();
-    EXPECT_NEAR(SecondsToGo(), 2.0 + 0.5, 0.2) << "they never came";
+    EXPECT_NEAR(SecondsToGo(), 2.0 + 0.5, 0.2) << "the parameters never arrive";
     services->adParams();  // too late to matter
     EXPECT_EQ(services->dismissed, 1);
 }
 
-TEST_F(LoadingScreenTest, ShowsOneHintAfterTheOther) {
+TEST_F(LoadingScreenTest, ShowsAnotherHintAtEachStart) {
     struct Case {
         std::string hints;
         int index;
         std::string shown;
         int next;
-        double seconds;  // that it stays at least
+        double seconds;  // minimum time for which the hint is visible
     };
     for (const Case& row : {Case{"A{B{C", 2, "C", 3, 2.0}, Case{"A{B{C", 3, "A", 1, 2.0}, Case{"A{{B", 1, "", 2, 2.0},
                             Case{"", 0, "", 0, 0.0}}) {

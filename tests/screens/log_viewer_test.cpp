@@ -28,7 +28,7 @@ protected:
     Ref<QDZLogViewController> viewer;
 };
 
-TEST_F(LogViewerTest, ListsWhatTheSearchFindsUntilItIsCleared) {
+TEST_F(LogViewerTest, ListsTheSearchResultsUntilItIsCleared) {
     Open({"Older", "old", "new"});
     EXPECT_EQ(Listed(), "new old Older ");
     SearchFor("OLD");
@@ -40,10 +40,10 @@ TEST_F(LogViewerTest, ListsWhatTheSearchFindsUntilItIsCleared) {
     Tap(Parts().clearButton);
     EXPECT_EQ(Listed(), "");
     SearchFor("");
-    EXPECT_EQ(Listed(), "") << "they don't come back";
+    EXPECT_EQ(Listed(), "") << "cleared statements do not come back";
 }
 
-TEST_F(LogViewerTest, ShowsAllOfALongStatementAfterATap) {
+TEST_F(LogViewerTest, ExpandsALongStatementWhenTapped) {
     std::string story;
     for (int i = 0; i < 200; ++i) story += "and it goes on ";
     Open({"short", story});
@@ -57,7 +57,7 @@ TEST_F(LogViewerTest, ShowsAllOfALongStatementAfterATap) {
     }
 }
 
-TEST_F(LogViewerTest, WritesALetterWithTheNewestFirstAndEventsCutShort) {
+TEST_F(LogViewerTest, CreatesAnEmailWithTheNewestStatementsFirst) {
     const std::string event = "Treasure Data event " + std::string(100, 'x');
     Open({"a & b", event + "(td_session_event 7(more", event});
     const std::string begin = "mailto:?subject=&body=%28Sorted%20by%20newest%20first%29%3A%0A%0A";

@@ -8,12 +8,12 @@ namespace {
 
 using Menu = QDZListViewController;
 
-// A short settings menu whose values stand here.
+// A short settings menu. Its values are members of this fixture.
 class MenuTest : public ScreenTest {
 protected:
     ~MenuTest() override {
         SampleUIManager::settings = SampleUIManager::statistics = {};
-    }  // their actions belong to this test
+    }  // their callbacks use members of this fixture
     void Open(const std::string& argDevice = "phone", bool argLandscape = false) {
         SampleUIManager::settings = MakeEntries();
         SampleUIManager::statistics = {
@@ -56,7 +56,7 @@ protected:
         const auto shown = std::ranges::find_if(rows, [](const auto* row) { return row->GetNode().IsActive(); });
         return **shown;
     }
-    // Near its edge: all of a row answers.
+    // Taps near the lower edge of a row, because all of it reacts to touches.
     void TapRow(const char* argID, float argAcross = 0.1f) {
         run->Tap(PixelsOf(Row(argID).GetRect(), {argAcross, 0.05f}));
         run->Step();
@@ -68,10 +68,10 @@ protected:
     int chosen = 1;
 };
 
-TEST_F(MenuTest, TellsOfEachChangeOnce) {
+TEST_F(MenuTest, ReportsEachChangeOnce) {
     struct Case {
         const char* row;
-        float across;  // where the finger comes down
+        float across;  // where the row is touched, from 0 (left) to 1 (right)
         const char* told;
     };
     Open();
@@ -84,7 +84,7 @@ TEST_F(MenuTest, TellsOfEachChangeOnce) {
     }
 }
 
-TEST_F(MenuTest, GivesOptionsTheSameRoomHoweverLongTheirWords) {
+TEST_F(MenuTest, GivesAllOptionsTheSameWidthAndTextSize) {
     SampleUIManager::settings = {ListEntry<QDZListViewEntryModelToggleGroup>(
         "Words", "Words", std::vector<std::string>{"Long", "Extraordinarily", "Auto"}, [] { return 0; }, nullptr)};
     Begin();
@@ -100,32 +100,32 @@ TEST_F(MenuTest, GivesOptionsTheSameRoomHoweverLongTheirWords) {
     }
 }
 
-TEST_F(MenuTest, FoldsASectionOnceHoweverOftenItIsPressed) {
+TEST_F(MenuTest, CollapsesASectionOnceIfItsHeaderIsPressedTwice) {
     Open();
     const float last = PixelsOf(Row("Last").GetRect()).y;
     TapRow("Header");
     TapRow("Header");
     Settle();
     EXPECT_EQ(told, "folded ");
-    EXPECT_GT(PixelsOf(Row("Last").GetRect()).y, last) << "what follows comes up";
+    EXPECT_GT(PixelsOf(Row("Last").GetRect()).y, last) << "the following rows move up";
     told.clear();
     TapRow("Header");
     Settle();
     EXPECT_EQ(told, "unfolded ");
     EXPECT_FLOAT_EQ(PixelsOf(Row("Last").GetRect()).y, last);
 
-    // Folded from the start, and a row less takes its room along.
+    // This section is collapsed from the start. Hiding a row moves the following rows up.
     const auto& header = dynamic_cast<QDZListViewEntryViewHeader&>(Row("Last"));
     EXPECT_FLOAT_EQ(header.Container()->GetRect().Size().y, 0.0f);
     ui->SettingsMenu()->ToggleEntrySetting("Toggle", false);
     EXPECT_GT(PixelsOf(Row("Last").GetRect()).y, last);
 }
 
-TEST_F(MenuTest, KeepsEveryScreenAlikeWhenItTurns) {
+TEST_F(MenuTest, KeepsItsStateWhenTheScreenIsRotated) {
     Open("tablet");
     TapRow("Toggle");
     TapRow("Header");
-    isOn = false;  // from elsewhere
+    isOn = false;  // changed outside of the menu
     Turn(ScreenOrientation::LandscapeLeft);
     Settle();
     EXPECT_TRUE(dynamic_cast<QDZListViewEntryViewHeader&>(Row("Header")).Container()->IsCollapsed());
@@ -137,13 +137,13 @@ TEST_F(MenuTest, KeepsEveryScreenAlikeWhenItTurns) {
     TapRow("Header");
     Settle();
     TapRow("Toggle");
-    EXPECT_EQ(told, "unfolded on ") << "it shows what is true now";
+    EXPECT_EQ(told, "unfolded on ") << "the toggle shows the current value";
 }
 
-TEST_F(MenuTest, DarkensTheTableWhereItLeavesSomeOfItInSight) {
+TEST_F(MenuTest, DimsTheTableUnlessItCoversIt) {
     Open();
     const auto isDark = [&] { return ui->SharedBackgroundDimmer()->IsVisible(); };
-    EXPECT_FALSE(isDark()) << "it fills the screen";
+    EXPECT_FALSE(isDark()) << "the menu covers the screen";
     Turn(ScreenOrientation::LandscapeLeft);
     Settle();
     EXPECT_TRUE(isDark());
@@ -152,7 +152,7 @@ TEST_F(MenuTest, DarkensTheTableWhereItLeavesSomeOfItInSight) {
     EXPECT_FALSE(isDark());
 }
 
-TEST_F(MenuTest, GivesARowWithoutPictureNoPlace) {
+TEST_F(MenuTest, SkipsRowsWithoutATemplate) {
     class Odd : public QDZListViewEntryModelLink {
         using QDZListViewEntryModelLink::QDZListViewEntryModelLink;
         const std::type_info& ViewType() const override { return typeid(int); }
@@ -169,10 +169,10 @@ TEST_F(MenuTest, GivesARowWithoutPictureNoPlace) {
     EXPECT_EQ(models, 1) << "the layouts share their entries";
     ui->DismissView(menu);
     Settle();
-    EXPECT_FALSE(menu) << "it was to go with its closing";
+    EXPECT_FALSE(menu) << "the menu is destroyed when it is closed";
 }
 
-TEST_F(MenuTest, TakesTheRoomOfTheBanner) {
+TEST_F(MenuTest, UsesTheRoomOfAHiddenBanner) {
     Open();
     const float before = PixelsOf(Row("Link").GetRect()).y;
     Shown().parts.bannerAd->Hide(true);
@@ -180,8 +180,8 @@ TEST_F(MenuTest, TakesTheRoomOfTheBanner) {
     EXPECT_NEAR(PixelsOf(Row("Link").GetRect()).y - before, 284.0f * ui->GetCanvasScaleFactor().y, 1.0f);
 }
 
-// On a phone menus lie on each other, on a tablet there is one.
-TEST_F(MenuTest, LeadsBackToWhereItWasOpened) {
+// On phones menus are stacked on each other, on tablets only one is visible.
+TEST_F(MenuTest, ReturnsToTheMenuFromWhichItWasOpened) {
     for (const char* device : {"phone", "tablet"}) {
         Open(device);
         const bool isTablet = std::string(device) == "tablet";
@@ -201,10 +201,10 @@ TEST_F(MenuTest, LeadsBackToWhereItWasOpened) {
     }
 }
 
-TEST_F(MenuTest, OffersTheRightsThatALawGives) {
+TEST_F(MenuTest, OffersTheDataRightsOfThePlayersLaw) {
     struct Case {
         UserDataRightsDesignation law;
-        const char* wanted;  // when each row is pressed
+        const char* wanted;  // the requests after pressing each row
     };
     for (const Case& row :
          {Case{UserDataRightsDesignation::None, ""}, Case{UserDataRightsDesignation::GDPR, "copy delete revoke "},
@@ -226,14 +226,14 @@ TEST_F(MenuTest, OffersTheRightsThatALawGives) {
         }
         EXPECT_EQ(rights.wanted, row.wanted);
 
-        rights.designation = UserDataRightsDesignation::None;  // meanwhile
+        rights.designation = UserDataRightsDesignation::None;  // changes while the menu is open
         run->PressBack();
         Settle();
         EXPECT_EQ(ui->GetShowingUI<Menu>()->CurrentlyDisplayedElement()->EntryViews().size(), 2u);
     }
 }
 
-TEST_F(MenuTest, ResetsStatisticsOnlyWhenSure) {
+TEST_F(MenuTest, ResetsStatisticsOnlyAfterConfirmation) {
     Open();
     ui->ShowStatisticsMenu();
     Settle();

@@ -31,7 +31,7 @@ protected:
     }
 };
 
-TEST_F(MessageBoxTest, ShowsWhatItsDescriptionSays) {
+TEST_F(MessageBoxTest, ShowsTheContentOfItsConfig) {
     struct Case {
         KRTMessageBoxConfig config;
         std::string face1, face2, picture;
@@ -78,16 +78,16 @@ TEST_F(MessageBoxTest, ShowsWhatItsDescriptionSays) {
         EXPECT_EQ(picture ? (picture->texture == texture ? "given" : picture->name) : "", row.picture);
         run->PressBack();
         Settle();
-        EXPECT_FALSE(box) << "it goes with its closing";
+        EXPECT_FALSE(box) << "the box is destroyed when it is closed";
     }
 
-    // A name is a name, not a way into other folders.
+    // Image names must not lead to other folders.
     expected_log::Expect("Messagebox image \"../tiles/bone_body\" not found!");
     EXPECT_FALSE(
         PartsOf(Open({.iconResourceName = "../tiles/bone_body", .button1Text = "OK"})).mainImage->GetNode().IsActive());
 }
 
-TEST_F(MessageBoxTest, ClosesOnceAndTellsInOrder) {
+TEST_F(MessageBoxTest, ClosesOnceAndCallsBackInOrder) {
     const Ref<Box> box = ui->CreateMessageBox();
     box->SetOnDismissedAction(Note("closing")).SetOnDismissedCompleteAction(Note("closed"));
     const Action press = [&] {
@@ -100,13 +100,13 @@ TEST_F(MessageBoxTest, ClosesOnceAndTellsInOrder) {
     Settle();
     const Vec2 button = PixelsOf(PartsOf(box).button1->GetRect());
     run->Tap(button);
-    run->Tap(button);  // it is still seen, but can't be pressed any more
+    run->Tap(button);  // the button is still visible, but disabled
     Settle();
     EXPECT_EQ(told, std::vector<std::string>({"closing", "pressed", "closed"}));
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
-TEST_F(MessageBoxTest, LetsTheBackKeyCancelOrNot) {
+TEST_F(MessageBoxTest, IsCancelledByTheBackKeyOnlyIfAllowed) {
     struct Case {
         bool canBeCanceled;
         std::vector<std::string> told;
@@ -117,13 +117,13 @@ TEST_F(MessageBoxTest, LetsTheBackKeyCancelOrNot) {
               .canBeCanceled = row.canBeCanceled,
               .cancelAction = Note("cancelled"),
               .dismissAction = Note("closing")});
-        EXPECT_TRUE(ui->OnAndroidBackButtonPressed()) << "the game never goes to the background";
+        EXPECT_TRUE(ui->OnAndroidBackButtonPressed()) << "the game must not move to the background";
         EXPECT_EQ(told, row.told);
         EXPECT_EQ(Shown() == nullptr, row.canBeCanceled);
     }
 }
 
-TEST_F(MessageBoxTest, AnswersLinksInItsText) {
+TEST_F(MessageBoxTest, HandlesLinksInItsText) {
     const Ref<Box> box = ui->CreateMessageBox();
     box->SetMainText("<link=\"terms\">terms</link>").SetTextLink("More", Note("more"));
     box->EnableTouchOnTextLinks({{"terms", Note("terms")}, {"other", Note("other")}});
@@ -137,7 +137,7 @@ TEST_F(MessageBoxTest, AnswersLinksInItsText) {
     EXPECT_EQ(Shown(), nullptr);
 }
 
-TEST_F(MessageBoxTest, KeepsWhatThePlayerDidWhenTheScreenTurns) {
+TEST_F(MessageBoxTest, KeepsThePlayersInputWhenTheScreenIsRotated) {
     const Ref<Box> box = ui->CreateMessageBox();
     box->SetCheckBox("Don't ask again", false)
         .SetButton1("No", nullptr, Box::Grey)
@@ -166,10 +166,10 @@ TEST_F(MessageBoxTest, KeepsWhatThePlayerDidWhenTheScreenTurns) {
     EXPECT_EQ(PartsOf(box).button2->label->Text(), "Save");
     TheInput().AddKey(Key::Backspace, true);
     run->Step();
-    EXPECT_EQ(box->GetInputFieldText(), "Toma") << "the player types on";
+    EXPECT_EQ(box->GetInputFieldText(), "Toma") << "the field still has the focus";
 }
 
-TEST_F(MessageBoxTest, StaysOnTheScreenHoweverLongItsText) {
+TEST_F(MessageBoxTest, StaysOnTheScreenEvenWithALongText) {
     std::string text;
     for (int i = 0; i < 200; ++i) text += "Many words. ";
     for (const bool landscape : {false, true}) {

@@ -13,7 +13,7 @@ protected:
     bool IsSeparated(int argId) const { return Button(argId).GetNode().Find("separator")->IsActive(); }
 };
 
-TEST_F(PlayMenuTest, IsOneTileHoweverManyItsButtons) {
+TEST_F(PlayMenuTest, LooksLikeOneTileWithAnyNumberOfButtons) {
     Begin();
     std::string pressed;
     const auto offer = [&](int argId) {
@@ -42,7 +42,7 @@ TEST_F(PlayMenuTest, IsOneTileHoweverManyItsButtons) {
     EXPECT_EQ(pressed, "8 7 ");
 }
 
-TEST_F(PlayMenuTest, ClosesBesideItButNotByTheBackKey) {
+TEST_F(PlayMenuTest, IsCancelledByATapOutsideButNotByTheBackKey) {
     for (const char* device : {"phone", "tablet"}) {
         Begin(device);
         int timesCancelled = 0;

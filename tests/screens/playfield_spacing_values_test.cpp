@@ -24,7 +24,7 @@ TEST_F(PlayfieldSpacingTest, GrowsWithTheWidthOfTheScreen) {
     TheScreen().Show(ScreenOrientation::LandscapeLeft, 1400, 900, TheDevice());
     EXPECT_NEAR(QDZPlayfieldSpacingValues::GetSpacingValue({{}, 10.0f, 20.0f}), 15.0f, 0.01f);
     run.reset();
-    TheScreen().Show(ScreenOrientation::Portrait, 0, 0, TheDevice());  // nothing is shown yet
+    TheScreen().Show(ScreenOrientation::Portrait, 0, 0, TheDevice());  // before the screen has a size
     EXPECT_FLOAT_EQ(QDZPlayfieldSpacingValues::GetSpacingValue({{}, 10.0f, 10.0f}), 10.0f);
 }
 

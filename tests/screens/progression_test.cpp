@@ -11,12 +11,12 @@
 namespace QDZ {
 namespace {
 
-// 100 points for each level but the fourth, which takes 1000.
+// Reaching level 5 takes 1000 points, any other level 100.
 std::uint32_t XpForLevel(std::uint32_t argLevel) {
     return argLevel == 5 ? 1000 : 100;
 }
 
-TEST(ExperienceAward, FillsLevelsOneByOneInProportionToTheirShare) {
+TEST(ExperienceAward, FillsLevelsOneByOneInProportionToTheirExperience) {
     QDZExperienceAward award;
     award.Begin(3, 50, 250, 1.0f, &XpForLevel);
     EXPECT_EQ(award.Advance(0.1f), QDZExperienceAward::Step::Filling);
@@ -31,7 +31,7 @@ TEST(ExperienceAward, FillsLevelsOneByOneInProportionToTheirShare) {
     EXPECT_EQ(award.XpSinceLevel(), 200u);
 }
 
-TEST(ExperienceAward, LeavesAnEmptyBarWhereItJustFillsALevel) {
+TEST(ExperienceAward, EndsWithAnEmptyBarIfItExactlyFillsALevel) {
     QDZExperienceAward award;
     award.Begin(1, 60, 40, 1.0f, &XpForLevel);
     EXPECT_EQ(award.Advance(1.1f), QDZExperienceAward::Step::LevelUp);
@@ -87,8 +87,8 @@ protected:
     int ended = 0;
 };
 
-// What is made later lies in front until one of them is shown.
-TEST_F(ExperienceBarTest, IsMadeAfterWhatElseLiesOverTheTable) {
+// Overlays that are created later are in front, until one of them is shown.
+TEST_F(ExperienceBarTest, IsInFrontOfOtherOverlays) {
     Begin();
     std::vector<std::string> last;
     const Node& root = ui->GetUiRoot();
@@ -96,11 +96,11 @@ TEST_F(ExperienceBarTest, IsMadeAfterWhatElseLiesOverTheTable) {
     EXPECT_EQ(last, (std::vector<std::string>{"victory", "experience", "hints_banner", "progression"}));
 }
 
-TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
+TEST_F(ExperienceBarTest, FillsFromThePreviousExperienceAndCloses) {
     Begin();
     Award(40);
     run->StepSeconds(0.4);
-    EXPECT_EQ(Bar().parts.xp->Text(), "0 / 100 XP") << "what was earned is still on its way";
+    EXPECT_EQ(Bar().parts.xp->Text(), "0 / 100 XP") << "the earned experience is still moving towards the bar";
     EXPECT_EQ(Stripes(), 0.0f);
     WaitFor([this] { return Bar().parts.xp->Text() == "40 / 100 XP"; });
     EXPECT_GT(Stripes(), 0.0f);
@@ -111,7 +111,7 @@ TEST_F(ExperienceBarTest, FillsFromWherePlayersStoodAndGoes) {
     Settle();
     EXPECT_FALSE(Bar().GetNode().IsActive());
 
-    // Two at once, the first of them cut short: the second begins where the first would have ended.
+    // Two awards, the first of which is skipped: the second starts where the first would have ended.
     player->AddExpToPlayer(10, true);
     player->AddExpToPlayer(20, true);
     const auto show = [this](std::uint32_t exp) {
@@ -153,7 +153,7 @@ TEST_F(ExperienceBarTest, CoversTheHeaderAndNoPopupOnPhonesOfAnyShape) {
     }
 }
 
-TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
+TEST_F(ExperienceBarTest, AnnouncesANewLevelAndOffersItsTitle) {
     Begin();
     Award(250);
     WaitFor([this] { return ui->IsShowingUI<QDZLevelUpController>(); });
@@ -161,11 +161,11 @@ TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
     EXPECT_EQ(Bar().parts.xp->Text(), "50 / 100 XP");
     Settle();
     Settle();
-    EXPECT_EQ(player->TitleId(), 2) << "whoever has the newest title gets the next";
+    EXPECT_EQ(player->TitleId(), 2) << "players with the newest title get the next one automatically";
     EXPECT_EQ(Bar().parts.currentTitle->Text(), player->GetPlayerTitleWithLevel());
     EXPECT_TRUE(Bar().parts.newTitlesBadge->IsActive());
 
-    // The list hangs over the popup: two earned before, the new one, and the next without its name.
+    // The list overlaps the popup. It has two titles earned before, the new one, and the next one without its name.
     Tap(Bar().parts.titleButton);
     Settle();
     const auto& rows = Bar().parts.titles->parts.list->ActiveCells();
@@ -182,7 +182,7 @@ TEST_F(ExperienceBarTest, TellsOfANewLevelAndOffersItsTitle) {
     ASSERT_TRUE(ui->ProgressionBar()->IsTitlePopupVisible());
     Tap(row(0)->parts.button);
     Settle();
-    EXPECT_FALSE(ui->ProgressionBar()->IsTitlePopupVisible()) << "the same again closes the list";
+    EXPECT_FALSE(ui->ProgressionBar()->IsTitlePopupVisible()) << "selecting the same title again closes the list";
     EXPECT_FALSE(Bar().parts.newTitlesBadge->IsActive());
 
     Tap(Bar().parts.titleButton);
@@ -225,7 +225,7 @@ TEST_F(ExperienceBarTest, ShowsTheLastTitleInWindowsOfAnyShape) {
     Settle();
     Tap(Bar().parts.titleButton);
     Settle();
-    // Pulled from one to the next, with the list open.
+    // The window is resized while the list is open.
     for (const MemorySurface::Size window :
          {MemorySurface::Size{960, 1350}, {1000, 1450}, {1000, 1000}, {2560, 1050}}) {
         SCOPED_TRACE(std::to_string(window.width) + " x " + std::to_string(window.height));
@@ -241,7 +241,7 @@ TEST_F(ExperienceBarTest, ShowsTheLastTitleInWindowsOfAnyShape) {
     }
 }
 
-TEST_F(ExperienceBarTest, ALevelWithoutATitleStandsInTheMiddleOfItsRoom) {
+TEST_F(ExperienceBarTest, CentresALevelWithoutATitleInThePopup) {
     Begin();
     const auto popup = ui->ShowLevelUpDialog(9, nullptr, "", nullptr);
     Settle();
@@ -252,7 +252,7 @@ TEST_F(ExperienceBarTest, ALevelWithoutATitleStandsInTheMiddleOfItsRoom) {
     EXPECT_NEAR(above / below, 1.0f, 0.3f);
 }
 
-TEST_F(ExperienceBarTest, EndsAnAwardWhenTheScreenTurns) {
+TEST_F(ExperienceBarTest, EndsAnAwardWhenTheScreenIsRotated) {
     Begin("tablet");
     Award(40);
     run->StepSeconds(1.5);
@@ -263,13 +263,13 @@ TEST_F(ExperienceBarTest, EndsAnAwardWhenTheScreenTurns) {
     EXPECT_FALSE(Bar().GetNode().IsActive());
 }
 
-TEST_F(ExperienceBarTest, TellsWhoeverWaitsAlsoWhenTheOppositeComesInBetween) {
+TEST_F(ExperienceBarTest, CallsBackEvenIfTheAnimationIsReversed) {
     Begin();
     int shown = 0, hidden = 0;
     const Action onHidden = [&] { ++hidden; };
     ui->HideProgressionUI(onHidden);
     Settle();
-    EXPECT_EQ(hidden, 0) << "it was hidden";
+    EXPECT_EQ(hidden, 0) << "the bar was already hidden";
     ui->ShowProgressionUI(true, [&] { ++shown; });
     run->Step(3);
     ui->HideProgressionUI(onHidden);

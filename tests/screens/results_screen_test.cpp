@@ -14,7 +14,7 @@ protected:
             {"You", "Best", {{"Score", QDZResultsTweenedValue{150.0f, format}, "90"}, {"Rounds", "4", "3"}}});
         run->Step();
     }
-    // Row by row, as it is seen.
+    // Returns the visible texts, row by row.
     std::string Table() const {
         std::string all;
         for (const auto& row : results->CurrentlyDisplayedElement()->parts.resultRows) {
@@ -33,7 +33,7 @@ TEST_F(ResultsScreenTest, CountsUpToItsValues) {
     EXPECT_EQ(Table(), "Score 150 90 Rounds 4 3 ");
 }
 
-TEST_F(ResultsScreenTest, MarksRecordsWithAStarAndOthersWithTheirRank) {
+TEST_F(ResultsScreenTest, MarksResultsWithAStarOrTheirRank) {
     Begin();
     results = ui->ShowResultsScreen();
     results->InsertTableEntries(
@@ -52,7 +52,7 @@ TEST_F(ResultsScreenTest, MarksRecordsWithAStarAndOthersWithTheirRank) {
     EXPECT_NE(star.LocalEuler().z, turned);
 }
 
-TEST_F(ResultsScreenTest, HasItsValuesWhenItIsClosedWhileCounting) {
+TEST_F(ResultsScreenTest, ShowsItsFinalValuesIfClosedWhileCounting) {
     Open();
     run->StepSeconds(1.0);
     ui->DismissResultsScreen();
@@ -62,14 +62,14 @@ TEST_F(ResultsScreenTest, HasItsValuesWhenItIsClosedWhileCounting) {
     EXPECT_EQ(Table(), "Score 150 90 Rounds 4 3 ");
 }
 
-TEST_F(ResultsScreenTest, LeavesItsEndToItsButtons) {
+TEST_F(ResultsScreenTest, LeavesClosingToItsButtonCallbacks) {
     Open();
     std::string pressed;
     results->SetupButtonOne("Close", [&] { pressed += "one "; });
     results->SetupButtonTwo("Next", [&] { pressed += "two "; });
     Settle();
     const QDZResultsElements::Parts& parts = results->CurrentlyDisplayedElement()->parts;
-    EXPECT_FALSE(parts.leaderboardButton->IsActiveAndEnabled()) << "it has nothing to open";
+    EXPECT_FALSE(parts.leaderboardButton->IsActiveAndEnabled()) << "it has no callback yet";
     results->SetupLeaderboardButton("Best players", [&] { pressed += "leaderboard "; });
     run->Step();
     Tap(parts.leaderboardButton);

@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// Gives players the rights of a law, and writes down which of them they want.
+// Provides the data rights of a law, and records the player's requests.
 class SampleDataRights : public Component, public KRTIUserDataRights {
 public:
     explicit SampleDataRights(UserDataRightsDesignation argDesignation) : designation(argDesignation) {

@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// Makers who may have answered, and what the player opens of them.
+// A support service with or without an answer for the player. It records the pages that are opened.
 class SampleSupport {
 public:
     explicit SampleSupport(bool argHasAnswered) {

@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// The standard screens on a device, touched by a finger.
+// The standard screens on a device, controlled by touch.
 class ScreenTest : public testing::Test {
 protected:
     void Begin(const std::string& argDevice = "phone", bool argLandscape = false) {

@@ -16,7 +16,7 @@
 
 namespace QDZ {
 
-// The standard screens as they come.
+// A UI manager with the standard screens, without changes for a game.
 class SampleUIManager : public QDZStandardUIManager {
 public:
     explicit SampleUIManager(const Parts& argParts) : QDZStandardUIManager(argParts) {
@@ -54,10 +54,10 @@ protected:
     }
 };
 
-// What screens stand on, updated once a frame. For tests and the gallery.
+// The managers that screens need, updated once per frame. For tests and the gallery.
 class ScreenStage : public Component, public Application {
 public:
-    // Below this node; the UI manager exists from here on, its first update comes with the first frame.
+    // Adds everything below argRoot. The UI manager exists from then on, its first update follows in the first frame.
     static void Build(Node& argRoot) {
         RegisterStandardTemplates();
         Node& managers = argRoot.AddChild("managers");

@@ -31,7 +31,7 @@ protected:
         wasTaken = toasts->EnqueueToast(toast);
         return toast;
     }
-    // From the lower edge of the screen.
+    // Returns the distance from the lower edge of the screen.
     float Height() const {
         const auto* toast = toasts->GetNode().GetInChildren<KRTTMPButton>();
         return toast ? PixelsOf(toast->GetRect(), {0.5f, 0.0f}).y : 0.0f;
@@ -42,7 +42,7 @@ protected:
     std::string told;
 };
 
-TEST_F(ToastTest, WaitForTheTableAndComeOneAfterTheOther) {
+TEST_F(ToastTest, WaitForTheTableAndAppearOneByOne) {
     Begin();
     ui->ShowSettingsMenu();
     Offer("first");
@@ -59,7 +59,7 @@ TEST_F(ToastTest, WaitForTheTableAndComeOneAfterTheOther) {
     EXPECT_EQ(toasts->CurrentState(), State::Done);
 }
 
-TEST_F(ToastTest, StandStillWhileAnAdCoversThem) {
+TEST_F(ToastTest, PauseWhileAnAdCoversThem) {
     struct Ads : KRTIAdServices, Tracked {
         std::string GetAdParamString(const std::string&, const std::string& argDefault) const override {
             return argDefault;
@@ -75,7 +75,7 @@ TEST_F(ToastTest, StandStillWhileAnAdCoversThem) {
     KRTIAdServices::instance = &ads;
     Offer("toast");
     run->StepSeconds(3.0);
-    EXPECT_EQ(told, "") << "it waits for the end of the ad";
+    EXPECT_EQ(told, "") << "the toast waits until the ad has ended";
     ads.isShowing = false;
     run->StepSeconds(0.7);
     ads.isShowing = true;
@@ -86,9 +86,9 @@ TEST_F(ToastTest, StandStillWhileAnAdCoversThem) {
     EXPECT_EQ(told, "toast -toast ");
 }
 
-TEST_F(ToastTest, LeaveEarlyOnlyWhereTheyMay) {
+TEST_F(ToastTest, CloseEarlyOnlyIfAllowedOrForced) {
     struct Case {
-        float seconds;  // after which it is to leave
+        float seconds;  // time before the toast is dismissed
         bool mayLeave, isForced;
         State then;
     };
@@ -102,7 +102,7 @@ TEST_F(ToastTest, LeaveEarlyOnlyWhereTheyMay) {
     }
 }
 
-TEST_F(ToastTest, AreRefusedOrTakenBackByTheirKind) {
+TEST_F(ToastTest, AreRejectedOrDismissedByType) {
     Begin();
     Offer<OtherNotice>("unknown");
     EXPECT_FALSE(wasTaken);
@@ -116,7 +116,7 @@ TEST_F(ToastTest, AreRefusedOrTakenBackByTheirKind) {
     EXPECT_EQ(told, "first -first other ");
 }
 
-TEST_F(ToastTest, StandWhereTheyBelongAfterATurn) {
+TEST_F(ToastTest, AreRepositionedWhenTheScreenIsRotated) {
     Begin();
     TheDevice().insetBottom = 90.0f;
     TheScreen().Show(ScreenOrientation::Portrait, 1080, 1900, TheDevice());

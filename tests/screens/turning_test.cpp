@@ -4,8 +4,8 @@
 namespace QDZ {
 namespace {
 
-// Players turn their phones whenever they like: in the middle of a popup's way in, of a dim, of a bar that slides away.
-TEST_F(ScreenTest, EndsWellHoweverTheScreenIsTurned) {
+// Rotates the screen at random moments: while popups appear, the background is dimmed, or bars slide away.
+TEST_F(ScreenTest, EndsInAValidStateAfterRandomRotations) {
     for (const std::uint64_t seed : {1u, 2u, 3u, 4u}) {
         Begin(seed % 2 ? "phone" : "tablet");
         Random random(seed);
@@ -43,7 +43,7 @@ TEST_F(ScreenTest, EndsWellHoweverTheScreenIsTurned) {
         EXPECT_FALSE(ui->SharedBackgroundDimmer()->IsVisible());
         EXPECT_TRUE(ui->Header()->GetNode().IsActive());
         EXPECT_EQ(ui->Toolbar()->GetRect().AnchoredPosition(), Vec2());
-        EXPECT_EQ(ui->GetUiRoot().GetAllInChildren<QDZMessageBoxController>(true).size(), 0u) << "all boxes have gone";
+        EXPECT_EQ(ui->GetUiRoot().GetAllInChildren<QDZMessageBoxController>(true).size(), 0u) << "all are destroyed";
         EXPECT_TRUE(ui->IsScreenPointBlockedByUI({500, 60}));
         EXPECT_FALSE(ui->IsScreenPointBlockedByUI({500, 500}));
     }

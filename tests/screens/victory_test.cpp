@@ -8,7 +8,7 @@ namespace {
 
 class VictoryTest : public ScreenTest {};
 
-TEST_F(VictoryTest, SaysTheSameWithoutItsEffects) {
+TEST_F(VictoryTest, ShowsTheSameTextWithoutEffects) {
     Begin();
     const Ref<QDZVictoryAnimation> words = kVictoryTemplate.Instantiate(ui->GetUiRoot());
     const QDZVictoryAnimation::Parts& parts = words->parts;
@@ -32,7 +32,7 @@ TEST_F(VictoryTest, SaysTheSameWithoutItsEffects) {
     }
 }
 
-TEST_F(VictoryTest, ShinesOnlyForThePlayer) {
+TEST_F(VictoryTest, HasEffectsOnlyIfThePlayerWins) {
     Begin();
     const Ref<QDZVictoryAnimation> words = kVictoryTemplate.Instantiate(ui->GetUiRoot());
     for (const bool isCelebrated : {false, true}) {
@@ -47,7 +47,7 @@ TEST_F(VictoryTest, ShinesOnlyForThePlayer) {
     }
 }
 
-TEST_F(VictoryTest, BurnsOutOnce) {
+TEST_F(VictoryTest, EndsFireworksAndCompletesOnce) {
     Begin();
     const auto areBurning = [&] { return ui->GetUiRoot().GetAllInChildren<ParticleEffect>().size() > 0; };
     int ends = 0;
@@ -65,7 +65,7 @@ TEST_F(VictoryTest, BurnsOutOnce) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(VictoryTest, TakesItsTurnsAndRemembersWhoseItIs) {
+TEST_F(VictoryTest, AlternatesAnimationsAndSavesTheLastOne) {
     const auto animation = [](const char* name) { return std::make_shared<const QDZWinningAnimationBaseSO>(name); };
     const QDZWinningAnimationSelector::Animations all{animation("a"), animation("b"), animation("c")};
     QDZWinningAnimationSelector first(all, true);

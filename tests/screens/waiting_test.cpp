@@ -3,7 +3,7 @@
 namespace QDZ {
 namespace {
 
-TEST_F(ScreenTest, WaitsBehindASpinnerUntilAllIsDoneOrThePlayerCancels) {
+TEST_F(ScreenTest, ShowsALoadingIndicatorUntilAllIsDoneOrCancelled) {
     Begin();
     int ended = 0, taps = 0;
     ui->Header()->SetButtonCallback(QDZHeaderElements::Left, [&] { ++taps; });
@@ -15,7 +15,7 @@ TEST_F(ScreenTest, WaitsBehindASpinnerUntilAllIsDoneOrThePlayerCancels) {
     const unsigned first = wait(false), second = wait(true);
     EXPECT_NE(first, 0u);
     tapButton();
-    EXPECT_EQ(taps, 0) << "touches are blocked before anything is seen";
+    EXPECT_EQ(taps, 0) << "touches are blocked before the indicator is visible";
     EXPECT_FALSE(ui->IsViewDisplayed());
     run->StepSeconds(0.3);
     Turn(ScreenOrientation::LandscapeLeft);

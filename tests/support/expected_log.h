@@ -2,13 +2,14 @@
 
 #include <string>
 
-// Failures are absorbed and logged, so every warning and error line that a test does not expect fails it.
+// The program logs failures and continues. Therefore a test fails if a warning or error is logged that it does not
+// expect.
 namespace expected_log {
 
-// Expects one more line, in any order, that contains this text. It must have come by the end of the test.
+// Expects one more log line that contains argPart, in any order, before the end of the test.
 void Expect(std::string argPart);
 
-// From here on this test minds no line; for soak tests that feed damaged input.
+// Ignores all log lines until the end of this test. For tests that read randomly damaged input.
 void IgnoreAll();
 
 }  // namespace expected_log

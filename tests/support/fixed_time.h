@@ -2,7 +2,7 @@
 
 #include "foundation/date_time.h"
 
-// The program's clock stands at this universal time for as long as this lives. The test moves it by setting `now`.
+// Sets the program's clock to a fixed UTC time while this object exists. A test changes the time by setting `now`.
 class FixedTime {
 public:
     explicit FixedTime(KRT::DateTime argUtcNow) : now(argUtcNow) {

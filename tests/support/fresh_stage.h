@@ -4,7 +4,8 @@
 
 #include <gtest/gtest.h>
 
-// Base of fixtures whose tests build nodes: each begins with an empty stage, before its own members are made.
+// Base class of fixtures that create nodes. The stage is emptied before the members of the derived class are
+// constructed.
 class FreshStage : public testing::Test {
 protected:
     FreshStage() : root((engine::ResetStage(), engine::TheStage().Root())) {}

@@ -4,13 +4,13 @@
 #include <cstdlib>
 
 int main(int argCount, char** argValues) {
-    // Nothing is left behind, and neither the language nor the time zone in which somebody plays here is the tests'.
+    // Tests leave no files behind and do not depend on the user's settings and time zone.
     const ScratchFolder home;
     for (const char* place : {"XDG_DATA_HOME", "TMPDIR"}) setenv(place, home.Path().c_str(), 1);
     setenv("TZ", "UTC0", 1);
     testing::InitGoogleTest(&argCount, argValues);
     auto& listeners = testing::UnitTest::GetInstance()->listeners();
-    // Before the printer, so that what it finds is printed with its test.
+    // Added before the printer, so that its failures are printed with their test.
     testing::TestEventListener* printer = listeners.Release(listeners.default_result_printer());
     listeners.Append(new expected_log::Listener);
     listeners.Append(printer);

@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <ctime>
 
-// The device is in this time zone for as long as this lives: "JST-9" is nine hours ahead of universal time.
+// Sets the device's time zone while this object exists. "JST-9" is nine hours ahead of UTC.
 struct Zone {
     explicit Zone(const char* argName) {
         setenv("TZ", argName, 1);

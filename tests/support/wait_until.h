@@ -5,7 +5,8 @@
 #include <chrono>
 #include <thread>
 
-// Lets frames go by until another thread or the network has done what a test waits for, or ten seconds have passed.
+// Runs the callbacks posted to the main thread until argIsDone returns true, for at most ten seconds. Returns the last
+// result of argIsDone. Used to wait for other threads and the network.
 template <typename Test>
 bool WaitUntil(Test argIsDone) {
     bool isDone = argIsDone();

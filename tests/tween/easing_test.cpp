@@ -9,14 +9,14 @@ namespace {
 TEST(Easing, StartsAtZeroAndEndsAtOne) {
     for (int i = 0; i <= static_cast<int>(KRTTweenEasing::BounceInOut); ++i) {
         const auto easing = static_cast<KRTTweenEasing>(i);
-        // The exponential ones come within a thousandth.
+        // The exponential easings deviate by up to a thousandth.
         EXPECT_NEAR(easing::EaseValue(easing, 0.0f), 0.0f, 1.1f / 1024.0f) << i;
         EXPECT_NEAR(easing::EaseValue(easing, 1.0f), 1.0f, 1.1f / 1024.0f) << i;
     }
     EXPECT_EQ(easing::EaseValue(static_cast<KRTTweenEasing>(28), 0.3f), 0.3f);
 }
 
-TEST(Easing, HasTheShapesThatAnimationsWereTunedWith) {
+TEST(Easing, HasTheExpectedValuesBetweenItsEnds) {
     struct Case {
         KRTTweenEasing easing;
         float factor, result;
@@ -31,7 +31,7 @@ TEST(Easing, HasTheShapesThatAnimationsWereTunedWith) {
     }
 }
 
-TEST(Easing, BlendsWithinTheRange) {
+TEST(Easing, BlendsTwoEasingsInTheMiddle) {
     const KRTBlendedTweenEasingCurve curve{KRTTweenEasing::QuadIn, KRTTweenEasing::QuadOut};
     EXPECT_FLOAT_EQ(curve.Evaluate(0.4f), easing::QuadIn(0.4f));
     EXPECT_NEAR(curve.Evaluate(0.475f), (easing::QuadIn(0.475f) + easing::QuadOut(0.475f)) / 2.0f, 1e-5f);

@@ -42,7 +42,7 @@ TEST_F(SequencerTest, CompletesWithItsLastTweenerAndAtOnceWhenEmpty) {
     EXPECT_EQ(log, "completed;completed;");
 }
 
-TEST_F(SequencerTest, WaitsAlsoForWhatHasNotMovedYetWhenTheFirstOneEnds) {
+TEST_F(SequencerTest, WaitsForTweenersThatHaveNotMovedYet) {
     sequencer->AddTweeners({Recorder(0), Recorder(0.5f)});
     sequencer->StartSequence();
     Step(0.25f);
@@ -51,7 +51,7 @@ TEST_F(SequencerTest, WaitsAlsoForWhatHasNotMovedYetWhenTheFirstOneEnds) {
     EXPECT_EQ(log, "completed;");
 }
 
-TEST_F(SequencerTest, CancelledItLeavesNothingMovingAndStopsOnlyTheSoundsItMay) {
+TEST_F(SequencerTest, StopsTweenersAndInterruptibleSoundsWhenCancelled) {
     const auto interruptible = std::make_shared<Sound>(0.0f);
     const auto sounding = std::make_shared<Sound>(0.0f);
     const auto waiting = std::make_shared<Sound>(0.5f);
@@ -72,7 +72,7 @@ TEST_F(SequencerTest, CancelledItLeavesNothingMovingAndStopsOnlyTheSoundsItMay) 
     EXPECT_TRUE(waiting->stopped);
 }
 
-TEST_F(SequencerTest, CountsATweenerThatSomeoneElseRemoved) {
+TEST_F(SequencerTest, CompletesIfATweenerIsRemovedElsewhere) {
     const auto removed = KRTGenericTweener::GetPooledTween(nullptr, 5.0f);
     sequencer->AddTweeners({removed, Recorder(0.5f)});
     sequencer->StartSequence();
@@ -82,7 +82,7 @@ TEST_F(SequencerTest, CountsATweenerThatSomeoneElseRemoved) {
     EXPECT_EQ(log, "completed;");
 }
 
-TEST_F(SequencerTest, EndsAndReportsWhenItsCallerHasDroppedIt) {
+TEST_F(SequencerTest, CompletesEvenIfItsCallerHasReleasedIt) {
     sequencer->AddTweeners({Recorder(0.5f), Recorder(1)});
     sequencer->StartSequence();
     auto tracker = std::make_shared<KRTTweenTracker>(std::vector<KRTTweenerPtr>{Recorder(1)});
@@ -94,7 +94,7 @@ TEST_F(SequencerTest, EndsAndReportsWhenItsCallerHasDroppedIt) {
     for (const auto& group : groups) EXPECT_TRUE(group.expired());
 }
 
-TEST_F(SequencerTest, PlaysInsideAnotherGroup) {
+TEST_F(SequencerTest, CanBePartOfAnotherSequencer) {
     sequencer->AddTweener(Recorder(0.5f));
     KRTTweenSequencer outer;
     outer.AddTweener(KRTSequenceTweener::Create(sequencer, 0.25f));
@@ -107,7 +107,7 @@ TEST_F(SequencerTest, PlaysInsideAnotherGroup) {
     EXPECT_EQ(completions, 1);
 }
 
-TEST_F(TweenTest, ATrackerSaysOnceThatAllIsDone) {
+TEST_F(TweenTest, ReportsOnceThatAllTrackedTweenersAreDone) {
     int done = 0;
     const auto inner = std::make_shared<KRTTweenTracker>(std::vector<KRTTweenerPtr>{Recorder(0.5f)});
     KRTTweenTracker tracker({Recorder(0), Recorder(0.25f)});

@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(TransformTweenersTest, OvershootAndRotationGoTheStraightWay) {
+TEST_F(TransformTweenersTest, OvershootAndInterpolateAnglesDirectly) {
     const auto position =
         KRTPositionTweener::Create(Vec3(0, 0), Vec3(10, 0), &target, false, 1.0f, 0.0f, KRTTweenEasing::BackOut);
     position->SampleTween(0.58f, false);
@@ -26,7 +26,7 @@ TEST_F(TransformTweenersTest, OvershootAndRotationGoTheStraightWay) {
     EXPECT_NEAR(target.LocalEuler().z, 180.0f, 0.01f);
 }
 
-TEST_F(TransformTweenersTest, AShakeSwingsAboutTheStartAndReturnsThere) {
+TEST_F(TransformTweenersTest, ShakeAroundTheStartAndReturnToIt) {
     target.SetLocalPosition({100, 0});
     const auto shake = KRTShakeTween::Create(2, Vec3(5, 0), &target, 1.0f);
     const float places[] = {95, 105, 95, 105, 95};
@@ -38,7 +38,7 @@ TEST_F(TransformTweenersTest, AShakeSwingsAboutTheStartAndReturnsThere) {
     ExpectPosition({100, 0});
 }
 
-TEST_F(TransformTweenersTest, ABounceEndsAtTheScaleItFound) {
+TEST_F(TransformTweenersTest, BounceBackToTheOriginalScale) {
     target.SetLocalScale({2, 2, 2});
     const auto bounce = KRTBounceTweener::Create(KRTBounceTweener::DEFAULT_KEYS_AND_VALUES, &target, 1.0f);
     bounce->SampleTween(0.35f, false);
@@ -47,7 +47,7 @@ TEST_F(TransformTweenersTest, ABounceEndsAtTheScaleItFound) {
     EXPECT_NEAR(target.LocalScale().x, 2.0f, 1e-4f);
 }
 
-TEST_F(TransformTweenersTest, ABezierStaysOnItsCurve) {
+TEST_F(TransformTweenersTest, StayOnABezierCurveDespiteOvershoot) {
     const auto tweener = KRTBezierCurvePositionTweener::Create(KRTBezierCurve({0, 0}, {0, 10}, {10, 0}), &target, false,
                                                                1.0f, 0.0f, KRTTweenEasing::BackOut);
     tweener->SampleTween(0.58f, false);
@@ -57,7 +57,7 @@ TEST_F(TransformTweenersTest, ABezierStaysOnItsCurve) {
     ExpectPosition({2.5f, 5});
 }
 
-TEST_F(TransformTweenersTest, ACurveLiftsOffTheStraightWay) {
+TEST_F(TransformTweenersTest, DeviateFromAStraightLineByACurve) {
     struct Case {
         Vec3 to;
         float factor;
@@ -71,7 +71,7 @@ TEST_F(TransformTweenersTest, ACurveLiftsOffTheStraightWay) {
     }
 }
 
-TEST_F(TransformTweenersTest, CompletesAfterItsTargetIsGone) {
+TEST_F(TransformTweenersTest, CompleteEvenIfTheirTargetIsDestroyed) {
     const auto tweener = KRTPositionTweener::GetPooledTween(Vec3(), Vec3(1, 1), &target, true, 0.5f, 0.0f,
                                                             KRTTweenEasing::Linear, [this] { ++completions; });
     tweener->Start();

@@ -10,7 +10,7 @@
 
 namespace KRT {
 
-// A manager on an empty stage, and tweeners that write down what they apply.
+// A tween manager on an empty stage. Recorder creates tweeners that record the factors they apply.
 class TweenTest : public testing::Test {
 protected:
     TweenTest() {

@@ -15,14 +15,14 @@ void ExpectFactors(const std::vector<float>& argApplied, const std::vector<float
         EXPECT_NEAR(argApplied[i], argExpected[i], 1e-5f) << "step " << i;
 }
 
-TEST_F(TweenTest, EachStyleAppliesItsOwnRowOfFactors) {
+TEST_F(TweenTest, AppliesTheFactorsOfEachPlayStyle) {
     struct Case {
         const char* name;
         float duration, delay, step;
         int steps;
         Style style;
         float runtimeLimit;
-        std::vector<float> factors;  // the first one at the start
+        std::vector<float> factors;  // the first factor is applied at the start
         int completions;
     };
     const float forever = KRTTweenerBase::kForever;
@@ -55,7 +55,7 @@ TEST_F(TweenTest, EachStyleAppliesItsOwnRowOfFactors) {
     }
 }
 
-TEST_F(TweenTest, TellsTheCreatorFirstAndCleansUpOneUpdateLater) {
+TEST_F(TweenTest, CallsTheCreatorFirstAndCleansUpInTheNextUpdate) {
     std::string log;
     auto tweener =
         KRTGenericTweener::GetPooledTween(nullptr, 0.0f, 0.0f, KRTTweenEasing::Linear, [&log] { log += "creator "; });
@@ -71,7 +71,7 @@ TEST_F(TweenTest, TellsTheCreatorFirstAndCleansUpOneUpdateLater) {
     EXPECT_EQ(log, "began creator other cleanup ");
 }
 
-TEST_F(TweenTest, RemovedTweenersStopWhereTheyAreOrJumpToTheEnd) {
+TEST_F(TweenTest, StopsRemovedTweenersInPlaceOrAtTheirEnd) {
     for (const bool toEnd : {false, true}) {
         applied.clear();
         completions = 0;
@@ -79,14 +79,14 @@ TEST_F(TweenTest, RemovedTweenersStopWhereTheyAreOrJumpToTheEnd) {
         tweener->Start();
         Step(0.25f, 2);
         tweener->Remove(toEnd, toEnd);
-        tweener->Remove(true, true);  // too late
+        tweener->Remove(true, true);  // too late, ignored
         Step(0.25f, 3);
         EXPECT_EQ(applied.back(), toEnd ? 1.0f : 0.25f);
         EXPECT_EQ(completions, toEnd ? 1 : 0);
     }
 }
 
-TEST_F(TweenTest, OneGivenBackForgetsAllAndMovesNothing) {
+TEST_F(TweenTest, StopsTweenersReturnedToThePool) {
     const auto tweener = KRTFloatValueTweener::GetPooledTween(
         0.0f, 10.0f, [this](float argValue) { applied.push_back(argValue); }, 1.0f, 0.0f, KRTTweenEasing::Linear,
         [this] { ++completions; });
@@ -99,7 +99,7 @@ TEST_F(TweenTest, OneGivenBackForgetsAllAndMovesNothing) {
     EXPECT_FALSE(tweener->TweenRunning());
 }
 
-TEST_F(TweenTest, OneThatThrowsStopsNoOther) {
+TEST_F(TweenTest, UpdatesOtherTweenersIfOneThrows) {
     expected_log::Expect("Exception during tween's DoUpdate function");
     auto broken = KRTGenericTweener::Create(
         [](float, bool argFinished) {
@@ -113,7 +113,7 @@ TEST_F(TweenTest, OneThatThrowsStopsNoOther) {
     broken->Remove(false, false);
 }
 
-TEST_F(TweenTest, ChangesWhileItRunsWaitForTheNextUpdate) {
+TEST_F(TweenTest, StartsTweenersAddedDuringAnUpdateInTheNextOne) {
     auto second = Recorder(0);
     auto first = KRTGenericTweener::Create(nullptr, 0.0f, 0.0f, KRTTweenEasing::Linear, [&] { second->Start(); });
     first->Start();
@@ -124,7 +124,7 @@ TEST_F(TweenTest, ChangesWhileItRunsWaitForTheNextUpdate) {
     EXPECT_EQ(completions, 1);
 }
 
-TEST_F(TweenTest, KnowsWhetherSomethingWantsTheFullFrameRate) {
+TEST_F(TweenTest, ReportsWhetherATweenerNeedsTheFullFrameRate) {
     KRTTweenManager& manager = *KRTTweenManager::instance;
     const auto tweener = Recorder(1);
     tweener->Start();

@@ -19,7 +19,7 @@ protected:
     }
     KRTToggleGroup& AddChoice() { return *kit::Choice(Build(ui->GetUiRoot()), "choice", 300.0f); }
 
-    // Which of the options are on and which can be tapped: "*" is the chosen one, "." can be tapped, "-" can't.
+    // Returns one character per option: "*" for the selected one, "." if it can be tapped, "-" if it can't.
     static std::string StateOf(const KRTToggleGroup& argGroup, int argCount) {
         std::string state;
         for (int i = 0; i < argCount; ++i) {
@@ -30,17 +30,17 @@ protected:
     }
 };
 
-TEST_F(ControlsTest, AButtonTellsAPressFromALongOne) {
+TEST_F(ControlsTest, AButtonDistinguishesTapsFromLongPresses) {
     struct Case {
         const char* what;
         float held;
-        bool slipsAway;  // below a finger that rests
+        bool slipsAway;  // moves away below a resting finger
         std::string heard, heardByPatient;
     };
     for (const Case& row : {Case{"tap", 0.5f, false, "click ", "click "},
                             Case{"long press, let go at once", 0.75f, false, "long ", "long "},
                             Case{"long press, let go later", 1.0f, false, "long click ", "long click "},
-                            Case{"away before its time", 1.0f, true, "click ", "long click "}}) {
+                            Case{"moved away before the long press", 1.0f, true, "click ", "long click "}}) {
         for (const bool isPatient : {false, true}) {
             KRTLongPressButton& button = isPatient ? Add<KRTLongPressTMPButton>() : Add<KRTLongPressButton>();
             std::string heard;
@@ -61,7 +61,7 @@ TEST_F(ControlsTest, AButtonTellsAPressFromALongOne) {
     }
 }
 
-TEST_F(ControlsTest, ADisabledButtonIsNotHeldEither) {
+TEST_F(ControlsTest, ADisabledOrDestroyedButtonIgnoresLongPresses) {
     KRTLongPressButton& button = Add<KRTLongPressButton>();
     int heard = 0;
     button.onLongPress.Add([&] { ++heard; });
@@ -90,7 +90,7 @@ TEST_F(ControlsTest, EachPressIsReleasedOnce) {
     EXPECT_EQ(heard, "press release press release ");
 }
 
-TEST_F(ControlsTest, FurtherGraphicsFollowAButtonInColoursOfTheirOwn) {
+TEST_F(ControlsTest, AdditionalGraphicsOfAButtonHaveTheirOwnColours) {
     const auto icon = Build(ui->GetUiRoot()).Picture("icon", Center({96, 96}), {});
     const KRTStateColors colors{.normalColor = {1, 0, 0, 1}, .disabledColor = {0, 1, 0, 1}};
     auto& button = Add<KRTTMPButton>({.button = {}, .additionalTransitionTargets = {{icon, colors}}});
@@ -114,13 +114,13 @@ TEST_F(ControlsTest, AButtonMayLookDisabledAndWork) {
     EXPECT_EQ(button->State(), SelectableState::Normal);
 }
 
-TEST_F(ControlsTest, AChoiceHasExactlyOneOptionOn) {
+TEST_F(ControlsTest, AToggleGroupAlwaysHasOneOptionOn) {
     KRTToggleGroup& choice = AddChoice();
     std::string heard;
     choice.onSelectionChanged = [&](int argIndex) { heard += std::to_string(argIndex); };
     choice.Populate({"100", "150", "200", "250"}, 99);
     EXPECT_EQ(StateOf(choice, 4), "...*");
-    EXPECT_EQ(heard, "") << "nobody has chosen yet";
+    EXPECT_EQ(heard, "") << "the player has not chosen yet";
     for (int i = 0; i < 4; ++i) {
         EXPECT_EQ(choice.GetToggleAtIndex(i)->GetLabel()->Text(), std::to_string(100 + 50 * i));
         if (i > 0) {
@@ -147,7 +147,7 @@ TEST_F(ControlsTest, AChoiceHasExactlyOneOptionOn) {
     AddChoice().Populate({"only"}, 0);
 }
 
-TEST_F(ControlsTest, FewOptionsShareTheWidthOfMore) {
+TEST_F(ControlsTest, FewOptionsFillTheWidthOfTheMinimumNumber) {
     struct Case {
         int options, minimum;
         float width;
@@ -160,7 +160,7 @@ TEST_F(ControlsTest, FewOptionsShareTheWidthOfMore) {
     }
 }
 
-TEST_F(ControlsTest, AChoiceMayCloseItsScreen) {
+TEST_F(ControlsTest, AToggleGroupMayBeDestroyedByItsCallback) {
     KRTToggleGroup& choice = AddChoice();
     choice.Populate({"a", "b", "c"}, 2);
     choice.onSelectionChanged = [&](int) { choice.GetNode().Destroy(); };
@@ -168,7 +168,7 @@ TEST_F(ControlsTest, AChoiceMayCloseItsScreen) {
     EXPECT_TRUE(choice.GetNode().IsDestroyed());
 }
 
-TEST_F(ControlsTest, GraphicsFollowTheStatesOfAToggle) {
+TEST_F(ControlsTest, GraphicsShowTheStateOfAToggle) {
     Image& graphic = Add<Image>();
     const Color colors[] = {{1, 0, 0, 1}, {0, 1, 0, 1}, {0, 0, 1, 1}, {1, 1, 0, 1}};
     const auto on = std::make_shared<const Sprite>(), off = std::make_shared<const Sprite>();
@@ -181,7 +181,7 @@ TEST_F(ControlsTest, GraphicsFollowTheStatesOfAToggle) {
     EXPECT_EQ(graphic.GetColor(), colors[0]);
     EXPECT_EQ(graphic.GetSprite(), on);
     CanvasGroup& screen = toggle.GetNode().Add<CanvasGroup>();
-    screen.SetInteractable(false, false);  // for the moment in which it leaves
+    screen.SetInteractable(false, false);  // as while the screen is closing
     toggle.UpdateColorTargets();
     EXPECT_EQ(graphic.GetColor(), colors[0]);
     screen.SetInteractable(true);

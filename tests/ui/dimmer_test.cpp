@@ -33,7 +33,7 @@ TEST_F(DimmerTest, FadesInAndOut) {
                         {"was clear", "clear at once", "dims", "dark", "clears", "dark at once", "clears", "clear"}));
 }
 
-TEST_F(DimmerTest, KeepsAColourOfItsOwnUntilItIsReset) {
+TEST_F(DimmerTest, KeepsACustomColourUntilItIsReset) {
     dimmer->SetCustomEndColor({0.5f, 0.0f, 0.0f, 0.5f});
     dimmer->Dim(true);
     EXPECT_EQ(Alpha(), 0.5f);

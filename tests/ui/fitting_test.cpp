@@ -10,12 +10,12 @@ namespace {
 
 using Edge4 = KRTSafeAreaEdges;
 
-TEST_F(ViewTest, PadsWhatStandsInTheUnsafeMargin) {
+TEST_F(ViewTest, PadsLayoutGroupsForTheSafeArea) {
     const Build list = Build(ui->GetUiRoot()).Group(Flow::Column, "list", Fill(), {.padding = Padding(10)});
     const auto padding = list.Attach<KRTSafeAreaPadding>({.paddingOptions = Edge4::Top | Edge4::Left});
     const auto* group = list.GetNode().Get<LayoutGroup>();
     EXPECT_EQ(group->GetPadding(), Padding(10, 10, 260, 10));
-    Turn(ScreenOrientation::LandscapeLeft);  // the notch is at the left now
+    Turn(ScreenOrientation::LandscapeLeft);  // the notch is on the left now
     Step();
     EXPECT_EQ(group->GetPadding(), Padding(260, 10, 10, 10));
     padding->SetEnabled(false);
@@ -25,18 +25,18 @@ TEST_F(ViewTest, PadsWhatStandsInTheUnsafeMargin) {
     Build(ui->GetUiRoot()).Add("alone").Attach<KRTSafeAreaPadding>(KRTSafeAreaPadding::Parts{});
 }
 
-TEST_F(ViewTest, MovesEdgesOutOfTheUnsafeMargin) {
+TEST_F(ViewTest, OffsetsEdgesForTheSafeArea) {
     const float height = ui->GetCanvasSize().y;
     struct Case {
         KRTSafeAreaOffset::Parts parts;
         Place place;
-        float top;  // where the upper edge comes to stand, below that of the canvas
+        float top;  // expected distance of the upper edge from that of the canvas
     };
     const Case cases[] = {
         {{.offsetOptions = Edge4::Top}, Fill({.top = 40}), 290.3f},
         {{.offsetOptions = Edge4::Bottom}, Fill({.top = 40}), 40.0f},
         {{.invertOffset = Edge4::Top}, Fill(), -250.3f},
-        // A strip that begins 100 below the upper edge reaches into the margin by the rest of it.
+        // This strip begins 100 below the upper edge, so only the rest of the margin overlaps it.
         {{.useOverlapMode = true}, Part({0.0f, 0.0f, 1.0f, 1.0f - 100.0f / height}), 250.3f},
         {{.useOverlapMode = true}, Part({0.0f, 0.0f, 1.0f, 0.5f}), height / 2.0f},
     };
@@ -51,11 +51,11 @@ TEST_F(ViewTest, MovesEdgesOutOfTheUnsafeMargin) {
     }
 }
 
-TEST_F(ViewTest, KeepsAPanelOnTheScreenAndBelowTheDiscThatClosesIt) {
+TEST_F(ViewTest, KeepsAPanelOnTheScreenBelowItsCloseButton) {
     const KRTLayout upright{.device = KRTLayout::Phone, .orientation = KRTLayout::Portrait};
     const Build screen = Build(ui->GetUiRoot()).Add("popup");
     const Build panel = kit::PopupPanel(screen, upright, {1830.0f, 1840.0f}, -96.0f);
-    const auto disc = kit::CloseInCorner(screen, upright);
+    const auto disc = kit::CornerCloseButton(screen, upright);
     const Build notice = Build(ui->GetUiRoot()).Add("notice");
     const Build longOne = kit::PopupPanel(notice, upright);
     longOne.Add("text", Flowing(1000.0f, 2600.0f));
@@ -70,13 +70,13 @@ TEST_F(ViewTest, KeepsAPanelOnTheScreenAndBelowTheDiscThatClosesIt) {
     }
 }
 
-TEST_F(ViewTest, SharesOutAGrid) {
+TEST_F(ViewTest, DividesAGridIntoEqualCells) {
     using Grid = KRTDynamicGridGroupLayout;
     struct Case {
         Grid::Parts parts;
         int children;
         Vec2 cell;
-        Vec2 last;  // the last child's upper left corner, from that of the grid
+        Vec2 last;  // upper left corner of the last child, relative to that of the grid
     };
     const Case cases[] = {
         {{.spacing = {10, 20}}, 7, {327, 187}, {0, 414}},
@@ -101,7 +101,7 @@ TEST_F(ViewTest, SharesOutAGrid) {
     }
 }
 
-TEST_F(ViewTest, ScalesToTheRoomThereIs) {
+TEST_F(ViewTest, ScalesContentToTheAvailableRoom) {
     const Build slot = Build(ui->GetUiRoot()).Add("slot", Center({300, 150}));
     struct Case {
         Vec2 content;

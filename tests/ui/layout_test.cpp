@@ -8,7 +8,7 @@ constexpr KRTLayout kPhone{.device = KRTLayout::Phone};
 constexpr KRTLayout kTablet{.device = KRTLayout::Tablet};
 constexpr KRTLayout kLandscape{.orientation = KRTLayout::Landscape};
 
-TEST(Layout, MatchesWhereAllThreeShareAValue) {
+TEST(Layout, MatchesIfAllThreePropertiesShareAValue) {
     constexpr KRTLayout kBoth{.device = static_cast<KRTLayout::LayoutDevices>(3)};
     constexpr KRTLayout kUprightPhone{KRTLayout::Phone, KRTLayout::Portrait, KRTLayout::FourThree};
     struct Case {
@@ -23,7 +23,7 @@ TEST(Layout, MatchesWhereAllThreeShareAValue) {
     }
 }
 
-TEST_F(ViewTest, KnowsTheKindOfScreen) {
+TEST_F(ViewTest, DetectsTheLayoutOfTheScreen) {
     struct Case {
         int width, height;
         float density;
@@ -55,13 +55,13 @@ TEST_F(ViewTest, KnowsTheKindOfScreen) {
     }
 }
 
-TEST_F(ViewTest, MeasuresInCanvasUnits) {
+TEST_F(ViewTest, ConvertsBetweenPixelsAndCanvasUnits) {
     EXPECT_EQ(ui->GetCanvasSize().x, 2048.0f);
     EXPECT_NEAR(ui->GetCanvasSize().y, 4437.33f, 0.01f);
     EXPECT_NEAR(KRTUIManager::safeAreaTopOffset, 250.3f, 0.05f);
     EXPECT_NEAR(KRTUIManager::safeAreaBottomOffset, 0.0f, 0.01f);
 
-    // A view as large as the screen comes from two thirds of its height below.
+    // A view as large as the screen starts two thirds of its height below it.
     RectNode& full = ui->GetUiRoot().AddRectChild("full");
     full.SetSize(ui->GetCanvasSize());
     ui->CreateTweener(full, {})->SampleTween(0.0f, false);
@@ -102,7 +102,7 @@ LayoutVariant<Variant> Named(const std::string& argName, const KRTLayout& argLay
             }};
 }
 
-TEST_F(ViewTest, MakesTheVariantsThatTheDeviceMayNeed) {
+TEST_F(ViewTest, CreatesOnlyTheVariantsThatTheDeviceMayNeed) {
     struct Case {
         Variants::LayoutVariants layouts;
         std::vector<std::string> made;
@@ -115,7 +115,7 @@ TEST_F(ViewTest, MakesTheVariantsThatTheDeviceMayNeed) {
          "lying"},
         {{Named("tablet0", kTablet), Named("tablet1", kTablet)}, {"tablet0"}, "tablet0", "tablet0"},
         {{Named("early", {}), Named("late", {})}, {"late", "early"}, "late", "late"},
-        {{Named("a", kLandscape), Named("b", kLandscape)}, {"b", "a"}, "a", "b"},  // something is always shown
+        {{Named("a", kLandscape), Named("b", kLandscape)}, {"b", "a"}, "a", "b"},  // one variant is always visible
     };
     for (const Case& row : cases) {
         const auto screen = ui->InstantiateMultiLayoutUI(ScreenTemplate<Variants>("variants", row.layouts));
@@ -133,7 +133,7 @@ TEST_F(ViewTest, MakesTheVariantsThatTheDeviceMayNeed) {
     }
 }
 
-TEST_F(ViewTest, ForgetsAScreenThatWasNeverShown) {
+TEST_F(ViewTest, ReleasesTheListenersOfAScreenThatWasNeverShown) {
     Node& hidden = ui->GetUiRoot().AddRectChild("hidden");
     hidden.SetActive(false);
     const auto screen = ScreenTemplate<Variants>("screen", {Named("only", {})}).Instantiate(hidden);
@@ -141,10 +141,10 @@ TEST_F(ViewTest, ForgetsAScreenThatWasNeverShown) {
     hidden.Destroy();
     Step();
     Turn(ScreenOrientation::LandscapeLeft);
-    Step();  // a listener that is gone would be reported
+    Step();  // a listener of a destroyed object would be logged
 }
 
-TEST_F(ViewTest, TurnsAScreenOnItsWay) {
+TEST_F(ViewTest, EndsTheAnimationOfAScreenWhenRotated) {
     const KRTMultiLayoutElementBase::Parts slides{.presentation = presentation::SlideFromBelow()};
     const auto screen = ui->InstantiateMultiLayoutUI(
         ScreenTemplate<Variants>("turning", {Named("upright", {}, slides), Named("lying", kLandscape, slides)}));
@@ -165,8 +165,8 @@ TEST_F(ViewTest, TurnsAScreenOnItsWay) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
-// What is told of the turn may show a screen at once, and layouts are announced again after that.
-TEST_F(ViewTest, LetsAScreenComeThatIsShownAsTheScreenTurns) {
+// A listener of the rotation may show a screen at once, and the layout change is reported again after that.
+TEST_F(ViewTest, AnimatesAViewThatIsShownDuringARotation) {
     Ref<Variants> screen;
     KRTAppScreenManager::instance->onScreenSizeChanged += [&](int, int) { ui->ShowView(screen); };
     for (const auto& params : {presentation::SlideFromBelow(), presentation::Rise()}) {
@@ -181,7 +181,7 @@ TEST_F(ViewTest, LetsAScreenComeThatIsShownAsTheScreenTurns) {
     }
 }
 
-TEST_F(ViewTest, KeepsAScreenInTheSafeAreaAndDarkensTheRest) {
+TEST_F(ViewTest, KeepsAScreenInTheSafeAreaAndDimsTheRest) {
     const KRTMultiLayoutElementBase::Parts constrained{.isCovering = true, .constrainToSafeArea = true};
     const auto screen =
         ui->InstantiateMultiLayoutUI(ScreenTemplate<Variants>("safe", {Named("only", {}, constrained)}));

@@ -18,7 +18,7 @@ class PlainPopup : public KRTPopup<PlainElements> {
 public:
     using KRTPopup::KRTPopup;
 
-    void SetManners(const KRTPopupManners& argManners) { manners = argManners; }
+    void SetOptions(const KRTPopupOptions& argOptions) { popupOptions = argOptions; }
     void ListenTo(KRTEvent<int>& argEvent) { Listen(argEvent, &PlainPopup::Add); }
     void Add(int argNumber) { sum += argNumber; }
 
@@ -27,15 +27,15 @@ public:
 
 const Template<PlainPopup> kPlain = ScreenTemplate<PlainPopup>("plain", {PlainTemplate});
 
-TEST_F(ViewTest, ClosesAPopupAsItsMannersSay) {
+TEST_F(ViewTest, ClosesAPopupAccordingToItsOptions) {
     struct Case {
-        KRTPopupManners manners;
+        KRTPopupOptions popupOptions;
         bool isShowing, isThere;
     };
     for (const Case& row :
          {Case{{}, false, false}, Case{{.isKept = true}, false, true}, Case{{.closesByBackKey = false}, true, true}}) {
         const Ref<PlainPopup> popup = ui->InstantiateMultiLayoutUI(kPlain);
-        popup->SetManners(row.manners);
+        popup->SetOptions(row.popupOptions);
         int gone = 0;
         popup->onDismissed = [&] { ++gone; };
         ui->ShowView(popup);
@@ -48,14 +48,14 @@ TEST_F(ViewTest, ClosesAPopupAsItsMannersSay) {
     }
 }
 
-TEST_F(ViewTest, HearsOfAnEventAsLongAsBothLive) {
+TEST_F(ViewTest, ReceivesEventsUntilEitherSideIsDestroyed) {
     auto event = std::make_unique<KRTEvent<int>>();
     const Ref<PlainPopup> first = ui->InstantiateMultiLayoutUI(kPlain);
     const Ref<PlainPopup> second = ui->InstantiateMultiLayoutUI(kPlain);
     for (const Ref<PlainPopup>& popup : {first, second, second}) popup->ListenTo(*event);
     event->Trigger(2);
     first->GetNode().Destroy();
-    event->Trigger(3);  // without a word in the log
+    event->Trigger(3);  // must not log anything
     EXPECT_EQ(second->sum, 5);
     event.reset();
     second->GetNode().Destroy();

@@ -19,7 +19,7 @@ void ExpectNear(const Rect& argA, const Rect& argB, float argBy = 0.01f) {
     EXPECT_NEAR(argA.height, argB.height, argBy);
 }
 
-TEST_F(ViewTest, FindsWhatARectangleCoversOnTheScreenAndOnTheTable) {
+TEST_F(ViewTest, ConvertsARectangleToScreenAndTable) {
     Camera& table = root.AddChild("tableCamera").Add<Camera>(Camera::Parts{.halfHeight = 7.0f, .isMain = true});
     table.GetNode().SetPosition({3.0f, -2.0f, -10.0f});
     RectNode& rect = ui->GetUiRoot().AddRectChild("rect");
@@ -41,11 +41,11 @@ TEST_F(ViewTest, FindsWhatARectangleCoversOnTheScreenAndOnTheTable) {
 
         const Vec2 canvas = ui->GetCanvasSize();
         ExpectNear(GetCanvasSpaceRect(rect, true), {canvas.x * -0.25f, 0.0f, canvas.x * 0.25f, canvas.y * 0.5f});
-        EXPECT_NEAR(GetCanvasSpaceRect(rect, false).y, canvas.y * -0.5f, 0.01f) << "counted from the top";
+        EXPECT_NEAR(GetCanvasSpaceRect(rect, false).y, canvas.y * -0.5f, 0.01f) << "measured from the top";
     }
 }
 
-TEST_F(ViewTest, AlignsPointsOfTwoRectangles) {
+TEST_F(ViewTest, AlignsTwoRectanglesByTheirPivots) {
     RectNode& target = ui->GetUiRoot().AddRectChild("target");
     target.SetAnchoredPosition({300.0f, -500.0f});
     target.SetSize({400.0f, 200.0f});
@@ -58,7 +58,7 @@ TEST_F(ViewTest, AlignsPointsOfTwoRectangles) {
     EXPECT_NEAR(own.AnchoredPosition().y, -500.0f + 100.0f + 30.0f, 0.1f);
 }
 
-TEST_F(ViewTest, KeepsARectangleWhereItIsWhenItsPivotMoves) {
+TEST_F(ViewTest, KeepsTheCornersOfARectangleWhenItsPivotChanges) {
     RectNode& rect = ui->GetUiRoot().AddRectChild("rect");
     rect.SetLocalEuler({0.0f, 0.0f, 30.0f});
     rect.SetLocalScale({2.0f, 1.0f, 1.0f});
@@ -69,7 +69,7 @@ TEST_F(ViewTest, KeepsARectangleWhereItIsWhenItsPivotMoves) {
     }
 }
 
-TEST_F(ViewTest, ScrollsUntilAnItemShows) {
+TEST_F(ViewTest, ScrollsUntilAnItemIsVisible) {
     const Build view = Build(ui->GetUiRoot()).Add("view", Center({500.0f, 1000.0f}));
     RectNode& content = view.GetRect().AddRectChild("content");
     content.SetAnchors({0.0f, 1.0f}, {1.0f, 1.0f});
@@ -100,7 +100,7 @@ TEST_F(ViewTest, ScrollsUntilAnItemShows) {
 
     scroll.SetVerticalPosition(1.2f);
     ScrollViewExtensions::ResetToTop(scroll);
-    EXPECT_NEAR(scroll.VerticalPosition(), 1.2f, 0.001f) << "it springs back by itself";
+    EXPECT_NEAR(scroll.VerticalPosition(), 1.2f, 0.001f) << "the list springs back by itself";
     scroll.SetVerticalPosition(0.3f);
     ScrollViewExtensions::ResetToTop(scroll);
     EXPECT_EQ(scroll.VerticalPosition(), 1.0f);
@@ -109,7 +109,7 @@ TEST_F(ViewTest, ScrollsUntilAnItemShows) {
     EXPECT_EQ(ScrollViewExtensions::AutoPositionToItem(scroll, view.GetRect()), Vec2());
 }
 
-TEST(Rectangles, CountTheirEdgesWhereTheyHoldAnotherButNotWhereTheyMeetIt) {
+TEST(Rectangles, ContainTheirEdgesButDoNotIntersectAtThem) {
     const Rect rect{0.0f, 0.0f, 4.0f, 2.0f};
     EXPECT_TRUE(RectExtensions::Contains(rect, rect));
     EXPECT_FALSE(RectExtensions::Intersects(rect, {4.0f, 0.0f, 1.0f, 1.0f}));
@@ -119,7 +119,7 @@ TEST(Rectangles, CountTheirEdgesWhereTheyHoldAnotherButNotWhereTheyMeetIt) {
     EXPECT_EQ(RectExtensions::GetPointOnPerimeterSegment(rect, 7.0f), Vec3(3.0f, 2.0f));
 }
 
-TEST(AspectRatioLerpedValue, LiesBetweenTheShapesThatAreGiven) {
+TEST(AspectRatioLerpedValue, IsInterpolatedBetweenTheGivenRatios) {
     const KRTAspectRatioLerpedValue value({{2.0f, 20.0f}, {1.5f, 10.0f}});
     struct Case {
         float ratio, value;
@@ -131,7 +131,7 @@ TEST(AspectRatioLerpedValue, LiesBetweenTheShapesThatAreGiven) {
     EXPECT_EQ(KRTAspectRatioLerpedValue({{1.5f, 10.0f}, {1.5f, 30.0f}}).GetValue(1.6f), 30.0f);
 }
 
-TEST(QuadMesh, LiesAroundItsOffset) {
+TEST(QuadMesh, IsCentredOnItsOffset) {
     Mesh mesh;
     KRTUtil::CreateSimpleQuadMesh(mesh, 2.0f, 1.0f, {0.5f, 0.0f, 0.5f, 1.0f});
     KRTUtil::SetQuadMeshSize(mesh, 2.0f, 1.0f, 10.0f, 0.0f);

@@ -23,7 +23,7 @@ protected:
     void HandleSnapEnded() override { ++snaps; }
 };
 
-// A window of 1000 by 400 over numbers of 200 each; the numbers may stand for anything.
+// Lists in a window of 1000 by 400, with numbered cells of 200 each.
 class ScrollLists : public TouchedCanvas, public Tracked, public KRTIScrollListSource {
 protected:
     ScrollLists() { root.Add<KRTTweenManager>(); }
@@ -49,7 +49,7 @@ protected:
         return cell;
     }
 
-    // What stands in the window, from the left or the top.
+    // Returns the visible numbers, from the left or the top.
     std::vector<int> Seen() const {
         std::vector<int> seen;
         for (const auto& cell : list->ActiveCells()) seen.push_back(static_cast<NumberCell&>(*cell).number);
@@ -81,7 +81,7 @@ protected:
 
 using Numbers = std::vector<int>;
 
-TEST_F(ScrollLists, HoldOnlyTheCellsInSight) {
+TEST_F(ScrollLists, CreateOnlyTheVisibleCells) {
     Make({.content = content, .axis = Axis::Vertical}, 100000);
     EXPECT_EQ(Seen(), (Numbers{0, 1})) << "right after loading";
     for (int i = 0; i < 50; ++i) {
@@ -91,18 +91,18 @@ TEST_F(ScrollLists, HoldOnlyTheCellsInSight) {
     EXPECT_EQ(Seen(), (Numbers{32, 33, 34}));
     list->SetScrollPosition(1e9f);
     Frames(120);
-    EXPECT_EQ(Seen(), (Numbers{99998, 99999})) << "springs back to its end";
+    EXPECT_EQ(Seen(), (Numbers{99998, 99999})) << "the list springs back to its end";
     EXPECT_LE(made.size(), 4u);
     EXPECT_EQ(list->Content()->ChildCount(), static_cast<int>(made.size()));
 }
 
-TEST_F(ScrollLists, AskAgainForWhatChanged) {
+TEST_F(ScrollLists, RefreshTheirCellsOnRequest) {
     Make({.content = content, .axis = Axis::Vertical}, 10);
     const auto before = list->ActiveCells();
     offset = 50;
     list->RefreshActiveCells();
     EXPECT_EQ(Seen(), (Numbers{50, 51}));
-    EXPECT_EQ(list->ActiveCells(), before) << "a cell below a finger stays where it is";
+    EXPECT_EQ(list->ActiveCells(), before) << "cells are reused, because a finger may be on one";
     count = 1;
     list->Reload();
     EXPECT_EQ(Seen(), (Numbers{50}));
@@ -115,7 +115,7 @@ TEST_F(ScrollLists, AskAgainForWhatChanged) {
     EXPECT_TRUE(Seen().empty());
 }
 
-TEST_F(ScrollLists, GoRoundTheShorterWay) {
+TEST_F(ScrollLists, ScrollARingInTheShorterDirection) {
     MakeRing(7);
     list->JumpToDataIndex(0);
     EXPECT_EQ(Seen(), (Numbers{5, 6, 0, 1, 2}));
@@ -133,22 +133,22 @@ TEST_F(ScrollLists, GoRoundTheShorterWay) {
         Frames(1);
     }
     EXPECT_EQ(Middle(), (6 + 30) % 7);
-    EXPECT_LT(std::abs(list->ScrollPosition()), 1400.0f) << "however often it went round";
+    EXPECT_LT(std::abs(list->ScrollPosition()), 1400.0f) << "the position stays small after several rounds";
 }
 
-TEST_F(ScrollLists, SnapWhenLetGo) {
+TEST_F(ScrollLists, SnapWhenReleased) {
     MakeRing(7);
     list->JumpToDataIndex(3);
     Down({0, 0});
     for (int i = 1; i <= 5; ++i) Move({i * 54.0f, 0});
-    for (int i = 0; i < 20; ++i) Move({270, 0});  // lies still
+    for (int i = 0; i < 20; ++i) Move({270, 0});  // the finger rests
     EXPECT_EQ(Middle(), -1);
     Up({270, 0});
     Frames(5);
     EXPECT_TRUE(list->IsTweening());
     Down({0, 0});
     for (int i = 0; i < 20; ++i) Move({-40, 0});
-    EXPECT_FALSE(list->IsTweening()) << "a finger takes it";
+    EXPECT_FALSE(list->IsTweening()) << "a touch stops the animation";
     EXPECT_EQ(list->snaps, 0);
     Up({-40, 0});
     Frames(60);
@@ -157,7 +157,7 @@ TEST_F(ScrollLists, SnapWhenLetGo) {
 
     window.GetRect().SetSize({1600, 400});
     Frames(1);
-    EXPECT_EQ(Middle(), 2) << "also in a window of another size";
+    EXPECT_EQ(Middle(), 2) << "also after the window is resized";
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ public:
     void ShowNoSkippingAdMessage(Action) override {}
 };
 
-// A view that writes down what it is told.
+// A view that records its callbacks.
 class LoggedView : public Component, public virtual KRTIPresentableUIView {
 public:
     struct Parts {

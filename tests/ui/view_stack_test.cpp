@@ -3,20 +3,20 @@
 namespace KRT {
 namespace {
 
-TEST_F(ViewTest, TellsViewsWhatHappensToThem) {
+TEST_F(ViewTest, CallsTheCallbacksOfViewsInOrder) {
     LoggedView& a = MakeView("A");
     LoggedView& b = MakeView("B");
     Show(a);
-    Show(a);  // already coming
+    Show(a);  // already being shown
     EXPECT_EQ(TakeLog(), Log({"A comes"}));
-    EXPECT_FALSE(ui->OnAndroidBackButtonPressed()) << "something is on the way";
+    EXPECT_FALSE(ui->OnAndroidBackButtonPressed()) << "a view is still being animated";
 
-    // The next one doesn't wait: whoever is on the way has arrived.
+    // The next view does not wait: it ends the animation of the one before.
     Show(b);
     EXPECT_EQ(TakeLog(), Log({"A is there", "A called back", "B comes"}));
     EXPECT_GT(b.GetNode().SiblingIndex(), a.GetNode().SiblingIndex());
 
-    // One that goes before it is there has been there first, and leaves from where it stood.
+    // A view that is dismissed while it appears is first reported as shown. It leaves from its current position.
     Step(0.05f, 3);
     const float height = b.GetNode().LocalPosition().y;
     EXPECT_LT(height, -100.0f);
@@ -24,9 +24,9 @@ TEST_F(ViewTest, TellsViewsWhatHappensToThem) {
     EXPECT_EQ(TakeLog(), Log({"B is there", "B called back", "B goes"}));
     EXPECT_FLOAT_EQ(b.GetNode().LocalPosition().y, height);
     EXPECT_FALSE(b.GetNode().Get<CanvasGroup>()->IsInteractable());
-    EXPECT_FALSE(ui->DismissView(&b)) << "it is leaving already";
+    EXPECT_FALSE(ui->DismissView(&b)) << "the view is already being dismissed";
     Show(b);
-    EXPECT_TRUE(TakeLog().empty()) << "it cannot come back before it has gone";
+    EXPECT_TRUE(TakeLog().empty()) << "a view cannot be shown again before it has disappeared";
     EXPECT_TRUE(ui->IsViewDisplayed());
     EXPECT_FALSE(ui->IsViewDisplayed(&b));
     EXPECT_EQ(ui->GetTopDisplayedView(), &a);
@@ -38,7 +38,7 @@ TEST_F(ViewTest, TellsViewsWhatHappensToThem) {
     EXPECT_EQ(TakeLog(), Log({"A hears back"}));
 }
 
-TEST_F(ViewTest, ShowsAtOnceWithoutAnAnimation) {
+TEST_F(ViewTest, ShowsViewsWithoutAnimationAtOnce) {
     LoggedView& a = MakeView("A", false);
     int blocked = 0, unblocked = 0;
     ui->onViewBlocked += [&] { ++blocked; };
@@ -49,10 +49,10 @@ TEST_F(ViewTest, ShowsAtOnceWithoutAnAnimation) {
     EXPECT_EQ(TakeLog(), Log({"A goes", "A is gone"}));
     EXPECT_EQ(blocked, 1);
     EXPECT_EQ(unblocked, 1);
-    EXPECT_FALSE(ui->OnAndroidBackButtonPressed()) << "nobody is there to take it";
+    EXPECT_FALSE(ui->OnAndroidBackButtonPressed()) << "no view handles the key";
 }
 
-TEST_F(ViewTest, HidesWhatAFullScreenCoversOnceItIsThere) {
+TEST_F(ViewTest, HidesViewsOnceTheyAreCompletelyCovered) {
     LoggedView& a = MakeView("A");
     CoveringView& cover = MakeView<CoveringView>("Cover");
     auto& always = ui->GetUiRoot().AddRectChild("Always").Add<AlwaysThere>();
@@ -60,11 +60,11 @@ TEST_F(ViewTest, HidesWhatAFullScreenCoversOnceItIsThere) {
     const auto seen = [&] { return std::pair(a.GetNode().IsActiveSelf(), always.GetNode().IsActiveSelf()); };
     Show(a);
     Show(cover);
-    EXPECT_EQ(seen(), std::pair(true, true)) << "while it moves, what lies below is still seen";
+    EXPECT_EQ(seen(), std::pair(true, true)) << "views below are visible during the animation";
     Settle();
     EXPECT_EQ(seen(), std::pair(false, false));
     ui->DismissView(&cover);
-    EXPECT_EQ(seen(), std::pair(true, true)) << "before it has moved";
+    EXPECT_EQ(seen(), std::pair(true, true)) << "visible again before the animation";
 
     Settle();
     cover.covers = false;
@@ -73,9 +73,9 @@ TEST_F(ViewTest, HidesWhatAFullScreenCoversOnceItIsThere) {
     EXPECT_EQ(seen(), std::pair(true, true));
 }
 
-TEST_F(ViewTest, DismissesOnceHoweverOftenItIsAsked) {
+TEST_F(ViewTest, DismissesAViewOnceIfRequestedTwice) {
     LoggedView& a = MakeView("A");
-    // Its callback comes while a dismissal begins, and asks for the same.
+    // The callback is called when the dismissal begins, and requests another one.
     ui->ShowView(&a, {.onShown = [&] { ui->DismissView(&a); }});
     Step();
     ui->DismissView(&a);
@@ -85,7 +85,7 @@ TEST_F(ViewTest, DismissesOnceHoweverOftenItIsAsked) {
     EXPECT_FALSE(ui->IsViewAnimating());
 }
 
-TEST_F(ViewTest, ComesAndGoesAlsoWhenItsAnimationIsRemovedWithoutAWord) {
+TEST_F(ViewTest, IsShownAndDismissedEvenIfItsAnimationIsRemoved) {
     LoggedView& a = MakeView("A");
     const auto removeAnimation = [&] {
         Step();
@@ -103,13 +103,13 @@ TEST_F(ViewTest, ComesAndGoesAlsoWhenItsAnimationIsRemovedWithoutAWord) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
-TEST_F(ViewTest, TakesEveryoneDownAtOnce) {
+TEST_F(ViewTest, DismissesAllViewsImmediately) {
     LoggedView& a = MakeView("A");
     LoggedView& b = MakeView("B");
     Show(a);
     Show(b);
     Settle();
-    EXPECT_FALSE(ui->DismissView(&a, {.onlyInFront = true})) << "it isn't in front";
+    EXPECT_FALSE(ui->DismissView(&a, {.onlyInFront = true})) << "the view is not in front";
     ui->DismissView(&b);
     TakeLog();
     ui->DismissAllViewsImmediately();
@@ -117,7 +117,7 @@ TEST_F(ViewTest, TakesEveryoneDownAtOnce) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
-TEST_F(ViewTest, ArrivesWhenTheScreenTurns) {
+TEST_F(ViewTest, EndsAllAnimationsWhenTheScreenIsRotated) {
     LoggedView& leaving = MakeView("Leaving");
     LoggedView& coming = MakeView("Coming");
     Show(leaving);
@@ -134,12 +134,12 @@ TEST_F(ViewTest, ArrivesWhenTheScreenTurns) {
     EXPECT_EQ(TakeLog(), Log({"Coming is there", "Coming called back", "Leaving is gone"}));
     EXPECT_EQ(coming.GetNode().LocalPosition(), Vec3());
     EXPECT_EQ(announced, std::vector<int>({KRTLayout::Landscape, KRTLayout::Landscape}))
-        << "at once and with the update";
+        << "reported at once and with the update";
     Step();
     EXPECT_EQ(announced.size(), 2u);
 }
 
-TEST_F(ViewTest, DarkensBehindTheTopmostViewThatAsks) {
+TEST_F(ViewTest, DimsBehindTheTopmostDimmableView) {
     DimmedView& a = MakeView<DimmedView>("A");
     DimmedView& b = MakeView<DimmedView>("B");
     LoggedView& plain = MakeView("Plain");
@@ -151,7 +151,7 @@ TEST_F(ViewTest, DarkensBehindTheTopmostViewThatAsks) {
     a.closesByTap = true;
 
     Show(a);
-    EXPECT_TRUE(dimmer.GetNode().Get<Graphic>()->IsActiveAndEnabled()) << "catches touches from the first moment";
+    EXPECT_TRUE(dimmer.GetNode().Get<Graphic>()->IsActiveAndEnabled()) << "touches are blocked from the start";
     EXPECT_EQ(alpha(), 0.0f);
     Settle();
     EXPECT_EQ(alpha(), 0.75f);
@@ -164,7 +164,7 @@ TEST_F(ViewTest, DarkensBehindTheTopmostViewThatAsks) {
     dimmer.OnEventTriggerClicked();
     EXPECT_EQ(a.taps, 0) << "another view is in front";
 
-    // The lower one gets the whole dark at once, while the upper one still moves away above it.
+    // The lower view is fully dimmed at once, while the upper one is still moving away in front of it.
     ui->DismissView(&b);
     EXPECT_TRUE(isRightBelow(a));
     EXPECT_EQ(alpha(), 0.75f);
@@ -179,7 +179,7 @@ TEST_F(ViewTest, DarkensBehindTheTopmostViewThatAsks) {
     EXPECT_FALSE(dimmer.GetNode().Get<Graphic>()->IsEnabled()) << "touches reach the table again";
 }
 
-TEST_F(ViewTest, DoesNotStayDarkForAViewThatWasDestroyed) {
+TEST_F(ViewTest, RemovesTheDimmerOfADestroyedView) {
     DimmedView& a = MakeView<DimmedView>("A");
     CoveringView& cover = MakeView<CoveringView>("Cover", false);
     DimmedView& b = MakeView<DimmedView>("B");
@@ -198,7 +198,7 @@ TEST_F(ViewTest, DoesNotStayDarkForAViewThatWasDestroyed) {
     EXPECT_FALSE(ui->SharedBackgroundDimmer()->IsVisible());
 }
 
-TEST(Presentation, LastsAsLongAsItsClip) {
+TEST(Presentation, TakesItsDurationFromItsClip) {
     const auto clip = std::make_shared<AnimationClip>(
         "clip", std::vector<AnimationClip::Track>{{"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.7f, 1.0f}})}});
     EXPECT_FLOAT_EQ(KRTPresentationParameter::Clip(clip).GetDuration(), 0.7f);

@@ -20,7 +20,7 @@ protected:
     Camera& camera;
 };
 
-TEST_F(World, MovesAcrossASlantedViewWithItsDepth) {
+TEST_F(World, ShiftsPointsByTheirDepthInAnObliqueProjection) {
     const Vec3 places[] = {{1.0f, 2.0f, 10.0f}, {1.0f, 2.0f, 30.0f}};
     const Vec3 straight[] = {camera.WorldToScreen(places[0]), camera.WorldToScreen(places[1])};
     auto& slanted = camera.GetNode().Add<KRTObliqueProjectionCamera>(KRTObliqueProjectionCamera::Parts{
@@ -42,7 +42,7 @@ TEST_F(World, MovesAcrossASlantedViewWithItsDepth) {
     ExpectNear(camera.WorldToScreen(places[1]), straight[1]);
 }
 
-TEST_F(World, LetsAPictureFillTheScreen) {
+TEST_F(World, ScalesAPictureToTheScreen) {
     Node& node = root.AddChild("picture");
     MeshRenderer& picture =
         node.Add<MeshRenderer>(MeshRenderer::Parts{.mesh = KRTUtil::CreateSimpleQuadMesh(3.0f, 2.0f)});
@@ -52,11 +52,11 @@ TEST_F(World, LetsAPictureFillTheScreen) {
     ExpectNear(covered.Max(), {static_cast<float>(TheScreen().Width()), static_cast<float>(TheScreen().Height())});
 
     const Rect upperLeft = BoundingBoxExtensions::ToScreenSpace({-1.0f, 3.0f, 1.0f, 2.0f}, camera);
-    EXPECT_NEAR(upperLeft.y, 0.0f, 0.01f) << "counted from the top";
+    EXPECT_NEAR(upperLeft.y, 0.0f, 0.01f) << "measured from the top";
     EXPECT_NEAR(upperLeft.height, static_cast<float>(TheScreen().Height()) / 5.0f, 0.01f);
 }
 
-TEST_F(ViewTest, SaysOnATwinWhatALabelSays) {
+TEST_F(ViewTest, CopiesTheTextOfALabelToAnother) {
     Label& first = ui->GetUiRoot().AddRectChild("first").Add<Label>("One", 50.0f);
     Label& twin = ui->GetUiRoot().AddRectChild("twin").Add<Label>("", 20.0f);
     auto& tie = twin.GetNode().Add<KRTSynchronizedTextComponent>(
@@ -72,7 +72,7 @@ TEST_F(ViewTest, SaysOnATwinWhatALabelSays) {
     EXPECT_EQ(twin.Text(), "Three");
 }
 
-TEST_F(ViewTest, ShowsAClipAtAnyMoment) {
+TEST_F(ViewTest, ShowsAnAnimationClipAtAnyTime) {
     using namespace EngineAnimationExtensions;
     RectNode& node = ui->GetUiRoot().AddRectChild("node");
     ClipPlayer& player = node.Add<ClipPlayer>();
@@ -86,7 +86,7 @@ TEST_F(ViewTest, ShowsAClipAtAnyMoment) {
     SampleNormalizedTime(player, 0.25f, true);
     EXPECT_EQ(node.AnchoredPosition().y, quarter);
     Step();
-    EXPECT_GT(node.AnchoredPosition().y, quarter) << "it plays on from there";
+    EXPECT_GT(node.AnchoredPosition().y, quarter) << "the clip continues from there";
 }
 
 }  // namespace

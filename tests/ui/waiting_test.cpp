@@ -6,7 +6,7 @@ namespace KRT {
 
 namespace {
 
-// --- Something that takes its time ---
+// --- Loading indicator ---
 
 class LoadingIndicatorTest : public ViewTest {
 protected:
@@ -31,7 +31,7 @@ protected:
     KRTLoadingIndicator& indicator;
 };
 
-TEST_F(LoadingIndicatorTest, BlocksAtOnceAndShowsOnlyWhatTakesLong) {
+TEST_F(LoadingIndicatorTest, BlocksAtOnceButAppearsOnlyForLongOperations) {
     EXPECT_FALSE(IsBlocked());
     const unsigned quick = Start("quick");
     EXPECT_EQ(quick, 1u);
@@ -57,7 +57,7 @@ TEST_F(LoadingIndicatorTest, BlocksAtOnceAndShowsOnlyWhatTakesLong) {
     EXPECT_EQ(TakeLog(), (Log{"first", "second"}));
 }
 
-TEST_F(LoadingIndicatorTest, ThePlayerCancelsAllOrNothing) {
+TEST_F(LoadingIndicatorTest, CanOnlyBeCancelledIfAllOperationsAllowIt) {
     Start("first");
     const unsigned firm = Start("firm", 0.5f, false);
     Step(0.1f, 8);
@@ -73,14 +73,14 @@ TEST_F(LoadingIndicatorTest, ThePlayerCancelsAllOrNothing) {
     EXPECT_FALSE(IsSeen() || IsBlocked());
 }
 
-TEST_F(LoadingIndicatorTest, ALateStopLeavesTheNextOneAlone) {
+TEST_F(LoadingIndicatorTest, KeepsTheNextOperationAfterALateStop) {
     unsigned next = 0;
     const unsigned cancelled = indicator.StartLoading([&] { next = Start("next"); }, 0.5f);
     Step(0.1f, 4);
     indicator.CancelLoading();
-    EXPECT_TRUE(IsBlocked()) << "begun by the one that was cancelled";
+    EXPECT_TRUE(IsBlocked()) << "the callback of the cancelled operation has started another";
     Step(0.1f, 3);
-    EXPECT_FALSE(IsSeen()) << "its own delay counts";
+    EXPECT_FALSE(IsSeen()) << "the new operation has its own delay";
     indicator.StopLoading(cancelled);
     Step(0.1f, 5);
     EXPECT_TRUE(IsSeen() && IsBlocked());
@@ -88,7 +88,7 @@ TEST_F(LoadingIndicatorTest, ALateStopLeavesTheNextOneAlone) {
     EXPECT_EQ(TakeLog(), Log{"next"});
 }
 
-TEST_F(LoadingIndicatorTest, OneThatBeginsWhileTheViewLeavesIsShownToo) {
+TEST_F(LoadingIndicatorTest, AppearsAgainForAnOperationStartedWhileItCloses) {
     const unsigned first = Start("first", 0.0f);
     Step(0.05f, 12);
     indicator.StopLoading(first);
@@ -99,7 +99,7 @@ TEST_F(LoadingIndicatorTest, OneThatBeginsWhileTheViewLeavesIsShownToo) {
     EXPECT_TRUE(IsSeen() && IsBlocked());
 }
 
-// --- A panel that slides ---
+// --- Sliding panel ---
 
 class ToggleableContainerTest : public ViewTest {
 protected:
@@ -131,7 +131,7 @@ protected:
     Ref<CanvasGroup> group;
 };
 
-TEST_F(ToggleableContainerTest, GoesWhereItIsToldAndSaysWhenItIsThere) {
+TEST_F(ToggleableContainerTest, MovesAndCallsBackWhenItArrives) {
     Set(false, true, "hidden");
     Step();
     EXPECT_EQ(TakeLog(), Log{});
@@ -147,7 +147,7 @@ TEST_F(ToggleableContainerTest, GoesWhereItIsToldAndSaysWhenItIsThere) {
     EXPECT_EQ(TakeLog(), Log{"at once"});
 }
 
-TEST_F(ToggleableContainerTest, ANewChangeEndsTheOneOnItsWay) {
+TEST_F(ToggleableContainerTest, EndsARunningChangeWhenANewOneStarts) {
     Set(false, true, "first");
     Step(0.05f, 3);
     Set(true, true, "second");
@@ -159,7 +159,7 @@ TEST_F(ToggleableContainerTest, ANewChangeEndsTheOneOnItsWay) {
     EXPECT_EQ(TakeLog(), (Log{"second", "third"}));
 }
 
-TEST_F(ToggleableContainerTest, FindsItsPlaceWhenTheScreenTurns) {
+TEST_F(ToggleableContainerTest, UpdatesItsPositionWhenTheScreenIsRotated) {
     Set(false, true, "hidden");
     Step(0.05f, 2);
     Turn(ScreenOrientation::LandscapeLeft);
@@ -168,7 +168,7 @@ TEST_F(ToggleableContainerTest, FindsItsPlaceWhenTheScreenTurns) {
     EXPECT_EQ(TakeLog(), Log{"hidden"});
 }
 
-TEST_F(ToggleableContainerTest, FindsItsPlaceWhenItComesBackToATurnedScreen) {
+TEST_F(ToggleableContainerTest, UpdatesItsPositionWhenEnabledAfterARotation) {
     const Build panel = Build(ui->GetUiRoot()).Add("drawer", Center({200.0f, 100.0f}));
     const Ref<Container> drawer = panel.Attach<Container>({.showParameters = {},
                                                            .hideParameters = {

@@ -20,7 +20,7 @@ protected:
     Build Place(Vec2 argSize = {400.0f, 100.0f}) { return Build(ui->GetUiRoot()).Add("place", Center(argSize)); }
 };
 
-TEST_F(WidgetsTest, ATargetWearsOneBadge) {
+TEST_F(WidgetsTest, ATargetHasOnlyOneBadge) {
     const Build target = Place();
     const Template<KRTBadge> badge(kit::BadgeTemplate);
     KRTBadge::Attach(badge, &target.GetNode())->SetContent("7");
@@ -33,7 +33,7 @@ TEST_F(WidgetsTest, ATargetWearsOneBadge) {
     EXPECT_FALSE(KRTBadge::Attach(badge, nullptr));
 }
 
-TEST_F(WidgetsTest, ABadgeSitsAtTheLettersOfALabel) {
+TEST_F(WidgetsTest, ABadgeIsPlacedAtTheTextOfALabel) {
     const Build target = Place({1000.0f, 200.0f});
     const auto label = target.Text("label", Fill(), {.text = "Leagues", .size = 100.0f});
     const Ref<KRTBadge> badge = KRTBadge::Attach(Template<KRTBadge>(kit::BadgeTemplate), &target.GetNode());
@@ -44,13 +44,13 @@ TEST_F(WidgetsTest, ABadgeSitsAtTheLettersOfALabel) {
     EXPECT_NEAR(badge->GetRect().LocalPosition().y, 20.0f - letters.y, 0.01f);
 }
 
-TEST_F(WidgetsTest, ABarFillsItsRoom) {
+TEST_F(WidgetsTest, ABarFillsItsParentByItsFraction) {
     using Direction = KRTHorizontalFill::KRTHorizontalFillDirection;
     struct Case {
         KRTHorizontalFill::Parts parts;
         float fill;
         bool isSeen;
-        float left, right, height;  // within a room of 400 by 100
+        float left, right, height;  // within a parent of 400 by 100
     };
     const Padding sides(4, 4, 0, 0);
     for (const Case& row : {
@@ -76,7 +76,7 @@ TEST_F(WidgetsTest, ABarFillsItsRoom) {
     }
 }
 
-TEST_F(WidgetsTest, AGraphicFlashesUntilToldOtherwise) {
+TEST_F(WidgetsTest, AGraphicFlashesUntilItIsStopped) {
     const auto image = Place().Picture("image", Fill(), {});
     const Ref<KRTImageFlasher> flasher = image.Attach<KRTImageFlasher>({.graphic = image});
     const auto light = [&] { return image->GetMaterial()->GetColor("_ColorAdd").r; };
@@ -95,7 +95,7 @@ TEST_F(WidgetsTest, AGraphicFlashesUntilToldOtherwise) {
     Step(0.125f);
     image.GetNode().Destroy();
     Step(0.125f, 3);
-    EXPECT_FALSE(KRTTweenManager::instance->AreBlockFrameRateTweenersActive()) << "a lost one lets the device rest";
+    EXPECT_FALSE(KRTTweenManager::instance->AreBlockFrameRateTweenersActive()) << "the frame rate may drop again";
 
     expected_log::Expect("KRTImageFlasher, gameObject:place, Missing graphic");
     Place().Attach<KRTImageFlasher>({.graphic = nullptr})->SetFlashing(true, 1.0f, 1.0f, 0.25f, false);
@@ -143,7 +143,7 @@ TEST_F(WidgetsTest, ScaledPicturesAreShared) {
     EXPECT_EQ(half->size, Vec2(50.0f, 40.0f));
     EXPECT_EQ(half->borders.left, 10.0f);
     EXPECT_EQ(show(2.0f), half);
-    EXPECT_EQ(show(0.125f), show(0.12f)) << "by whole hundredths, halves to the even one";
+    EXPECT_EQ(show(0.125f), show(0.12f)) << "scales are rounded to hundredths, halves to even";
     KRTUISpriteScale::ClearSpriteCache();
     EXPECT_NE(show(2.0f), half);
 }
@@ -158,10 +158,10 @@ TEST_F(WidgetsTest, ParticlesFadeWithTheirGroups) {
     effect.Attach<KRTCanvasParticleSystem>();
     group->SetAlpha(0.5f);
     EXPECT_EQ(effect->GetMaterial()->GetColor(), Color(1.0f, 0.5f, 0.25f, 0.4f));
-    EXPECT_EQ(material->GetColor().a, 0.8f) << "others may use it as well";
+    EXPECT_EQ(material->GetColor().a, 0.8f) << "the original material may be used elsewhere";
 }
 
-TEST_F(WidgetsTest, AnIconIsSwappedForAnotherOfItsBank) {
+TEST_F(WidgetsTest, AnImageCanBeSwappedWithinItsBank) {
     enum class Crown { None, Bronze, Gold };
     auto bank = std::make_shared<KRTTypedHotSwapImageBank<Crown, Crown::Gold>>();
     ASSERT_EQ(bank->Count(), 3);
@@ -182,7 +182,7 @@ TEST_F(WidgetsTest, AnIconIsSwappedForAnotherOfItsBank) {
     EXPECT_EQ(swapper->GetCurrentHotSwapImageIndex(), 0);
 }
 
-TEST_F(WidgetsTest, ATextureIsSwappedOnOneMaterialOfAMesh) {
+TEST_F(WidgetsTest, ATextureCanBeSwappedOnOneMaterialOfAMesh) {
     const auto bank = std::make_shared<KRTHotSwapTextureBank>(
         std::vector{std::make_shared<Texture>(Bitmap(1, 1)), std::make_shared<Texture>(Bitmap(1, 1))});
     const auto shared = std::make_shared<Material>();
@@ -207,7 +207,7 @@ TEST_F(WidgetsTest, ATextureIsSwappedOnOneMaterialOfAMesh) {
     Place().Attach<KRTHotSwapMeshRendererMaterial>({.bank = bank})->SwapTo(0);
 }
 
-TEST_F(WidgetsTest, ALargePictureIsInMemoryOnlyWhileItIsSeen) {
+TEST_F(WidgetsTest, ALargePictureIsLoadedOnlyWhileItIsActive) {
     const auto image = Place().Put<RawImage>("picture", Fill());
     image.Attach<KRTRawImageResourceLoader>(
         {.resourceTexture = KRTStringBackedTextureAsset("Assets/Resources/backgrounds/felt_plum_thumbnail.png")});
@@ -216,7 +216,7 @@ TEST_F(WidgetsTest, ALargePictureIsInMemoryOnlyWhileItIsSeen) {
     image.GetNode().SetActive(false);
     EXPECT_FALSE(image->texture);
     image.GetNode().SetActive(true);
-    EXPECT_EQ(image->texture, texture.lock()) << "shown again in time";
+    EXPECT_EQ(image->texture, texture.lock()) << "activated again in time";
     Step(0.05f, 8);
     image.GetNode().SetActive(false);
     EXPECT_FALSE(texture.expired());

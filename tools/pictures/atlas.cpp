@@ -11,7 +11,7 @@ namespace pictures {
 
 namespace {
 
-// Places keep to whole texels of the smallest mip level.
+// Rounds up to a multiple of kMargin, so that pictures are aligned to whole texels of the smallest mip level.
 int RoundUp(int argTexels) {
     return (argTexels + kMargin - 1) / kMargin * kMargin;
 }
@@ -27,7 +27,8 @@ void Draw(const Picture& argPicture, Image& argPage) {
     }
 }
 
-// Read back faster than the same from a disk, and a sixteenth of its size.
+// Loading compressed texels is faster than reading them uncompressed from a disk, and they take a sixteenth of the
+// space.
 std::string Compress(const std::vector<std::uint8_t>& argTexels) {
     constexpr int kEffort = 6;
     std::string packed(ZSTD_compressBound(argTexels.size()), '\0');
@@ -55,7 +56,8 @@ std::vector<Page> Arrange(std::vector<Picture>& argPictures) {
         return a->image.height != b->image.height ? a->image.height > b->image.height : a->name < b->name;
     });
 
-    // Shelves from the top, each as high as its first picture; a picture takes the first shelf that has room.
+    // Pictures are placed in shelves, from the top of a page. A shelf is as high as its first picture. Each picture is
+    // added to the first shelf with enough room.
     struct Shelf {
         int page, y, height, used;
     };

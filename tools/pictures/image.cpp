@@ -45,7 +45,7 @@ void WritePng(const Image& argImage, const std::string& argPath) {
     Save(surface, argPath);
 }
 
-void WriteShades(const Image& argImage, const std::string& argPath) {
+void WriteIndexedPng(const Image& argImage, const std::string& argPath) {
     int darkest = Brightness(argImage.At(0, 0)), brightest = darkest;
     for (std::size_t i = 0; i < argImage.texels.size(); i += 4) {
         const int brightness = Brightness(&argImage.texels[i]);
@@ -56,7 +56,7 @@ void WriteShades(const Image& argImage, const std::string& argPath) {
         return (Brightness(argTexel) - darkest) * 255 / std::max(brightest - darkest, 1);
     };
 
-    // Each shade is the mean of all texels that fall to it.
+    // The colour of each shade is the mean of all its texels.
     std::array<std::array<long, 4>, 256> sums{};
     Surface surface(SDL_CreateRGBSurfaceWithFormat(0, argImage.width, argImage.height, 8, SDL_PIXELFORMAT_INDEX8),
                     SDL_FreeSurface);
@@ -102,7 +102,7 @@ Image Half(const Image& argImage) {
 }
 
 void SpreadColours(Image& argImage) {
-    // Each round colours the transparent neighbours of what has a colour, until nothing changes.
+    // Each pass gives the transparent neighbours of coloured texels their colour, until all texels have one.
     std::vector<char> coloured(static_cast<std::size_t>(argImage.width) * argImage.height);
     std::vector<std::pair<int, int>> rim;
     auto isColoured = [&](int x, int y) -> char& { return coloured[static_cast<std::size_t>(y) * argImage.width + x]; };

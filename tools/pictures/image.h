@@ -24,15 +24,16 @@ struct Image {
 Image ReadPng(const std::string& argPath);
 void WritePng(const Image& argImage, const std::string& argPath);
 
-// For opaque pictures of one colour in many shades, such as cloth: a palette of 256 shades, read four times as fast.
-void WriteShades(const Image& argImage, const std::string& argPath);
+// Writes an opaque picture with a palette of 256 shades, which is read four times as fast. For pictures in shades of
+// one colour, such as cloth.
+void WriteIndexedPng(const Image& argImage, const std::string& argPath);
 
 void Premultiply(Image& argImage);
 
-// The next mip level of an image with even sides.
+// Returns the next mip level. Both sides of the image must be even.
 Image Half(const Image& argImage);
 
-// Lets colours run on under what is transparent, so that filtering without premultiplied colours shows no dark rim.
+// Extends colours into transparent areas, so that filtering without premultiplied alpha shows no dark edges.
 void SpreadColours(Image& argImage);
 
 }  // namespace pictures

@@ -8,7 +8,7 @@
 #include <stdexcept>
 
 // pictures pack SETTINGS.json OUT PICTURE.png...   writes OUT.atlas and OUT.json
-// pictures spread FROM.png TO.png                  lets colours run on under what is transparent
+// pictures spread FROM.png TO.png                  extends colours into transparent areas
 // pictures shades FROM.png TO.png                  for cloth: one colour in 256 shades
 namespace {
 
@@ -50,7 +50,7 @@ int main(int argCount, char** argValues) {
             pictures::SpreadColours(image);
             pictures::WritePng(image, words[2]);
         } else if (words.size() == 3 && words[0] == "shades") {
-            pictures::WriteShades(pictures::ReadPng(words[1]), words[2]);
+            pictures::WriteIndexedPng(pictures::ReadPng(words[1]), words[2]);
         } else {
             throw std::runtime_error(
                 "Use: pictures pack SETTINGS.json OUT PICTURE.png... | pictures spread|shades FROM.png TO.png");

@@ -1,6 +1,6 @@
-// Prints what a save holds, a line for each value.
-//   build/bin/print_save          the player's newest
-//   build/bin/print_save FILE     that one
+// Prints the content of a save, one line per value.
+//   build/bin/print_save          the player's newest save
+//   build/bin/print_save FILE     the save in this file
 
 #include "app/player_prefs.h"
 #include "app/save_text.h"
@@ -22,7 +22,7 @@ int main(int argCount, char** argValues) {
         if (argCount < 2) {
             store.LoadPrefs();
         } else if (!files::Read(argValues[1], content) || !store.DecryptAndDeserialize(content)) {
-            std::fprintf(stderr, "%s is no save\n", argValues[1]);
+            std::fprintf(stderr, "%s is not a saved game\n", argValues[1]);
             return 1;
         }
     } catch (const std::exception& failure) {

@@ -19,20 +19,20 @@ void Desk::Look(std::int64_t argNow) {
         const std::string text = reminder.title + ": " + reminder.body;
         if (reminders::AreAllowed(dataDirectory)) {
             note = reminder.data;
-            hands.say("The phone reminds: " + text + "  (open)");
+            hands.say("The phone shows a reminder: " + text + "  (open)");
         } else {
-            hands.say("The phone keeps silent, since the player has allowed no reminders: " + text);
+            hands.say("The phone keeps silent, because the player has not allowed reminders: " + text);
         }
     }
     const std::vector<Letter> all = letters::ReadAll(dataDirectory);
-    lettersSeen = std::min(lettersSeen, all.size());  // a player who has them deleted may write again
+    lettersSeen = std::min(lettersSeen, all.size());  // the player may have deleted all messages
     for (; lettersSeen < all.size(); ++lettersSeen) {
         const Letter& letter = all[lettersSeen];
         if (letter.from == Letter::From::Player) hands.say("The player writes: " + letter.text);
     }
 }
 
-void Desk::TakeLine(const std::string& argLine) {
+void Desk::HandleLine(const std::string& argLine) {
     if (argLine == "open") {
         hands.openGame(std::exchange(note, ""));
     } else if (letters::Write(dataDirectory, Letter::From::Makers, argLine)) {

@@ -5,22 +5,22 @@
 #include <functional>
 #include <string>
 
-// Whoever sits beside the player: sees the reminders that the phone shows while the game is closed, and opens the game
-// from them; reads what the player writes to the makers, and answers.
+// Simulates the phone and the publisher's support on the console. It prints the reminders that are due while the game
+// is closed, and opens the game from them. It also prints the player's messages to support, and writes the answers.
 class Desk {
 public:
     struct Hands {
         std::function<void(const std::string&)> say;
-        std::function<void(const std::string&)> openGame;  // with what the reminder hands it
+        std::function<void(const std::string&)> openGame;  // with the data of the reminder
     };
     Desk(std::string argDataDirectory, Hands argHands);
 
-    void Look(std::int64_t argNow);             // at what has come since; milliseconds since 1970
-    void TakeLine(const std::string& argLine);  // "open", or an answer to the player
+    void Look(std::int64_t argNow);               // prints what is new; argNow is in milliseconds since 1970
+    void HandleLine(const std::string& argLine);  // "open", or an answer to the player
 
 private:
     std::string dataDirectory;
     Hands hands;
     std::size_t lettersSeen;
-    std::string note;  // of the last reminder
+    std::string note;  // the data of the last reminder
 };

@@ -1,4 +1,5 @@
-// The makers' servers, for a game that runs beside them with services = local, and whoever sits beside the player.
+// Simulates the publisher's servers for a game that runs on this machine with services = local. Also shows reminders
+// and answers the player's messages: see desk.h.
 
 #include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
@@ -30,10 +31,10 @@ namespace {
 
 constexpr const char* kHelp =
     "servers [--data FOLDER] [NAME=VALUE]…\n"
-    "The folder is the one that the game was given; for names see config/settings.txt, as acts.servers=late or\n"
+    "FOLDER is the game's data folder. For settings see config/settings.txt, for example acts.servers=late or\n"
     "servers.address=http://127.0.0.1:8620.\n"
-    "They tell what the game asks them, which reminders the phone shows, and what the player writes. A line that is\n"
-    "typed answers the player; \"open\" opens the game, from the last reminder if there was one.\n";
+    "Prints the game's requests, the phone's reminders, and the player's messages to support. Type a line to answer\n"
+    "the player, or \"open\" to open the game, from the last reminder if there was one.\n";
 
 constexpr int kMillisecondsBetweenLooks = 1000;
 
@@ -42,7 +43,7 @@ void Say(const std::string& argLine) {
     std::fflush(stdout);
 }
 
-// The game that was built with this program, with the same settings and what is saved in the same folder.
+// Starts the game from this program's folder, with the same settings and data folder.
 void OpenGame(const std::vector<std::string>& argSettings, const std::string& argNote) {
     const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessaron");
     std::vector<std::string> words{game, "--data", files::DataDirectory(), "--set", "services=local"};
@@ -57,17 +58,17 @@ void OpenGame(const std::vector<std::string>& argSettings, const std::string& ar
 }
 
 void Serve(Desk& argDesk) {
-    std::setvbuf(stdin, nullptr, _IONBF, 0);  // so that poll knows of every line
+    std::setvbuf(stdin, nullptr, _IONBF, 0);  // unbuffered, so that poll reports every line
     pollfd keyboard{STDIN_FILENO, POLLIN, 0};
     while (true) {
         argDesk.Look(KRT::DateTimeExtensions::MillisecondsSinceEpoch(WallTime()));
         while (waitpid(-1, nullptr, WNOHANG) > 0) {
-        }  // games that have been closed
+        }  // collects the exit codes of closed games
         if (poll(&keyboard, 1, kMillisecondsBetweenLooks) <= 0) continue;
         if (std::string line; std::getline(std::cin, line)) {
-            argDesk.TakeLine(std::string(plain_text::Trim(line)));
+            argDesk.HandleLine(std::string(plain_text::Trim(line)));
         } else {
-            keyboard.fd = -1;  // nobody sits there
+            keyboard.fd = -1;  // the input has ended
         }
     }
 }

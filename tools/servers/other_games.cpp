@@ -30,7 +30,7 @@ constexpr std::array<Game, 8> kGames{{{"cards", "Patience"},
                                       {"fish", "Koi Pond"},
                                       {"boats", "Regatta"}}};
 
-// What is said of them, in the player's language where that is known.
+// The texts about the games, in the player's language or, if there are none, in English.
 class Words {
 public:
     explicit Words(std::string_view argLanguage = {}) {

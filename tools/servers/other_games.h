@@ -3,16 +3,18 @@
 #include <string>
 #include <string_view>
 
-// The makers' other games, none of which exists, as their servers present them.
+// The publisher's other games, as its servers present them. All of them are invented.
 namespace other_games {
 
-// What the game shows of them, in a language by its code ("DE"); argAddress is the servers' own.
+// Returns the data about them that the game shows, as JSON. argLanguage is a code such as "DE", argAddress the address
+// of the servers.
 std::string Promotions(const std::string& argAddress, std::string_view argLanguage);
 
-// A page about one of them; empty for a game that there isn't.
+// Returns a page about one game, or an empty text if there is no such game.
 std::string StorePage(std::string_view argGame);
 
-// One of their pictures as PNG, by the name it has among the game's own; empty where there is none.
+// Returns one of their pictures as PNG, or an empty text if there is none. argName is the picture's name in the game's
+// atlas.
 std::string Picture(std::string_view argName);
 
 }  // namespace other_games

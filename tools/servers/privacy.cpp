@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::string_view kCopyPath = "/privacy/portability";
 
-// So many seconds after it was asked for, a copy has come so far.
+// The status of a copy, this many seconds after it was requested.
 struct Stage {
     double seconds;
     const char* status;
@@ -30,14 +30,14 @@ const char* StatusSince(DateTime argAsked) {
 }
 
 std::string MakeCode() {
-    constexpr std::string_view kLetters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";  // none that look alike
+    constexpr std::string_view kLetters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";  // without letters that look alike
     std::random_device random;
     std::string code;
     for (int i = 0; i < 9; ++i) code += i == 4 ? '-' : kLetters[random() % kLetters.size()];
     return code;
 }
 
-// What the request says about who asks; nothing where it says it badly.
+// Returns the identifiers of the player from a request, or null if any of them is incomplete.
 Json ReadIdentifiers(const std::string& argBody) {
     const std::optional<Json> body = Json::Parse(argBody);
     if (!body) return {};
@@ -60,11 +60,11 @@ Json ToJson(const std::vector<std::string>& argNames) {
     return names;
 }
 
-engine::HttpAnswer AsJson(const Json& argReply) {
+engine::HttpServerResponse AsJson(const Json& argReply) {
     return {.body = argReply.Write(), .type = "application/json"};
 }
 
-std::string ForPage(std::string argText) {
+std::string EscapeHtml(std::string argText) {
     StringExtensions::ReplaceAll(argText, "&", "&amp;");
     StringExtensions::ReplaceAll(argText, "<", "&lt;");
     return argText;
@@ -75,7 +75,7 @@ std::string ForPage(std::string argText) {
 PrivacyDesk::PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords)
     : tell(std::move(argTell)), records(std::move(argRecords)) {}
 
-void PrivacyDesk::Recall() {
+void PrivacyDesk::LoadRecords() {
     if (records.empty()) return;
     players.clear();
     copies.clear();
@@ -101,27 +101,27 @@ void PrivacyDesk::Keep() const {
     }
     const engine::FileResult result =
         engine::files::Replace(records, Json(Json::Object{{"players", known}, {"copies", asked}}).Write(true));
-    if (!result && tell) tell("  can't keep what it knows: " + result.message);
+    if (!result && tell) tell("  cannot save the data: " + result.message);
 }
 
-PrivacyDesk::Answer PrivacyDesk::Serve(const Question& argQuestion) {
-    if (argQuestion.method == "GET" && argQuestion.path.starts_with(kCopyPath)) {
-        return TellStatus(argQuestion.path.substr(std::min(kCopyPath.size() + 1, argQuestion.path.size())));
+PrivacyDesk::Response PrivacyDesk::Serve(const Request& argRequest) {
+    if (argRequest.method == "GET" && argRequest.path.starts_with(kCopyPath)) {
+        return ReportStatus(argRequest.path.substr(std::min(kCopyPath.size() + 1, argRequest.path.size())));
     }
-    const Json identifiers = ReadIdentifiers(argQuestion.body);
-    const std::string_view law = argQuestion.Query("r");
-    if (argQuestion.method != "POST" || identifiers.Size() == 0 || (law != "GDPR" && law != "CCPA")) {
+    const Json identifiers = ReadIdentifiers(argRequest.body);
+    const std::string_view law = argRequest.Query("r");
+    if (argRequest.method != "POST" || identifiers.Size() == 0 || (law != "GDPR" && law != "CCPA")) {
         return {.code = 400, .body = "Who asks for what, and under which law?"};
     }
     const std::lock_guard guard(lock);
-    Recall();
-    if (argQuestion.path == "/privacy/consent") return NoteConsent(argQuestion, identifiers);
-    if (argQuestion.path == kCopyPath) return PrepareCopy(argQuestion, identifiers);
-    if (argQuestion.path == "/privacy/revoke") return Forget(argQuestion, identifiers);
+    LoadRecords();
+    if (argRequest.path == "/privacy/consent") return RecordConsent(argRequest, identifiers);
+    if (argRequest.path == kCopyPath) return PrepareCopy(argRequest, identifiers);
+    if (argRequest.path == "/privacy/revoke") return DeletePlayer(argRequest, identifiers);
     return {.code = 404, .body = "There is nothing here."};
 }
 
-// Whoever shares a name with somebody is the same player.
+// Finds the player who has at least one of these names.
 std::vector<PrivacyDesk::Player>::iterator PrivacyDesk::Find(const Names& argNames) {
     return std::ranges::find_if(players, [&](const Player& argPlayer) {
         return std::ranges::find_first_of(argPlayer.names, argNames) != argPlayer.names.end();
@@ -135,9 +135,9 @@ void PrivacyDesk::Say(const std::string& argWhat, const Json& argIdentifiers) {
     tell("  " + argWhat + " (known by " + kinds + ")");
 }
 
-PrivacyDesk::Answer PrivacyDesk::NoteConsent(const Question& argQuestion, const Json& argIdentifiers) {
-    const std::string law(argQuestion.Query("r")), country(argQuestion.Query("c"));
-    const std::string_view optOut = argQuestion.Query("optOut");
+PrivacyDesk::Response PrivacyDesk::RecordConsent(const Request& argRequest, const Json& argIdentifiers) {
+    const std::string law(argRequest.Query("r")), country(argRequest.Query("c"));
+    const std::string_view optOut = argRequest.Query("optOut");
     const Names names = NamesIn(argIdentifiers);
     auto player = Find(names);
     if (player == players.end()) player = players.insert(player, Player());
@@ -152,18 +152,18 @@ PrivacyDesk::Answer PrivacyDesk::NoteConsent(const Question& argQuestion, const 
     return AsJson(Json::MakeObject());
 }
 
-PrivacyDesk::Answer PrivacyDesk::PrepareCopy(const Question&, const Json& argIdentifiers) {
+PrivacyDesk::Response PrivacyDesk::PrepareCopy(const Request&, const Json& argIdentifiers) {
     const Names names = NamesIn(argIdentifiers);
     const auto player = Find(names);
     if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
     const std::string code = MakeCode();
     copies[code] = {WallTime(), player->known, names};
     Keep();
-    Say("began a copy of what is known of a player", argIdentifiers);
+    Say("began a copy of a player's data", argIdentifiers);
     return AsJson(Json::Object{{"claimCode", code}, {"requestStatus", "Received"}});
 }
 
-PrivacyDesk::Answer PrivacyDesk::Forget(const Question&, const Json& argIdentifiers) {
+PrivacyDesk::Response PrivacyDesk::DeletePlayer(const Request&, const Json& argIdentifiers) {
     const auto player = Find(NamesIn(argIdentifiers));
     if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
     std::erase_if(copies, [&](const auto& argCopy) {
@@ -171,27 +171,27 @@ PrivacyDesk::Answer PrivacyDesk::Forget(const Question&, const Json& argIdentifi
     });
     players.erase(player);
     Keep();
-    Say("deleted all that was known of a player", argIdentifiers);
+    Say("deleted all data of a player", argIdentifiers);
     return AsJson(Json::MakeObject());
 }
 
-PrivacyDesk::Answer PrivacyDesk::TellStatus(const std::string& argCode) {
+PrivacyDesk::Response PrivacyDesk::ReportStatus(const std::string& argCode) {
     const std::lock_guard guard(lock);
-    Recall();
+    LoadRecords();
     const auto copy = copies.find(argCode);
     if (copy == copies.end()) return {.code = 404, .body = "There is no such copy."};
     return AsJson(Json::Object{{"claimCode", argCode}, {"requestStatus", StatusSince(copy->second.asked)}});
 }
 
-PrivacyDesk::Answer PrivacyDesk::ShowCopy(const Question& argQuestion) {
+PrivacyDesk::Response PrivacyDesk::ShowCopy(const Request& argRequest) {
     const std::lock_guard guard(lock);
-    Recall();
-    const auto copy = copies.find(argQuestion.Query("code"));
+    LoadRecords();
+    const auto copy = copies.find(argRequest.Query("code"));
     if (copy == copies.end()) return {.code = 404, .body = "There is no copy with this code."};
     const std::string status = StatusSince(copy->second.asked);
     const bool isReady = status == kStages.front().status;
-    return {
-        .body = text::Format("<!doctype html><meta charset=utf-8><title>My data</title><h1>My data</h1><pre>{0}</pre>",
-                             isReady ? ForPage(copy->second.known.Write(true)) : "Your copy is not ready: " + status),
-        .type = "text/html; charset=utf-8"};
+    return {.body = text::Format(
+                "<!doctype html><meta charset=utf-8><title>My data</title><h1>My data</h1><pre>{0}</pre>",
+                isReady ? EscapeHtml(copy->second.known.Write(true)) : "Your copy is not ready: " + status),
+            .type = "text/html; charset=utf-8"};
 }

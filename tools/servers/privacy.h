@@ -10,18 +10,19 @@
 #include <string>
 #include <vector>
 
-// Where players have the makers note their consent, give out what is known of them, and forget it. It tells what it
-// does, naming players only by the kinds of their names. Callable from any thread.
-// Where it is given a file, it knows what stands there, until the game deletes that with all else about its player.
+// Handles the players' requests about their data: noting a consent, giving out a copy, and deleting everything.
+// Consents, copies and deletions are reported to argTell, with the types of a player's identifiers but not their
+// values. Thread-safe. If argRecords is set, the data is kept in this file, which the game deletes with all other data
+// about its player.
 class PrivacyDesk {
 public:
-    using Question = engine::HttpQuestion;
-    using Answer = engine::HttpAnswer;
+    using Request = engine::HttpServerRequest;
+    using Response = engine::HttpServerResponse;
 
     PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords);
 
-    Answer Serve(const Question& argQuestion);     // below /privacy/
-    Answer ShowCopy(const Question& argQuestion);  // the page on which players get their copy
+    Response Serve(const Request& argRequest);     // for all paths below /privacy/ except version
+    Response ShowCopy(const Request& argRequest);  // returns the page on which players get their copy
 
 private:
     using Names = std::vector<std::string>;
@@ -35,18 +36,18 @@ private:
         Names names;
     };
 
-    Answer NoteConsent(const Question& argQuestion, const KRT::Json& argIdentifiers);
-    Answer PrepareCopy(const Question& argQuestion, const KRT::Json& argIdentifiers);
-    Answer Forget(const Question& argQuestion, const KRT::Json& argIdentifiers);
-    Answer TellStatus(const std::string& argCode);
+    Response RecordConsent(const Request& argRequest, const KRT::Json& argIdentifiers);
+    Response PrepareCopy(const Request& argRequest, const KRT::Json& argIdentifiers);
+    Response DeletePlayer(const Request& argRequest, const KRT::Json& argIdentifiers);
+    Response ReportStatus(const std::string& argCode);
     std::vector<Player>::iterator Find(const Names& argNames);
     void Say(const std::string& argWhat, const KRT::Json& argIdentifiers);
-    void Recall();
+    void LoadRecords();
     void Keep() const;
 
     std::function<void(const std::string&)> tell;
-    std::string records;  // the file's path, or nothing
-    std::mutex lock;      // over what follows
+    std::string records;  // path of the file, or empty
+    std::mutex lock;      // guards all members below
     std::vector<Player> players;
     std::map<std::string, Copy, std::less<>> copies;  // by claim code
 };

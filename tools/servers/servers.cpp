@@ -29,7 +29,7 @@ std::string MakeToken() {
     return token;
 }
 
-// What stands behind the last slash, without its ending.
+// Returns the part after the last slash, without its extension.
 std::string_view NameIn(std::string_view argPath) {
     argPath.remove_prefix(argPath.rfind('/') + 1);
     return argPath.substr(0, argPath.find('.'));
@@ -38,13 +38,13 @@ std::string_view NameIn(std::string_view argPath) {
 }  // namespace
 
 const Servers::Route Servers::kRoutes[] = {
-    {"/identity/token", false, &Servers::GiveToken},  //
-    {"/time", false, &Servers::TellTime},             //
-    {"/promotions", true, &Servers::GivePromotions},  //
-    {"/pictures/", false, &Servers::GivePicture},     //
-    {"/store/", false, &Servers::ShowStore},          //
+    {"/identity/token", false, &Servers::ServeToken},  //
+    {"/time", false, &Servers::ServeTime},             //
+    {"/promotions", true, &Servers::ServePromotions},  //
+    {"/pictures/", false, &Servers::ServePicture},     //
+    {"/store/", false, &Servers::ServeStore},          //
     {"/trackers/", true, &Servers::Count},
-    {"/privacy/version", false, &Servers::TellVersion},
+    {"/privacy/version", false, &Servers::ServeVersion},
     {"/privacy/", true, &Servers::ServePrivacy},
     {"/my-data", false, &Servers::ShowCopy},
 };
@@ -52,47 +52,47 @@ const Servers::Route Servers::kRoutes[] = {
 Servers::Servers(int argPort, std::function<void(const std::string&)> argOnAsked, const std::string& argRecords)
     : onAsked(std::move(argOnAsked)),
       privacy(onAsked, argRecords),
-      server([this](const Question& argQuestion) { return Act(argQuestion); }, argPort) {}
+      server([this](const Request& argRequest) { return Act(argRequest); }, argPort) {}
 
-Servers::Answer Servers::Act(const Question& argQuestion) {
+Servers::Response Servers::Act(const Request& argRequest) {
     if (onAsked) {
-        std::string line = argQuestion.method + " " + argQuestion.path;
-        if (const auto game = argQuestion.Query("game"); !game.empty()) line += " of " + std::string(game);
+        std::string line = argRequest.method + " " + argRequest.path;
+        if (const auto game = argRequest.Query("game"); !game.empty()) line += " of " + std::string(game);
         onAsked(line);
     }
-    const std::string failure = TheSettings().Text("fail.Servers." + std::string(NameIn(argQuestion.path)));
+    const std::string failure = TheSettings().Text("fail.Servers." + std::string(NameIn(argRequest.path)));
     if (!failure.empty()) return {.code = 500, .body = failure};
     const phone::Act act = phone::ActOf("servers");
     if (act == phone::Act::Rubbish) return {.body = "\x01{\"rubbish\":[<string>"};
-    Answer answer = Find(argQuestion);
-    if (act == phone::Act::Late) answer.delay = kSecondsLate;
-    if (act == phone::Act::Never) answer.delay = kSecondsForEver;
-    if (act == phone::Act::Slow) answer.bytesPerSecond = 1;
-    return answer;
+    Response response = Find(argRequest);
+    if (act == phone::Act::Late) response.delay = kSecondsLate;
+    if (act == phone::Act::Never) response.delay = kSecondsForEver;
+    if (act == phone::Act::Slow) response.bytesPerSecond = 1;
+    return response;
 }
 
-Servers::Answer Servers::Find(const Question& argQuestion) {
+Servers::Response Servers::Find(const Request& argRequest) {
     for (const Route& route : kRoutes) {
-        if (!argQuestion.path.starts_with(route.path)) continue;
-        if (route.wantsToken && !HasToken(argQuestion)) return {.code = 401, .body = "Who are you?"};
-        return (this->*route.answer)(argQuestion);
+        if (!argRequest.path.starts_with(route.path)) continue;
+        if (route.needsToken && !HasToken(argRequest)) return {.code = 401, .body = "Who are you?"};
+        return (this->*route.serve)(argRequest);
     }
     return {.code = 404, .body = "There is nothing here."};
 }
 
-bool Servers::HasToken(const Question& argQuestion) {
+bool Servers::HasToken(const Request& argRequest) {
     const std::lock_guard guard(lock);
-    const auto token = tokens.find(argQuestion.Header("ApplicationToken"));
+    const auto token = tokens.find(argRequest.Header("ApplicationToken"));
     return token != tokens.end() && WallTime() < token->second;
 }
 
-Servers::Answer Servers::GiveToken(const Question& argQuestion) {
+Servers::Response Servers::ServeToken(const Request& argRequest) {
     const auto identity = KRTNetworkAppTokenAppIdentityIDs::FromSettings();
-    const std::string nonce(argQuestion.Query("nonce"));
+    const std::string nonce(argRequest.Query("nonce"));
     const std::string signature = KRTNetworkAppToken::GenerateIdentitySignature(
         identity.secretKey, {identity.appID, identity.semanticVersion, identity.appSharedKey, nonce});
     const std::lock_guard guard(lock);
-    if (argQuestion.Query("applicationId") != identity.appID || argQuestion.Query("signature") != signature ||
+    if (argRequest.Query("applicationId") != identity.appID || argRequest.Query("signature") != signature ||
         nonce.size() != 36 || !nonces.insert(nonce).second) {
         return {.code = 403, .body = "The signature is wrong, or has been used."};
     }
@@ -103,20 +103,20 @@ Servers::Answer Servers::GiveToken(const Question& argQuestion) {
             .type = "application/json"};
 }
 
-Servers::Answer Servers::TellTime(const Question&) {
+Servers::Response Servers::ServeTime(const Request&) {
     const std::int64_t seconds = DateTimeExtensions::SecondsSinceEpoch(WallTime());
     return {.body = text::Format("<?xml version=\"1.0\"?><string>{0}</string>", seconds), .type = "text/xml"};
 }
 
-Servers::Answer Servers::GivePromotions(const Question& argQuestion) {
-    const std::string promotions = other_games::Promotions(Address(), argQuestion.Query("language"));
-    const bool isKnown = (*Json::Parse(promotions))["validationId"].AsString() == argQuestion.Query("validationId");
+Servers::Response Servers::ServePromotions(const Request& argRequest) {
+    const std::string promotions = other_games::Promotions(Address(), argRequest.Query("language"));
+    const bool isKnown = (*Json::Parse(promotions))["validationId"].AsString() == argRequest.Query("validationId");
     if (isKnown) return {.code = 204};
     return {.body = promotions, .type = "application/json"};
 }
 
-Servers::Answer Servers::GivePicture(const Question& argQuestion) {
-    const std::string name(NameIn(argQuestion.path));
+Servers::Response Servers::ServePicture(const Request& argRequest) {
+    const std::string name(NameIn(argRequest.path));
     const std::lock_guard guard(lock);
     if (!pictures.contains(name)) pictures.emplace(name, other_games::Picture(name));
     const std::string& png = pictures.at(name);
@@ -124,12 +124,12 @@ Servers::Answer Servers::GivePicture(const Question& argQuestion) {
     return {.body = png, .type = "image/png"};
 }
 
-Servers::Answer Servers::ShowStore(const Question& argQuestion) {
-    const std::string page = other_games::StorePage(NameIn(argQuestion.path));
+Servers::Response Servers::ServeStore(const Request& argRequest) {
+    const std::string page = other_games::StorePage(NameIn(argRequest.path));
     if (page.empty()) return {.code = 404, .body = "There is no such game."};
     return {.body = page, .type = "text/html; charset=utf-8"};
 }
 
-Servers::Answer Servers::Count(const Question&) {
+Servers::Response Servers::Count(const Request&) {
     return {.code = 204};
 }

@@ -10,48 +10,48 @@
 #include <set>
 #include <string>
 
-// The makers' servers on this machine: who the game is, what time it is, which other games there are, what players want
-// done with their data. They check what they are told, and act badly where the settings say so:
+// Simulates the publisher's servers on this machine: application tokens, the time, other games, and players' requests
+// about their data. Signatures and tokens are checked. With these settings the servers misbehave:
 //
-//   acts.servers = late        or never, rubbish, or slow, which is a byte a second
-//   fail.Servers.time = text   that path answers with an error and this text
+//   acts.servers = late        or never, rubbish, or slow, which is one byte per second
+//   fail.Servers.time = text   the path /time answers with an error and this text
 class Servers {
 public:
-    // Port 0 takes any free one. Told of everything that is asked, on the server's threads. What players have wanted
-    // done with their data is kept in that file, if any, until the next start.
+    // Port 0 chooses a free port. argOnAsked is called for each request, on the server's threads. If argRecords is set,
+    // the data of players is kept in this file for the next start.
     explicit Servers(int argPort = 0, std::function<void(const std::string&)> argOnAsked = nullptr,
                      const std::string& argRecords = {});
 
     std::string Address() const { return server.Address(); }
 
 private:
-    using Question = engine::HttpQuestion;
-    using Answer = engine::HttpAnswer;
+    using Request = engine::HttpServerRequest;
+    using Response = engine::HttpServerResponse;
     struct Route {
-        std::string_view path;  // and all that begins with it
-        bool wantsToken;
-        Answer (Servers::*answer)(const Question&);
+        std::string_view path;  // also matches all paths that begin with it
+        bool needsToken;
+        Response (Servers::*serve)(const Request&);
     };
     static const Route kRoutes[];
 
-    Answer Act(const Question& argQuestion);
-    Answer Find(const Question& argQuestion);
-    bool HasToken(const Question& argQuestion);
+    Response Act(const Request& argRequest);
+    Response Find(const Request& argRequest);
+    bool HasToken(const Request& argRequest);
 
-    Answer GiveToken(const Question& argQuestion);
-    Answer TellTime(const Question& argQuestion);
-    Answer GivePromotions(const Question& argQuestion);
-    Answer GivePicture(const Question& argQuestion);
-    Answer ShowStore(const Question& argQuestion);
-    Answer Count(const Question& argQuestion);
-    Answer TellVersion(const Question&) { return {.body = "1"}; }
-    Answer ServePrivacy(const Question& argQuestion) { return privacy.Serve(argQuestion); }
-    Answer ShowCopy(const Question& argQuestion) { return privacy.ShowCopy(argQuestion); }
+    Response ServeToken(const Request& argRequest);
+    Response ServeTime(const Request& argRequest);
+    Response ServePromotions(const Request& argRequest);
+    Response ServePicture(const Request& argRequest);
+    Response ServeStore(const Request& argRequest);
+    Response Count(const Request& argRequest);
+    Response ServeVersion(const Request&) { return {.body = "1"}; }
+    Response ServePrivacy(const Request& argRequest) { return privacy.Serve(argRequest); }
+    Response ShowCopy(const Request& argRequest) { return privacy.ShowCopy(argRequest); }
 
     std::function<void(const std::string&)> onAsked;
     PrivacyDesk privacy;
-    std::mutex lock;                            // over what follows
-    std::set<std::string, std::less<>> nonces;  // each is good once
+    std::mutex lock;                            // guards the next three members
+    std::set<std::string, std::less<>> nonces;  // each may be used only once
     std::map<std::string, KRT::DateTime, std::less<>> tokens;
     std::map<std::string, std::string, std::less<>> pictures;
     engine::HttpServer server;

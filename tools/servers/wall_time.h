@@ -4,7 +4,7 @@
 
 #include <chrono>
 
-// The system's own time, whatever the game's clock says in the same process.
+// Returns the system's time, even if the game's clock is set to another time.
 inline KRT::DateTime WallTime() {
     const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
     return KRT::DateTimeExtensions::EPOCH_TIME.AddSeconds(now.count());

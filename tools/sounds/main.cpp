@@ -11,10 +11,10 @@
 #include <iostream>
 #include <stdexcept>
 
-// sounds RECIPES.json FOLDER   writes NAME.wav, or NAME_1.wav and so on, and what they measure to sounds.txt
+// sounds RECIPES.json FOLDER   writes NAME.wav, or NAME_1.wav and so on, and their measurements to sounds.txt
 namespace {
 
-constexpr float kLoudest = -17.0f;  // dB that a sound of level 0 measures; leaves room for several at once
+constexpr float kLoudest = -17.0f;  // loudness in dB of a sound of level 0; leaves headroom for several at once
 
 void WriteWav(const std::filesystem::path& argPath, const std::vector<float>& argSound) {
     std::ofstream file(argPath, std::ios::binary);
@@ -26,7 +26,7 @@ void WriteWav(const std::filesystem::path& argPath, const std::vector<float>& ar
     number(36 + size, 4);
     file << "WAVEfmt ";
     number(16, 4);
-    number(1, 2);  // plain samples
+    number(1, 2);  // PCM
     number(1, 2);  // one channel
     number(sounds::kRate, 4);
     number(2 * sounds::kRate, 4);
@@ -54,7 +54,7 @@ void Make(const std::string& argRecipes, const std::filesystem::path& argFolder)
             for (float& sample : sound) sample *= gain;
             const std::string file = recipe.variants > 1 ? name + "_" + std::to_string(variant + 1) : name;
             if (sounds::Peak(sound) > -0.5f)
-                throw std::runtime_error(file + " is cut off at its peaks; make it softer");
+                throw std::runtime_error(file + " is clipped at its peaks; lower its level");
             WriteWav(argFolder / (file + ".wav"), sound);
             measures << std::setw(6) << recipe.ms << " ms " << std::setw(6) << sounds::Loudness(sound) << " dB, peak "
                      << std::setw(5) << sounds::Peak(sound) << " dB  " << file << '\n';

@@ -11,7 +11,7 @@ namespace {
 using KRT::ConfigReader;
 using KRT::Json;
 
-// Takes exactly as many numbers as there are results.
+// Returns false unless the list has exactly this many numbers.
 bool ReadNumbers(const Json& argList, std::initializer_list<float*> argResults) {
     if (argList.Items().size() != argResults.size()) return false;
     std::size_t next = 0;
@@ -28,7 +28,7 @@ void Read(ConfigReader& argFrom, std::string_view argName, Range& argRange) {
     if (found.IsNumber()) {
         argRange = found.AsFloat();
     } else if (argFrom.Has(argName) && !ReadNumbers(found, {&argRange.from, &argRange.to})) {
-        argFrom.Refuse(argName, "a number or two are expected");
+        argFrom.Refuse(argName, "one or two numbers are expected");
     }
 }
 
@@ -41,7 +41,7 @@ void ReadBand(ConfigReader& argFrom, std::string_view argName, float& argLow, fl
 
 Body ReadBody(ConfigReader argFrom) {
     Body body;
-    std::string about;  // for authors
+    std::string about;  // a note for authors, not used here
     argFrom.Read("about", about);
     for (const Json& partial : argFrom.Take("partials").Items()) {
         auto& [hertz, ms, db] = body.partials.emplace_back();
@@ -81,7 +81,7 @@ Layer ReadLayer(ConfigReader& argFrom, const Cookbook& argBook) {
 
 Recipe ReadRecipe(ConfigReader argFrom, const Cookbook& argBook) {
     Recipe recipe;
-    std::string about;  // for authors
+    std::string about;  // a note for authors, not used here
     argFrom.Read("about", about);
     argFrom.Read("level", recipe.level);
     argFrom.Read("ms", recipe.ms);

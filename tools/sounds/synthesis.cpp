@@ -11,7 +11,7 @@ namespace sounds {
 namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kTail = 400.0f;  // ms that a sound may ring on beyond its end before it is cut
+constexpr float kTail = 400.0f;  // ms that a loop may ring on beyond its end; they are added to its beginning
 
 float Gain(float argDb) {
     return std::pow(10.0f, argDb / 20.0f);
@@ -20,7 +20,7 @@ float Samples(float argMs) {
     return argMs * kRate / 1000.0f;
 }
 
-// A band of a signal, whose edges may move from sample to sample.
+// A band-pass filter, whose limits may change with every sample.
 class Band {
 public:
     float Step(float argIn, float argLow, float argHigh) {
@@ -38,9 +38,9 @@ private:
     float first = 0.0f, second = 0.0f, below = 0.0f, deeper = 0.0f;
 };
 
-class Kitchen {
+class Synthesiser {
 public:
-    Kitchen(const Cookbook& argBook, std::size_t argLength, std::uint64_t argSeed)
+    Synthesiser(const Cookbook& argBook, std::size_t argLength, std::uint64_t argSeed)
         : out(argLength), book(argBook), random(argSeed) {}
 
     void Add(const Layer& argLayer, float argNote) {
@@ -69,7 +69,8 @@ private:
     }
     float Noise() { return static_cast<float>(2.0 * random.NextReal() - 1.0); }
 
-    // Every partial is a resonator that the same short push sets ringing, so a soft push wakes few of the high ones.
+    // Each partial is a resonator that is excited by the same short pulse. A longer pulse excites the high partials
+    // less.
     void Strike(const Body& argBody, const Layer& argLayer, std::size_t argBegin, float argGain, float argPitch) {
         std::vector<float> push(static_cast<std::size_t>(Samples(argBody.contact * argLayer.soft)) + 2);
         float sum = 0.0f;
@@ -115,7 +116,7 @@ private:
         }
     }
 
-    // Noise whose band moves and whose strength wavers, as threads pass under a hand.
+    // Noise with a moving band and a varying volume, as when a hand moves over cloth.
     void Brush(const Layer& argLayer, std::size_t argBegin, float argGain, float argPitch) {
         const auto length = static_cast<std::size_t>(Samples(Draw(argLayer.ms)));
         Band band;
@@ -135,7 +136,7 @@ private:
     engine::Random random;
 };
 
-// No constant part, and both ends at rest.
+// Removes the constant part (DC offset). Fades both ends or, for a loop, joins them.
 void Finish(std::vector<float>& argSound, std::size_t argLength, bool argLoops) {
     const float pole = std::exp(-2.0f * kPi * 40.0f / kRate);
     float in = 0.0f, out = 0.0f;
@@ -150,7 +151,7 @@ void Finish(std::vector<float>& argSound, std::size_t argLength, bool argLoops) 
         return;
     }
     argSound.resize(argLength);
-    constexpr std::size_t kOnset = 10;  // samples; far too short to hear as anything but clean
+    constexpr std::size_t kOnset = 10;  // samples; too short to be heard as a fade
     for (std::size_t i = 0; i < kOnset; ++i) argSound[i] *= static_cast<float>(i) / kOnset;
     const std::size_t fade = argLength / 4;
     for (std::size_t i = 0; i < fade; ++i) {
@@ -166,10 +167,10 @@ std::vector<float> Synthesise(const Cookbook& argBook, const std::string& argNam
     for (const char letter : argName) seed = seed * 31 + static_cast<unsigned char>(letter);
 
     const auto length = static_cast<std::size_t>(Samples(recipe.ms));
-    Kitchen kitchen(argBook, length + static_cast<std::size_t>(recipe.loops ? Samples(kTail) : 0.0f), seed);
-    for (const Layer& layer : recipe.layers) kitchen.Add(layer, recipe.rise * static_cast<float>(argVariant));
-    Finish(kitchen.out, length, recipe.loops);
-    return std::move(kitchen.out);
+    Synthesiser synthesiser(argBook, length + static_cast<std::size_t>(recipe.loops ? Samples(kTail) : 0.0f), seed);
+    for (const Layer& layer : recipe.layers) synthesiser.Add(layer, recipe.rise * static_cast<float>(argVariant));
+    Finish(synthesiser.out, length, recipe.loops);
+    return std::move(synthesiser.out);
 }
 
 }  // namespace sounds

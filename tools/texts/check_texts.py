@@ -1,11 +1,11 @@
 #!/usr/bin/env python3
-"""Compares the texts of other languages with the English ones, line by line, and tells what doesn't fit.
+"""Compares the texts of other languages with the English ones, line by line, and reports all errors.
 
     check_texts.py                      all languages
-    check_texts.py DE JA                these
+    check_texts.py DE JA                only these
 
-What a language lacks and same_everywhere.txt doesn't name is an error, but only a warning where the build completes the
-language from English.
+A missing text is an error, unless same_everywhere.txt lists it. It is only a warning if --write completes the language
+from English.
 """
 
 import argparse
@@ -32,7 +32,7 @@ class Text:
 
 
 class Language:
-    """A file of texts by their keys, in the order of the file, with what is wrong with its form."""
+    """The texts of a file by their keys, in the order of the file, and the errors in its format."""
 
     def __init__(self, path):
         self.path = path
@@ -54,7 +54,7 @@ class Language:
 
 
 def difference(english, text):
-    """What must be the same in both and isn't: placeholders, tags and new lines, each as often as in English."""
+    """Describes missing and extra placeholders, tags and line breaks. Each must occur as often as in English."""
     wanted, there = Counter(KEPT.findall(english)), Counter(KEPT.findall(text))
     told = [f"lacks {' '.join((wanted - there).elements())}"] if wanted - there else []
     told += [f"has {' '.join((there - wanted).elements())} too many"] if there - wanted else []
@@ -94,7 +94,7 @@ def compare(language, english):
 
 
 def letters_of(font):
-    """The characters that a font file has, by its character map; of a collection those of the first font."""
+    """Returns the characters in a font file's character map. For a collection, those of its first font."""
     with font.open("rb") as file, mmap.mmap(file.fileno(), 0, access=mmap.ACCESS_READ) as data:
         start = struct.unpack_from(">I", data, 12)[0] if data[:4] == b"ttcf" else 0
         tables = struct.unpack_from(">H", data, start + 4)[0]
@@ -126,7 +126,7 @@ def find_undrawable(language, letters):
 
 
 def same_everywhere(path, english):
-    """The keys on the list, and the lines of it that name none."""
+    """Returns the keys on the list, and an error for each line that matches no key."""
     keys, faults = set(), []
     for number, line in enumerate(path.read_text(encoding="utf-8").splitlines(), 1):
         if not line or line.startswith("#"):
@@ -146,7 +146,7 @@ def complete(language, english, result):
 
 def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument("languages", nargs="*", help="codes such as DE; all when none is given")
+    parser.add_argument("languages", nargs="*", help="codes such as DE; by default all languages")
     parser.add_argument("--texts", type=Path, default=TEXTS, help="the folder with the texts")
     parser.add_argument("--fonts", type=Path, default=FONTS, help="the folder with the game's fonts")
     parser.add_argument("--write", type=Path, help="a folder for the languages, completed from English")

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Turns the names in the English texts into the members of LocKey: list_keys.py EN.txt loc_keys.inc
+"""Writes the keys of the English texts as members of LocKey: list_keys.py EN.txt loc_keys.inc
 
-A key's number comes from its name alone, so stored numbers stay good when texts are added or removed.
+The number of a key depends only on its name, so stored numbers stay valid when texts are added or removed.
 """
 
 import hashlib
@@ -26,7 +26,7 @@ def main(texts, result):
                 sys.exit(f"{texts}:{place}: {name[1]} has the same number as {names[number]}")
             names[number] = name[1]
     del names[0]
-    # Sorted, so that a number is found by halving. Left alone where it is the same: everything includes it.
+    # Sorted for binary search. An unchanged file is not written again, because everything includes it.
     members = "".join(f"LOC_KEY({names[number]}, {number})\n" for number in sorted(names))
     result = Path(result)
     if not result.exists() or result.read_text(encoding="utf-8") != members:

@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
-"""Shows every page of the gallery in one language on one sheet, and tells which texts don't fit there but do in English.
+"""Draws all pages of the gallery in one language on one sheet, and lists the texts that fit only in English.
 
-    show_language.py DE sheet.png                        all pages, on a phone held upright
-    show_language.py JA sheet.png settings results       these
+    show_language.py DE sheet.png                        all pages, on a phone in portrait
+    show_language.py JA sheet.png settings results       only these
     show_language.py RU sheet.png --layout tablet:landscape
 """
 
@@ -21,7 +21,7 @@ FAULT = re.compile(r"(/.*?: [a-z ]+), \d+ %: .*")
 
 
 def show(gallery, page, language, layout, frames, picture):
-    """The page's faults by their place and kind, or None where it can't be shown."""
+    """Returns the page's errors by their place and kind, or None if the page cannot be shown."""
     kind, orientation = layout.split(":")
     command = [gallery, page, "--language", language, "--device", kind, "--orientation", orientation]
     run = subprocess.run([*command, "--frames", str(frames), "--png", picture], capture_output=True, text=True)

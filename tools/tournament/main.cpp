@@ -20,13 +20,14 @@ constexpr const char* kHelp =
     R"(Lets bots play against each other: every group of them, on all cores.
 
 tournament [--type AllFives|Draw] [--games N] [--target N] [--seats 2|4] [--seed N] [--bots NAME,NAME,...]
-    Wins and scores as CSV. Plays N games with every group, 100 unless said otherwise.
+    Plays N games with every group, by default 100, and prints wins and scores as CSV.
 tournament --transcript ...
-    Writes N games, one unless said otherwise, move by move as JSON, one object a line.
+    Plays N games, by default one, and prints every move as JSON, one object per line.
 tournament --show ...
-    Shows them with the board after each move.
+    Does the same, but prints the board after each move.
 
-Bots are the levels of data/config/bots.json and "Random"; a name may come twice. All of them play unless some are named.
+Bots are the levels in data/config/bots.json and "Random". A name may be given twice. By default all of them play, or
+with --transcript and --show the strongest one on each seat.
 )";
 
 enum class Task { Tournament, Transcript, Show };
@@ -43,7 +44,7 @@ bool ReadNumber(std::string_view argText, int argLowest, int& argResult) {
     return plain_text::ReadNumber(argText, argResult) && argResult >= argLowest;
 }
 
-// None, and told why, where the command line makes no sense.
+// Prints an error and returns nullopt if the command line is invalid.
 std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
     Options options;
     for (std::size_t i = 0; i < argWords.size(); ++i) {
@@ -54,30 +55,30 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
         }
         const std::string value = i + 1 < argWords.size() ? argWords[++i] : "";
         int number = 0;
-        bool isSound = true;
+        bool isValid = true;
         if (word == "--type") {
-            isSound = value == "AllFives" || value == "Draw";
+            isValid = value == "AllFives" || value == "Draw";
             options.tournament.gameType = value == "Draw" ? GameType::Draw : GameType::AllFives;
         } else if (word == "--games") {
-            isSound = ReadNumber(value, 1, number);
+            isValid = ReadNumber(value, 1, number);
             options.games = number;
         } else if (word == "--target") {
-            isSound = ReadNumber(value, 1, number);
+            isValid = ReadNumber(value, 1, number);
             options.target = number;
         } else if (word == "--seats") {
-            isSound = value == "2" || value == "4";
+            isValid = value == "2" || value == "4";
             options.tournament.botsPerGame = value == "4" ? PlayerCount::Four : PlayerCount::Two;
         } else if (word == "--seed") {
-            isSound = ReadNumber(value, 0, options.tournament.seed);
+            isValid = ReadNumber(value, 0, options.tournament.seed);
         } else if (word == "--bots") {
             const std::vector<std::string_view> names = plain_text::Split(value, ",");
             options.bots.assign(names.begin(), names.end());
-            isSound = !options.bots.empty();
+            isValid = !options.bots.empty();
         } else {
             std::cerr << "There is no " << word << ".\n\n" << kHelp;
             return std::nullopt;
         }
-        if (!isSound) {
+        if (!isValid) {
             std::cerr << word << " cannot be \"" << value << "\".\n\n" << kHelp;
             return std::nullopt;
         }
@@ -85,7 +86,7 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
     return options;
 }
 
-// Makes the named bots, one id each; none, and told why, where a name is not known.
+// Creates the named bots, each with its own id. Prints an error and returns nullopt if a name is unknown.
 std::optional<std::vector<std::unique_ptr<BotBase>>> MakeBots(const std::vector<std::string>& argNames,
                                                               const BotLevels& argLevels, GameType argGameType) {
     std::vector<std::unique_ptr<BotBase>> bots;
@@ -114,7 +115,8 @@ int RunTournament(const std::vector<std::unique_ptr<BotBase>>& argBots, const To
     return 0;
 }
 
-// Plays game after game in the open, from seeds that follow from the first one.
+// Plays the games one after another and reports them to argListener. Their seeds are derived from argConfig.seed, or
+// random if it is not set.
 int PlayGames(const std::vector<std::unique_ptr<BotBase>>& argBots, const TournamentConfig& argConfig,
               TournamentGameListener& argListener) {
     std::vector<const BotBase*> seats;

@@ -6,9 +6,9 @@ namespace Tessaron {
 
 namespace {
 
-constexpr TileUnits kBoardSize = {16, 18};  // a phone's
+constexpr TileUnits kBoardSize = {16, 18};  // as on a phone
 
-// A tile's rows from the top, its values in the order in which they lie there.
+// Returns the rows of a tile from the top, with its values in the order in which they lie on the table.
 std::vector<std::string> DrawTile(const TileViewModel& argTile) {
     const TileRotation rotation = argTile.position.rotation;
     const bool minorFirst = rotation == TileRotation::Vertical || rotation == TileRotation::Horizontal;

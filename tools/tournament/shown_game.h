@@ -8,7 +8,7 @@
 
 namespace Tessaron {
 
-// Tells a game move by move, with the board as it would lie on the table.
+// Prints a game move by move, with the board as it lies on the table.
 class ShownGame : public TournamentGameListener {
 public:
     explicit ShownGame(std::ostream& argOut) : out(argOut) {}
@@ -25,7 +25,7 @@ private:
     std::unique_ptr<BoardViewModel> layout;
 };
 
-// Two letters for each cell in use.
+// Draws the board with two characters for each cell in use.
 std::string DrawBoard(const BoardViewModel& argLayout);
 
 }  // namespace Tessaron

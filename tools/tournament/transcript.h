@@ -6,7 +6,7 @@
 
 namespace Tessaron {
 
-// Writes everything that happens in a game as JSON, one object a line.
+// Writes all events of a game as JSON, one object per line.
 class Transcript : public TournamentGameListener {
 public:
     explicit Transcript(std::ostream& argOut) : out(argOut) {}
@@ -22,7 +22,7 @@ private:
     std::ostream& out;
 };
 
-// The end of the line where the tile was just played: "first", "left", "right", "top" or "bottom".
+// Returns the end of the line of play to which the tile was just added: "first", "left", "right", "top" or "bottom".
 const char* EndOfMove(const GameModel& argGame, const Move& argMove);
 
 int SeatOf(const GameModel& argGame, const Player& argPlayer);

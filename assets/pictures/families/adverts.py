@@ -1,6 +1,6 @@
-"""Advertisements of invented makers, as the game shows them where no others are to be had.
+"""Advertisements for invented products, which the game shows if there are no real ones.
 
-Each has a still life that lies on a ground of one colour, whatever the screen's shape, and a banner with words.
+Each has a still life on a ground of one colour, which fits any shape of screen, and a banner with words.
 """
 
 from features import line, shape

@@ -12,7 +12,7 @@ def button(width, height, corner, lip, colour):
 
 
 def pressed(width, height, corner, lip, colour):
-    """The face has slid most of the way onto its lip, into the shade."""
+    """A pressed button: its face covers most of the lip and is in shadow."""
     _, dark, edge = BUTTONS[colour]
     way = round(lip * .72)
     return (box(lip, lip, width, height, corner, fill=edge) + box(way, way, width, height, corner, fill=dark)

@@ -1,6 +1,6 @@
 """Daily goals and the daily challenge: ticks, crowns, and trophies that are tiles on a stand.
 
-A trophy is white with grey lips: its metal is a tint, so that one set of pictures serves bronze, silver and gold.
+Trophies are white with grey lips. The program tints them bronze, silver or gold.
 """
 
 from leagues import laurel

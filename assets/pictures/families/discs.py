@@ -1,4 +1,4 @@
-"""The walnut discs of header and toolbar, each with its icon: one picture a button."""
+"""The walnut discs of header and toolbar, each with its icon, one picture per button."""
 
 import pathlib
 import re
@@ -7,7 +7,7 @@ from materials import rim
 
 ICONS = pathlib.Path(__file__).parent.parent / 'icons'
 BUTTONS = ('settings', 'games', 'info', 'play', 'play_draw', 'hint', 'leagues', 'back', 'next', 'close', 'help', 'statistics', 'goals', 'badges')
-# The play button shows the game that is played.
+# The play button shows the icon of the current type of game.
 ICON_OF = {'play': 'all_fives', 'play_draw': 'draw'}
 
 

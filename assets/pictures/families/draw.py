@@ -1,7 +1,6 @@
-"""Writes every family of pictures as SVG: draw.py SETTINGS.json FOLDER
+"""Draws all families of pictures as SVG: draw.py SETTINGS.json FOLDER
 
-The settings say how far each picture reaches beyond its face. Files that have not changed keep their date, and those of
-pictures that are gone are removed.
+The settings contain the margin of each picture. Unchanged files keep their date. Files of removed pictures are deleted.
 """
 
 import json

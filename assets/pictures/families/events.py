@@ -1,6 +1,7 @@
-"""Weekly events: their pictures, the badges that are won, and what lies on the map.
+"""Weekly events: their pictures, the badges that are won, and the parts of the map.
 
-Events show an invented view of a place in flat shapes, 320 wide around the origin: round in a badge, a card on the map.
+Each event has an invented view of a place in flat shapes, 320 wide around the origin. In a badge it is round, on the
+map it is a card.
 """
 
 from discs import icon
@@ -13,7 +14,7 @@ FIR = 'M0-62L26-18H14L36 20H-36L-14-18H-26Z'
 
 
 def flat(*shapes):
-    """Shapes on top of one another, each a colour and a path; the first fills the sky."""
+    """Layers of shapes, each with a colour and a path. The first one fills the sky."""
     return f'<rect x="-200" y="-160" width="400" height="320" fill="{shapes[0]}"/>' + ''.join(
         f'<path d="{path}" fill="{colour}"/>' for colour, path in shapes[1:])
 
@@ -74,7 +75,7 @@ def ring(r, x=0, y=0, hole=HOLE):
 
 
 def frame(rank, metal):
-    """A ring of metal around a picture, a star for each rank above and a plate for year or level below."""
+    """A metal ring around a picture, with a star for each rank at the top and a plate for year or level below."""
     _, light, dark, lip, ink, _, _ = LEAGUES[metal]
     star = f'<path d="{spikes(5, 15, 6.6)}" transform="rotate({{}}) translate(0 -177)"/>'
     stars = ''.join(star.format(turn) for turn in {1: (0,), 2: (-7, 7), 3: (-13, 0, 13)}[rank])
@@ -89,7 +90,7 @@ def frame(rank, metal):
 
 
 def tile(half, corner, turn):
-    """A square tile of the map, standing on a side or on a corner, in layers of which all but the face are tinted."""
+    """A square tile of the map, on its side or on its corner. It has several layers; all except the face are tinted."""
     def square(less, away=0, **paint):
         side = half - less
         return (f'<g transform="translate({away} {away}) rotate({turn})">'
@@ -98,23 +99,23 @@ def tile(half, corner, turn):
         'shadow': square(0, 18, fill='#04171A', opacity=.4) + square(0, 11, fill='#fff'),
         'back': square(0, fill='#fff'),
         'line': square(4, fill='none', stroke='#fff', stroke_width=8) + square(24, fill='none', stroke='#fff', stroke_width=4.5),
-        # not turned with the square, so that the light stays where it is
+        # not rotated with the square, so that the light keeps its direction
         'face': square(10, fill='#FBF2DF') + square(13, fill='none', stroke='#FFFFFA', stroke_width=6, opacity=.9),
     }
 
 
 def around(half, corner, turn):
-    """Lies under the level that can be played: a ring on its lip, and its glow. To be tinted."""
+    """The ring with a glow under the level that can be played. To be tinted."""
     square = box(-half, -half, 2 * half, 2 * half, corner, fill='{}')
     place = f'<g transform="translate({{0}} {{0}}) rotate({turn})">'
     glow = box(-half - 24, -half - 24, 2 * half + 48, 2 * half + 48, corner + 24, fill='#fff', opacity=.5)
-    # blurred after it has turned: a blur that is turned itself gets cut off
+    # blurred after the rotation, because a rotated blur is cut off
     return ('<g filter="url(#blur-14)">' + place.format(0) + glow + '</g></g>' + place.format(9) + square.format('#8E7340') + '</g>'
             + place.format(0) + square.format('#fff') + '</g>')
 
 
 def lock():
-    """What a lock is put on."""
+    """The brass disc under a lock."""
     return ('<circle cx="4" cy="4" r="57" fill="#1E110A" opacity=".6"/><circle r="55" fill="url(#brass-line)"/>'
             + rim(-55, -55, 110, 110, 55, 4, 'rim-button'))
 
@@ -149,13 +150,13 @@ def rope():
 
 
 def path_strip():
-    """What a path looks like across; it is drawn out along its curve, and tinted."""
+    """The cross-section of a path, which the program stretches along a curve and tints."""
     return ('<rect x="10" width="44" height="16" fill="#A98F66"/><rect x="14" width="36" height="16" fill="#F2F2F2"/>'
             '<rect x="20" width="8" height="16" fill="#fff"/>')
 
 
 def felt():
-    """Cloth that goes on at all sides, to be tinted."""
+    """Cloth that can be repeated in all directions. To be tinted."""
     def nap(name, frequency, seed, tone):
         return (f'<filter id="{name}" x="0" y="0" width="100%" height="100%" color-interpolation-filters="sRGB">'
                 f'<feTurbulence type="fractalNoise" baseFrequency="{frequency}" numOctaves="3" seed="{seed}" stitchTiles="stitch"/>'
@@ -176,7 +177,7 @@ CUT = {
 
 
 def cut(path, seam, snow, shade='#DADADA'):
-    """Scenery cut from cloth and sewn on, to be tinted."""
+    """Scenery cut from cloth and sewn on. To be tinted."""
     return (f'<path d="{path}" transform="translate(9 9)" fill="#04171A" opacity=".3"/>'
             f'<path d="{path}" fill="{shade}" stroke="{shade}" stroke-width="14" stroke-linejoin="round"/>'
             + (f'<path d="{snow}" fill="#fff"/>' if snow else '')

@@ -1,4 +1,4 @@
-"""What faces are put together from, drawn around the middle of a disc of 192 units."""
+"""The parts of faces, drawn around the middle of a disc of 192 units."""
 
 
 def eyes(colour='#2A1C13', y=-4, apart=16):

@@ -1,4 +1,4 @@
-"""Panels, rails, trays and cards: what the table and its papers are made of."""
+"""Panels, rails, trays and cards."""
 
 from materials import box, hollow, pin, raised, rim, shadow
 from pieces import BONE, EBONY, face_down, face_up, placed
@@ -12,7 +12,7 @@ def rail(height):
 
 
 def card(width, height, corner, lip, active):
-    """A walnut tray with a hollow for avatar and score; brass while its player plays."""
+    """A walnut tray with a hollow for the avatar and score. It is brass for the active player."""
     frame = 16 if active else 12
     body = raised(width, height, corner, lip, 'url(#brass-line)' if active else 'url(#walnut)',
                   '#5E3C12' if active else '#20110A', 'rim-button' if active else 'rim-dark', 5)
@@ -31,11 +31,11 @@ def draw(add):
         + raised(400, 320, 64, 18, 'url(#ivory)', 'url(#walnut-lip)', 'rim', 6))
     add('felt_window', 560, 400, box(0, 0, 560, 400, 56, fill='url(#felt)') + rim(0, 0, 560, 400, 56, 10, 'hollow-rim'))
 
-    # The corners around a picture that has none of its own, on paper.
+    # Covers the corners of a square picture on paper, so that they look rounded.
     add('picture_window', 320, 320, '<path d="M0 0H320V320H0ZM56 0A56 56 0 0 0 0 56V264A56 56 0 0 0 56 320H264A56 56 0 0 0 320 264'
         'V56A56 56 0 0 0 264 0Z" fill="#FAF2DF" fill-rule="evenodd"/>' + rim(0, 0, 320, 320, 56, 10, 'hollow-rim'))
 
-    # The play menu's games are the halves of one large tile; a pressed half is a white shape that is tinted.
+    # In the play menu the games are the halves of a large tile. A pressed half is a white shape, which is tinted.
     add('choice_tile', 320, 320, box(36, 40, 320, 320, 114, fill='#04171A', opacity=.55, filter='url(#blur-14)')
         + raised(320, 320, 114, 24, '#FBF2DF', '#3F2415', 'rim', 12))
     add('choice_upper', 240, 240, '<path d="M114 0H126A114 114 0 0 1 240 114V240H0V114A114 114 0 0 1 114 0Z" fill="#fff"/>')

@@ -1,4 +1,4 @@
-"""Other games of the house, none of which exists: an icon for each, and a wide picture that makes one curious."""
+"""Invented other games of the house, each with an icon and a wide picture for its promotion."""
 
 import cmath
 from math import radians
@@ -113,7 +113,7 @@ def lanterns():
 
 
 def koi(colour, spots, x, y, size, turn):
-    back = cmath.rect(14, radians(56 - turn))  # however it swims, its shadow lies at the lower right
+    back = cmath.rect(14, radians(56 - turn))  # the shadow is always at the lower right
     body = 'M-130 0C-90-66 60-70 130-10Q140 0 130 10C60 70-90 66-130 0Z'
     fish = (shape('M-110 0L-210-64C-186-20-186 20-210 64Z', colour) + shape('M10-44L-30-100L60-52ZM10 44L-30 100L60 52Z', colour, opacity=.8)
             + f'<g transform="translate({back.real:.1f} {back.imag:.1f})" opacity=".3">{shape(body, "#04171A")}</g>' + shape(body, colour)
@@ -151,7 +151,7 @@ def icon(light, dark, sign):
             + moved(sign, 102, 102))
 
 
-# What the wide picture shows, on which ground.
+# The content of the wide pictures, and the colours of their backgrounds.
 WIDE = {
     'cards': (cards, '#3A8858', '#1C5434'),
     'squares': (squares, '#4A88C0', '#23507A'),

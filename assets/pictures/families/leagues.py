@@ -1,13 +1,13 @@
-"""League badges: a shape and material for each league, as many pips as the step's number.
+"""League badges: each league has its shape and material, and each step its number of pips.
 
-A badge is up to three pictures on top of one another: laurel, base and prize. All have the base's size.
+A badge consists of up to three layers: laurel, base and prize. All of them have the same size.
 """
 
 from math import cos, pi, sin
 
 from materials import box, pin, rim, shadow
 
-SCALE = 2  # units here to canvas units
+SCALE = 2  # canvas units per unit of this file
 
 
 def polygon(corners, radius, turn):
@@ -49,7 +49,7 @@ def four(paint, shade):
 
 
 def facets(points, light):
-    """A gem is cut: every other side of it shines."""
+    """The facets of a gem. Every other one is bright."""
     inner = [(x * .62, y * .62 - 4) for x, y in points]
     cut = ''
     for i, (x, y) in enumerate(points):
@@ -125,7 +125,7 @@ def draw(add):
             for step in (1, 2, 3):
                 badge(f'league_{league}_{step}', base(league, step))
     badge('league_prize', prize())
-    # The way up, for those who see the leagues for the first time.
+    # The way up through the leagues, for the dialog that explains them.
     way = ((base('bronze', 3), 156, 470, 1.7), (base('silver', 2) + prize(), 576, 360, 2.05),
            (laurel() + base('gold', 1) + prize(), 1108, 300, 2.5))
     add('league_help', 1440, 640, ''.join(f'<g transform="translate({x} {y}) scale({size})">{drawing}</g>'

@@ -1,7 +1,7 @@
-"""What everything on the table is made of, and the ways it is put together.
+"""The materials of everything on the table, and functions that build things from them.
 
-Each picture is drawn in canvas units from the upper left corner of its face. One lamp at the upper left lights all of
-them: lips and shadows lie at the lower right.
+Each picture is drawn in canvas units from the upper left corner of its face. The light comes from the
+upper left for all of them, so lips and shadows are at the lower right.
 """
 
 import re
@@ -49,7 +49,7 @@ MATERIALS = [
     _slope('steel', (0, '#E6ECED'), (1, '#8A989E')),
     _slope('plaster', (0, '#FFFFFF'), (1, '#B8B8B8')),
     _slope('fall', (0, '#04171A', .55), (1, '#04171A', 0), to=DOWN),
-    # rims catch the lamp at the upper left and lose it at the lower right; those of hollows the other way round
+    # rims are bright at the upper left and dark at the lower right; those of hollows are the reverse
     _slope('rim', (0, '#fff', .95), (.4, '#fff', 0), (.6, '#9A7446', 0), (1, '#9A7446', .55)),
     _slope('rim-button', (0, '#fff', .6), (.4, '#fff', 0), (.6, '#000', 0), (1, '#000', .22)),
     _slope('rim-dark', (0, '#FFD9A8', .6), (.4, '#FFD9A8', 0), (.6, '#000', 0), (1, '#000', .35)),
@@ -89,7 +89,7 @@ def shadow(width, height, corner, away, blur, colour='#04171A', opacity=.5):
 
 
 def raised(width, height, corner, lip, face, lip_paint, rim_paint, line=6):
-    """A face on its lip, as everything that can be touched is built."""
+    """A face on its lip. Everything that can be touched looks like this."""
     return (box(lip, lip, width, height, corner, fill=lip_paint) + box(0, 0, width, height, corner, fill=face)
             + rim(0, 0, width, height, corner, line, rim_paint))
 

@@ -1,4 +1,4 @@
-"""The players' faces: adults of all ages and origins. Every opponent has one of them in colours of its own."""
+"""The players' faces: adults of all ages and origins. Every opponent has one of these heads in other colours."""
 
 import re
 
@@ -8,7 +8,7 @@ from materials import hollow, rim
 
 SIDE = 320
 
-# name: ground, what lies behind the head, and the person
+# name: ground, drawing behind the head, and the person
 PEOPLE = {
     'marta': ('#B9D2CC',
               shape('M-53-6C-60-58-30-80 2-80C38-80 60-54 53-4C52 16 54 28 46 42H-46C-54 28-52 14-53-6Z', '#B9B2A8'),
@@ -187,14 +187,14 @@ HAIR = {'b': '#231B1C', 'd': '#3A2519', 'n': '#6A432A', 'a': '#8B4526', 'r': '#C
 CLOTHES = ('#2C6F78', '#8A3F52', '#D79B32', '#3E6B4A', '#35547C', '#C4573E', '#8573AD', '#7A6A55', '#B9657C')
 GROUNDS = ('#BAD3CD', '#EBCD92', '#F0CDB4', '#BFD3E2', '#D5CBE0', '#C6D8BC', '#F0CACA', '#E6D6BE', '#CBD8F0')
 
-# Nine people for one head: the place of the skin above and the hair.
+# Nine people for one head: the index of the skin above, and the hair.
 ANYBODY = '0f 3d 1r 5b 2n 0s 4b 1d 2b'
 ELDERS = '0w 4g 1g 6w 2w 0g 5w 3w 1w'
 DARK = '5b 3d 6b 4d 5d 2d 4b 6d 3b'
 SOUTHERN = '3b 1d 4b 2d 5b 3d 1b 4d 2b'
 NORTHERN = '0r 1n 0f 2d 0s 1r 0a 1f 1d'
 
-# name: main and further colours of skin, hair, clothes and what else is worn, and whom the head suits
+# name: main and further colours of skin, hair, clothes and accessories, and the people for this head
 COLOURS = {
     'marta': ('F3C8A8 DDA988', 'D3CDC3 B9B2A8', '8A3F52', '', ELDERS),
     'tomas': ('B97C52 A86C45 8F5A38', '2E2019', '2C6F78 225860', '', ANYBODY),
@@ -228,14 +228,14 @@ def channels(colour):
 
 
 def repainted(colours, main):
-    """The main colour becomes another one, and the further ones stay as much lighter or darker than it."""
+    """Replaces the main colour. The others keep their difference in brightness from it."""
     colours = colours.split()
     return {f'#{colour}': '#' + ''.join(f'{min(255, max(0, new + own - old)):02X}' for new, own, old
                                         in zip(channels(main[1:]), channels(colour), channels(colours[0]))) for colour in colours}
 
 
 def recoloured(name, turn, drawing):
-    """The same head as another person."""
+    """Draws the same head in the colours of another person."""
     skin, hair, clothes, more, people = COLOURS[name]
     own = list(COLOURS).index(name)
     tone, strand = people.split()[(turn + own) % 9]
@@ -255,7 +255,7 @@ def draw(add):
         face(name, ground, behind + person)
         for turn in range(9):
             face(f'{name}_{turn + 1}', GROUNDS[(turn + own) % 9], recoloured(name, turn, behind + person))
-    # Its shadow falls outside only, so that no face is dimmed.
+    # The shadow is only outside of the ring, so that it does not darken the face.
     outer = 'M{0} {1}a168 168 0 0 1 0 336a168 168 0 0 1 0-336Z'
     add('avatar_ring', SIDE, SIDE,
         f'<path d="{outer.format(168, 0)}{outer.format(160, -8)}" fill="#0E0603" fill-rule="evenodd" opacity=".5"/>'

@@ -1,4 +1,4 @@
-"""Tiles and other solid things, already lit, for pictures that show them."""
+"""Tiles and other solid things, drawn with light and shadow, for use in other pictures."""
 
 PLACES = {0: [], 1: [(0, 0)], 2: [(-1, -1), (1, 1)], 3: [(-1, -1), (0, 0), (1, 1)],
           4: [(-1, -1), (1, -1), (-1, 1), (1, 1)], 5: [(-1, -1), (1, -1), (0, 0), (-1, 1), (1, 1)],
@@ -6,7 +6,7 @@ PLACES = {0: [], 1: [(0, 0)], 2: [(-1, -1), (1, 1)], 3: [(-1, -1), (0, 0), (1, 1
 
 
 def _slab(edges, face, width=194, height=394):
-    """A body with its edge in five steps from the shade to the light."""
+    """A body whose edge has five shades from dark to light."""
     steps = ''.join(f'<rect x="{at}" y="{at}" width="{width}" height="{height}" rx="30" fill="{colour}"/>'
                     for at, colour in zip((3, 1, -1.5, -4, -7), edges))
     return (f'<clipPath id="slab-{width}"><rect x="3" y="3" width="{width}" height="{height}" rx="30"/></clipPath>'
@@ -20,7 +20,7 @@ def _lip(width=194, height=394, colour='#3F2415'):
             f'<rect x="11" y="11" width="{width}" height="{height}" rx="30" fill="{colour}"/>')
 
 
-# A tile set: lip, edge from shade to light, face, groove between its light and its shade, pips and their rim
+# A tile set: lip, edge from dark to light, face, groove with its light and its shadow, pips and their rim
 BONE = ('#3F2415', ('#7E6248', '#B49F87', '#D8CAB4', '#EEE3CF', '#FFFFFA'), 'url(#bone)', ('#FFFDF6', '#C8AD85', '#826441'),
         'url(#pip)', '#fff')
 EBONY = ('#C9AE80', ('#130B07', '#1F1510', '#2B1D16', '#33231B', '#63544B'), 'url(#ebony)', ('#5A463B', '#A87C36', '#6B4A1C'),
@@ -51,7 +51,7 @@ def face_up(upper, lower, tiles=BONE):
 
 
 def lying(left, right):
-    """A tile on its side, 400 by 200: it can't be an upright one that is turned, or the light would turn as well."""
+    """A horizontal tile, 400 by 200. It is not a rotated vertical one, because the light would be rotated, too."""
     _, edges, face, groove, *pips = BONE
     return (_lip(394, 194) + _slab(edges, face, 394, 194) + _groove(True, groove)
             + _pips(left, 103.5, 100, True, *pips) + _pips(right, 296.5, 100, True, *pips))

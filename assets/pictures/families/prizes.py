@@ -1,4 +1,4 @@
-"""What is won and counted: coins, stars and ticks of brass."""
+"""Prizes: coins, stars, crowns and ticks."""
 
 from leagues import laurel
 from materials import box, rim, tick
@@ -15,7 +15,7 @@ def coin():
 
 
 def star():
-    """A star on its lip, 160 with both."""
+    """A star on its lip, 146 wide together."""
     path = f'<path d="{spikes(5, 60, 28)}" stroke-width="22" stroke-linejoin="round" '
     return (path + 'transform="translate(10 11)" fill="#5E3C12" stroke="#5E3C12"/>'
             + path + 'fill="url(#b-gold)" stroke="url(#b-gold)"/>')
@@ -25,7 +25,7 @@ CROWN = 'M-92-60L-52-14L0-84L52-14L92-60L74 46H-74Z'
 
 
 def crown():
-    """Of brass with rubies on its tips, 184 wide around the origin."""
+    """A brass crown around the origin, 184 wide without the rubies on its tips."""
     tips = ''.join(f'<circle cx="{x}" cy="{y}" r="17" fill="#BE4D38" stroke="#FFE6A3" stroke-width="6"/>'
                    for x, y in ((-92, -64), (0, -88), (92, -64)))
     band = ''.join(f'<circle cx="{x}" cy="30" r="8" fill="#FFF0C2"/>' for x in (-42, 0, 42))

@@ -1,4 +1,4 @@
-"""What an opponent's face says, on a honey disc, and the bubble that says it."""
+"""The opponents' reactions: faces on a honey disc, and the speech bubble around them."""
 
 from materials import rim
 from features import line, shape

@@ -1,4 +1,4 @@
-"""Still lifes for message boxes, prizes and the loading screen: things of this game on its table."""
+"""Still lifes for message boxes, prizes and the loading screen: things from this game on its table."""
 
 from materials import BUTTONS, pin, rim
 from features import line, shape
@@ -10,7 +10,7 @@ WIDTH, HEIGHT = 960, 640
 
 
 def head(name, x, y, size):
-    """A reaction's face as a thick counter of honey."""
+    """The face of a reaction on a thick honey disc."""
     return moved('<circle cx="18" cy="18" r="92" fill="#04171A" opacity=".4" filter="url(#blur-7)"/>'
                  '<circle cx="9" cy="9" r="92" fill="#9A6216"/><circle r="92" fill="url(#honey)"/>'
                  + rim(-92, -92, 184, 184, 92, 5, 'rim') + FACES[name], x, y, size)
@@ -44,7 +44,7 @@ def emblem():
 
 
 def wifi():
-    """No way through: the waves are broken by a cross."""
+    """No connection: radio waves interrupted by a cross."""
     waves = 'M-190-40C-90-140 90-140 190-40M-118 34C-58-26 58-26 118 34'
     arcs = (line(waves, '#04171A', 52).replace('fill="none"', 'fill="none" opacity=".4" transform="translate(18 18)" filter="url(#blur-7)"')
             + line(waves, '#7A5A20', 46).replace('fill="none"', 'fill="none" transform="translate(11 11)"')

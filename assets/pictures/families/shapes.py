@@ -1,4 +1,7 @@
-"""Shapes that the program tints, stretches and scatters; white unless they are of brass or cloth."""
+"""Shapes that the program tints, stretches or uses as particles.
+
+They are white, except those of brass or cloth and the dark vignette.
+"""
 
 from math import cos, pi, sin
 
@@ -12,7 +15,7 @@ def spikes(points, outer, inner):
 
 
 def rays(count, radius):
-    """Beams from the middle that end in nothing."""
+    """Beams from the middle that fade out."""
     half = pi / count / 2
     beams = ''.join(f'M0 0L{radius * sin(a - half):.1f} {-radius * cos(a - half):.1f}L{radius * sin(a + half):.1f} '
                     f'{-radius * cos(a + half):.1f}Z' for a in (2 * pi * i / count for i in range(count)))

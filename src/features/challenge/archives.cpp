@@ -36,7 +36,7 @@ int QDZDailyChallengeMonthArchive::GetNumChallengesWithStatus(Status argStatus, 
         dayStatuses, [&](Status status) { return status == argStatus || (argOrHigher && status > argStatus); }));
 }
 
-// --- All of them ---
+// --- All months ---
 
 const QDZDailyChallengeMonthArchive* QDZDailyChallengeArchives::GetArchiveForMonth(DateTime argDate) const {
     const auto found = monthArchives.find(KRTUtil::GetFirstDayOfMonth(argDate));
@@ -114,7 +114,7 @@ std::optional<QDZDailyChallengeMonthArchive> QDZDailyChallengeMonthArchive::Read
     const Json::Array& days = argMonth[kDays].Items();
     if (days.size() != month.dayStatuses.size()) return std::nullopt;
     for (std::size_t i = 0; i < days.size(); ++i) {
-        // A damaged day costs no more than itself.
+        // A damaged day does not invalidate the rest of the month.
         const int status = days[i].AsInt(-1);
         const bool isKnown = status >= 0 && status <= static_cast<int>(Status::CompletedOnTime);
         if (isKnown) month.dayStatuses[i] = static_cast<Status>(status);

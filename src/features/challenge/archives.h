@@ -11,10 +11,10 @@
 
 namespace QDZ {
 
-// How far a player has come with the challenge of one day; it only rises. Saved as its number.
+// The player's progress with the challenge of one day. It never decreases. Saved as a number.
 enum class QDZDailyChallengeDayStatus { NeverAttempted, Viewed, Attempted, CompletedLate, CompletedOnTime };
 
-// What else a game may note of a day.
+// Optional flags of a day.
 enum class QDZDailyChallengeDayStandardFlags : std::uint64_t { None, PerfectWin };
 
 struct QDZDailyChallengeDayRecord {
@@ -24,14 +24,14 @@ struct QDZDailyChallengeDayRecord {
     QDZDailyChallengeDayStatus status = QDZDailyChallengeDayStatus::NeverAttempted;
 };
 
-// The days of one month, all of them untouched at first.
+// The status of each day in a month. All days start as NeverAttempted.
 class QDZDailyChallengeMonthArchive {
 public:
     using Status = QDZDailyChallengeDayStatus;
 
     explicit QDZDailyChallengeMonthArchive(DateTime argDate = KRTDateTime::Today());
 
-    DateTime ArchiveDate() const { return archiveDate; }  // its first day
+    DateTime ArchiveDate() const { return archiveDate; }  // first day of the month
     int Count() const { return static_cast<int>(dayStatuses.size()); }
     QDZDailyChallengeDayRecord GetRecordForDay(int argDayIndex) const;  // from 0
     void SetStatusForDay(int argDayIndex, Status argStatus);
@@ -40,23 +40,24 @@ public:
         return GetNumChallengesWithStatus(argStatus, argOrHigher) > 0;
     }
 
-    // For a game that has flags for its days: it sizes them, fills them and saves them.
+    // Only for games with day flags, which resize, fill and save them.
     std::vector<std::uint64_t> dayFlags;
 
-    // Months since the year 0, as they are saved.
+    // A month code is the number of months since the year 0. Saves contain these codes.
     static int GetMonthCodeFromDate(DateTime argDate) { return GetMonthCodeFromDate(argDate.Year(), argDate.Month()); }
     static int GetMonthCodeFromDate(int argYear, int argMonth);
-    static std::optional<DateTime> GetDateFromMonthCode(int argCode);  // its first day; none for what is no month
+    static std::optional<DateTime> GetDateFromMonthCode(int argCode);  // first day of the month, or nullopt if invalid
 
     Json Write() const;
-    static std::optional<QDZDailyChallengeMonthArchive> Read(const Json& argMonth);  // none for what is damaged
+    // Returns nullopt if the month or the number of days is invalid. Single days with an invalid status are skipped.
+    static std::optional<QDZDailyChallengeMonthArchive> Read(const Json& argMonth);
 
 private:
     DateTime archiveDate;
     std::vector<Status> dayStatuses;
 };
 
-// Every month in which the player has touched the daily challenge. Dates may carry a time of day; only the day counts.
+// All months in which the player has used the daily challenge. Only the day of a date counts, not its time.
 class QDZDailyChallengeArchives {
 public:
     using Status = QDZDailyChallengeDayStatus;
@@ -65,12 +66,12 @@ public:
 
     virtual ~QDZDailyChallengeArchives() = default;
 
-    const MonthArchive* GetArchiveForMonth(DateTime argDate) const;  // null for one that was never touched
-    MonthArchive& CreateRecordForDate(DateTime argDate);             // its month, made where it is missing
-    bool SetStatusForDay(DateTime argDate, Status argStatus);        // false where it would not rise
+    const MonthArchive* GetArchiveForMonth(DateTime argDate) const;  // null if there is none yet
+    MonthArchive& CreateRecordForDate(DateTime argDate);       // returns the month of this date; creates it if missing
+    bool SetStatusForDay(DateTime argDate, Status argStatus);  // false if the status would not increase
     Record GetRecordForDay(DateTime argDate) const;
 
-    // How many days have this status; at least this status, if higher ones are asked for too.
+    // Both return the number of days with this status, or with at least this status if argOrHigher is set.
     int GetTotalNumberOfChallengesWithStatus(Status argStatus, bool argOrHigher) const;
     int GetNumberOfChallengesWithStatusInMonth(DateTime argDate, Status argStatus, bool argOrHigher) const;
     bool HasAnyChallengeWithStatus(Status argStatus, bool argOrHigher) const {
@@ -87,15 +88,15 @@ public:
     bool HasCompletedAnyChallenge() const { return HasAnyChallengeWithStatus(Status::CompletedLate, true); }
 
     bool HasAnyArchives() const { return !monthArchives.empty(); }
-    DateTime GetOldestMonth() const;  // its first day; now, where there is none
+    DateTime GetOldestMonth() const;  // first day of the month; the current time if there are no months
     DateTime GetNewestMonth() const;
     const std::map<DateTime, MonthArchive>& MonthArchives() const { return monthArchives; }
     void ClearAllData() { monthArchives.clear(); }
 
-    // Raises every day to what the other archives have.
+    // Raises the status of each day to that in argOther, if it is higher there.
     void Merge(const QDZDailyChallengeArchives& argOther);
 
-    // Reading replaces what is there. Damaged months are left out and reported.
+    // Read replaces all months, unless argText is not valid JSON. Damaged months are logged and left out.
     std::string Write() const;
     void Read(const std::string& argText);
 
@@ -105,7 +106,7 @@ protected:
     }
 
 private:
-    std::map<DateTime, MonthArchive> monthArchives;  // by their first days
+    std::map<DateTime, MonthArchive> monthArchives;  // by first day
 };
 
 }  // namespace QDZ

@@ -18,24 +18,24 @@ struct QDZDailyChallengeAudioHooks : KRTAudioHookTable {
     using KRTAudioHookTable::KRTAudioHookTable;
 
     KRTAudioHook crownAppear = Hook("crownAppear");
-    KRTAudioHook crownDrop = Hook("crownDrop");  // onto its day
+    KRTAudioHook crownDrop = Hook("crownDrop");  // onto its day in the calendar
     KRTAudioHook crownMoveOnMeter = Hook("crownMoveOnMeter");
     KRTAudioHook trophyEarned = Hook("trophyEarned");
     KRTAudioHook trophyEarnedOnMeter = Hook("trophyEarnedOnMeter");
     KRTAudioHook dcNumberIncrease = Hook("dcNumberIncrease");
 };
 
-// The crowns that a day can bring.
+// The crowns that a day can have.
 enum class CrownImages { Crown, JeweledCrown };
 using QDZCrownImageBank = KRTTypedHotSwapImageBank<CrownImages, CrownImages::JeweledCrown>;
 CrownImages CrownImageFor(const QDZDailyChallengeDayRecord& argRecord);
 
-// For a game that has more of them, and puts them on its days itself.
+// For games with additional crowns. They have to set the crowns of the days themselves.
 enum class StandardFlagCrownImages { Crown, JeweledCrown, PerfectWinCrown, PerfectWinJeweledCrown };
 using QDZCrownStdFlagImageBank =
     KRTTypedHotSwapImageBank<StandardFlagCrownImages, StandardFlagCrownImages::PerfectWinJeweledCrown>;
 
-// The pictures of a chosen day, for a game that keeps them in a bundle.
+// The pictures of the selected day, for games that load them from an asset bundle.
 struct QDZDailyChallengeImagesConfig {
     KRTAssetPtr<Texture> LoadImageForDayStatus(QDZDailyChallengeDayStatus argStatus) const;
 
@@ -43,17 +43,17 @@ struct QDZDailyChallengeImagesConfig {
     std::string assetDayStatusSolvedImage, assetDayStatusUnsolvedImage, assetDayStatusSolvedJeweledImage;
 };
 
-// What lies behind a month: its own picture from a bundle, or, where no bundle is named, the table's felts by turns.
+// The background of each month: a picture from an asset bundle or, if no bundle is set, one of the table's felts.
 struct QDZDailyChallengeThemeConfig {
     KRTAssetPtr<Texture> LoadBackgroundForMonth(int argMonth) const;
 
     std::string assetBundleBg;
-    std::string assetPathBgFormat;  // with a place for the month's number
+    std::string assetPathBgFormat;  // with a placeholder for the number of the month
     std::array<std::string, 3> felts{"backgrounds/felt_green", "backgrounds/felt_plum", "backgrounds/felt_petrol"};
 };
 
-// A trophy's pictures are white; its metal is their tint. A game may have others in a bundle, some of them for each
-// month; whatever it doesn't name looks as usual.
+// The look of trophies. Their pictures are white and tinted in the colour of the metal. A game can replace them with
+// pictures from an asset bundle, some of them per month. An empty path keeps the default picture.
 struct QDZTrophyMonthConfig {
     enum class TrophyStandType { Normal, Short };
 
@@ -67,8 +67,8 @@ struct QDZTrophyMonthConfig {
     KRTAssetPtr<Texture> LoadBackgroundTexture() const { return Load(bgTextureAssetPath); }
 
     std::string assetBundleName;
-    std::string trophyTextureFormat, wreathTextureFormat;  // with a place for the month's number
-    std::string trophyStandTextureFormat;                  // with a place for "normal" or "short"
+    std::string trophyTextureFormat, wreathTextureFormat;  // with a placeholder for the number of the month
+    std::string trophyStandTextureFormat;                  // with a placeholder for "normal" or "short"
     std::string crownTextureAssetPath, bgTextureAssetPath;
 
     Color bronze = Color::Hex(0xEC9360);

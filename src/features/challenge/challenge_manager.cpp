@@ -29,7 +29,7 @@ bool QDZDailyChallengeManager::MarkChallengeAsCompleted(DateTime argDate) {
         KRTLogger::LogError("Can't mark the challenge as completed because there is no valid time provider!");
         return false;
     }
-    // The day on which it was dealt counts, so that a game over midnight is still on time.
+    // The time of the deal counts, so that a game that ends after midnight is still on time.
     const bool isOnTime = lastTimeDailyChallengePlayed.Date() <= argDate.Date();
     return Archives().SetStatusForDay(argDate, isOnTime ? Status::CompletedOnTime : Status::CompletedLate);
 }
@@ -40,7 +40,7 @@ void QDZDailyChallengeManager::HandleDailyChallengeGameDealt(DateTime argDate) {
     onDailyChallengeDealt.Trigger(argDate);
 }
 
-// --- What can be played and seen ---
+// --- Available days and months ---
 
 DateTime QDZDailyChallengeManager::GetFurthestPlayableDateInThePast(DateTime argToday) const {
     return KRTUtil::GetFirstDayOfMonth(argToday).AddMonths(-numMaxMonthsPlayableInPast);
@@ -149,7 +149,7 @@ int QDZDailyChallengeManager::GetNumTrophiesOfTypeEarned(TrophyType argType, boo
     }));
 }
 
-// --- The crown with jewels ---
+// --- The jewelled crown ---
 
 std::string QDZDailyChallengeManager::JeweledCrownReminderMessageBoxBodyText() const {
     return LocStringExtentions::Get(LocKey::QDZ_DAILY_CHALLENGE_IN_GAME_REMINDER_TEXT);

@@ -15,11 +15,11 @@
 
 namespace QDZ {
 
-// One special deal for every day of the calendar. Who wins it on its own day, or ahead of it, earns a crown with
-// jewels, later a plain one; the crowns of a month add up to its trophy.
+// Offers a special deal for every day. The player earns a jewelled crown for winning it on its day or earlier, and a
+// plain one for winning it later. The crowns of a month add up to a trophy.
 //
-// A game switches the daily challenge on by deriving its manager: it calls Init with a clock, deals the games, and
-// marks days as attempted and completed.
+// To use the daily challenge, a game derives its own manager from this class. It calls Init with a clock, deals the
+// games, and marks days as attempted and completed.
 class QDZDailyChallengeManager : public KRTSingletonManagerBehaviour<QDZDailyChallengeManager>,
                                  public KRTICloudSaveable {
 public:
@@ -30,7 +30,7 @@ public:
     static constexpr int NUM_VIEWABLE_MONTHS = 2;
 
     static bool IsInitialized() { return instance && instance->hasBeenInitialized; }
-    // Needed before any rule that asks for the time; the clock outlives the manager.
+    // Must be called before any function that needs the current time. The clock must outlive the manager.
     void Init(const KRTITimeProvider& argTimeProvider);
 
     const KRTITimeProvider& TimeProvider() const { return *timeProvider; }
@@ -39,11 +39,11 @@ public:
     QDZDailyChallengeArchives& Archives();
     void MarkChallengeAsViewed(DateTime argDate) { Archives().SetStatusForDay(argDate, Status::Viewed); }
     void MarkChallengeAsAttempted(DateTime argDate) { Archives().SetStatusForDay(argDate, Status::Attempted); }
-    bool MarkChallengeAsCompleted(DateTime argDate);  // true where the day has risen
+    bool MarkChallengeAsCompleted(DateTime argDate);  // true if the status of the day has increased
     bool HasChallengeBeenCompleted(DateTime argDate) { return Archives().HasChallengeBeenCompleted(argDate); }
     void HandleDailyChallengeGameDealt(DateTime argDate);
 
-    // --- What can be played and seen ---
+    // --- Available days and months ---
     DateTime Today() const;
     bool IsDateAvailableForPlay(DateTime argDate) const;
     DateTime GetFurthestPlayableDateInThePast() const { return GetFurthestPlayableDateInThePast(Today()); }
@@ -52,12 +52,13 @@ public:
     DateTime GetFurthestPlayableDateInTheFuture(DateTime argToday) const;
     bool IsDateInPlayableFutureRange(DateTime argDate) const;
     bool CanViewMonth(DateTime argDate) const;
-    bool IsDateStarDay(DateTime argDate) const;  // one of the extra days ahead
+    bool IsDateStarDay(DateTime argDate) const;  // true for the extra days in the future
     bool DoesSupportStarFutureDays() const { return doesSupportStarFutureDays; }
     int NumMaxMonthsPlayableInPast() const { return numMaxMonthsPlayableInPast; }
 
     // --- Choosing a day ---
-    // The first open one from this date on, else the latest before it; the date itself where none is open.
+    // Returns the first uncompleted day from argFrom on, or from today on if argFrom is too old to be played; otherwise
+    // the latest one before it. If all are completed, returns argFrom.
     DateTime GetNextBestAvailableDailyChallengeDate(DateTime argFrom);
     struct Range {
         DateTime current, maxPast, maxFuture;
@@ -65,7 +66,8 @@ public:
         std::vector<DateTime> datesToSkip = {};
     };
     std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(DateTime argFrom, const Range& argRange);
-    // The latest open day up to today; where there is none, the day from which it has looked.
+    // Returns the latest uncompleted day up to today, or the first day of a future month. If all are completed, returns
+    // the day at which the search started.
     DateTime GetBestAvailableDailyChallengeDateInMonth(DateTime argMonth);
 
     // --- Crowns and trophies ---
@@ -100,17 +102,18 @@ public:
     virtual std::string JeweledCrownMessageBoxIcon() const { return "img_messagebox_daily_challenges"; }
     virtual std::string JeweledCrownReminderMessageBoxBodyText() const;
 
-    // Crowns that support gives back by a signed link; every link that opens the game may be tried.
+    // Restores lost crowns from a signed link sent by support. Other links are ignored, so every launch link can be
+    // passed.
     static void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
 
     static std::string FormatDailyChallengeDateRegionAware(DateTime argDate);
 
-    // --- What the game brings ---
+    // --- Provided by the game ---
     virtual void PlayDailyChallengeGame(DateTime argDate) = 0;
     virtual void DealNextBestDailyChallengeGame() = 0;
     virtual bool IsDailyChallengeInProgress(DateTime argDate) const = 0;
 
-    // What the screens look and sound like.
+    // Looks and sounds of the screens.
     void Play(KRTAudioHook QDZDailyChallengeAudioHooks::*argSound) const {
         if (audioHooks) (*audioHooks.*argSound).Play();
     }
@@ -119,7 +122,7 @@ public:
     QDZTrophyMonthConfig trophies;
     QDZDailyChallengeImagesConfig uiImages;
 
-    // Kept for the screens: what the player has seen.
+    // True once the player has seen the calendar, or the first trophy. Saved for the screens.
     bool hasViewedDailyChallengeMenu = false;
     bool hasViewedFirstTrophy = false;
 
@@ -128,7 +131,7 @@ public:
     KRTEvent<> onNotificationPromptYes1, onNotificationPromptYes2, onNotificationPromptYes3;
     KRTEvent<> onIntroPromptShown, onIntroPromptPlay, onIntroPromptDismiss;
     KRTEvent<DateTime> onDailyChallengeDealt;
-    KRTEvent<const std::string&> onEnabledLocalNotifications;  // told where the player did it
+    KRTEvent<const std::string&> onEnabledLocalNotifications;  // with the source given to EnableNotifications
 
     // --- Life ---
     void DoFirstUpdate() override;
@@ -138,11 +141,11 @@ public:
                                KRTIStorageReader* argPrevDataFromCloud) override;
 
 protected:
-    virtual std::vector<std::int32_t> GetNotificationRequestCodes() const = 0;  // one for each day of daily_reminders
+    virtual std::vector<std::int32_t> GetNotificationRequestCodes() const = 0;  // one per day in daily_reminders
     virtual std::string GetLargeNotificationIcon() const = 0;
     virtual std::unique_ptr<QDZDailyChallengeArchives> CreateArchives() const;
 
-    // Set by the game before the manager wakes.
+    // Set by the game before Wake.
     int numMaxMonthsPlayableInPast = 1;
     int numMaxDaysPlayableInFuture = 0;
     bool doesSupportStarFutureDays = false;
@@ -156,7 +159,7 @@ private:
     void ScheduleLocalNotificationsIfNeeded(DateTime argFirstDay);
     void VerifyNotificationsEligibility();
 
-    static inline std::string crownRestoreCode, crownRestoreHash;  // of a link that came before the first update
+    static inline std::string crownRestoreCode, crownRestoreHash;  // from a link that arrived before the first update
 
     std::unique_ptr<QDZDailyChallengeArchives> dailyChallengeArchives;
     const KRTITimeProvider* timeProvider = nullptr;
@@ -167,7 +170,7 @@ private:
     bool hasBeenInitialized = false;
 };
 
-// Where it is known to be there, as on its screens.
+// For code that runs only while the manager exists, such as its screens.
 inline QDZDailyChallengeManager& TheDailyChallenge() {
     return *QDZDailyChallengeManager::instance;
 }

@@ -30,7 +30,7 @@ int RightShiftAndMaskBits(std::int64_t argValue, int argShift, int argBits) {
     return static_cast<int>(argValue >> argShift & ((1 << argBits) - 1));
 }
 
-// A date is four bytes of a link's code: two for the year, one each for month and day.
+// Reads a date from the code in a link. It takes four bytes: two for the year, one for the month, one for the day.
 std::optional<DateTime> DateFromBits(std::int64_t argCode, int argShift) {
     return DateTime::Make(RightShiftAndMaskBits(argCode, argShift + 16, 16),
                           RightShiftAndMaskBits(argCode, argShift + 8, 8), RightShiftAndMaskBits(argCode, argShift, 8));
@@ -53,7 +53,7 @@ void QDZDailyChallengeManager::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetInt(kNotificationHour, notificationHour);
     argWriter.SetInt(kNotificationMinute, notificationMinute);
     argWriter.SetDateTime(kScheduledDate, notificationsScheduledDate);
-    // By the calendar on the wall there, which still counts where the player lands meanwhile.
+    // Saved without a time zone, so that the date stays the same if the player travels to another one.
     argWriter.SetDateTime(kLastPlayed, lastTimeDailyChallengePlayed.WithKind(DateTime::Kind::Unspecified));
 }
 
@@ -88,12 +88,12 @@ void QDZDailyChallengeManager::DoFirstUpdate() {
     if (!crownRestoreCode.empty()) {
         AttemptCrownRestore(std::exchange(crownRestoreCode, ""), std::exchange(crownRestoreHash, ""));
     }
-    // The phone has forgotten them with the start.
+    // The notification manager clears all reminders at the start.
     ScheduleLocalNotificationsIfNeeded(notificationsScheduledDate);
     hasBeenInitialized = true;
 }
 
-// --- Crowns that support gives back ---
+// --- Crowns restored by support ---
 
 void QDZDailyChallengeManager::AttemptRestoreFromUrl(const std::string& argLaunchUrl) {
     const std::string code = KRTUtil::GetUrlParamByName("dccr", argLaunchUrl).value_or("");
@@ -122,7 +122,7 @@ void QDZDailyChallengeManager::AttemptCrownRestore(const std::string& argCode, c
         return KRTLogger::LogErrorFormat("Attempted to restore crowns for an invalid date range ({0} - {1}).",
                                          write(start), write(end));
     }
-    // Nobody can have earned one that can't be played yet.
+    // Days that cannot be played yet cannot have a crown.
     RestoreCrownsBetweenDates(*start, std::min(*end, GetFurthestPlayableDateInTheFuture()));
 }
 

@@ -80,7 +80,7 @@ bool QDZDailyChallengeNotificationPrompt::AttemptToShow() {
 }
 
 void QDZDailyChallengeNotificationPrompt::Show() {
-    // A game may offer them more often than they offer themselves.
+    // A game can call Show more often than ShouldShow would allow.
     const int time = std::min(NumTimesDisplayed(), MAX_NUM_TIMES_SHOWN - 1);
     const int accepted = static_cast<int>(AnalyticType::NotificationYes1) + time;
     KRTUIManager::instance->ShowMessageBox(

@@ -5,10 +5,10 @@
 
 namespace QDZ {
 
-// Invitations to the daily challenge. Its manager owns and saves them; a game decides when to try them, for instance
-// after a game. Each shows itself in a message box, if it is its time.
+// Dialogs that invite the player to the daily challenge. The manager owns and saves them. The game decides when to try
+// them, for example after a game, and each one is only shown if its own conditions are met.
 
-// Today's challenge is still open, and a reminder is due tonight.
+// Suggests an open challenge on a day with a reminder, before the reminder is due.
 class QDZDailyChallengeInGameReminder : public KRTISaveable, public Tracked {
 public:
     bool AttemptToShow();
@@ -22,7 +22,7 @@ private:
     DateTime lastDisplayedDate;
 };
 
-// Offers reminders.
+// Offers to enable reminders.
 class QDZDailyChallengeNotificationPrompt : public QDZReminderPromptSchedule, public Tracked {
 public:
     enum class AnalyticType {
@@ -42,7 +42,7 @@ public:
     KRTEvent<AnalyticType> sendAnalytic;
 };
 
-// For players who have won a few games and never tried a challenge.
+// Introduces the daily challenge to players who have won a few games but never tried a challenge.
 class QDZDailyChallengesIntroPrompter : public KRTISaveable, public Tracked {
 public:
     static constexpr int NORMAL_GAMES_WON_REQ = 3;
@@ -63,7 +63,7 @@ private:
     DateTime nextShowDateTime = KRTDateTime::UtcNow();
 };
 
-// The oldest month that can still be played is about to close, and the player collects crowns.
+// Warns players who collect crowns that the oldest playable month will soon be closed.
 class QDZDailyChallengeMonthExpirationNotification : public KRTISaveable, public Tracked {
 public:
     static constexpr int MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING = 5;

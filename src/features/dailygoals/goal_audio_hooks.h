@@ -4,14 +4,13 @@
 
 namespace QDZ {
 
-// The sounds of daily goals, for a game that has them.
 struct QDZGoalAudioHooks : KRTAudioHookTable {
     using KRTAudioHookTable::KRTAudioHookTable;
 
     KRTAudioHook progressToast = Hook("progressToast");
     KRTAudioHook goalFlip = Hook("goalFlip");
     KRTAudioHook starGoalFlip = Hook("starGoalFlip");
-    KRTAudioHookArray goalAwarded = Hooks("goalAwarded");  // by the goal's place
+    KRTAudioHookArray goalAwarded = Hooks("goalAwarded");  // by slot
     KRTAudioHook goalBonus = Hook("goalBonus");
     KRTAudioHook newGoalsNotify = Hook("newGoalsNotify");
     KRTAudioHook newGoalsFlyUp = Hook("newGoalsFlyUp");

@@ -69,7 +69,7 @@ void QDZGoalsManager::RefreshGoalsIfNeeded(bool argForce) {
 
     DismissToasts();
     if (HasOldGoals()) ClearOldGoals();
-    ProcessCompletedGoals();  // the game in which they were reached may go on over midnight
+    ProcessCompletedGoals();  // a game can achieve goals before midnight and still be running after it
     int reached = 0;
     for (std::size_t i = 0; i < currentGoals.size(); ++i) {
         if (!currentGoals[i]) continue;
@@ -80,7 +80,7 @@ void QDZGoalsManager::RefreshGoalsIfNeeded(bool argForce) {
 
     skipped = {};
     skippedGoals = {};
-    // All are rolled before the first is told of, each without those that stand already.
+    // All goals are chosen before listeners are called. Each choice excludes the goals chosen before.
     for (int slot = 0; slot < NumGoalSlots(); ++slot) {
         currentGoals[static_cast<std::size_t>(slot)] = RollGoalForIndex(slot);
     }
@@ -110,7 +110,7 @@ void QDZGoalsManager::SyncCountdown() {
     secondsSinceLastTimeSync = 0.0f;
 }
 
-// --- Rolling ---
+// --- Random choice ---
 
 std::vector<int> QDZGoalsManager::ExcludedIds() const {
     std::vector<int> ids;
@@ -162,7 +162,7 @@ void QDZGoalsManager::SkipGoalAtIndex(int argSlot) {
     hasEverSkippedGoal = true;
     ++*counts[static_cast<std::size_t>(argSlot)];
     auto next = RollGoalForIndex(argSlot);
-    if (!next) return;  // better the old one than none
+    if (!next) return;  // keep the old goal if there is no other
     skippedGoals[static_cast<std::size_t>(NumTotalGoalsSkipped() - 1) % skippedGoals.size()] = old->goalID;
 
     QDZGoal& goal = *next;
@@ -201,7 +201,7 @@ void QDZGoalsManager::ProcessCompletedGoals() {
                 QDZIConversionEventLog::Log(QDZConversionEventType::GoalCompleted, NumTotalGoalsWon());
             }
         }
-        if (goal->isStarGoal) continue;  // an extra, which never counts for the bonus
+        if (goal->isStarGoal) continue;  // the star goal does not count for the bonus
         if (isNew) lastAwarded = goal;
         awarded += IsAwarded(*goal);
     }
@@ -253,7 +253,7 @@ void QDZGoalsManager::UpdateGoalsButtonBadgeIfNeeded() {
 // --- Life ---
 
 void QDZGoalsManager::DoFirstUpdate() {
-    // What an earlier run has awarded is not shown any more.
+    // Rewards from an earlier session are no longer shown.
     for (const Goals* goals : {&currentGoals, &oldGoals}) {
         for (const auto& goal : *goals) {
             if (goal && goal->CurrentGoalState() == State::Awarded) goal->SetGoalState(State::AwardedAndSeen);

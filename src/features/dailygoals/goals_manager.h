@@ -21,7 +21,7 @@
 
 namespace QDZ {
 
-// Offers reminders about new goals.
+// Offers to enable reminders about new goals.
 class QDZDailyGoalsNotificationPrompt : public QDZReminderPromptSchedule, public Tracked {
 public:
     bool AttemptToShow(Action argOnClose);
@@ -34,12 +34,12 @@ protected:
     virtual KRTMessageBoxConfig CreateMessageBox(Action argOnDismissed);
 };
 
-// New goals are there. Flies to what opens the goals.
+// Announces new goals, then flies to targetGoalsIcon, on the button that opens the goals.
 struct QDZNewGoalsToastConfig : QDZToastBaseConfig {
     Ref<Node> targetGoalsIcon;
 };
 
-// A goal is reached. By the time that it could be told the goal may have been rewarded or replaced.
+// Announces an achieved goal. It is no longer valid if the goal has been awarded or replaced before the toast is shown.
 struct QDZGoalsProgressToastConfig : QDZToastBaseConfig {
     QDZGoalsProgressToastConfig(int argGoalNumber, QDZGoal* argGoal);
     bool IsStillValid() const override;
@@ -47,16 +47,17 @@ struct QDZGoalsProgressToastConfig : QDZToastBaseConfig {
         return text == argOther.text && goalNumber == argOther.goalNumber && goal == argOther.goal;
     }
 
-    int goalNumber;  // from 1
+    int goalNumber;  // counted from 1
     Ref<QDZGoal> goal;
     bool hadValidGoal, isStarGoal;
 };
 
-// Three goals a day, easy to hard, and a fourth in games that have one; renewed at local midnight. A skipped goal is
-// replaced, at last by an easier one. What the day before brought stays until it has been seen.
+// The daily goals: an easy, a medium and a hard one, and a star goal in games that enable it. They are replaced at
+// local midnight. The old goals are kept until the player has seen their results, or until the next replacement. The
+// player can skip a goal to get another one, which may be easier, depending on the number of skips.
 //
-// A game switches daily goals on by deriving its manager: it sets its library before the manager wakes, tells what
-// happens in the game through EvaluateGoals, and calls ProcessCompletedGoals when rewards are due.
+// To use daily goals, a game derives its own manager from this class. It sets goalLibrary before Wake, reports game
+// events to EvaluateGoals, and calls ProcessCompletedGoals when rewards are due.
 class QDZGoalsManager : public KRTSingletonManagerBehaviour<QDZGoalsManager>, public KRTICloudSaveable {
 public:
     using Difficulty = QDZGoal::GoalDifficulty;
@@ -74,14 +75,14 @@ public:
     QDZGoal* GetOldGoalAtIndex(int argSlot) const { return GoalAt(oldGoals, argSlot); }
     bool HasOldGoals() const;
     void ClearOldGoals();
-    bool IsAnyCurrentGoalAwarded() const { return IsAnyAwarded(currentGoals); }  // and not seen yet
+    bool IsAnyCurrentGoalAwarded() const { return IsAnyAwarded(currentGoals); }  // awarded, but not seen yet
     bool IsAnyOldGoalAwarded() const { return IsAnyAwarded(oldGoals); }
     bool IsAnyGoalAwarded() const { return IsAnyCurrentGoalAwarded() || IsAnyOldGoalAwarded(); }
     static Difficulty GetDefaultDifficultyForSlot(int argSlot);
     DateTime NextGoalRefreshTime() const { return nextGoalRefreshTime; }
     float ApproxSecondsToRefreshTime() const { return approxSecondsToRefreshTime; }
     const QDZGoalLibrary& GoalLibrary() const { return goalLibrary; }
-    // Null for a game without goals or without sounds.
+    // Null if the game has no daily goals or no sounds for them.
     static const QDZGoalAudioHooks* AudioHooks() { return instance ? instance->audioHooks.get() : nullptr; }
 
     // --- Playing ---
@@ -95,13 +96,13 @@ public:
     void DealGameForGoal(const QDZGoal& argGoal);
     virtual bool IsGameInProgress() const = 0;
 
-    // --- What the goals screen has yet to show, in the order in which it was earned ---
+    // --- Rewards not yet shown by the goals screen, oldest first ---
     struct Reward {
-        Ref<QDZGoal> goal;  // for the day's bonus the one that completed it
+        Ref<QDZGoal> goal;  // for the daily bonus, the goal that completed it
         QDZProgressionDelta delta;
     };
     std::deque<Reward> goalsProgressionDeltas;
-    void DropOldestReward();  // it has been shown, or never will be
+    void DropOldestReward();  // called when it has been shown, or never will be
 
     // --- Counts ---
     struct Counts {
@@ -119,8 +120,8 @@ public:
 
     // --- The player's settings ---
     bool GoalNotificationsEnabled() const { return goalNotificationsEnabled; }
-    void SetGoalNotificationsEnabled(bool argEnable);    // asks the phone first
-    void DoSetGoalNotificationsEnabled(bool argEnable);  // without asking
+    void SetGoalNotificationsEnabled(bool argEnable);    // requests the phone's permission before enabling them
+    void DoSetGoalNotificationsEnabled(bool argEnable);  // without requesting permission
     void EnableDailyGoalNotifications(Callback<void(bool)> argOnAnswer, bool argOnlyEnableIfPermissionGranted);
     void RefreshNotifications();
     bool GoalAnimationsEnabled() const { return goalAnimationsEnabled; }
@@ -130,21 +131,21 @@ public:
     virtual void UpdateGoalsButtonBadgeIfNeeded();
     virtual void SetGoalsButtonBadged(bool argIsBadged) = 0;
 
-    // --- Toasts, for players who want such things and games whose interface knows the two kinds ---
+    // --- Toasts, if enabled by the player and supported by the game's interface ---
     void EnableNewGoalsToast();
-    void PreventNewGoalsToast();  // where the goals are in sight anyway
+    void PreventNewGoalsToast();  // for screens that show the goals anyway
     void DismissNewGoalsToasts();
     void DismissToasts();  // of both kinds
     bool ShouldShowGoalsProgressToast(const QDZGoal& argGoal) const {
         return goalAnimationsEnabled && !argGoal.onlyEvaluateOnGameOver;
     }
     void SetGoalsProgressToastText(std::string argText) { goalsProgressToastText = std::move(argText); }
-    Callback<Ref<Node>()> uiCheckmarkCallback;  // the icon of what opens the goals
+    Callback<Ref<Node>()> uiCheckmarkCallback;  // returns the icon on the button that opens the goals
 
     KRTEvent<> onNewGoalsReady, onOldGoalsCleared, onBonusCompleted, onToastTapped;
     KRTEvent<QDZGoal&> onGoalWasAchieved, onGoalAssigned, onGoalReplaced, onGameStartedFromGoal;
     KRTEvent<Difficulty> onGoalEased;
-    KRTEvent<int> onGoalsReset;  // told how many had been reached
+    KRTEvent<int> onGoalsReset;  // with the number of goals that had been awarded
     KRTEvent<bool> animationsToggled;
 
     // --- Life ---
@@ -157,8 +158,8 @@ public:
                                KRTIStorageReader* argPrevDataFromCloud) override;
 
 protected:
-    // --- What the game brings ---
-    virtual std::vector<std::int32_t> GetNotificationRequestCodes() const = 0;  // one for each day of daily_reminders
+    // --- Provided by the game ---
+    virtual std::vector<std::int32_t> GetNotificationRequestCodes() const = 0;  // one per day in daily_reminders
     virtual bool IsCurrentGameValidForDealDescription(const QDZDealDescription* argDeal) const = 0;
     virtual void DealGameForDealDescription(const QDZDealDescription* argDeal) = 0;
     virtual int GetNumberOfGamesWon() const = 0;
@@ -171,7 +172,7 @@ protected:
 
     void RegisterInstance() override;
 
-    // Set by the game before the manager wakes.
+    // Set by the game before Wake.
     QDZGoalLibrary goalLibrary;
     std::unique_ptr<const QDZGoalAudioHooks> audioHooks;
     bool starGoalEnabled = false;
@@ -209,7 +210,7 @@ private:
     std::optional<QDZStarterGoalsController> starterGoals;
     std::unique_ptr<QDZDailyGoalsNotificationPrompt> notificationPrompt;
     DateTime nextGoalRefreshTime;
-    std::array<int, MAX_NUM_RECORDED_GOALS_SKIPPED> skippedGoals{};  // ids, the oldest is replaced next; 0 for none
+    std::array<int, MAX_NUM_RECORDED_GOALS_SKIPPED> skippedGoals{};  // IDs, in a ring buffer; 0 for none
     Counts skipped, won;
     int totalXPEarnedFromGoals = 0;
     int numTimesBonusEarned = 0;
@@ -219,7 +220,7 @@ private:
     bool goalNotificationsEnabled = false;
     bool isNewGoalsToastQueued = false;
     std::shared_ptr<KRTTimerBase> newGoalsToastDelay;
-    std::string goalsProgressToastText;  // empty: the usual one
+    std::string goalsProgressToastText;  // empty for the default text
     float secondsSinceLastTimeSync = 0.0f;
     float approxSecondsToRefreshTime = 0.0f;
 };

@@ -25,7 +25,7 @@ std::string SkipKey(std::size_t argIndex) {
     return "QDZGoalsManager.SkippedGoals.Skip" + std::to_string(argIndex);
 }
 
-// Every number that is saved, once for both ways.
+// Calls argVisit for each count and its key. Used for both saving and loading.
 template <typename Counts, typename Visit>
 void VisitCounts(Counts& argSkipped, Counts& argWon, Visit argVisit) {
     argVisit("numEasyGoalsSkipped", argSkipped.easy);
@@ -100,7 +100,7 @@ void QDZGoalsManager::LoadOldGoals(KRTIStorageReader& argReader) {
         const std::string name = argReader.GetString(NameKey(kOldGoals, slot), "");
         if (name.empty()) continue;
         loaded[slot] = goalLibrary.CreateGoalInstanceForName(name);
-        if (!loaded[slot]) return;  // a day that can't be shown whole isn't shown
+        if (!loaded[slot]) return;  // old goals are only shown if all of them can be loaded
         argReader.LoadMyDataWithPrefix(*loaded[slot], Prefix(kOldGoals, slot));
     }
     oldGoals = std::move(loaded);
@@ -118,7 +118,7 @@ void QDZGoalsManager::LoadCurrentGoals(KRTIStorageReader& argReader) {
         }
         currentGoals[slot] = std::move(goal);
     }
-    // Rolled only now, so that no goal comes twice.
+    // Chosen after all others are loaded, so that no goal appears twice.
     for (const int slot : missing) {
         auto& goal = currentGoals[static_cast<std::size_t>(slot)];
         goal = RollGoalForIndex(slot);

@@ -19,15 +19,15 @@ public:
         Ref<Label> badgeScreenYearText;
         Ref<Node> badgeScreenTilesContainer;
         Ref<ScrollView> badgeScreenScrollRect;
-        Template<QDZEventBadgeTile> badgeScreenTile;     // of weeks that the player has seen here
-        Template<QDZEventBadgeTile> badgeScreenNewTile;  // and of those that are new
+        Template<QDZEventBadgeTile> badgeScreenTile;     // for weeks that the player has already seen on this screen
+        Template<QDZEventBadgeTile> badgeScreenNewTile;  // for new ones
         Ref<KRTTMPButton> buttonClose;
     };
 
     explicit QDZWeeklyEventsBadgesScreenElements(const Parts& argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
-    // A page for each year, the last week first.
+    // Shows the badges of one year, the latest week first.
     void SetBadgePageYearShown(DateTime argYear);
 
     const Parts parts;
@@ -43,12 +43,12 @@ private:
     Pool viewed{parts.badgeScreenTile}, fresh{parts.badgeScreenNewTile};
 };
 
-// The badges that a player has earned, year by year.
+// Shows the badges that the player has earned, one year at a time.
 class QDZWeeklyEventsBadgesScreenController : public KRTPopup<QDZWeeklyEventsBadgesScreenElements> {
 public:
     explicit QDZWeeklyEventsBadgesScreenController(Parts argParts) : KRTPopup(std::move(argParts), {.isKept = true}) {}
 
-    void SetBadgePageYearShown(DateTime argYear);  // and takes it as seen
+    void SetBadgePageYearShown(DateTime argYear);  // also marks its badges as viewed
 
     void ViewWillBeShown() override;
 

@@ -10,7 +10,7 @@ namespace QDZ {
 
 class QDZObjectiveHeaderDisplayBaseSO;
 
-// A goal that a single deal can reach. The deal brings its numbers.
+// A goal that can be achieved in a single deal. Its target values come from the deal.
 class QDZObjectiveGoal : public QDZGoal {
 public:
     static constexpr int kNoValue = -1;
@@ -21,21 +21,21 @@ public:
         bool allowSameValues = true;
     };
 
-    std::string GetTrackedStatDisplayName() const;  // empty for none
+    std::string GetTrackedStatDisplayName() const;  // empty if there is none
     bool CanBeAchievedThisDeal() const;
 
-    // A kind of goal may work out a deal's numbers from what else is known of it. Answers what went wrong.
+    // Subclasses can calculate the values of a deal from its metadata. Returns an error message, or an empty text.
     virtual std::string UpdateStatValues(int& /*argStatValue*/, int& /*argSecondaryValue*/,
                                          std::string& /*argStringValue*/, int /*argDealNumber*/,
                                          const std::string& /*argDealMetadata*/) const {
         return {};
     }
-    // What is wrong with a deal's numbers; empty where all is well.
+    // Returns an error message if the values of a deal are invalid, otherwise an empty text.
     virtual std::string ValidateStatValues(int argStatValue, int argSecondaryValue,
                                            const std::string& argDealMetadata) const;
 
     LocString trackedStatDisplayName;
-    const QDZObjectiveHeaderDisplayBaseSO* objectiveHeaderDisplaySO = nullptr;  // how the header shows it
+    const QDZObjectiveHeaderDisplayBaseSO* objectiveHeaderDisplaySO = nullptr;  // how the header shows this goal
     bool requiresMetadata = false;
     StatValueConstraints statConstraints;
 
@@ -43,7 +43,7 @@ protected:
     std::unique_ptr<QDZGoal> CloneDescription() const override;
 };
 
-// A deal of an event and what has to be reached in it.
+// A deal of an event, with its objective.
 class QDZDealObjective : public KRTISaveable {
 public:
     static constexpr int kNoValue = QDZObjectiveGoal::kNoValue;
@@ -51,25 +51,25 @@ public:
     QDZDealObjective() = default;
     QDZDealObjective(int argDealNumber, int argGoalId, int argStatValue, int argSecondaryValue = kNoValue,
                      std::string argStringValue = {});
-    QDZDealObjective(const QDZDealObjective& argOther);  // without its goal
+    QDZDealObjective(const QDZDealObjective& argOther);  // without backingGoal
     QDZDealObjective(QDZDealObjective&&) = default;
     QDZDealObjective& operator=(QDZDealObjective&&) = default;
 
-    // None for a text that describes no objective. A field that is missing reads as it does in a saved one.
+    // Returns nullopt if the text is not a JSON object. Missing fields get the same defaults as in LoadMyData.
     static std::optional<QDZDealObjective> FromJson(const std::string& argText);
 
-    // Gives it a goal of its own, with this deal's numbers, from the events' data. The game may change those numbers
-    // where asked to. Nothing happens for a goal that nobody knows.
+    // Creates backingGoal from the events' data and sets its targets to the values of this deal. If argUpdateStatValue
+    // is set, the game can change these values first. Does nothing if the goal is unknown.
     void RetrieveBackingGoal(bool argUpdateStatValue);
 
     std::string ToString() const;
-    bool operator==(const QDZDealObjective& argOther) const;  // neither name nor goal count
+    bool operator==(const QDZDealObjective& argOther) const;  // ignores name and backingGoal
 
-    void LoadMyData(KRTIStorageReader& argReader) override;  // with its goal
+    void LoadMyData(KRTIStorageReader& argReader) override;  // both include backingGoal
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
-    std::string name;    // for people who read lists of them
-    int dealNumber = 0;  // the game's number of the deal
+    std::string name;    // a readable description, for developers
+    int dealNumber = 0;  // identifies the deal in the game
     int goalId = 0;
     int statValue = kNoValue;
     int statSecondaryValue = kNoValue;

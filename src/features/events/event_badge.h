@@ -14,11 +14,11 @@ namespace QDZ {
 
 struct QDZWeeklyEventsWeekArchive;
 
-// An event's badge: its picture in a frame that tells the rank, with the year on its plate. On a button it shows how
-// much time is left instead.
+// The badge of an event: a picture in a frame that shows the rank, with the year on its plate. On a button it shows the
+// remaining time instead of the year.
 class QDZEventBadgeWidget : public Component {
 public:
-    static constexpr float kSize = 400.0f;  // canvas units, frame included
+    static constexpr float kSize = 400.0f;  // in canvas units, including the frame
 
     struct Parts {
         Ref<Image> badgeImage;
@@ -33,8 +33,8 @@ public:
 
     virtual void SetEvent(std::shared_ptr<const Sprite> argBadge, QDZWeeklyEventBadgeStatus argStatus,
                           std::string_view argYear);
-    void SetEvent(const QDZWeeklyEventDefinition& argEvent);  // the running one, of this year
-    void SetImage(std::shared_ptr<const Sprite> argPicture);  // of no year
+    void SetEvent(const QDZWeeklyEventDefinition& argEvent);  // the current event, with its year
+    void SetImage(std::shared_ptr<const Sprite> argPicture);  // without a year
     virtual void SetColorVersionForStatus(QDZWeeklyEventBadgeStatus argStatus);
     void SetColorForBorder(QDZWeeklyEventBadgeStatus argStatus);
     virtual void ToggleGleamEffect(bool argShowGleamEffect);
@@ -45,10 +45,10 @@ public:
     const Parts parts;
 };
 
-// In its own size; scale its node.
+// Creates a badge of kSize. Scale its node to change the size.
 Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, Vec2 argFromMiddle = {});
 
-// A week among the others: its badge, where it led, and when.
+// A week in the list of badges: its badge, location and date.
 class QDZEventBadgeTile : public Component {
 public:
     struct Parts {

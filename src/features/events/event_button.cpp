@@ -18,7 +18,8 @@ constexpr float kSlideSeconds = 0.25f, kFadeSeconds = 0.2f;
 constexpr Vec2 kTouched{280.0f, 252.0f};
 constexpr float kFromEdge = 96.0f;
 
-// Its middle, in a phone's units. It stands in the row of the own score card, between hand and board.
+// Height of the button's centre above the toolbar, in phone units. The button is in the row of the player's own score
+// card, between hand and board.
 float AboveToolbar(const KRTLayout& argLayout) {
     const bool isTablet = argLayout.device == KRTLayout::Tablet;
     if (argLayout.orientation == KRTLayout::Landscape) return isTablet ? 591.0f : 657.0f;
@@ -32,7 +33,7 @@ bool IsToolbarShowing() {
 
 }  // namespace
 
-// --- One variant ---
+// --- One layout ---
 
 float Elements::GetTargetHeightWithToolbar(bool argIsToolbarShowing) const {
     const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
@@ -95,7 +96,7 @@ void Elements::EndSlide() {
     if (const auto slide = std::exchange(toggleAnimation, nullptr)) slide->Remove(false, false);
 }
 
-// --- All of them ---
+// --- All layouts ---
 
 void Controller::SetUpElements(Elements& argElements) {
     Listen(argElements.parts.playfieldButton->onClick, &Controller::OnEventButtonPressed);
@@ -125,7 +126,7 @@ void Controller::UpdateEventBadge(const QDZWeeklyEventDefinition* argEvent) {
 }
 
 void Controller::SetButtonInteractable(bool argIsInteractable) {
-    // Only for moments at a time: it had better look as before.
+    // The button does not change its look, because it is only disabled for short moments.
     GetNode().GetOrAdd<CanvasGroup>().SetInteractable(argIsInteractable, false);
 }
 
@@ -158,7 +159,7 @@ void Controller::OnEventButtonPressed() {
     QDZWeeklyEventsAnalyticsEvents::Log(QDZWeeklyEventsAnalyticsEvents::WEEKLY_EVENT_PLAYFIELD_BUTTON_CLICK);
 }
 
-// --- How it looks ---
+// --- Template ---
 
 namespace {
 

@@ -10,17 +10,18 @@
 
 namespace QDZ {
 
-// One variant of the button: a badge that stands at either side of the table, and goes down with the toolbar.
+// One layout of the button: a badge on the left or right side of the table. In portrait, it moves down when the toolbar
+// is hidden.
 class QDZWeeklyEventsPlayfieldButtonElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
-        Ref<RectNode> buttonRoot;      // stands in one of the two containers
-        Ref<RectNode> groupContainer;  // slides
+        Ref<RectNode> buttonRoot;      // a child of the left or the right container
+        Ref<RectNode> groupContainer;  // slides with the toolbar
         Ref<RectNode> leftButtonContainer, rightButtonContainer;
         Ref<QDZEventBadgeWidget> badgeWidget;
         Ref<KRTLongPressButton> playfieldButton;
-        Ref<RectNode> heightReference = {};  // as high as it makes the toolbar; none where it takes no room of its own
+        Ref<RectNode> heightReference = {};  // added to the toolbar's height in portrait; null if not needed
     };
 
     explicit QDZWeeklyEventsPlayfieldButtonElements(const Parts& argParts)
@@ -30,7 +31,7 @@ public:
     void SetBadgeTimerText(const std::string& argText);
     void SetButtonVisible(bool argIsVisible, bool argIsRightHanded);
     void OnToolbarToggled(bool argIsToolbarShowing);
-    void EndSlide();                      // where it is
+    void EndSlide();                      // stops at the current position
     float GetHeightAboveToolbar() const;  // canvas units
 
     const Parts parts;
@@ -38,12 +39,12 @@ public:
 private:
     float GetTargetHeightWithToolbar(bool argIsToolbarShowing) const;
 
-    std::shared_ptr<KRTAnchoredPositionTweener> toggleAnimation;  // while it slides
+    std::shared_ptr<KRTAnchoredPositionTweener> toggleAnimation;  // null unless sliding
     std::shared_ptr<KRTCanvasGroupAlphaTweener> fade;
     bool isVisible = false;
 };
 
-// The way into the event from the table: its badge, and how much time is left.
+// The button on the table that opens the event. Shows the event's badge and the remaining time.
 class QDZWeeklyEventsPlayfieldButtonController : public KRTMultiLayoutUI<QDZWeeklyEventsPlayfieldButtonElements>,
                                                  public virtual KRTIPersistentUI,
                                                  public KRTIHandednessChangedHandler {
@@ -54,14 +55,14 @@ public:
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
-    // For a game whose tiles pass over what lies there.
+    // For games whose tiles have to be drawn above the button.
     void SetUIBackgroundCanvasParent(Node& argParent) { GetNode().SetParent(argParent, false); }
-    void UpdateEventBadge(const QDZWeeklyEventDefinition* argEvent);       // null: as before
-    void SetButtonVisible(bool argIsVisible) { isWanted = argIsVisible; }  // as long as there is anything to play
+    void UpdateEventBadge(const QDZWeeklyEventDefinition* argEvent);       // null keeps the current badge
+    void SetButtonVisible(bool argIsVisible) { isWanted = argIsVisible; }  // also requires ShouldShowPlayfieldButton()
     void SetButtonInteractable(bool argIsInteractable);
     void OnToolbarToggled(bool argIsToolbarShowing);
     float GetHeightAboveToolbar() const;
-    void UpdateButton();  // every frame
+    void UpdateButton();  // called every frame
 
 protected:
     void SetUpElements(QDZWeeklyEventsPlayfieldButtonElements& argElements) override;

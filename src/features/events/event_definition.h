@@ -9,33 +9,33 @@
 
 namespace QDZ {
 
-// The best badge of a week.
+// The highest badge earned in a week.
 enum class QDZWeeklyEventBadgeStatus { NONE, FirstBadge, SecondBadge, ThirdBadge, FourthBadge, FifthBadge };
 
-// TRAVEL marks weeks from before events had their present form; their badge looks as it did then.
+// TRAVEL marks weeks from an earlier version of the events. They keep the badges of that time.
 enum class QDZWeeklyEventType { TRAVEL = 1, HOLIDAY = 2 };
 
-// Pictures of an event, by their bare names. They are looked up when somebody asks; a missing one reads as null.
+// The names of an event's pictures. Pictures are looked up when they are requested; a missing one is null.
 struct QDZWeeklyEventResources {
     using Sprites = std::vector<std::shared_ptr<const Sprite>>;
 
     std::shared_ptr<const Sprite> BadgeTexture() const;
     std::shared_ptr<const Sprite> GrayscaleBadgeTexture() const;
     bool GrayscaleBadgeTextureIsSet() const { return !grayscaleBadge.empty(); }
-    // Grey, where there is such a picture, up to the second badge.
+    // Returns the grey picture, if there is one, up to the second badge.
     std::shared_ptr<const Sprite> GetBadgeTextureForStatus(QDZWeeklyEventBadgeStatus argStatus) const;
     std::shared_ptr<const Sprite> MarkerSprite() const;
     Sprites GetDecorationRevealedTextures() const;
     std::shared_ptr<const Sprite> GetRevealedDecorationByIndex(int argIndex) const;
 
     std::string badge, grayscaleBadge;
-    std::string marker = "map_marker";  // of the player on the map
+    std::string marker = "map_marker";  // shows the player's place on the map
     std::vector<std::string> decorations;
 };
 
 // The colours of an event's map and of the screens around it.
 struct QDZEventMapTheme {
-    std::shared_ptr<const Sprite> MapBackgroundSprite() const;  // null: nothing but the colour
+    std::shared_ptr<const Sprite> MapBackgroundSprite() const;  // null if there is only a colour
 
     Color mapBackgroundColor, mapPathColor, mapPathFilledColor, StartColor;
     std::string mapBackground;
@@ -45,7 +45,7 @@ struct QDZEventMapTheme {
     Color subheaderColor, dividerColor, progressionColor, buttonColor;
 };
 
-// What stands at both ends of the objective while a deal is played.
+// The decorations at both ends of the objective's header.
 struct QDZObjectiveHeaderTheme {
     std::shared_ptr<const Sprite> HeaderDecorationLeft() const;
     std::shared_ptr<const Sprite> HeaderDecorationRight() const;
@@ -54,12 +54,12 @@ struct QDZObjectiveHeaderTheme {
     Color color;
 };
 
-// For games whose blocker looks different in each event: they derive their own.
+// Base class for games whose blocker looks different in each event.
 struct QDZSagaMapBlockerTheme {
     virtual ~QDZSagaMapBlockerTheme() = default;
 };
 
-// One week's journey: where it leads, and how it looks.
+// An event of one week: its location and its look.
 struct QDZWeeklyEventDefinition {
     const std::string& GetEventLocationName() const { return LocStringExtentions::Get(locationName); }
     const std::string& GetEnglishEventLocationName() const { return LocStringExtentions::GetEnglish(locationName); }
@@ -67,10 +67,10 @@ struct QDZWeeklyEventDefinition {
 
     LocString locationName;
     QDZEventMapTheme mapTheme;
-    std::shared_ptr<const QDZObjectiveHeaderTheme> headerTheme;  // null: the manager's
-    std::shared_ptr<const QDZSagaMapBlockerTheme> blockerTheme;  // null: as it always looks
+    std::shared_ptr<const QDZObjectiveHeaderTheme> headerTheme;  // null for the manager's default
+    std::shared_ptr<const QDZSagaMapBlockerTheme> blockerTheme;  // null for the default look
     QDZWeeklyEventResources eventResources;
-    std::string travelBadge;  // empty: as now
+    std::string travelBadge;  // badge for old weeks; empty for the current one
 };
 
 }  // namespace QDZ

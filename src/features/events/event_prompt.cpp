@@ -81,7 +81,7 @@ void QDZWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo() {
     SetText(&Elements::Parts::mainText, Format(LocKey::QDZ_NEW_EVENT_PROMPT_BODY, place));
 }
 
-// --- The one that knows what to say ---
+// --- The dialog for new events ---
 
 void QDZWeeklyEventsNewEventPromptController::ViewWillBeShown() {
     using namespace QDZWeeklyEventsAnalyticsEvents;

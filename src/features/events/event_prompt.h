@@ -33,17 +33,17 @@ public:
     const Parts parts;
 };
 
-// Tells something about an event: that it has begun, ends soon or is over, or that a level is still closed. Configure
-// it, then show it.
+// A dialog about an event: that it has begun, ends soon or has ended, or that a level is still blocked. Call Configure
+// before showing it.
 class QDZWeeklyEventsPromptController : public KRTPopup<QDZWeeklyEventsPromptElements> {
 public:
     struct Config {
         std::string titleText = {}, mainText = {};
-        std::string playText = {}, closeText = {};  // a button without a text isn't there
-        std::string image = {};                     // a message picture; empty: the event's badge
+        std::string playText = {}, closeText = {};  // a button without text is hidden
+        std::string image = {};                     // name of a picture; empty for the event's badge
         const QDZWeeklyEventDefinition* eventDefinition = nullptr;
         bool showTimer = false;
-        bool showPlayButtonDecoration = false;  // a video plays first
+        bool showPlayButtonDecoration = false;  // adds a video icon, because a video plays first
         Action onPlayButtonPressed = nullptr, onCloseButtonPressed = nullptr;
         Action viewWasShown = nullptr;
     };
@@ -60,7 +60,7 @@ public:
 
 protected:
     void SetUpElements(QDZWeeklyEventsPromptElements& argElements) override;
-    void UpdateWeeklyEventPromptInfo();  // the event that runs now
+    void UpdateWeeklyEventPromptInfo();  // shows the current event
 
 private:
     void SetText(Ref<Label> QDZWeeklyEventsPromptElements::Parts::*argLabel, const std::string& argText);
@@ -70,8 +70,8 @@ private:
     int prevTimeLeftSeconds = 0;
 };
 
-// Tells of the running event without being configured, for a game that asks at a moment of its own. Set what the play
-// button does; the prompt leaves it to that to dismiss it.
+// A dialog about the current event that needs no configuration, for games that show it at a time of their choice. The
+// action of the play button has to dismiss the dialog.
 class QDZWeeklyEventsNewEventPromptController : public QDZWeeklyEventsPromptController {
 public:
     using QDZWeeklyEventsPromptController::QDZWeeklyEventsPromptController;

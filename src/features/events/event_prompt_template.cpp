@@ -7,14 +7,14 @@ namespace {
 
 constexpr Vec2 kPromptPanel{1830.0f, 2016.0f};
 constexpr Vec2 kWindow{1638.0f, 920.0f};
-constexpr float kBelowMiddle = 96.0f;  // of the screen: between header and toolbar
+constexpr float kBelowMiddle = 96.0f;  // centres the panel between header and toolbar
 
-// From the panel's upper edge.
+// Places a node below the panel's upper edge.
 Place Down(Vec2 argSize, float argFromTop) {
     return Pinned(Pin::Top, argSize, {0.0f, argFromTop});
 }
 
-// As wide as its words.
+// The remaining time. The strip is as wide as its text.
 Build TimeLeft(const Build& argWindow, Ref<Label>& argText) {
     Place place = Pinned(Pin::Bottom, {0.0f, 104.0f}, {0.0f, 32.0f});
     place.widthFromContent = true;
@@ -30,7 +30,7 @@ Build TimeLeft(const Build& argWindow, Ref<Label>& argText) {
 
 Ref<QDZWeeklyEventsPromptElements> PromptTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "eventPrompt");
-    const bool isTallPhone = kit::IsUprightPhone(argLayout);
+    const bool isTallPhone = kit::IsPortraitPhone(argLayout);
     const Build panel = kit::PopupPanel(screen, argLayout, kPromptPanel, isTallPhone ? -kBelowMiddle : 0.0f);
 
     const auto window = panel.Picture("window", Down(kWindow, 96.0f), {.sprite = "felt_window"});

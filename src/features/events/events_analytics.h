@@ -7,28 +7,28 @@
 
 namespace QDZ {
 
-// What happens around weekly events, under the same name and with the same parameters for both services that count it.
+// An analytics event about weekly events, with the same name and parameters for both analytics services.
 class QDZWeeklyEventsAnalyticsEvent : public KRTFlurryTdEventBase {
 public:
-    QDZWeeklyEventsAnalyticsEvent(const std::string& argName, AnalyticsTexts argParameters)
+    QDZWeeklyEventsAnalyticsEvent(const std::string& argName, AnalyticsParameters argParameters)
         : KRTFlurryTdEventBase(argName), parameters(std::move(argParameters)) {}
 
     void FillTreasureDataParams(Json& argParameters) const override {
         KRTFlurryTdEventBase::FillTreasureDataParams(argParameters);
         for (const auto& [name, value] : parameters) argParameters.Set(name, value);
     }
-    void FillFlurryParameters(AnalyticsTexts& argParameters) const override {
+    void FillFlurryParameters(AnalyticsParameters& argParameters) const override {
         KRTFlurryTdEventBase::FillFlurryParameters(argParameters);
         for (const auto& [name, value] : parameters) argParameters[name] = value;
     }
 
 private:
-    AnalyticsTexts parameters;
+    AnalyticsParameters parameters;
 };
 
 namespace QDZWeeklyEventsAnalyticsEvents {
 
-// --- Prompts, and what players choose in them ---
+// --- Dialogs, and the player's choices in them ---
 inline constexpr const char* WEEKLY_EVENT_FIRST_PROMPT = "ObjectiveEventFirstPrompt";
 inline constexpr const char* WEEKLY_EVENT_COMING_SOON_PROMPT = "ObjectiveEventComingSoonPrompt";
 inline constexpr const char* WEEKLY_EVENT_ENDING_SOON_PROMPT = "ObjectiveEventEndingSoon";
@@ -42,7 +42,7 @@ inline constexpr const char* WEEKLY_EVENT_PROMPT_TRY_LATER = "TryLater";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_CLOSE = "Close";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_AWESOME = "Awesome";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_UNLOCK_LEVELS = "UnlockLevels";
-// In a game's own boxes.
+// For a game's own dialogs.
 inline constexpr const char* WEEKLY_EVENT_NEW_EVENT_PROMPT = "NewObjectiveEventPrompt";
 inline constexpr const char* WEEKLY_EVENT_PROGRESSION_SAVED_PROMPT = "ObjectiveEventBadgeProgressionSaved";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_TRY_NOW = "TryNow";
@@ -61,7 +61,7 @@ inline constexpr const char* WEEKLY_EVENT_MAP_HOME_CLICK = "ObjectiveEventMapCli
 inline constexpr const char* WEEKLY_EVENT_MAP_NODE_CLICK = "ClickedObjectiveEventCurrentLevelNode";
 inline constexpr const char* WEEKLY_EVENT_MAP_UNLOCK_EVENTS_CLICK = "ClickedUnlockEventsButton";
 
-// --- The way ---
+// --- Progress ---
 inline constexpr const char* WEEKLY_EVENT_MAP_SHOWN = "ObjectiveEventMapShown";
 inline constexpr const char* WEEKLY_EVENT_PROGRESS = "ObjectiveEventProgress";
 inline constexpr const char* WEEKLY_EVENT_COMPLETE = "ObjectiveEventComplete";
@@ -71,7 +71,7 @@ inline constexpr const char* WEEKLY_EVENT_FREE_DEALS = "free_object_event_deals"
 inline constexpr const char* WEEKLY_EVENT_OBJECT_EVENT_LEVEL_START = "object_event_level_start";
 inline constexpr const char* WEEKLY_EVENT_MORE_DEALS_PROMPT = "object_event_more_deals_prompt";
 
-inline void Log(const char* argName, AnalyticsTexts argParameters = {}) {
+inline void Log(const char* argName, AnalyticsParameters argParameters = {}) {
     KRTIEventLog::Log<QDZWeeklyEventsAnalyticsEvent>(argName, std::move(argParameters));
 }
 inline void LogPopupShown(const char* argPopupName) {
@@ -80,7 +80,8 @@ inline void LogPopupShown(const char* argPopupName) {
 inline void LogPopupClicked(const char* argPopupName, const char* argOption) {
     Log("PopupClicked", {{"parameter_popup_name", argPopupName}, {"parameter_popup_option", argOption}});
 }
-// The button that plays the next level, here or on the map: does it ask for a video first?
+// Logs a click on a button that plays the next level. argHasRVIcon is true if the level is blocked and a rewarded video
+// can unlock it.
 inline void LogPlayButtonClicked(const char* argButton, bool argHasRVIcon) {
     Log(argButton, {{"parameter_if_has_rv_icon", argHasRVIcon ? "True" : "False"}});
 }

@@ -69,7 +69,7 @@ void Manager::OnAdRewardedPlayLevel() {
         if (ui->IsSagaMapEnabled()) DealNextWeeklyEventsGame();
     });
     ui->BlockInputForMap();
-    // It may have opened by itself while the video played.
+    // The blocker may have opened by itself while the video was playing.
     if (sagaMap && sagaMap->GetBlockerLevel() == HighestUnlockedLevel()) {
         sagaMap->UnblockLevel(play);
     } else {

@@ -18,7 +18,7 @@ constexpr auto kWeekRule = KRTUtil::CalendarWeekRule::FirstFullWeek;
 // --- Dates ---
 
 DateTime Manager::GetNextRefreshDate(DateTime argDate) const {
-    // A day of the calendar, not a moment: it is the same Sunday in every time zone.
+    // A date without a time zone, so that it is the same Sunday everywhere.
     const DateTime next = KRTUtil::FindNextDayAfterDate(argDate, WEEKLY_EVENT_REFRESH_DAY_OF_WEEK());
     return next.Date().WithKind(DateTime::Kind::Unspecified);
 }
@@ -44,14 +44,14 @@ bool Manager::ShouldWeeklyEventsBeDelayed() const {
 void Manager::DelayWeeklyEventsOnFreshInstall() {
     const DateTime installed = KRTAppSessionInfo::instance.FreshInstallDateTime();
     delayedStartDate = useOldEventLockout ? GetNextRefreshDate(installed) : installed.AddDays(2);
-    // One day would be a short first event.
+    // Otherwise the events would already start on the day after the installation.
     if (useOldEventLockout &&
         installed.DayOfWeek() == KRTUtil::GetDayOfWeekBefore(WEEKLY_EVENT_REFRESH_DAY_OF_WEEK())) {
         delayedStartDate = delayedStartDate.AddDays(NUM_DAYS_IN_WEEK);
     }
 }
 
-// --- Where the journeys lead ---
+// --- Locations of the events ---
 
 const QDZWeeklyEventDefinition* Manager::GetWeeklyEventDefinitionById(int argWeekIndex) const {
     const auto& definitions = weeklyEventsData.eventDefinitions;
@@ -113,7 +113,7 @@ std::shared_ptr<const Sprite> Manager::GetDecorationTextureByLevel(int argLevel)
     return event->eventResources.GetRevealedDecorationByIndex(static_cast<int>(levels.rend() - found) - 1);
 }
 
-// --- What is left of the week, in words ---
+// --- Text for the remaining time ---
 
 std::string Manager::GetTimeLeftString(bool argAddLabel, bool argEventButtonTimer) const {
     using namespace LocStringExtentions;

@@ -31,7 +31,7 @@ LocString ReadText(ConfigReader& argOwner, std::string_view argName) {
     std::string name;
     argOwner.Read(argName, name);
     const LocString text = LocString::FromName(name);
-    if (!name.empty() && !text.IsValid()) argOwner.Refuse(argName, "\"" + name + "\" is no text");
+    if (!name.empty() && !text.IsValid()) argOwner.Refuse(argName, "\"" + name + "\" is not a known text");
     return text;
 }
 
@@ -129,7 +129,8 @@ QDZWeeklyEventDefinition ReadEvent(ConfigReader& argEvent, const QDZEventMapThem
     return event;
 }
 
-// The calendar names one of the events for each week, so that one may come more than once.
+// The file defines the events by name, and lists the name of the event for each week. An event can be used for several
+// weeks.
 void ReadCalendar(ConfigReader& argFile, std::vector<QDZWeeklyEventDefinition>& argResult) {
     QDZEventMapTheme theme;
     ReadMapTheme(argFile.Object("map"), theme);
@@ -211,7 +212,7 @@ const QDZObjectiveGoal* Data::GetObjectiveGoalFromGoalID(int argGoalId) const {
     return found == objectiveGoalsLibrary.end() ? nullptr : found->get();
 }
 
-// --- What else is known of a deal ---
+// --- Metadata of deals ---
 
 void Data::LoadDealMetadata() {
     dealMetadata.clear();
@@ -244,7 +245,7 @@ std::string Data::GetMetadata(int argDealNumber, int argObjectiveType) const {
     return {};
 }
 
-// --- How a badge looks ---
+// --- Looks of badges ---
 
 const Data::BadgeConfig* Data::GetBadgeConfigForBadgeStatus(BadgeStatus argStatus) const {
     const auto& configs = GetSagaMapBadgeNodeConfig().badgeConfigs;

@@ -11,14 +11,14 @@
 
 namespace QDZ {
 
-// The deals of one kind of objective.
+// The deals for one type of objectives.
 struct QDZWeeklyEventsObjectives {
     std::vector<QDZDealObjective> tutorialDealObjectives;  // of the first event, in order
-    std::vector<QDZDealObjective> allDealObjectives;       // of all others: each week has a part of its own
-    std::vector<QDZDealObjective> easyDealObjectives;      // for those who have failed twice
+    std::vector<QDZDealObjective> allDealObjectives;       // for all other events; each week uses its own part
+    std::vector<QDZDealObjective> easyDealObjectives;      // used after two failures
 };
 
-// Everything about a game's events that a designer decides: where each week leads, and what its deals ask for.
+// The design data of a game's events: the location of each week, and the objectives of its deals.
 class QDZWeeklyEventsData {
 public:
     enum class BadgeRecolorMode { NoRecolor, RecolorLocked, RecolorUnlocked, RecolorBoth };
@@ -32,7 +32,7 @@ public:
         bool shouldRecolorBorder = false;
     };
 
-    // The moment in which a badge is earned, in seconds.
+    // The animation for an earned badge. Durations are in seconds.
     struct BadgeNodeConfig {
         std::vector<BadgeConfig> badgeConfigs;
         float dimmerFadeInDuration = 0.15f;
@@ -54,20 +54,20 @@ public:
     QDZWeeklyEventsData& operator=(QDZWeeklyEventsData&&) = default;
     virtual ~QDZWeeklyEventsData() = default;
 
-    // Answers what is wrong with the file, empty where all is well; then alone it is taken over.
+    // Loads a file. If it has errors, returns an error message and keeps the old data, otherwise returns an empty text.
     std::string ReadFile(const std::string& argPath, const QDZGoalLibrary::StatFactories& argStats);
 
-    // --- Objectives, by their type. What is missing or empty is reported, and null ---
+    // --- Objectives, by type; null if there are none ---
     virtual const QDZWeeklyEventsObjectives* GetEventObjectives(int argObjectiveType) const;
     int GetObjectiveTypeCount() const { return static_cast<int>(allEventObjectives.size()); }
     const QDZObjectiveGoal* GetObjectiveGoalFromGoalID(int argGoalId) const;
 
-    // --- What else is known of a deal: files with a line for each, its number, a tab and a text ---
+    // --- Metadata of deals. Each line of a file has the number of a deal, a tab and a text ---
     virtual void LoadDealMetadata();
     virtual bool HasMetadata(int argDealNumber, int argObjectiveType) const;
     virtual std::string GetMetadata(int argDealNumber, int argObjectiveType) const;
 
-    // --- How a badge looks, by its rank ---
+    // --- Looks of badges, by rank ---
     virtual const BadgeNodeConfig& GetSagaMapBadgeNodeConfig() const { return sagaMapBadgeNodeConfig; }
     BadgeSprite GetBadgeBorderSpriteForStatus(BadgeStatus argStatus) const;
     BadgeSprite GetBadgeBorderShadowForStatus(BadgeStatus argStatus) const;
@@ -82,7 +82,7 @@ public:
     std::vector<QDZWeeklyEventDefinition> eventDefinitions;  // one for each week of a year
     std::vector<std::unique_ptr<const QDZObjectiveGoal>> objectiveGoalsLibrary;
     std::vector<QDZWeeklyEventsObjectives> allEventObjectives;  // one for each type of objective
-    std::vector<std::string> dealMetadataFilePaths;             // the same; resource names
+    std::vector<std::string> dealMetadataFilePaths;             // resource names, one for each type of objective
     BadgeNodeConfig sagaMapBadgeNodeConfig;
 
 private:
@@ -91,7 +91,7 @@ private:
     BadgeSprite FindBadgeSprite(BadgeStatus argStatus, std::string BadgeConfig::*argPicture,
                                 BadgeStatus argOtherwise) const;
 
-    std::vector<std::map<int, std::string>> dealMetadata;  // by the number of the deal
+    std::vector<std::map<int, std::string>> dealMetadata;  // by type of objective, then by deal number
 };
 
 }  // namespace QDZ

@@ -14,7 +14,7 @@ namespace {
 
 using Manager = QDZWeeklyEventsManager;
 
-// Who finishes an event early gets a longer one next time.
+// Players who finish an event early get a longer one next time.
 float PaceFactor(int argWholeDaysLeft) {
     if (argWholeDaysLeft >= 4) return 1.4f;
     return argWholeDaysLeft >= 2 ? 1.2f : 1.0f;
@@ -24,7 +24,7 @@ bool IsAnyViewShowing() {
     return KRTUIManager::instance && KRTUIManager::instance->IsViewDisplayed();
 }
 
-// A video during a deal of an event tells which deal that is.
+// Adds the deal of the event to the analytics data of rewarded videos.
 class RewardedAdEvents : public KRTRewardedAdEventHandler {
 protected:
     Json GetAdParams(Json argParams) const override {
@@ -47,7 +47,7 @@ std::unique_ptr<QDZWeeklyEventsUI> Manager::CreateUI() {
 void Manager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
     ui = CreateUI();
-    // Nobody outside asks anything of events that are off.
+    // This interface is only available if the events are enabled.
     if (instance == this && IsFeatureEnabled()) QDZIWeeklyEvents::instance = this;
     ReportFaultyObjectives();
 }
@@ -132,7 +132,7 @@ void Manager::DoUpdate(KRTTimeVals argTimeVals) {
 
     approxSecondsToRefreshTime -= argTimeVals.deltaRealTime;
     if (approxSecondsToRefreshTime <= 0.0f && !IsDoingWinningSequence()) {
-        // What else is open is left alone: the new event waits until the player has closed it.
+        // Other views stay open. The new event waits until the player has closed them.
         ui->DismissSagaMap();
         if (!IsAnyViewShowing()) {
             RefreshEventIfNeeded(false);
@@ -195,7 +195,7 @@ int Manager::GetNumDealsForNextEvent() const {
     const float last =
         paceOfPrevEvent >= 0.0f ? paceOfPrevEvent : static_cast<float>(GetDefaultNumberDealObjectivesPerWeek());
     const float beforeLast = paceOfTwicePrevEvent >= 0.0f ? paceOfTwicePrevEvent : last;
-    // Halves go to the even neighbour.
+    // Halves are rounded to the even number.
     const int deals = static_cast<int>(std::nearbyint((last + beforeLast) * 0.5f)) + GetExtraPaceOffset();
     return std::min(std::max(deals, GetMinimumNumberDealObjectivesPerWeek()), GetMaximumNumberDealObjectivesPerWeek());
 }

@@ -17,12 +17,13 @@ namespace QDZ {
 
 class QDZWeeklyEventsUI;
 
-// A journey a week, from Sunday to Sunday: a run of deals, each with an objective, which are the levels of a map. How
-// many there are follows from how far the player came in the weeks before. Badges wait along the way.
+// Manages the weekly events, which last from Sunday to Sunday. An event is a series of deals with an objective each,
+// shown as the levels of a map. The number of deals depends on the player's progress in earlier events. Some levels
+// earn a badge.
 //
-// A game switches weekly events on by deriving its manager: it says so in IsFeatureEnabled, sets its data before the
-// manager wakes, answers the hooks, and tells when a deal was dealt, when something happened in it, and when it was
-// won. The clock set back neither extends nor repeats an event.
+// To use weekly events, a game derives its own manager from this class. It overrides IsFeatureEnabled and the other
+// hooks, sets its data before Wake, and reports when a deal was dealt, when something happened in it, and when it was
+// won. Setting the clock back neither extends nor repeats an event.
 class QDZWeeklyEventsManager : public KRTSingletonManagerBehaviour<QDZWeeklyEventsManager>, public QDZIWeeklyEvents {
 public:
     using KRTSingletonBehaviour<QDZWeeklyEventsManager>::instance;
@@ -30,8 +31,8 @@ public:
     ~QDZWeeklyEventsManager() override;
 
     enum class TutorialType {
-        Date,    // the whole first event teaches
-        Length,  // its first deals do
+        Date,    // the whole first event is a tutorial
+        Length,  // only its first deals are
     };
     enum class ObjectiveEventStatus { NONE, STARTED, MIDWAY, COMPLETE };
 
@@ -45,7 +46,7 @@ public:
     // --- The running event ---
     int DealsCompleted() const { return dealsCompleted; }
     int DealsInCurrentEvent() const { return dealsInCurrentEvent; }
-    int HighestUnlockedLevel() const { return dealsCompleted + 1; }  // the one to play next
+    int HighestUnlockedLevel() const { return dealsCompleted + 1; }  // the next level to play
     bool EventStarted() const { return eventStarted; }
     bool EventCompleted() const { return dealsCompleted >= dealsInCurrentEvent; }
     ObjectiveEventStatus GetCurrentEventStatus() const;
@@ -58,14 +59,14 @@ public:
 
     // --- Calendar ---
     virtual DayOfWeek WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return DayOfWeek::Sunday; }
-    DateTime GetNextRefreshDate(DateTime argDate) const;  // midnight
+    DateTime GetNextRefreshDate(DateTime argDate) const;  // at midnight
     DateTime GetNextRefreshDate() const { return GetNextRefreshDate(latestDateTimeEver); }
     DateTime GetNextUnblockTime() const { return latestDateTimeEver.Date().AddDays(1); }
-    int GetWeekIndexForDate(DateTime argDate) const;  // in its year, from 0 to 52
+    int GetWeekIndexForDate(DateTime argDate) const;  // index in its year, from 0 to 52
     int GetEventDefinitionIdForDate(DateTime argDate) const { return GetWeekIndexForDate(argDate); }
     int GetCurrentWeekIndex() const { return GetWeekIndexForDate(sessionStartDate); }
 
-    // --- Where the journeys lead; null where the data has nothing for that week ---
+    // --- Locations of the events; null if the data has none for that week ---
     const QDZWeeklyEventDefinition* GetWeeklyEventDefinitionById(int argWeekIndex) const;
     const QDZWeeklyEventDefinition* GetEventDefinitionByDate(DateTime argDate) const;
     const QDZWeeklyEventDefinition* GetCurrentEventDefinition() const;
@@ -90,37 +91,37 @@ public:
     virtual std::vector<int> GetDecorationLevelsForNextEvent() const { return dealsToDecorationNodeStatus; }
     QDZWeeklyEventsArchives& Archives() { return archives; }
     const QDZWeeklyEventsArchives& Archives() const { return archives; }
-    DateTime EventChangedStartDate() const { return eventChangedStartDate; }  // weeks before it show their old badges
+    DateTime EventChangedStartDate() const { return eventChangedStartDate; }  // earlier weeks show their old badges
 
     // --- Playing ---
     void DealNextWeeklyEventsGame();
-    virtual void OnWeeklyEventGameDealt();  // by the game, for every deal of an event
-    virtual void OnDealComplete();          // by the game, when it was won and its objective met
-    void AssignNextDealObjective();         // by the game, before it prepares the next deal
-    virtual bool IsPlayingEvent() const;    // the table or the map shows it
+    virtual void OnWeeklyEventGameDealt();  // called by the game for every deal of an event
+    virtual void OnDealComplete();          // called by the game when the deal is won and its objective achieved
+    void AssignNextDealObjective();         // called by the game before it prepares the next deal
+    virtual bool IsPlayingEvent() const;    // true if the table or the map shows the event
 
-    // --- The objective of the deal. Reached: it was met; completed: the deal has been counted ---
+    // --- The objective of the deal ---
     const QDZDealObjective* CurrentDealObjective() const { return currentDealObjective.get(); }
     QDZObjectiveGoal* CurrentGoal() const {
         return currentDealObjective ? currentDealObjective->backingGoal.get() : nullptr;
     }
     bool ShouldEvaluateDealObjective() const { return CurrentDealIsWeeklyEventsDeal() && IsGameInProgress(); }
-    void EvaluateDealObjective(const QDZGoalTrigger* argTrigger);  // null: how do things stand?
-    bool HasCompletedDealObjective() const;
-    bool HasCompletedCurrentEventDeal() const;
-    int GetCurrentDealNumber() const;  // -1 for none
+    void EvaluateDealObjective(const QDZGoalTrigger* argTrigger);  // null: only checks the current values
+    bool HasCompletedDealObjective() const;                        // achieved, but the deal is not counted yet
+    bool HasCompletedCurrentEventDeal() const;                     // achieved, and the deal is counted
+    int GetCurrentDealNumber() const;                              // -1 if there is none
     std::string GetDealObjectiveText() const;
     bool IsTutorial() const { return isTutorialActive; }
 
-    // After a failure the same deal comes once more; after another one, an easier one.
+    // After the first failure the same deal is dealt again, after the second one an easier deal.
     virtual void ReplayOrEaseDealObjective();
     void ResetDealObjectiveProgress();  // as if the deal had just been dealt
     bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
 
-    // The data has changed.
+    // Must be called after weeklyEventsData has changed.
     void ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent);
 
-    // --- The map; null in a game that shows none. A blocker closes some levels until tomorrow, or for a video ---
+    // --- The map, or null. A blocker closes levels until the next day, or until a video is watched ---
     QDZISagaMap* SagaMap() const { return sagaMap.Get(); }
     QDZSagaMapWeeklyEventsConfigData CreateSagaMapConfigData() const;
     bool IsCurrentLevelBlocked() const;
@@ -128,9 +129,9 @@ public:
     void OnSagaMapBlockerLevelUpdated();
     void PlayNextLevelOnSagaMap(bool argPlayFromBlockerPrompt);
     void TransitionSagaMapFromLastLevelToCurrentLevel(Action argOnComplete);
-    virtual std::string GetBlockerMessageBoxImagePath() const { return {}; }  // empty: no picture
+    virtual std::string GetBlockerMessageBoxImagePath() const { return {}; }  // empty for no picture
 
-    // --- What is shown, and what players owe an answer ---
+    // --- Screens and dialogs ---
     QDZWeeklyEventsUI& UI() const { return *ui; }
     bool AttemptToShowStartupPrompt() override;
     bool AttemptToShowEndEventPrompt() override;
@@ -141,7 +142,7 @@ public:
 
     // --- For analytics ---
     virtual void PopulatePlayerData(Json& argData) const;
-    Json GetWeeklyEventsRVTreasureData() const;  // of videos during a deal of the event
+    Json GetWeeklyEventsRVTreasureData() const;  // for videos during a deal of the event
     int GetCurrDealObjectiveIndex() const;
 
     // --- At the table ---
@@ -150,16 +151,17 @@ public:
     void SetEventButtonInteractable(bool argIsInteractable) override;
     float GetHeightAboveToolbar() const override;
     std::shared_ptr<const Sprite> GetPlayMenuBadge() const override;
-    // For tables that have no room for both. The toolbar comes back when the objective goes.
+    // For tables without room for both. The toolbar returns when the objective is hidden.
     virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
 
-    // --- The button beside the own score card ---
+    // --- The button beside the player's score card ---
     virtual bool ShouldShowPlayfieldButton() const;
-    // Over an open tray of other games.
+    // True if the button stays visible while the tray with other games is open.
     virtual bool ShouldShowPlayfieldButtonWithCrossPromo(const KRTLayout& argLayout) const {
         return argLayout.IsOrientationMatch(KRTLayout::Landscape);
     }
-    // A right-handed player has it at the left, away from the hand that plays.
+    // Despite its name, true means left: for right-handed players, the button is on the side away from the playing
+    // hand.
     virtual bool ShouldShowPlayfieldButtonOnRight(const KRTLayout&, bool argIsRightHanded) const {
         return argIsRightHanded;
     }
@@ -167,13 +169,13 @@ public:
         return argLayout.IsOrientationMatch(KRTLayout::Portrait);
     }
 
-    // --- What a game may decide otherwise ---
+    // --- Defaults that a game can override ---
     virtual int GetDefaultNumberDealObjectivesPerWeek() const { return 10; }
     virtual int GetMinimumNumberDealObjectivesPerWeek() const { return 5; }
     virtual int GetMaximumNumberDealObjectivesPerWeek() const { return 30; }
     virtual int GetExtraPaceOffset() const { return 0; }
     virtual int GetNumDealsForNextEvent() const;
-    // Deals ask for other numbers in another game mode, for instance.
+    // These can change the target values of a deal, for example in another game mode.
     virtual int UpdateDealObjectiveStatValue(const QDZObjectiveGoal&, int argValue) { return argValue; }
     virtual int UpdateDealObjectiveSecondaryStatValue(const QDZObjectiveGoal&, int argValue) { return argValue; }
     virtual void UpdateDealObjectiveStringValue(const QDZObjectiveGoal&, std::string&) {}
@@ -184,59 +186,59 @@ public:
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
-    // --- What the game answers ---
+    // --- Implemented by the game ---
     virtual bool CurrentDealIsWeeklyEventsDeal() const;
     virtual bool IsWeeklyEventsDealInProgress() const;
     virtual bool IsGameInProgress() const;
     static void LogFeatureEnabledError(const std::string& argMethodName);
 
 protected:
-    virtual bool IsDoingWinningSequence() const;  // a new event waits for its end
+    virtual bool IsDoingWinningSequence() const;  // a new event waits until it has ended
     virtual bool IsOutOfMoves() const;
-    virtual void DealWeeklyEventGame();                                      // the deal of the current objective
-    virtual void ClearCurrDeal();                                            // its event is over
-    virtual void LoseGame();                                                 // its objective has failed
-    virtual void AttemptToEvaluateTimerObjective(QDZGoalStatBase& argStat);  // every frame
+    virtual void DealWeeklyEventGame();                                      // starts the deal of the current objective
+    virtual void ClearCurrDeal();                                            // called when its event has ended
+    virtual void LoseGame();                                                 // called when its objective has failed
+    virtual void AttemptToEvaluateTimerObjective(QDZGoalStatBase& argStat);  // called every frame of the deal
     virtual void ReplayWeeklyEventDeal() = 0;
     virtual void ReplayWeeklyEventDealWithoutObjective() = 0;
-    // For what a game does with such a deal by itself; nothing here asks.
+    // Never called here: for a game's own use.
     virtual void AttemptToUndoGame();
     virtual bool IsGameBeingReplayed() const;
     virtual void OnEndGameFlowFinished();
 
     // --- Games with several types of objectives ---
-    virtual bool UpdateActiveObjectiveType() { return false; }  // has it changed?
+    virtual bool UpdateActiveObjectiveType() { return false; }  // returns true if it has changed
     virtual std::string GetObjectiveTypeName(int /*argObjectiveType*/) const { return {}; }
 
     using Objective = std::unique_ptr<QDZDealObjective>;
 
-    // --- The event's turn ---
+    // --- Change of events ---
     virtual void RefreshEventIfNeeded(bool argForceRefreshEvent);
     virtual void RecordPaceOfCurrentEvent();
     virtual void UpdateApproxSecondsToRefreshTime();
 
-    // --- Choosing objectives; null where the data has nothing ---
+    // --- Choice of objectives; null if there is none ---
     virtual const QDZWeeklyEventsObjectives* GetActiveObjectives() const;
     virtual bool IsTutorialActive(int argDealIndex) const;
     Objective GetDealObjective(int argDealIndex) const;
     virtual Objective GetEasyDealObjective();
     virtual bool AttemptReplaceDealObjectiveInProgress();
-    // What the makers have put in its place from afar, or else a copy.
+    // Returns the replacement that the publisher has configured remotely, otherwise a copy.
     virtual Objective ReplaceDealObjectiveIfNeeded(const QDZDealObjective& argObjective, bool& argIsReplaced) const;
     virtual bool ReplaceDealNumberIfNeeded(QDZDealObjective& argObjective) const;
     virtual std::string GetReplacementKeyForObjectiveJSON(const QDZDealObjective& argObjective) const;
     virtual std::string GetReplacementKeyForObjectiveDealNumber(const QDZDealObjective& argObjective) const;
 
-    virtual std::unique_ptr<QDZWeeklyEventsUI> CreateUI();  // a game's own
+    virtual std::unique_ptr<QDZWeeklyEventsUI> CreateUI();  // can return a game's own subclass
 
     void RegisterInstance() override;
 
-    // Set by the game before the manager wakes.
+    // Set by the game before Wake.
     QDZWeeklyEventsData weeklyEventsData;
-    std::vector<int> dealsToBadgeStatus{5, 25, 50};  // from how many deals on there is which badge
+    std::vector<int> dealsToBadgeStatus{5, 25, 50};  // number of completed deals required for each badge
     std::vector<int> dealsToDecorationNodeStatus;    // levels that reveal a picture
     TutorialType tutorialType = TutorialType::Date;
-    bool useOldEventLockout = false;  // new players wait for a Sunday, and not for two days
+    bool useOldEventLockout = false;  // new players wait until a Sunday instead of two days
     float endingSoonPopupSecondsLeft = 86400.0f;
     std::shared_ptr<const QDZObjectiveHeaderTheme> defaultHeaderTheme;
     Ref<QDZISagaMap> sagaMap;
@@ -256,12 +258,12 @@ private:
     Objective currentDealObjective, nextDealObjective;
     int numReplaysOfCurrentObjective = 0;
     bool isTutorialActive = false;
-    DateTime tutorialEndDate;  // none until the first deal of an event
+    DateTime tutorialEndDate;  // unset until the first deal of an event
 
     bool eventStarted = false;
     int dealsCompleted = 0;
     int dealsInCurrentEvent = 0;
-    float paceOfPrevEvent = -1.0f, paceOfTwicePrevEvent = -1.0f;  // deals a week; -1 while not known
+    float paceOfPrevEvent = -1.0f, paceOfTwicePrevEvent = -1.0f;  // deals per week; -1 if unknown
     DateTime nextEventRefreshTime;
     float approxSecondsToRefreshTime = std::numeric_limits<float>::max();
     QDZWeeklyEventsArchives archives;
@@ -272,8 +274,8 @@ private:
     bool shouldShowEndEventPopupForCurrEvent = false;
     bool hasShownEndingSoonPopupForCurrentEvent = false;
 
-    DateTime sessionStartDate;    // of the session or, where that came later, of the event
-    DateTime latestDateTimeEver;  // never goes back
+    DateTime sessionStartDate;    // start of the session or, if later, of the event
+    DateTime latestDateTimeEver;  // does not decrease if the clock is set back
     DateTime delayedStartDate;
     bool delayedStartHasPassed = false;
 

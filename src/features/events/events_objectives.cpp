@@ -14,7 +14,7 @@ namespace {
 using Manager = QDZWeeklyEventsManager;
 using State = QDZGoal::GoalState;
 
-// The first week that could have an event. Each week since has deals of its own.
+// The first year with events. The deals of a week follow from the number of weeks since then.
 constexpr int kYearFeatureIntroduced = 2022;
 
 template <typename Objectives>
@@ -24,7 +24,7 @@ const QDZDealObjective& PickOne(const Objectives& argObjectives) {
 
 }  // namespace
 
-// --- What there is to choose from ---
+// --- Available objectives ---
 
 void Manager::ReportFaultyObjectives() const {
     const auto& types = weeklyEventsData.allEventObjectives;
@@ -47,7 +47,7 @@ void Manager::ReportFaultyObjectives() const {
 
 void Manager::ReInitializeWeeklyEventObjectivesWithNewData(bool argForceRefreshEvent) {
     ReportFaultyObjectives();
-    UpdateSagaMap();  // which shows the event's definition, and that is another one now
+    UpdateSagaMap();  // the map shows the event's definition, which has changed
     RefreshEventIfNeeded(argForceRefreshEvent);
     if (CurrentDealIsWeeklyEventsDeal()) EvaluateDealObjective(nullptr);
 }
@@ -83,7 +83,7 @@ Manager::Objective Manager::GetDealObjective(int argDealIndex) const {
     }
     const int years = sessionStartDate.Year() - kYearFeatureIntroduced;
     const int window = (GetCurrentWeekIndex() + NUM_WEEKS_IN_YEAR * years) * GetMaximumNumberDealObjectivesPerWeek();
-    // A list that isn't made of whole weeks begins anew in the middle of one.
+    // If the list does not fill whole weeks, it starts again in the middle of a week.
     const std::size_t entry = (static_cast<std::size_t>(std::abs(window)) + index) % all.size();
     return ReplaceDealObjectiveIfNeeded(all[entry], isReplaced);
 }
@@ -114,7 +114,7 @@ void Manager::DropObjectives() {
     nextDealObjective.reset();
 }
 
-// --- Deals that the makers replace from afar ---
+// --- Deals replaced remotely by the publisher ---
 
 std::string Manager::GetReplacementKeyForObjectiveJSON(const QDZDealObjective& argObjective) const {
     return text::Format("replaceObjectiveDealJSON{0}_{1}_{2}", GetObjectiveTypeName(activeObjectiveType),

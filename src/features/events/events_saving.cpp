@@ -22,7 +22,7 @@ constexpr std::string_view PACE_OF_TWICE_PREV_KEY = "PaceOfTwicePrevWeeklyEvent"
 constexpr std::string_view DEALS_IN_EVENT_KEY = "DealsInCurrentlyWeeklyEvent";
 constexpr std::string_view BADGE_LEVELS_KEY = "EventBadgeLevels";
 constexpr std::string_view DECORATION_LEVELS_KEY = "EventDecorationLevels";
-// These hold what is still to be shown, whatever they are called.
+// Despite their names, the first two store whether a dialog is still to be shown.
 constexpr std::string_view NEW_EVENT_POPUP_KEY = "HasShownNewEventPopupForCurrWeeklyEvent";
 constexpr std::string_view END_EVENT_POPUP_KEY = "HasShownEndEventPopupForCurrWeeklyEvent";
 constexpr std::string_view ENDING_SOON_POPUP_KEY = "HasShownEndingSoonPopupForCurrentEvent";
@@ -45,7 +45,7 @@ std::vector<int> ReadLevels(KRTIStorageReader& argReader, std::string_view argKe
     return {numbers.begin(), numbers.end()};
 }
 
-// Events have begun on other days and at other hours.
+// Adjusts saves from versions in which events began on another day or at another hour.
 DateTime MovedToRefreshDay(DateTime argSaved, DayOfWeek argRefreshDay) {
     const int daysAfter = static_cast<int>(argSaved.DayOfWeek()) - static_cast<int>(argRefreshDay);
     const DateTime moved = argSaved.AddDays(-std::max(daysAfter, 0));

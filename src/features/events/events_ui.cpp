@@ -14,7 +14,7 @@ namespace QDZ {
 
 using namespace QDZWeeklyEventsAnalyticsEvents;
 
-// One of the five prompts: what it says, and what its two buttons do besides closing it.
+// One of the dialogs, with its names for analytics. Both buttons also close the dialog.
 struct QDZWeeklyEventsUI::Prompt {
     const char* name;
     QDZWeeklyEventsPromptController::Config config;
@@ -162,7 +162,7 @@ bool QDZWeeklyEventsUI::IsCrossPromoTrayClosed() const {
     return !tray || tray->IsTrayClosed();
 }
 
-// --- A deal that went wrong ---
+// --- Failed deals ---
 
 Ref<QDZMessageBoxController> QDZWeeklyEventsUI::ShowWeeklyEventDealObjectiveFailedPopup() {
     QDZStandardUIManager* screens = Screens();
@@ -244,7 +244,8 @@ void QDZWeeklyEventsUI::ShowWeeklyEventSagaMap(bool argUnlockNextLevel) {
         sagaMapScreen->SetSagaMapLevelMarkerToLevel(std::min(next, last));
         return;
     }
-    // The map stands where the deal was won before anything moves on it.
+    // Before any animation, the marker is at the level that was won. The map shows that level, too, unless the next one
+    // reveals a picture.
     BlockInputForMap();
     const int won = next - 1;
     sagaMapScreen->SetSagaMapToLevel(std::min(events.IsDecorationLevel(next) ? next : won, last), true, true);

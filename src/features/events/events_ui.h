@@ -13,11 +13,11 @@ namespace QDZ {
 class QDZWeeklyEventsManager;
 class QDZStandardUIManager;
 
-// What weekly events show on top of the standard screens: prompts, the map, the badges. The manager decides when. A
-// game derives its own where it has boxes or buttons of its own.
+// The screens of weekly events: dialogs, the map and the badges. The manager decides when to show them. Games with
+// their own dialogs or buttons derive their own class.
 class QDZWeeklyEventsUI : public Tracked {
 public:
-    explicit QDZWeeklyEventsUI(QDZWeeklyEventsManager& argEvents) : events(argEvents) {}  // which outlives this
+    explicit QDZWeeklyEventsUI(QDZWeeklyEventsManager& argEvents) : events(argEvents) {}  // must outlive this object
     virtual ~QDZWeeklyEventsUI() = default;
 
     // --- Prompts ---
@@ -29,33 +29,33 @@ public:
     virtual void OnWeeklyEventsNewEventPromptTryNowPressed();
     virtual void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed();
 
-    // --- A deal that went wrong ---
-    Ref<QDZMessageBoxController> ShowWeeklyEventDealObjectiveFailedPopup();  // by the game, when it is over
-    virtual void ShowWeeklyEventSoftFailPopup();                             // its objective is out of reach
+    // --- Failed deals ---
+    Ref<QDZMessageBoxController> ShowWeeklyEventDealObjectiveFailedPopup();  // called by the game when the deal ends
+    virtual void ShowWeeklyEventSoftFailPopup();                             // the objective can no longer be achieved
     virtual Ref<QDZMessageBoxController> CreateWeeklyEventSoftFailPopup(const char* argPopupName);
 
-    // --- The objective of the deal, below the header; null where the game has no screens ---
+    // --- The objective of the deal, below the header; null if the game has no screens ---
     QDZObjectiveHeaderController* ObjectiveHeader() const { return objectiveHeader.Get(); }
     void ShowObjective(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
-    void SetObjectiveShown(bool argIsShown);  // goes by itself when the deal is over
+    void SetObjectiveShown(bool argIsShown);  // hidden automatically when the deal has ended
 
-    QDZWeeklyEventsPlayfieldButtonController* EventButton() const { return eventButton.Get(); }  // likewise
+    QDZWeeklyEventsPlayfieldButtonController* EventButton() const { return eventButton.Get(); }  // null without screens
     void DismissPlayMenu();
-    bool IsCrossPromoTrayClosed() const;  // or there is none
+    bool IsCrossPromoTrayClosed() const;  // also true if there is no tray
 
     // --- The map ---
-    virtual void ShowWeeklyEventsPopup();  // the way into the event from any button
-    // After a deal that was won the badge it earned is shown first, then the way to the next level.
+    virtual void ShowWeeklyEventsPopup();  // called by every button that opens the event
+    // argUnlockNextLevel is set after a won deal: the map first shows an earned badge, then the path to the next level.
     void ShowWeeklyEventSagaMap(bool argUnlockNextLevel);
-    void ShowWeeklyEventsGameWonPopup() { ShowWeeklyEventSagaMap(true); }  // the map says it all
+    void ShowWeeklyEventsGameWonPopup() { ShowWeeklyEventSagaMap(true); }  // there is no separate popup
     void DismissSagaMap();
-    QDZISagaMapScreen* SagaMapScreen() const { return sagaMapScreen.Get(); }  // from opening until it has gone
+    QDZISagaMapScreen* SagaMapScreen() const { return sagaMapScreen.Get(); }  // null while the map is closed
     bool IsSagaMapEnabled() const { return SagaMapScreen() != nullptr; }
     virtual void OnWeeklyEventSagaMapPlayButtonClicked();
-    virtual void HandleGoalsButtonPressed() {}  // a game with daily goals opens their screen
+    virtual void HandleGoalsButtonPressed() {}  // games with daily goals open their screen here
     void ShowWeeklyEventsBadgeScreen();
 
-    // Nobody touches anything until the map has shown what it has to show, or has gone.
+    // Blocks all input until the map has finished its animations or is closed.
     void BlockInputForMap();
     void ReleaseInput();
     void DoFirstUpdate();
@@ -71,12 +71,12 @@ private:
     void OnBlockerPlayPressed();
     void OnMapButtonClicked(QDZSagaMapButton argButton);
     void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted(bool argWasShown);
-    static QDZStandardUIManager* Screens();  // null in a test without any
+    static QDZStandardUIManager* Screens();  // null in tests without screens
 
     Ref<QDZObjectiveHeaderController> objectiveHeader;
     Ref<QDZWeeklyEventsPlayfieldButtonController> eventButton;
     Ref<QDZISagaMapScreen> sagaMapScreen;
-    Ref<QDZWeeklyEventsBadgesScreenController> badgesScreen;  // made for its first showing
+    Ref<QDZWeeklyEventsBadgesScreenController> badgesScreen;  // created when it is first shown
     bool isObjectiveShown = false;
     bool isInputBlocked = false;
 };

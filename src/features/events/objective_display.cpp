@@ -45,7 +45,7 @@ std::string Display::GetProgressText(const QDZObjectiveGoal& argGoal) const {
             break;
     }
     if (maximum <= 0) return std::to_string(value);
-    // Beside a picture a goal that is reached shows no more than it asked for.
+    // With a picture, an achieved goal never shows more than its target.
     return text::Format("{0}/{1}", hasImage ? argGoal.GetProgressCurValue() : value, maximum);
 }
 

@@ -11,8 +11,8 @@ namespace QDZ {
 
 class QDZObjectiveGoal;
 
-// How the header shows objectives of one kind: in words, and beside them a picture, a count or a clock. Goals name one
-// of these; a game may have others of its own.
+// How the header shows one kind of objective: a text, and beside it an optional picture and a count or a timer. Each
+// goal refers to one of these. Games can add their own.
 class QDZObjectiveHeaderDisplayBaseSO {
 public:
     enum class Progress { None, Count, Time };
@@ -21,12 +21,12 @@ public:
         : name(std::move(argName)), hasImage(argHasImage), progress(argProgress) {}
     virtual ~QDZObjectiveHeaderDisplayBaseSO() = default;
 
-    // "description", "image", "stat", "time", "imageStat" and "imageTime".
+    // The standard ones: "description", "image", "stat", "time", "imageStat" and "imageTime".
     static std::span<const QDZObjectiveHeaderDisplayBaseSO> All();
-    static const QDZObjectiveHeaderDisplayBaseSO* Find(std::string_view argName);  // null for any other
+    static const QDZObjectiveHeaderDisplayBaseSO* Find(std::string_view argName);  // null if there is none
 
     virtual std::string GetGoalDisplayDescription(const QDZObjectiveGoal& argGoal) const;
-    // "3/12", or the time that is left; empty for none.
+    // For example "3/12", or the remaining time; empty if the display shows no progress.
     virtual std::string GetProgressText(const QDZObjectiveGoal& argGoal) const;
 
     const std::string name;

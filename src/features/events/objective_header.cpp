@@ -38,13 +38,13 @@ void QDZObjectiveHeaderDisplay::UpdateObjectiveProgressDisplay(const QDZObjectiv
     parts.objectiveProgressLabel->SetText(parts.objectiveHeaderDisplaySO->GetProgressText(argGoal));
 }
 
-// --- One variant ---
+// --- One layout ---
 
 Elements::QDZObjectiveHeaderElements(const Parts& argParts)
     : KRTMultiLayoutElementBase(argParts.screen),
       parts(argParts),
-      restingPlace(argParts.objectiveContainer->AnchoredPosition()),
-      completeRestingPlace(argParts.objectiveCompleteContainer->AnchoredPosition()) {
+      restPosition(argParts.objectiveContainer->AnchoredPosition()),
+      completeRestPosition(argParts.objectiveCompleteContainer->AnchoredPosition()) {
     parts.objectiveCompleteContainer->SetActive(false);
     for (const auto& display : parts.objectiveHeaders) display->GetNode().SetActive(false);
 }
@@ -86,9 +86,9 @@ void Elements::SetObjectiveDecorationImages(const QDZObjectiveHeaderTheme* argTh
     parts.objectiveRightDecoration->SetColor(argTheme->color);
 }
 
-void Elements::SetRestingPlace(float argBelowEdge) {
+void Elements::SetRestPosition(float argBelowEdge) {
     const float scale = parts.objectiveContainer->Parent()->LocalScale().y;
-    restingPlace = {0.0f, -argBelowEdge / scale};
+    restPosition = {0.0f, -argBelowEdge / scale};
     if (!IsTweenSequencePlaying()) ResetObjectiveContainerState();
 }
 
@@ -97,17 +97,17 @@ float Elements::GetHeight() const {
 }
 
 void Elements::ResetObjectiveContainerState() {
-    parts.objectiveContainer->SetAnchoredPosition(restingPlace);
+    parts.objectiveContainer->SetAnchoredPosition(restPosition);
     parts.objectiveContainer->SetLocalScale(kFullSize);
     parts.objectiveHeaderBar->SetLocalScale(kFullSize);
-    parts.objectiveCompleteContainer->SetAnchoredPosition(completeRestingPlace);
+    parts.objectiveCompleteContainer->SetAnchoredPosition(completeRestPosition);
     parts.objectiveCompleteContainer->SetActive(false);
     if (!parts.objectiveGleamContainer) return;
     parts.objectiveGleamContainer->SetAnchoredPosition({});
     parts.objectiveGleamContainer->SetActive(false);
 }
 
-// --- Its movements ---
+// --- Animations ---
 
 float Elements::Width() const {
     return parts.objectiveContainer->Parent()->AsRect()->Size().x;
@@ -155,7 +155,7 @@ void Elements::StartSequence(const std::vector<KRTTweenerPtr>& argTweeners, KRTB
     const Ref<KRTBackgroundDimmer> dimmer = argDimmer;
     tweenSequence = std::make_shared<KRTTweenSequenceController>();
     for (const KRTTweenerPtr& tweener : argTweeners) tweenSequence->AddTweener(tweener);
-    // However it ends, nobody is left in the dark.
+    // Called however the sequence ends, so that the table never stays dimmed.
     tweenSequence->onSequenceCompleted = {this, [dimmer, done = std::move(argOnComplete)](bool, bool) {
                                               if (dimmer) dimmer->Clear();
                                               done();
@@ -194,7 +194,7 @@ void Elements::PlayObjectiveIntroAnimation(KRTBackgroundDimmer* argDimmer) {
     };
     const auto in = Move(container, BesideScreen(), ScreenCentre(), how.transitionIn, how.transitionIn.delay,
                          sound(&QDZAudioHooks::weeklyEventObjectiveHeaderIntroIn));
-    const auto rise = Move(container, ScreenCentre(), restingPlace, how.rise, how.rise.delay,
+    const auto rise = Move(container, ScreenCentre(), restPosition, how.rise, how.rise.delay,
                            sound(&QDZAudioHooks::weeklyEventObjectiveHeaderIntroUp));
     const auto lastGleam = Gleam(EndOf(rise));
     const Ref<KRTBackgroundDimmer> dimmer = argDimmer;
@@ -210,16 +210,16 @@ void Elements::PlayObjectiveCompleteAnimation(KRTBackgroundDimmer* argDimmer, Ac
     ResetObjectiveContainerState();
     const Animations& how = parts.animations;
     const Ref<RectNode> words = parts.objectiveCompleteContainer;
-    const Vec2 outside{-Width(), completeRestingPlace.y};
+    const Vec2 outside{-Width(), completeRestPosition.y};
     words->SetAnchoredPosition(outside);
 
     const Ref<KRTBackgroundDimmer> dimmer = argDimmer;
     const auto pulse = Pulse(0.0f);
-    const auto descend = Move(*parts.objectiveContainer, restingPlace, ScreenCentre(), how.complete,
+    const auto descend = Move(*parts.objectiveContainer, restPosition, ScreenCentre(), how.complete,
                               EndOf(pulse) + how.complete.delay, {this, [dimmer] {
                                                                       if (dimmer) dimmer->Dim();
                                                                   }});
-    const auto message = Move(*words, outside, completeRestingPlace, how.completedMessage,
+    const auto message = Move(*words, outside, completeRestPosition, how.completedMessage,
                               EndOf(descend) + how.completedMessage.delay, {this, [words] { words->SetActive(true); }});
     const auto gleam = Gleam(EndOf(message));
     const auto lastPulse = Pulse(EndOf(gleam));
@@ -232,7 +232,7 @@ void Elements::PlayObjectiveCompleteAnimation(KRTBackgroundDimmer* argDimmer, Ac
     StartSequence({pulse, descend, message, gleam, lastPulse, confetti, hold}, argDimmer, std::move(argOnComplete));
 }
 
-// --- All variants ---
+// --- All layouts ---
 
 void Controller::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     ForEachLayout([](Elements& argElements) { argElements.EndTweeners(); });
@@ -245,7 +245,7 @@ void Controller::PlaceBelowHeader() {
     Elements* shown = CurrentlyDisplayedElement();
     if (!ui || !ui->Header() || !shown) return;
     ui->Header()->SetRoomBelow(isShown ? shown->GetHeight() : 0.0f);
-    shown->SetRestingPlace(ui->Header()->GetTopPanelSize() - ui->Header()->RoomBelow());
+    shown->SetRestPosition(ui->Header()->GetTopPanelSize() - ui->Header()->RoomBelow());
 }
 
 void Controller::Configure(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme) {

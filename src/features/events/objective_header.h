@@ -16,7 +16,7 @@
 
 namespace QDZ {
 
-// Shows objectives of one kind: those whose goal names the same display.
+// Shows the objectives whose goals have the same objectiveHeaderDisplaySO.
 class QDZObjectiveHeaderDisplay : public Component {
 public:
     struct Parts {
@@ -31,20 +31,21 @@ public:
     const QDZObjectiveHeaderDisplayBaseSO* GetHeaderDisplaySO() const { return parts.objectiveHeaderDisplaySO; }
     virtual void ConfigureObjectiveDisplay(const QDZObjectiveGoal& argGoal);
     virtual void UpdateObjectiveProgressDisplay(const QDZObjectiveGoal& argGoal);
-    virtual void SetObjectiveDisplayAchievedState(bool) {}  // for displays that look different then
+    virtual void SetObjectiveDisplayAchievedState(bool) {}  // for displays that change when the objective is achieved
 
 protected:
     Parts parts;
 };
 
-// How the objective comes, rises to its place, and comes back when it is met.
+// The animations of the objective: it appears, rises to its place below the header, and returns to the middle when it
+// is achieved.
 struct QDZObjectiveHeaderAnimations {
     struct Movement {
         float duration, delay;  // seconds
         KRTTweenEasing easing = KRTTweenEasing::CubeInOut;
     };
     Movement transitionIn{1.5f, 0.05f, KRTTweenEasing::CubeOut};
-    Movement rise{1.0f, 2.5f};  // from the beginning on
+    Movement rise{1.0f, 2.5f};  // the delay counts from the start of the intro, not from the end of transitionIn
     Movement complete{1.5f, 0.05f};
     Movement completedMessage{0.4f, 0.0f, KRTTweenEasing::CubeOut};
     Movement gleam{0.5f, 0.1f, KRTTweenEasing::Linear};
@@ -55,39 +56,39 @@ struct QDZObjectiveHeaderAnimations {
     float fastForwardTimeScale = 4.0f;  // after a touch
 };
 
-// One variant of the strip below the header that says what the deal asks for.
+// One layout of the strip below the header that shows the objective of the deal.
 class QDZObjectiveHeaderElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         std::vector<Ref<QDZObjectiveHeaderDisplay>> objectiveHeaders;
-        Ref<RectNode> objectiveContainer;  // flies and rises; hangs from the upper edge of what is above it
+        Ref<RectNode> objectiveContainer;  // moves; anchored to the upper edge of its parent
         Ref<RectNode> objectiveHeaderBar;  // pulses
         Ref<Image> objectiveLeftDecoration, objectiveRightDecoration;
         Ref<RectNode> objectiveGleamContainer = {};
-        Ref<RectNode> objectiveCompleteContainer;  // the words when it is met
+        Ref<RectNode> objectiveCompleteContainer;  // the text for an achieved objective
         Ref<ParticleEffect> achievedObjectiveParticles = {};
-        float beyondEdges = 0.0f;  // so far does it go on at both ends, for screens with round corners
+        float beyondEdges = 0.0f;  // how far the strip extends beyond the screen on both sides, for round corners
         QDZObjectiveHeaderAnimations animations = {};
     };
 
     explicit QDZObjectiveHeaderElements(const Parts& argParts);
 
-    // Throws for a goal that names no display.
+    // Throws if the goal has no display.
     void ConfigureObjectiveDisplay(const QDZObjectiveGoal& argGoal, bool argIsAchieved);
     void UpdateObjectiveProgressDisplay(const QDZObjectiveGoal& argGoal);
     void SetObjectiveDisplayAchievedState(bool argIsAchieved);
-    void SetObjectiveDecorationImages(const QDZObjectiveHeaderTheme* argTheme);  // null: none
-    void SetRestingPlace(float argBelowEdge);                                    // canvas units
+    void SetObjectiveDecorationImages(const QDZObjectiveHeaderTheme* argTheme);  // null for no decorations
+    void SetRestPosition(float argBelowEdge);                                    // canvas units
     void ResetObjectiveContainerState();
     float GetHeight() const;  // canvas units
 
-    // One at a time: the next one cancels the one before. The dimmer may be null.
+    // Starting an animation cancels the previous one. argDimmer may be null.
     void PrepareForObjectiveIntroAnimation();
     void PlayObjectiveIntroAnimation(KRTBackgroundDimmer* argDimmer);
     void PlayObjectiveCompleteAnimation(KRTBackgroundDimmer* argDimmer, Action argOnComplete);
     void CleanUpObjectiveAnimationSequence();
-    void EndTweeners();  // at once where they lead
+    void EndTweeners();  // jumps to the end of the animation
     bool IsTweenSequencePlaying() const { return tweenSequence && tweenSequence->IsPlaying(); }
 
     const Parts parts;
@@ -102,15 +103,15 @@ private:
     void StartSequence(const std::vector<KRTTweenerPtr>& argTweeners, KRTBackgroundDimmer* argDimmer,
                        Action argOnComplete);
     float Width() const;
-    Vec2 ScreenCentre() const;  // as a place of the container
-    Vec2 BesideScreen() const;  // at the left, where nothing of it is seen
+    Vec2 ScreenCentre() const;  // as a position of objectiveContainer
+    Vec2 BesideScreen() const;  // left of the screen, where the strip is invisible
 
     QDZObjectiveHeaderDisplay* activeObjectiveHeader = nullptr;
     std::shared_ptr<KRTTweenSequenceController> tweenSequence;
-    Vec2 restingPlace, completeRestingPlace;
+    Vec2 restPosition, completeRestPosition;
 };
 
-// That strip on all kinds of screen, with a darker table behind it while it moves.
+// The strip in all layouts. It dims the table while the strip is moving.
 class QDZObjectiveHeaderController : public KRTMultiLayoutUI<QDZObjectiveHeaderElements>,
                                      public virtual KRTIPersistentUI {
 public:
@@ -126,12 +127,12 @@ public:
 
     void Configure(const QDZObjectiveGoal& argGoal, const QDZObjectiveHeaderTheme* argTheme);
     void UpdateProgress(const QDZObjectiveGoal& argGoal);
-    void SetObjectiveContainerVisibility(bool argIsVisible);  // the table makes room for it
-    void HandleHUDVisible(bool argIsVisible);                 // it comes and goes with the bars, and keeps its room
+    void SetObjectiveContainerVisibility(bool argIsVisible);  // also reserves room for it on the table
+    void HandleHUDVisible(bool argIsVisible);                 // fades with the other bars, but keeps its room
 
-    void PrepareForObjectiveIntroAnimation();  // out of sight until then
+    void PrepareForObjectiveIntroAnimation();  // hides the strip until the intro starts
     void PlayObjectiveIntroAnimation();
-    void PlayObjectiveCompleteAnimation(Action argOnComplete);  // it is gone then
+    void PlayObjectiveCompleteAnimation(Action argOnComplete);  // the strip is hidden at the end
     bool IsAnimating() const;
 
 private:
@@ -141,7 +142,7 @@ private:
     bool isShown = false;
 };
 
-// For a game's winning sequences, after a deal whose objective was met.
+// For a game's winning sequences, after a deal whose objective was achieved.
 class QDZWeeklyEventDealObjectiveAchievedSequence : public QDZWinningSequenceBase {
 public:
     explicit QDZWeeklyEventDealObjectiveAchievedSequence(Ref<QDZObjectiveHeaderController> argHeader)

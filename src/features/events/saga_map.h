@@ -14,16 +14,16 @@ namespace QDZ {
 
 class QDZWeeklyEventsData;
 
-// What an event's map shows. Levels count from 1.
+// The contents of an event's map. Levels are counted from 1.
 struct QDZSagaMapWeeklyEventsConfigData {
     int totalNumLevels = 0;
     std::vector<int> badgeObtainLevels;
     std::vector<int> decorationConfigs;  // levels that reveal a picture
     const QDZWeeklyEventDefinition* weeklyEventDefinition =
-        nullptr;  // stays as long as the events' data; null for none
+        nullptr;  // owned by the data of the events; null if there is no event
 };
 
-// A badge that the last deal has earned, as it is shown over the map.
+// A badge earned in the last deal, to be shown in front of the map.
 struct QDZEarnedBadge {
     int levelWon = 0;
     const QDZWeeklyEventDefinition* eventDefinition = nullptr;
@@ -35,27 +35,28 @@ struct QDZEarnedBadge {
 
 enum class QDZSagaMapButton { Play, Home, Goals, Badges };
 
-// The screen around the map, as the events use it. It exists from the moment it opens until it has gone.
+// Interface of the screen around the map. The screen exists only while the map is open.
 class QDZISagaMapScreen : public virtual KRTIPresentableUIView {
 public:
     virtual void UpdatePlayButtonText(const std::string& argText, bool argIsLevelBlocked) = 0;
     virtual void SetPlayButtonEnabled(bool argIsEnabled, bool argShouldGleam) = 0;
     virtual void UpdateTimeLeftLabel(int argSecondsLeft, const std::string& argText) = 0;
     virtual void HomeButtonPressed() = 0;
-    KRTEvent<QDZSagaMapButton> onButtonClicked;  // it closes by itself; the others are up to who listens
+    KRTEvent<QDZSagaMapButton> onButtonClicked;  // Home also closes the screen; listeners handle the other buttons
 
     virtual void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown) = 0;
     virtual void SetSagaMapLevelMarkerToLevel(int argLevel) = 0;
-    // Tells whether there was a badge to show, once, when it is over.
+    // argOnAnimationCompleted is called once at the end, with true if there was a badge to show.
     virtual void AttemptShowBadgeEarnedAnimation(const QDZEarnedBadge& argBadge,
                                                  Callback<void(bool)> argOnAnimationCompleted) = 0;
 };
 
-// The map itself, which keeps the place and the clock of its blocker. The events' manager drives, saves and loads it.
+// Interface of the map, which stores the level and the time of its blocker. The events manager updates, saves and loads
+// it.
 class QDZISagaMap : public KRTISaveable {
 public:
     virtual void Configure(int argCurrentLevel, const QDZSagaMapWeeklyEventsConfigData& argConfig,
-                           Callback<void(int)> argOnNodeClicked) = 0;  // once
+                           Callback<void(int)> argOnNodeClicked) = 0;  // Configure is called only once
     virtual void DoUpdate(KRTTimeVals argTimeVals) = 0;
 
     // --- A new event ---
@@ -63,7 +64,7 @@ public:
     virtual void UpdateSagaMapCurrentLevel(int argLevel) = 0;
     virtual void RefreshScrollerThemedVisuals() = 0;
 
-    // --- The way to the next level ---
+    // --- The path to the next level ---
     virtual void OnDealCompleted(int argNextLevel, DateTime argBlockerUnblockTime) = 0;
     virtual void SetUnlockNextLevelTransitionInProgress(bool argIsInProgress) = 0;
     virtual void ShowPathToHighestLevelLocked() = 0;
@@ -71,13 +72,13 @@ public:
 
     // --- The blocker ---
     virtual bool IsLevelBlocked(int argLevel) const = 0;
-    virtual int GetBlockerLevel() const = 0;  // negative for none
+    virtual int GetBlockerLevel() const = 0;  // negative if there is none
     virtual void UnblockLevel(Action argOnComplete) = 0;
     virtual int GetBlockerLevelsDistance() const = 0;
     KRTEvent<> onLevelBlockerStateUpdated;
-    KRTEvent<int> onBlockedLevelReached;  // the way has led there: the player may want to know how it opens
+    KRTEvent<int> onBlockedLevelReached;  // the path has reached a blocked level; listeners can explain how it opens
 
-    // Over this map and ready to be shown.
+    // Creates the screen for this map. The caller has to show it.
     virtual Ref<QDZISagaMapScreen> CreateScreen() = 0;
     virtual void UpdateMarkerSprite(std::shared_ptr<const Sprite> argSprite) = 0;
 };

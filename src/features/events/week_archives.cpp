@@ -48,7 +48,7 @@ void Week::LoadMyData(KRTIStorageReader& argReader) {
     const int badge = argReader.GetInt(BADGE_EARNED_KEY, 0);
     badgeEarnedStatus = static_cast<Badge>(std::clamp(badge, 0, static_cast<int>(Badge::FifthBadge)));
     dealsCompleted = argReader.GetInt(DEALS_COMPLETED_KEY, 0);
-    // Weeks from before the flag was saved: the third badge was the last one.
+    // Older saves do not contain this flag. In them, the third badge was the last one.
     const bool isOldAndComplete = !argReader.HasKey(EVENT_COMPLETED) && badgeEarnedStatus == Badge::ThirdBadge;
     hasBeenCompleted = isOldAndComplete || argReader.GetBool(EVENT_COMPLETED, false);
     const int type = argReader.GetInt(EVENT_TYPE_KEY, static_cast<int>(QDZWeeklyEventType::HOLIDAY));

@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// What a player has reached in one week.
+// The player's results in one week.
 struct QDZWeeklyEventsWeekArchive : KRTISaveable {
     static bool IsSameWeek(const QDZWeeklyEventsWeekArchive& argLeft, const QDZWeeklyEventsWeekArchive& argRight);
 
@@ -19,19 +19,19 @@ struct QDZWeeklyEventsWeekArchive : KRTISaveable {
     DateTime startDate;    // Sunday, 0:00
     DateTime endDate;      // the last second of Saturday
     QDZWeeklyEventBadgeStatus badgeEarnedStatus = QDZWeeklyEventBadgeStatus::NONE;
-    bool viewed = false;  // the player has seen the badge among the others
+    bool viewed = false;  // the player has seen the badge on the badges screen
     int dealsCompleted = 0;
     QDZWeeklyEventType eventType = QDZWeeklyEventType::HOLIDAY;
     bool hasBeenCompleted = false;
 };
 
-// All weeks in which something was reached, in the order in which they were first written. None is ever deleted.
+// All weeks with results, in the order in which they were added. Weeks are never deleted.
 class QDZWeeklyEventsArchives : public KRTISaveable {
 public:
-    // Written anew with every deal. A badge only ever rises, and is new to the player when it does.
+    // Adds or replaces a week. Its badge never gets worse, and `viewed` only changes when the badge improves.
     void SetDataForWeek(const QDZWeeklyEventsWeekArchive& argWeek);
 
-    const QDZWeeklyEventsWeekArchive* GetArchiveForWeek(DateTime argDate) const;  // null for none
+    const QDZWeeklyEventsWeekArchive* GetArchiveForWeek(DateTime argDate) const;  // null if there is none
     const std::vector<QDZWeeklyEventsWeekArchive>& GetWeekArchives() const { return weekArchives; }
     std::vector<QDZWeeklyEventsWeekArchive> GetWeekArchivesForYear(DateTime argDate) const;
     void SetYearViewed(DateTime argDate);
@@ -44,7 +44,7 @@ public:
     DateTime GetOldestViewableYear(DateTime argCurrentTime) const;
     DateTime GetNewestViewableYear(DateTime argCurrentTime) const { return argCurrentTime; }
 
-    void LoadMyData(KRTIStorageReader& argReader) override;  // in place of what was there
+    void LoadMyData(KRTIStorageReader& argReader) override;  // replaces all weeks
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
 private:

@@ -11,14 +11,14 @@
 
 namespace QDZ {
 
-// A small task for the player. The library keeps templates; what a player holds is a copy of one, with stats of its
-// own, that moves from New to AwardedAndSeen and never back.
+// A small task for the player. The library contains templates. CreateRuntimeGoal makes a copy for the player, with its
+// own stats, whose state advances from New to AwardedAndSeen.
 class QDZGoal : public KRTISaveable, public Tracked {
 public:
     enum class GoalState {
         New,
         InProgress,
-        Achieved,  // its stats are met, the reward is still to come
+        Achieved,  // all stats are achieved, but the reward is not given yet
         Awarded,
         AwardedAndSeen,
     };
@@ -27,7 +27,7 @@ public:
     QDZGoal() = default;
     ~QDZGoal() override = default;
 
-    // With stats of its own, ready to be assigned. A stat that is missing is reported and left out.
+    // Creates a player's copy of a template. Missing stats are logged and left out.
     std::unique_ptr<QDZGoal> CreateRuntimeGoal() const;
     bool RuntimeInstance() const { return isRuntimeInstance; }
 
@@ -37,15 +37,15 @@ public:
     KRTEvent<QDZGoal&> onGoalStateChanged;
 
     void ProcessGameDealt();
-    void Evaluate(const QDZGoalTrigger* argTrigger);  // null: nothing happened, but does it hold already?
+    void Evaluate(const QDZGoalTrigger* argTrigger);  // null: only checks the current values
     virtual void ResetGoalStats();
     bool AreAnyStatsFailed() const;
     bool MarkGoalAsStar();
-    int Reward() const { return xpAwarded + (isStarGoal ? starXpBonus : 0); }  // in experience
+    int Reward() const { return xpAwarded + (isStarGoal ? starXpBonus : 0); }  // in experience points
 
     // --- Showing ---
     bool IsProgressive() const;
-    int GetProgressCurValue(bool argAlwaysReturnCurValue = false) const;  // a reached goal shows all of it otherwise
+    int GetProgressCurValue(bool argAlwaysReturnCurValue = false) const;  // by default the maximum once achieved
     int GetProgressMaxValue() const;
     bool HasActiveProgress() const;
     std::string GetGoalDisplayDescription() const;
@@ -53,11 +53,11 @@ public:
     std::shared_ptr<const Sprite> GetImage() const;
     void CleanUpImageData();
 
-    // --- Being rolled ---
+    // --- Random choice ---
     virtual int Weight() const { return weight; }
     virtual bool IsGoalValidForSettings() const { return true; }
     void DetermineDynamicStatContent();
-    std::shared_ptr<const QDZDealDescription> GetRequiredDealDescription() const;  // null where any deal will do
+    std::shared_ptr<const QDZDealDescription> GetRequiredDealDescription() const;  // null if any deal will do
 
     template <typename Stat>
     Stat* GetGoalStatOfType() const {
@@ -67,22 +67,22 @@ public:
         return nullptr;
     }
 
-    // Copies only: a template has nothing to save.
+    // Both work only on a player's copy. A template logs a warning.
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
-    // --- For who writes goals ---
+    // --- For authors of goals ---
     virtual std::string ToString() const;
-    void GetInspectorStringParameters(std::vector<std::string>& argParams) const;  // what its stats follow
-    std::string GetDisplayFormatForExporting() const;  // in English, for a table with commas between its columns
+    void GetInspectorStringParameters(std::vector<std::string>& argParams) const;  // appends what the stats count
+    std::string GetDisplayFormatForExporting() const;  // in English and without commas, for a CSV file
 
-    // --- What a template says ---
-    std::string name;  // saved goals are found by it
+    // --- Data of a template ---
+    std::string name;  // identifies the goal in a save
     int goalID = 0;
-    LocString displayFormatString;  // with a place for each stat's number
+    LocString displayFormatString;  // with placeholders for the numbers of the stats
     GoalDifficulty difficulty = GoalDifficulty::Easy;
     int gamesUntilAvailable = 0;
-    int minExpRequired = 0, maxExpRequired = 0;  // no maximum: anybody
+    int minExpRequired = 0, maxExpRequired = 0;  // without a maximum, both are ignored
     int weight = 100;
     int xpAwarded = 0;
     int starXpBonus = 0;
@@ -91,13 +91,13 @@ public:
     bool canBeStarGoal = false;
     std::vector<std::unique_ptr<QDZGoalStatBase>> stats;
 
-    // --- What is known of a player's copy ---
-    bool isEased = false;  // than its place asks for
+    // --- Data of a player's copy ---
+    bool isEased = false;  // easier than usual for its slot, after skipped goals
     bool isStarGoal = false;
     int numGamesStartedWhileInProgress = 1;
 
 protected:
-    // Everything but stats, listeners and state. A game with goals of its own class makes them here.
+    // Copies the template data without the stats. Games with their own goal class override this.
     virtual std::unique_ptr<QDZGoal> CloneDescription() const;
     QDZGoal(const QDZGoal& argTemplate);
     QDZGoal& operator=(const QDZGoal&) = delete;

@@ -27,12 +27,12 @@ std::size_t IndexOf(Difficulty argDifficulty) {
 
 void QDZGoalLibrary::ReadGoal(ConfigReader& argGoal, const StatFactories& argStats, QDZGoal& argResult) {
     argGoal.Read("name", argResult.name);
-    if (argResult.name.empty()) argGoal.Refuse("name", "a goal needs one");
+    if (argResult.name.empty()) argGoal.Refuse("name", "must not be empty");
     argGoal.Read("id", argResult.goalID);
     std::string text;
     argGoal.Read("text", text);
     argResult.displayFormatString = LocString::FromName(text);
-    if (!argResult.displayFormatString.IsValid()) argGoal.Refuse("text", "\"" + text + "\" is no text");
+    if (!argResult.displayFormatString.IsValid()) argGoal.Refuse("text", "\"" + text + "\" is not a known text");
     argGoal.Read("difficulty", argResult.difficulty,
                  {{"easy", Difficulty::Easy}, {"medium", Difficulty::Medium}, {"hard", Difficulty::Hard}});
     argGoal.Read("fromGamesWon", argResult.gamesUntilAvailable);
@@ -75,7 +75,7 @@ std::string QDZGoalLibrary::ReadFile(const std::string& argPath, const StatFacto
         readList(starters, "medium", lists.mediumGoals);
         readList(starters, "hard", lists.hardGoals);
         if (std::min(lists.mediumGoals.size(), lists.hardGoals.size()) < lists.easyGoals.size()) {
-            starters.Refuse("easy", "there must be as many medium and hard ones");
+            starters.Refuse("easy", "there must be at least as many medium and hard goals");
         }
     });
     if (error.empty()) *this = std::move(read);

@@ -16,31 +16,32 @@ namespace QDZ {
 
 using QDZGoalTemplates = std::vector<std::unique_ptr<const QDZGoal>>;
 
-// The goals that a new player gets first, in this order. All three lists are as long as the easy one.
+// The first goals of a new player, in this order. The medium and hard lists must be at least as long as the easy one.
 struct QDZStarterGoalLibrary {
     QDZGoalTemplates easyGoals, mediumGoals, hardGoals;
     int NumGoalsPerDifficulty() const { return static_cast<int>(easyGoals.size()); }
 };
 
-// All goals that a game knows, and the dice for the next one.
+// All goals of a game, and the random choice of the next one.
 class QDZGoalLibrary {
 public:
     using Filter = std::function<bool(const QDZGoal&)>;
-    // What a configuration calls a stat, and how to make one.
+    // Functions that create stats, by the name of the stat in a configuration file.
     using StatFactories = std::map<std::string, std::function<std::unique_ptr<QDZGoalStatBase>()>, std::less<>>;
 
-    // Answers what is wrong with the file, empty where all is well; then alone it is taken over.
+    // Loads the goals of a file. If it has errors, returns an error message and keeps the old goals, otherwise returns
+    // an empty text.
     std::string ReadFile(const std::string& argPath, const StatFactories& argStats);
     static void ReadGoal(ConfigReader& argGoal, const StatFactories& argStats, QDZGoal& argResult);
 
-    // Null where no goal passes.
+    // Both return null if no goal matches.
     std::unique_ptr<QDZGoal> CreateRandomGoal(QDZGoal::GoalDifficulty argDifficulty, int argGamesPlayed,
                                               std::uint32_t argPlayerExp, std::span<const int> argExcludedIds,
                                               bool argIsStarGoal) const;
     std::unique_ptr<QDZGoal> CreateRandomGoal(const Filter& argFilter) const;
     std::vector<const QDZGoal*> GetGoalsForFilter(const Filter& argFilter) const;
 
-    // Each part of the choice, alone.
+    // The conditions that CreateRandomGoal combines.
     static bool IsGoalExcluded(const QDZGoal& argGoal, std::span<const int> argExcludedIds);
     static bool MatchesRequiredDifficulty(const QDZGoal& argGoal, QDZGoal::GoalDifficulty argDifficulty) {
         return argGoal.difficulty == argDifficulty;
@@ -55,7 +56,7 @@ public:
     static std::unique_ptr<QDZGoal> CreateRuntimeGoalFromTemplate(const QDZGoal& argTemplate) {
         return argTemplate.CreateRuntimeGoal();
     }
-    // A saved goal, found again among all templates, or these; null where it is gone.
+    // Both recreate a saved goal from the template with this name. They return null if the template no longer exists.
     std::unique_ptr<QDZGoal> CreateGoalInstanceForName(const std::string& argName) const;
     static std::unique_ptr<QDZGoal> TryCreateGoalInstanceForMatchingTemplate(const QDZGoalTemplates& argTemplates,
                                                                              const std::string& argName);
@@ -64,12 +65,12 @@ public:
     QDZStarterGoalLibrary starterGoals;
 };
 
-// Hands the starter goals out, one by one for each difficulty.
+// Returns the starter goals in their order, separately for each difficulty.
 class QDZStarterGoalsController : public KRTISaveable {
 public:
-    explicit QDZStarterGoalsController(const QDZStarterGoalLibrary& argData) : data(argData) {}  // outlives this
+    explicit QDZStarterGoalsController(const QDZStarterGoalLibrary& argData) : data(argData) {}  // must outlive this
 
-    std::unique_ptr<QDZGoal> GetNextGoal(QDZGoal::GoalDifficulty argDifficulty);  // null when there are no more
+    std::unique_ptr<QDZGoal> GetNextGoal(QDZGoal::GoalDifficulty argDifficulty);  // null if there are no more
     int NextGoalForDifficulty(QDZGoal::GoalDifficulty argDifficulty) const;
     const QDZGoalTemplates* GetDataArrayForDifficulty(QDZGoal::GoalDifficulty argDifficulty) const;
     void IncrementNextGoalForDifficulty(QDZGoal::GoalDifficulty argDifficulty);

@@ -4,7 +4,7 @@
 
 namespace QDZ {
 
-// Three goals that belong together, for a game that hands them out as one. Whoever owns them saves them.
+// Three goals that are given to the player together. Their owner saves them.
 struct QDZGoalSet : KRTISaveable {
     bool HasValues() const { return slot1 && slot2 && slot3; }
     void TransitionToNewSet(const QDZGoalSet& argOther) {

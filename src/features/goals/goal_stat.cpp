@@ -102,7 +102,7 @@ void QDZGoalStatInt::LockInMaxValueIntoStored() {
 }
 
 int QDZGoalStatInt::GetTotalTrackedValues() const {
-    // Both may come from a save.
+    // Clamped, because the sum could overflow if the save is damaged.
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t{storedValue} + pendingMaxValue,
                                                      std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }

@@ -16,16 +16,16 @@ struct Sprite;
 
 namespace QDZ {
 
-// One value that a goal follows, and what it has to be. A goal is reached when all of its stats are.
+// A value that a goal tracks, and the condition for it. A goal is achieved when all of its stats are.
 class QDZGoalStatBase : public KRTISaveable {
 public:
-    // Which value of a weekly event's deal becomes the target.
+    // Selects the value of a weekly event's deal that becomes the target.
     enum class StatValueSelection { Primary, Secondary, Both };
 
     virtual std::unique_ptr<QDZGoalStatBase> Clone() const = 0;
     virtual void ReadConfig(ConfigReader& argReader);
 
-    // --- What the goal asks while games are played ---
+    // --- Evaluation during games ---
     virtual void ResetProgress() {}
     virtual void EvaluateGameDealt() {}
     virtual bool Evaluate(const QDZGoalTrigger*) { return IsAchieved(); }
@@ -34,7 +34,7 @@ public:
     virtual bool IsFailed() const { return false; }
     virtual void HandleGameOver() {}
 
-    // --- What is shown ---
+    // --- Display ---
     virtual int ProgressMaxVal() const { return 0; }
     virtual int ProgressCurVal() const { return 0; }
     virtual int GetGoalStatCurrentProgress() const { return ProgressCurVal(); }
@@ -44,14 +44,14 @@ public:
     virtual std::shared_ptr<const Sprite> GetImage() { return nullptr; }
     virtual void CleanUpImageData() {}
 
-    // --- For who writes goals ---
+    // --- For authors of goals ---
     virtual std::string GetBackingLogicalOpName() const { return "LogicalOp"; }
     virtual void GetStringEditorDisplayParameters(std::vector<std::string>& argParams) const {
         argParams.push_back(GetBackingLogicalOpName());
     }
 
-    // --- Being rolled ---
-    virtual void DetermineDynamicGoalInfo() {}  // for what is only chosen now
+    // --- Random choice ---
+    virtual void DetermineDynamicGoalInfo() {}  // for data that is chosen when the player gets the goal
     virtual bool RequirementsForAllowingGoalMet() const { return true; }
     virtual std::string GetGameDealList() const { return {}; }
     virtual std::shared_ptr<const QDZDealDescription> GetRequiredDealDescription() const { return nullptr; }
@@ -61,18 +61,18 @@ public:
         ImportStatValueFromDealObjective(argValue);
     }
 
-    // Only for stats that have something to save; others say so in the log.
+    // Overridden by stats with data to save. These versions only log a warning.
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
     bool ShouldUseForGoalProgress() const { return isProgressive || useStatProgress; }
     bool HasSaveData() const { return saveGoalStatData || isProgressive; }
 
-    bool isProgressive = false;  // what one game reaches counts on in the next
+    bool isProgressive = false;  // progress is kept from one game to the next
     bool useStatProgress = false;
     bool saveGoalStatData = false;
     StatValueSelection statValueToUse = StatValueSelection::Both;
-    bool isRuntimeInstance = false;  // of a player's goal, not of its template
+    bool isRuntimeInstance = false;  // true for a stat of a player's goal, false in a template
 
 protected:
     QDZGoalStatBase() = default;
@@ -102,7 +102,7 @@ public:
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;
 
-    // How things stand in the running game. Its best moment counts, or its last one with `ignoreMaxValue`.
+    // Sets the value of the running game. Its highest value counts, or its latest one with `ignoreMaxValue`.
     void SetPendingValue(int argValue);
     void LockInMaxValueIntoStored();
     void ResetPendingProgress();
@@ -117,7 +117,7 @@ private:
     int pendingMaxValue = 0;  // of the running game
 };
 
-// How often a move was taken back, for a game that lets one do so.
+// Number of moves taken back, for games with an undo function.
 class QDZGoalStatUndos : public QDZGoalStatInt {
 public:
     void ReadConfig(ConfigReader& argReader) override;
@@ -132,7 +132,7 @@ protected:
     virtual int GetNumUndos() const = 0;
 };
 
-// Games won, or those among them that a derived stat counts.
+// Number of games won. Subclasses can add conditions.
 class QDZGoalStatWinCount : public QDZGoalStatInt {
 public:
     std::unique_ptr<QDZGoalStatBase> Clone() const override { return std::make_unique<QDZGoalStatWinCount>(*this); }

@@ -6,7 +6,8 @@
 
 namespace QDZ {
 
-// What happened in the game, as its goals are told. Asking without one tells how things stand between two events.
+// An event in the game, reported to its goals. A null trigger means that nothing happened and only the current values
+// are checked.
 class QDZGoalTrigger {
 public:
     virtual ~QDZGoalTrigger() = default;

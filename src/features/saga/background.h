@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// The cloth below the map. It follows the map slowly, as if it lay further away.
+// The cloth behind the map. It scrolls more slowly than the map, as if it were further away.
 class QDZSagaMapBackground : public Component {
 public:
     static constexpr float BACKGROUND_Z_DEPTH = 300.0f;
@@ -15,7 +15,7 @@ public:
 
     struct Parts {
         Ref<Camera> backgroundCamera;
-        Ref<Image> backgroundSpriteRenderer;            // its picture repeats
+        Ref<Image> backgroundSpriteRenderer;            // repeats its picture
         Ref<Image> backgroundLamp, backgroundVignette;  // lighter in the middle, darker in the corners
         float scrollSpeed = SCROLL_SPEED_PORTRAIT;
     };
@@ -27,14 +27,14 @@ public:
     virtual void InitBackground();
     virtual void SetBackgroundTexture(std::shared_ptr<const Sprite> argSprite, Color argGround);
     virtual void ResizeWithRect(const Rect& argWorld);
-    void UpdateMaterialOffset(float argOffset);  // so far has the map moved, in world units
+    void UpdateMaterialOffset(float argOffset);  // how far the map has moved, in world units
 
 private:
     void PlaceCloth();
 
     Parts parts;
     Vec2 size;                   // in canvas units
-    float textureOffset = 0.0f;  // likewise
+    float textureOffset = 0.0f;  // in canvas units
 };
 
 }  // namespace QDZ

@@ -4,7 +4,7 @@
 
 namespace QDZ {
 
-// A level that earns a badge: a hollow with a lock until then, the event's picture in its frame from then on.
+// A level that earns a badge. Shows a lock until the badge is earned, then the event's picture in its frame.
 class QDZSagaMapLevelNodeButtonBadged : public QDZSagaMapLevelNodeButton {
 public:
     struct Parts {
@@ -19,7 +19,7 @@ public:
     QDZWeeklyEventBadgeStatus NodeBadgeStatus() const { return nodeBadgeStatus; }
 
 protected:
-    bool AlwaysRedraws() const override { return true; }  // what it earns changes with the event
+    bool AlwaysRedraws() const override { return true; }  // the badge changes with the event
     void UpdateState(NodeState argState) override;
 
 private:

@@ -22,7 +22,7 @@ void QDZSagaMapBlocker::ResetBlocker() {
     CancelUnblockTimer();
 }
 
-// --- The clock ---
+// --- The timer ---
 
 void QDZSagaMapBlocker::SetUnblockTime(DateTime argTime) {
     unblockTime = argTime;
@@ -42,7 +42,7 @@ void QDZSagaMapBlocker::UpdateTimer() {
     parts.timerText->SetText(timerStringBuilder);
 }
 
-// --- Its place ---
+// --- Position ---
 
 void QDZSagaMapBlocker::SetBlockedNode(const QDZSagaMapLevelNode* argNode) {
     GetNode().SetActive(argNode != nullptr);

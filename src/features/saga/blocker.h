@@ -8,13 +8,13 @@
 
 namespace QDZ {
 
-// Closes a level until its time has come, and shows how long that takes.
+// Blocks a level until a given time, and shows the remaining time.
 class QDZSagaMapBlocker : public Component {
 public:
     struct Parts {
         Ref<Label> timerText;
         Ref<Node> timerObjectContainer;
-        Ref<ClipPlayer> blockerAnimation = {};  // its own clip opens the way; it leaves the scale of this node alone
+        Ref<ClipPlayer> blockerAnimation = {};  // its default clip unblocks the level; must not scale this node
         KRTTweenEasing blockAnimationEasing = KRTTweenEasing::BackOut;
         float blockAnimationDuration = 0.4f;  // seconds
     };
@@ -24,11 +24,11 @@ public:
     void ConfigureBlocker(Action argOnTimerReachedZero);
     virtual void UpdateBlockerTheme(const QDZSagaMapBlockerTheme&) {}
 
-    void SetUnblockTime(DateTime argTime);  // and shows the clock
+    void SetUnblockTime(DateTime argTime);  // also shows the timer
     void CancelUnblockTimer();
-    void UpdateTimer();  // every frame; tells in each of them that the time is over, until the clock goes
+    void UpdateTimer();  // called every frame; after the time is up, calls the callback until the timer is hidden
 
-    void SetBlockedNode(const QDZSagaMapLevelNode* argNode);  // null hides it
+    void SetBlockedNode(const QDZSagaMapLevelNode* argNode);  // null hides the blocker
 
     void PlayUnblockAnimation(Action argOnComplete);
     void PlayBlockAnimation(Action argOnComplete);

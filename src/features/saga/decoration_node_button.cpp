@@ -13,9 +13,9 @@ namespace QDZ {
 
 namespace {
 
-using saga_map::Evenly;
+using saga_map::UniformScale;
 
-// As people say it: a little to the left is -5, not 355.
+// Converts an angle from 0 to 360 degrees into one from -180 to 180.
 float SignedDegrees(float argDegrees) {
     return argDegrees > 180.0f ? argDegrees - 360.0f : argDegrees;
 }
@@ -59,7 +59,7 @@ void QDZSagaMapLevelNodeButtonDecoration::UpdateState(NodeState argState) {
             Node& front = *card.cardFrontTransform;
             front.SetPosition(PlaceOnSpot(*spot));
             front.SetRotation(spot->Rotation());
-            front.SetLocalScale(Evenly(card.cardFrontDefaultScale));
+            front.SetLocalScale(UniformScale(card.cardFrontDefaultScale));
         }
         card.cardFrontTransform->SetActive(isOpen);
     }
@@ -86,7 +86,7 @@ void QDZSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float argCompletio
     PutInFront(true);
     front.SetPosition({GetNode().Position().XY(), front.Position().z});
     front.SetRotation({});
-    front.SetLocalScale(Evenly(0.0f));
+    front.SetLocalScale(UniformScale(0.0f));
     front.SetActive(true);
 
     const float lands = AddCardTweens(*spot);
@@ -102,12 +102,12 @@ void QDZSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float argCompletio
                                {this, [argOnComplete](KRTTimerBase&) { argOnComplete(); }});
 }
 
-// The map may have another place when it is seen again.
+// Cancels the animation, because the map may be at another position when it is shown again.
 void QDZSagaMapLevelNodeButtonDecoration::Disable() {
     if (decorationRevealSequence) decorationRevealSequence->CancelSequence(false, false);
 }
 
-// The card is turned over the level, leans back, and is slung to its spot.
+// The card appears in front of the level, leans back, and is thrown to its place.
 float QDZSagaMapLevelNodeButtonDecoration::AddCardTweens(const Node& argSpot) {
     Node& front = *card.cardFrontTransform;
     const Vec3 start = front.Position(), end = PlaceOnSpot(argSpot), halfWay = Lerp(start, end, 0.5f);
@@ -122,13 +122,13 @@ float QDZSagaMapLevelNodeButtonDecoration::AddCardTweens(const Node& argSpot) {
     decorationRevealSequence = std::make_shared<KRTTweenSequenceController>();
     KRTTweenSequenceController& sequence = *decorationRevealSequence;
     sequence.AddTweener(KRTScaleTweener::GetPooledTween(
-        Evenly(0.0f), Evenly(card.cardExpandScale), &front, false, card.cardExpandDuration, card.cardExpandDelay,
-        card.cardExpandEasing, Action(this, [this] {
+        UniformScale(0.0f), UniformScale(card.cardExpandScale), &front, false, card.cardExpandDuration,
+        card.cardExpandDelay, card.cardExpandEasing, Action(this, [this] {
             if (card.decorationUnlockedParticleEffect) card.decorationUnlockedParticleEffect->Play();
             QDZAudioManager::Play(&QDZAudioHooks::sagaMapDecorationReveal);
         })));
-    sequence.AddTweener(KRTScaleTweener::GetPooledTween(Evenly(card.cardExpandScale),
-                                                        Evenly(card.cardFrontDefaultScale), &front, false,
+    sequence.AddTweener(KRTScaleTweener::GetPooledTween(UniformScale(card.cardExpandScale),
+                                                        UniformScale(card.cardFrontDefaultScale), &front, false,
                                                         card.cardShrinkDuration, shrinks, card.cardShrinkEasing));
     const auto leansBack = KRTPositionTweener::GetPooledTween(start, halfWay, &front, true, card.slingTweenDuration,
                                                               leans, KRTTweenEasing::BackIn);

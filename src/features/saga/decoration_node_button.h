@@ -7,8 +7,8 @@
 
 namespace QDZ {
 
-// A level that wins a picture of the event. Its card lies face down beside the path, and is turned when the level
-// opens.
+// A level that reveals a picture of the event. A card lies face down beside the path. When the level is unlocked, a
+// second card with the picture flies from the level to this place and covers the first.
 class QDZSagaMapLevelNodeButtonDecoration : public QDZSagaMapLevelNodeButton {
 public:
     static constexpr float DECORATION_FRONT_DEFAULT_SORTING_LAYER = 9.0f;
@@ -21,11 +21,12 @@ public:
         Ref<Node> cardBackContainerTransform;
         Ref<Image> cardBackSprite, cardBackOutlineSprite;
         Ref<Node> cardFrontTransform;
-        Ref<Image> cardFrontSprite, tileFrontSprite;  // the picture, and what it is printed on
+        Ref<Image> cardFrontSprite, tileFrontSprite;  // the picture, and the card on which it is printed
         Ref<Image> highLightSprite = {};
         Ref<ParticleEffect> decorationUnlockedParticleEffect = {};
 
-        // How the card is turned, and flies to its place. Seconds, and each delay after the step before.
+        // The animation of the card with the picture, which appears at the level and flies to its place. In seconds;
+        // each delay starts after the previous step.
         Vec2 tileOffSet = {};
         float cardExpandScale = 1.5f, cardExpandDuration = 0.2f, cardExpandDelay = 0.3f;
         KRTTweenEasing cardExpandEasing = KRTTweenEasing::Linear;
@@ -52,10 +53,10 @@ protected:
     void UpdateState(NodeState argState) override;
 
 private:
-    const Node* FindSpot() const;  // where the card belongs; null for a level that isn't on the map
+    const Node* FindSpot() const;  // the place of the card; null if the level is not on the map
     Vec3 PlaceOnSpot(const Node& argSpot) const;
     void PutInFront(bool argIsFlying);
-    float AddCardTweens(const Node& argSpot);  // answers when the card lies on its spot
+    float AddCardTweens(const Node& argSpot);  // returns the time until the card arrives, in seconds
 
     const Parts card;
     std::shared_ptr<KRTTweenSequenceController> decorationRevealSequence;

@@ -10,10 +10,10 @@
 
 namespace QDZ {
 
-using saga_map::Evenly;
+using saga_map::UniformScale;
 
 void QDZSagaMapEarnedBadge::PlaySound(Sound argSound) const {
-    if (isHeard) QDZAudioManager::Play(argSound);
+    if (playsSounds) QDZAudioManager::Play(argSound);
 }
 
 void QDZSagaMapEarnedBadge::Dim(float argFrom, float argTo, float argSeconds, float argDelay, Action argOnComplete) {
@@ -23,22 +23,22 @@ void QDZSagaMapEarnedBadge::Dim(float argFrom, float argTo, float argSeconds, fl
         ->Start();
 }
 
-void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argIsHeard, Action argOnComplete) {
-    isHeard = argIsHeard;
+void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argPlaysSounds, Action argOnComplete) {
+    playsSounds = argPlaysSounds;
     const auto& timing = argBadge.eventsData->GetSagaMapBadgeNodeConfig();
     const float moves = timing.badgeAppearDuration + timing.holdDuration, lands = moves + timing.moveToTabDuration;
     QDZEventBadgeWidget& widget = *parts.earnedBadgeWidget;
     RectNode& badge = *parts.badgeContainer;
     GetNode().SetActive(true);
     badge.SetAnchoredPosition({});
-    badge.SetLocalScale(Evenly(parts.badgeScale));
+    badge.SetLocalScale(UniformScale(parts.badgeScale));
     widget.SetEvent(argBadge.eventDefinition->eventResources.GetBadgeTextureForStatus(argBadge.status), argBadge.status,
                     argBadge.eventStartYear);
     widget.ToggleGleamEffect(true);
 
     const Action celebrate(this, [this] {
         parts.confetti->Play();
-        if (isHeard) {
+        if (playsSounds) {
             confettiFlutterAudioRequest = QDZAudioManager::Play(&QDZAudioHooks::weeklyEventFinalConfettiFlutter);
         }
     });
@@ -55,7 +55,7 @@ void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argIsHeard
     const auto appears = KRTGenericTweener::GetPooledTween(
         Perform(this,
                 [&widget, elasticity = timing.appearTweenElasticity](float argShare, bool) {
-                    widget.GetNode().SetLocalScale(Evenly(easing::ElasticOut(argShare, elasticity)));
+                    widget.GetNode().SetLocalScale(UniformScale(easing::ElasticOut(argShare, elasticity)));
                 }),
         timing.badgeAppearDuration);
     appears->onTweenBegan.Add({this, [this, isComplete] {
@@ -69,7 +69,7 @@ void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argIsHeard
                 [this, &badge, smallest = timing.minimumBadgeScale](float argShare, bool) {
                     const Vec3 target = badge.Parent()->ToLocalPoint(parts.badgeButtonRect->WorldPoint({0.5f, 0.5f}));
                     badge.SetLocalPosition(target * std::clamp(argShare, 0.0f, 1.0f));
-                    badge.SetLocalScale(Evenly(Lerp(parts.badgeScale, smallest, argShare)));
+                    badge.SetLocalScale(UniformScale(Lerp(parts.badgeScale, smallest, argShare)));
                 }),
         timing.moveToTabDuration, moves, KRTTweenEasing::CubeIn, Action(this, [this, isComplete] {
             PlaySound(isComplete ? &QDZAudioHooks::weeklyEventCompleteBadgeLand

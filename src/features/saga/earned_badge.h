@@ -11,22 +11,22 @@
 
 namespace QDZ {
 
-// The moment in which a badge is won: it springs up over the darkened map, and flies to where the others are kept.
+// The animation for an earned badge: it appears over the dimmed map and flies to the badges button.
 class QDZSagaMapEarnedBadge : public Component {
 public:
     struct Parts {
         Ref<Image> dimmer;
-        Ref<RectNode> badgeContainer;  // flies; stands in the middle before
+        Ref<RectNode> badgeContainer;  // flies to the button; starts in the middle
         Ref<QDZEventBadgeWidget> earnedBadgeWidget;
         Ref<ParticleEffect> confetti;
-        Ref<RectNode> badgeButtonRect;  // where it flies to
+        Ref<RectNode> badgeButtonRect;  // the target of the flight
         float badgeScale = 2.3f;
     };
 
     explicit QDZSagaMapEarnedBadge(const Parts& argParts) : parts(argParts) {}
 
-    void Play(const QDZEarnedBadge& argBadge, bool argIsHeard, Action argOnComplete);
-    void FadeOutSound();  // the screen goes
+    void Play(const QDZEarnedBadge& argBadge, bool argPlaysSounds, Action argOnComplete);
+    void FadeOutSound();  // called when the screen closes
 
 private:
     using Sound = QDZAudioHook QDZAudioHooks::*;
@@ -37,7 +37,7 @@ private:
     const Parts parts;
     std::shared_ptr<KRTTweenSequenceController> sequence;
     std::shared_ptr<KRTAudioRequest> confettiFlutterAudioRequest;
-    bool isHeard = false;  // one layout of several is
+    bool playsSounds = false;  // only one of the layouts plays the sounds
 };
 
 }  // namespace QDZ

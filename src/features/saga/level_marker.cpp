@@ -11,9 +11,9 @@ namespace QDZ {
 
 namespace {
 
-using saga_map::Evenly;
+using saga_map::UniformScale;
 
-// It keeps its own place in the order of drawing.
+// Keeps the z coordinate of the marker, which determines the drawing order.
 void PlaceAt(Node& argMarker, Vec3 argPlace) {
     argMarker.SetPosition({argPlace.XY(), argMarker.Position().z});
 }
@@ -21,7 +21,7 @@ void PlaceAt(Node& argMarker, Vec3 argPlace) {
 }  // namespace
 
 void QDZSagaMapLevelMarker::Configure(std::shared_ptr<const Sprite> argSprite) {
-    GetNode().SetLocalScale(Evenly(0.0f));
+    GetNode().SetLocalScale(UniformScale(0.0f));
     isBlocked = true;
     animationInProgress = false;
     SetSprite(std::move(argSprite));
@@ -43,8 +43,8 @@ void QDZSagaMapLevelMarker::OnSegmentUpdated(const QDZSagaMapLevelNode* argMarke
 
 void QDZSagaMapLevelMarker::ScaleTo(float argScale, KRTTweenEasing argEasing, Action argOnComplete) {
     KRTTweenManager::instance->RemoveTweenersForTarget(&GetNode(), false, true);
-    KRTScaleTweener::GetPooledTween(GetNode().LocalScale(), Evenly(argScale), &GetNode(), false, parts.scaleTime, 0.0f,
-                                    argEasing, std::move(argOnComplete))
+    KRTScaleTweener::GetPooledTween(GetNode().LocalScale(), UniformScale(argScale), &GetNode(), false, parts.scaleTime,
+                                    0.0f, argEasing, std::move(argOnComplete))
         ->Start();
 }
 
@@ -57,7 +57,7 @@ void QDZSagaMapLevelMarker::AppearAtNode(const QDZSagaMapLevelNode* argNode, int
         return;
     }
     KRTTweenManager::instance->RemoveTweenersForTarget(&GetNode(), false, true);
-    GetNode().SetLocalScale(Evenly(isShown ? 1.0f : 0.0f));
+    GetNode().SetLocalScale(UniformScale(isShown ? 1.0f : 0.0f));
     argOnComplete();
 }
 
@@ -66,7 +66,7 @@ void QDZSagaMapLevelMarker::LeaveNode(bool argAnimate, Action argOnComplete) {
         ScaleTo(0.0f, parts.easingOut, std::move(argOnComplete));
         return;
     }
-    GetNode().SetLocalScale(Evenly(0.0f));
+    GetNode().SetLocalScale(UniformScale(0.0f));
     argOnComplete();
 }
 
@@ -84,7 +84,7 @@ void QDZSagaMapLevelMarker::MoveToNode(const QDZSagaMapLevelNode* argNextNode, i
                           }});
         return;
     }
-    // It leaves from where it stands and arrives where it belongs, however far off the path that is.
+    // The marker starts at its current position and ends at that of the next level. Both may be beside the path.
     const auto path = std::make_shared<const KRTBezierPath>(*argPath);
     const Vec3 startOffset = GetNode().Position() - path->GetPointOnPath(0.0f);
     const Vec3 endOffset = argNextNode->GetMarkerPosition().Position() - path->GetPointOnPath(1.0f);
@@ -103,7 +103,7 @@ void QDZSagaMapLevelMarker::MoveToNode(const QDZSagaMapLevelNode* argNextNode, i
     journey->Start();
 }
 
-// The map may have another place when it is seen again.
+// Cancels the animation, because the map may be at another position when it is shown again.
 void QDZSagaMapLevelMarker::Disable() {
     if (journey) std::exchange(journey, nullptr)->Remove(false, false);
     animationInProgress = false;

@@ -8,26 +8,27 @@
 
 namespace QDZ {
 
-// The player on the map: stands on the current level, and goes in while that is blocked.
+// Marks the player's place on the map. Hidden while the current level is blocked.
 class QDZSagaMapLevelMarker : public Component {
 public:
     struct Parts {
         Ref<Image> markerSprite;
         float scaleTime = 0.5f;  // seconds
         KRTTweenEasing easingOut = KRTTweenEasing::CubeIn, easingIn = KRTTweenEasing::BackOut;
-        float additionalPathTime = 0.0f;  // seconds that it takes longer than the path
+        float additionalPathTime = 0.0f;  // seconds added to the duration of the path's animation
     };
 
     explicit QDZSagaMapLevelMarker(const Parts& argParts) : parts(argParts) {}
 
     void Configure(std::shared_ptr<const Sprite> argSprite);
-    void SetSprite(std::shared_ptr<const Sprite> argSprite);  // none keeps what is there
+    void SetSprite(std::shared_ptr<const Sprite> argSprite);  // null keeps the current picture
 
-    // The map has moved on. Null hides it: its level is out of sight.
+    // Called when the sections of the map have changed. If argMarkedNode is null, the marked level is not in view, and
+    // the marker is hidden.
     void OnSegmentUpdated(const QDZSagaMapLevelNode* argMarkedNode, int argBlockerLevel);
     void AppearAtNode(const QDZSagaMapLevelNode* argNode, int argBlockerLevel, bool argAnimate, Action argOnComplete);
     void LeaveNode(bool argAnimate, Action argOnComplete);
-    // Along the path; without one it goes in here and comes out there.
+    // Moves the marker along the path. Without a path, it disappears and appears again at the next level.
     void MoveToNode(const QDZSagaMapLevelNode* argNextNode, int argBlockerLevel,
                     const std::optional<KRTBezierPath>& argPath, float argDuration, KRTTweenEasing argEasing,
                     float argDelay, Action argOnComplete);
@@ -41,7 +42,7 @@ private:
     Parts parts;
     bool isBlocked = true;
     bool animationInProgress = false;
-    KRTTweenerPtr journey;  // along the path
+    KRTTweenerPtr journey;  // moves the marker along the path
 };
 
 }  // namespace QDZ

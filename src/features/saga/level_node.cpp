@@ -81,8 +81,8 @@ void QDZSagaMapLevelNode::UpdateNodeButton(bool argUnlockTransitionInProgress, b
     }
     if (argAnimate) {
         Node& grown = button.GetNodeButtonScaleTweenTransform();
-        KRTScaleTweener::GetPooledTween(grown.LocalScale(), saga_map::Evenly(button.SelectedNodeScale()), &grown, false,
-                                        NODE_SCALE_DURATION, 0.0f, KRTTweenEasing::Linear,
+        KRTScaleTweener::GetPooledTween(grown.LocalScale(), saga_map::UniformScale(button.SelectedNodeScale()), &grown,
+                                        false, NODE_SCALE_DURATION, 0.0f, KRTTweenEasing::Linear,
                                         Action(this, &QDZSagaMapLevelNode::ShowHighestLevelEffect))
             ->Start();
         return;
@@ -97,7 +97,7 @@ void QDZSagaMapLevelNode::UpdateNodeButton(bool argUnlockTransitionInProgress, b
     }
 }
 
-// Another level may have come meanwhile.
+// The node may show another level by now.
 void QDZSagaMapLevelNode::ShowHighestLevelEffect() {
     if (LevelNumber() == map->currentLevel && !map->isUnlockNextLevelTransitionInProgress)
         Button()->ToggleHighestLevelEffect(true, false);

@@ -6,8 +6,8 @@
 
 namespace QDZ {
 
-// One level on the map. It keeps a button of each kind that it has ever shown, since the map hands it one level after
-// another as it scrolls.
+// A level on the map. While the map scrolls, the node is reused for other levels. It therefore keeps one button of each
+// type that it has shown.
 class QDZSagaMapLevelNode : public Component {
 public:
     using NodeType = QDZSagaMapLevelNodeButton::NodeType;
@@ -17,11 +17,11 @@ public:
     static constexpr float NODE_SCALE_DURATION = 0.2f;  // seconds
 
     struct Parts {
-        Ref<QDZSagaMapLevelNodeButton> button = {};  // none given: made with the first level
+        Ref<QDZSagaMapLevelNodeButton> button = {};  // by default created with the first level
         Ref<Label> numberText = {};
         Ref<Node> starGroupContainer = {}, leftStar = {}, centerStar = {}, rightStar = {};
     };
-    // What a finger does here, in pixels, and which level it has chosen.
+    // Callbacks for touches, with positions in pixels, and for clicks, with the number of the level.
     struct PointerActions {
         Callback<void(Vec2)> onPointerDown, onPointerUp, onDrag;
         Callback<void(int)> onClicked;
@@ -29,7 +29,7 @@ public:
 
     explicit QDZSagaMapLevelNode(const Parts& argParts) : parts(argParts) {}
 
-    void Init(const QDZSagaMapState& argMap);  // before anything else
+    void Init(const QDZSagaMapState& argMap);  // must be called first
     void HookIntoPointerEvents(const PointerActions& argActions);
 
     int LevelIndex() const { return levelIndex; }       // from 0; -1 until it has a level
@@ -38,13 +38,13 @@ public:
 
     QDZSagaMapLevelNodeButton* Button() const { return parts.button.Get(); }
     void SetNodeButton(NodeType argType, bool argSagaMapShown);
-    // Shows how far the player has come. The current level grows and glows.
+    // Shows whether the level is locked, unlocked or achieved. The current level is larger and glows.
     void UpdateNodeButton(bool argUnlockTransitionInProgress, bool argAnimate, bool argSagaMapShown);
     void RefreshAllNodeButtonTypeStates();
     void PlayUnlockAnimation(Action argOnComplete);
     const Node& GetMarkerPosition() const { return Button() ? Button()->MarkerPosition() : GetNode(); }
 
-    // Stars that a level has brought. A map without them leaves them out.
+    // Stars earned in a level, for maps that show them.
     void ToggleStarsVisibility(bool argAreVisible);
     void SetStarsRewardedCount(int argCount) { starsRewarded = argCount; }
     void SetNumStarsVisible(int argCount);

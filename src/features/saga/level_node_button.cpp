@@ -78,7 +78,7 @@ void QDZSagaMapLevelNodeButton::ToggleHighestLevelEffect(bool argShow, bool argH
     if (!parts.highestUnlockLevelEffect) return;
     ParticleEffect& effect = *parts.highestUnlockLevelEffect;
     if (!argShow && !argHideImmediately) {
-        effect.Stop();  // what is in the air comes down
+        effect.Stop();  // lets the visible particles finish
         return;
     }
     effect.GetNode().SetActive(argShow);

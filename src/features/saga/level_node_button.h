@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// A burst of sparks as a lock gives way.
+// A burst of particles when a lock opens.
 class QDZSagaMapNodeUnlockAnimation : public Component {
 public:
     struct Parts {
@@ -27,8 +27,7 @@ private:
     const Parts parts;
 };
 
-// What a level looks like on the map and what is pressed there. Its kind says what it earns, its state how far the
-// player has come.
+// The button of a level on the map. Its type depends on what the level earns, its state on the player's progress.
 class QDZSagaMapLevelNodeButton : public QDZWorldSpaceButton2D {
 public:
     enum class NodeType { Normal, Badge, Decoration };
@@ -39,7 +38,7 @@ public:
         Ref<Label> levelNumberText;
         Ref<Image> outlineSprite = {}, shadowSprite = {}, baseSprite = {}, ringSprite = {}, centerSprite = {};
         Ref<Node> lockParent;
-        Ref<ClipPlayer> lockAnimation;  // its own clip opens the lock
+        Ref<ClipPlayer> lockAnimation;  // its default clip opens the lock
         std::vector<Ref<Image>> lockSprites = {};
         Ref<Image> achievedMarker;
         Ref<QDZSagaMapNodeUnlockAnimation> unlockAnimation = {};
@@ -51,16 +50,16 @@ public:
     explicit QDZSagaMapLevelNodeButton(const Parts& argParts);
 
     virtual NodeType Type() const { return NodeType::Normal; }
-    void SetMap(const QDZSagaMapState& argMap) { map = &argMap; }  // before anything else
+    void SetMap(const QDZSagaMapState& argMap) { map = &argMap; }  // must be called first
 
-    // Looks are only put on when something has changed, unless forced.
+    // Updates the look if the level or the state has changed, if argForce is set, or if AlwaysRedraws returns true.
     void UpdateState(int argLevelNumber, NodeState argState, bool argForce);
     NodeState CurrentState() const { return currentState; }
 
-    // Opens the lock, and tells some time after that.
+    // Opens the lock, then calls argOnComplete after the delay.
     virtual void PlayUnlockAnimation(float argCompletionDelay, Action argOnComplete);
 
-    // Shows which level is next. Going, it may end what it has begun.
+    // Marks the level to play next. Unless argHideImmediately is set, hiding it lets the visible particles finish.
     void ToggleHighestLevelEffect(bool argShow, bool argHideImmediately);
     bool DoesHighestLevelEffectRepeat() const;
 
@@ -86,7 +85,7 @@ protected:
 
 private:
     NodeState currentState = NodeState::Default;
-    float numberSize = 0.0f;  // the largest
+    float numberSize = 0.0f;  // the largest font size
 };
 
 }  // namespace QDZ

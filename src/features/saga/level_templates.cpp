@@ -29,17 +29,17 @@ constexpr float kSelected = 1.18f;
 constexpr float kMarkerAboveTile = 94.0f, kMarkerAboveDiamond = 128.0f, kMarkerAboveBadge = 150.0f;
 using kit::kHoney;
 
-Built<Image> Lay(const Build& argAt, const std::string& argName, const std::string& argPicture, float argScale = 1.0f,
-                 Vec2 argOffset = {}) {
+Built<Image> AddPicture(const Build& argAt, const std::string& argName, const std::string& argPicture,
+                        float argScale = 1.0f, Vec2 argOffset = {}) {
     const auto picture = argAt.Picture(argName, Center({}, argOffset), {.sprite = argPicture, .catchesTouches = false});
-    picture->TakeSpriteSize();
+    picture->UseSpriteSize();
     picture.GetNode().SetLocalScale({argScale, argScale, 1.0f});
     return picture;
 }
 
 // --- The lock ---
 
-std::shared_ptr<const AnimationClip> LockOpens() {
+std::shared_ptr<const AnimationClip> LockOpenClip() {
     const auto line = [](std::initializer_list<Curve::Key> argKeys) { return Curve::Linear(argKeys); };
     static const auto clip = std::make_shared<const AnimationClip>(
         "lockOpens",
@@ -59,15 +59,15 @@ struct Lock {
 };
 
 Lock LockTemplate(const Build& argAt, const Build& argOn, float argScale) {
-    const auto closed = Lay(argOn, "closed", "icon_lock", argScale);
-    const auto open = Lay(argOn, "open", "icon_unlocked", argScale);
+    const auto closed = AddPicture(argOn, "closed", "icon_lock", argScale);
+    const auto open = AddPicture(argOn, "open", "icon_unlocked", argScale);
     open.Hidden();
-    return {argAt, argOn.Attach<ClipPlayer>({.clip = LockOpens(), .playsAutomatically = false}), {closed, open}};
+    return {argAt, argOn.Attach<ClipPlayer>({.clip = LockOpenClip(), .playsAutomatically = false}), {closed, open}};
 }
 
-// --- What all levels have ---
+// --- Parts of all levels ---
 
-// Sparks that rise from the level that can be played.
+// Sparks that rise from the level to play next.
 Ref<ParticleEffect> SparksTemplate(const Build& argAt) {
     return argAt.Put<ParticleEffect>("sparks", Center(Vec2()),
                                      {.sprites = {"particle_spark"},
@@ -84,7 +84,7 @@ Ref<ParticleEffect> SparksTemplate(const Build& argAt) {
                                       .playsAutomatically = true});
 }
 
-// Sparks that fly off as its tile turns over.
+// Sparks that fly off when a level is unlocked.
 Ref<QDZSagaMapNodeUnlockAnimation> BurstTemplate(const Build& argAt) {
     const auto burst =
         argAt.Put<ParticleEffect>("burst", Center(Vec2()),
@@ -111,20 +111,20 @@ Build MarkerPlace(const Build& argAt, float argAboveMiddle) {
     return argAt.Add("marker", Center({}, {0.0f, argAboveMiddle}));
 }
 
-// A tile in layers, most of them tinted by the event.
+// The tile of a level, in layers. Most of them are tinted by the event.
 QDZSagaMapLevelNodeButton::Parts TileTemplate(const Build& argAt, const std::string& argShape, float argNumberSize,
                                               Vec2 argNumber, Vec2 argTick) {
     const std::string tile = "map_" + argShape;
     QDZSagaMapLevelNodeButton::Parts parts;
     parts.highestUnlockLevelEffect = SparksTemplate(argAt);
     parts.unlockAnimation = BurstTemplate(argAt);
-    parts.ringSprite = Lay(argAt, "ring", "map_ring_" + argShape);
-    parts.shadowSprite = Lay(argAt, "shadow", tile + "_shadow");
-    parts.baseSprite = Lay(argAt, "base", tile + "_back");
-    parts.outlineSprite = Lay(argAt, "outline", tile + "_line");
-    parts.centerSprite = Lay(argAt, "center", tile + "_face");
+    parts.ringSprite = AddPicture(argAt, "ring", "map_ring_" + argShape);
+    parts.shadowSprite = AddPicture(argAt, "shadow", tile + "_shadow");
+    parts.baseSprite = AddPicture(argAt, "base", tile + "_back");
+    parts.outlineSprite = AddPicture(argAt, "outline", tile + "_line");
+    parts.centerSprite = AddPicture(argAt, "center", tile + "_face");
     parts.levelNumberText = NumberTemplate(argAt, argNumberSize, argNumber);
-    parts.achievedMarker = Lay(argAt, "tick", "goal_tick", 0.4f, argTick);
+    parts.achievedMarker = AddPicture(argAt, "tick", "goal_tick", 0.4f, argTick);
     parts.selectedNodeScale = kSelected;
     return parts;
 }
@@ -133,7 +133,7 @@ Ref<QDZSagaMapLevelNodeButton> LevelTemplate(Build argAt) {
     const auto level = argAt.Put<KRTNonDrawableGraphic>("level", Center({kTouch, kTouch}));
     auto parts = TileTemplate(level, "tile", 112.0f, {}, {92.0f, -92.0f});
     parts.markerPosition = MarkerPlace(level, kMarkerAboveTile);
-    const auto disc = Lay(level, "lock", "map_lock");
+    const auto disc = AddPicture(level, "lock", "map_lock");
     const Lock lock = LockTemplate(disc, disc, 0.56f);
     parts.lockParent = lock.parent;
     parts.lockAnimation = lock.player;
@@ -151,7 +151,7 @@ Ref<QDZSagaMapLevelNodeButton> BadgeTemplate(Build argAt) {
     const auto burst = BurstTemplate(level);
     const Build badge = level.Add("looks", Center(Vec2()));
     badge.GetNode().SetLocalScale({kBadge, kBadge, 1.0f});
-    const auto ring = Lay(badge, "ring", "map_ring_badge", 1.0f / kBadge);
+    const auto ring = AddPicture(badge, "ring", "map_ring_badge", 1.0f / kBadge);
     const auto image = [&](const char* argName, Vec2 argSize) {
         return badge.Picture(argName, Center(argSize), {.catchesTouches = false});
     };
@@ -188,19 +188,19 @@ Ref<QDZSagaMapLevelNodeButton> PictureLevelTemplate(Build argAt) {
     const auto level = argAt.Put<KRTNonDrawableGraphic>("picture", Center({kTouch, kTouch}));
     const Build back = level.Add("cardBack", Center(Vec2()));
     SetOrder(back, kCardBackOrder - kLevelOrder);
-    const auto cardBack = Lay(back, "card", "map_card_back");
+    const auto cardBack = AddPicture(back, "card", "map_card_back");
 
     const Build tile = level.Add("tile", Center(Vec2()));
     QDZSagaMapLevelNodeButtonDecoration::Parts parts;
     parts.level = TileTemplate(tile, "diamond", 96.0f, {0.0f, -20.0f}, {68.0f, -68.0f});
     parts.level.markerPosition = MarkerPlace(tile, kMarkerAboveDiamond);
     parts.nodeContainerTransform = tile;
-    parts.nodeIncompleteSprite = Lay(tile, "incomplete", "icon_picture", 0.8f);
-    parts.nodeCompletedSprite = Lay(tile, "complete", "icon_picture", 0.42f, {0.0f, 60.0f});
+    parts.nodeIncompleteSprite = AddPicture(tile, "incomplete", "icon_picture", 0.8f);
+    parts.nodeCompletedSprite = AddPicture(tile, "complete", "icon_picture", 0.42f, {0.0f, 60.0f});
 
     const Build front = level.Add("cardFront", Center(Vec2()));
     SetOrder(front, QDZSagaMapLevelNodeButtonDecoration::DECORATION_FRONT_DEFAULT_SORTING_LAYER - kLevelOrder);
-    const auto card = Lay(front, "card", "map_card");
+    const auto card = AddPicture(front, "card", "map_card");
     parts.cardBackContainerTransform = back;
     parts.cardBackSprite = cardBack;
     parts.cardFrontTransform = front;
@@ -223,7 +223,7 @@ Ref<QDZSagaMapLevelNodeButton> PictureLevelTemplate(Build argAt) {
     return level.Attach<QDZSagaMapLevelNodeButtonDecoration>(parts);
 }
 
-// --- The player, and what stops them ---
+// --- Marker and blocker ---
 
 Ref<QDZSagaMapLevelMarker> MarkerTemplate(Build argAt) {
     constexpr float kOrder = 12.0f, kScale = 0.8f;
@@ -236,7 +236,7 @@ Ref<QDZSagaMapLevelMarker> MarkerTemplate(Build argAt) {
     return marker.Attach<QDZSagaMapLevelMarker>({.markerSprite = pin});
 }
 
-std::shared_ptr<const AnimationClip> RopeFalls() {
+std::shared_ptr<const AnimationClip> RopeFallClip() {
     constexpr float kSeconds = 0.4f;
     static const auto clip = std::make_shared<const AnimationClip>(
         "ropeFalls",
@@ -253,18 +253,18 @@ Ref<QDZSagaMapBlocker> BlockerTemplate(Build argAt) {
     SetOrder(blocker, kOrder);
     const Build looks = blocker.Add("looks", Center(Vec2()));
     looks.Attach<CanvasGroup>();
-    Lay(looks, "posts", "map_blocker");
-    Lay(looks, "rope", "map_blocker_rope");
+    AddPicture(looks, "posts", "map_blocker");
+    AddPicture(looks, "rope", "map_blocker_rope");
     const auto strip = blocker.Picture("timeLeft", Center({520.0f, 104.0f}, {0.0f, -244.0f}),
                                        {.sprite = "hint_strip", .catchesTouches = false});
-    Lay(strip, "clock", "icon_clock", 0.5f, {-190.0f, 0.0f})->SetColor(kHoney);
+    AddPicture(strip, "clock", "icon_clock", 0.5f, {-190.0f, 0.0f})->SetColor(kHoney);
     const auto clock = strip.Text(
         "text", Fill({.left = 100.0f, .right = 30.0f}),
         {.size = kit::kTextSize, .color = kit::kIvory, .font = Font::Title(), .wraps = false, .tabularFigures = true});
     return blocker.Attach<QDZSagaMapBlocker>(
         {.timerText = clock,
          .timerObjectContainer = strip,
-         .blockerAnimation = blocker.Attach<ClipPlayer>({.clip = RopeFalls(), .playsAutomatically = false})});
+         .blockerAnimation = blocker.Attach<ClipPlayer>({.clip = RopeFallClip(), .playsAutomatically = false})});
 }
 
 void ReadBlockers(QDZSagaMapDefinitions& argDefinitions) {
@@ -293,7 +293,7 @@ std::shared_ptr<QDZSagaMapDefinitions> SagaMapDefinitions() {
     definitions->nodeMarkerPrefab = Template<QDZSagaMapLevelMarker>(MarkerTemplate);
     definitions->sagaMapBlockerPrefab = Template<QDZSagaMapBlocker>(BlockerTemplate);
     ReadBlockers(*definitions);
-    // So that art comes out in its own size on an upright phone, and at 0.7 elsewhere.
+    // Pictures have their original size on an upright phone, and 0.7 of it elsewhere.
     const auto across = [&](float argScale) {
         return Canvas::kShortSide / 2.0f /
                (saga_map::kCanvasUnits * argScale * definitions->orthgraphicCameraSizingConstant);

@@ -4,7 +4,7 @@
 
 namespace QDZ {
 
-// A mark on a path that is drawn across a screen: it takes on colour as the player passes, and goes at the end.
+// A mark on a path across the screen. It is coloured when the player passes it, and hidden at the end.
 class QDZWeeklyEventsMapCheckpoint : public Component {
 public:
     static constexpr Color CHECKPOINT_COLOR_END{1.0f, 1.0f, 1.0f, 1.0f};
@@ -12,7 +12,7 @@ public:
     struct Parts {
         Ref<RectNode> checkpointRect;
         Ref<Image> checkpointImage;
-        float samplePointValue = 0.0f;  // share of the path
+        float samplePointValue = 0.0f;  // position on the path, from 0 to 1
     };
 
     explicit QDZWeeklyEventsMapCheckpoint(const Parts& argParts) : parts(argParts) {}

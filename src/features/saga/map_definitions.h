@@ -11,42 +11,41 @@ class QDZSagaMapBlocker;
 class QDZSagaMapLevelMarker;
 class QDZSagaMapLevelNodeButton;
 
-// The map lies in the world, beside the table: three layers, each with a camera of its own, all of them behind the
-// interface.
+// The map is in the world, beside the table. It has three layers with a camera each, all drawn behind the interface.
 namespace saga_map {
 
 inline constexpr int kBackgroundLayer = 20, kMapLayer = 21, kForegroundLayer = 22;
 
-// Its art is drawn in canvas units, of which so many are one of the world's.
+// Canvas units per world unit. The pictures of the map are measured in canvas units.
 inline constexpr float kCanvasUnits = 280.0f;
 
-inline Vec3 Evenly(float argScale) {
+inline Vec3 UniformScale(float argScale) {
     return {argScale, argScale, 1.0f};
 }
 
-// What something is drawn in front of, and behind of; the higher, the nearer.
+// Sets the drawing order. Nodes with a higher order are drawn in front of others.
 void SetOrder(const Build& argAt, float argOrder);
 
 }  // namespace saga_map
 
-// What a designer decides about maps, and what their levels are made from.
+// The design data of maps, and the templates of their parts.
 struct QDZSagaMapDefinitions {
     enum class BlockerExclusionMode {
-        SkipPosition,  // a blocker that may not stand there goes to the next place of the row
-        NextLevel,     // it stands right behind
+        SkipPosition,  // an excluded blocker moves to the next regular place
+        NextLevel,     // it moves to the first level after the excluded range
     };
     struct BlockerExcludeRange {
-        int startLevel = 0, endLevel = 0;  // both belong to it
+        int startLevel = 0, endLevel = 0;  // both included
     };
 
     virtual ~QDZSagaMapDefinitions() = default;
 
-    // 0 or less for a map without blockers.
+    // The number of levels from one blocker to the next. 0 or less for a map without blockers.
     virtual int GetBlockerLevelsDistance() const { return blockerLevelsDistance; }
     virtual BlockerExclusionMode GetBlockerExclusionMode() const { return blockerExclusionMode; }
     virtual const std::vector<BlockerExcludeRange>& GetBlockerExcludeLevels() const { return excludedBlockerLevels; }
 
-    // How large numbers are, one to the other; long ones need the room.
+    // Only the ratio of these font sizes counts: numbers from reducedNodeFontSizeLevelStart on are reduced by it.
     float defaultNodeFontSize = 12.0f, reducedNodeFontSize = 9.0f;
     int reducedNodeFontSizeLevelStart = 1000;
 

@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// What everything on a map goes by. The map's controller keeps it; levels and paths only read it.
+// The state shared by all parts of a map. Owned by the map's controller; levels and paths only read it.
 struct QDZSagaMapState : Tracked {
     const QDZEventMapTheme* Theme() const {  // null for a map without an event
         return config.weeklyEventDefinition ? &config.weeklyEventDefinition->mapTheme : nullptr;
@@ -15,8 +15,8 @@ struct QDZSagaMapState : Tracked {
 
     QDZSagaMapWeeklyEventsConfigData config;
     std::shared_ptr<const QDZSagaMapDefinitions> definitions;
-    int currentLevel = 1;  // the highest that is open
-    // The map has opened to show the way from the last level to the current one, which is still closed until then.
+    int currentLevel = 1;  // the highest unlocked level
+    // True while the map shows the transition from the last level to the current one, which still looks locked.
     bool isUnlockNextLevelTransitionInProgress = false;
 };
 

@@ -16,10 +16,10 @@ using Kind = SagaMapImageHolderType;
 using saga_map::SetOrder;
 
 constexpr float kLevelDistance = QDZSagaMapProceduralVerticalScroller::kLevelDistance * saga_map::kCanvasUnits;
-constexpr float kSwing = 540.0f;  // of the path to both sides
+constexpr float kSwing = 540.0f;  // greatest distance of the path from the middle
 constexpr float kPathOrder = 2.0f, kSceneryOrder = 1.0f, kLevelOrder = 5.0f;
 
-// Below it, everything is measured in canvas units.
+// Adds a node whose children are measured in canvas units.
 Build InCanvasUnits(const Build& argAt, std::string argName) {
     constexpr float kUnit = 1.0f / saga_map::kCanvasUnits;
     const Build units = argAt.Add(std::move(argName), Center(Vec2()));
@@ -27,14 +27,14 @@ Build InCanvasUnits(const Build& argAt, std::string argName) {
     return units;
 }
 
-// --- Levels and the way between them ---
+// --- Levels and the paths between them ---
 
-// The path is a wave with a level at every sixth of its length.
-Vec2 PointOnWay(float argLevel) {
+// The path is a sine wave with six levels per period.
+Vec2 PointOnPath(float argLevel) {
     return {kSwing * std::sin(argLevel * kPi / 3.0f), argLevel * kLevelDistance};
 }
 
-Ref<QDZSagaMapPathSegment> WayTemplate(const Build& argAt, float argFirstLevel, int argLevel) {
+Ref<QDZSagaMapPathSegment> PathTemplate(const Build& argAt, float argFirstLevel, int argLevel) {
     constexpr int kPoints = 7, kQuads = 24;
     constexpr float kHalfWidth = 32.0f;
     const Build way = argAt.Add("way", Center(Vec2()));
@@ -42,7 +42,7 @@ Ref<QDZSagaMapPathSegment> WayTemplate(const Build& argAt, float argFirstLevel, 
     std::vector<Ref<Node>> points;
     for (int i = 0; i < kPoints; ++i) {
         const float along = static_cast<float>(argLevel) + static_cast<float>(i) / static_cast<float>(kPoints - 1);
-        const Vec2 place = PointOnWay(argFirstLevel + along) - Vec2{0.0f, argFirstLevel * kLevelDistance};
+        const Vec2 place = PointOnPath(argFirstLevel + along) - Vec2{0.0f, argFirstLevel * kLevelDistance};
         points.push_back(way.Add("point", Center({}, place)));
     }
     const auto strip = [&](const char* argName) {
@@ -56,7 +56,7 @@ Ref<QDZSagaMapPathSegment> WayTemplate(const Build& argAt, float argFirstLevel, 
                                               .splinePath = way.Attach<QDZSplinePath>({.points = std::move(points)})});
 }
 
-// --- Scenery: cloth in shades of the ground ---
+// --- Scenery: cloth, tinted in shades of the ground ---
 
 Holder Cut(const Build& argAt, Kind argKind, Vec2 argPlace, float argScale, std::vector<Holder> argAlways = {},
            std::vector<Holder> argSometimes = {}) {
@@ -82,7 +82,8 @@ std::shared_ptr<const QDZSagaMapImageHolderConfiguration> SceneryPictures() {
     return config;
 }
 
-// Along one bend: distances go to the side on which the path is. What stands far out shows on screens that lie.
+// The scenery along one bend. Positive distances are on the side of the path. The outermost parts are only visible on
+// landscape screens.
 class BendScenery {
 public:
     BendScenery(const Build& argGroup, float argSide) : group(argGroup), side(argSide) {}
@@ -91,7 +92,7 @@ public:
                std::vector<Holder> argSometimes = {}) const {
         return Cut(group, argKind, {side * argAway, argUp}, argScale, std::move(argAlways), std::move(argSometimes));
     }
-    // The trees stand in front.
+    // The trees are drawn in front of the hill.
     Holder Wood(float argAway, float argUp) const {
         const Holder hill = Put(kHill, argAway, argUp, 1.1f);
         const Holder tree = Put(kFir, argAway - 110.0f, argUp + 150.0f, 0.8f);
@@ -131,9 +132,9 @@ Ref<QDZSagaMapImageHolderGroupLogic> SceneryTemplate(const Build& argAt, float a
          .config = SceneryPictures()});
 }
 
-// --- A stretch of the map ---
+// --- A section of the map ---
 
-void MountainInsteadOfPicture(const Build& argAt, float argSide) {
+void AddFallbackMountain(const Build& argAt, float argSide) {
     const BendScenery bend(argAt, argSide);
     Random always(0);
     bend.Mountain(-600.0f, 500.0f)->Randomize(always, *SceneryPictures(), false);
@@ -150,15 +151,15 @@ QDZSagaMapProceduralVerticalScroller::ElementPrefab StretchPrefab(std::string ar
     const auto build = [=](Build argAt) -> Ref<QDZSagaMapScrollerElement> {
         const Build root = argAt.Add("stretch", Center(Vec2()));
         const Build units = InCanvasUnits(root, "content");
-        const float side = PointOnWay(argFirstLevel + 0.5f).x < 0.0f ? -1.0f : 1.0f;
+        const float side = PointOnPath(argFirstLevel + 0.5f).x < 0.0f ? -1.0f : 1.0f;
         QDZSagaMapScrollerElement::Parts parts;
         parts.element = measures;
-        // It is made for three levels; a shorter stretch has it below.
+        // The scenery is made for three levels, so it is moved down in a shorter section.
         const float sceneryUp = static_cast<float>(argLevels - 3) * kLevelDistance;
         parts.scenery = SceneryTemplate(units, side, sceneryUp);
         for (int i = 0; i < argLevels; ++i) {
-            parts.pathSegments.push_back(WayTemplate(units, argFirstLevel, i));
-            const Vec2 place{PointOnWay(argFirstLevel + static_cast<float>(i)).x,
+            parts.pathSegments.push_back(PathTemplate(units, argFirstLevel, i));
+            const Vec2 place{PointOnPath(argFirstLevel + static_cast<float>(i)).x,
                              kLevelDistance * static_cast<float>(i)};
             const Build level = units.Add("level", Center({}, place));
             SetOrder(level, kLevelOrder);
@@ -170,7 +171,7 @@ QDZSagaMapProceduralVerticalScroller::ElementPrefab StretchPrefab(std::string ar
         parts.decorationLocations = {spot};
         const Build instead = units.Add("insteadOfPicture", Center(Vec2(), {0.0f, sceneryUp}));
         SetOrder(instead, kSceneryOrder);
-        MountainInsteadOfPicture(instead, side);
+        AddFallbackMountain(instead, side);
         parts.insteadOfPicture = instead;
         return root.Attach<QDZSagaMapScrollerElement>(parts);
     };
@@ -205,7 +206,7 @@ Ref<QDZSagaMapBackground> BackgroundTemplate(Node& argMap, Camera& argCamera) {
 Ref<QDZSagaMapWorldSpaceController> AddSagaMap(Node& argParent,
                                                std::shared_ptr<const QDZSagaMapDefinitions> argDefinitions,
                                                std::vector<Ref<Camera>> argGameCameras) {
-    // Levels are touched before what scrolls them.
+    // The levels are in front of the touch area, so that they receive touches first.
     enum Order { kBackground = 1, kTouches, kMap, kForeground };
     const HookPause pause;
     Node& map = argParent.AddChild("sagaMap");

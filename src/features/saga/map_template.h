@@ -7,15 +7,15 @@
 
 namespace QDZ {
 
-// A map in the game's look, below a node of the scene. It is hidden until a screen opens over it; the table's cameras
-// rest for as long.
+// Adds a map below a node of the scene. It is hidden until its screen opens. While it is visible, argGameCameras are
+// disabled.
 //
 //   events.sagaMap = AddSagaMap(scene, SagaMapDefinitions(), {&tableCamera, &overlayCamera});
 Ref<QDZSagaMapWorldSpaceController> AddSagaMap(Node& argParent,
                                                std::shared_ptr<const QDZSagaMapDefinitions> argDefinitions,
                                                std::vector<Ref<Camera>> argGameCameras);
 
-// With the levels, the marker and the blocker that belong to it.
+// The standard definitions, with templates for levels, marker and blocker.
 std::shared_ptr<QDZSagaMapDefinitions> SagaMapDefinitions();
 
 }  // namespace QDZ

@@ -71,8 +71,8 @@ void QDZWeeklyEventsPathGenerator::Draw(DrawList& argList, Color argColor) {
             if (share < pathStartSamplePoint || share > pathEndSamplePoint) continue;
             const Rect part{uv.x, uv.y + uv.height * static_cast<float>(i) / quads, uv.width, uv.height / quads};
             const Edge &from = pip[i].edge, &to = pip[i + 1].edge;
-            argList.AddCorners(sprite ? sprite->texture.get() : nullptr, {from[0], to[0], to[1], from[1]}, part,
-                               argColor);
+            argList.AddConvexQuad(sprite ? sprite->texture.get() : nullptr, {from[0], to[0], to[1], from[1]}, part,
+                                  argColor);
         }
     }
 }

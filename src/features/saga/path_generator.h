@@ -10,16 +10,16 @@
 
 namespace QDZ {
 
-// A path of dashes that follow a curve; a single one without gaps is a whole strip. The curve is sampled once, and what
-// shows of it may then change in every frame.
+// Draws a path of dashes ("pips") along a curve. A single pip gives a continuous strip. The curve is sampled once in
+// SetPathPoints; its visible part can change every frame.
 class QDZWeeklyEventsPathGenerator : public Graphic {
 public:
     struct Parts {
         int numberOfPips = 1;
         int numberOfPointsPerPip = 2;
         float pipWidthScale = 1.0f;      // half the width
-        float pipGapLengthScale = 0.0f;  // of a pip's length
-        Picture pathTexture = {};        // its width across the path, its height along a pip; none: the plain colour
+        float pipGapLengthScale = 0.0f;  // relative to the length of a pip
+        Picture pathTexture = {};  // its width is across the path, its height along a pip; by default a plain colour
         Color color = {};
     };
 
@@ -28,20 +28,21 @@ public:
         catchesTouches = false;
     }
 
-    // In this node's own space. What can't be drawn is logged, and the path stays as it was.
+    // argPath is in the local space of this node. If the settings give no valid path, logs an error and keeps the old
+    // one.
     void SetPathPoints(const KRTBezierPath& argPath, float argScaleAdjustment = 1.0f);
-    // Shows the quads that begin within these shares of the path.
+    // Shows only the quads that begin between these positions on the path, from 0 to 1.
     void ForceMeshRedraw(float argStart, float argEnd);
 
-    using Edge = std::array<Vec2, 2>;                                   // left and right of the way
-    Edge GetVertexCoordinatesForPoint(int argPip, int argPoint) const;  // 0, 0 for one that isn't there
+    using Edge = std::array<Vec2, 2>;                                   // the points on both sides of the path
+    Edge GetVertexCoordinatesForPoint(int argPip, int argPoint) const;  // zeros if there is no such point
 
     void Draw(DrawList& argList, Color argColor) override;
 
 private:
     struct PathPointVertexInfo {
         Vec2 pathPoint;
-        float samplePointValue;  // share of the path
+        float samplePointValue;  // position on the path, from 0 to 1
         Edge edge;
     };
 

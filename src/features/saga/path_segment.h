@@ -6,22 +6,22 @@
 
 namespace QDZ {
 
-// The way from one level to the next.
+// The path from one level to the next.
 class QDZSagaMapPathSegment : public Component {
 public:
     struct Parts {
-        Ref<QDZWeeklyEventsPathGenerator> unlockedPathSprite, lockedPathSprite;  // one lies over the other
+        Ref<QDZWeeklyEventsPathGenerator> unlockedPathSprite, lockedPathSprite;  // at the same place
         Ref<QDZSplinePath> splinePath;
     };
 
     explicit QDZSagaMapPathSegment(const Parts& argParts) : parts(argParts) {}
 
-    void Init();  // locked; the points of its curve must stand where they belong
+    void Init();  // locks the path; the points of its curve must already be in place
     void SetLockedState(bool argIsLocked);
     void SetPathColors(Color argBase, Color argFilled);
     std::optional<KRTBezierPath> GetBezierPath() const { return parts.splinePath->GetBezierSplinePath(); }
 
-    // Walks the way, and leaves it unlocked. Not started.
+    // Returns a tweener that fills the path and then unlocks it. The caller has to start it.
     KRTTweenerPtr GetPathFillTween(float argDuration, float argDelay, KRTTweenEasing argEasing, Action argOnComplete);
 
 private:

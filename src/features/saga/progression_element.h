@@ -6,7 +6,7 @@
 
 namespace QDZ {
 
-// The player's level, below the map.
+// Shows the player's level and experience below the map.
 class QDZSagaMapProgressionElement : public Component {
 public:
     struct Parts {
@@ -22,7 +22,7 @@ private:
     Parts parts;
 };
 
-// How things stand; somebody without a name at the beginning of the first level where nothing is known.
+// The player's progress. Without a progression manager, an anonymous player at level 1.
 class QDZSagaMapProgressionElementsDataSource : public QDZIProgressionElementsDataSource {
 public:
     std::string GetCurrentTitle() const override;

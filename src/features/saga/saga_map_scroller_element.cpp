@@ -11,7 +11,7 @@ namespace QDZ {
 
 namespace {
 
-// From the last one down.
+// Changes the last argCount items.
 template <typename Parts>
 void SetActive(const Parts& argParts, bool argIsActive, int argCount) {
     const auto size = static_cast<int>(argParts.size());
@@ -52,7 +52,7 @@ void QDZSagaMapScrollerElement::OnCurrentIndexUpdated(int argStartNodeIndex, boo
         else
             node.SetLevelData(index);
     }
-    // While the way to the current level is about to open, it still looks closed.
+    // The path to the current level still looks locked until its transition has been shown.
     const int reached = map->currentLevel - (map->isUnlockNextLevelTransitionInProgress ? 1 : 0);
     for (std::size_t i = 0; i < parts.pathSegments.size(); ++i)
         parts.pathSegments[i]->SetLockedState(argStartNodeIndex + static_cast<int>(i) + 1 >= reached);
@@ -121,7 +121,7 @@ void QDZSagaMapScrollerElement::HookIntoPointerEvents(const QDZSagaMapLevelNode:
     for (const auto& node : parts.levelNodes) node->HookIntoPointerEvents(argActions);
 }
 
-// --- Pictures beside the way ---
+// --- Pictures beside the path ---
 
 const Node& QDZSagaMapScrollerElement::GetDecorationTransformForNode(const QDZSagaMapLevelNode& argNode) const {
     const Vec2 from = argNode.GetNode().Position().XY();

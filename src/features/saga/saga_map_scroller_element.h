@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// A few levels with the ways between them, places for the pictures that they win, and scenery.
+// A section of the map: a few levels with the paths between them, places for their pictures, and scenery.
 class QDZSagaMapScrollerElement : public QDZVerticalScrollerElement {
 public:
     struct Parts {
@@ -16,24 +16,24 @@ public:
         std::vector<Ref<QDZSagaMapLevelNode>> levelNodes;      // from the bottom up
         std::vector<Ref<QDZSagaMapPathSegment>> pathSegments;  // each leads from its level to the next
         std::vector<Ref<Node>> decorationLocations = {};
-        // How far a map moves to show the whole picture on a phone that lies on its side.
+        // How far the map is moved to show the whole picture on a phone in landscape orientation.
         float topDecorationHeightOffset = 0.0f, bottomDecorationHeightOffset = 0.0f;
         Ref<QDZSagaMapImageHolderGroupLogic> scenery = {};
-        Ref<Node> insteadOfPicture = {};  // lies there while no level of the stretch wins one
+        Ref<Node> insteadOfPicture = {};  // visible if no level of the section has a picture
     };
 
     explicit QDZSagaMapScrollerElement(const Parts& argParts)
         : QDZVerticalScrollerElement(argParts.element), parts(argParts) {}
 
-    void SetMap(const QDZSagaMapState& argMap) { map = &argMap; }  // before the first update
+    void SetMap(const QDZSagaMapState& argMap) { map = &argMap; }  // must be called before DoFirstUpdate
     void DoFirstUpdate() override;
 
     int NumOfNodesInElement() const { return static_cast<int>(parts.levelNodes.size()); }
-    QDZSagaMapLevelNode* GetNode(int argLevelIndex) const;  // null for a level elsewhere
+    QDZSagaMapLevelNode* GetNode(int argLevelIndex) const;  // null if the level is in another section
     QDZSagaMapPathSegment* GetPathSegment(int argLevelIndex) const;
     using Component::GetNode;
 
-    // So many of them, from the last one down.
+    // Both show or hide this many items, counted from the last one.
     void UpdateElementActiveNodes(bool argIsActive, int argNodesToModify);
     void UpdateElementActiveSegments(bool argIsActive, int argSegmentsToModify);
     void UpdateNodeButtons(const std::vector<int>& argBadgeLevels, const std::vector<int>& argDecorationLevels,

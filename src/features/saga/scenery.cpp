@@ -35,16 +35,16 @@ void QDZSagaMapImageHolder::Randomize(Random& argGenerator, const QDZSagaMapImag
 
 void QDZSagaMapImageHolder::SetGround(Color argColor) {
     const Color color = parts.tint * argColor;
-    const float bright = std::max({color.r, color.g, color.b, 1.0f});  // no brighter than it can be, in its own hue
+    const float bright = std::max({color.r, color.g, color.b, 1.0f});  // keeps the hue of colours that are too bright
     parts.spriteRenderer->SetColor({color.r / bright, color.g / bright, color.b / bright});
 }
 
 void QDZSagaMapImageHolder::RandomizeImage(Random& argGenerator, const QDZSagaMapImageHolderConfiguration& argConfig) {
     parts.spriteRenderer->SetSprite(argConfig.GetRandomSprite(parts.holderType, argGenerator).sprite);
-    parts.spriteRenderer->TakeSpriteSize();
+    parts.spriteRenderer->UseSpriteSize();
 }
 
-// --- Several ---
+// --- Groups of places ---
 
 void SagaMapImageHolderDefinition::Randomize(Random& argGenerator,
                                              const QDZSagaMapImageHolderConfiguration& argConfig) const {

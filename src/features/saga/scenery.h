@@ -12,29 +12,29 @@ namespace QDZ {
 
 enum class SagaMapImageHolderType { A, B, C, D, E, F, G, H };
 
-// Which pictures there are for each kind of place, and which stretches of a map stay bare.
+// The pictures for each type of place, and which sections of a map stay empty.
 struct QDZSagaMapImageHolderConfiguration {
     using Sprites = std::vector<Picture>;
 
     bool ShouldBeEmpty(int argStretch) const {
         return emptySpaceMask[static_cast<std::size_t>(argStretch) % emptySpaceMask.size()];
     }
-    // One of the kind; throws std::out_of_range for a kind without any.
+    // Returns a random picture of this type. Throws std::out_of_range if there is none.
     const Picture& GetRandomSprite(SagaMapImageHolderType argType, Random& argGenerator) const;
 
-    std::vector<bool> emptySpaceMask{false};  // over and over
-    std::array<Sprites, 8> sprites;           // by the kind of place
+    std::vector<bool> emptySpaceMask{false};  // repeated along the map
+    std::array<Sprites, 8> sprites;           // by type of place
 };
 
-// A place for one picture, with others that come with it.
+// A place for a random picture, and other places that are shown together with it.
 class QDZSagaMapImageHolder : public Component {
 public:
     struct Parts {
         SagaMapImageHolderType holderType = SagaMapImageHolderType::A;
         Ref<Image> spriteRenderer;
-        Color tint = {};  // times the colour of the ground
+        Color tint = {};  // multiplied by the colour of the ground
         std::vector<Ref<QDZSagaMapImageHolder>> secondaryImageHoldersRequired = {};
-        std::vector<Ref<QDZSagaMapImageHolder>> secondaryImageHoldersRandomized = {};  // each of them may come
+        std::vector<Ref<QDZSagaMapImageHolder>> secondaryImageHoldersRandomized = {};  // each shown or hidden at random
     };
 
     explicit QDZSagaMapImageHolder(const Parts& argParts) : parts(argParts) {}
@@ -49,16 +49,16 @@ private:
     Parts parts;
 };
 
-// Places that go together, of which some are taken.
+// A group of places. Some of them are chosen at random.
 struct SagaMapImageHolderDefinition {
     void Randomize(Random& argGenerator, const QDZSagaMapImageHolderConfiguration& argConfig) const;
 
     std::vector<Ref<QDZSagaMapImageHolder>> primaryImageHolders;
-    int minPrimaryVisible = 1, maxPrimaryVisible = 1;  // at most as many as there are
-    bool randomizeAllSecondaryHolders = false;         // else only the first brings others with it
+    int minPrimaryVisible = 1, maxPrimaryVisible = 1;  // limited to the number of places
+    bool randomizeAllSecondaryHolders = false;         // otherwise only the first one shows its secondary places
 };
 
-// What lies along one stretch of a map: chance decides, and always the same for the same stretch.
+// The scenery of a section of the map. It is random, but always the same for the same section.
 class QDZSagaMapImageHolderGroupLogic : public Component {
 public:
     struct Parts {

@@ -37,7 +37,7 @@ void QDZSagaMapScreenController::Configure(QDZSagaMapWorldSpaceController& argMa
     Listen(KRTUIManager::instance->OnViewDismissed, &QDZSagaMapScreenController::MarkNewBadges);
 }
 
-// Until the player has looked at them.
+// Marks the badges button while there are badges that the player has not seen yet.
 void QDZSagaMapScreenController::MarkNewBadges() {
     const auto* events = QDZWeeklyEventsManager::instance.Get();
     const bool hasNew = events && std::ranges::any_of(events->Archives().GetWeekArchives(), [](const auto& argWeek) {
@@ -53,7 +53,7 @@ void QDZSagaMapScreenController::MarkNewBadges() {
     });
 }
 
-// --- What it says ---
+// --- Contents ---
 
 void QDZSagaMapScreenController::UpdatePlayButtonText(const std::string& argText, bool argIsLevelBlocked) {
     ForEachLayout(
@@ -89,17 +89,17 @@ void QDZSagaMapScreenController::AttemptShowBadgeEarnedAnimation(const QDZEarned
     }
     onEarnedBadgeShown = std::move(argOnAnimationCompleted);
     ForEachLayout([&](QDZSagaMapScreenElements& argElements) {
-        KRTBadge::Remove(&argElements.parts.badgeButton->GetNode());  // it has yet to arrive there
+        KRTBadge::Remove(&argElements.parts.badgeButton->GetNode());  // the new badge has not arrived there yet
         argElements.parts.earnedBadge->Play(argBadge, &argElements == CurrentlyDisplayedElement(),
                                             {this, [this] {
-                                                 if (!onEarnedBadgeShown) return;  // another layout was faster
+                                                 if (!onEarnedBadgeShown) return;  // another layout has finished first
                                                  MarkNewBadges();
                                                  std::exchange(onEarnedBadgeShown, nullptr)(true);
                                              }});
     });
 }
 
-// --- Its life ---
+// --- Life ---
 
 void QDZSagaMapScreenController::ViewWillBeShown() {
     if (!sagaMapWorldSpaceController) return;
@@ -114,13 +114,13 @@ void QDZSagaMapScreenController::ShowSagaMap() {
     if (sagaMapWorldSpaceController->ShouldActivateRewardedVideo()) KRTAdManager::instance->ActivateRewardedAds();
 }
 
-// The rails come in over the map, and not over the game's own.
+// Hides the game's own rails before those of the map slide in.
 void QDZSagaMapScreenController::DoUpdate(KRTTimeVals) {
     if (isShowing && !std::exchange(hasCoveredOthers, true)) KRTUIManager::instance->CheckForUIVisibility();
 }
 
 void QDZSagaMapScreenController::ViewWillBeDismissed() {
-    onEarnedBadgeShown = nullptr;  // nothing follows
+    onEarnedBadgeShown = nullptr;  // cancels the steps after the badge animation
     ForEachLayout([](QDZSagaMapScreenElements& argElements) { argElements.parts.earnedBadge->FadeOutSound(); });
     HideSagaMap();
 }
@@ -151,7 +151,7 @@ void QDZSagaMapScreenController::HideTemporarily() {
 void QDZSagaMapScreenController::ShowTemporarily() {
     if (!isShowing) return;
     SetMapInFront(true);
-    sagaMapWorldSpaceController->UpdateLayout();  // the screen may have turned meanwhile
+    sagaMapWorldSpaceController->UpdateLayout();  // the screen may have been rotated in the meantime
 }
 
 void QDZSagaMapScreenController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
@@ -159,7 +159,7 @@ void QDZSagaMapScreenController::HandleLayoutChanged(const KRTLayout& argCurrent
     if (sagaMapWorldSpaceController) sagaMapWorldSpaceController->UpdateLayout();
 }
 
-// --- Its buttons ---
+// --- Buttons ---
 
 bool QDZSagaMapScreenController::HandleBackButtonPressed() {
     HomeButtonPressed();

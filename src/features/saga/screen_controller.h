@@ -6,7 +6,7 @@
 
 namespace QDZ {
 
-// The screen around the map. While it shows, the map's cameras look in place of the game's.
+// The screen around the map. While it is visible, the map's cameras replace those of the game.
 class QDZSagaMapScreenController
     : public KRTMultiLayoutView<QDZSagaMapScreenElements, QDZISagaMapScreen, KRTIFullScreenCover> {
 public:
@@ -24,7 +24,7 @@ public:
                                          Callback<void(bool)> argOnAnimationCompleted) override;
 
     bool IsShowing() const { return isShowing; }
-    // Uncovers the table for a moment.
+    // HideTemporarily shows the table, ShowTemporarily the map again.
     void HideTemporarily();
     void ShowTemporarily();
 
@@ -50,13 +50,13 @@ private:
     Ref<QDZSagaMapWorldSpaceController> sagaMapWorldSpaceController;
     QDZSagaMapProgressionElementsDataSource progressionDataSource;
     Action viewDismissCallback;
-    Callback<void(bool)> onEarnedBadgeShown;  // while it is
+    Callback<void(bool)> onEarnedBadgeShown;  // null unless the animation is playing
     int prevTimeLeftSeconds = -1;
     bool isShowing = false;
     bool hasCoveredOthers = false;
 };
 
-// It has no name of its own: a map makes the screen over itself.
+// Use QDZISagaMap::CreateScreen to create this screen for a map.
 extern const Template<QDZSagaMapScreenController> kSagaMapScreenTemplate;
 
 }  // namespace QDZ

@@ -26,7 +26,7 @@ void QDZSagaMapScreenElements::EnablePlayButton(bool argIsEnabled, bool argIsGle
 }
 
 void QDZSagaMapScreenElements::GleamPlayButton(bool argPulse) {
-    constexpr float kGleams = 0.319f;  // a second
+    constexpr float kGleams = 0.319f;  // per second
     if (const auto& material = parts.buttonPlayFace->GetMaterial())
         material->SetFloat("_GleamSpeed", argPulse ? kGleams : 0.0f);
 }

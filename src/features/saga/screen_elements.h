@@ -11,7 +11,8 @@
 
 namespace QDZ {
 
-// What lies around the map: where it leads and how long for, the player's level, and the button to play.
+// One layout of the screen around the map: the location of the event and its remaining time, the player's level, and
+// the play button.
 class QDZSagaMapScreenElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
@@ -23,7 +24,7 @@ public:
         Ref<Image> buttonPlayFace;  // gleams
         Ref<Node> buttonPlayGlow, buttonPlayAD;
         Ref<QDZSagaMapEarnedBadge> earnedBadge;
-        // What takes the colours of the event, where a look wants that.
+        // Optional images that are tinted in the colours of the event.
         Ref<Image> headerImage = {}, subheaderImage = {}, footerImage = {}, homeButtonImage = {};
         Ref<Image> progressionBarImage = {};
         std::vector<Ref<Image>> dividerImages = {};

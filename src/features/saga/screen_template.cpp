@@ -9,7 +9,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kBar = 300.0f, kFoot = 600.0f;  // in the units of a phone
+constexpr float kBar = 300.0f, kFoot = 600.0f;  // in phone units
 constexpr float kContentWidth = 2048.0f;
 using kit::kSoftIvory;
 constexpr Color kWaitingLabel = Color::Hex(0xA08A72);
@@ -30,14 +30,14 @@ struct Header {
 };
 
 Header HeaderTemplate(const Build& argScreen, const KRTLayout& argLayout) {
-    const bool isUprightPhone = kit::IsUprightPhone(argLayout);
+    const bool isPortraitPhone = kit::IsPortraitPhone(argLayout);
     const float scale = kit::BarScaleFor(argLayout);
     const Build header =
         argScreen.Group(Flow::Column, "header", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
     const Build bar = header.Add("bar", FlowingWide(kBar * scale));
     bar.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                 {.sprite = "header"});
-    if (isUprightPhone) BannerStripTemplate(header);
+    if (isPortraitPhone) BannerStripTemplate(header);
 
     const Build content = kit::PhoneUnits(bar, scale);
     return {.name = content.Text("name", Center({1440.0f, 130.0f}, {0.0f, 42.0f}), OneLine(104.0f, kit::kIvory, true)),
@@ -71,7 +71,7 @@ Ref<QDZSagaMapProgressionElement> ProgressionTemplate(const Build& argFoot) {
         {.textCurrentTitle = title, .barLvlLabel = level, .barXPLabel = xp, .sliderXP = bar});
 }
 
-// A disc with its name below.
+// A disc button with its name below.
 Ref<KRTTMPButton> FootButton(const Build& argFoot, std::string argName, float argAcross, LocKey argText,
                              const std::string& argPicture) {
     constexpr float kDiscFromFoot = 247.0f, kNameFromFoot = 87.0f;
@@ -111,7 +111,7 @@ Play PlayTemplate(const Build& argFoot) {
     return {button, face, glow, video};
 }
 
-// --- A badge is won ---
+// --- Earned badge ---
 
 Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float argScale,
                                                const Ref<RectNode>& argBadgeButton) {
@@ -153,7 +153,7 @@ Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float arg
                                                .badgeScale = kBadge});
 }
 
-// The rails come in over the map from both edges. A badge that is still celebrated goes with them.
+// The rails slide in from both edges of the screen. A badge animation that is still playing fades out with them.
 std::shared_ptr<const KRTPresentationParams> Presentation() {
     constexpr float kSeconds = 0.22f;
     const auto clip = [](std::string name, float from, float to) {

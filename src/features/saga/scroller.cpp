@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kStepSeconds = 1.0f / 60.0f;
 
-// Draws a speed to 0, at first gently.
+// Reduces a speed smoothly to 0, like a critically damped spring.
 void SmoothDamp(float& argSpeed, float& argVelocity, float argSmoothSeconds, float argMaxSpeed) {
     const float omega = 2.0f / argSmoothSeconds, x = omega * kStepSeconds;
     const float fading = 1.0f / (1.0f + x + 0.48f * x * x + 0.235f * x * x * x);
@@ -42,7 +42,7 @@ void QDZSagaMapProceduralVerticalScroller::Configure(const QDZSagaMapState& argM
     Listen(touches.onPointerDrag, &QDZSagaMapProceduralVerticalScroller::OnDrag);
 }
 
-// --- A finger ---
+// --- Touches ---
 
 bool QDZSagaMapProceduralVerticalScroller::IsInTouchArea(Vec2 argPoint) const {
     return UIRectExtensions::CoversScreenPoint(parts.eventTrigger->GetRect(), *parts.uiCamera, argPoint);
@@ -76,8 +76,8 @@ void QDZSagaMapProceduralVerticalScroller::StopScrollerInput() {
 
 // --- Every frame ---
 
-// In steps of one length, so that it scrolls alike at every frame rate. A frame that is a little early still has its
-// step, or an even movement would stumble.
+// Uses steps of equal length, so that scrolling does not depend on the frame rate. A frame that is slightly early still
+// gets its step, otherwise an even movement would stutter.
 void QDZSagaMapProceduralVerticalScroller::DoUpdate(KRTTimeVals argTimeVals) {
     if (!GetNode().IsActive()) {
         currentScrollSpeed = dragOffset = 0.0f;
@@ -85,15 +85,15 @@ void QDZSagaMapProceduralVerticalScroller::DoUpdate(KRTTimeVals argTimeVals) {
     }
     if (parts.referenceCamera && (receivingInput || dragOffset != 0.0f || autoScrolling)) {
         constexpr float kEarly = 0.25f;
-        timeAhead += argTimeVals.deltaGameTime;
-        const int steps = static_cast<int>(std::floor(timeAhead / kStepSeconds + kEarly));
-        timeAhead -= static_cast<float>(steps) * kStepSeconds;
+        timeAccumulator += argTimeVals.deltaGameTime;
+        const int steps = static_cast<int>(std::floor(timeAccumulator / kStepSeconds + kEarly));
+        timeAccumulator -= static_cast<float>(steps) * kStepSeconds;
         for (int left = steps; left > 0; --left) {
             Step(left);
             onScrolling.Trigger(currentScrollSpeed);
         }
     } else {
-        timeAhead = 0.0f;
+        timeAccumulator = 0.0f;
     }
     if (levelBlocker) levelBlocker->UpdateTimer();
 }
@@ -109,14 +109,14 @@ void QDZSagaMapProceduralVerticalScroller::Step(int argStepsLeft) {
     SmoothDamp(currentScrollSpeed, currentScrollVelocity, parts.autoScrollTime, parts.autoScrollMaxSpeed);
 }
 
-// Gathers speed, and loses it again on the last stretch.
+// Accelerates at the beginning, and slows down at the end.
 void QDZSagaMapProceduralVerticalScroller::UpdateAutoScrollSpeed() {
     constexpr float kGain = 0.008f, kShareOfWay = 0.11f, kThere = 0.004f;
     const float most = std::min(parts.autoScrollMaxSpeed, std::abs(currentScrollSpeed) + kGain);
-    currentScrollSpeed = std::clamp(autoScrollWay * kShareOfWay, -most, most);
-    const bool isThere = std::abs(autoScrollWay) < kThere;
-    if (isThere) currentScrollSpeed = autoScrollWay;
-    autoScrollWay -= currentScrollSpeed;
+    currentScrollSpeed = std::clamp(autoScrollDistance * kShareOfWay, -most, most);
+    const bool isThere = std::abs(autoScrollDistance) < kThere;
+    if (isThere) currentScrollSpeed = autoScrollDistance;
+    autoScrollDistance -= currentScrollSpeed;
     UpdateElementPositions(currentScrollSpeed, false);
     if (!isThere) return;
     currentScrollSpeed = dragOffset = 0.0f;
@@ -126,7 +126,7 @@ void QDZSagaMapProceduralVerticalScroller::UpdateAutoScrollSpeed() {
 
 void QDZSagaMapProceduralVerticalScroller::UpdateScrollSpeed(int argStepsLeft) {
     if (receivingInput) {
-        // A finger moves once a frame: its way is shared among the steps.
+        // Touches are reported once per frame, so the movement is divided among the steps.
         const Camera& camera = *parts.referenceCamera;
         const Vec2 from = currentInputStartPosition;
         const Vec2 to = Lerp(from, currentInputPosition, 1.0f / static_cast<float>(argStepsLeft));
@@ -208,7 +208,7 @@ float QDZSagaMapProceduralVerticalScroller::TopLimit() const {
            most * static_cast<float>(std::min(NodesAboveFirst(), 1) + 1);
 }
 
-// --- Which stretch is where ---
+// --- Positions of sections ---
 
 const QDZSagaMapProceduralVerticalScroller::ElementPrefab&
 QDZSagaMapProceduralVerticalScroller::GetPrefabBasedOnElementIndex(int argElementIndex) const {
@@ -231,7 +231,7 @@ int QDZSagaMapProceduralVerticalScroller::GetElementIndexBasedOnNodeIndex(int ar
     if (argNodeIndex < parts.startingScrollElement.measures.amountOfItemsInElement) return 0;
     int above = 1;
     while (GetStartingNodeIndexBasedOnElementIndex(above) <= argNodeIndex) above *= 2;
-    int holds = above / 2;  // or lies below the one that does
+    int holds = above / 2;  // the node is in this section or above it
     while (above - holds > 1) {
         const int middle = (holds + above) / 2;
         (GetStartingNodeIndexBasedOnElementIndex(middle) <= argNodeIndex ? holds : above) = middle;
@@ -252,7 +252,7 @@ void QDZSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int argNodeInd
                               element ? element->GetDecorationNodeElementOffset(argNodeIndex) : 0.0f);
 }
 
-float QDZSagaMapProceduralVerticalScroller::RestingPlaceOf(int argElementIndex) const {
+float QDZSagaMapProceduralVerticalScroller::RestPositionOf(int argElementIndex) const {
     const float below = kLevelDistance * static_cast<float>(NodesAboveFirst());
     if (argElementIndex <= 1) {
         const float first =
@@ -271,7 +271,7 @@ void QDZSagaMapProceduralVerticalScroller::SetScrollerAtElementIndex(int argElem
     const int index = argElementIndex, count = parts.numOfElementsToSpawn, half = count / 2;
     if (index < 0 || count < 1) return;
 
-    const float y = RestingPlaceOf(index) - argOffset;
+    const float y = RestPositionOf(index) - argOffset;
     int above = half;
     if (index == 0)
         above = count - 1;
@@ -305,9 +305,9 @@ void QDZSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int argNod
         argOnCompleted();
         return;
     }
-    autoScrollWay = RestingPlaceOf(element->CurrentIndex()) - element->GetNode().LocalPosition().y;
+    autoScrollDistance = RestPositionOf(element->CurrentIndex()) - element->GetNode().LocalPosition().y;
     currentScrollSpeed = currentScrollVelocity = 0.0f;
-    dragOffset = autoScrollWay;
+    dragOffset = autoScrollDistance;
     onAutoScrollCompleted = std::move(argOnCompleted);
     autoScrolling = true;
 }
@@ -369,7 +369,7 @@ void QDZSagaMapProceduralVerticalScroller::RefreshAllElementsThemedVisuals() {
     }
 }
 
-// --- The stretches that there are ---
+// --- Existing sections ---
 
 void QDZSagaMapProceduralVerticalScroller::Spawn(int argElementIndex, float argY) {
     const Element element = GetPooledElement(argElementIndex);
@@ -389,7 +389,7 @@ QDZSagaMapProceduralVerticalScroller::Element QDZSagaMapProceduralVerticalScroll
     for (auto at = elementPool.begin(); at != elementPool.end(); ++at) {
         if ((*at)->OriginalName() != made.ResourceName()) continue;
         found = at;
-        if ((*at)->CurrentIndex() == argElementIndex) break;  // it looks right already
+        if ((*at)->CurrentIndex() == argElementIndex) break;  // already shows this section
     }
     if (found != elementPool.end()) {
         const Element element = *found;
@@ -449,7 +449,7 @@ void QDZSagaMapProceduralVerticalScroller::HideLevelsBeyondLast() {
         if (parts.isInfinite) continue;
         const int beyond = element->CurrentStartNodeIndex() + nodes - maxNodeCount;
         element->UpdateElementActiveNodes(false, beyond);
-        element->UpdateElementActiveSegments(false, beyond + 1);  // nothing leads on from the last level
+        element->UpdateElementActiveSegments(false, beyond + 1);  // there is no path after the last level
     }
 }
 

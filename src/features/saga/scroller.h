@@ -10,41 +10,42 @@
 
 namespace QDZ {
 
-// Scrolls a map that may be as long as it likes: only a few stretches of it exist at a time, and those that leave the
-// view at one end come back at the other. It places marker and blocker on their levels.
+// Scrolls a map of any length. Only a few sections exist at a time. A section that leaves the view at one end is reused
+// at the other. The scroller also places the marker and the blocker on their levels.
 //
-// Levels count from 1, nodes from 0. Speeds are world units per step, of which there are 60 a second.
+// Levels are counted from 1, nodes from 0. Speeds are in world units per step, with 60 steps per second.
 class QDZSagaMapProceduralVerticalScroller : public Component {
 public:
-    // What a map ends above its last stretch, in world units; for levels further up in it, twice as much.
+    // Space between the upper end of a map and the top of the view, in world units. Doubled unless the current level is
+    // the lowest of its section.
     static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT = 4.0f;
     static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 2.0f;
     static constexpr int AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
     static constexpr float kLevelDistance = 1.5f;  // world units
 
-    // What stretches are made from, and their measures, which are needed before there is one. The name of the template
-    // tells the kinds apart.
+    // The template of a section, and its measures, which are needed before the section is created. Reuse depends on the
+    // name of the template.
     struct ElementPrefab {
         Template<QDZSagaMapScrollerElement> made;
         QDZVerticalScrollerElement::Parts measures;
     };
 
-    // What interface covers at the ends of the map, in canvas units.
+    // The height covered by the interface at both ends of the map, in canvas units.
     struct Margins {
         float top = 0.0f, bottom = 0.0f;
     };
     struct Parts {
         Ref<Node> scrollElementsContainer;
         Ref<Camera> referenceCamera;
-        Ref<Camera> uiCamera;                     // shows the two rectangles
-        Ref<QDZWorldSpaceButton2D> eventTrigger;  // where it is touched
-        Ref<RectNode> scrollViewRectTransform;    // where it is seen
+        Ref<Camera> uiCamera;                     // the camera of the next two
+        Ref<QDZWorldSpaceButton2D> eventTrigger;  // receives the touches
+        Ref<RectNode> scrollViewRectTransform;    // the visible area
         ElementPrefab startingScrollElement;
-        std::vector<ElementPrefab> scrollElements;  // take turns above the first
+        std::vector<ElementPrefab> scrollElements;  // repeated in this order above the first
         bool isInfinite = false;
         int numOfElementsToSpawn = 5;
         float scrollMaxSpeed = 1.0f, autoScrollMaxSpeed = 0.14f;
-        float autoScrollTime = 0.2f;  // seconds in which a speed settles
+        float autoScrollTime = 0.2f;  // smoothing time in seconds
         float scrollSensitivity = 1.0f, scrollDeceleration = 0.1f;
         float minDragDistanceToCancelButtons = 40.0f;  // canvas units
         Margins phonePortrait = {}, phoneLandscape = {}, tabletPortrait = {}, tabletLandscape = {};
@@ -55,25 +56,26 @@ public:
     void Configure(const QDZSagaMapState& argMap, Callback<void(int)> argOnNodeClicked);
     void DoUpdate(KRTTimeVals argTimeVals);
     void UpdateReferenceCamera(Camera& argCamera) { parts.referenceCamera = &argCamera; }
-    bool UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom);  // is it another one now?
+    bool UpdateScrollRectSize(float argOffsetFromTop, float argOffsetFromBottom);  // true if the size has changed
     void SetInteractable(bool argInteractable) { isInteractable = argInteractable; }
     bool IsInteractable() const { return isInteractable; }
 
-    // --- Where it stands. Whatever moves it ends when it is placed anew, and nobody is told then ---
+    // --- Position. Setting it stops all scrolling; the callback of an automatic scroll is then not called ---
     void SetUpBadgeCheckPointLocation(int argMaxNodeCount, const std::vector<int>& argBadgeLevels);
     void SetScrollerAtNodeIndex(int argNodeIndex);
     void SetScrollerAtElementIndex(int argElementIndex, float argOffset);
-    // Until that level stands where it would if the map had opened there. A finger ends it, and nobody is told then.
+    // Scrolls to the position at which the map would open for this level. A touch stops the scrolling; argOnCompleted
+    // is then not called.
     void SetUpAutoScrollToNodeIndex(int argNodeIndex, Action argOnCompleted);
     void UpdateElementPositions(float argOffset, bool argSagaMapShown);
     bool IsCurrentLevelInView() const;
-    void Refresh(bool argAtCurrentLevel);  // else where it is
+    void Refresh(bool argAtCurrentLevel);  // otherwise at the current section
     void RefreshAllElementsThemedVisuals();
     int CurrentElementIndex() const { return currentElementIndex; }
     float CurrentScrollSpeed() const { return currentScrollSpeed; }
 
-    KRTEvent<QDZVerticalScrollerElement&, bool> onCurrentIndexUpdated;  // the one in the middle; moved by hand?
-    KRTEvent<float> onScrolling;  // with the speed, in every step in which it is touched or moves
+    KRTEvent<QDZVerticalScrollerElement&, bool> onCurrentIndexUpdated;  // the middle section; true if scrolled there
+    KRTEvent<float> onScrolling;  // with the speed, for every step while the map is touched or moves
 
     // --- The marker ---
     void ConfigureLevelMarker(int argLevel, std::shared_ptr<const Sprite> argSprite,
@@ -84,13 +86,13 @@ public:
     void SetLevelMarkerSprite(std::shared_ptr<const Sprite> argSprite);
     void RemoveLevelMarker(bool argAnimate, Action argOnComplete);
 
-    // --- The blocker; without one nothing happens ---
+    // --- The blocker. These do nothing if there is none ---
     void InitializeLevelBlocker(const Template<QDZSagaMapBlocker>& argTemplate, Action argOnTimerReachedZero);
     QDZSagaMapBlocker* LevelBlocker() const { return levelBlocker.Get(); }
-    int BlockerLevel() const { return blockerLevel; }  // -1 for none
+    int BlockerLevel() const { return blockerLevel; }  // -1 if there is none
     void SetBlockedLevel(int argLevel);
 
-    // --- What there is now; null for what isn't ---
+    // --- Existing sections and levels; null if not created ---
     QDZSagaMapScrollerElement* GetScrollerElementForNodeIndex(int argNodeIndex) const;
     QDZSagaMapLevelNode* GetNodeForLevel(int argLevel) const;
     const std::vector<Ref<QDZSagaMapScrollerElement>>& SpawnedElements() const { return spawnedElements; }
@@ -100,7 +102,7 @@ public:
     int GetElementIndexBasedOnNodeIndex(int argNodeIndex) const;
     int GetStartingNodeIndexBasedOnElementIndex(int argElementIndex) const;
 
-    // --- A finger, in pixels ---
+    // --- Touches, in pixels ---
     void OnPointerDown(Vec2 argPoint);
     void OnDrag(Vec2 argPoint);
     void OnPointerUp();
@@ -128,10 +130,10 @@ private:
     void UpdateScrollSpeed(int argStepsLeft);
     void KeepWithinLimits();
     void UpdateAutoScrollSpeed();
-    int NodesAboveFirst() const;                      // of the current level in its stretch
-    float RestingPlaceOf(int argElementIndex) const;  // so that the current level is well in view
-    float BottomLimit() const;                        // for the lower end of the first stretch
-    float TopLimit() const;                           // for the upper end of the last
+    int NodesAboveFirst() const;                      // index of the current level in its section
+    float RestPositionOf(int argElementIndex) const;  // the position at which the current level is well visible
+    float BottomLimit() const;                        // for the lower end of the first section
+    float TopLimit() const;                           // for the upper end of the last section
     Margins CurrentMargins() const;
     float ConvertScreenSpaceDistanceToScrollerSpaceDistance(float argCanvasUnits) const;
     bool IsInTouchArea(Vec2 argPoint) const;
@@ -151,17 +153,17 @@ private:
     std::vector<int> badgeLevels;
     int maxNodeCount = 0;
     int currentElementIndex = 0, endingElementIndex = 0;
-    Rect scrollRect;  // in the world
+    Rect scrollRect;  // the visible area, in world units
     float customOffsetFromTop = 0.0f, customOffsetFromBottom = 0.0f;
 
     float currentScrollSpeed = 0.0f, currentScrollVelocity = 0.0f;
-    float dragOffset = 0.0f;  // the last one; its sign is the direction
-    float timeAhead = 0.0f;   // seconds that have passed since the last step
+    float dragOffset = 0.0f;       // the latest movement; its sign is the direction
+    float timeAccumulator = 0.0f;  // seconds that have passed since the last step
     bool receivingInput = false;
     Vec2 originalInputStartPosition, currentInputStartPosition, currentInputPosition;
 
     bool autoScrolling = false;
-    float autoScrollWay = 0.0f;  // what is left of it
+    float autoScrollDistance = 0.0f;  // the remaining distance
     Action onAutoScrollCompleted;
 
     Ref<QDZSagaMapLevelMarker> levelMarker;

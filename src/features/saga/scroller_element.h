@@ -6,12 +6,12 @@
 
 namespace QDZ {
 
-// A stretch of a map that scrolls. Those that leave the view come back at its other end, as another stretch.
+// A section of a scrolling map. When it leaves the view, it is reused as another section at the other end.
 class QDZVerticalScrollerElement : public Component {
 public:
     struct Parts {
         int amountOfItemsInElement = 0;
-        float distanceToNextElement = 0.0f;  // to the next one above; this and the heights in world units
+        float distanceToNextElement = 0.0f;  // to the next section above; all lengths are in world units
         float heightFromCenterToTop = 0.0f, heightFromCenterToBot = 0.0f;
     };
 
@@ -25,7 +25,7 @@ public:
     int CurrentStartNodeIndex() const { return currentStartNodeIndex; }
     const std::string& OriginalName() const { return originalName; }
 
-    virtual void DoFirstUpdate() { originalName = GetNode().Name(); }  // once, when it has been made
+    virtual void DoFirstUpdate() { originalName = GetNode().Name(); }  // called once after creation
     void UpdateCurrentIndex(int argIndex, bool argIsInfinite, int argStartNodeIndex);
     void UpdateLocalPosition(Vec3 argPosition) { GetNode().SetLocalPosition(argPosition); }
 

@@ -8,17 +8,18 @@
 
 namespace QDZ {
 
-// A smooth curve through points that are nodes, so that it moves with them.
+// A smooth curve through the positions of nodes. It follows the nodes when they move.
 class QDZSplinePath : public Component {
 public:
     struct Parts {
         std::vector<Ref<Node>> points = {};
-        float curvature = 0.5f;  // how long the tangents are; one half takes every corner evenly
+        float curvature = 0.5f;  // scales the tangents; 0.5 gives a Catmull-Rom spline
     };
 
     explicit QDZSplinePath(const Parts& argParts) : parts(argParts) {}
 
-    // None with fewer than two points. In the world, or as a node sees it.
+    // The curve in the local space of argSpace, by default in world space. Returns nullopt if there are fewer than two
+    // points.
     std::optional<KRTBezierPath> GetBezierSplinePath(const Node* argSpace = nullptr) const;
 
     static std::vector<Vec3> CalculateHermiteTangents(const std::vector<Vec3>& argPoints, float argCurvature);

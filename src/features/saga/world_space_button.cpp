@@ -58,9 +58,9 @@ bool QDZWorldSpaceButton2D::ContainsWorldPoint(Vec3 argWorldPoint) const {
     return UIRectExtensions::GetWorldSpaceRect(GetRect()).Contains(argWorldPoint.XY());
 }
 
-// --- What a finger does ---
+// --- Touches ---
 
-// The edges of the screen belong to the phone's own gestures.
+// The edges of the screen are reserved for the phone's own gestures.
 bool QDZWorldSpaceButton2D::IsBlocked(const PointerEvent& argEvent) {
     return !TheScreen().SafeArea().Contains(argEvent.position);
 }

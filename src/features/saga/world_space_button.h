@@ -11,8 +11,8 @@
 
 namespace QDZ {
 
-// A button that stands in the world, among things that may be dragged: it takes drags itself and hands them on, so that
-// whoever scrolls below the finger decides whether the press still counts as a click. Its rectangle is what answers.
+// A button in the world, on contents that can be scrolled. It receives drags and reports them as events, so that the
+// scroller can decide whether a press still counts as a click. Its touch area is its rectangle.
 class QDZWorldSpaceButton2D : public Component,
                               public PointerDownHandler,
                               public PointerUpHandler,
@@ -23,7 +23,7 @@ class QDZWorldSpaceButton2D : public Component,
 public:
     enum class ButtonState { Normal = 0, Highlighted = 1, Pressed = 2, Disabled = 3, Selected = 4 };
 
-    // What the state tints.
+    // Images and texts that are tinted by the state of the button.
     struct TargetSprite {
         Ref<Image> spriteRenderer = {};
         ColorBlock colorBlock = {};
@@ -34,12 +34,12 @@ public:
     };
     struct Parts {
         bool isInteractable = true;
-        bool cancelOnPointerExit = false;  // a finger that has left the button and come back doesn't click
+        bool cancelOnPointerExit = false;  // no click if the pointer has left the button and returned
         std::vector<TargetSprite> targetSprites = {};
         std::vector<TargetText> targetTexts = {};
     };
 
-    using EngineVector2Event = KRTEvent<Vec2>;  // pixels from the lower left
+    using EngineVector2Event = KRTEvent<Vec2>;  // in pixels from the lower left
     using EngineBoolEvent = KRTEvent<bool>;
     struct PointerEvents {
         EngineVector2Event onPointerDownEvent, onPointerUpEvent, onPointerClickEvent;
@@ -57,11 +57,11 @@ public:
     bool IsInteractable() const { return button.isInteractable; }
     void SetInteractable(bool argInteractable);
     void SetCancelOnDrag(bool argCancels) { button.cancelOnPointerExit = argCancels; }
-    void CancelButtonClick() { cancelButtonClick = true; }  // of the press that goes on
+    void CancelButtonClick() { cancelButtonClick = true; }  // the current press no longer counts as a click
 
     void SetColorBlockForSprite(int argIndex, const ColorBlock& argColors);
     void SetColorBlockForText(int argIndex, const ColorBlock& argColors);
-    void SetButtonState(ButtonState argState);  // a press has no colours of its own
+    void SetButtonState(ButtonState argState);  // Pressed is ignored, since it has no colours of its own
     ButtonState CurrentButtonState() const { return currentButtonState; }
 
     bool ContainsScreenPoint(Vec2 argScreenPoint, const Camera& argCamera) const;

@@ -16,7 +16,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kPauseInTransition = 0.25f;  // before the map moves, and before the marker does
+constexpr float kPauseInTransition = 0.25f;  // in seconds, before the map moves and before the marker moves
 const char* const BLOCKER_TIMER_STATE = "BlockerTimerState";
 const char* const BLOCKER_UNBLOCK_TIME = "BlockerUnblockTime";
 
@@ -73,7 +73,7 @@ Ref<QDZISagaMapScreen> QDZSagaMapWorldSpaceController::CreateScreen() {
     return screen;
 }
 
-// --- What shows ---
+// --- Display ---
 
 const QDZEventMapTheme* QDZSagaMapWorldSpaceController::GetSagaMapTheme() const {
     if (!map.Theme()) {
@@ -98,26 +98,26 @@ void QDZSagaMapWorldSpaceController::LookAtMap(bool argAtMap) {
     GetNode().SetActive(argAtMap);
     if (argAtMap) {
         for (const Ref<Camera>& camera : GetGameCameras()) {
-            if (camera && camera->IsEnabled()) restingCameras.push_back(camera);
+            if (camera && camera->IsEnabled()) disabledCameras.push_back(camera);
         }
     }
-    for (const Ref<Camera>& camera : restingCameras) {
+    for (const Ref<Camera>& camera : disabledCameras) {
         if (camera) camera->SetEnabled(!argAtMap);
     }
-    if (!argAtMap) restingCameras.clear();
+    if (!argAtMap) disabledCameras.clear();
 }
 
 void QDZSagaMapWorldSpaceController::UpdateLayout() {
-    if (!GetNode().IsActive()) return;  // it is placed when it opens
+    if (!GetNode().IsActive()) return;  // it is positioned when it opens
     const bool showsCurrentLevel = Scroller().IsCurrentLevelInView();
     UpdateBackgroundSize();
-    if (!Scroller().UpdateScrollRectSize(0.0f, 0.0f)) return;  // every change is announced twice
-    hasTurnedInTransition = map.isUnlockNextLevelTransitionInProgress;
-    if (!hasTurnedInTransition) Scroller().Refresh(showsCurrentLevel);
+    if (!Scroller().UpdateScrollRectSize(0.0f, 0.0f)) return;  // this function is called twice for every change
+    hasRotatedInTransition = map.isUnlockNextLevelTransitionInProgress;
+    if (!hasRotatedInTransition) Scroller().Refresh(showsCurrentLevel);
 }
 
 void QDZSagaMapWorldSpaceController::UpdateBackgroundSize() {
-    // Levels are as large on every phone, however long it is.
+    // Levels have the same size on all phones, whatever their aspect ratio.
     const float aspect = parts.sagaMapCamera->Aspect();
     const float halfHeight = ScrollView().GetOrthographicSize() / std::min(aspect, 1.0f);
     for (Camera* camera : GetSagaCameras()) camera->parts.halfHeight = halfHeight;
@@ -188,7 +188,7 @@ void QDZSagaMapWorldSpaceController::OnScroll(float argSpeed) {
     parts.background->UpdateMaterialOffset(argSpeed);
 }
 
-// --- The way to the next level ---
+// --- The path to the next level ---
 
 void QDZSagaMapWorldSpaceController::After(float argSeconds, Step argNext) {
     KRTTimerManager::instance->StartCountdownTimer(
@@ -215,7 +215,7 @@ void QDZSagaMapWorldSpaceController::OpenCurrentLevel() {
 }
 
 void QDZSagaMapWorldSpaceController::CancelTransition() {
-    map.isUnlockNextLevelTransitionInProgress = hasTurnedInTransition = false;
+    map.isUnlockNextLevelTransitionInProgress = hasRotatedInTransition = false;
     transition = nullptr;
     onTransitionCompleted = nullptr;
     if (pathFill) std::exchange(pathFill, nullptr)->Remove(false, false);
@@ -223,7 +223,7 @@ void QDZSagaMapWorldSpaceController::CancelTransition() {
 
 void QDZSagaMapWorldSpaceController::EndTransition() {
     map.isUnlockNextLevelTransitionInProgress = false;
-    if (std::exchange(hasTurnedInTransition, false)) Scroller().Refresh(true);
+    if (std::exchange(hasRotatedInTransition, false)) Scroller().Refresh(true);
     if (IsLevelBlocked(map.currentLevel)) {
         ShowUnblockTime();
         onBlockedLevelReached.Trigger(map.currentLevel);

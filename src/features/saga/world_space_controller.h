@@ -8,15 +8,15 @@
 
 namespace QDZ {
 
-// The map of an event. It knows how far the player has come, opens the way to the next level, and keeps the blocker,
-// which goes on while the game is closed. Nothing of it is built until it is shown.
+// The map of an event. It stores the player's progress, shows the path to the next level, and manages the blocker,
+// whose timer continues while the game is closed. Levels are only created when the map is shown.
 class QDZSagaMapWorldSpaceController : public Component, public QDZISagaMap {
 public:
     struct Parts {
         Ref<QDZSagaMapBackground> background;
         Ref<Camera> sagaMapCamera, sagaMapForegroundCamera;
         Ref<QDZSagaMapWorldSpaceScrollView> sagaMapWorldSpaceScrollView;
-        std::vector<Ref<Camera>> gameCameras = {};  // of the table, which the map takes the place of
+        std::vector<Ref<Camera>> gameCameras = {};  // cameras of the table, disabled while the map is visible
         std::shared_ptr<const QDZSagaMapDefinitions> definitions;
         float frameRateLimiterBlockTime = 10.0f;  // seconds at the full frame rate after something has moved
         float pathFillDuration = 0.5f;
@@ -37,19 +37,19 @@ public:
     void UpdateMarkerSprite(std::shared_ptr<const Sprite> argSprite) override;
     Ref<QDZISagaMapScreen> CreateScreen() override;
 
-    // --- What shows ---
+    // --- Display ---
     const QDZSagaMapState& Map() const { return map; }
     QDZSagaMapProceduralVerticalScroller& Scroller() const { return ScrollView().Scroller(); }
-    const QDZEventMapTheme* GetSagaMapTheme() const;  // null, and reported, without an event; the next likewise
-    std::string GetSagaMapTitle() const;
+    const QDZEventMapTheme* GetSagaMapTheme() const;  // logs an error and returns null if there is no event
+    std::string GetSagaMapTitle() const;              // logs an error and returns an empty text if there is no event
     const std::vector<int>& GetSagaMapDecorationLevelConfig() const { return map.config.decorationConfigs; }
     std::array<Camera*, 3> GetSagaCameras() const;  // from back to front
     virtual const std::vector<Ref<Camera>>& GetGameCameras() const { return parts.gameCameras; }
-    void LookAtMap(bool argAtMap);  // else at the table
+    void LookAtMap(bool argAtMap);  // otherwise at the table
     void ShowSagaMapElements(bool argIsShown);
-    void UpdateLayout();  // after the screen has changed
+    void UpdateLayout();  // called after a change of the screen
     void UpdateBackgroundSize();
-    void UpdateBackgroundSprite(std::shared_ptr<const Sprite> argSprite);  // in the colour of the event
+    void UpdateBackgroundSprite(std::shared_ptr<const Sprite> argSprite);  // tinted in the colour of the event
     void UpdateSagaMapWithCurrentConfig();
     void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown);
     void SetSagaMapLevelMarkerToLevel(int argLevel, bool argAnimate);
@@ -57,13 +57,14 @@ public:
     QDZSagaMapLevelNode* GetNodeForLevel(int argLevel) const { return Scroller().GetNodeForLevel(argLevel); }
     void EnableFrameRateLimiter(bool argIsShown);
 
-    // --- The way to the next level ---
+    // --- The path to the next level ---
     void OnDealCompleted(int argNextLevel, DateTime argBlockerUnblockTime) override;
     void SetUnlockNextLevelTransitionInProgress(bool argIsInProgress) override {
         map.isUnlockNextLevelTransitionInProgress = argIsInProgress;
     }
     void ShowPathToHighestLevelLocked() override { ScrollView().ShowLockPathForNode(map.currentLevel); }
-    // Input is off from here on; whoever asked for it switches it on again. A map that closes ends it without a word.
+    // Disables the input; the caller has to enable it again. If the map closes before the end, argOnComplete is not
+    // called.
     void TransitionFromLastLevelToCurrentLevel(Action argOnComplete) override;
     void SelectHighestUnlockedLevel(Action argOnComplete);
 
@@ -74,13 +75,13 @@ public:
     void UnblockLevel(Action argOnComplete) override;
     void SetBlockerState(BlockerState argState) { blockerTimerState = argState; }
     void SetBlockerUnblockTime(DateTime argTime) { blockerUnblockTime = argTime; }
-    void UpdateBlockedLevel(bool argAnimate);  // after a change of these
+    void UpdateBlockedLevel(bool argAnimate);  // called after a change of the blocker's state
     bool ShouldActivateRewardedVideo() const;
 
 private:
     QDZSagaMapWorldSpaceScrollView& ScrollView() const { return *parts.sagaMapWorldSpaceScrollView; }
     void InitializeLevelBlocker();
-    void ShowUnblockTime();  // while it counts
+    void ShowUnblockTime();  // only while the timer is running
     void OnScroll(float argSpeed);
     void OnBlockerTimerReachedZero() { UnblockLevel(nullptr); }
     void BlockFrameRateLimiter(float argSeconds) { fullRateSeconds = argSeconds; }
@@ -95,10 +96,10 @@ private:
 
     Parts parts;
     QDZSagaMapState map;
-    std::vector<Ref<Camera>> restingCameras;  // while the map is looked at
-    std::unique_ptr<Tracked> transition;      // owns its next step, which doesn't come once this is gone
-    KRTTweenerPtr pathFill;                   // of the way to the current level
-    bool hasTurnedInTransition = false;       // the screen; the map is placed anew when the way has been shown
+    std::vector<Ref<Camera>> disabledCameras;  // while the map is visible
+    std::unique_ptr<Tracked> transition;       // the target of the callbacks; resetting it cancels the next step
+    KRTTweenerPtr pathFill;
+    bool hasRotatedInTransition = false;  // the screen was rotated; the map is repositioned after the transition
     Action onTransitionCompleted;
     float fullRateSeconds = 0.0f;
     DateTime blockerUnblockTime;

@@ -14,7 +14,7 @@ float QDZSagaMapWorldSpaceScrollView::GetOrthographicSize() const {
            map->definitions->orthgraphicCameraSizingConstant;
 }
 
-// --- Which level is seen ---
+// --- Visible level ---
 
 void QDZSagaMapWorldSpaceScrollView::SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions,
                                                        bool argSagaMapShown) {
@@ -50,13 +50,13 @@ void QDZSagaMapWorldSpaceScrollView::ShowLockPathForNode(int argLevel) {
     if (QDZSagaMapPathSegment* segment = GetPathSegmentStartingAtLevel(argLevel - 1)) segment->SetLockedState(true);
 }
 
-// --- Which level is blocked ---
+// --- Blocked level ---
 
 void QDZSagaMapWorldSpaceScrollView::InitializeLevelBlocker(Action argOnTimerReachedZero) {
     Scroller().InitializeLevelBlocker(map->definitions->sagaMapBlockerPrefab, std::move(argOnTimerReachedZero));
 }
 
-// Blockers stand after every so many levels. The ranges without them are asked once, in their order.
+// Blockers are placed at equal distances. The excluded ranges are checked once, in their order.
 int QDZSagaMapWorldSpaceScrollView::GetBlockerTargetLevel(int argHighestLevel) const {
     const QDZSagaMapDefinitions& definitions = *map->definitions;
     const int distance = definitions.GetBlockerLevelsDistance();

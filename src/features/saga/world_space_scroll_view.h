@@ -5,12 +5,12 @@
 namespace QDZ {
 
 enum class BlockerState {
-    NotStarted,  // it stands further up
-    InProgress,  // it closes the current level until its time has come
-    Completed,   // it opens
+    NotStarted,  // the blocker is at a later level
+    InProgress,  // it blocks the current level until a given time
+    Completed,   // it opens the level
 };
 
-// Which level the scroller shows, and which one is blocked. Levels count from 1.
+// Controls which level the scroller shows and which one is blocked. Levels are counted from 1.
 class QDZSagaMapWorldSpaceScrollView : public Component {
 public:
     struct Parts {
@@ -21,21 +21,21 @@ public:
 
     void Configure(const QDZSagaMapState& argMap, Callback<void(int)> argOnNodeClicked);
     QDZSagaMapProceduralVerticalScroller& Scroller() const { return *parts.scroller; }
-    float GetOrthographicSize() const;  // half of what is seen along the screen's short side, in world units
+    float GetOrthographicSize() const;  // half of the visible length along the screen's shorter side, in world units
 
     void SetSagaMapToLevel(int argLevel, bool argUpdateElementPositions, bool argSagaMapShown);
-    // A level with a picture is there at once, so that all of the picture shows.
+    // The map jumps to a level with a picture without scrolling, so that the whole picture is visible.
     void AttemptToScrollSagaMapToLevel(int argLevel, Action argOnComplete);
     void ConfigureLevelMarker(int argLevel, std::shared_ptr<const Sprite> argSprite);
 
-    // The way that leads to the level above this one; null where that is out of sight.
+    // The path from this level to the next one; null if it does not exist at the moment.
     QDZSagaMapPathSegment* GetPathSegmentStartingAtLevel(int argLevel) const;
-    void ShowLockPathForNode(int argLevel);  // the way that leads there
+    void ShowLockPathForNode(int argLevel);  // locks the path that leads to this level
 
     bool IsBlockerEnabled() const { return map->definitions->GetBlockerLevelsDistance() > 0; }
     void InitializeLevelBlocker(Action argOnTimerReachedZero);
     int GetBlockerTargetLevel(int argHighestLevel) const;
-    bool UpdateBlockedLevel(BlockerState argState);  // is it another one now?
+    bool UpdateBlockedLevel(BlockerState argState);  // returns true if the blocked level has changed
 
 private:
     Parts parts;

@@ -22,7 +22,8 @@ void AnimationGroup::Cancel() {
     for (const GameViewAnimationPtr& animation : playing) animation->Cancel();
 }
 
-// The group's callback finds everything in place, although the animations themselves end after it.
+// Cancel calls the group's callback before the animations end. The callback requires everything to be at its end
+// position, so the animations are moved there first.
 void AnimationGroup::MoveToEnd() {
     for (const GameViewAnimationPtr& animation : animations) animation->MoveToEnd();
 }

@@ -6,13 +6,13 @@
 
 namespace Tessaron {
 
-// Plays several animations side by side, and is over with the last of them; an empty one at once.
+// Plays several animations in parallel and ends with the last of them. An empty group ends at once.
 class AnimationGroup : public GameViewAnimation {
 public:
     void AddAnimation(GameViewAnimationPtr argAnimation) { animations.push_back(std::move(argAnimation)); }
 
     void Play(Action argOnComplete = nullptr) override;
-    void Cancel() override;  // the group's callback runs first, then those of its animations
+    void Cancel() override;  // calls the group's callback first, then those of its animations
 
 protected:
     void MoveToEnd() override;

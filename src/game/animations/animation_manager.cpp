@@ -8,7 +8,7 @@ namespace Tessaron {
 
 void AnimationManager::RegisterInstance() {
     KRTSingletonBehaviour::RegisterInstance();
-    IsConfigSound(animationsParameters.Load(Resources().Find("config/animations")));
+    CheckConfig(animationsParameters.Load(Resources().Find("config/animations")));
 }
 
 void AnimationManager::PlayAnimation(GameViewAnimationPtr argAnimation, Action argOnComplete) {
@@ -23,7 +23,7 @@ void AnimationManager::ForceCompleteAllAnimations() {
     }
 }
 
-float AnimationManager::SecondsUntilSeen() const {
+float AnimationManager::LoadingScreenDelay() const {
     return QDZLoadingScreenController::IsLoadingScreenVisible() ? animationsParameters.delayBehindLoadingScreen : 0.0f;
 }
 

@@ -9,21 +9,21 @@
 
 namespace Tessaron {
 
-// Knows every animation that plays on the table, so that the game can wait until it is still, or bring it to rest at
-// once. Updated after the game's controller and before the sounds.
+// Manages all running animations of the table, so that the game can wait for their end or complete them at once.
+// Updated after the game's controller and before the sounds.
 class AnimationManager : public KRTSingletonBehaviour<AnimationManager> {
 public:
     void PlayAnimation(GameViewAnimationPtr argAnimation, Action argOnComplete = nullptr);
 
-    // Also those that are started meanwhile by what follows an end.
+    // Also completes animations that are started by callbacks during this call.
     void ForceCompleteAllAnimations();
 
-    // In the order of their start. One that has ended stays until the next update.
+    // In the order in which they were started. Animations that have ended are removed at the next update.
     const std::vector<GameViewAnimationPtr>& GetActiveGameViewAnimations() const { return activeGameViewAnimations; }
     bool IsTableStill() const { return activeGameViewAnimations.empty(); }
 
-    // What begins earlier moves behind the loading screen while that is fading.
-    float SecondsUntilSeen() const;
+    // Returns a delay in seconds for animations that would otherwise begin behind the loading screen while it fades.
+    float LoadingScreenDelay() const;
 
     void DoUpdate(KRTTimeVals argTimeVals);
 

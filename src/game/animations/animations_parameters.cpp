@@ -10,7 +10,7 @@ namespace {
 
 using Easing = KRTTweenEasing;
 
-// How every kind of figure stands in the file. One class, so that each function sees all others.
+// Reads all kinds of parameters. The functions are members of one class, so that each can call all others.
 struct Reading {
     static void Read(ConfigReader& argFrom, std::string_view argName, Easing& argEasing) {
         static constexpr std::array<std::string_view, 28> kNames{
@@ -68,7 +68,7 @@ struct Reading {
         argFrom.Read("animatingOutlinedPips", argPulse.animatingOutlinedPips);
     }
 
-    // It fades where the file says how.
+    // The text fades in or out only if the file contains the timing for it.
     static void ReadPart(ConfigReader& argFrom, ScoreTextPositionAnimationConfig& argFlight) {
         argFlight.shouldAnimateFadeIn = argFrom.Has("fadeIn");
         argFlight.shouldAnimateFadeOut = argFrom.Has("fadeOut");
@@ -103,7 +103,7 @@ struct Reading {
         Read(argFrom, "scoreBoardScorePulse", argScoring.scoreBoardScorePulseConfig);
     }
 
-    // Texts are moved by a part of their width; the figures divide it.
+    // The width of the score card is divided by these numbers, so they must not be 0.
     static void ReadPart(ConfigReader& argFrom, BlockSubtractionAnimationTextConfig& argTexts) {
         const auto read = [&](std::string_view argName, float& argDivisor) {
             argFrom.Read(argName, argDivisor);

@@ -7,27 +7,27 @@
 
 namespace Tessaron {
 
-// The timing of one tween; seconds.
+// The timing of one tween, in seconds.
 struct TweenerSharedConfig {
     float duration = 0.0f;
     float delay = 0.0f;
     KRTTweenEasing tweenEasing = KRTTweenEasing::Linear;
 };
 
-// How a tile goes from one place to another.
+// The timing of a moving tile.
 struct TileAnimationTweenData {
     TweenerSharedConfig positionTweenData, rotationTweenData, scaleTweenData;
 };
 
-// The same for a flight from a hand to the board, which takes longer the further it goes.
+// The timing of a tile that moves from a hand to the board. It takes longer for greater distances.
 struct HandTileToPlayfieldPlacementAnimationConfig {
-    float distanceRatio = 8.0f;  // world units that take the times as they stand
+    float distanceRatio = 8.0f;  // distance for which durations are not scaled, in world units
     float minimumDurationScaling = 1.0f, maximumDurationScaling = 1.0f;
-    bool isInHand = false;  // it leaves as high as a tile under the finger, not from the table
+    bool isInHand = false;  // the tile starts at the height of a dragged one, not on the table
     TileAnimationTweenData tweens;
 };
 
-// Grows and shrinks back.
+// Scales a node up and back to its original size.
 struct PulseAnimationConfig {
     float pulseScale = 1.5f;
     TweenerSharedConfig scaleUpTweenConfig, scaleDownTweenConfig;
@@ -38,14 +38,14 @@ struct PulseAnimationConfig {
     }
 };
 
-// Pips one after another; here the scale is that of the pip itself.
+// Pulses pips one after another. Here pulseScale is the scale itself, not a factor.
 struct PipsPulseAnimationConfig : PulseAnimationConfig {
     float firstPipPulseDelay = 0.0f;
     float delayBetweenPipsPulse = 0.0f;
     bool animatingOutlinedPips = true;
 };
 
-// A score flies somewhere. All delays count from the start.
+// Moves a score text. All delays begin at the start of the animation.
 struct ScoreTextPositionAnimationConfig {
     bool shouldAnimateFadeIn = false;
     TweenerSharedConfig fadeInTweenConfig, positionTweenConfig;
@@ -79,7 +79,8 @@ struct PlayerTutorialScoringAnimationConfig {
     PulseAnimationConfig scoreBoardScorePulseConfig;
 };
 
-// Parts of a text's width, by its number of digits.
+// Divisors for the distances of the two texts from their centre, by number of digits: each distance is the width of the
+// score card divided by this number.
 struct BlockSubtractionAnimationTextConfig {
     float subtractionFirstPointSingleDigitXOffset = 4.0f, subtractionFirstPointDoubleDigitXOffset = 3.0f;
     float subtractionSecondPointSingleDigitXOffset = 4.0f, subtractionSecondPointDoubleDigitXOffset = 3.0f;
@@ -99,7 +100,7 @@ struct EndOfRoundScoringAnimationConfig {
     ScoreTextPositionAnimationConfig dominoTotalScoreToScoreBoardConfig;
     PulseAnimationConfig dominoScoreBoardScorePulseConfig;
 
-    // A blocked round: the winner's pips are taken off the loser's.
+    // For blocked rounds, in which the winner's pips are subtracted from the loser's.
     BlockSubtractionAnimationTextConfig phonePortraitTextConfig, phoneLandscapeTextConfig;
     BlockSubtractionAnimationTextConfig tabletPortraitTextConfig, tabletLandscapeTextConfig;
     ScoreTextPositionAnimationConfig blockLoserTextToWinnerSideConfig, blockLoserTextToLeftSideConfig;
@@ -111,7 +112,7 @@ struct EndOfRoundScoringAnimationConfig {
     PulseAnimationConfig blockScoreBoardScorePulseConfig;
 };
 
-// A round's points are counted into the totals, so many at a time.
+// Adds the points of a round to the total scores, pointsPerAnimationPulse at a time.
 struct RoundResultsAnimationParameters {
     int pointsPerAnimationPulse = 10;
     float delayBeforeFirstScoreMove = 0.4f, scoreMoveDuration = 0.25f;
@@ -121,31 +122,31 @@ struct RoundResultsAnimationParameters {
     KRTTweenEasing scoreMoveColorChangeEaseType = KRTTweenEasing::CubeIn;
 };
 
-// All timings, easings, sizes and colours of what moves on the table, and of the results. The figures are in assets/config/animations.json.
+// The parameters of the table's animations and of the round results, read from assets/config/animations.json.
 struct TessaronAnimationsParameters {
-    // A hand tile that cannot be played shakes its head; distances are parts of the tile's scale.
+    // For a tile in the hand that cannot be played and shakes. Distances are fractions of the tile's scale.
     int numberOfTimesToShake = 2;
     float shakeDuration = 0.175f;
     float shakeDistancePhone = 0.075f, shakeDistanceTablet = 0.065f;
 
-    // The deal: tiles come from beside the screen, one after another.
+    // For dealing. Tiles come from beside the screen, one after another.
     float tilePreDealOffset = 5.0f;
     float positionAnimationDuration = 0.2f;
-    float tilePositionAnimationDelay = 0.1f;  // before the first one, and between two
-    float dealingAnimationDelay = 0.2f;       // before the first one, too
-    float delayBehindLoadingScreen = 0.0f;    // more at the start, where that still fades; bots wait too
+    float tilePositionAnimationDelay = 0.1f;  // before the first tile and between two tiles
+    float dealingAnimationDelay = 0.2f;       // additional delay before the first tile
+    float delayBehindLoadingScreen = 0.0f;    // additional delay behind the loading screen, also for bots
     KRTTweenEasing dealingAnimationTweenEasing = KRTTweenEasing::IOSEaseInOut;
 
     HandTileToPlayfieldPlacementAnimationConfig humanPlayerTilePlacementConfig, opponentsTilePlacementConfig;
-    float opponentTileRevealDelay = 0.0f;      // a bot thinks so long
-    float restBeforeBoneyardIsOffered = 0.0f;  // the opponent's tile is seen so long before anything covers the table
-    float restWhileHintIsRead = 0.0f;          // likewise, under a text that explains why
+    float opponentTileRevealDelay = 0.0f;      // delay before a bot plays
+    float restBeforeBoneyardIsOffered = 0.0f;  // delay before the boneyard picker covers the opponent's last tile
+    float restWhileHintIsRead = 0.0f;          // replaces the two delays above while the hint banner is shown
 
-    TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};          // tiles that lie on the board
-    TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};     // and in a hand
-    TweenerSharedConfig takeUp{0.1f, 0.0f, KRTTweenEasing::CubeOut};  // a tile that a finger chooses
+    TileAnimationTweenData relayout{{0.8f}, {0.8f}, {0.8f}};          // tiles on the board
+    TileAnimationTweenData addTileToHand{{0.3f}, {0.3f}, {0.3f}};     // tiles in a hand
+    TweenerSharedConfig takeUp{0.1f, 0.0f, KRTTweenEasing::CubeOut};  // the tile that the player selects
 
-    // The tile that the human draws turns over on its way.
+    // For a tile drawn by the human player, which turns over on its way to the hand.
     TweenerSharedConfig boneyardToHandPosition{0.4f, 0.0f, KRTTweenEasing::QuadOut};
     TweenerSharedConfig boneyardToHandFlipPart1{0.15f, 0.0f, KRTTweenEasing::QuarticIn};
     TweenerSharedConfig boneyardToHandFlipPart2{0.15f, 0.0f, KRTTweenEasing::CubeOut};
@@ -155,7 +156,8 @@ struct TessaronAnimationsParameters {
     EndOfRoundScoringAnimationConfig endOfRoundScoringAnimationConfig;
     RoundResultsAnimationParameters roundResults;
 
-    // Answers what is wrong with the file, empty where all is well. What it doesn't name keeps its value.
+    // Returns an error message, or an empty string if the file is valid. Parameters missing from the file keep their
+    // values.
     std::string Load(const std::string& argPath);
 };
 

@@ -7,7 +7,7 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float MIN_X_TILE_SCALE = 0.2f;  // at which the tile shows its other side
+constexpr float MIN_X_TILE_SCALE = 0.2f;  // x scale at which the tile turns from its back to its face
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
 
     tilePositionTweener->Start();
     tileScaleToHandTweener->Start();
-    tileFlipPart1Tweener->Start();  // after the other scale, so that it is the one that shows
+    tileFlipPart1Tweener->Start();  // started last, so that it overrides the scale of tileScaleToHandTweener
 }
 
 void BoneyardToHandTileAnimation::HandleHalfTurned() {
@@ -63,7 +63,7 @@ void BoneyardToHandTileAnimation::MoveToEnd() {
     }
     if (!config.tileView) return;
     GameView& gameView = *GameView::instance;
-    config.tileView->GetNode().SetLocalScale(config.targetScale);  // the flip ends at the size that it began with
+    config.tileView->GetNode().SetLocalScale(config.targetScale);  // the flip has ended at the start scale
     config.tileView->SetTileFaceUp();
     gameView.SetTileViewDimming(*config.tileView, !isTilePlayable);
     config.tileView->SetTileViewShadowOffset(gameView.Settings().tileShadowOffset, config.targetRotation, false);

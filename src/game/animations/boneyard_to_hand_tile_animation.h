@@ -11,7 +11,7 @@ namespace Tessaron {
 
 class TileView;
 
-// The tile that the human draws flies from the picker into the hand, and turns face up on the way.
+// Moves the tile drawn by the human player from the picker to the hand, and turns it face up on the way.
 class BoneyardToHandTileAnimation final : public GameViewAnimation {
 public:
     struct BoneyardToHandAnimationConfigData {
@@ -25,7 +25,7 @@ public:
         TweenerSharedConfig positionTweenData, flipPart1TweenData, flipPart2TweenData;
     };
 
-    // Puts the tile at its start.
+    // Moves the tile to its start position.
     BoneyardToHandTileAnimation(const BoneyardToHandAnimationConfigData& argConfig,
                                 const BoneyardToHandTweenData& argTweens, bool argIsTilePlayable);
 
@@ -40,7 +40,7 @@ private:
     const BoneyardToHandAnimationConfigData config;
     const BoneyardToHandTweenData tweenData;
     const bool isTilePlayable;
-    std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // all from Play to the end
+    std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // this and the next three are null unless playing
     std::shared_ptr<KRTScaleTweener> tileScaleToHandTweener, tileFlipPart1Tweener, tileFlipPart2Tweener;
 };
 

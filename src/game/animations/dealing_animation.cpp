@@ -13,8 +13,9 @@ namespace Tessaron {
 
 namespace {
 
-// A tile that has so much of its way before it, 1 to 0: thrown flat over the table, it straightens as it comes to rest.
-void Glide(TileView& argTile, float argDistance) {
+// Sets the rotation and shadow of a tile that is being dealt. argDistance is the remaining part of its way, from 1 to
+// 0. The tile begins rotated and raised, and ends upright on the table.
+void PoseDealtTile(TileView& argTile, float argDistance) {
     constexpr float kTurn = -40.0f;
     const float angle = kTurn * argDistance;
     const GameViewSettings& look = GameView::instance->Settings();
@@ -52,7 +53,7 @@ void DealingAnimation::DealHand(const Player& argPlayer, Vec2 argFrom) {
             KRTPositionTweener::GetPooledTween(start, place, &view->GetNode(), true, timing.positionAnimationDuration,
                                                delay, timing.dealingAnimationTweenEasing);
         flight->onTween = [tile = Ref(view), place, distance = (place - start).Length()](Vec3 argAt) {
-            if (tile) Glide(*tile, (place - argAt).Length() / distance);
+            if (tile) PoseDealtTile(*tile, (place - argAt).Length() / distance);
         };
         tweenTracker.TrackTweener(flight);
         delay += timing.tilePositionAnimationDelay;

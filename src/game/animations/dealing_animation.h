@@ -8,22 +8,22 @@
 
 namespace Tessaron {
 
-// All hands come at once, tile by tile, from beside the screen to where they have been laid out.
+// Deals all hands at the same time, tile by tile, from beside the screen to the tiles' places in the hands.
 class DealingAnimation final : public GameViewAnimation {
 public:
     explicit DealingAnimation(const std::vector<Player*>& argPlayers, float argDelay = 0.0f)
         : players(argPlayers), startDelay(argDelay) {}
 
-    void Play(Action argOnComplete = nullptr) override;  // the players are asked here and not kept
+    void Play(Action argOnComplete = nullptr) override;  // does not keep the pointers to the players
 
 protected:
-    void MoveToEnd() override;  // where the human's hand shows what can be played
+    void MoveToEnd() override;  // also updates which of the human player's tiles are dimmed
 
 private:
     void DealHand(const Player& argPlayer, Vec2 argFrom);
 
     std::vector<Player*> players;
-    float startDelay;  // seconds
+    float startDelay;  // in seconds
     KRTTweenTracker tweenTracker;
 };
 

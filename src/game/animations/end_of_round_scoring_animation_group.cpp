@@ -19,14 +19,14 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kLongestCount = 0.5f;  // seconds from the first pip to the last; more of them come faster
+constexpr float kLongestCount = 0.5f;  // maximum time from the first pip to the last, in seconds
 
-IHUDController& Cards() {
+IHUDController& TheHud() {
     return *IHUDController::instance;
 }
 
-Rect CardOf(const Player& argPlayer) {  // canvas units
-    return Cards().GetPlayersHUDRect(argPlayer.IsHumanPlayer() ? IHUDController::Bottom : IHUDController::Top);
+Rect CardOf(const Player& argPlayer) {  // in canvas units
+    return TheHud().GetPlayersHUDRect(argPlayer.IsHumanPlayer() ? IHUDController::Bottom : IHUDController::Top);
 }
 
 TileViews HandOf(const Player& argPlayer) {
@@ -38,7 +38,7 @@ float HeightOf(const HUDScoreText& argText) {
     return argText.GetRectTransform().LocalRect().height * argText.GetNode().WorldScale().y;
 }
 
-// For as long as the pips are counted.
+// Repeats a sound while the pips are counted.
 void LoopCountingSound(TilePipsPulseAnimation& argCount, const KRTAudioHook* argSound,
                        const TweenerSharedConfig& argFadeOut) {
     const float length = argSound && argSound->clip ? argSound->clip->Length() : 0.0f;
@@ -47,7 +47,7 @@ void LoopCountingSound(TilePipsPulseAnimation& argCount, const KRTAudioHook* arg
     argCount.SetUpAudioLoopForFadeOutForPipsPulse(*argSound, times, argFadeOut);
 }
 
-std::string Subtracted(int argPips) {
+std::string FormatSubtraction(int argPips) {
     return (argPips > 9 ? " - " : "- ") + std::to_string(argPips);
 }
 
@@ -56,8 +56,8 @@ std::string Subtracted(int argPips) {
 EndOfRoundScoringAnimationGroup::EndOfRoundScoringAnimationGroup(const GameModel& argGame,
                                                                  const EndOfRoundScoringAnimationConfig& argConfig)
     : animConfig(argConfig),
-      primaryScoreText(Cards().GetPrimaryWinningScoreText()),
-      blockSubtractionText(Cards().GetSubtractionWinningScoreText()),
+      primaryScoreText(TheHud().GetPrimaryWinningScoreText()),
+      blockSubtractionText(TheHud().GetSubtractionWinningScoreText()),
       isGameWon(argGame.IsGameComplete()) {
     const std::vector<Player*> opponents = argGame.GetAIPlayers();
     if (opponents.empty()) {
@@ -69,7 +69,7 @@ EndOfRoundScoringAnimationGroup::EndOfRoundScoringAnimationGroup(const GameModel
     };
     human = sit(*argGame.GetHumanPlayer());
     opponent = sit(*opponents.front());
-    const bool isOpponentWinner = argGame.GetRoundWinner() == opponent.player;  // a tie counts as the human's
+    const bool isOpponentWinner = argGame.GetRoundWinner() == opponent.player;  // a tie counts as a win of the human
     winner = isOpponentWinner ? &opponent : &human;
     loser = isOpponentWinner ? &human : &opponent;
 
@@ -90,8 +90,8 @@ EndOfRoundScoringAnimationGroup::EndOfRoundScoringAnimationGroup(const GameModel
 
     const std::vector<const Hand*> hands{&winner->player->hand, &loser->player->hand};
     totalScoreGained = argGame.GetScorer().CalculatePointsForEndOfRound(hands);
-    Cards().SetPlayerScore(*winner->player, winner->player->totalScore - totalScoreGained);
-    Cards().SetPlayerScore(*loser->player, loser->player->totalScore);  // its last points may have been cut short
+    TheHud().SetPlayerScore(*winner->player, winner->player->totalScore - totalScoreGained);
+    TheHud().SetPlayerScore(*loser->player, loser->player->totalScore);  // its last scoring animation may be incomplete
     primaryScoreText->SetLabelColor(GameView::instance->Settings().scoringAssistanceNoPointColor);
     blockSubtractionText->SetLabelColor(GameView::instance->Settings().scoringAssistanceNoPointColor);
 
@@ -108,7 +108,7 @@ EndOfRoundScoringAnimationGroup::EndOfRoundScoringAnimationGroup(const GameModel
 
 // --- The hands ---
 
-// They slide out below the header and turn face up.
+// Moves the opponent's tiles out from behind the header and turns them face up.
 void EndOfRoundScoringAnimationGroup::AddRevealOfOpponentsTiles(float argStart, float argHeight) {
     TweenerSharedConfig timing = animConfig.opponentTilePositionConfig;
     timing.delay += argStart;
@@ -139,11 +139,12 @@ void EndOfRoundScoringAnimationGroup::AddRevealOfOpponentsTiles(float argStart, 
     }
 }
 
-// The opponent's below its tiles, the human's above the card, which lies between the hand and the board.
+// Sets the places of the counts: that of the opponent below its tiles, that of the human player above the score card,
+// which is between the hand and the board.
 void EndOfRoundScoringAnimationGroup::PlaceCounts(float argRevealHeight) {
-    const auto place = [](const Player& argPlayer) { return Cards().GetPlayerHUDPosition(argPlayer).XY(); };
+    const auto place = [](const Player& argPlayer) { return TheHud().GetPlayerHUDPosition(argPlayer).XY(); };
     const auto halfCard = [](const Player& argPlayer) { return CardOf(argPlayer).height / 2.0f; };
-    const float unit = primaryScoreText->GetNode().WorldScale().y;  // of the canvas
+    const float unit = primaryScoreText->GetNode().WorldScale().y;  // size of a canvas unit
     const float halfText = HeightOf(*primaryScoreText) / 2.0f;
     const float humansOffset = animConfig.humanPlayerScorePulseTextOffset * unit;
     human.showScorePosition =
@@ -168,7 +169,7 @@ std::shared_ptr<TilePipsPulseAnimation> EndOfRoundScoringAnimationGroup::AddPips
         TilePipPulseAnimationData& pips = data.emplace_back(TilePipPulseAnimationData{tile, {}});
         for (const auto& [half, value] :
              {std::pair(tile->GetMinorPipsForModel(), smaller), std::pair(tile->GetMajorPipsForModel(), larger)}) {
-            const auto count = std::min(half.size(), static_cast<std::size_t>(value));  // a blank may have a hidden one
+            const auto count = std::min(half.size(), static_cast<std::size_t>(value));  // a blank may have a hidden pip
             pips.tileViewPipsToAnimate.insert(pips.tileViewPipsToAnimate.end(), half.begin(),
                                               half.begin() + static_cast<std::ptrdiff_t>(count));
         }
@@ -217,7 +218,8 @@ float EndOfRoundScoringAnimationGroup::AddCountOfLoser(float argStart) {
     return end + nothing->GetAnimationDuration();
 }
 
-// The loser's count moves to the winner, whose own pips are counted beside it; what is left of both is the award.
+// Moves the loser's count to the winner, counts the winner's pips beside it, and shows the difference, which is the
+// award.
 float EndOfRoundScoringAnimationGroup::AddSubtractionOfWinner(float argStart) {
     const BlockSubtractionAnimationTextConfig& texts = TextsOfThisLayout();
     const float card = CardOf(*winner->player).width * primaryScoreText->GetNode().WorldScale().x;
@@ -249,7 +251,7 @@ float EndOfRoundScoringAnimationGroup::AddSubtractionOfWinner(float argStart) {
     const auto pulse = AddPipsPulse(*winner, time, animConfig.winnerPipPulseConfig);
     pulse->onTweenerScaleUp = {this, [this, right, counted = pulse.get()] {
                                    blockSubtractionText->ShowScoreAtPosition(
-                                       right, Subtracted(counted->GetScaledUpPipCount()));
+                                       right, FormatSubtraction(counted->GetScaledUpPipCount()));
                                }};
     if (winner->pips >= 1)
         pulse->AddOnComplete({this, [this] { GameSoundCues::PlayBlockSubtractionPipsCountCapSound(winner->player); }});
@@ -262,7 +264,7 @@ float EndOfRoundScoringAnimationGroup::AddSubtractionOfWinner(float argStart) {
                                                                        animConfig.blockWinnerScoreFadeInConfig, time);
         nothing->onTweenerBegan = {this, [this, right] {
                                        blockSubtractionText->SetTextPosition(right);
-                                       blockSubtractionText->SetScoreText(Subtracted(0));
+                                       blockSubtractionText->SetScoreText(FormatSubtraction(0));
                                    }};
         AddAnimation(nothing);
         time += nothing->GetAnimationDuration();
@@ -294,7 +296,7 @@ const BlockSubtractionAnimationTextConfig& EndOfRoundScoringAnimationGroup::Text
 
 float EndOfRoundScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec2 argFrom,
                                                              const ScoreTextPositionAnimationConfig& argConfig) {
-    const Vec2 card = Cards().GetScoreLabelTransformForPlayer(*winner->player)->Position().XY();
+    const Vec2 card = TheHud().GetScoreLabelTransformForPlayer(*winner->player)->Position().XY();
     const auto flight = std::make_shared<ScoreTextPositionAnimation>(
         primaryScoreText, argFrom, totalScoreGained > 0 ? card : argFrom, argConfig, argStart);
     flight->onTweenerBegan = {this, [this, argFrom] {
@@ -309,8 +311,8 @@ float EndOfRoundScoringAnimationGroup::AddFlightToScoreBoard(float argStart, Vec
 
 float EndOfRoundScoringAnimationGroup::AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig) {
     if (totalScoreGained < 1) return argStart;
-    const auto pulse =
-        std::make_shared<PulseAnimation>(Cards().GetScoreLabelTransformForPlayer(*winner->player), argStart, argConfig);
+    const auto pulse = std::make_shared<PulseAnimation>(TheHud().GetScoreLabelTransformForPlayer(*winner->player),
+                                                        argStart, argConfig);
     pulse->onTweenStart = {this, &EndOfRoundScoringAnimationGroup::AddScoreToWinner};
     AddAnimation(pulse);
     return argStart + argConfig.GetTotalDuration();
@@ -319,21 +321,21 @@ float EndOfRoundScoringAnimationGroup::AddScoreBoardPulse(float argStart, const 
 void EndOfRoundScoringAnimationGroup::AddScoreToWinner() {
     const Player& player = *winner->player;
     GameSoundCues::PlayRoundScoreAddedToPlayerScoreSound(&player);
-    Cards().ResetWinningScoreTexts();
-    Cards().AddToPlayerScore(player, totalScoreGained);
+    TheHud().ResetWinningScoreTexts();
+    TheHud().AddToPlayerScore(player, totalScoreGained);
     if (!isGameWon) return;
-    Cards().SetPlayerScoreTextGold(player);
-    if (player.IsHumanPlayer()) Cards().PlayConfettiParticles(player);
+    TheHud().SetPlayerScoreTextGold(player);
+    if (player.IsHumanPlayer()) TheHud().PlayConfettiParticles(player);
 }
 
 void EndOfRoundScoringAnimationGroup::MoveToEnd() {
     AnimationGroup::MoveToEnd();
     if (!winner) return;
-    // Cut short, the count may not have got so far.
-    Cards().ResetWinningScoreTexts();
-    if (isGameWon) Cards().SetPlayerScoreTextGold(*winner->player);
+    // If the animation was cancelled, the cards and tiles may not have reached their final state.
+    TheHud().ResetWinningScoreTexts();
+    if (isGameWon) TheHud().SetPlayerScoreTextGold(*winner->player);
     for (const Seat* seat : {&human, &opponent}) {
-        Cards().SetPlayerScore(*seat->player, seat->player->totalScore);
+        TheHud().SetPlayerScore(*seat->player, seat->player->totalScore);
         for (const Ref<TileView>& tile : seat->hand) {
             if (!tile) continue;
             tile->SetTileFaceUp();

@@ -13,16 +13,16 @@ namespace Tessaron {
 
 class HUDScoreText;
 
-// A round is over: the opponent shows its tiles, the pips that the loser has left are counted, and the points fly to
-// the winner's card. After a block the winner's own pips are taken off first. The model has the points already, so the
-// card gives them back until they arrive.
+// The scoring at the end of a round. Shows the opponent's tiles, counts the pips that the loser has left, and moves the
+// points to the winner's card. In a blocked round, the winner's own pips are subtracted first. The model already
+// contains the points, so the card shows the score without them until they arrive.
 class EndOfRoundScoringAnimationGroup final : public AnimationGroup {
 public:
     EndOfRoundScoringAnimationGroup(const GameModel& argGame, const EndOfRoundScoringAnimationConfig& argConfig);
 
     float GetAnimationDuration() const override { return totalAnimationDuration; }  // until the points are on the card
 
-    Callback<void(int)> onOpponentsPipCounted;  // who has lost; how many by now
+    Callback<void(int)> onOpponentsPipCounted;  // called if the opponent has lost, with the pips counted so far
 
 protected:
     void MoveToEnd() override;
@@ -32,10 +32,11 @@ private:
         const Player* player = nullptr;
         TileViews hand;
         int pips = 0;
-        Vec2 showScorePosition;  // in the interface's world
+        Vec2 showScorePosition;  // in the interface's world space
     };
 
-    // Each begins so many seconds after the start, and answers when it is over.
+    // Each adds animations that begin argStart seconds after the start of the group, and returns the time at which they
+    // end.
     float AddCountOfLoser(float argStart);
     float AddSubtractionOfWinner(float argStart);
     float AddFlightToScoreBoard(float argStart, Vec2 argFrom, const ScoreTextPositionAnimationConfig& argConfig);

@@ -7,18 +7,20 @@
 
 namespace Tessaron {
 
-// One movement on the table. Built with all its inputs, played once, and over in one place, SetAnimationComplete: by
-// itself or cut short, what moved stands at its end, and the callback runs once.
+// Base class of the table's animations. An animation gets all its inputs in the constructor and is played once. Whether
+// it ends by itself or is cancelled, SetAnimationComplete moves everything to its end position and calls the callback
+// once.
 class GameViewAnimation : public Tracked {
 public:
     virtual void Play(Action argOnComplete = nullptr);
-    virtual void Cancel();  // the end, now
+    virtual void Cancel();  // completes the animation at once
     virtual bool CanBeCancelled() const { return true; }
-    virtual float GetAnimationDuration() const { return 0.0f; }  // seconds; 0 for those that nobody waits for
+    virtual float GetAnimationDuration() const { return 0.0f; }  // in seconds; 0 if nothing depends on it
 
     bool IsPlaying() const { return isPlaying; }
 
-    // Runs once at the end, after what is there already. Before Play for those in a group, or while it plays.
+    // Adds a callback for the end of the animation, called after the existing ones. Call this while the animation is
+    // playing or, for animations in a group, before the group is played.
     void AddOnComplete(Action argAction);
 
 protected:
@@ -26,8 +28,8 @@ protected:
 
     void SetAnimationComplete();
 
-    // Brings everything that the animation moves to where it ends. In a group it is called twice: before the
-    // group's callback, which finds everything in place, and at the animation's own end, where it must do nothing more.
+    // Moves everything to its end position. In a group it is called twice: by the group, before the group's callback,
+    // and at the end of the animation itself. The second call must have no effect.
     virtual void MoveToEnd() {}
 
     bool isPlaying = false;

@@ -14,8 +14,9 @@ namespace Tessaron {
 
 namespace {
 
-// Any other is on its way, and the shake would bring it back to where it began.
-bool HangsStill(const TileView& argTileView) {
+// Returns true if the tile is in a hand and not moving. A shake returns the tile to the place where the shake began,
+// which would be wrong for a moving tile.
+bool IsAtRestInHand(const TileView& argTileView) {
     const GameModel* game = GameView::instance->Game();
     if (!game) return false;
     const auto owner = std::ranges::find_if(
@@ -31,13 +32,13 @@ bool HangsStill(const TileView& argTileView) {
 
 void InvalidHandMoveAnimation::Play(Action argOnComplete) {
     GameViewAnimation::Play(std::move(argOnComplete));
-    if (!tileView || !HangsStill(*tileView)) return SetAnimationComplete();
+    if (!tileView || !IsAtRestInHand(*tileView)) return SetAnimationComplete();
 
     Node& node = tileView->GetNode();
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     const bool isTablet = KRTAppScreenManager::instance && KRTAppScreenManager::instance->IsTablet();
     const float distance = (isTablet ? timing.shakeDistanceTablet : timing.shakeDistancePhone) * node.LocalScale().x;
-    // Its first step has to wait for the next update, when what arrived has been let go.
+    // The first step must wait for the next update, in which the tweeners of a tile that has just arrived are removed.
     constexpr float kNextUpdate = std::numeric_limits<float>::denorm_min();
     shakeTween = KRTShakeTween::Create(timing.numberOfTimesToShake, Vec3(distance, 0.0f), &node, timing.shakeDuration,
                                        kNextUpdate, KRTTweenEasing::Linear,

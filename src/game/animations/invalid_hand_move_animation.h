@@ -9,7 +9,7 @@ namespace Tessaron {
 
 class TileView;
 
-// A hand tile that cannot be played shakes its head.
+// Shakes a tile in the hand that cannot be played.
 class InvalidHandMoveAnimation final : public GameViewAnimation {
 public:
     explicit InvalidHandMoveAnimation(Ref<TileView> argTileView) : tileView(std::move(argTileView)) {}

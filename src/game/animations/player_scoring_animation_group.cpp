@@ -35,8 +35,8 @@ std::vector<TilePipPulseAnimationData> PipsOf(const ScoringTileFaces& argFaces) 
     return data;
 }
 
-// As large and bright as the numbers that promised the points.
-HUDScoreText& TakeTotalScoreText() {
+// Returns the text for the points, with the size and colour that the scoring assistance uses for points.
+HUDScoreText& PrepareTotalScoreText() {
     const GameViewSettings& look = GameView::instance->Settings();
     HUDScoreText& text = *Hud()->GetScoringAnimationText();
     text.SetLabelColor(look.scoringAssistanceEarnPointsColor);
@@ -44,16 +44,16 @@ HUDScoreText& TakeTotalScoreText() {
     return text;
 }
 
-Vec2 OnCanvas(Vec3 argTablePoint) {
+Vec2 ToCanvas(Vec3 argTablePoint) {
     return GameView::instance->GetMainCanvasPositionForPlayfieldPosition(argTablePoint).XY();
 }
 
-// Beside a tile, in the interface's world.
+// Returns a place beside a tile, in the interface's world space.
 Vec2 PlaceBeside(const TileView& argTile, HUDScoreText& argText) {
-    return OnCanvas(Playfield::instance->GetScoringAnimationTextWorldPosition(argTile, argText));
+    return ToCanvas(Playfield::instance->GetScoringAnimationTextWorldPosition(argTile, argText));
 }
 
-// The same where no other number stands yet: two ends may share a gap.
+// Does the same, but avoids the places of other numbers, because two ends may share a gap. Adds the place to argTaken.
 Vec2 FreePlaceBeside(const TileView& argTile, HUDScoreText& argText, std::vector<Rect>& argTaken) {
     const Playfield& table = *Playfield::instance;
     const Vec2 size = argText.GetRect().Size() * argText.GetNode().WorldScale().x;
@@ -64,9 +64,9 @@ Vec2 FreePlaceBeside(const TileView& argTile, HUDScoreText& argText, std::vector
         const auto places = table.GetPossibleScoreTextWorldPositions(argTile, tile->position, argText);
         const auto free = std::ranges::find_if(places.possiblePlayfieldPositions, [&](const Vec3& argPlace) {
             return std::ranges::none_of(
-                argTaken, [&](const Rect& argOther) { return argOther.Overlaps(around(OnCanvas(argPlace))); });
+                argTaken, [&](const Rect& argOther) { return argOther.Overlaps(around(ToCanvas(argPlace))); });
         });
-        if (free != places.possiblePlayfieldPositions.end()) place = OnCanvas(*free);
+        if (free != places.possiblePlayfieldPositions.end()) place = ToCanvas(*free);
     }
     argTaken.push_back(around(place));
     return place;
@@ -84,7 +84,7 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScorin
       scoringTileFaces(std::move(argFaces)) {
     const TileView* tile = GameView::instance->GetTileViewForModel(*argMove.tileToPlace);
     if (scoreGained <= 0 || !Hud() || !tile) return;
-    totalScoreText = &TakeTotalScoreText();
+    totalScoreText = &PrepareTotalScoreText();
     const Vec2 beside = PlaceBeside(*tile, *totalScoreText);
 
     float time = argConfig.animationDelay;
@@ -117,7 +117,7 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScorin
       isGameWon(argIsGameWon),
       scoringTileFaces(std::move(argFaces)) {
     if (!Hud() || scoringTileFaces.empty()) return;
-    totalScoreText = &TakeTotalScoreText();
+    totalScoreText = &PrepareTotalScoreText();
     const std::vector<Ref<HUDScoreText>>& texts = Hud()->GetTutorialScoringTexts();
     if (texts.size() < scoringTileFaces.size()) {
         KRTLogger::LogErrorFormat(
@@ -128,7 +128,7 @@ PlayerScoringAnimationGroup::PlayerScoringAnimationGroup(const Player& argScorin
     const Vec2 tally = Hud()->GetScoreLabelTransformForPlayer(*ScoringPlayer())->Position().XY() +
                        Vec2(argConfig.tutorialScoreTallyOffset, 0.0f);
 
-    // Each end shows its pips, the pips are counted, and the numbers meet beside the card.
+    // Each end shows its number of pips, the pips are counted, and the numbers then meet beside the score card.
     struct End {
         Ref<HUDScoreText> text;
         int score;
@@ -181,7 +181,7 @@ const Player* PlayerScoringAnimationGroup::ScoringPlayer() const {
     return game ? game->GetPlayers()[static_cast<std::size_t>(scoringSeat)] : nullptr;
 }
 
-// The sum takes the place of the numbers that have met there.
+// Shows the sum in place of the numbers that have met there.
 void PlayerScoringAnimationGroup::ShowTally() {
     GameSoundCues::PlayFTUEAllFivesScoreTallySoundForPlayer(ScoringPlayer());
     totalScoreText->SetTextVisibility(true);
@@ -212,7 +212,7 @@ void PlayerScoringAnimationGroup::AddScoreBoardPulse(float argStart, const Pulse
     AddAnimation(pulse);
 }
 
-// The points and the score become one number.
+// Hides the text with the points and adds them to the score on the card.
 void PlayerScoringAnimationGroup::AddToScoreBoard() {
     IHUDController& hud = *Hud();
     hud.ResetScoringAnimationText();

@@ -17,14 +17,14 @@ class HUDScoreText;
 // The halves of tiles that make up the board's score.
 using ScoringTileFaces = std::vector<std::pair<Ref<TileView>, std::vector<AttachmentID>>>;
 
-// The points of a move in All Fives: the pips that make them are counted, the points pop up beside the tile, fly to the
-// scorer's card and are added there. Without points it is over at once.
+// Shows the points of a move in All Fives. They appear beside the tile, the scoring pips pulse, and the points then
+// move to the player's score card, where they are added. Ends at once if there are no points.
 class PlayerScoringAnimationGroup final : public AnimationGroup {
 public:
     PlayerScoringAnimationGroup(const Player& argScoringPlayer, const Move& argMove, int argScoreGained,
                                 ScoringTileFaces argFaces, bool argIsGameWon,
                                 const PlayerScoringAnimationConfig& argConfig);
-    // For lessons: each end of the board shows what it adds, and all of it is gathered first.
+    // For lessons. First shows the pips at each end of the board and adds them up, even if there are no points.
     PlayerScoringAnimationGroup(const Player& argScoringPlayer, const Move& argMove, int argScoreGained,
                                 ScoringTileFaces argFaces, bool argIsGameWon,
                                 const PlayerTutorialScoringAnimationConfig& argConfig);
@@ -35,11 +35,12 @@ protected:
     void MoveToEnd() override;
 
 private:
-    // Each begins so many seconds after the start, and answers when it is over.
+    // Each adds animations that begin argStart seconds after the start of the group. The first two return the time at
+    // which they end.
     float AddPipsPulse(float argStart, const PipsPulseAnimationConfig& argConfig);
     float AddFlightToScoreBoard(float argStart, Vec2 argFrom, const ScoreTextPositionAnimationConfig& argConfig);
     void AddScoreBoardPulse(float argStart, const PulseAnimationConfig& argConfig);
-    const Player* ScoringPlayer() const;  // none once the game is gone
+    const Player* ScoringPlayer() const;  // null if there is no game
     void ShowTally();
     void AddToScoreBoard();
 

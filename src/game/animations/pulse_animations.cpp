@@ -120,7 +120,7 @@ void TilePipsPulseAnimation::ResetOutlinedPips() {
 
 void TilePipsPulseAnimation::MoveToEnd() {
     if (pulseTweens.empty()) return;
-    // Each pip that is cut short counts as grown.
+    // This calls the completion callbacks, so that cancelled pips are counted too.
     for (const auto& tween : std::exchange(pulseTweens, {})) tween->Remove(false, true);
     for (const Ref<TileVisualPip>& pip : pips) {
         if (pip) pip->GetNode().SetLocalScale({startingScale, startingScale, startingScale});

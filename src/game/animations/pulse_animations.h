@@ -15,18 +15,18 @@ namespace Tessaron {
 class TileView;
 class TileVisualPip;
 
-// Something grows and shrinks back to its size.
+// Scales a node up and back to its original size.
 class PulseAnimation final : public GameViewAnimation {
 public:
     PulseAnimation(Node* argTarget, float argDelay, const PulseAnimationConfig& argConfig)
         : pulseTarget(argTarget), animationDelay(argDelay), pulseConfig(argConfig) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    // Without the delay before it.
+    // Does not include argDelay.
     float GetAnimationDuration() const override { return pulseConfig.GetTotalDuration(); }
 
-    Action onTweenStart;  // it begins to grow
-    Action onScaleUP;     // it is as large as it gets
+    Action onTweenStart;  // called when the node begins to grow
+    Action onScaleUP;     // called when the node has reached its largest size
 
 protected:
     void MoveToEnd() override;
@@ -44,25 +44,25 @@ struct TilePipPulseAnimationData {
     std::vector<Ref<TileVisualPip>> tileViewPipsToAnimate;
 };
 
-// Counts pips: one after the other grows, wears its bright overlay and shrinks back. Whoever plays it takes the
-// overlays off again.
+// Counts pips: one after another grows, gets a bright overlay and shrinks back. The caller has to remove the overlays
+// afterwards.
 class TilePipsPulseAnimation final : public GameViewAnimation {
 public:
     TilePipsPulseAnimation(std::vector<TilePipPulseAnimationData> argTiles, float argDelay,
                            const PipsPulseAnimationConfig& argConfig);
 
     void Play(Action argOnComplete = nullptr) override;
-    void Cancel() override;                       // silent at once
-    float GetAnimationDuration() const override;  // without the delays before it
+    void Cancel() override;                       // also mutes the sound
+    float GetAnimationDuration() const override;  // without the delays before the first pip
 
-    Action onFirstTweenBegan;  // also without a pip
-    Action onTweenerScaleUp;   // one pip more is as large as it gets, or won't be any more
+    Action onFirstTweenBegan;  // also called if there are no pips
+    Action onTweenerScaleUp;   // called for each pip at its largest size, or when it is cancelled
     int GetScaledUpPipCount() const { return scaledUpPips; }
 
-    // A sound that goes with the counting from the first pip on, and fades when the last one has shrunk back.
+    // Plays a sound from the first pip on, and fades it out when the last one has shrunk back. Call this before Play.
     void SetUpAudioLoopForFadeOutForPipsPulse(const KRTAudioHook& argSound, int argTimes,
                                               const TweenerSharedConfig& argFadeOut);
-    void ResetOutlinedPips();  // takes the overlays off
+    void ResetOutlinedPips();  // removes the overlays
 
 protected:
     void MoveToEnd() override;
@@ -75,7 +75,7 @@ private:
     const PipsPulseAnimationConfig pipsPulseConfig;
     const float startingScale;
     std::vector<std::shared_ptr<KRTScaleTweener>> pulseTweens;
-    int scaledUpPips = 0;  // that have grown
+    int scaledUpPips = 0;
     KRTTweenerPtr volumeTweener;
 };
 

@@ -55,7 +55,7 @@ void ScoreTextPositionAnimation::Play(Action argOnComplete) {
     tweeners.push_back(flight);
     if (posAnimConfig.shouldAnimateFadeOut) tweeners.push_back(Fade(1.0f, 0.0f, posAnimConfig.fadeOutTweenConfig));
     tweeners.back()->onTweenCompleted.Add({this, &ScoreTextPositionAnimation::SetAnimationComplete});
-    flight->onTweenCompleted.Add(onTweenComplete);  // has the last word on what shows
+    flight->onTweenCompleted.Add(onTweenComplete);  // added last, so that it can change the text's visibility
     const std::vector<KRTTweenerPtr> starting = tweeners;
     for (const KRTTweenerPtr& tweener : starting) tweener->Start();
 }

@@ -10,7 +10,7 @@ namespace Tessaron {
 
 class HUDScoreText;
 
-// A number over the table appears or fades.
+// Fades a number above the table in or out.
 class ScoreTextAlphaAnimation final : public GameViewAnimation {
 public:
     ScoreTextAlphaAnimation(Ref<HUDScoreText> argText, float argFrom, float argTo, const TweenerSharedConfig& argTiming,
@@ -22,7 +22,7 @@ public:
           animationDelay(argDelay) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    // Without the delay before it.
+    // Does not include argDelay.
     float GetAnimationDuration() const override { return alphaTweenerConfig.duration + alphaTweenerConfig.delay; }
 
     Action onTweenerBegan;
@@ -38,10 +38,10 @@ private:
     KRTTweenerPtr alphaTweener;
 };
 
-// A number flies somewhere else, and may fade in before and out after.
+// Moves a number above the table, and can fade it in before and out after this.
 class ScoreTextPositionAnimation final : public GameViewAnimation {
 public:
-    // Positions are those of the interface's world.
+    // Positions are in the interface's world space.
     ScoreTextPositionAnimation(Ref<HUDScoreText> argText, Vec2 argFrom, Vec2 argTo,
                                const ScoreTextPositionAnimationConfig& argConfig, float argDelay)
         : scoreText(std::move(argText)),
@@ -51,10 +51,10 @@ public:
           animationDelay(argDelay) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    float GetAnimationDuration() const override;  // of the three steps one after another
+    float GetAnimationDuration() const override;  // the sum of the movement and of the enabled fades
 
-    Action onTweenerBegan;   // it leaves
-    Action onTweenComplete;  // it has arrived by itself
+    Action onTweenerBegan;   // called when the movement begins
+    Action onTweenComplete;  // called when the movement ends, but not if it is cancelled
 
 protected:
     void MoveToEnd() override;

@@ -7,13 +7,13 @@
 
 namespace Tessaron {
 
-// Tiles step back, so that what is counted elsewhere stands out. They stay dimmed.
+// Dims tiles, so that others stand out while they are counted. The tiles remain dimmed.
 class TileDimmingAnimation final : public GameViewAnimation {
 public:
     TileDimmingAnimation(TileViews argTiles, bool argDimPips, float argDelay, const TileDimAnimationConfig& argConfig);
 
     void Play(Action argOnComplete = nullptr) override;
-    float GetAnimationDuration() const override;  // while it plays, without the delays before it
+    float GetAnimationDuration() const override;  // without delays; 0 unless playing
 
 protected:
     void MoveToEnd() override;

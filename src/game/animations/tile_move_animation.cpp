@@ -32,7 +32,7 @@ void TileMoveAnimation::Play(Action argOnComplete) {
         argTweener =
             Tweener::Create(argFrom, argTo, node, false, argTiming.duration, argTiming.delay, argTiming.tweenEasing);
     };
-    // A tile in flight stays in front of all others until it has landed.
+    // A tile from a hand remains in front of all others until it has landed.
     const float depth = IsFlight() ? config.startPosition.z : config.targetPosition.z;
     make(tilePositionTweener, config.startPosition, Vec3(config.targetPosition.XY(), depth),
          tileAnimationTweenData.positionTweenData);
@@ -42,7 +42,7 @@ void TileMoveAnimation::Play(Action argOnComplete) {
         tileAnimationTweenData.scaleTweenData.duration, tileAnimationTweenData.scaleTweenData.delay,
         tileAnimationTweenData.scaleTweenData.tweenEasing);
     tileRotationTweener->onTween = {this, [this, angle](Vec3 argAngles) {
-                                        if (IsTargetingPlayfield() && !IsFlight()) MoveRound(angle, argAngles.z);
+                                        if (IsTargetingPlayfield() && !IsFlight()) MoveOnArc(angle, argAngles.z);
                                         MoveShadow(argAngles.z);
                                     }};
     tilePositionTweener->onTweenBegan.Add(onTweenBeganCallback);
@@ -72,9 +72,10 @@ bool TileMoveAnimation::IsFlight() const {
     return IsTargetingPlayfield() && config.startPosition.z <= table_depth::handViewTileZValue;
 }
 
-// An arm that bends turns as one: its tiles go round the same point instead of straight through each other. What only
-// moves and grows needs no help, and neither has half a turn a side to go round.
-void TileMoveAnimation::MoveRound(float argTargetAngle, float argAngle) {
+// Moves a tile on an arc around a fixed point. The tiles of an arm that bends all rotate around the same point, so they
+// do not pass through each other. Tiles that are not rotated move straight, and so do tiles rotated by 180 degrees,
+// which could go around either side.
+void TileMoveAnimation::MoveOnArc(float argTargetAngle, float argAngle) {
     const float turn = argTargetAngle - config.startRotation.z;
     if (std::abs(turn) < 1.0f || std::abs(turn) > 179.0f) return;
     using Point = std::complex<float>;
@@ -91,8 +92,8 @@ void TileMoveAnimation::MoveRound(float argTargetAngle, float argAngle) {
     node.SetLocalPosition({place.real(), place.imag(), node.LocalPosition().z});
 }
 
-// A tile in flight rises as high as a dragged one and comes down again; one from the hand is there already. The
-// shadow's offset turns with the tile, so it is turned back.
+// Moves the shadow according to the tile's height. A tile in flight rises as high as a dragged one and comes down
+// again; with isInHand it starts at that height. The shadow is a child of the tile, so its offset is rotated back.
 void TileMoveAnimation::MoveShadow(float argAngle) {
     const GameViewSettings& look = GameView::instance->Settings();
     const float factor = std::clamp(tilePositionTweener->TweenFactor(), 0.0f, 1.0f);
@@ -103,7 +104,7 @@ void TileMoveAnimation::MoveShadow(float argAngle) {
                                              IsTargetingPlayfield() && !IsFlight());
 }
 
-// In flight it comes a little closer to the eye.
+// Scales the tile. In flight it is slightly larger, as if it were closer to the viewer.
 void TileMoveAnimation::Scale(Vec3 argScale) {
     if (!config.tileView || !tileScaleTweener) return;
     constexpr float kGrowth = 0.08f;

@@ -11,31 +11,31 @@ namespace Tessaron {
 
 class TileView;
 
-// A tile goes from one place, turn and size to another, in the space of its parent. Its shadow falls to the same side
-// all the way.
+// Moves, rotates and scales a tile, in the coordinates of its parent. Its shadow always falls to the same side.
 class TileMoveAnimation : public GameViewAnimation {
 public:
     struct TileAnimationConfigData {
         Ref<TileView> tileView;
         Vec3 startPosition;
-        Vec3 startRotation = {};  // degrees
+        Vec3 startRotation = {};  // in degrees
         Vec3 startScale;
         Vec3 targetPosition;
         TileRotation targetRotation = TileRotation::Vertical;
         Vec3 targetScale;
-        bool isInitialTile = false;  // the first of a round
-        bool isInHand = false;       // it leaves as high as a tile under the finger
+        bool isInitialTile = false;  // the first tile of a round
+        bool isInHand = false;       // starts at the height of a dragged tile
     };
 
     TileMoveAnimation(const TileAnimationConfigData& argConfig, const TileAnimationTweenData& argTweens)
         : config(argConfig), tileAnimationTweenData(argTweens) {}
 
     void Play(Action argOnComplete = nullptr) override;
-    float GetAnimationDuration() const override;  // of the longest tween, with its delay
+    float GetAnimationDuration() const override;  // that of the longest tween, including its delay
 
-    Action onTweenBeganCallback;  // it leaves
+    Action onTweenBeganCallback;  // called when the tile begins to move
 
-    // The angle about z that turns the tile the shorter way; a double that would only be upside down stays as it is.
+    // Returns the target angle about z for the shorter rotation. Doubles are not rotated by 180 degrees, since they
+    // would look the same.
     static float TargetAngle(float argStartAngle, TileRotation argTarget, bool argIsDouble);
 
 protected:
@@ -47,23 +47,23 @@ protected:
 
 private:
     KRTTweenerBase& GetLongestTweenInAnimation() const;
-    bool IsFlight() const;  // from a hand, above the board
-    void MoveRound(float argTargetAngle, float argAngle);
+    bool IsFlight() const;  // true if the tile moves from a hand to the board, above other tiles
+    void MoveOnArc(float argTargetAngle, float argAngle);
     void MoveShadow(float argAngle);
     void Scale(Vec3 argScale);
 
-    std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // all three from Play to the end
+    std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // this and the next two are null unless playing
     std::shared_ptr<KRTRotationTweener> tileRotationTweener;
     std::shared_ptr<KRTVector3Tweener> tileScaleTweener;
 };
 
-// Within a hand, or into the opponent's.
+// Moves a tile within a hand, or to the opponent's hand.
 class HandTileMoveAnimation final : public TileMoveAnimation {
 public:
     using TileMoveAnimation::TileMoveAnimation;
 };
 
-// On the board, where tiles lie face up.
+// Moves a tile on the board and turns it face up.
 class PlayfieldTileMoveAnimation : public TileMoveAnimation {
 public:
     using TileMoveAnimation::TileMoveAnimation;
@@ -74,7 +74,7 @@ protected:
     bool IsTargetingPlayfield() const override { return true; }
 };
 
-// From a hand to the board, where it is heard to land.
+// Moves a tile from a hand to the board and plays the sound of its landing.
 class HandToPlayfieldTileMoveAnimation final : public PlayfieldTileMoveAnimation {
 public:
     using PlayfieldTileMoveAnimation::PlayfieldTileMoveAnimation;

@@ -7,13 +7,13 @@
 
 namespace Tessaron {
 
-// The end of a round on the table, as a step between its last move and the results.
+// Plays the scoring at the end of a round, between the last move and the results.
 class WinningAnimationSequence final : public QDZWinningSequenceBase {
 public:
     explicit WinningAnimationSequence(std::shared_ptr<EndOfRoundScoringAnimationGroup> argGroup)
         : endOfRoundAnimationGroup(std::move(argGroup)) {}
 
-    bool CanBeAutoSkipped() const override { return false; }  // whoever skips the headline still sees the points
+    bool CanBeAutoSkipped() const override { return false; }  // skipping the headline does not skip the points
     void StartSequence(Action argOnComplete) override;
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
     float GetDuration() const override { return endOfRoundAnimationGroup->GetAnimationDuration(); }

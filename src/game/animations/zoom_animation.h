@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// The whole board grows or shrinks, away from its parent; whoever plays it hangs it back. It cannot be cut short.
+// Scales the whole board. This detaches it from its parent, and the caller has to attach it again. Cannot be cancelled.
 class ZoomAnimation final : public GameViewAnimation {
 public:
     ZoomAnimation(float argPrevTileScale, float argTargetTileScale)

@@ -7,16 +7,16 @@
 
 namespace Tessaron {
 
-// Plays one seat of one game at a time.
+// Base class of the bots. A bot plays one seat of one game at a time.
 class BotBase {
 public:
     BotBase(int argUniqueID, std::string argBotName) : uniqueID(argUniqueID), botName(std::move(argBotName)) {}
     virtual ~BotBase() = default;
 
-    // One of the player's possible moves; none when there is none.
+    // Returns one of the player's possible moves, or nullopt if there is none.
     virtual std::optional<Move> DecideMove(const GameModel& argGameModel, const Player& argPlayer) = 0;
 
-    const int uniqueID;  // that of the league participant it plays for
+    const int uniqueID;  // the ID of its league participant
     const std::string botName;
 };
 

@@ -18,7 +18,8 @@ std::unique_ptr<BotBase> CreateRulesBot(int argUniqueID, std::string argBotName,
 std::unique_ptr<BotBase> CreateRandomBot(int argUniqueID, std::string argBotName, std::optional<Random> argRandom = {});
 std::unique_ptr<BotBase> CreateTutorialBot(int argUniqueID, std::string argBotName);
 
-// A fresh bot of the same identity: a rules bot with the same parameters, otherwise a random one.
+// Creates a new bot with the same ID and name: a rules bot with the same parameters, or a random bot if argBot is of
+// any other type.
 std::unique_ptr<BotBase> CreateBot(const BotBase& argBot);
 
 }  // namespace BotFactory

@@ -8,7 +8,7 @@ namespace Tessaron {
 
 namespace {
 
-// Rules and settings that the file leaves out keep their defaults.
+// Rules and settings that are missing from the file keep their defaults.
 std::shared_ptr<const RulesBotParameters> ReadParameters(ConfigReader& argLevel, std::string_view argGame) {
     auto bot = std::make_shared<RulesBotParameters>();
     ConfigReader rules = argLevel.Object(argGame);
@@ -44,7 +44,7 @@ std::shared_ptr<const RulesBotParameters> ReadParameters(ConfigReader& argLevel,
 
 BotLevels::Level ReadLevel(ConfigReader& argLevel) {
     BotLevels::Level level;
-    std::string about;  // how strong it was measured to be, for whoever tunes it
+    std::string about;  // the measured strength, a note for the editors of the file
     argLevel.Read("name", level.name);
     argLevel.Read("about", about);
     level.draw = ReadParameters(argLevel, "Draw");

@@ -9,7 +9,8 @@
 
 namespace Tessaron {
 
-// How bots play, as read from the configuration: opponents from the weakest to the strongest, and the player's hints.
+// Parameters of rules bots, read from a configuration file: those of the opponents, from the weakest to the strongest,
+// and those of the bot that chooses the player's hints.
 class BotLevels {
 public:
     struct Level {
@@ -21,10 +22,10 @@ public:
         std::shared_ptr<const RulesBotParameters> draw, allFives;
     };
 
-    // What is wrong with the file, and nothing changed; empty where all is well.
+    // Returns an error message and changes nothing if the file is invalid; otherwise returns an empty string.
     std::string ReadFile(const std::string& argPath);
 
-    const Level* Find(std::string_view argName) const;  // null for an unknown one
+    const Level* Find(std::string_view argName) const;  // null for an unknown name
 
     std::vector<Level> opponents;
     Level hints;

@@ -8,7 +8,7 @@ namespace Tessaron {
 
 namespace {
 
-// A double shows its value once.
+// Counts the tiles with a value. A double counts once.
 int CountSuit(std::span<TileModel* const> argTiles, int argValue) {
     int count = 0;
     for (const TileModel* tile : argTiles) count += tile->HasValue(argValue);
@@ -19,12 +19,12 @@ int CountSuitInHandWithout(const Player& argPlayer, const TileModel& argTile, in
     return CountSuit(argPlayer.hand.GetTiles(), argValue) - argTile.HasValue(argValue);
 }
 
-// The tiles of a value that the player sees: no other hand holds them.
+// Counts the tiles with a value that cannot be in other hands: those on the board and in the player's own hand.
 int CountSuitAccountedFor(const GameModel& argGameModel, const Player& argPlayer, int argValue) {
     return CountSuit(argGameModel.GetBoard().AllTiles(), argValue) + CountSuit(argPlayer.hand.GetTiles(), argValue);
 }
 
-// The value that a move leaves open; a first tile leaves two.
+// Returns the value that a move leaves open. Must not be called for the first move of a round, which leaves two.
 int GetMoveTileExposedValue(const Move& argMove) {
     const TileModel& tile = *argMove.tileToPlace;
     return argMove.targetAttachment->attachmentValue == tile.majorValue ? tile.minorValue : tile.majorValue;

@@ -10,10 +10,10 @@ struct BotRuleResult {
     bool doesRuleApply = false;
     float ruleScore = 0.0f;
 
-    static const BotRuleResult invalid;  // the rule has nothing to say
+    static const BotRuleResult invalid;  // the rule does not apply to the move
 };
 
-// One piece of domino wisdom. A bot adds up what its rules say of a move.
+// Base class of the rules of a rules bot. Each rule gives a move a score, and the bot adds up the scores.
 class BotRule {
 public:
     virtual ~BotRule() = default;
@@ -32,7 +32,7 @@ protected:
     BotRuleResult Apply(float argFactor = 1.0f) const { return {true, argFactor * static_cast<float>(ruleWeight)}; }
 };
 
-// Heavy tiles cost the most when a round is lost.
+// Prefers tiles with many pips, which cost the most if they are left when the round is lost.
 class BotRulePlayHighValueTiles : public BotRule {
 public:
     static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.1f;
@@ -44,7 +44,7 @@ public:
     bool additionalWeightForHigherValuesTiles = true;
 };
 
-// Doubles fit one value only.
+// Prefers doubles, because they fit only one value.
 class BotRulePlayDoubles : public BotRule {
 public:
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
@@ -62,7 +62,7 @@ public:
     bool additionalWeightForMultiplesOfFive = true;
 };
 
-// A low board leaves the next player less to score with.
+// Prefers moves that lower the board score, so that the next player can score less.
 class BotRuleReduceBoardScore : public BotRule {
 public:
     static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.02f;
@@ -74,7 +74,8 @@ public:
     bool additionalWeightForEachPointReduced = true;
 };
 
-// The fewer values lie open, the likelier the next player must draw.
+// Prefers moves that open a value that is open already. The fewer different values are open, the more likely it is that
+// the next player must draw.
 class BotRuleReduceBoardSuits : public BotRule {
 public:
     static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.2f;
@@ -85,7 +86,7 @@ public:
     bool additionalWeightForMultipleArmsSameSuit = true;
 };
 
-// Plays a tile whose values the hand still holds.
+// Prefers tiles of which at least one value is also on another tile in the hand.
 class BotRuleHandSuitVariety : public BotRule {
 public:
     static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.25f;
@@ -96,7 +97,7 @@ public:
     bool additionalWeightForBothSuits = true;
 };
 
-// Opens a value that the hand can play on next time.
+// Prefers moves that open a value for which the hand has another tile.
 class BotRuleSetupFutureMove : public BotRule {
 public:
     static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.1f;
@@ -107,14 +108,14 @@ public:
     bool additionalWeightForMultipleMoves = true;
 };
 
-// Covers the value that the last player chose to leave open.
+// Prefers moves that join the last played tile and open a different value, so no doubles.
 class BotRuleChangeLastPlayedSuit : public BotRule {
 public:
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Change Last Played Suit"; }
 };
 
-// Keeps the tiles that are best at scoring until they score.
+// Avoids playing the tiles that are best for scoring, unless they score.
 class BotRuleHoldSpecialTiles : public BotRule {
 public:
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
@@ -122,7 +123,7 @@ public:
     bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
 };
 
-// Opens a value of which few tiles can be in other hands.
+// Prefers moves that open a value of which the other players can have only a few tiles.
 class BotRulePlayLikelyMissingSuit : public BotRule {
 public:
     static constexpr float ADDITIONAL_WEIGHT_MULTIPLIER = 0.25f;
@@ -134,7 +135,7 @@ public:
     bool additionalWeightForHigherProbabilities = true;
 };
 
-// Opens a value that nobody else can hold.
+// Prefers moves that open a value of which the other players cannot have any tile.
 class BotRulePlayKnownMissingSuit : public BotRule {
 public:
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;

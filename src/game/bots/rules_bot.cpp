@@ -28,7 +28,8 @@ std::optional<Move> RulesBot::DecideMove(const GameModel& argGameModel, const Pl
 
     const Player* human = argGameModel.GetHumanPlayer();
     if (moveScores.front().move.isInitialPlacement && human) {
-        // A lead that the human can answer, so that no round begins with drawing.
+        // Leads with a tile that the human player can answer, if there is one, so that the round does not begin with
+        // drawing.
         std::ranges::stable_sort(moveScores, std::ranges::greater(), &MoveWithScore::score);
         for (const auto& [move, score] : moveScores) {
             const auto answers = [&move = move](TileModel* tile) {
@@ -37,7 +38,7 @@ std::optional<Move> RulesBot::DecideMove(const GameModel& argGameModel, const Pl
             if (std::ranges::any_of(human->hand.GetTiles(), answers)) return move;
         }
     }
-    return std::ranges::max_element(moveScores, {}, &MoveWithScore::score)->move;  // the first of equals
+    return std::ranges::max_element(moveScores, {}, &MoveWithScore::score)->move;  // the first of several best moves
 }
 
 }  // namespace Tessaron

@@ -8,7 +8,8 @@
 
 namespace Tessaron {
 
-// Plays the move that its rules like best. It is the opponent of every normal game, and gives the player hints.
+// Plays the move to which its rules give the highest score. When it begins a round, it prefers a tile that the player
+// can answer. It is the opponent in all games except lessons, and chooses the hints for the player.
 class RulesBot : public BotBase {
 public:
     RulesBot(int argUniqueID, std::string argBotName, std::shared_ptr<const RulesBotParameters> argParameters);

@@ -7,10 +7,11 @@
 
 namespace Tessaron {
 
-// How strong and in what manner a rules bot plays. Shared by every bot made from it, on any thread.
+// The rules of a rules bot, which determine its strength and style. Shared by all bots that are created with them, on
+// any thread.
 class RulesBotParameters : public QDZILeaguesBotParameters {
 public:
-    std::array<const BotRule*, 11> GetRules() const;  // in the order in which they are added up
+    std::array<const BotRule*, 11> GetRules() const;  // in the order in which their scores are added
 
     BotRulePlayHighValueTiles playHighValueTiles;
     BotRulePlayDoubles playDoubles;

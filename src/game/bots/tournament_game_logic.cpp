@@ -9,7 +9,7 @@ namespace Tessaron {
 
 namespace {
 
-TournamentGameListener& Nobody() {
+TournamentGameListener& NullListener() {
     static TournamentGameListener nobody;
     return nobody;
 }
@@ -18,7 +18,7 @@ TournamentGameListener& Nobody() {
 
 TournamentGameLogic::TournamentGameLogic(const GameConfig& argConfig, const std::vector<const BotBase*>& argBots,
                                          TournamentGameListener* argListener)
-    : gameModel(argConfig), listener(argListener ? argListener : &Nobody()) {
+    : gameModel(argConfig), listener(argListener ? argListener : &NullListener()) {
     for (const BotBase* bot : argBots) bots.push_back(BotFactory::CreateBot(*bot));
 }
 

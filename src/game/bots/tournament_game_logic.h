@@ -12,10 +12,10 @@ namespace Tessaron {
 
 struct TournamentGameResults {
     int winnerID = 0;
-    std::map<int, int> scorePerBot;  // by the bots' ids
+    std::map<int, int> scorePerBot;  // by bot ID
 };
 
-// Hears what happens in a game between bots, right after it happened. Seats count from 0.
+// Listener for the events of a game between bots. Each function is called right after its event. Seats count from 0.
 class TournamentGameListener {
 public:
     virtual ~TournamentGameListener() = default;
@@ -27,14 +27,15 @@ public:
     virtual void HandleGameOver(const GameModel&) {}
 };
 
-// One game between bots, without a human, a screen or a pause.
+// Plays one game between bots, without a human player, display or delays.
 class TournamentGameLogic {
 public:
-    // Seats fresh copies of the bots, in their order.
+    // Creates copies of the bots and seats them in the given order.
     TournamentGameLogic(const GameConfig& argConfig, const std::vector<const BotBase*>& argBots,
                         TournamentGameListener* argListener = nullptr);
 
-    // Plays to the end; none when stopped before, at the start of a turn.
+    // Plays the game to its end. Returns nullopt if the tournament is no longer running, which is checked before each
+    // turn, or if the number of bots is wrong.
     std::optional<TournamentGameResults> Play(const TournamentStatus& argStatus);
 
 private:

@@ -9,9 +9,9 @@ namespace Tessaron {
 
 namespace {
 
-constexpr std::string_view kCSVFormat = "{0},{1},{2:0.#####},{3},{4}";  // the digits that a float is good for
+constexpr std::string_view kCSVFormat = "{0},{1},{2:0.#####},{3},{4}";  // win rates have the precision of a float
 
-// As in a dictionary: letters first, case only between names that are otherwise equal.
+// Compares two names without regard to case. If they are then equal, lower case comes first.
 bool IsNameBefore(const std::string& argLeft, const std::string& argRight) {
     const auto lower = [](unsigned char letter) { return std::tolower(letter); };
     const auto order = std::ranges::mismatch(argLeft, argRight, {}, lower, lower);

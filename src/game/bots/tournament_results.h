@@ -18,7 +18,7 @@ struct TournamentResultsPerBot {
     int botUniqueID = 0;
     std::string botName;
     int totalWins = 0;
-    float winPercentage = 0.0f;  // a fraction, 0 to 1
+    float winPercentage = 0.0f;  // from 0 to 1
     int totalScore = 0;
 };
 
@@ -27,9 +27,9 @@ public:
     const std::vector<TournamentResultsPerBot>& GetSortedResults(ResultsSortingProperty argProperty,
                                                                  ResultsOrder argOrder);
 
-    // A line for each bot.
+    // Both return one line per bot.
     std::string ToString() const;
-    std::string ToCSV() const;  // after a line of headers
+    std::string ToCSV() const;  // preceded by a header line
 
     std::vector<TournamentResultsPerBot> resultsPerBot;
 };

@@ -12,7 +12,8 @@
 
 namespace Tessaron {
 
-// Everything that belongs to one run, so that the games of a cancelled one cannot count into the next.
+// The state of one tournament. Each tournament has its own, so that the last games of a cancelled one are not counted
+// in the next.
 struct TournamentRunner::Tournament {
     void PlayAll(const Completion& argOnComplete);
     void PlayGames();
@@ -84,7 +85,8 @@ TournamentRunner::TournamentRunner() : tournament(std::make_shared<Tournament>()
 TournamentRunner::~TournamentRunner() {
     Cancel();
     for (std::thread& master : masters) {
-        // Its own completion may destroy the runner; the thread then ends by itself.
+        // The completion callback may destroy the runner. This code then runs on the master thread, which cannot join
+        // itself.
         if (master.get_id() == std::this_thread::get_id()) {
             master.detach();
         } else {
@@ -161,7 +163,7 @@ std::vector<std::vector<std::size_t>> TournamentRunner::CombineIndices(std::size
     for (std::size_t i = 0; i < size; ++i) group[i] = i;
     while (true) {
         groups.push_back(group);
-        // Moves on the last index that can still move, and lines up the ones behind it.
+        // Increments the last index that can still grow, and sets the indices after it to the numbers that follow.
         std::size_t place = size;
         while (place > 0 && group[place - 1] == argCount - size + place - 1) --place;
         if (place == 0) return groups;

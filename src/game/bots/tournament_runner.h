@@ -17,14 +17,14 @@ struct TournamentConfig {
     PlayerCount botsPerGame = PlayerCount::Two;
     int scoreToWin = 150;
     int numGamesToPlayPerMatch = 100;
-    int seed = GameConfig::kUnseeded;  // rules bots replay a seeded tournament
+    int seed = GameConfig::kUnseeded;  // with a fixed seed, rules bots always play the same games
 };
 
-// Lets every group of bots play a number of games, on all cores. The bots' ids must differ. Destroying the runner stops
-// its games; nothing is called back afterwards.
+// Plays a tournament, in which every combination of bots plays a number of games, on all cores. The IDs of the bots
+// must be unique. The destructor cancels the tournament; no callback is called after it.
 class TournamentRunner {
 public:
-    // On a thread of its own; without results after a cancelled tournament.
+    // Called on another thread, with nullopt if the tournament was cancelled.
     using Completion = std::function<void(const std::optional<TournamentResults>&)>;
 
     TournamentRunner();
@@ -33,13 +33,14 @@ public:
     static std::unique_ptr<TournamentRunner> Run(const std::vector<std::unique_ptr<BotBase>>& argBots,
                                                  const TournamentConfig& argConfig, Completion argOnComplete);
 
-    // False, with a line in the log, while one runs or with fewer than two bots. Copies the bots.
+    // Starts a tournament with copies of the bots. Logs an error and returns false if a tournament is running or if
+    // there are fewer than two bots.
     bool RunTournament(const std::vector<std::unique_ptr<BotBase>>& argBots, const TournamentConfig& argConfig,
                        Completion argOnComplete);
-    bool Cancel();  // false when none runs
+    bool Cancel();  // false if no tournament is running
     const TournamentStatus& GetStatus() const;
 
-    // Every group of so many different items once, in the items' order.
+    // Returns all combinations of argGroupSize items, each in the order of argItems.
     template <typename Item>
     static std::vector<std::vector<Item>> GetUniqueCombinations(const std::vector<Item>& argItems, int argGroupSize);
     static int GetNumberOfMatchesInTournament(int argNumBots, int argBotsPerMatch);
@@ -47,13 +48,13 @@ public:
     static double Factorial(double argValue);
 
 private:
-    static constexpr int FACTORIAL_MAX_VALUE = 170;  // the last one that a double holds
+    static constexpr int FACTORIAL_MAX_VALUE = 170;  // the largest number whose factorial fits in a double
 
     struct Tournament;
 
     static std::vector<std::vector<std::size_t>> CombineIndices(std::size_t argCount, int argGroupSize);
 
-    std::shared_ptr<Tournament> tournament;  // the latest; a cancelled one may still be ending
+    std::shared_ptr<Tournament> tournament;  // the latest one; a cancelled one may still be ending
     std::vector<std::thread> masters;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Tessaron {
 
-// How far a tournament is. Readable from any thread.
+// The progress of a tournament. Thread-safe.
 class TournamentStatus {
 public:
     bool IsTournamentRunning() const { return phase == Phase::Running; }

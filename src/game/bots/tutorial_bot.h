@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// Plays what the lesson says, or the first possible move where the lesson says nothing or cannot be followed.
+// Plays the moves that the lesson prescribes. If there is none, or it is not possible, plays the first possible move.
 class TutorialBot : public BotBase {
 public:
     using BotBase::BotBase;

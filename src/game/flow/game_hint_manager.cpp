@@ -28,7 +28,7 @@ QDZHintsBannerController* Banner() {
     return TessaronUIManager::gameInstance ? TessaronUIManager::gameInstance->HintBanner() : nullptr;
 }
 
-// --- Situations: 0 where it is another one, else the points that its text may tell ---
+// --- Situations: these return 0 if they do not apply, otherwise 1 or the points that the text mentions ---
 
 bool IsScoring(const GameModel& argGame) {
     return argGame.GetScorer().CalculatePointsForBoard(argGame.GetBoard()) > 0;
@@ -38,7 +38,7 @@ bool CanFirstTileScore(const GameModel& argGame) {
         return argGame.GetScorer().CalculatePointsForBoardAfterMove(argGame.GetBoard(), argMove) > 0;
     });
 }
-// Lessons end after so few points that it would be said before the first tile.
+// Not for lessons: their games are so short that the text would be shown before the first tile.
 int PointsLeft(const GameModel& argGame, int argTotalScore, int argThreshold) {
     const int points = argGame.GetConfig().scoreToWin - argTotalScore;
     return !argGame.IsTutorialDeal() && points < argThreshold ? points : 0;
@@ -84,11 +84,11 @@ int IsOpponentAlmostThere(const GameModel& argGame, const Move*) {
 
 }  // namespace
 
-// A new one is also named in ForEachText, which saves it, and in the tests' TableStage::KnowTextsBut.
+// New texts must also be added to ForEachText, which saves them, and to TableStage::MarkTextsReadExcept in the tests.
 struct TessaronHintManager::SituationalText {
     LocKey text;
     bool TessaronHintManager::*wasShown;
-    int (*applies)(const GameModel&, const Move*);  // the move that has just been shown; none at the start of a turn
+    int (*applies)(const GameModel&, const Move*);  // the last move, or null at the start of a turn
 };
 
 TessaronHintManager::TessaronHintManager(Parameters argAllFivesParameters, Parameters argDrawParameters)

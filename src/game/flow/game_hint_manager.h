@@ -14,8 +14,8 @@ namespace Tessaron {
 
 class RulesBot;
 
-// Helps the human: lets the tile that a good bot would play glow, when asked or after a quiet while, and explains each
-// new situation once with a short text. The game's controller owns it, and tells it of turns, moves and rounds.
+// Highlights the tile that a good bot would play, on request or after a while without input, and explains each new
+// situation once in a short text. Owned by GameLogic, which reports turns, moves and rounds.
 class TessaronHintManager : public QDZHintManager, public KRTISaveable {
 public:
     static constexpr float AUTO_HINT_DELAY = 10.0f;
@@ -38,7 +38,7 @@ public:
 
     // --- Moves ---
     void OnHintButtonTouchStarted() { isTouchStartedOnHintButton = true; }
-    void PerformHint();  // in the human's turn
+    void PerformHint();  // only in the player's turn
     bool CanShowHints() const override;
     QDZHintMoves GetUsefulMovesList() override;
     void ClearHints() override;
@@ -47,7 +47,7 @@ public:
     void ShowHumanPlayerTurnStartHintTextIfAny();
     void ShowPostTilePlacementHintTextIfAny(const Move& argMove);
     void ClearSituationalHints();
-    void ClearSituationalHintIfOver();  // another tile has changed what it says
+    void ClearSituationalHintIfOver();  // called after a move, which may have changed the situation
     bool CanShowSituationalText() const;
 
     void EndAllHints();
@@ -75,10 +75,10 @@ private:
 
     std::unique_ptr<RulesBot> allFivesHintLogic, drawHintLogic;
     std::vector<Ref<TileView>> highlightedTiles;
-    std::shared_ptr<KRTTimerBase> hintTimer;  // while they glow
+    std::shared_ptr<KRTTimerBase> hintTimer;  // runs while tiles are highlighted
     bool isTouchStartedOnHintButton = false;
     bool isShowingSituationalHint = false;
-    Callback<bool()> isSituationOver;  // that is being explained
+    Callback<bool()> isSituationOver;  // true if the text on the screen no longer applies
 
     // --- Saved ---
     template <typename Manager, typename Call>

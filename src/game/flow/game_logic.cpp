@@ -22,15 +22,15 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kSecondsAfterAd = 0.1f;  // the screen may still be turning back
+constexpr float kSecondsAfterAd = 0.1f;  // the screen may still be rotating back
 
 }  // namespace
 
 GameLogic::GameLogic() {
     BotLevels bots;
-    IsConfigSound(bots.ReadFile(Resources().Find("config/bots")), "Hints follow no rules");
+    CheckConfig(bots.ReadFile(Resources().Find("config/bots")), "Hints use the default rules");
     hintManager = std::make_unique<TessaronHintManager>(bots.hints.allFives, bots.hints.draw);
-    IsConfigSound(lessons.ReadFile(Resources().Find("config/lessons")), "There are no lessons");
+    CheckConfig(lessons.ReadFile(Resources().Find("config/lessons")), "There are no lessons");
 }
 
 GameLogic::~GameLogic() = default;
@@ -83,26 +83,26 @@ void GameLogic::DoUpdate(KRTTimeVals argTimeVals) {
 }
 
 void GameLogic::HandleScreenSizeChanged(int, int) {
-    // Only the bot that waits now: what comes to rest below may let the next one begin to think.
+    // Pauses only the timer that is running now: the animations that end below may start the next one.
     const std::shared_ptr<KRTTimerBase> waiting = opponentPerformMoveTimer;
     if (waiting) waiting->Pause();
     InputProcessor::CancelTouch();
-    presentation::ChangeScreenSize(IsGameInProgress());
+    presentation::OnScreenSizeChanged(IsGameInProgress());
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         queue->SkipAllSequences();
     }
     if (waiting) waiting->Resume();
-    // What a bot says stands beside its card, which has moved.
+    // The text of a pass is next to the bot's score card, which has moved.
     if (!opponentPerformMoveTimer) return;
     const Player& player = *activeGameModel->GetActivePlayer();
-    if (activeGameModel->GetPossibleMovesForPlayer(player).empty()) presentation::SayPass(player);
+    if (activeGameModel->GetPossibleMovesForPlayer(player).empty()) presentation::ShowPassText(player);
 }
 
 // --- Games ---
 
 GameConfig GameLogic::GetGameConfigForCurrentSettings() {
     const TessaronUserSettings& settings = TessaronUserSettings::instance;
-    // The table has two seats, whatever number was ever saved with the settings.
+    // There are always two players, even if another number was saved with the settings.
     return GameConfig(settings.gameType, PlayerCount::Two, settings.GetScoreToWinForGameType(settings.gameType));
 }
 
@@ -136,9 +136,9 @@ void GameLogic::DealNextGame() {
     const GameConfig config = GetGameConfigForCurrentSettings();
     if (IsGameInProgress()) {
         if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
-        player_record::CountGameGivenUp(*activeGameModel);
+        player_record::RecordForfeit(*activeGameModel);
     }
-    LetGoOfGame();
+    RemoveActiveGame();
     hasPlayerAlmostWonGameReact = false;
 
     if (IsTutorialCompleteForGameType(config.gameType)) {
@@ -170,16 +170,16 @@ void GameLogic::DealTutorialGame(int argTutorialDealIndex, const TutorialDealScr
 }
 
 void GameLogic::BeginGame(std::unique_ptr<GameModel> argGame) {
-    TakeGame(std::move(argGame));
+    SetActiveGame(std::move(argGame));
     presentation::ShowNewGame(*activeGameModel);
     hasGameEverBeenDealt = true;
-    player_record::CountGameDealt(*activeGameModel, presentation::TakeDealFromPlayMenu());
+    player_record::RecordGameDealt(*activeGameModel, presentation::ConsumeDealFromPlayMenu());
     hasLeaguesPointsBeenAwardedFromLastGame = false;
     StartNewRound();
 }
 
-void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame, int argOpponentId) {
-    LetGoOfGame();
+void GameLogic::SetActiveGame(std::unique_ptr<GameModel> argGame, int argOpponentId) {
+    RemoveActiveGame();
     activeGameModel = std::move(argGame);
     activeGameModel->onConsecutiveDraws = [](Player& argPlayer, int argCount) {
         PlayConsecutiveDrawsEmote(argPlayer, argCount);
@@ -193,9 +193,10 @@ void GameLogic::TakeGame(std::unique_ptr<GameModel> argGame, int argOpponentId) 
     if (BotManager::instance) BotManager::instance->HandleNewGameStarted(*activeGameModel, argOpponentId);
 }
 
-// First the game, then its table: what comes to rest there finds no game any more, although its tiles are still there.
-void GameLogic::LetGoOfGame() {
-    CountEndIfDue();  // nobody escapes a defeat by being quick
+// activeGameModel is cleared before the table, so that callbacks of animations that end there find no game. The game is
+// deleted last, because the table still uses its tiles.
+void GameLogic::RemoveActiveGame() {
+    RecordEndIfDue();  // a defeat counts even if the player leaves before it is shown
     ++roundsPlayed;
     hintManager->EndAllHints();
     activeTurnState = TurnState::None;
@@ -207,7 +208,7 @@ void GameLogic::LetGoOfGame() {
     }
     endOfRoundSequenceQueue.CancelAllSequences(false);
     endOfGameSequenceQueue.CancelAllSequences(false);
-    player_record::SettleExperience();
+    player_record::ClearExperienceQueue();
     if (!activeGameModel) return;
     const std::unique_ptr<GameModel> over = std::move(activeGameModel);
     InputProcessor::CancelTouch();
@@ -223,12 +224,12 @@ void GameLogic::StartNewRound() {
     ++roundsPlayed;
     activeTurnState = TurnState::Dealing;
     activeGameModel->StartNewRound();
-    hasEndBeenCounted = false;
+    hasEndBeenRecorded = false;
     presentation::PrepareRound(*activeGameModel);
     const bool mayShowAd = !ShouldSuppressAdDueToAdTimingLosses() &&
                            IsTutorialCompleteForGameType(TessaronUserSettings::instance.gameType);
     if (mayShowAd) AttemptToShowAd();
-    player_record::CountRoundDealt(*activeGameModel);  // behind what is told of the ad
+    player_record::RecordRoundDealt(*activeGameModel);  // after the analytics events of the ad
     if (!mayShowAd) HandleRoundStarted();
 }
 

@@ -18,9 +18,8 @@ namespace Tessaron {
 class GameStateSerializer;
 class TessaronHintManager;
 
-// Runs the game: deals, lets the players take their turns, passes every move to the table and takes control back when
-// it has come to rest. Updated after the leagues, before the table's animations. It plays whole games without a table,
-// and without a game screen.
+// Runs the game: deals tiles, manages turns, shows each move on the table and continues when its animation has ended.
+// Updated after the leagues, before the table's animations. Also plays whole games without a table or a game screen.
 class GameLogic : public KRTSingletonManagerBehaviour<GameLogic>, public IGameLogic, public GameSoundCues {
 public:
     using KRTSingletonManagerBehaviour::instance;
@@ -28,14 +27,14 @@ public:
     GameLogic();
     ~GameLogic() override;
 
-    // The game in play, none before the first deal and after a forfeit. A complete one stays until the next deal. Read
-    // it anew in every call.
+    // The current game, or null before the first deal and after a forfeit. A completed game remains until the next
+    // deal. Do not keep a pointer to it between calls.
     std::unique_ptr<GameModel> activeGameModel;
     const GameModel* GetActiveGameModel() const override { return activeGameModel.get(); }
     bool IsGameInProgress() const override;
     TurnState ActiveTurnState() const override { return activeTurnState; }
 
-    // As the table announces it, and at once without one.
+    // Triggered by the table, or at once if there is no table.
     KRTEvent<const Move&> tilePlacementCompleted;  // a played tile has come to rest
     KRTEvent<> moveCompleted;                      // the points of a move have been shown
 
@@ -51,18 +50,18 @@ public:
     int GetTutorialDealIndexForGameType(GameType argGameType) const;
     void IncrementTutorialIndexForGameType(GameType argGameType);
     const TutorialDealScriptableObject* AttemptToGetTutorialDealForGameType(
-        GameType argGameType, int argTutorialDealIndex) const;  // null, and logged, where there is none
+        GameType argGameType, int argTutorialDealIndex) const;  // logs an error and returns null if there is none
     const std::string& LastGameScoreInfo() const override { return lastGameScoreInfo; }
 
     // --- Turns ---
-    bool PerformMove(Player& argPlayer, const Move& argMove);  // false, and nothing changed, when refused
+    bool PerformMove(Player& argPlayer, const Move& argMove);  // false and no change if the move is not allowed
     void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr) override;
     void DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTile, Action argOnComplete = nullptr);
     void ForfeitTurn();  // the active player passes
     bool ShouldBoneyardUIBeShown() const override;
     bool ShouldPassButtonBeShown() const;
-    bool ShouldShowBoneyardOrPassButtonToHumanPlayer() const;  // either: it is the human's turn, and nothing fits
-    bool enableAIOpponent = true;                              // else the opponent's turns never begin
+    bool ShouldShowBoneyardOrPassButtonToHumanPlayer() const;  // true if it is the player's turn and no tile fits
+    bool enableAIOpponent = true;                              // if false, the opponent's turns never begin
 
     // --- Hints ---
     TessaronHintManager& HintManager() const { return *hintManager; }
@@ -72,18 +71,19 @@ public:
     // --- Touches on the table ---
     bool IsTileTouchable(const TileModel* argTile) const;
     bool CanPlaceTile(const Player* argPlayer, const TileModel* argTile) const;
-    bool CanPlaceInitialTile() const;  // the board is empty
+    bool CanPlaceInitialTile() const;  // true if the board is empty
     void OnTileSelected(TileModel& argTile, const AttachmentPoints& argTargets, bool argIsTap);
     void OnProjectedMoveChanged(TileModel& argTile, const Move& argMove);
     void HandleInvalidMoveMade(TileModel& argTile);
 
     // --- End of a round or game ---
-    std::string GetVictoryTextHeaderForRoundComplete() const;  // who has won it, and how
+    std::string GetVictoryTextHeaderForRoundComplete() const;  // says whether the player has won, and how
     std::string GetVictoryTextHeaderForGameComplete() const;
-    bool ShouldPlayEndOfRoundAnimationBeforeGameEnd() const;  // the tiles left in the hands have decided the game
+    bool ShouldPlayEndOfRoundAnimationBeforeGameEnd() const;  // true if the tiles left in the hands decided the game
     bool IsEndOfRoundSequencePlaying() const { return endOfRoundSequenceQueue.IsSequencePlaying(); }
     bool IsEndOfGameSequencePlaying() const { return endOfGameSequenceQueue.IsSequencePlaying(); }
-    // A touch on the table ends what is being shown: the points of the last tile, then one step after the other.
+    // Called when the player taps the table. These skip the animation of the last points, or the current step of the
+    // presentation that follows a round or game.
     bool AttemptToSkipLastPoints();
     void AttemptToSkipEndOfRoundSequence();
     void AttemptToSkipEndOfGameSequence();
@@ -114,13 +114,13 @@ private:
     void StartWithSavedGame();
     bool ResumeGame(GameStateSerializer& argSaved);
     void AttachLesson(GameModel& argGame) const;
-    static void SaveGame();  // the whole state, now
+    static void SaveGame();  // saves the whole state of the program at once
     void HandleScreenSizeChanged(int argWidth, int argHeight);
     void HandleHeaderChanged() { HandleScreenSizeChanged(0, 0); }
 
     void BeginGame(std::unique_ptr<GameModel> argGame);
-    void TakeGame(std::unique_ptr<GameModel> argGame, int argOpponentId = 0);
-    void LetGoOfGame();
+    void SetActiveGame(std::unique_ptr<GameModel> argGame, int argOpponentId = 0);
+    void RemoveActiveGame();
     void AttemptToShowAd();
     void OnAdvertisementShown();
     void HandleRoundStarted();
@@ -141,16 +141,16 @@ private:
 
     void HandleRoundComplete();
     void HandleGameComplete();
-    // What the end of a round or game changes for good; counted once, also when it was not yet shown as the game
-    // closed.
-    QDZGameWonExpResult CountRoundOver();
-    QDZGameWonExpResult CountGameOver();
-    void CountEndIfDue();  // although the last tile or its points are still on their way
+    // Both record the end of a round or game in the player's statistics and experience. This happens once, even if the
+    // program was closed before the end was shown.
+    QDZGameWonExpResult RecordRoundEnd();
+    QDZGameWonExpResult RecordGameEnd();
+    void RecordEndIfDue();  // even if the last move or its points are still being shown
     void AwardLeaguesPoints();
     void HandleEndOfRoundSequenceCompleted();
     void HandleEndOfGameSequenceCompleted();
 
-    // What is called later acts only on the round for which it was meant.
+    // Returns a callback that does nothing if another round has started or the game has been left in the meantime.
     template <typename Closure>
     Action InThisRound(Closure argClosure) {
         return {this, [this, round = roundsPlayed, closure = std::move(argClosure)] {
@@ -160,12 +160,12 @@ private:
 
     Lessons lessons;
     std::unique_ptr<TessaronHintManager> hintManager;
-    std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;  // until the first update
+    std::unique_ptr<GameStateSerializer> loadedGameStateSerializer;  // null after the first update
 
-    int roundsPlayed = 0;  // of all games since the start of the program
+    int roundsPlayed = 0;  // changes when a round starts or a game is left
     bool hasRoundBeenCompleted = false;
     bool hasEndOfRoundSequenceStarted = false;
-    Player* activePlayerForView = nullptr;  // whose move is being shown
+    Player* activePlayerForView = nullptr;  // the player of the move that is being shown
     bool isTurnPassing = false;
     bool isTileAtRest = false;
     std::shared_ptr<KRTTimerBase> opponentPerformMoveTimer;
@@ -174,7 +174,7 @@ private:
     KRTSequenceQueue endOfGameSequenceQueue;
 
     bool canShowAd = true;
-    int consecutiveLosses = 0;  // rounds in a row that the human did not win
+    int consecutiveLosses = 0;  // consecutive rounds that the player did not win
 
     // --- Saved ---
     bool hasGameEverBeenDealt = false;
@@ -182,7 +182,7 @@ private:
     int tutorialDrawDealIndex = 0;
     bool hasPlayerAlmostWonGameReact = false;
     bool hasLeaguesPointsBeenAwardedFromLastGame = false;
-    bool hasEndBeenCounted = true;  // of the round in play, or of the whole game
+    bool hasEndBeenRecorded = true;  // of the current round or game
     std::string lastGameScoreInfo = "None";
 };
 

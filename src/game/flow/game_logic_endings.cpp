@@ -24,30 +24,30 @@ void GameLogic::HandleRoundComplete() {
     hasRoundBeenCompleted = true;
     activeTurnState = TurnState::None;
     hintManager->EndAllHints();
-    presentation::SettleTable(*activeGameModel);
-    // They begin once the table is still.
-    endOfRoundSequenceQueue.Enqueue(presentation::SayInLargeWords(GetVictoryTextHeaderForRoundComplete()));
-    endOfRoundSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
-    endOfRoundSequenceQueue.Enqueue(presentation::ShowExperience(CountRoundOver()));
+    presentation::PrepareForResults(*activeGameModel);
+    // DoUpdate starts this queue when the table's animations have ended.
+    endOfRoundSequenceQueue.Enqueue(presentation::VictoryTextSteps(GetVictoryTextHeaderForRoundComplete()));
+    endOfRoundSequenceQueue.Enqueue(presentation::TileCountSteps(*activeGameModel));
+    endOfRoundSequenceQueue.Enqueue(presentation::ExperienceSteps(RecordRoundEnd()));
     PlayRoundWinSound(activeGameModel->GetRoundWinner());
     SaveGame();
 }
 
-QDZGameWonExpResult GameLogic::CountRoundOver() {
-    hasEndBeenCounted = true;
+QDZGameWonExpResult GameLogic::RecordRoundEnd() {
+    hasEndBeenRecorded = true;
     const Player* winner = activeGameModel->GetRoundWinner();
     UpdateConsecutiveLossesAdTiming(winner && winner->IsHumanPlayer());
-    return player_record::CountRoundOver(*activeGameModel);
+    return player_record::RecordRoundEnd(*activeGameModel);
 }
 
-// Who loses again and again sees an ad only before every other round.
+// While the player keeps losing, an ad is shown only before every other round.
 void GameLogic::UpdateConsecutiveLossesAdTiming(bool argUserWon) {
     consecutiveLosses = argUserWon ? 0 : consecutiveLosses + 1;
     canShowAd = argUserWon || consecutiveLosses % 2 == 1;
 }
 
 void GameLogic::HandleEndOfRoundSequenceCompleted() {
-    player_record::SettleExperience();
+    player_record::ClearExperienceQueue();
     if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
     presentation::ShowRoundResults(*activeGameModel, true);
 }
@@ -82,24 +82,24 @@ bool GameLogic::ShouldPlayEndOfRoundAnimationBeforeGameEnd() const {
 void GameLogic::HandleGameComplete() {
     activeTurnState = TurnState::None;
     hintManager->EndAllHints();
-    presentation::SettleTable(*activeGameModel);
+    presentation::PrepareForResults(*activeGameModel);
     const bool areTilesCounted = ShouldPlayEndOfRoundAnimationBeforeGameEnd();
-    endOfGameSequenceQueue.Enqueue(presentation::SayInLargeWords(
+    endOfGameSequenceQueue.Enqueue(presentation::VictoryTextSteps(
         areTilesCounted ? GetVictoryTextHeaderForRoundComplete() : GetVictoryTextHeaderForGameComplete()));
     if (areTilesCounted) {
-        endOfGameSequenceQueue.Enqueue(presentation::CountTilesLeft(*activeGameModel));
+        endOfGameSequenceQueue.Enqueue(presentation::TileCountSteps(*activeGameModel));
     } else {
-        presentation::ShowFinalScores(*activeGameModel);  // a touch may have cut the last points short
+        presentation::ShowFinalScores(*activeGameModel);  // the animation of the last points may have been skipped
     }
-    endOfGameSequenceQueue.Enqueue(presentation::ShowExperience(CountGameOver()));
+    endOfGameSequenceQueue.Enqueue(presentation::ExperienceSteps(RecordGameEnd()));
     PlayGameWinSound(activeGameModel->GetGameWinner());
     SaveGame();
     if (TessaronAppManager::gameInstance) TessaronAppManager::gameInstance->PrepareAppRater();
     endOfGameSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfGameSequenceCompleted});
 }
 
-QDZGameWonExpResult GameLogic::CountGameOver() {
-    hasEndBeenCounted = true;
+QDZGameWonExpResult GameLogic::RecordGameEnd() {
+    hasEndBeenRecorded = true;
     const GameType type = activeGameModel->GetConfig().gameType;
     if (!IsTutorialCompleteForGameType(type)) {
         KRTIEventLog::Log<TessaronAnalyticsEvents::TutorialRoundComplete>(activeGameModel->GetCurrentRoundNumber());
@@ -107,7 +107,7 @@ QDZGameWonExpResult GameLogic::CountGameOver() {
     }
     AwardLeaguesPoints();
     lastGameScoreInfo = activeGameModel->GetPlayersScoreInfo();
-    return player_record::CountGameOver(*activeGameModel, hintManager->NumTimesHintsRequested());
+    return player_record::RecordGameEnd(*activeGameModel, hintManager->NumTimesHintsRequested());
 }
 
 void GameLogic::AwardLeaguesPoints() {
@@ -116,9 +116,10 @@ void GameLogic::AwardLeaguesPoints() {
 }
 
 void GameLogic::HandleEndOfGameSequenceCompleted() {
-    player_record::SettleExperience();
+    player_record::ClearExperienceQueue();
     if (!activeGameModel) return KRTLogger::LogError("Unable to find active game model!");
-    // The winner's moment is over, and the results wait for the answer.
+    // This prompt is shown between the animations for the end of the game and the results, which wait until it is
+    // closed.
     const GameType type = activeGameModel->GetConfig().gameType;
     if (TessaronStatistics::instance.GetTotalWinsByGameType(type) >= ANDROID_NOTIFICATION_PROMPT_NUM_WINS) {
         presentation::OfferReminders();
@@ -129,7 +130,7 @@ void GameLogic::HandleEndOfGameSequenceCompleted() {
 bool GameLogic::AttemptToSkipLastPoints() {
     const bool isShown = activeTurnState == TurnState::PlayerAnimation || activeTurnState == TurnState::BotsAnimation;
     if (!isShown || !isTileAtRest || IsRoundRunning()) return false;
-    presentation::SettleMotions();
+    presentation::CompleteAnimations();
     return true;
 }
 
@@ -141,29 +142,29 @@ void GameLogic::AttemptToSkipEndOfGameSequence() {
     if (endOfGameSequenceQueue.IsSequencePlaying()) endOfGameSequenceQueue.SkipSequence();
 }
 
-void GameLogic::CountEndIfDue() {
-    if (!activeGameModel || hasEndBeenCounted) return;
+void GameLogic::RecordEndIfDue() {
+    if (!activeGameModel || hasEndBeenRecorded) return;
     if (activeGameModel->IsGameComplete()) {
-        CountGameOver();
+        RecordGameEnd();
     } else if (activeGameModel->IsRoundOver()) {
-        CountRoundOver();
+        RecordRoundEnd();
     }
 }
 
 bool GameLogic::ForfeitGame() {
     if (!IsGameInProgress()) {
-        if (!activeGameModel || hasEndBeenCounted) return false;
-        LetGoOfGame();  // and count it
+        if (!activeGameModel || hasEndBeenRecorded) return false;
+        RemoveActiveGame();  // also records its end
         SaveGame();
         return false;
     }
-    // Whoever only tries the other game and leaves it before the first move hasn't lost it.
+    // A game that is left for one of the other type before the player's first move does not count as lost.
     const bool isOwnGame = activeGameModel->GetConfig().gameType == TessaronUserSettings::instance.gameType;
     if (isOwnGame || activeGameModel->DidHumanPlayerMakeAnyMoveThisGame()) {
-        player_record::CountGameGivenUp(*activeGameModel);
+        player_record::RecordForfeit(*activeGameModel);
     }
     player_record::LogGameLeft(*activeGameModel, hintManager->NumTimesHintsRequested());
-    LetGoOfGame();
+    RemoveActiveGame();
     if (TessaronLeaguesManager::gameInstance) TessaronLeaguesManager::gameInstance->ForfeitLeaguesGame();
     return true;
 }

@@ -37,7 +37,7 @@ void GameLogic::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, hasPlayerAlmostWonGameReact);
     argWriter.SetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, hasLeaguesPointsBeenAwardedFromLastGame);
     argWriter.SetString(LAST_GAME_SCORE_INFO_KEY, lastGameScoreInfo);
-    argWriter.SetBool(HAS_END_BEEN_COUNTED_KEY, hasEndBeenCounted);
+    argWriter.SetBool(HAS_END_BEEN_COUNTED_KEY, hasEndBeenRecorded);
     hintManager->SaveMyData(argWriter);
 }
 
@@ -56,7 +56,7 @@ void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
     hasPlayerAlmostWonGameReact = argReader.GetBool(HAS_PLAYER_ALMOST_WON_REACT_KEY, false);
     hasLeaguesPointsBeenAwardedFromLastGame = argReader.GetBool(HAS_LEAGUES_POINTS_BEEN_AWARDED_KEY, false);
     lastGameScoreInfo = argReader.GetString(LAST_GAME_SCORE_INFO_KEY, "None");
-    hasEndBeenCounted = argReader.GetBool(HAS_END_BEEN_COUNTED_KEY, true);
+    hasEndBeenRecorded = argReader.GetBool(HAS_END_BEEN_COUNTED_KEY, true);
     hintManager->LoadMyData(argReader);
 }
 
@@ -64,24 +64,24 @@ void GameLogic::StartWithSavedGame() {
     const std::unique_ptr<GameStateSerializer> saved = std::move(loadedGameStateSerializer);
     if (saved && ResumeGame(*saved)) return KRTIEventLog::Log<TessaronAnalyticsEvents::GameResumed>();
     if (saved || !hasGameEverBeenDealt) return DealNextGame();
-    presentation::OfferGame();
+    presentation::OfferNewGame();
 }
 
 bool GameLogic::ResumeGame(GameStateSerializer& argSaved) {
     try {
         AttachLesson(*argSaved.gameModel);
-        TakeGame(std::move(argSaved.gameModel), argSaved.opponentId);
+        SetActiveGame(std::move(argSaved.gameModel), argSaved.opponentId);
         presentation::ShowSavedGame(*activeGameModel, argSaved);
-        CountEndIfDue();
+        RecordEndIfDue();
         if (activeGameModel->IsGameComplete()) {
             AwardLeaguesPoints();
-            player_record::SettleExperience();
-            presentation::OfferGame();
+            player_record::ClearExperienceQueue();
+            presentation::OfferNewGame();
         } else if (activeGameModel->IsRoundOver()) {
-            player_record::SettleExperience();
+            player_record::ClearExperienceQueue();
             presentation::ShowRoundResults(*activeGameModel, false);
         } else {
-            hasEndBeenCounted = false;
+            hasEndBeenRecorded = false;
             HandleActivePlayerChanged();
         }
         return true;

@@ -10,7 +10,7 @@ namespace Tessaron {
 
 namespace {
 
-// A seat without a bot of its own still has to play.
+// If the player has no bot, a bot with default rules decides.
 std::optional<Move> DecideMove(const GameModel& argGame, const Player& argPlayer) {
     BotBase* bot = BotManager::instance ? BotManager::instance->GetBotForAIPlayer(argPlayer) : nullptr;
     if (bot) return bot->DecideMove(argGame, argPlayer);
@@ -70,8 +70,8 @@ void GameLogic::HandleAIPlayerTurn() {
     if (const std::optional<Move> move = DecideMove(game, player)) {
         return ActAfterDelay([this, move] { PerformMove(*activeGameModel->GetActivePlayer(), *move); });
     }
-    // A pass that took no time would look as if the human were on twice.
-    presentation::SayPass(player);
+    // Without a delay, the human player would seem to have two turns in a row.
+    presentation::ShowPassText(player);
     ActAfterDelay({this, &GameLogic::ForfeitTurn});
 }
 
@@ -97,12 +97,12 @@ void GameLogic::HandleMoveMade(Player& argPlayer, const Move& argMove) {
     activeTurnState = argPlayer.IsHumanPlayer() ? TurnState::PlayerAnimation : TurnState::BotsAnimation;
     activePlayerForView = &argPlayer;
     if (argPlayer.IsHumanPlayer()) hintManager->EndAllHints();
-    // A tile that is at rest at once waits here until the turn has passed.
+    // If the tile reaches its place during Play, tilePlacementCompleted is triggered again after the turn has passed.
     isTurnPassing = true;
     isTileAtRest = false;
     const bool willReport = presentation::Play(*activeGameModel, argPlayer, argMove);
     activeGameModel->CycleToNextPlayer();
-    player_record::CountMove(*activeGameModel);
+    player_record::RecordMove(*activeGameModel);
     isTurnPassing = false;
     if (isTileAtRest || !willReport) tilePlacementCompleted.Trigger(argMove);
 }
@@ -121,10 +121,10 @@ void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
 }
 
 void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
-    hintManager->ClearSituationalHints();  // also what is still true: the points fly through its place
-    // The next turn may begin inside the first call.
+    hintManager->ClearSituationalHints();  // also hints that still apply, because the points fly across them
+    // ShowPoints may start the next turn, which changes activePlayerForView.
     Player& scorer = *activePlayerForView;
-    player_record::CountScoringMove(scorer);
+    player_record::RecordScoringMove(scorer);
     const bool willReport = presentation::ShowPoints(*activeGameModel, scorer, argMove, argPoints);
     PlayEmoteIfNeeded(scorer, argPoints);
     if (!willReport) moveCompleted.Trigger();
@@ -132,7 +132,7 @@ void GameLogic::HandlePlayerMoveScored(const Move& argMove, int argPoints) {
 
 void GameLogic::HandleScoringShown() {
     if (!activeGameModel) return;
-    // Only now, as the points have flown through its place.
+    // This hint is shown after the points, which would fly across it.
     hintManager->ShowPostTilePlacementHintTextIfAny(activeGameModel->GetMovesStack().back());
     HandleMoveCompleted();
 }
@@ -158,7 +158,7 @@ void GameLogic::DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComple
     TileModel* tile = activeGameModel ? activeGameModel->DrawRandomTileFromBoneyard(argPlayer) : nullptr;
     if (tile) return ShowDraw(argPlayer, *tile, std::move(argOnComplete));
     KRTLogger::LogError("Unable to draw random tile from the boneyard.");
-    if (argOnComplete) ForfeitTurn();  // a bot waits to go on
+    if (argOnComplete) ForfeitTurn();  // a bot is waiting for the callback
 }
 
 void GameLogic::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTile, Action argOnComplete) {
@@ -169,20 +169,20 @@ void GameLogic::DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel& argTi
 }
 
 void GameLogic::ShowDraw(Player& argPlayer, const TileModel& argTile, Action argOnComplete) {
-    player_record::CountDraw(*activeGameModel, argPlayer);
+    player_record::RecordDraw(*activeGameModel, argPlayer);
     presentation::Draw(
         *activeGameModel, argPlayer, argTile,
         InThisRound([this, &argPlayer, done = std::move(argOnComplete)] { HandleTileDrawn(argPlayer, done); }));
     if (argPlayer.IsAIPlayer()) return;
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronDrawSounds);
-    if (IsRoundRunning() && !ShouldShowBoneyardOrPassButtonToHumanPlayer()) presentation::MakeRoomForHuman();
+    if (IsRoundRunning() && !ShouldShowBoneyardOrPassButtonToHumanPlayer()) presentation::PreAdjustBoardForHuman();
 }
 
 void GameLogic::HandleTileDrawn(Player& argPlayer, const Action& argOnComplete) {
     if (argPlayer.IsHumanPlayer()) {
         if (!ShouldBoneyardUIBeShown()) {
-            hintManager->ClearSituationalHints();  // that nothing fits is no longer true
-            presentation::EndOfferOfBoneyard();
+            hintManager->ClearSituationalHints();  // the hint to draw a tile no longer applies
+            presentation::HideBoneyard();
         }
         hintManager->ScheduleAutoHints();
     }
@@ -201,11 +201,11 @@ void GameLogic::OfferPassIfNeeded() {
 void GameLogic::ForfeitTurn() {
     if (!IsRoundRunning()) return;
     const Player& player = *activeGameModel->GetActivePlayer();
-    presentation::EndSayingPass();
+    presentation::HidePassText();
     PlayPlayerPassesEmote(player);
     if (player.IsHumanPlayer()) hintManager->EndAllHints();
     activeGameModel->CycleToNextPlayer();
-    if (player.IsAIPlayer()) presentation::MakeRoomForHuman();  // as its tile would have
+    if (player.IsAIPlayer()) presentation::PreAdjustBoardForHuman();  // normally done when a bot's tile is placed
     HandleMoveCompleted();
 }
 
@@ -245,7 +245,7 @@ void GameLogic::OnProjectedMoveChanged(TileModel& argTile, const Move& argMove) 
 }
 
 void GameLogic::HandleInvalidMoveMade(TileModel& argTile) {
-    presentation::Refuse(argTile);
+    presentation::ShowInvalidMove(argTile);
     TessaronAudioManager::Play(&TessaronAudioHooks::errorSound);
 }
 

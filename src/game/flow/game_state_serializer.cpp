@@ -22,13 +22,14 @@ constexpr const char* kBoneyardSlots = "BoneyardSlots";
 constexpr const char* kOpponentId = "OpponentID";
 constexpr const char* kTutorialBotTurn = "TutorialBotRoundIndex";
 
-constexpr int kMostZoom = 112;  // more tile units than all tiles in one line
+constexpr int kMaxZoom = 112;  // in tile units; longer than all tiles in one line
 
 int GetCurrentScreenOrientation() {
     return static_cast<int>(TheScreen().Orientation());
 }
 
-// A bot that was thinking begins its turn again, which raises the number of its turn.
+// If a bot's turn is interrupted, it starts again after loading and increments the turn index again. The saved index is
+// therefore lower by one.
 Json SaveModel(const GameLogic& argLogic) {
     const GameModel& game = *argLogic.activeGameModel;
     Json data = SerializationExtensions::SaveData(game);
@@ -75,14 +76,14 @@ bool GameStateSerializer::LoadData(const Json& argData) {
     if (!game->LoadData(savedGame)) return false;
     const std::vector<Player*>& players = game->GetPlayers();
     if (players.size() != 2 || std::ranges::count_if(players, &Player::IsHumanPlayer) != 1) {
-        KRTLogger::LogError("The saved game is not one person's against one opponent");
+        KRTLogger::LogError("The saved game must have one human player and one bot");
         return false;
     }
     gameModel = std::move(game);
     opponentId = argData[kOpponentId].AsInt();
     savedZoomLevel = argData[kZoomLevel].AsInt();
     const bool isSameScreen = argData[kScreenOrientation] == Json(GetCurrentScreenOrientation());
-    if (isSameScreen && argData.Find(kBoardViewModel) && savedZoomLevel >= 0 && savedZoomLevel <= kMostZoom) {
+    if (isSameScreen && argData.Find(kBoardViewModel) && savedZoomLevel >= 0 && savedZoomLevel <= kMaxZoom) {
         boardViewModel = BoardViewModel::LoadBoardViewModelData(argData[kBoardViewModel], *gameModel);
     }
     savedPlayfieldWidthForBoardTileSize = argData[kPlayfieldWidth].AsInt();

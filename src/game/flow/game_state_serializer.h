@@ -8,19 +8,18 @@
 
 namespace Tessaron {
 
-// The saved game: its model, and how it lies on the table. Saves the game in play as it is at that moment; what was
-// read stands in the fields.
+// The saved game: its model and its layout on the table. SaveData writes the current game, LoadData sets the fields.
 class GameStateSerializer {
 public:
     void SaveData(Json& argData) const;
-    bool LoadData(const Json& argData);  // false when there is no game in it that could go on
+    bool LoadData(const Json& argData);  // false if the data contains no playable game
 
     std::unique_ptr<GameModel> gameModel;
-    std::unique_ptr<BoardViewModel> boardViewModel;  // none when it must be made anew from the moves
+    std::unique_ptr<BoardViewModel> boardViewModel;  // null if the layout has to be rebuilt from the moves
     int savedZoomLevel = 0;
     int savedPlayfieldWidthForBoardTileSize = 0;
-    std::vector<bool> boneyardSlots;  // true where a tile still lies
-    int opponentId = 0;               // of the leagues' participant; 0 where older games don't say
+    std::vector<bool> boneyardSlots;  // true if there is still a tile
+    int opponentId = 0;               // participant of the leagues; 0 if missing in an older saved game
 };
 
 }  // namespace Tessaron

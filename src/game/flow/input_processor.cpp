@@ -18,7 +18,7 @@ namespace Tessaron {
 namespace {
 
 struct Touch {
-    Ref<TileView> inputStartTileView;  // of the hand or a ghost, where the finger landed
+    Ref<TileView> inputStartTileView;  // tile of the hand, or ghost, at which the touch started
     Vec3 tileDragStartWorldPosition;
     AttachmentPoints possibleAttachmentPoints;
     Vec2 lastWorldTouchPos;
@@ -56,7 +56,7 @@ bool IsTableCovered() {
     return KRTIAdServices::IsAdShowing() || (ui && ui->IsViewDisplayed());
 }
 
-// The table takes touches that no ad and no popup waits for and that nothing of the interface lies under.
+// Returns false if an ad, a dialog or another part of the interface covers the table at this point.
 bool IsForTable(Vec2 argScreen) {
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
     return !IsTableCovered() && !(ui && ui->IsScreenPointBlockedByUI(argScreen));
@@ -66,7 +66,7 @@ bool IsTouchable(const TileView* argTile) {
     return argTile && argTile->model() && Logic().IsTileTouchable(argTile->model());
 }
 
-// Ghosts overlap where two ends of the line come close to each other: the one whose middle is nearer is meant.
+// Ghosts may overlap if two ends of the line are close to each other. The one with the nearest centre is returned.
 const GameView::TileIndicatorRectData* FindGhost(Vec2 argWorld) {
     const GameView::TileIndicatorRectData* nearest = nullptr;
     float least = std::numeric_limits<float>::infinity();
@@ -80,7 +80,7 @@ const GameView::TileIndicatorRectData* FindGhost(Vec2 argWorld) {
     return nearest;
 }
 
-// Ghosts lie in front of the tiles.
+// Ghosts are in front of the tiles, so they are checked first.
 TileView* GetTileViewForScreenPosition(Vec2 argScreen) {
     if (!Game() || !Game()->GetActivePlayer()) return nullptr;
     const Vec2 world = ToWorld(argScreen);
@@ -94,8 +94,8 @@ TileView* GetTileViewForScreenPosition(Vec2 argScreen) {
     return nullptr;
 }
 
-// Where the tile would go from there; none on an empty board. A ghost means itself, also where the line has come back
-// close to another end; between them the nearest end tile counts.
+// Returns the point to which a tile at argWorld would be joined, or null on an empty board. A ghost stands for its own
+// point, even if another end of the line is nearer. Elsewhere, the nearest end tile counts.
 AttachmentPoint* FindClosestAttachmentPoint(Vec2 argWorld) {
     const auto* ghost = FindGhost(argWorld);
     if (ghost && touch.possibleAttachmentPoints.Contains(ghost->move.targetAttachment))
@@ -114,7 +114,7 @@ AttachmentPoint* FindClosestAttachmentPoint(Vec2 argWorld) {
     return closest;
 }
 
-// In the opponent's turn the finger may have landed on one of its tiles, which stay where they are.
+// Ignores tiles of the opponent, on which a touch may start during the opponent's turn.
 void ReturnToHand(TileView& argTile) {
     HandView* hand = HumanHand();
     if (!hand || !Game()->GetHumanPlayer()->hand.Contains(argTile.model())) return;
@@ -122,15 +122,15 @@ void ReturnToHand(TileView& argTile) {
     argTile.GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
 }
 
-// The tile glides back, as after every move that the rules refuse.
-void GiveBack(TileView& argTile) {
+// Returns a tile to the hand with an animation, for example after a move that is not allowed.
+void AnimateBackToHand(TileView& argTile) {
     argTile.SetTileViewShadowOffset(View().Settings().tileShadowOffset, TileRotation::Vertical, false);
     InputProcessor::ResetTile();
     if (HandView* hand = HumanHand()) hand->RepositionAllTiles();
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandPutDownSounds);
 }
 
-// Counts moves that the rules refuse as well.
+// argCount is also called if the move is not allowed.
 bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argCount)()) {
     if (!argTarget && !Logic().CanPlaceInitialTile()) return false;
     const Move move = argTarget ? Move(&argTile, argTarget) : Move(&argTile);
@@ -139,16 +139,16 @@ bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argC
     return isPlayed;
 }
 
-// It goes where its own middle has shown it would, wherever on it the finger is.
+// As in the preview, the position of the tile's centre counts, not that of the finger.
 void Drop() {
     TileView& tile = *touch.inputStartTileView;
     const bool isPlayed = InputProcessor::IsTileViewInPlayArea(tile) && tile.model() &&
                           Play(*tile.model(), FindClosestAttachmentPoint(tile.GetNode().Position().XY()),
                                &GameModel::IncrementDragToPlayCount);
-    if (!isPlayed) GiveBack(tile);
+    if (!isPlayed) AnimateBackToHand(tile);
 }
 
-void LetGo() {
+void ResetTouch() {
     touch = {};
     InputProcessor::currentlySelectedTileView = nullptr;
 }
@@ -162,7 +162,7 @@ void PlayAtGhost(TileView& argGhost) {
     TileView* chosen = tapSelectedTile.Get();
     const bool isPlayed = Play(*argGhost.model(), FindClosestAttachmentPoint(touch.lastWorldTouchPos),
                                &GameModel::IncrementTapToPlayCount);
-    if (!isPlayed && chosen) return GiveBack(*chosen);
+    if (!isPlayed && chosen) return AnimateBackToHand(*chosen);
     tapSelectedTile = nullptr;
 }
 
@@ -176,19 +176,20 @@ void Select(TileView& argTile) {
 
 void HandleTap(TileView* argTile, Vec2 argScreen) {
     const bool isHumansTurn = Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn;
-    // Whoever was too early clicks again at once, and means it.
+    // A click before the player's turn is not the first half of a double click: the next one must count.
     if (!isHumansTurn && !Game()->IsRoundOver()) TheInput().clickedAt = 0;
     if (!argTile || !argTile->model()) {
         if (tapSelectedTile) Deselect();
     } else if (!Logic().CanPlaceTile(Game()->GetHumanPlayer(), argTile->model())) {
-        // Its row arrives first, so that it can shake; tiles that are dealt fly on.
+        // In the player's turn, the hand must be in place before the tile shakes. While tiles are dealt, their
+        // animation must continue.
         if (isHumansTurn) Deselect();
         Logic().HandleInvalidMoveMade(*argTile->model());
     } else if (argTile == tapSelectedTile.Get()) {
         Deselect();
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandDeselectTouchSound);
     } else if (argTile->isTileViewTileIndicator()) {
-        if (GetTileViewForScreenPosition(argScreen)) PlayAtGhost(*argTile);  // a finger that slips off changes its mind
+        if (GetTileViewForScreenPosition(argScreen)) PlayAtGhost(*argTile);  // not if the finger has left the ghost
     } else {
         if (tapSelectedTile) Deselect();
         Select(*argTile);
@@ -258,7 +259,7 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
     if (!IsTouchable(touch.inputStartTileView.Get())) return;
     touch.lastWorldTouchPos = ToWorld(argScreen);
     if (!touch.isDraggingATile) return;
-    // A second finger or the game itself has opened something, and the tile would hang in front of it.
+    // Another finger or the game itself may have opened a dialog, and the tile would be in front of it.
     if (IsTableCovered()) return CancelTouch();
     const Vec2 position =
         touch.tileDragStartWorldPosition.XY() + touch.lastWorldTouchPos - touch.dragInputStartWorldPos;
@@ -282,13 +283,13 @@ void InputProcessor::OnTouchEnded(Vec2 argScreen) {
     } else if (isTap && Game()) {
         HandleTap(touch.inputStartTileView.Get(), argScreen);
     }
-    LetGo();
+    ResetTouch();
 }
 
-// A tile chosen before this touch stays chosen.
+// A tile that was selected before this touch stays selected.
 void InputProcessor::OnTouchCancelled() {
-    if (touch.isDraggingATile && touch.inputStartTileView) GiveBack(*touch.inputStartTileView);
-    LetGo();
+    if (touch.isDraggingATile && touch.inputStartTileView) AnimateBackToHand(*touch.inputStartTileView);
+    ResetTouch();
 }
 
 void InputProcessor::ResetTile() {
@@ -307,8 +308,8 @@ void InputProcessor::ResetTap() {
 
 void InputProcessor::CancelTouch() {
     if (IsInteractingWithTile()) Deselect();
-    ResetTap();  // also of a game that is over
-    LetGo();
+    ResetTap();  // needed if the game has ended, since ResetTile does nothing then
+    ResetTouch();
 }
 
 }  // namespace Tessaron

@@ -6,24 +6,25 @@
 
 namespace Tessaron {
 
-// Turns the touch that the input manager follows into what the player does with a tile of the hand: drag it onto the
-// board, or tap it and then one of the places shown for it. There is one touch, so all of this is static.
+// Lets the player move tiles from the hand to the board: by dragging a tile, or by tapping a tile and then one of its
+// ghosts. All functions are static because only one touch is tracked.
 class InputProcessor {
 public:
     InputProcessor() = delete;
 
-    static void Init();  // begins to listen to touches
+    static void Init();  // starts listening to touches
 
-    static Ref<TileView> currentlySelectedTileView;  // the tile under the finger while it is dragged; none otherwise
-    static bool IsInteractingWithTile();             // dragged, or chosen by a tap
+    static Ref<TileView> currentlySelectedTileView;  // the tile that is being dragged, or null
+    static bool IsInteractingWithTile();             // true while a tile is dragged or selected
     static bool IsTileViewInPlayArea(const TileView& argTileView);
 
-    // Of the ends that a tile can join, one for each tile of the board; a spinner's is the one to be filled first.
+    // Returns one point for each tile that has a point in argTargets. For the spinner, this is the one to be filled
+    // first.
     static AttachmentPoints GetAttachmentPointsToDisplayTileIndicator(const AttachmentPoints& argTargets);
 
-    static void ResetTap();     // a tile chosen by a tap goes back to the hand
-    static void ResetTile();    // and the places shown for it are hidden
-    static void CancelTouch();  // whatever is in hand goes back, and the finger does nothing more
+    static void ResetTap();     // returns a tile selected by a tap to the hand
+    static void ResetTile();    // also hides the ghosts
+    static void CancelTouch();  // returns any tile to the hand and ignores the rest of the touch
 
 private:
     static void OnTouchStarted(Vec2 argScreen);

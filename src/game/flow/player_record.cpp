@@ -46,20 +46,20 @@ void LogMilestone(int argGamesWon) {
 
 }  // namespace
 
-void CountGameDealt(const GameModel& argGame, bool argIsFromPlayMenu) {
+void RecordGameDealt(const GameModel& argGame, bool argIsFromPlayMenu) {
     const GameType type = argGame.GetConfig().gameType;
     Statistics().UpdateGameStartStatistics(type);
     QDZIConversionEventLog::Log(QDZConversionEventType::GamesDealt, Statistics().numGamesEverDealt);
     if (!argGame.IsTutorialDeal()) KRTIEventLog::Log<Events::GameDealt>(argIsFromPlayMenu, type);
 }
 
-void CountRoundDealt(const GameModel& argGame) {
+void RecordRoundDealt(const GameModel& argGame) {
     const int round = argGame.GetCurrentRoundNumber();
     if (argGame.IsTutorialDeal()) KRTIEventLog::Log<Events::TutorialRoundDealt>(round);
     KRTIEventLog::Log<Events::RoundDealt>(round);
 }
 
-void CountGameGivenUp(const GameModel& argGame) {
+void RecordForfeit(const GameModel& argGame) {
     if (!argGame.IsTutorialDeal()) Statistics().UpdateGameLostStatistics(argGame);
 }
 
@@ -68,11 +68,11 @@ void LogGameLeft(const GameModel& argGame, int argHintsRequested) {
     KRTIEventLog::Log<Events::GameLost>(argGame.GetConfig().gameType, argHintsRequested);
 }
 
-void CountMove(const GameModel& argGame) {
+void RecordMove(const GameModel& argGame) {
     if (argGame.GetNumberOfMoves() == 1) KRTIEventLog::Log<Events::GameFirstMove>();
 }
 
-void CountDraw(const GameModel& argGame, const Player& argPlayer) {
+void RecordDraw(const GameModel& argGame, const Player& argPlayer) {
     if (argGame.GetNumTilesInBoneyard() == 0) {
         Statistics().UpdateNumRoundsOutOfTiles(argGame);
         KRTIEventLog::Log<Events::OutOfTiles>(Statistics().GetNumberOfRoundsOutOfTilesByGameType(GameType::AllFives),
@@ -82,12 +82,12 @@ void CountDraw(const GameModel& argGame, const Player& argPlayer) {
     if (argPlayer.IsHumanPlayer()) KRTIEventLog::Log<Events::BoneyardDraw>();
 }
 
-void CountScoringMove(const Player& argPlayer) {
+void RecordScoringMove(const Player& argPlayer) {
     Statistics().UpdateActivePlayerGetsAllFivesPointCount(argPlayer);
     if (argPlayer.IsHumanPlayer()) KRTIEventLog::Log<Events::AllFivesPoint>();
 }
 
-QDZGameWonExpResult CountRoundOver(const GameModel& argGame) {
+QDZGameWonExpResult RecordRoundEnd(const GameModel& argGame) {
     const Player* winner = argGame.GetRoundWinner();
     winner && winner->IsHumanPlayer() ? Statistics().UpdateNumberOfRoundsWon(argGame)
                                       : Statistics().UpdateNumberOfRoundsLost(argGame);
@@ -99,7 +99,7 @@ QDZGameWonExpResult CountRoundOver(const GameModel& argGame) {
     return AddExperience();
 }
 
-QDZGameWonExpResult CountGameOver(const GameModel& argGame, int argHintsRequested) {
+QDZGameWonExpResult RecordGameEnd(const GameModel& argGame, int argHintsRequested) {
     const Player* winner = argGame.GetGameWinner();
     if (!winner) {
         KRTLogger::LogError("Winner is null at the end of a game: this should never happen");
@@ -121,7 +121,7 @@ QDZGameWonExpResult CountGameOver(const GameModel& argGame, int argHintsRequeste
     return AddExperience();
 }
 
-void SettleExperience() {
+void ClearExperienceQueue() {
     QDZProgressionManager* progression = QDZProgressionManager::instance.Get();
     while (progression && progression->DequeueProgressionDeltaQueue()) {
     }

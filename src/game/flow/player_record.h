@@ -5,23 +5,23 @@
 
 namespace Tessaron {
 
-// What a game leaves behind: the player's statistics and experience, and what the makers learn of it. Told right when
-// it happens, before the save that follows. Lessons earn experience, but count in no average.
+// Records events of the game in the player's statistics and experience, and reports them to analytics. Called when an
+// event happens, before the game is saved. Lessons earn experience, but do not affect averages.
 namespace player_record {
 
-void CountGameDealt(const GameModel& argGame, bool argIsFromPlayMenu);
-void CountRoundDealt(const GameModel& argGame);
-void CountGameGivenUp(const GameModel& argGame);  // and lost
+void RecordGameDealt(const GameModel& argGame, bool argIsFromPlayMenu);
+void RecordRoundDealt(const GameModel& argGame);
+void RecordForfeit(const GameModel& argGame);  // counts as lost, except in a lesson
 void LogGameLeft(const GameModel& argGame, int argHintsRequested);
-void CountMove(const GameModel& argGame);
-void CountDraw(const GameModel& argGame, const Player& argPlayer);
-void CountScoringMove(const Player& argPlayer);
-// Both answer what it has earned. The last round of a game is counted with that.
-QDZGameWonExpResult CountRoundOver(const GameModel& argGame);
-QDZGameWonExpResult CountGameOver(const GameModel& argGame, int argHintsRequested);
+void RecordMove(const GameModel& argGame);
+void RecordDraw(const GameModel& argGame, const Player& argPlayer);
+void RecordScoringMove(const Player& argPlayer);
+// Both return the earned experience. RecordGameEnd also records the last round of the game.
+QDZGameWonExpResult RecordRoundEnd(const GameModel& argGame);
+QDZGameWonExpResult RecordGameEnd(const GameModel& argGame, int argHintsRequested);
 
-// The end has been shown, or was cut short: the next one shows only what it has earned itself.
-void SettleExperience();
+// Called when the end of a round or game has been shown or skipped, so that the next one shows only its own experience.
+void ClearExperienceQueue();
 
 }  // namespace player_record
 

@@ -36,18 +36,18 @@ void ShowTotals(const GameModel& argGame) {
     for (const Player* player : argGame.GetPlayers()) UI()->Hud()->UpdatePlayerScore(*player);
 }
 
-// From the move or draw that decides it: whoever left now would never hear of the result.
-void RestButtonsIfOver(const GameModel& argGame) {
+// Disables the buttons as soon as a round or game is decided: a player who left now would never see the result.
+void DisableButtonsIfOver(const GameModel& argGame) {
     if (UI() && (argGame.IsRoundOver() || argGame.IsGameComplete())) UI()->SetHUDButtonsInteractable(false);
 }
 
 void EndCounting() {
-    UI()->HideProgressionUI();  // where a new level was cut short
+    UI()->HideProgressionUI();  // still visible if the animation of a new level was skipped
     UI()->SetHUDButtonsInteractable(true);
     UI()->Hud()->ResetWinningScoreTexts();
 }
 
-// The count has done so, unless the screen turned before it.
+// The counting animation has already turned the tiles, unless the screen was rotated before it.
 void ShowTilesLeft(const GameModel& argGame) {
     if (!Table()) return;
     for (const Player* player : argGame.GetAIPlayers()) {
@@ -63,12 +63,12 @@ bool IsHintShown() {
 
 void ShowBoneyardIfNeeded() {
     if (!UI() || !GameLogic::instance->ShouldBoneyardUIBeShown() || UI()->IsShowingUI<BoneyardUIController>()) return;
-    GameLogic::instance->HintManager().ClearSituationalHints();  // the tray would cover half of it
+    GameLogic::instance->HintManager().ClearSituationalHints();  // the picker would cover half of the text
     UI()->ShowBoneyardUI();
 }
 
-// The player has to see what nothing fits.
-void ShowBoneyardAfterRest() {
+// The delay lets the player see that no tile fits.
+void ShowBoneyardAfterDelay() {
     const AnimationManager* table = AnimationManager::instance.Get();
     if (!table) return ShowBoneyardIfNeeded();
     const TessaronAnimationsParameters& timing = table->animationsParameters;
@@ -82,12 +82,12 @@ void Prepare() {
     if (Table()) Table()->DoFirstUpdate();
 }
 
-void SettleMotions() {
+void CompleteAnimations() {
     if (AnimationManager::instance) AnimationManager::instance->ForceCompleteAllAnimations();
 }
 
-void ChangeScreenSize(bool argIsGameInProgress) {
-    SettleMotions();
+void OnScreenSizeChanged(bool argIsGameInProgress) {
+    CompleteAnimations();
     if (Table()) {
         Playfield::instance->OnScreenSizeChanged();
         Playfield::instance->GetBoardView().OnScreenSizeChanged();
@@ -157,7 +157,7 @@ void ClearTable() {
     if (UI()) UI()->SetUIForNoGameInProgress();
 }
 
-bool TakeDealFromPlayMenu() {
+bool ConsumeDealFromPlayMenu() {
     return UI() && std::exchange(UI()->playMenuDealNewGameClicked, false);
 }
 
@@ -183,10 +183,10 @@ void ShowBoneyardAfterAnimations() {
             if (animation->GetAnimationDuration() > soFar) longest = animation;
         }
     }
-    longest && longest->IsPlaying() ? longest->AddOnComplete(&ShowBoneyardAfterRest) : ShowBoneyardAfterRest();
+    longest && longest->IsPlaying() ? longest->AddOnComplete(&ShowBoneyardAfterDelay) : ShowBoneyardAfterDelay();
 }
 
-void EndOfferOfBoneyard() {
+void HideBoneyard() {
     if (UI()) UI()->DismissBoneyardUI(false);
 }
 
@@ -194,15 +194,15 @@ float SecondsBeforeBotMoves() {
     const AnimationManager* table = AnimationManager::instance.Get();
     if (!table) return 0.0f;
     const TessaronAnimationsParameters& timing = table->animationsParameters;
-    // What has just been explained may not be true for longer.
-    return table->SecondsUntilSeen() + (IsHintShown() ? timing.restWhileHintIsRead : timing.opponentTileRevealDelay);
+    // A bot's move may make the hint obsolete, so the bot waits until it has been read.
+    return table->LoadingScreenDelay() + (IsHintShown() ? timing.restWhileHintIsRead : timing.opponentTileRevealDelay);
 }
 
-void SayPass(const Player& argPlayer) {
-    if (UI()) UI()->Hud()->SayPass(argPlayer);
+void ShowPassText(const Player& argPlayer) {
+    if (UI()) UI()->Hud()->ShowPassText(argPlayer);
 }
 
-void EndSayingPass() {
+void HidePassText() {
     if (UI()) UI()->Hud()->ResetScoringAnimationText();
 }
 
@@ -211,7 +211,7 @@ void EndSayingPass() {
 bool Play(const GameModel& argGame, const Player& argPlayer, const Move& argMove) {
     if (!Table()) return false;
     Table()->PerformMove(argPlayer, argMove);
-    RestButtonsIfOver(argGame);
+    DisableButtonsIfOver(argGame);
     return true;
 }
 
@@ -223,14 +223,14 @@ bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove
 }
 
 void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn) {
-    RestButtonsIfOver(argGame);
+    DisableButtonsIfOver(argGame);
     if (UI()) UI()->SetBoneyardCounterValue(argGame.GetNumTilesInBoneyard());
     Table() ? Table()->DrawTileFromBoneyard(argPlayer, argTile, std::move(argOnDrawn)) : argOnDrawn();
-    // The picker has as many tiles as the boneyard.
+    // The number of tiles in the picker must match the boneyard.
     if (UI() && UI()->BoneyardUI() && argPlayer.IsAIPlayer()) UI()->BoneyardUI()->DisableRandomBoneyardSlot();
 }
 
-void MakeRoomForHuman() {
+void PreAdjustBoardForHuman() {
     if (!Table()) return;
     BoardView& board = Playfield::instance->GetBoardView();
     if (BoardViewModel* layout = board.GetBoardViewModel()) {
@@ -253,30 +253,30 @@ void ProjectMove(const TileModel& argTile, const Move& argMove) {
     if (Table()) Table()->UpdateTileIndicatorSelectionState(argTile, argMove);
 }
 
-void Refuse(const TileModel& argTile) {
+void ShowInvalidMove(const TileModel& argTile) {
     if (Table()) Table()->PerformInvalidMoveAnimation(argTile);
 }
 
 // --- Ends ---
 
-void SettleTable(const GameModel& argGame) {
+void PrepareForResults(const GameModel& argGame) {
     if (Table()) {
         Table()->SetAllTileViewDimming(false);
         RepositionHands(argGame);
     }
     if (!UI()) return;
-    if (argGame.IsGameComplete()) UI()->WithdrawForfeitQuestion();
+    if (argGame.IsGameComplete()) UI()->DismissForfeitDialog();
     UI()->Hud()->SetActivePlayer(nullptr, argGame.GetPlayers());
     UI()->SetHUDButtonsInteractable(false);
 }
 
-Steps SayInLargeWords(const std::string& argHeader) {
+Steps VictoryTextSteps(const std::string& argHeader) {
     if (!Table() || !UI()) return {};
-    const auto wait = [](Action argOnInSight) { UI()->OnceTableIsInSight(std::move(argOnInSight)); };
+    const auto wait = [](Action argOnVisible) { UI()->WhenTableIsVisible(std::move(argOnVisible)); };
     return {std::make_shared<KRTSequenceableAction>(wait), UI()->CreateVictorySequence(argHeader)};
 }
 
-Steps CountTilesLeft(const GameModel& argGame) {
+Steps TileCountSteps(const GameModel& argGame) {
     if (!Table() || !UI()) return {};
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     const auto counting =
@@ -288,7 +288,7 @@ Steps CountTilesLeft(const GameModel& argGame) {
     return {std::make_shared<WinningAnimationSequence>(counting)};
 }
 
-Steps ShowExperience(const QDZGameWonExpResult& argEarned) {
+Steps ExperienceSteps(const QDZGameWonExpResult& argEarned) {
     const std::uint32_t points = argEarned.GetTotalExpApplied();
     if (!UI() || points == 0 || !QDZProgressionManager::IsProgressionEnabled()) return {};
     using Clip = QDZExperienceAnimation::ClipType;
@@ -326,7 +326,7 @@ void ShowGameResults(const GameModel& argGame) {
     UI()->ShowGameResultsPopup(true);
 }
 
-void OfferGame() {
+void OfferNewGame() {
     if (!UI()) return;
     if (IGameLogic::ActiveGame())
         UI()->ShowGameResultsPopup(false);

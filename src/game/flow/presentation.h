@@ -13,59 +13,60 @@ namespace Tessaron {
 
 class GameStateSerializer;
 
-// What the controller shows of each moment of the game, on the table and on the game screen. Without them the moment
-// passes at once.
+// Shows the events of the game on the table and on the game screen. Without them, these functions do nothing and call
+// their completion callbacks at once.
 namespace presentation {
 
-void Prepare();                                      // once, before anything else
-void ChangeScreenSize(bool argIsGameInProgress);     // all that moves comes to rest first
-void WhenHeaderChanges(const Action& argOnChanged);  // and leaves the table another room
+void Prepare();                                      // called once, before all others
+void OnScreenSizeChanged(bool argIsGameInProgress);  // completes all animations first
+void WhenHeaderChanges(const Action& argOnChanged);  // calls argOnChanged when the header's height changes
 bool IsTableAtRest();
-void SettleMotions();  // all that moves on the table comes to rest now, and tells so
+void CompleteAnimations();  // of the table; also calls their callbacks
 
 // --- Games and rounds ---
-void ExplainGame(Action argOnRead);  // to somebody who has never played
+void ExplainGame(Action argOnRead);  // shown before a player's first game
 void ShowNewGame(GameModel& argGame);
-void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved);  // as it was left
+void ShowSavedGame(GameModel& argGame, GameStateSerializer& argSaved);  // restores its layout
 void PrepareRound(const GameModel& argGame);
 void Deal(const GameModel& argGame, Action argOnDealt);
-void ClearTable();            // what still moves comes to rest first, and tells so
-bool TakeDealFromPlayMenu();  // was the next game asked for there?
+void ClearTable();               // completes all animations first and calls their callbacks
+bool ConsumeDealFromPlayMenu();  // true once after the player has chosen the next game there
 
 // --- Turns ---
 void ShowActivePlayer(const GameModel& argGame);
 void ShowHumanHand(const GameModel& argGame);
 void OfferPass(Action argOnPass);
-void ShowBoneyardAfterAnimations();  // of the table, if the human still has to draw
-void EndOfferOfBoneyard();
+void ShowBoneyardAfterAnimations();  // of the table, if the player still has to draw
+void HideBoneyard();
 float SecondsBeforeBotMoves();
-void SayPass(const Player& argPlayer);
-void EndSayingPass();  // once the turn is over
+void ShowPassText(const Player& argPlayer);
+void HidePassText();  // at the end of the turn
 
 // --- Moves ---
 bool Play(const GameModel& argGame, const Player& argPlayer,
-          const Move& argMove);  // false when nothing will report that it has come to rest
-bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // likewise
+          const Move& argMove);  // false if the end of the animation will not be reported
+bool ShowPoints(const GameModel& argGame, Player& argPlayer, const Move& argMove, int argPoints);  // false: see Play
 void Draw(const GameModel& argGame, const Player& argPlayer, const TileModel& argTile, Action argOnDrawn);
-void MakeRoomForHuman();
+void PreAdjustBoardForHuman();
 
 // --- Tiles under the finger ---
 void Select(const GameModel& argGame, TileModel& argTile, const AttachmentPoints& argTargets, bool argIsTap);
 void ProjectMove(const TileModel& argTile, const Move& argMove);
-void Refuse(const TileModel& argTile);
+void ShowInvalidMove(const TileModel& argTile);
 
 // --- Ends ---
-void SettleTable(const GameModel& argGame);  // nobody plays, nothing can be pressed
-// Steps between the last move and the results; none where nothing shows them.
+void PrepareForResults(const GameModel& argGame);  // shows no active player and disables the buttons
+// Steps to be shown between the last move and the results. Empty if there is nothing to show, or no table or screen
+// to show it on.
 using Steps = std::vector<std::shared_ptr<KRTISequence>>;
-Steps SayInLargeWords(const std::string& argHeader);
-Steps CountTilesLeft(const GameModel& argGame);  // and give the winner the points
-Steps ShowExperience(const QDZGameWonExpResult& argEarned);
+Steps VictoryTextSteps(const std::string& argHeader);
+Steps TileCountSteps(const GameModel& argGame);  // count the tiles left, and add their points to the score
+Steps ExperienceSteps(const QDZGameWonExpResult& argEarned);
 void ShowFinalScores(const GameModel& argGame);  // the winner's in gold
-void OfferReminders();  // to who has won a few games, where the phone asks before it lets anybody remind
+void OfferReminders();                           // asks for permission if the phone requires it, once per program start
 void ShowRoundResults(const GameModel& argGame, bool argAnimated);
 void ShowGameResults(const GameModel& argGame);
-void OfferGame();  // where none is in play, or the one that was saved is over
+void OfferNewGame();  // called if there is no game, or if the saved one is complete
 
 }  // namespace presentation
 

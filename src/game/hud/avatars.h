@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// The picture of whoever has this seat; none for a bot that nobody knows.
+// Returns the player's avatar, or null for an unknown bot.
 std::shared_ptr<const Sprite> AvatarOf(const Player& argPlayer);
 
 }  // namespace Tessaron

@@ -104,7 +104,7 @@ void BoneyardUIController::HandleTileButtonPressed(int argTileIndex) {
     const HandView* hand = Playfield::instance->GetHandViewForPlayer(*human);
     if (hand && hand->HandAnimationPlaying()) return;
     lastBoneyardSlotPressed = argTileIndex;
-    TakeSlot(argTileIndex);
+    ClearSlot(argTileIndex);
     IGameLogic::instance->DrawRandomTileFromBoneyard(*human);
 }
 
@@ -115,10 +115,10 @@ void BoneyardUIController::DisableRandomBoneyardSlot() {
     }
     if (available.empty()) return;
     const int chosen = SharedRandom().NextInt(static_cast<int>(available.size()));
-    TakeSlot(available[static_cast<std::size_t>(chosen)]);
+    ClearSlot(available[static_cast<std::size_t>(chosen)]);
 }
 
-void BoneyardUIController::TakeSlot(int argTileIndex) {
+void BoneyardUIController::ClearSlot(int argTileIndex) {
     const auto index = static_cast<std::size_t>(argTileIndex);
     boneyardSlots[index] = false;
     boneyardTiles[index]->GetNode().SetActive(false);

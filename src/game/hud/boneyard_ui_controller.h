@@ -10,8 +10,8 @@ namespace Tessaron {
 
 class TileView;
 
-// The picker from which the human draws: as many face-down tiles as the boneyard has. Which tile it is the game
-// decides; the slot only says where its flight to the hand begins.
+// The picker, in which the player draws from the boneyard. It shows a face-down tile for each tile that is left. The
+// game chooses which one is drawn; the slot that the player presses is only the start of its animation.
 class BoneyardUIController : public KRTMultiLayoutView<BoneyardUIElements, KRTIPopup>, public IBoneyardUIController {
 public:
     using KRTMultiLayoutView::KRTMultiLayoutView;
@@ -20,11 +20,11 @@ public:
         InitializeBoneyardUI(std::vector<bool>(static_cast<std::size_t>(argNumBoneyardTiles), true));
     }
     void InitializeBoneyardUI(std::vector<bool> argSlots);
-    const std::vector<bool>& GetBoneyardSlotsState() const { return boneyardSlots; }  // true: still to be taken
-    void DisableRandomBoneyardSlot();                                                 // a bot has drawn
+    const std::vector<bool>& GetBoneyardSlotsState() const { return boneyardSlots; }  // true for filled slots
+    void DisableRandomBoneyardSlot();                                                 // called when a bot draws a tile
 
     Vec3 GetLastPressedBoneyardTilePosition() const override { return GetTilePosition(lastBoneyardSlotPressed); }
-    Vec3 GetTilePosition(int argTileIndex) const;  // world, on the table
+    Vec3 GetTilePosition(int argTileIndex) const;  // in world coordinates
     void RepositionBoneyardTiles();
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
@@ -41,12 +41,12 @@ protected:
 
 private:
     void HandleTileButtonPressed(int argTileIndex);
-    void TakeSlot(int argTileIndex);
+    void ClearSlot(int argTileIndex);
 
-    std::vector<Ref<TileView>> boneyardTiles;  // one for each slot
+    std::vector<Ref<TileView>> boneyardTiles;  // one per slot
     std::vector<bool> boneyardSlots;
     int lastBoneyardSlotPressed = 0;
-    bool needsToRepositionTiles = false;  // they follow the popup while it comes and goes
+    bool needsToRepositionTiles = false;  // true while the popup is moving, which the tiles follow
 };
 
 // "game/boneyard"

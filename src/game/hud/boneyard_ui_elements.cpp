@@ -46,7 +46,7 @@ void BoneyardUIElements::DisableTileButtonAtIndex(int argIndex) {
 
 // --- Layout ---
 
-// Right above the hand, so low and with so little around its tiles that it leaves the line of play in sight.
+// The tray is placed directly above the hand and kept small, so that the line of play remains visible.
 void BoneyardUIElements::PositionBoneyardTileButtons() {
     if (tileButtons.empty()) return;
     LayoutTileUIButtons(NumTileButtons(), CalculateTileButtonSize());
@@ -77,7 +77,8 @@ void BoneyardUIElements::LayoutTileUIButtons(int argNumTiles, Vec2 argTileSize) 
     const int inFirstRow = std::max(1, argNumTiles / NUM_ROWS);
     const int columns = std::max(inFirstRow, argNumTiles - inFirstRow);
     const float gap = parts.gap * parts.scale;
-    // A finger needs more room than a small tile has; what is between two of them belongs to both.
+    // Small tiles are hard to touch, so the touched area includes half of the gaps around a tile and has a minimum
+    // width.
     const Vec2 slot{std::max(argTileSize.x + gap, parts.smallestSlot * parts.scale), argTileSize.y + gap};
     parts.tray->SetSize(Vec2{slot.x * static_cast<float>(columns) + gap, slot.y * NUM_ROWS + gap} + parts.trayRims);
     const Rect container = parts.tileContainerTransform->LocalRect();

@@ -9,11 +9,11 @@
 
 namespace Tessaron {
 
-// The place of one tile in the picker. The tile itself lies on the table's overlay.
+// The button of one tile in the picker. The tile itself is a TileView on the table's overlay.
 class BoneyardUITileButton : public Button {
 public:
     struct Parts {
-        Ref<RectNode> touched;  // around it
+        Ref<RectNode> touched;  // the area that reacts to touches
     };
 
     explicit BoneyardUITileButton(const Parts& argParts) : Button({}), parts(argParts) {}
@@ -26,23 +26,23 @@ private:
     const Parts parts;
 };
 
-// One variant of the picker: a tray with a button for each tile that the boneyard had, in two rows, and the shade
-// around it that leaves the hand in the light.
+// One layout of the picker: a tray with two rows of buttons, one for each tile that was in the boneyard, and a shade
+// that darkens everything except the player's hand.
 class BoneyardUIElements : public KRTMultiLayoutElementBase {
 public:
     static constexpr int NUM_ROWS = 2;
-    // Its tiles are as large as those on the board, in shares of one in the hand.
+    // Tiles are as large as on the board, but within these limits, relative to a tile in the hand.
     static constexpr float kSmallestTile = 0.5f, kLargestTile = 0.6f;
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
-        Ref<RectNode> tray;                  // as large as its tiles need it
-        Vec2 trayRims;                       // with its title
-        float scale = 1.0f;                  // of what follows, which is for phones
-        Vec2 tileSize{234.0f, 468.0f};       // in the hand, until the table tells it
-        float gap = 20.0f;                   // between tiles, and to the hand
-        float smallestSlot = 240.0f;         // for a finger
-        Ref<RectNode> aboveHand, belowHand;  // the shade
+        Ref<RectNode> tray;                  // resized to fit its tiles
+        Vec2 trayRims;                       // width and height of all rims, including the title
+        float scale = 1.0f;                  // applied to the following sizes, which are for phones
+        Vec2 tileSize{234.0f, 468.0f};       // of a tile in the hand, if there is no table
+        float gap = 20.0f;                   // between tiles, and between tray and hand
+        float smallestSlot = 240.0f;         // minimum width, so that it is easy to touch
+        Ref<RectNode> aboveHand, belowHand;  // the two parts of the shade
         Ref<RectNode> tileContainerTransform;
         Template<BoneyardUITileButton> boneyardUITileButtonPrefab;
     };
@@ -50,17 +50,17 @@ public:
     explicit BoneyardUIElements(Parts argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
 
-    Listeners<int> onTileButtonPressed;  // which one
+    Listeners<int> onTileButtonPressed;  // with the index of the button
 
     void InitializeBoneyardTileButtons(const std::vector<bool>& argSlots);
-    void PositionBoneyardTileButtons();                              // and the tray over the board
-    void LayoutTileUIButtons(int argNumTiles, Vec2 argTileSize);     // an odd one out joins the second row
-    BoneyardUITileButton* GetTileButtonAtIndex(int argIndex) const;  // null, and reported, where there is none
+    void PositionBoneyardTileButtons();                              // also positions the tray
+    void LayoutTileUIButtons(int argNumTiles, Vec2 argTileSize);     // an odd tile is added to the second row
+    BoneyardUITileButton* GetTileButtonAtIndex(int argIndex) const;  // logs an error and returns null if there is none
     void DisableTileButtonAtIndex(int argIndex);
     int NumTileButtons() const { return static_cast<int>(tileButtons.size()); }
 
 private:
-    Vec2 CalculateTileButtonSize() const;  // canvas units: as large on the screen as a tile in the hand
+    Vec2 CalculateTileButtonSize() const;  // in canvas units
     void InstantiateAndSetUpTileButton();
 
     const Parts parts;

@@ -7,11 +7,11 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kTitle = 112.0f;  // of the tray's height
+constexpr float kTitle = 112.0f;  // height of the title in the tray
 constexpr float kRim = 16.0f;
 constexpr Color kShade{0.0f, 0.0f, 0.0f, 0.64f};
 constexpr float kSoftEdge = 120.0f;
-// Until the table says where the hand lies.
+// Defaults until the hand is positioned by the table.
 constexpr float kHand = 1160.0f, kToolbar = 392.0f;
 
 Ref<BoneyardUITileButton> SlotTemplate(Build argAt) {
@@ -25,7 +25,7 @@ Ref<BoneyardUIElements> BoneyardTemplate(Build argAt, const KRTLayout& argLayout
     const float scale = kit::BarScaleFor(argLayout);
     const float title = kTitle * scale, rim = kRim * scale;
     const Build screen = kit::PopupScreen(argAt, "boneyard");
-    // Darkens all but the hand, so that the player sees what is to be matched.
+    // Darkens everything except the hand, so that the player still sees its tiles clearly.
     const Build above = screen.Add("aboveHand", Fill({.bottom = kHand}));
     above.Picture("shade",
                   Fill({.left = -kit::kBeyondScreen,

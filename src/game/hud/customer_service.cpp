@@ -19,7 +19,7 @@ namespace {
 
 using Settings = TessaronUserSettings;
 
-const Settings& Mine() {
+const Settings& UserSettings() {
     return Settings::instance;
 }
 
@@ -28,7 +28,7 @@ Json YesOrNo(bool argIsSo) {
 }
 template <bool Settings::*kSetting>
 Json IsOn() {
-    return YesOrNo(Mine().*kSetting);
+    return YesOrNo(UserSettings().*kSetting);
 }
 template <GameType kType>
 Json GamesPlayed() {
@@ -37,7 +37,7 @@ Json GamesPlayed() {
 
 Json Orientation() {
     constexpr std::array kNames{"Portrait", "Landscape", "Auto"};
-    return kNames.at(static_cast<std::size_t>(Mine().screenOrientationLock));
+    return kNames.at(static_cast<std::size_t>(UserSettings().screenOrientationLock));
 }
 
 Json LeaguesTier() {
@@ -57,18 +57,18 @@ struct GameRow {
     Json (*value)();
 };
 const GameRow kRows[] = {
-    // --- What the player prefers ---
+    // --- Settings ---
     {"Sounds Enabled", &IsOn<&Settings::areSoundsEnabled>},
     {"Screen Orientation", &Orientation},
-    {"Current Game Type", [] { return Json(GetName(Mine().gameType)); }},
-    {"All Fives Winning Score", [] { return Json(Mine().scoreToWinAllFives); }},
-    {"Draw Winning Score", [] { return Json(Mine().scoreToWinDraw); }},
+    {"Current Game Type", [] { return Json(GetName(UserSettings().gameType)); }},
+    {"All Fives Winning Score", [] { return Json(UserSettings().scoreToWinAllFives); }},
+    {"Draw Winning Score", [] { return Json(UserSettings().scoreToWinDraw); }},
     {"All Fives Scoring Assistance Enabled", &IsOn<&Settings::isScoringAssistanceEnabled>},
     {"Auto Hints Enabled", &IsOn<&Settings::areAutoHintsEnabled>},
     {"Tile Highlighting Enabled", &IsOn<&Settings::isTileHighlightingEnabled>},
     {"Emotes", &IsOn<&Settings::isShowReactionsEnabled>},
-    {"Left Handed", [] { return YesOrNo(Mine().handednessPreference == KRTHandedness::Left); }},
-    // --- How the game stands ---
+    {"Left Handed", [] { return YesOrNo(UserSettings().handednessPreference == KRTHandedness::Left); }},
+    // --- State of the game ---
     {"Game Is In Progress", [] { return YesOrNo(IGameLogic::instance->IsGameInProgress()); }},
     {"Last Game Score Info", [] { return Json(IGameLogic::instance->LastGameScoreInfo()); }},
     {"Avatar ID", [] { return Json(TessaronAvatarManager::instance->GetUsersCurrAvatarId()); }},
@@ -101,11 +101,11 @@ void TessaronCustomerServiceManager::HandleOnCustomerServiceResponseReceived(int
 }
 
 void TessaronCustomerServiceManager::HandleCustomerServiceSessionBegan() {
-    AskForAnswers();
+    RequestUnreadCount();
     AddHelpshiftSessionEndedListener({this, &TessaronCustomerServiceManager::helpshiftSessionEnded});
 }
 
-void TessaronCustomerServiceManager::AskForAnswers() {
+void TessaronCustomerServiceManager::RequestUnreadCount() {
     GetUnreadMessagesCount({this, &TessaronCustomerServiceManager::HandleOnCustomerServiceResponseReceived});
 }
 

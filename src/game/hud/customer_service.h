@@ -4,21 +4,21 @@
 
 namespace Tessaron {
 
-// Tells the makers' support how this game stands, and marks the way to it while an answer of theirs is unread.
+// Sends information about the game to customer support, and shows badges while there is an unread answer.
 class TessaronCustomerServiceManager : public KRTCustomerServiceManager, public KRTICustomerServiceEventHandler {
 public:
-    void DoFirstUpdate() override { AskForAnswers(); }
+    void DoFirstUpdate() override { RequestUnreadCount(); }
 
     void HandleOnCustomerServiceResponseReceived(int argCount) override;
     void HandleOnUnreadMessageCountFetched(int) override {}
     void HandleCustomerServiceSessionBegan() override;
-    void helpshiftSessionEnded() { AskForAnswers(); }  // answers that came meanwhile have been read
+    void helpshiftSessionEnded() { RequestUnreadCount(); }  // answers that arrived during the session have been read
 
 protected:
     void RegisterInstance() override;
 
 private:
-    void AskForAnswers();
+    void RequestUnreadCount();
 };
 
 }  // namespace Tessaron

@@ -11,17 +11,17 @@ void TessaronHeaderElements::SetBoneyardCounter(int argTiles) {
     boneyardCounterLabel->SetText(std::to_string(argTiles));
 }
 
-// Where the bar will stand, also while it slides in: the opponent's card is put there meanwhile.
+// Returns the final position even while the header slides in, because the opponent's card may be placed at that time.
 Vec2 TessaronHeaderElements::GetCenterPosition() const {
     return UIRectExtensions::GetCanvasSpaceRect(*headerCenter, true).Center() -
            parts.headerToggleContainer->AnchoredPosition();
 }
 
-std::shared_ptr<const KRTInternalBannerAdDefinition> TessaronHeaderElements::BannerAdInTheMeantime() const {
+std::shared_ptr<const KRTInternalBannerAdDefinition> TessaronHeaderElements::PlaceholderBannerAd() const {
     return KRTAdManager::instance->internalBannerAdDefinition;
 }
 
-// Menus have room for a banner, too.
+// Menus leave space for the banner, too.
 bool TessaronHeaderElements::DoesFrontViewKeepBannerAd() const {
     return KRTUIManager::instance->IsShowingUI<QDZListViewController>();
 }
@@ -36,7 +36,7 @@ void TessaronHeaderElements::HandleHandednessChanged(KRTHandedness argHandedness
     KeepCounterOnScreen();
 }
 
-// The counter reaches inwards from whichever side it is on.
+// The counter is wider than its button, so it is moved towards the centre of the screen.
 void TessaronHeaderElements::KeepCounterOnScreen() {
     const RectNode& button = GetButton(Right)->GetRect();
     const float beyond = (boneyardCounterFace->Size().x - button.Size().x) / 2.0f;

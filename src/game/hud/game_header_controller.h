@@ -5,13 +5,13 @@
 
 namespace Tessaron {
 
-// The header with the number of tiles left to draw, and the place of the opponent's score card.
+// The header with the number of tiles in the boneyard. It also determines the position of the opponent's score card.
 class TessaronHeaderElements : public QDZHeaderElements {
 public:
     struct Parts {
         QDZHeaderElements::Parts header;
         Ref<Label> boneyardCounterLabel;
-        Ref<RectNode> boneyardCounterFace;  // in the right button, and wider than that
+        Ref<RectNode> boneyardCounterFace;  // inside the right button, but wider
         Ref<RectNode> headerCenter;
     };
 
@@ -22,13 +22,13 @@ public:
           headerCenter(argParts.headerCenter) {}
 
     void SetBoneyardCounter(int argTiles);
-    Vec2 GetCenterPosition() const;  // from the canvas' middle
+    Vec2 GetCenterPosition() const;  // relative to the centre of the canvas
 
     void HandleLayoutChanged(const KRTLayout& argLayout) override;
     void HandleHandednessChanged(KRTHandedness argHandedness) override;
 
 protected:
-    std::shared_ptr<const KRTInternalBannerAdDefinition> BannerAdInTheMeantime() const override;
+    std::shared_ptr<const KRTInternalBannerAdDefinition> PlaceholderBannerAd() const override;
     bool DoesFrontViewKeepBannerAd() const override;
 
 private:
@@ -44,7 +44,7 @@ public:
     using QDZHeaderController::QDZHeaderController;
 
     void SetBoneyardCounter(int argTiles);
-    Vec2 GetCenterPosition() const;  // of the opponent's card, from the canvas' middle
+    Vec2 GetCenterPosition() const;  // of the opponent's card, relative to the centre of the canvas
 };
 
 // "game/header"

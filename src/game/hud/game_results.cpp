@@ -17,8 +17,8 @@ namespace Tessaron {
 
 namespace {
 
-// The first place is where a template puts the player.
-void ChangePlaces(const ResultsScoreBox& argOne, const ResultsScoreBox& argOther) {
+// Swaps the positions of two boxes. In the template, the player's box is first.
+void SwapPositions(const ResultsScoreBox& argOne, const ResultsScoreBox& argOther) {
     const Vec2 place = argOne.GetRect().AnchoredPosition();
     argOne.GetRect().SetAnchoredPosition(argOther.GetRect().AnchoredPosition());
     argOther.GetRect().SetAnchoredPosition(place);
@@ -26,7 +26,7 @@ void ChangePlaces(const ResultsScoreBox& argOne, const ResultsScoreBox& argOther
 
 }  // namespace
 
-// --- What it says ---
+// --- Contents ---
 
 void GameResultsElements::Init(const GameModel& argGame, QDZLeaguesResultsHeaderView::ArrowAction argOnArrow) {
     const Player* winner = argGame.GetGameWinner();
@@ -48,7 +48,7 @@ void GameResultsElements::SetupPageOne(const GameModel& argGame) {
     }
     parts.pageOneMessage->SetText(
         LocStringExtentions::Format(LocKey::TESSARON_RESULTS_WIN_CONDITION, argGame.GetConfig().scoreToWin));
-    if (!playerWon) ChangePlaces(*parts.pageOnePlayerBox, *parts.pageOneOpponentBox);
+    if (!playerWon) SwapPositions(*parts.pageOnePlayerBox, *parts.pageOneOpponentBox);
 }
 
 void GameResultsElements::SetupPageTwo(const GameModel& argGame) {
@@ -66,7 +66,7 @@ void GameResultsElements::SetupPageTwo(const GameModel& argGame) {
         box->parts.leaguesPointsBadge.SetTier(leagues->GetTier(leagues->GetLastSeenLeagueTier()));
         box->parts.leaguesPointsBadge.SetPoints(leagues->GetPointsForGameResultPlacement(hasWon ? 0 : 1));
     }
-    if (!playerWon) ChangePlaces(*parts.pageTwoPlayerBox, *parts.pageTwoOpponentBox);
+    if (!playerWon) SwapPositions(*parts.pageTwoPlayerBox, *parts.pageTwoOpponentBox);
 }
 
 void GameResultsElements::ShowPage(bool argIsFirst) {
@@ -140,7 +140,7 @@ void GameResultsController::ViewWillBeShown() {
         CurrentlyDisplayedElement()->PlayTrophyAnimation(
             [] { TessaronUIManager::gameInstance->DisplayEndGamePrompt(); });
     }
-    // The rays behind the trophy turn without an end.
+    // The rotating rays behind the trophy need the full frame rate.
     if (KRTAppManager::instance) {
         KRTAppManager::instance->FrameRateLimiter().AddFrameRateLimiterBlocker(
             {this, &GameResultsController::IsPodiumShowing});
@@ -190,7 +190,7 @@ bool GameResultsController::HandleBackButtonPressed() {
 
 void GameResultsController::CloseGameResultsScreen() {
     if (!Dismiss()) return;
-    if (GameView::instance) GameView::instance->ClearAllTiles();  // or it looks as if the game were still on
+    if (GameView::instance) GameView::instance->ClearAllTiles();  // otherwise the game would seem to continue
     TessaronUIManager::gameInstance->SetUIForNoGameInProgress();
 }
 
@@ -200,13 +200,13 @@ void GameResultsController::OnNextButtonPressed() {
     const GameModel* game = IGameLogic::ActiveGame();
     const TessaronLeaguesManager* leagues = TessaronLeaguesManager::gameInstance.Get();
     if (displayedInEndGameFlow && game && leagues && leagues->uiManager)
-        SendPointsToLeague(*leagues->uiManager, leagues->GetPointsForPlayer(*game->GetHumanPlayer()));
+        ShowPointsAndOpenLeagues(*leagues->uiManager, leagues->GetPointsForPlayer(*game->GetHumanPlayer()));
     else
-        GoOnToLeagues();
+        ContinueToLeagues();
 }
 
-// The player's badge grows before the screens change below it.
-void GameResultsController::SendPointsToLeague(QDZILeaguesUI& argLeagues, int argPoints) {
+// Shows the player's league points on a badge, and opens the leagues behind it once the badge has grown.
+void GameResultsController::ShowPointsAndOpenLeagues(QDZILeaguesUI& argLeagues, int argPoints) {
     ForEachLayout([](GameResultsElements& argElements) {
         argElements.StopAll();
         argElements.ForceUpdateLeaguesPoints();
@@ -216,11 +216,11 @@ void GameResultsController::SendPointsToLeague(QDZILeaguesUI& argLeagues, int ar
     argLeagues.ShowPointsTally(*box.parts.leaguesPointsBadge.face, argPoints);
     pointsTimer = std::make_shared<KRTCountdownTimer>(
         QDZLeaguesPointsTallyBadge::BADGE_INIT_ANIM_TIME,
-        KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { GoOnToLeagues(); }));
+        KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { ContinueToLeagues(); }));
     pointsTimer->Start();
 }
 
-void GameResultsController::GoOnToLeagues() {
+void GameResultsController::ContinueToLeagues() {
     CloseGameResultsScreen();
     TessaronUIManager::gameInstance->ShowLeaguesHub(displayedInEndGameFlow);
 }

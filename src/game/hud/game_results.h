@@ -13,11 +13,10 @@
 
 namespace Tessaron {
 
-// Two pages: the podium, with what the game is worth in the league, and the scores of its last round. In each the
-// winner's box has the first place.
+// Two pages: the podium with the league points, and the scores of the last round. Both show the winner's box first.
 class GameResultsElements : public KRTMultiLayoutElementBase {
 public:
-    static constexpr float LEAGUES_POINTS_DELAY = 1.5f;  // after the trophy
+    static constexpr float LEAGUES_POINTS_DELAY = 1.5f;  // in seconds, after the trophy animation
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
@@ -36,9 +35,9 @@ public:
     explicit GameResultsElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
     void Init(const GameModel& argGame, QDZLeaguesResultsHeaderView::ArrowAction argOnArrow);
-    void PlayTrophyAnimation(Action argOnComplete);  // the league's points included
+    void PlayTrophyAnimation(Action argOnComplete);  // also reveals the league points
     void ShowPage(bool argIsFirst);
-    void ForceUpdateLeaguesPoints();  // at once what is still to come
+    void ForceUpdateLeaguesPoints();  // completes the animation of the league points
     void StopAll();
 
     const Parts parts;
@@ -56,14 +55,15 @@ private:
     bool playerWon = false;
 };
 
-// The end of a game, and the way to the next one. Made anew for every showing.
+// The results of a game, from which the player continues to the next one. Each popup is shown only once.
 class GameResultsController : public KRTPopup<GameResultsElements> {
 public:
-    static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.732f;  // height by width
+    static constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.732f;  // ratio of height to width
 
     using KRTPopup::KRTPopup;
 
-    // Right after the game, or when a finished one was found saved. Before it is shown.
+    // argIsEndGameFlow is true right after a game, and false if the game was already complete when it was loaded. Must
+    // be called before the popup is shown.
     void SetDisplayContext(bool argIsEndGameFlow) { displayedInEndGameFlow = argIsEndGameFlow; }
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
@@ -76,11 +76,11 @@ protected:
 
 private:
     bool IsPodiumShowing() const { return CurrentlyDisplayedElement()->parts.pageTwo->IsActive(); }
-    void RecenterVerticallyInAvailableSpace();  // between the experience bar and other games
+    void RecenterVerticallyInAvailableSpace();  // between the experience bar and the tray of other games
     void OnPageButtonDown(bool argIsLeft);
     void OnNextButtonPressed();
-    void SendPointsToLeague(QDZILeaguesUI& argLeagues, int argPoints);
-    void GoOnToLeagues();
+    void ShowPointsAndOpenLeagues(QDZILeaguesUI& argLeagues, int argPoints);
+    void ContinueToLeagues();
     void CloseGameResultsScreen();
 
     std::shared_ptr<KRTTimerBase> pointsTimer;

@@ -14,54 +14,54 @@ constexpr Color kRays = Color::Hex(0xFFD36B);
 constexpr float kRaysAlpha = 0.38f;
 constexpr Vec2 kTrophy{480.0f, 560.0f};
 
-// From the panel's upper left corner.
+// Positions are relative to the panel's upper left corner.
 struct Measures {
     Vec2 panel;
     float header;
     Vec2 window, windowSize;
-    float rays, trophy;  // how much larger than their pictures
+    float rays, trophy;  // scale of their pictures
     Vec2 firstBox, secondBox;
     ScoreBoxLook box;
     float scores, message, next;
 };
-const Measures kUpright{.panel = {kUprightWidth, 2264.0f},
-                        .header = 0.0f,
-                        .window = {kEdge, 496.0f},
-                        .windowSize = {1638.0f, 900.0f},
-                        .rays = 2.72f,
-                        .trophy = 1.4f,
-                        .firstBox = {kEdge, 1460.0f},
-                        .secondBox = {946.0f, 1460.0f},
-                        .box = {.size = {774.0f, 320.0f},
-                                .avatarSize = 224.0f,
-                                .avatarAt = 176.0f,
-                                .totalAt = 538.0f,
-                                .smallScore = 136.0f,
-                                .largeScore = 136.0f,
-                                .badgeScale = 1.35f},
-                        .scores = 512.0f,
-                        .message = 1740.0f,
-                        .next = 1912.0f};
-const Measures kAcross{.panel = {kAcrossWidth, 1764.0f},
-                       .header = 44.0f,
-                       .window = {kEdge, 552.0f},
-                       .windowSize = {1400.0f, 792.0f},
-                       .rays = 2.4f,
-                       .trophy = 1.2f,
-                       .firstBox = {1560.0f, 552.0f},
-                       .secondBox = {1560.0f, 973.0f},
-                       .box = {.size = {1120.0f, 357.0f},
-                               .avatarSize = 262.0f,
-                               .avatarAt = 215.0f,
-                               .totalAt = 744.0f,
-                               .smallScore = 170.0f,
-                               .largeScore = 170.0f,
-                               .badgeScale = 1.7f},
-                       .scores = 552.0f,
-                       .message = 1250.0f,
-                       .next = 1424.0f};
+const Measures kPortrait{.panel = {kPortraitWidth, 2264.0f},
+                         .header = 0.0f,
+                         .window = {kEdge, 496.0f},
+                         .windowSize = {1638.0f, 900.0f},
+                         .rays = 2.72f,
+                         .trophy = 1.4f,
+                         .firstBox = {kEdge, 1460.0f},
+                         .secondBox = {946.0f, 1460.0f},
+                         .box = {.size = {774.0f, 320.0f},
+                                 .avatarSize = 224.0f,
+                                 .avatarAt = 176.0f,
+                                 .totalAt = 538.0f,
+                                 .smallScore = 136.0f,
+                                 .largeScore = 136.0f,
+                                 .badgeScale = 1.35f},
+                         .scores = 512.0f,
+                         .message = 1740.0f,
+                         .next = 1912.0f};
+const Measures kLandscape{.panel = {kLandscapeWidth, 1764.0f},
+                          .header = 44.0f,
+                          .window = {kEdge, 552.0f},
+                          .windowSize = {1400.0f, 792.0f},
+                          .rays = 2.4f,
+                          .trophy = 1.2f,
+                          .firstBox = {1560.0f, 552.0f},
+                          .secondBox = {1560.0f, 973.0f},
+                          .box = {.size = {1120.0f, 357.0f},
+                                  .avatarSize = 262.0f,
+                                  .avatarAt = 215.0f,
+                                  .totalAt = 744.0f,
+                                  .smallScore = 170.0f,
+                                  .largeScore = 170.0f,
+                                  .badgeScale = 1.7f},
+                          .scores = 552.0f,
+                          .message = 1250.0f,
+                          .next = 1424.0f};
 
-// The trophy pops up, and its light spreads behind it.
+// Shows the trophy, then the rays behind it.
 const std::shared_ptr<const AnimationClip>& Appearing() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "trophy", std::vector<AnimationClip::Track>{
@@ -72,7 +72,7 @@ const std::shared_ptr<const AnimationClip>& Appearing() {
     return clip;
 }
 
-// Once around: the page may stay open for hours, and would be painted anew all the time.
+// Not repeated, because the page may stay open for hours and would be redrawn all the time.
 const std::shared_ptr<const AnimationClip>& Turning() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "turning",
@@ -81,7 +81,7 @@ const std::shared_ptr<const AnimationClip>& Turning() {
 }
 
 Ref<GameResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout) {
-    const Measures& m = argLayout.orientation == KRTLayout::Landscape ? kAcross : kUpright;
+    const Measures& m = argLayout.orientation == KRTLayout::Landscape ? kLandscape : kPortrait;
     const Build screen = kit::PopupScreen(argAt, "game_results");
     const Build panel = Panel(screen, argLayout, m.panel);
     const float width = m.panel.x - 2.0f * kEdge;

@@ -24,8 +24,8 @@ namespace Tessaron {
 
 namespace {
 
-constexpr int kFirstLevelThatAsks = 33;  // of the phone's system, before it lets a game remind
-constexpr int kBehindTiles = -10;        // in the order of cameras; over the felt
+constexpr int kFirstApiLevelWithPermission = 33;  // Android API level from which notifications need permission
+constexpr int kBehindTiles = -10;                 // order of the background camera, which is in front of the felt
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void TessaronUIManager::RegisterInstance() {
 }
 
 void TessaronUIManager::DoFirstUpdate() {
-    if (roundResultsController) return;  // a failure elsewhere makes it run again
+    if (roundResultsController) return;  // all first updates run again if one has failed
     QDZStandardUIManager::DoFirstUpdate();
     const KRTHandedness hand = TessaronUserSettings::instance.handednessPreference;
     Header()->HandleHandednessChanged(hand);
@@ -68,14 +68,14 @@ void TessaronUIManager::DoFirstUpdate() {
     roundResultsController = InstantiateMultiLayoutUI<RoundResultsController>(prefabDefs.roundResultsPopupPath);
     roundResultsController->GetNode().SetActive(false);
     SetUIForNoGameInProgress();
-    if (ProgressionBar()) ProgressionBar()->SetGenderSelectionAvailable(false);  // all titles suit everybody
+    if (ProgressionBar()) ProgressionBar()->SetGenderSelectionAvailable(false);  // titles are the same for everybody
     TheInput().isMultiTouchEnabled = false;
     Listen(onLastViewPopped, &TessaronUIManager::HandleLastViewPopped);
 }
 
 void TessaronUIManager::CreateHUD() {
     hud = InstantiateMultiLayoutUI<HUDController>(prefabDefs.hudPath);
-    hud->GetNode().SetSiblingIndex(HintBanner()->GetNode().SiblingIndex() + 1);  // its numbers lie over the hint
+    hud->GetNode().SetSiblingIndex(HintBanner()->GetNode().SiblingIndex() + 1);  // in front of the hints
     IHUDController::instance = hud;
     AddPersistentView(hud);
     if (TessaronAvatarManager* avatars = TessaronAvatarManager::instance.Get())
@@ -100,27 +100,27 @@ void TessaronUIManager::SetUpHeader() {
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
 }
 
-// --- A game is played, or none ---
+// --- Game in progress or not ---
 
 void TessaronUIManager::SetUIForGameInProgress() {
     SetHUDVisible(true);
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
-    RestToolbarButtons(true);
+    UpdateToolbarButtons(true);
 }
 
 void TessaronUIManager::SetUIForNoGameInProgress() {
-    onceInSight = nullptr;
+    onTableVisible = nullptr;
     DismissBoneyardUI(true);
     DismissRoundResultsPopup();
     if (auto* results = GetShowingUI<GameResultsController>()) results->Dismiss();
     SetHUDVisible(true);
-    SetHUDButtonsInteractable(true);  // where a round was still counted
+    SetHUDButtonsInteractable(true);  // they are disabled if a round was still being counted
     hud->SetPlayerElementsEnabled(false);
-    hud->ResetScoringAnimationText();  // which also says "Pass"
+    hud->ResetScoringAnimationText();  // this text also shows "Pass"
     playerBubbles->HideAllBubbles();
     HidePassButton();
     Header()->SetButtonVisible(QDZHeaderElements::Right, false);
-    RestToolbarButtons(false);
+    UpdateToolbarButtons(false);
 }
 
 void TessaronUIManager::SetHUDVisible(bool argVisible) {
@@ -131,11 +131,11 @@ void TessaronUIManager::SetHUDVisible(bool argVisible) {
 
 void TessaronUIManager::SetHUDButtonsInteractable(bool argAllow) {
     areHUDButtonsAllowed = argAllow;
-    RestHUDButtonsIfNeeded();
+    UpdateHUDButtonsInteractable();
 }
 
-// They are taken away only for moments at a time, and had better look as before.
-void TessaronUIManager::RestHUDButtonsIfNeeded() {
+// The buttons look the same while disabled, because this is only for moments.
+void TessaronUIManager::UpdateHUDButtonsInteractable() {
     const bool isPicking = std::ranges::find(displayedViews, boneyardUIController) != displayedViews.end();
     const bool isAllowed = areHUDButtonsAllowed && !isPicking;
     for (const Node* bar : {&Header()->GetNode(), &Toolbar()->GetNode()}) {
@@ -184,11 +184,11 @@ void TessaronUIManager::SetUpBoneyardUIForGameInProgress(const std::vector<bool>
 }
 
 void TessaronUIManager::ShowBoneyardUI() {
-    OnceTableIsInSight({this, [this] {
+    WhenTableIsVisible({this, [this] {
                             if (!IGameLogic::instance->ShouldBoneyardUIBeShown()) return;
                             ShowView(boneyardUIController, {.isSilent = true});
                             TessaronAudioManager::Play(&TessaronAudioHooks::tessaronBoneyardWindowOpenSounds);
-                            RestHUDButtonsIfNeeded();
+                            UpdateHUDButtonsInteractable();
                         }});
 }
 
@@ -196,10 +196,10 @@ void TessaronUIManager::DismissBoneyardUI(bool argImmediately) {
     const bool wasSeen = IsViewDisplayed(boneyardUIController.Get());
     if (argImmediately) {
         DismissViewImmediately(boneyardUIController, false);
-        RestHUDButtonsIfNeeded();
+        UpdateHUDButtonsInteractable();
     } else {
         DismissView(boneyardUIController,
-                    {.onDismissed = {this, &TessaronUIManager::RestHUDButtonsIfNeeded}, .isSilent = true});
+                    {.onDismissed = {this, &TessaronUIManager::UpdateHUDButtonsInteractable}, .isSilent = true});
     }
     const GameModel* game = IGameLogic::ActiveGame();
     if (!game || !wasSeen) return;
@@ -213,7 +213,7 @@ void TessaronUIManager::SetBoneyardCounterValue(int argTilesInBoneyard) {
     if (TessaronHeader()) TessaronHeader()->SetBoneyardCounter(argTilesInBoneyard);
 }
 
-// --- Another game ---
+// --- Next game ---
 
 void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed) {
     const Action stay = [argOnDialogClosed] { argOnDialogClosed(false); };
@@ -227,7 +227,7 @@ void TessaronUIManager::ShowForfeitConfirmationDialog(Callback<void(bool)> argOn
                     .button2Color = message_box::kBlue,
                     .button2Action = [argOnDialogClosed] { argOnDialogClosed(true); },
                     .cancelAction = stay});
-    forfeitQuestion = GetTopDisplayedView();
+    forfeitDialog = GetTopDisplayedView();
 }
 
 // --- Leagues ---
@@ -263,7 +263,7 @@ std::shared_ptr<KRTISequence> TessaronUIManager::CreateVictorySequence(const std
 
 void TessaronUIManager::ShowRoundResultsPopup(bool argShouldAnimate) {
     ShowResults({this, [this, argShouldAnimate] {
-                     DismissViewImmediately(roundResultsController, false);  // still leaving after a second start
+                     DismissViewImmediately(roundResultsController, false);  // may still be closing
                      ShowView(roundResultsController, {.isAnimated = argShouldAnimate});
                      if (argShouldAnimate) roundResultsController->PerformRoundResultsAnimation();
                  }});
@@ -285,20 +285,20 @@ void TessaronUIManager::ShowGameResultsPopup(bool argIsEndGameFlow) {
 
 void TessaronUIManager::ShowResults(Action argShow) {
     if (IsShowingUI<RoundResultsController>() || IsShowingUI<GameResultsController>()) return;
-    OnceTableIsInSight(std::move(argShow));
+    WhenTableIsVisible(std::move(argShow));
 }
 
-void TessaronUIManager::OnceTableIsInSight(Action argThen) {
-    onceInSight = std::move(argThen);
-    GoOnInSight();
+void TessaronUIManager::WhenTableIsVisible(Action argThen) {
+    onTableVisible = std::move(argThen);
+    CheckTableVisible();
 }
 
-void TessaronUIManager::GoOnInSight() {
-    const Action whenInSight{this, &TessaronUIManager::GoOnInSight};
-    onLastViewPopped.Unsubscribe(whenInSight);
-    if (!onceInSight) return;
-    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(whenInSight);
-    std::exchange(onceInSight, nullptr)();
+void TessaronUIManager::CheckTableVisible() {
+    const Action recheck{this, &TessaronUIManager::CheckTableVisible};
+    onLastViewPopped.Unsubscribe(recheck);
+    if (!onTableVisible) return;
+    if (WillAnyViewBeShowing()) return onLastViewPopped.Subscribe(recheck);
+    std::exchange(onTableVisible, nullptr)();
 }
 
 void TessaronUIManager::DisplayEndGamePrompt() {
@@ -310,7 +310,7 @@ void TessaronUIManager::DisplayEndGamePrompt() {
 void TessaronUIManager::ShowReminderPrompt() {
     KRTNotificationManager* reminders = KRTNotificationManager::instance.Get();
     if (!reminders || hasSeenAndroidNotificationPrompt || reminders->LocalNotificationsEnabled() ||
-        KRTUtil::GetAndroidSDKLevel() < kFirstLevelThatAsks) {
+        KRTUtil::GetAndroidSDKLevel() < kFirstApiLevelWithPermission) {
         return;
     }
     hasSeenAndroidNotificationPrompt = true;

@@ -27,13 +27,13 @@ struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     std::string ftuePopupPrefab = "game/help";
 };
 
-// The toolbar's buttons, by the slots that they stand in.
+// The buttons of the toolbar, in the order of their slots.
 enum class TessaronToolbarButtons { MoreGames, Info, Play, Hint, Leagues };
 
 enum class TessaronPlayMenuButtons { NewAllFivesGame, NewDrawGame, SkipTutorial };
 
-// All that is on the screen besides the table. The game's controller tells it what to show; what the player presses
-// goes back to the controller.
+// Manages everything on the screen except the table. The game's controller decides what is shown, and is called when
+// the player presses something.
 //
 //   if (TessaronUIManager::gameInstance) TessaronUIManager::gameInstance->SetBoneyardCounterValue(14);
 class TessaronUIManager : public QDZStandardUIManager {
@@ -42,7 +42,7 @@ public:
 
     struct Parts {
         KRTUIManager::Parts ui;
-        Ref<RectNode> backgroundCanvasRoot;  // behind the tiles; the human's score card lies there
+        Ref<RectNode> backgroundCanvasRoot;  // behind the tiles; contains the player's score card
     };
 
     explicit TessaronUIManager(const Parts& argParts)
@@ -53,66 +53,66 @@ public:
     const TessaronLazyLoadingDefinitions& PrefabDefs() const override { return prefabDefs; }
     std::string GetMessageBoxAppIcon() const override { return "img_tessaron_icon_messagebox"; }
 
-    // Made with the first update; none before.
+    // Hud and TessaronHeader are null before the first update.
     HUDController* Hud() const { return hud.Get(); }
     TessaronHeaderController* TessaronHeader() const { return dynamic_cast<TessaronHeaderController*>(Header()); }
-    BoneyardUIController* BoneyardUI() const { return boneyardUIController.Get(); }  // made for the first round
+    BoneyardUIController* BoneyardUI() const { return boneyardUIController.Get(); }  // null before the first round
     RectNode* BackgroundCanvasRoot() const { return backgroundCanvasRoot.Get(); }
 
-    // --- A game is played, or none ---
+    // --- Game in progress or not ---
     void SetUIForGameInProgress();
     void SetUIForNoGameInProgress();
     void SetHUDVisible(bool argVisible) override;
-    void SetHUDButtonsInteractable(bool argAllow) override;  // but for while the player draws
-    void OnScreenSizeChanged();                              // once the table has its new sizes
+    void SetHUDButtonsInteractable(bool argAllow) override;  // they stay disabled while the player draws
+    void OnScreenSizeChanged();                              // called after the table has been resized
 
     // --- Passing ---
-    void ShowPassButton(Action argOnPassPressed);  // which happens once
+    void ShowPassButton(Action argOnPassPressed);  // argOnPassPressed is called once
     void HidePassButton();
 
     // --- Boneyard ---
     void SetUpBoneyardUIForNewRound(int argBoneyardTiles);
     void SetUpBoneyardUIForGameInProgress(const std::vector<bool>& argBoneyardSlots);
-    void ShowBoneyardUI();  // now, or when the last other view has gone and the player still has to draw
+    void ShowBoneyardUI();  // once no other view is visible, if the player still has to draw then
     void DismissBoneyardUI(bool argImmediately);
     void SetBoneyardCounterValue(int argTilesInBoneyard);
 
     // --- Help ---
-    // How to play. It may have to be read to the end before it closes.
+    // Shows how to play. With argKeepOpenUntilEnd, the popup can only be closed once its last page has been shown.
     Ref<QDZFTUEHelpController> ShowTutorialPopup(int argStartPage, bool argKeepOpenUntilEnd, Action argDoneCallback);
 
     // --- Hints ---
     void PositionHintBanner();
-    void UpdateHintBannerTextOpacity(bool argTileSelected);  // the strip steps back for what lies below it
+    void UpdateHintBannerTextOpacity(bool argTileSelected);  // fades the hint while a tile is selected
 
     // --- Results ---
-    // Large words over the table, as a step between the last move and the results.
+    // Returns the step that shows large words over the table, between the last move and the results.
     std::shared_ptr<KRTISequence> CreateVictorySequence(const std::string& argHeaderText,
                                                         const std::string& argSubheaderText = {},
                                                         bool argGotNewRecord = false) const;
-    // A round may end behind a menu, or a tile be wanted from the boneyard. What follows waits until nothing else
-    // shows, and doesn't come at all when the game has been left by then.
-    void OnceTableIsInSight(Action argThen);
+    // Calls argThen once no other view is visible, because a round may end behind a menu. Does not call it if the game
+    // is left before that.
+    void WhenTableIsVisible(Action argThen);
     void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();
     void ShowGameResultsPopup(bool argIsEndGameFlow);
-    void DisplayEndGamePrompt();  // another game's advertisement or the question for a rating, once a run
-    void ShowReminderPrompt();    // once a run, to who has allowed none on a phone that asks for it
+    void DisplayEndGamePrompt();  // an ad for another game or a request for a rating, once per program start
+    void ShowReminderPrompt();    // asks for permission to send notifications if necessary, once per program start
 
-    // --- Another game ---
+    // --- Next game ---
     void ShowPlayMenu(Action argOnTweenInComplete = nullptr);  // not while tiles are dealt
     void DismissPlayMenu(Action argOnTweenOutComplete = nullptr);
     void DismissPlayMenuImmediately();
-    void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // true: give it up
-    void WithdrawForfeitQuestion() { DismissView(forfeitQuestion); }             // the game has ended behind it
+    void ShowForfeitConfirmationDialog(Callback<void(bool)> argOnDialogClosed);  // called with true to forfeit
+    void DismissForfeitDialog() { DismissView(forfeitDialog); }                  // called if the game ends meanwhile
 
     // --- Leagues ---
-    // Every next game is dealt from there; at once where the leagues have no screens. Right after a game, and its
-    // results, the player's points are counted there first.
+    // Shows the leagues, from which the next game is dealt. If the leagues have no screens, it is dealt at once.
+    // argIsEndGameFlow is true after the results of a game: the player's points are then counted first.
     void ShowLeaguesHub(bool argIsEndGameFlow = false);
 
-    // --- The makers' other games; none where nobody recommends them ---
-    bool ShowCrossPromoTrayIfAble();  // or closes it; false while there is nothing in it
+    // --- Other games of the publisher. The trays are null without cross-promotion ---
+    bool ShowCrossPromoTrayIfAble();  // or closes it; false if it is not ready
     QDZCrossPromoTrayController* CrossPromoTray() const override { return crossPromoTray.Get(); }
     QDZCrossPromoResultScreenTray* ResultsScreenCrossPromoTray() const override {
         return resultsScreenCrossPromoTray.Get();
@@ -121,19 +121,19 @@ public:
 
     // --- Menus ---
     using QDZStandardUIManager::ShowSettingsMenu;
-    void ShowSettingsMenu() override;                      // on an unread answer from the makers, if there is one
-    void UpdateCustomerServiceBadging(bool argIsWaiting);  // the gear, and the row that leads there
+    void ShowSettingsMenu() override;                      // scrolls to the section of support if an answer is unread
+    void UpdateCustomerServiceBadging(bool argIsWaiting);  // on the settings button and the support entry
     void ShowVictoryScoreConfirmationDialog();
 
     // --- Toolbar ---
-    static QDZToolbarButtonSlot GetToolbarSlotForButton(TessaronToolbarButtons argButton);  // what is none is Play
+    static QDZToolbarButtonSlot GetToolbarSlotForButton(TessaronToolbarButtons argButton);  // Center if invalid
     void SetToolbarButtonFlashing(TessaronToolbarButtons argButton, bool argIsFlashing);
     void SetToolbarButtonBadged(TessaronToolbarButtons argButton, bool argIsBadged);
     using QDZStandardUIManager::SetToolbarButtonInteractable;
     void SetToolbarButtonInteractable(TessaronToolbarButtons argButton, bool argIsInteractable);
     void UpdateToolbarPlayButtonIconForCurrentGameType();
 
-    bool playMenuDealNewGameClicked = false;  // the next deal was asked for there; who deals reads and clears it
+    bool playMenuDealNewGameClicked = false;  // true if the next deal was requested in the play menu; reset by the deal
 
     void DoFirstUpdate() override;
 
@@ -153,35 +153,35 @@ private:
     void SetupPlayerBubbleController();
     void CreateAndInitializeBoneyardUI();
     void ShowResults(Action argShow);
-    void GoOnInSight();
-    void RestHUDButtonsIfNeeded();
-    void RestToolbarButtons(bool argIsGameInProgress);  // those that have nothing to do
+    void CheckTableVisible();
+    void UpdateHUDButtonsInteractable();
+    void UpdateToolbarButtons(bool argIsGameInProgress);  // disables those without a function
     void ShowMoreGames();
     void HandleLastViewPopped();
     void UpdatePlayMenu();
     void DealNewGameFromPlayMenu(GameType argGameType);
     void BeginChosenGame(GameType argGameType);
-    void DealNextLesson();  // also instead of the one in play
+    void DealNextLesson();  // also replaces a lesson in progress
 
     TessaronLazyLoadingDefinitions prefabDefs;
     Ref<RectNode> backgroundCanvasRoot;
     Ref<HUDController> hud;
-    Ref<View> forfeitQuestion;
+    Ref<View> forfeitDialog;
     Ref<TessaronPlayerBubblesController> playerBubbles;
     Ref<BoneyardUIController> boneyardUIController;
     Ref<QDZCrossPromoTrayController> crossPromoTray;
     Ref<QDZCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
     Ref<RoundResultsController> roundResultsController;
-    Action onceInSight;
+    Action onTableVisible;
     bool areHUDButtonsAllowed = true;
     bool hasShownEndGamePrompt = false;
     bool hasSeenAndroidNotificationPrompt = false;
 };
 
-// The cameras and canvases of the game's interface, before and behind the table.
+// Adds the cameras and canvases of the game's interface, in front of and behind the table.
 TessaronUIManager::Parts AddGameUIRoot(Node& argParent);
 
-// All that TessaronLazyLoadingDefinitions names, for templates::Find.
+// Registers all templates that are named in TessaronLazyLoadingDefinitions.
 void RegisterGameTemplates();
 
 }  // namespace Tessaron

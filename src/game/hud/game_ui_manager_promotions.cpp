@@ -2,7 +2,7 @@
 #include "platform/base/random.h"
 #include "services/crosspromo/cross_promo_manager.h"
 
-// The makers' other games around the table: a tray over the toolbar and a strip below results.
+// Promotion of the publisher's other games: a tray above the toolbar and a strip below results.
 
 namespace Tessaron {
 
@@ -14,7 +14,7 @@ void TessaronUIManager::CreateCrossPromoTrays() {
              if (QDZCrossPromoManager::instance->ShouldBadgeCrossPromoTray())
                  SetToolbarButtonBadged(TessaronToolbarButtons::MoreGames, true);
          }});
-    // The toolbar has another height where the screen lies.
+    // The height of the toolbar depends on the orientation of the screen.
     Listen(onLayoutChanged, [this](const KRTLayout&) { crossPromoTray->SetTrayOpenPosition({0.0f, GetToolbarTop()}); });
     resultsScreenCrossPromoTray = InstantiateMultiLayoutUI(kResultScreenTrayTemplate);
     resultsScreenCrossPromoTray->SetTrayOpenAnimTypeSelector([] {

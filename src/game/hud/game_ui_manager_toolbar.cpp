@@ -8,7 +8,7 @@
 
 #include <utility>
 
-// The toolbar, and what its buttons open: above all the play menu, which leads to the next game.
+// The toolbar and the views that it opens, mainly the play menu, which leads to the next game.
 
 namespace Tessaron {
 
@@ -72,7 +72,7 @@ void TessaronUIManager::UpdateToolbarPlayButtonIconForCurrentGameType() {
     Toolbar()->SetButtonSprite(GetToolbarSlotForButton(Buttons::Play), {picture, picture + "_pressed"});
 }
 
-void TessaronUIManager::RestToolbarButtons(bool argIsGameInProgress) {
+void TessaronUIManager::UpdateToolbarButtons(bool argIsGameInProgress) {
     UpdateToolbarPlayButtonIconForCurrentGameType();
     SetToolbarButtonInteractable(Buttons::Hint, argIsGameInProgress);
     SetToolbarButtonInteractable(Buttons::Leagues, LeaguesHub() != nullptr);
@@ -109,7 +109,7 @@ void TessaronUIManager::SetUpPlayMenu() {
     Listen(PlayMenu()->onViewWillLeave, [this] { HideProgressionUI(); });
 }
 
-// Lessons come first, each kind of game has its own.
+// Offers the next lesson until those of the current game type are complete, then a new game of either type.
 void TessaronUIManager::UpdatePlayMenu() {
     using Offer = TessaronPlayMenuButtons;
     const auto offer = [&](Offer argOffer, LocKey argName, auto argAct) {
@@ -164,7 +164,8 @@ void TessaronUIManager::BeginChosenGame(GameType argGameType) {
 }
 
 void TessaronUIManager::DealNextLesson() {
-    // One that has ended, maybe behind the menu, leads to the next by itself.
+    // If the lesson has ended, for example behind the menu, the next one is selected when its end is recorded, at the
+    // latest by ForfeitGame.
     if (IGameLogic::instance->IsGameInProgress()) IGameLogic::instance->SkipTutorialIndex();
     IGameLogic::instance->ForfeitGame();
     DismissPlayMenuImmediately();

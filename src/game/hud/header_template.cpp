@@ -8,7 +8,7 @@ namespace {
 constexpr Vec2 kCounter{300.0f, 208.0f};
 constexpr Vec2 kPileOfTiles{84.0f, 122.5f};
 constexpr float kPileFromLeft = 24.0f, kNumberFromPile = 14.0f, kNumberFromRight = 20.0f;
-constexpr float kNumberSize = 112.0f;  // two digits leave the pile some room
+constexpr float kNumberSize = 112.0f;  // two digits fit next to the pile
 
 struct Counter {
     Ref<KRTTMPButton> button;
@@ -16,7 +16,7 @@ struct Counter {
     Ref<Label> label;
 };
 
-// It is as wide as a button where it is placed, and reaches from there towards the middle.
+// The node is as wide as a button. The counter in it is wider and extends towards the centre of the screen.
 Counter CounterTemplate(const Build& argPosition) {
     const Build root = argPosition.Add("boneyard", Center({kit::kDiscSize, kit::kDiscSize}));
     const auto face = root.Picture("counter", Center(kCounter), {.sprite = "boneyard_counter"});

@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// "game/help": how dominoes is played, for somebody who never did.
+// "game/help": explains the game to new players.
 extern const Template<QDZFTUEHelpController> kHelpTemplate;
 
 }  // namespace Tessaron

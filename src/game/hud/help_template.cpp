@@ -20,7 +20,7 @@ void Tile(const Build& argAt, const TilePicture::Parts& argTile, float argUnit, 
         .SetEuler({0.0f, 0.0f, argTurn});
 }
 
-// Side by side, each upright, or end to end, each across; around the given middle.
+// Adds a row of tiles, centred at argMiddle. They are horizontal if argStep is greater than 3, otherwise upright.
 void Row(const Build& argAt, std::initializer_list<TilePicture::Parts> argTiles, float argUnit, Vec2 argMiddle,
          float argStep) {
     float x = argMiddle.x - argStep * argUnit * static_cast<float>(argTiles.size() - 1) / 2.0f;
@@ -42,33 +42,33 @@ void Number(const Build& argAt, const std::string& argText, Vec2 argPlace, float
                {.text = argText, .size = argSize, .color = argColor, .font = Font::Title(), .wraps = false});
 }
 
-void MatchEnds(const Build& argAt) {
+void PaintMatchPage(const Build& argAt) {
     Line(argAt, {{2, 6}, {6, 3}, {3, 5, Look::Ghost}}, 113.0f, {0.0f, 218.0f});
     LayHand(argAt, {{0, 0}, {}, {4, 4}}, 145.0f, {0.0f, -374.0f});
     Tile(argAt, {3, 5}, 145.0f, {0.0f, -294.0f});
 }
 
-void DrawTiles(const Build& argAt) {
+void PaintDrawPage(const Build& argAt) {
     Line(argAt, {{4, 1}, {1, 1}, {1, 6}}, 100.0f, {0.0f, 280.0f});
     const TilePicture::Parts back{.look = Look::FaceDown};
     LayHand(argAt, {back, back, back, back, back}, 112.0f, {0.0f, -330.0f});
     Tile(argAt, {6, 2, Look::Hinted}, 112.0f, {0.0f, -210.0f});
 }
 
-void GoOut(const Build& argAt) {
+void PaintGoOutPage(const Build& argAt) {
     LayHand(argAt, {{1, 4}, {3, 3}}, 120.0f, {-330.0f, 0.0f});
     Number(argAt, "5 + 6", {330.0f, 110.0f});
     Number(argAt, "+11", {330.0f, -90.0f}, 224.0f, kPoints);
 }
 
-void CountEnds(const Build& argAt) {
+void PaintScoringPage(const Build& argAt) {
     Line(argAt, {{4, 1}, {1, 3}, {3, 6}}, 113.0f, {0.0f, -190.0f});
     Number(argAt, "4", {-570.0f, 40.0f});
     Number(argAt, "6", {570.0f, 40.0f});
     Number(argAt, "4 + 6 = 10", {0.0f, 240.0f}, 170.0f, kPoints);
 }
 
-void TurnAtSpinner(const Build& argAt) {
+void PaintSpinnerPage(const Build& argAt) {
     constexpr float kUnit = 72.0f, kMiddle = -300.0f, kBeside = 3.03f * kUnit, kBeyond = 4.03f * kUnit;
     Tile(argAt, {5, 5}, kUnit, {kMiddle, 0.0f});
     Tile(argAt, {2, 5}, kUnit, {kMiddle - kBeside, 0.0f}, kQuarter);
@@ -81,11 +81,11 @@ void TurnAtSpinner(const Build& argAt) {
 
 Ref<QDZPaginatedPopupElements> HelpTemplate(Build argAt, const KRTLayout& argLayout) {
     return HelpPopupTemplate(argAt, argLayout, LocKey::QDZ_HOW_TO_PLAY,
-                             {{LocKey::TESSARON_FTUE_POPUP_PAGE_1, MatchEnds},
-                              {LocKey::TESSARON_FTUE_POPUP_PAGE_2, DrawTiles},
-                              {LocKey::TESSARON_FTUE_POPUP_PAGE_3, GoOut},
-                              {LocKey::TESSARON_FTUE_POPUP_PAGE_4, CountEnds},
-                              {LocKey::TESSARON_FTUE_POPUP_PAGE_5, TurnAtSpinner}});
+                             {{LocKey::TESSARON_FTUE_POPUP_PAGE_1, PaintMatchPage},
+                              {LocKey::TESSARON_FTUE_POPUP_PAGE_2, PaintDrawPage},
+                              {LocKey::TESSARON_FTUE_POPUP_PAGE_3, PaintGoOutPage},
+                              {LocKey::TESSARON_FTUE_POPUP_PAGE_4, PaintScoringPage},
+                              {LocKey::TESSARON_FTUE_POPUP_PAGE_5, PaintSpinnerPage}});
 }
 
 }  // namespace

@@ -56,7 +56,8 @@ void HUDController::RepositionHUDElements() {
     PutHumansCardBehindTable();
 }
 
-// Tiles pass over the card that shows; those of the other layouts stay hidden with them.
+// Moves the card of the visible layout behind the tiles. Cards of other layouts stay in their layout, so that they are
+// hidden with it.
 void HUDController::PutHumansCardBehindTable() {
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
     RectNode* background = ui ? ui->BackgroundCanvasRoot() : nullptr;
@@ -151,7 +152,7 @@ void HUDController::SetPassButtonCallback(Action argCallback) {
     ForEachLayout([&](HUDElements& argElements) { argElements.parts.passButton->onClick.Replace(argCallback); });
 }
 
-void HUDController::SayPass(const Player& argPlayer) {
+void HUDController::ShowPassText(const Player& argPlayer) {
     HUDScoreText& text = *GetScoringAnimationText();
     const RectNode& card =
         CurrentlyDisplayedElement()->GetPlayerElements(GetHUDPositionForPlayer(argPlayer))->GetRect();

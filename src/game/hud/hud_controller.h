@@ -9,9 +9,9 @@
 
 namespace Tessaron {
 
-// The score cards at the table, the pass button, and the numbers that stand beside tiles and fly to the cards. Always
-// there, never on the view stack. What changes it goes to every layout, so a screen may be turned at any moment; what
-// is asked comes from the one that shows.
+// The score cards, the pass button, and the numbers that appear next to tiles and fly to the cards. Created once, and
+// never on the view stack. Changes are applied to all layouts, so that the screen can be rotated at any time. Getters
+// return values of the visible layout.
 class HUDController : public KRTMultiLayoutUI<HUDElements>, public virtual KRTIPersistentUI, public IHUDController {
 public:
     static constexpr int SCORING_ASSISTANCE_NUM = 4;
@@ -20,13 +20,13 @@ public:
 
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
-    void HandleNewGameStarted(const GameModel& argGameModel);  // also when a saved game goes on
-    void RepositionHUDElements();                              // around the board and the header
+    void HandleNewGameStarted(const GameModel& argGameModel);  // also called for a resumed game
+    void RepositionHUDElements();                              // according to the board and the header
 
     // --- Scores ---
     void UpdatePlayerScore(const Player& argPlayer) { SetPlayerScore(argPlayer, argPlayer.totalScore); }
     void SetPlayerScore(const Player& argPlayer, int argScore) override;
-    void AddToPlayerScore(const Player& argPlayer, int argPoints) override;  // to what its card shows
+    void AddToPlayerScore(const Player& argPlayer, int argPoints) override;  // added to the score on the card
     void SetPlayerScoreTextGold(const Player& argPlayer) override;
     void SetPlayerScoreTextWhite(const Player& argPlayer);
     void PlayConfettiParticles(const Player& argPlayer) override;
@@ -34,19 +34,19 @@ public:
 
     // --- Cards ---
     void SetPlayerAvatar(const Player& argPlayer, const std::shared_ptr<const Sprite>& argAvatar);
-    void SetActivePlayer(const Player* argActivePlayer, const std::vector<Player*>& argPlayers);  // null: nobody plays
+    void SetActivePlayer(const Player* argActivePlayer, const std::vector<Player*>& argPlayers);  // null for none
     void SetPlayerElementsEnabled(bool argEnabled);
     static HUDPlayerPosition GetHUDPositionForPlayer(const Player& argPlayer);
-    Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const override;  // its own rectangle, in canvas units
-    Vec3 GetPlayerHUDPosition(const Player& argPlayer) const override;     // world
+    Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const override;  // local rectangle, in canvas units
+    Vec3 GetPlayerHUDPosition(const Player& argPlayer) const override;     // in world coordinates
     RectNode* GetScoreLabelTransformForPlayer(const Player& argPlayer) const override;
     float GetPlayerElementScoreLabelSize() const override;
 
     // --- Pass button ---
     void SetPassButtonEnabled(bool argEnabled);
-    void SetPassButtonCallback(Action argCallback);  // the only one from now on
+    void SetPassButtonCallback(Action argCallback);  // replaces the previous one
 
-    void SayPass(const Player& argPlayer);  // beside the card, until the points' text is reset
+    void ShowPassText(const Player& argPlayer);  // next to the card, until ResetScoringAnimationText is called
 
     // --- Numbers over the table ---
     HUDScoreText* GetScoringAnimationText() const override;

@@ -62,7 +62,7 @@ void HUDElements::PositionPassButton() {
     button.SetAnchoredPosition(card.AnchoredPosition() + Vec2{beside, 0.0f});
 }
 
-// A wide screen has room for them beside the card, where they cover no tile.
+// On wide screens, hints are next to the card, where they cover no tiles.
 void HUDElements::PlaceHints(QDZHintsBannerController& argHints) const {
     const RectNode& card = parts.bottomPlayer->GetRect();
     const float besideCard = card.Size().x / 2.0f + parts.spaceBetweenPassButtonAndPlayerElements;
@@ -77,14 +77,15 @@ void HUDElements::PlaceHints(QDZHintsBannerController& argHints) const {
 // --- Numbers over the table ---
 
 void HUDElements::SetUpScoringAssistanceText(int argNumText) {
-    TopUp(scoringAssistanceTexts, argNumText, *parts.scoringAssistanceContainerRectTransform);
+    AddMissingTexts(scoringAssistanceTexts, argNumText, *parts.scoringAssistanceContainerRectTransform);
 }
 
 void HUDElements::SetUpTutorialScoringText(int argNumText) {
-    TopUp(tutorialScoringTexts, argNumText, *parts.tutorialScoringTextContainerRectTransform);
+    AddMissingTexts(tutorialScoringTexts, argNumText, *parts.tutorialScoringTextContainerRectTransform);
 }
 
-void HUDElements::TopUp(std::vector<Ref<HUDScoreText>>& argTexts, int argNumText, RectNode& argContainer) const {
+void HUDElements::AddMissingTexts(std::vector<Ref<HUDScoreText>>& argTexts, int argNumText,
+                                  RectNode& argContainer) const {
     while (static_cast<int>(argTexts.size()) < argNumText) {
         const Ref<HUDScoreText> text = parts.hudScoreTextPrefab.Instantiate(argContainer);
         text->SetTextVisibility(false);

@@ -11,7 +11,7 @@
 
 namespace Tessaron {
 
-// One variant of the score cards, the pass button and the numbers over the table.
+// One layout of the score cards, the pass button and the numbers over the table.
 class HUDElements : public KRTMultiLayoutElementBase {
 public:
     using HUDPlayerPosition = IHUDController::HUDPlayerPosition;
@@ -32,10 +32,10 @@ public:
 
     explicit HUDElements(Parts argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(std::move(argParts)) {}
 
-    // Null, and reported, for any other position.
+    // Logs an error and returns null for an invalid position.
     HUDPlayerElements* GetPlayerElements(HUDPlayerPosition argPosition) const;
     Rect GetHUDRect(HUDPlayerPosition argPosition) const;
-    Vec3 GetHUDPositionForPlayer(HUDPlayerPosition argPosition) const;  // world
+    Vec3 GetHUDPositionForPlayer(HUDPlayerPosition argPosition) const;  // in world coordinates
     RectNode* GetPlayerScoreLabelTransform(HUDPlayerPosition argPosition) const;
     float GetPlayerElementScoreLabelSize() const { return parts.bottomPlayer->GetScoreLabelTextFontSize(); }
 
@@ -43,20 +43,20 @@ public:
     void PositionPassButton();
     void PlaceHints(QDZHintsBannerController& argHints) const;
 
-    // Texts are made once and kept for all games.
+    // Texts are created once and reused in all games.
     void SetUpScoringAssistanceText(int argNumText);
     void SetUpTutorialScoringText(int argNumText);
     void SetUpPlayerElementScoringAnimationFontSize();
     const std::vector<Ref<HUDScoreText>>& ScoringAssistanceTexts() const { return scoringAssistanceTexts; }
     const std::vector<Ref<HUDScoreText>>& TutorialScoringTexts() const { return tutorialScoringTexts; }
 
-    // Moves the text there. Where it would cover another one it returns, and the answer is false.
+    // Moves argText to argWorldPoint. If it would cover another text, it is moved back and false is returned.
     bool CanPlaceScoringAssistanceAtPosition(HUDScoreText& argText, Vec3 argWorldPoint) const;
 
     const Parts parts;
 
 private:
-    void TopUp(std::vector<Ref<HUDScoreText>>& argTexts, int argNumText, RectNode& argContainer) const;
+    void AddMissingTexts(std::vector<Ref<HUDScoreText>>& argTexts, int argNumText, RectNode& argContainer) const;
 
     std::vector<Ref<HUDScoreText>> scoringAssistanceTexts, tutorialScoringTexts;
 };

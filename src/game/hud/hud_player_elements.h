@@ -8,8 +8,8 @@
 
 namespace Tessaron {
 
-// A player's score card: picture, total score, a frame that glows while that player plays, and what bursts from it when
-// points arrive.
+// A player's score card: avatar, total score, a frame that glows in the player's turn, and the particle effects of new
+// points.
 class HUDPlayerElements : public Component {
 public:
     struct Parts {
@@ -17,7 +17,7 @@ public:
         Ref<Label> scoreLabel;
         std::shared_ptr<const TextLook> defaultScoreLabelMaterial, goldScoreLabelMaterial;
         Ref<Image> highlightBackground;
-        Ref<ParticleEffect> confettiParticles;  // need not lie on the card, which may be behind tiles
+        Ref<ParticleEffect> confettiParticles;  // not part of the card, which may be behind tiles
         Ref<ParticleEffect> starParticles, ringParticles;
     };
 

@@ -15,11 +15,11 @@ constexpr float kPointsSize = 170.0f;
 constexpr float kPassButtonGap = 80.0f;  // beside the card, so that it never covers the line of play
 constexpr float kHintBannerGap = 24.0f, kSmallHintBannerGap = 17.0f;
 
-// The frame of who plays lies over the plain one, and its light around it.
+// The glowing frame of the active player covers the plain one.
 Ref<HUDPlayerElements> CardTemplate(const Build& argAt, std::string argName, float argScale) {
     const auto scaled = [=](const char* argPicture) { return Picture(Picture(argPicture).sprite->Scaled(argScale)); };
     const Build card = argAt.Add(std::move(argName), Center(kCard * argScale));
-    const Ref<ParticleEffect> ring = particles::Ring(card, argScale);  // spreads from behind it
+    const Ref<ParticleEffect> ring = particles::Ring(card, argScale);  // behind the card
     card.Picture("tray", Fill(), {.sprite = scaled("score_card"), .catchesTouches = false});
     const auto highlight =
         card.Picture("highlight", Fill(), {.sprite = scaled("score_card_glow"), .catchesTouches = false});

@@ -53,7 +53,7 @@ void TessaronPlayerBubblesController::SetAllEmotePositions(Vec2 argBottom, Vec2 
         [&](TessaronPlayerBubblesElement& argElements) { argElements.SetAllEmoteBoxPositions(argBottom, argTop); });
 }
 
-// --- One variant ---
+// --- One layout ---
 
 void TessaronPlayerBubblesElement::Init() {
     playerBubbles = {parts.bottomPlayerBubblePrefab.Instantiate(GetNode()),
@@ -97,12 +97,12 @@ void TessaronPlayerBubble::PlayQueuedEmote() {
     CancelCurrentEmote(false);
     parts.emoteImage->SetSprite(request.sprite);
     GetNode().SetActive(true);
-    parts.emoteAnimation->PlayNext(parts.inAnim->Name());
+    parts.emoteAnimation->PlayAfterCurrent(parts.inAnim->Name());
 
     const float shownUntil = parts.inAnim->Length() + request.duration;
     emoteTweenSequence = std::make_shared<KRTTweenSequencer>();
     emoteTweenSequence->AddTweener(KRTGenericTweener::CreateTimer(
-        shownUntil, {this, [this] { parts.emoteAnimation->PlayNext(parts.outAnim->Name()); }}));
+        shownUntil, {this, [this] { parts.emoteAnimation->PlayAfterCurrent(parts.outAnim->Name()); }}));
     emoteTweenSequence->AddTweener(
         KRTGenericTweener::CreateTimer(shownUntil + parts.outAnim->Length(), {this, [this] {
                                                                                   Hide();

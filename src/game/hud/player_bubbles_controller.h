@@ -15,8 +15,8 @@ namespace Tessaron {
 class TessaronPlayerBubble;
 class TessaronPlayerBubblesElement;
 
-// The players' reactions to what happens at the table, in bubbles beside their score cards. Whoever asks for one needs
-// not know whether the player wants to see them.
+// Shows the players' reactions to the game in bubbles next to their score cards. Without a duration, PlayEmote does
+// nothing if the player has switched reactions off.
 //
 //   bubbles->PlayEmote(PlayersBubble::TopPlayer, Emote::Sly, true, 0);
 class TessaronPlayerBubblesController : public KRTMultiLayoutUI<TessaronPlayerBubblesElement>,
@@ -30,7 +30,7 @@ public:
     struct EmoteRequest {
         Emote emote;
         std::shared_ptr<const Sprite> sprite;
-        float duration;  // seconds, fully shown
+        float duration;  // in seconds, without the animations
         bool playDefaultSound;
         int priority;
     };
@@ -39,29 +39,29 @@ public:
 
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
 
-    // Of several in one frame the one with the highest priority shows, and the first among equals. While one shows, all
-    // others are dropped.
+    // If a bubble gets several requests in one frame, it shows the one with the highest priority, or the first of
+    // these. While it shows an emote, it ignores requests.
     virtual void PlayEmote(PlayersBubble argBubble, Emote argEmote, bool argPlayDefaultSound, int argPriority);
     void PlayEmote(PlayersBubble argBubble, Emote argEmote, float argShowDuration, bool argPlayDefaultSound,
                    int argPriority);
-    void AttemptToPlayEndOfRoundExtremeSadEmote(int argNumPips);  // so many have been counted
-    void HideAllBubbles();                                        // and show none that was asked for in this frame
+    void AttemptToPlayEndOfRoundExtremeSadEmote(int argNumPips);  // called with the number of pips counted so far
+    void HideAllBubbles();                                        // also cancels requests of this frame
 
-    // Beside the cards; from the canvas' middle.
+    // Positions next to the cards, relative to the centre of the canvas.
     virtual void SetAllEmotePositions(Vec2 argBottom, Vec2 argTop);
 
     float emoteShowDuration = 3.0f;
-    int endOfRoundExtremeSadPipsCount = 30;  // more than these hurt
+    int endOfRoundExtremeSadPipsCount = 30;  // the emote is played for more than these
 
 private:
     std::map<Emote, std::shared_ptr<const Sprite>> emoteSprites;
 };
 
-// One player's bubble: it pops up, stays a while and pops away.
+// The bubble of one player. It appears, stays for a while and disappears.
 class TessaronPlayerBubble : public Component {
 public:
     using EmoteRequest = TessaronPlayerBubblesController::EmoteRequest;
-    static constexpr float ANIMATION_POS_OFFSET_PHO = 300.0f, ANIMATION_POS_OFFSET_TAB = 200.0f;  // above its place
+    static constexpr float ANIMATION_POS_OFFSET_PHO = 300.0f, ANIMATION_POS_OFFSET_TAB = 200.0f;  // vertical offset
 
     struct Parts {
         Ref<Image> emoteImage;
@@ -75,18 +75,18 @@ public:
     void PlayQueuedEmote();
     void CancelCurrentEmote(bool argIsUndoCancel);
     bool IsAnimationPlaying() const { return emoteTweenSequence != nullptr; }
-    bool IsWaiting() const { return pendingEmoteRequest.has_value(); }  // for the next frame
+    bool IsWaiting() const { return pendingEmoteRequest.has_value(); }  // an emote starts in the next frame
     static void PlayDefaultSoundForEmote(TessaronPlayerBubblesController::Emote argEmote);
     void Hide();
     void SetPosition(Vec2 argPosition);
 
 private:
     const Parts parts;
-    std::shared_ptr<KRTTweenSequencer> emoteTweenSequence;  // while one shows
-    std::optional<EmoteRequest> pendingEmoteRequest;        // until the next frame
+    std::shared_ptr<KRTTweenSequencer> emoteTweenSequence;  // null if no emote is visible
+    std::optional<EmoteRequest> pendingEmoteRequest;        // shown in the next frame
 };
 
-// One variant of the bubbles.
+// One layout of the bubbles.
 class TessaronPlayerBubblesElement : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
@@ -109,7 +109,7 @@ public:
 
 private:
     const Parts parts;
-    std::array<Ref<TessaronPlayerBubble>, 2> playerBubbles;  // by PlayersBubble
+    std::array<Ref<TessaronPlayerBubble>, 2> playerBubbles;  // indexed by PlayersBubble
 };
 
 // "game/player_bubbles"

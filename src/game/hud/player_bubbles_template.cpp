@@ -7,7 +7,7 @@ namespace {
 
 constexpr Vec2 kBubble{272.0f, 236.0f};
 constexpr float kFace = 184.0f;
-constexpr float kBelowCard = 264.0f;  // from its middle to the bubble's
+constexpr float kBelowCard = 264.0f;  // from the centre of the card to that of the bubble
 constexpr float kSecondsToPop = 0.25f;
 constexpr const char* kPopping = "bubble";
 
@@ -21,7 +21,7 @@ std::shared_ptr<const AnimationClip> BubbleClip(std::string argName, const Curve
              Curve::Linear({{.time = 0.0f, .value = argFromAlpha}, {.time = kSecondsToPop, .value = argToAlpha}})}});
 }
 
-// Its node stands above the card, and the picture hangs below it.
+// SetPosition moves the node above the card, so the picture is moved back and below the card.
 Ref<TessaronPlayerBubble> BubbleTemplate(const Build& argAt, std::string argName, const KRTLayout& argLayout) {
     static const auto in = BubbleClip(
         "in", {{.time = 0.0f, .value = 0.3f}, {.time = 0.17f, .value = 1.08f}, {.time = kSecondsToPop, .value = 1.0f}},

@@ -9,11 +9,11 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kBadge = 200.0f;  // over the edge
+constexpr float kBadge = 200.0f;  // height above the panel's edge
 constexpr float kLip = 26.0f;
-constexpr float kMargin = 24.0f;  // to whatever lies above and below
+constexpr float kMargin = 24.0f;  // minimum distance to the elements around the panel
 constexpr float kBoxHeight = 400.0f;
-constexpr float kUprightBox = 1624.0f, kAcrossBox = 1254.0f;
+constexpr float kPortraitBox = 1624.0f, kLandscapeBox = 1254.0f;
 constexpr float kBetweenLines = 96.0f;
 
 ScoreBoxLook BoxLook(float argWidth) {
@@ -56,9 +56,9 @@ Place OnPanel(float argLeft, float argTop, Vec2 argSize) {
 }
 
 Scores ScoresOfRound(const Build& argPanel, float argWidth, float argTop) {
-    const bool isAcross = argWidth > kUprightWidth;
-    const ScoreBoxLook look = BoxLook(isAcross ? kAcrossBox : kUprightBox);
-    const Vec2 next = isAcross ? Vec2{kAcrossBox + kGap, 0.0f} : Vec2{0.0f, -kBoxHeight - kBetweenLines};
+    const bool isLandscape = argWidth > kPortraitWidth;
+    const ScoreBoxLook look = BoxLook(isLandscape ? kLandscapeBox : kPortraitBox);
+    const Vec2 next = isLandscape ? Vec2{kLandscapeBox + kGap, 0.0f} : Vec2{0.0f, -kBoxHeight - kBetweenLines};
 
     const auto groove = argPanel.Picture("groove", OnPanel(kEdge, argTop - 10.0f, {argWidth - 2.0f * kEdge, 20.0f}),
                                          {.sprite = "groove"});
@@ -70,7 +70,7 @@ Scores ScoresOfRound(const Build& argPanel, float argWidth, float argTop) {
         argPanel.Text(
             "head", OnPanel(kEdge + argAt - look.size.x * 0.18f, argTop + 42.0f, {look.size.x * 0.36f, 100.0f}), text);
     };
-    for (int column = 0; column <= (isAcross ? 1 : 0); ++column) {
+    for (int column = 0; column <= (isLandscape ? 1 : 0); ++column) {
         const float left = next.x * static_cast<float>(column);
         head(left + look.roundAt, LocKey::TESSARON_THIS_ROUND);
         head(left + look.totalAt, LocKey::TESSARON_TOTAL);

@@ -5,16 +5,16 @@
 
 #include <array>
 
-// What the results of a round and those of a game have in common.
+// Parts that the results of a round and those of a game have in common.
 namespace Tessaron {
 
-// The ivory panel, with a league's badge on its upper edge. It stands in the middle of the room that the screen has,
-// and shrinks where that is low.
+// The ivory panel, with a league badge on its upper edge. It is centred in the available space, and scaled down if it
+// does not fit.
 class ResultsPanel : public Component {
 public:
     struct Parts {
         Ref<RectNode> panel;
-        float scale = 1.0f;  // where there is room
+        float scale = 1.0f;  // used if there is enough space
     };
 
     explicit ResultsPanel(const Parts& argParts) : parts(argParts) {}
@@ -29,21 +29,21 @@ private:
 
 namespace results {
 
-inline constexpr float kEdge = 96.0f;  // of the panel
+inline constexpr float kEdge = 96.0f;  // margin inside the panel
 inline constexpr float kGap = 76.0f;   // between boxes and buttons
-inline constexpr float kUprightWidth = 1830.0f, kAcrossWidth = 2776.0f;
+inline constexpr float kPortraitWidth = 1830.0f, kLandscapeWidth = 2776.0f;
 
 Build Panel(const Build& argScreen, const KRTLayout& argLayout, Vec2 argSize);
-// A popup that fills the screen keeps out of what lies along its upper and lower edge.
+// Shrinks a full-screen popup to leave space at its upper and lower edge.
 void LeaveRoom(RectNode& argPopup, float argTop, float argBottom);
 
 Place OnPanel(float argLeft, float argTop, Vec2 argSize);  // from its upper left corner
 
-// The scores of a round, below a line and the names of their columns. On a wide panel the boxes stand side by side.
+// The scores of a round, below a line and the headings of their columns. On a wide panel, the boxes are side by side.
 struct Scores {
     Ref<ResultsScoreBox> player, opponent;
-    std::array<Ref<RectNode>, 2> spots;  // where the first and the second one lie
-    float foot;                          // from the panel's upper edge
+    std::array<Ref<RectNode>, 2> spots;  // positions of the first and the second box
+    float foot;                          // lower edge, measured from the panel's upper edge
 };
 Scores ScoresOfRound(const Build& argPanel, float argWidth, float argTop);
 

@@ -13,7 +13,7 @@ namespace {
 
 using kit::kSoftIvory;
 
-// The badge takes the total's place: it pops up where that fades.
+// Fades the total out and shows the badge with the league points in its place.
 const std::shared_ptr<const AnimationClip>& Reveal() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "reveal", std::vector<AnimationClip::Track>{
@@ -43,7 +43,7 @@ void ResultsScoreBox::ShowPlayer(const Player& argPlayer) {
     parts.totalScoreText->SetText(std::to_string(argPlayer.totalScore));
 }
 
-void ResultsScoreBox::ShowCounted(int argPoints, int argTotal, float argShare) {
+void ResultsScoreBox::ShowCountProgress(int argPoints, int argTotal, float argShare) {
     const float share = std::clamp(argShare, 0.0f, 1.0f);
     const float small = parts.smallScoreMaxFontSize, large = parts.largeScoreMaxFontSize;
     const int arrived = static_cast<int>(share * static_cast<float>(argPoints));
@@ -53,7 +53,7 @@ void ResultsScoreBox::ShowCounted(int argPoints, int argTotal, float argShare) {
 }
 
 void ResultsScoreBox::EndCount(int argPoints, int argTotal) {
-    ShowCounted(argPoints, argTotal, 1.0f);
+    ShowCountProgress(argPoints, argTotal, 1.0f);
     parts.countEffectText->GetNode().SetActive(false);
     parts.totalScoreText->GetNode().SetLocalScale({1.0f, 1.0f, 1.0f});
 }
@@ -102,7 +102,7 @@ Ref<ResultsScoreBox> ScoreBoxTemplate(const Build& argAt, std::string argName, c
         {.currentRoundScoreText = number("round", argLook.roundAt, kSoftIvory),
          .totalScoreText = number("total", argLook.totalAt, kit::kIvory, true),
          .avatar = avatar,
-         .countEffectText = number("count", argLook.roundAt, ResultsScoreBox::kOnTheWay),
+         .countEffectText = number("count", argLook.roundAt, ResultsScoreBox::kMovingPointsColor),
          .gleamEffectImage = gleam,
          .leaguesPointsContainer = league,
          .leaguesPointsBadge = LeaguesPointsTagTemplate(league, Pin::Center, {}, argLook.badgeScale),

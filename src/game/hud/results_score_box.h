@@ -16,16 +16,16 @@ class Player;
 
 enum class ResultsScoreBoxState { RoundResults, GameResults };
 
-// One player in the results: picture, points of the last round and total, or, at the end of a game, what it is worth in
-// the league. Brass marks who leads.
+// One player in the results: avatar, points of the last round and total. At the end of a game, the league points
+// replace the total. The leader's box has a brass frame.
 class ResultsScoreBox : public Component {
 public:
-    static constexpr Color kOnTheWay = Color::Hex(0xFFD36B);
+    static constexpr Color kMovingPointsColor = Color::Hex(0xFFD36B);
 
     struct Parts {
         Ref<Label> currentRoundScoreText, totalScoreText;
         Ref<Image> avatar;
-        Ref<Label> countEffectText;  // points on their way to the total
+        Ref<Label> countEffectText;  // points that are moving to the total
         Ref<Node> gleamEffectImage;
         Ref<Node> leaguesPointsContainer;
         LeaguesPointsTag leaguesPointsBadge;
@@ -36,24 +36,25 @@ public:
     explicit ResultsScoreBox(const Parts& argParts) : parts(argParts) {}
 
     void SetScoreBoxState(ResultsScoreBoxState argState);
-    void ShowPlayer(const Player& argPlayer);  // picture and points
+    void ShowPlayer(const Player& argPlayer);  // avatar and points
     void SetLeading(bool argLeads) { parts.gleamEffectImage->SetActive(argLeads); }
 
-    // Points on their way into the total, of which a share has arrived.
-    void ShowCounted(int argPoints, int argTotal, float argShare);
+    // Shows argPoints while they are added to the total, which ends at argTotal. argShare is the part that has been
+    // added, from 0 to 1.
+    void ShowCountProgress(int argPoints, int argTotal, float argShare);
     void EndCount(int argPoints, int argTotal);
-    // In place of the total.
-    float PlayLeaguesPointsAnimation();  // its length in seconds
+    // Both show the league points in place of the total.
+    float PlayLeaguesPointsAnimation();  // returns its length in seconds
     void SetLeaguesPointsAnimationEnd();
 
-    // Grows and shrinks back, each in the given time.
+    // Enlarges a node and shrinks it back, each in argDuration.
     static std::shared_ptr<KRTScaleTweener> GetPulseElementTween(Node& argNode, float argScale, float argDuration,
                                                                  float argDelay, KRTTweenEasing argEasing);
 
     const Parts parts;
 };
 
-// Where things stand on a box, across from its left edge. The league's points lie where the total is.
+// Sizes, and distances from the left edge of a box. The league points are at the position of the total.
 struct ScoreBoxLook {
     Vec2 size;
     float avatarSize, avatarAt;

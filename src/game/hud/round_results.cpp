@@ -22,7 +22,7 @@ std::shared_ptr<KRTAudioRequest> PlayAfter(float argSeconds, QDZAudioHook Tessar
 
 }  // namespace
 
-// --- What it says ---
+// --- Contents ---
 
 void RoundResultsElements::PopulateResultScreenData(const GameModel& argGame) {
     StopCounting();
@@ -64,7 +64,7 @@ void RoundResultsElements::StopCounting() {
 
 void RoundResultsElements::AddScoreCountTweens(ResultsScoreBox& argBox, const Player& argPlayer, bool argIsWinner,
                                                const RoundResultsAnimationParameters& argTiming) {
-    // The game may be given up meanwhile, and its players with it.
+    // Copied because the game and its players may be deleted before the animation ends.
     const int points = argPlayer.roundScore, total = argPlayer.totalScore;
     if (points <= 0) return;
     const ResultsScoreBox::Parts& box = argBox.parts;
@@ -74,10 +74,10 @@ void RoundResultsElements::AddScoreCountTweens(ResultsScoreBox& argBox, const Pl
         AddFlight(box, std::min(left, argTiming.pointsPerAnimationPulse), end, argTiming);
     }
 
-    argBox.ShowCounted(points, total, 0.0f);
+    argBox.ShowCountProgress(points, total, 0.0f);
     tweenSequence->AddTweener(KRTGenericTweener::GetPooledTween(
         KRTGenericTweener::PerformTweenFunction(
-            this, [&argBox, points, total](float factor, bool) { argBox.ShowCounted(points, total, factor); }),
+            this, [&argBox, points, total](float factor, bool) { argBox.ShowCountProgress(points, total, factor); }),
         end - start, start));
     tweenSequence->onSequenceCleanup.Subscribe(
         {this, [&argBox, points, total](bool, bool) { argBox.EndCount(points, total); }});
@@ -90,7 +90,7 @@ void RoundResultsElements::AddScoreCountTweens(ResultsScoreBox& argBox, const Pl
         false);
 }
 
-// One step's points, on their way to the total.
+// Moves the points of one step to the total.
 void RoundResultsElements::AddFlight(const ResultsScoreBox::Parts& argBox, int argPoints, float argDelay,
                                      const RoundResultsAnimationParameters& argTiming) {
     const Ref<Label> text = argBox.countEffectText;
@@ -103,8 +103,8 @@ void RoundResultsElements::AddFlight(const ResultsScoreBox::Parts& argBox, int a
                               }});
     tweenSequence->AddTweener(flight);
     tweenSequence->AddTweener(KRTTextColorTweener::GetPooledTween(
-        ResultsScoreBox::kOnTheWay, ResultsScoreBox::kOnTheWay.WithAlpha(0.0f), text.Get(), argTiming.scoreMoveDuration,
-        argDelay, argTiming.scoreMoveColorChangeEaseType));
+        ResultsScoreBox::kMovingPointsColor, ResultsScoreBox::kMovingPointsColor.WithAlpha(0.0f), text.Get(),
+        argTiming.scoreMoveDuration, argDelay, argTiming.scoreMoveColorChangeEaseType));
     tweenSequence->AddAudioRequest(PlayAfter(argDelay, &TessaronAudioHooks::tessaronRoundResultsPointsCount), true);
 }
 
@@ -129,7 +129,7 @@ void RoundResultsController::ViewWillBeShown() {
 }
 
 void RoundResultsController::ViewWillBeDismissed() {
-    ForEachLayout([](RoundResultsElements& argElements) { argElements.StopCounting(); });  // or it sounds into the deal
+    ForEachLayout([](RoundResultsElements& argElements) { argElements.StopCounting(); });  // also stops its sounds
     TessaronUIManager::gameInstance->CloseResultsTray();
 }
 

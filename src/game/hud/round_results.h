@@ -12,7 +12,7 @@
 
 namespace Tessaron {
 
-// How the game stands after a round. The leader's box lies first.
+// The scores after a round. The leader's box is first.
 class RoundResultsElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
@@ -28,7 +28,7 @@ public:
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
     void PopulateResultScreenData(const GameModel& argGame);
-    // Counts the round's points into the totals, step by step and both at once.
+    // Adds the points of the round to the totals in steps, for both players at the same time.
     void PerformRoundResultsTweenSequence(const RoundResultsAnimationParameters& argParameters,
                                           const GameModel& argGame);
     void StopCounting();
@@ -44,10 +44,10 @@ private:
     std::shared_ptr<KRTTweenSequencer> tweenSequence;
 };
 
-// Comes after every round that doesn't end the game. The next round begins here.
+// Shown after every round that does not end the game. The player starts the next round from here.
 class RoundResultsController : public KRTPopup<RoundResultsElements> {
 public:
-    static constexpr float ROUND_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.313f;  // height by width
+    static constexpr float ROUND_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.313f;  // ratio of height to width
 
     explicit RoundResultsController(Parts argParts)
         : KRTPopup(std::move(argParts), {.closesByBackKey = false, .isKept = true}) {}

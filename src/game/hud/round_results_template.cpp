@@ -9,16 +9,16 @@ namespace {
 
 using namespace results;
 
-// From the panel's upper edge.
+// Distances are measured from the panel's upper edge.
 struct Measures {
     Vec2 panel;
     float header, ending, scores, buttons;
 };
-constexpr Measures kUpright{{kUprightWidth, 2264.0f}, 38.0f, 536.0f, 654.0f, 1912.0f};
-constexpr Measures kAcross{{kAcrossWidth, 1596.0f}, 0.0f, 488.0f, 600.0f, 1244.0f};
+constexpr Measures kPortrait{{kPortraitWidth, 2264.0f}, 38.0f, 536.0f, 654.0f, 1912.0f};
+constexpr Measures kLandscape{{kLandscapeWidth, 1596.0f}, 0.0f, 488.0f, 600.0f, 1244.0f};
 
 Ref<RoundResultsElements> RoundTemplate(Build argAt, const KRTLayout& argLayout) {
-    const Measures& m = argLayout.orientation == KRTLayout::Landscape ? kAcross : kUpright;
+    const Measures& m = argLayout.orientation == KRTLayout::Landscape ? kLandscape : kPortrait;
     const Build screen = kit::PopupScreen(argAt, "round_results");
     const Build panel = Panel(screen, argLayout, m.panel);
     const float width = m.panel.x - 2.0f * kEdge;

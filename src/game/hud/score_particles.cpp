@@ -13,7 +13,7 @@ constexpr Color kBlue = Color::Hex(0x6FB0E8);
 constexpr Color kGreen = Color::Hex(0x7CCB8A);
 constexpr Color kRed = Color::Hex(0xE8755E);
 
-// They show also while the number that they belong to is fading.
+// The effects stay visible while the number that they belong to fades.
 Ref<ParticleEffect> Put(const Build& argAt, std::string argName, const ParticleEffect::Parts& argParts) {
     const auto effect = argAt.Put<ParticleEffect>(std::move(argName), Center(Vec2()), argParts);
     effect->fadesWithGroups = false;

@@ -25,12 +25,12 @@ using Settings = TessaronUserSettings;
 using Events = TessaronAnalyticsEvents;
 using Service = KRTCustomerServiceManager;
 
-Settings& Mine() {
+Settings& UserSettings() {
     return Settings::instance;
 }
 
 void Log(const std::string& argName) {
-    KRTIEventLog::Log<Events::SettingSelected>(Mine().gameType, argName);
+    KRTIEventLog::Log<Events::SettingSelected>(UserSettings().gameType, argName);
 }
 void Log(LocKey argName) {
     Log(LocStringExtentions::GetEnglish(argName));
@@ -39,9 +39,9 @@ void Log(LocKey argName) {
 // --- Kinds of entries ---
 
 auto Header(const char* argID, LocKey argName, bool Settings::*argIsCollapsed) {
-    return ListEntry<QDZListViewEntryModelHeader>(argID, LocStringExtentions::Get(argName), Mine().*argIsCollapsed,
-                                                  [=](bool isCollapsed) {
-                                                      Mine().*argIsCollapsed = isCollapsed;
+    return ListEntry<QDZListViewEntryModelHeader>(argID, LocStringExtentions::Get(argName),
+                                                  UserSettings().*argIsCollapsed, [=](bool isCollapsed) {
+                                                      UserSettings().*argIsCollapsed = isCollapsed;
                                                       Log(argName);
                                                   });
 }
@@ -75,15 +75,15 @@ auto Toggle(const char* argID, LocKey argName, LocKey argDescription, Callback<b
 auto Toggle(
     const char* argID, LocKey argName, LocKey argDescription, bool Settings::*argValue, void (*argApply)() = [] {}) {
     return Toggle(
-        argID, argName, argDescription, [=] { return Mine().*argValue; },
+        argID, argName, argDescription, [=] { return UserSettings().*argValue; },
         [=](bool isOn) {
-            Mine().*argValue = isOn;
+            UserSettings().*argValue = isOn;
             argApply();
             Log(argName);
         });
 }
 
-// A score that none of the options names is played to all the same; the menu shows the usual one then.
+// If the saved score is not one of argOptions, it is used all the same, but the menu shows argUsualOption.
 auto WinningScore(const char* argID, LocKey argName, GameType argGameType, std::span<const int> argOptions,
                   int Settings::*argScore, int argUsualOption) {
     std::vector<std::string> texts;
@@ -91,25 +91,26 @@ auto WinningScore(const char* argID, LocKey argName, GameType argGameType, std::
     return ListEntry<QDZListViewEntryModelToggleGroup>(
         argID, LocStringExtentions::Get(argName), std::move(texts),
         [=] {
-            const auto found = std::ranges::find(argOptions, Mine().*argScore);
+            const auto found = std::ranges::find(argOptions, UserSettings().*argScore);
             return found == argOptions.end() ? argUsualOption : static_cast<int>(found - argOptions.begin());
         },
         [=](int option) {
-            Mine().*argScore = argOptions[static_cast<std::size_t>(option)];
+            UserSettings().*argScore = argOptions[static_cast<std::size_t>(option)];
             KRTIEventLog::Log<Events::SettingSelected>(argGameType, LocStringExtentions::GetEnglish(argName),
-                                                       Mine().*argScore);
-            // Lessons keep scores of their own, also in the next game.
-            if (Mine().gameType == argGameType && IGameLogic::instance && IGameLogic::instance->IsGameInProgress() &&
+                                                       UserSettings().*argScore);
+            // The new score does not apply to lessons, which have scores of their own.
+            if (UserSettings().gameType == argGameType && IGameLogic::instance &&
+                IGameLogic::instance->IsGameInProgress() &&
                 IGameLogic::instance->IsTutorialCompleteForGameType(argGameType)) {
                 TessaronUIManager::gameInstance->ShowVictoryScoreConfirmationDialog();
             }
         });
 }
 
-// --- What follows from a change ---
+// --- Effects of changes ---
 
 void ApplySounds() {
-    if (KRTAdManager::instance) KRTAdManager::instance->SetAdAudioEnabled(Mine().areSoundsEnabled);
+    if (KRTAdManager::instance) KRTAdManager::instance->SetAdAudioEnabled(UserSettings().areSoundsEnabled);
 }
 
 void ApplyTileHighlighting() {
@@ -119,7 +120,7 @@ void ApplyTileHighlighting() {
 }
 
 void SetScoringAssistance(bool argIsOn) {
-    Mine().isScoringAssistanceEnabled = argIsOn;
+    UserSettings().isScoringAssistanceEnabled = argIsOn;
     if (argIsOn) {
         if (GameView::instance) GameView::instance->ShowScoringAssistance();
         return;
@@ -130,7 +131,8 @@ void SetScoringAssistance(bool argIsOn) {
 
 void SetRightHanded(bool argIsOn) {
     const KRTHandedness hand = argIsOn ? KRTHandedness::Right : KRTHandedness::Left;
-    if (std::exchange(Mine().handednessPreference, hand) != hand) KRTUIManager::instance->HandleHandednessChanged(hand);
+    if (std::exchange(UserSettings().handednessPreference, hand) != hand)
+        KRTUIManager::instance->HandleHandednessChanged(hand);
     Log(LocKey::QDZ_RIGHT_HANDED);
 }
 
@@ -140,11 +142,11 @@ auto Orientation() {
     return ListEntry<QDZListViewEntryModelToggleGroup>(
         "Orientation", text(LocKey::QDZ_ORIENTATION),
         std::vector<std::string>{text(LocKey::QDZ_PORTRAIT), text(LocKey::QDZ_LANDSCAPE), text(LocKey::QDZ_AUTO)},
-        [] { return static_cast<int>(Mine().screenOrientationLock); },
+        [] { return static_cast<int>(UserSettings().screenOrientationLock); },
         [](int option) {
             constexpr const char* kNames[]{"Portrait", "Landscape", "Auto"};
-            Mine().screenOrientationLock = static_cast<Lock>(option);
-            KRTAppScreenManager::instance->TurnByPlayer(Mine().screenOrientationLock);
+            UserSettings().screenOrientationLock = static_cast<Lock>(option);
+            KRTAppScreenManager::instance->LockOrientationAndTurnWindow(UserSettings().screenOrientationLock);
             Log(LocStringExtentions::GetEnglish(LocKey::QDZ_ORIENTATION) + " " + kNames[option]);
         });
 }
@@ -157,7 +159,7 @@ bool MayOpenSupport() {
     return false;
 }
 
-// Where players can write to the makers, rules and tips are pages there, too.
+// If customer support is available, the page is opened there, otherwise outside the game.
 auto RulesPage(const char* argID, LocKey argName, const char* argPublishId, const char* argPage) {
     auto entry = ListEntry<QDZListViewEntryModelLink>(argID, LocStringExtentions::Get(argName), [=] {
         Log(argName);
@@ -233,8 +235,8 @@ QDZListViewEntries GetSettingsMenuEntries() {
                &Settings::isPreferencesHeaderCollapsed),
         Toggle(
             "ScoringAssistance", LocKey::TESSARON_SETTINGS_SCORING_ASSISTANCE,
-            LocKey::TESSARON_SETTINGS_SCORING_ASSISTANCE_DESCRIPTION, [] { return Mine().isScoringAssistanceEnabled; },
-            &SetScoringAssistance),
+            LocKey::TESSARON_SETTINGS_SCORING_ASSISTANCE_DESCRIPTION,
+            [] { return UserSettings().isScoringAssistanceEnabled; }, &SetScoringAssistance),
         Toggle("AutoHints", LocKey::QDZ_AUTO_HINTS, LocKey::QDZ_AUTO_HINTS_DESC, &Settings::areAutoHintsEnabled),
         Toggle("TileHighlighting", LocKey::TESSARON_SETTINGS_TILE_HIGHLIGHTING,
                LocKey::TESSARON_SETTINGS_TILE_HIGHLIGHTING_DESCRIPTION, &Settings::isTileHighlightingEnabled,
@@ -245,7 +247,7 @@ QDZListViewEntries GetSettingsMenuEntries() {
         Toggle("ShowReactions", LocKey::TESSARON_SETTINGS_SHOW_REACTIONS, none, &Settings::isShowReactionsEnabled),
         Toggle(
             "RightHanded", LocKey::QDZ_RIGHT_HANDED, none,
-            [] { return Mine().handednessPreference == KRTHandedness::Right; }, &SetRightHanded),
+            [] { return UserSettings().handednessPreference == KRTHandedness::Right; }, &SetRightHanded),
 
         Header("Header_Rules", LocKey::TESSARON_SETTINGS_RULES, &Settings::isRulesHeaderCollapsed),
         RulesPage("Terminology", LocKey::TESSARON_SETTINGS_TERMINOLOGY, "3805", "terminology"),
@@ -266,9 +268,9 @@ QDZListViewEntries GetSettingsMenuEntries() {
     const auto find = [&](const std::string& id) {
         return std::ranges::find(entries, id, [](const auto& entry) { return entry->ID; });
     };
-    // Phones are always held upright.
+    // Phones always use portrait orientation.
     if (KRTAppScreenManager::IsDeviceTablet()) entries.insert(find("ScoringAssistance"), Orientation());
-    // The makers may be nowhere to be followed.
+    // The publisher may have no social page.
     if (!outside_pages::Exists("socialPage")) entries.erase(find(Settings::FACEBOOK_SETTINGS_ENTRY_ID));
     return entries;
 }

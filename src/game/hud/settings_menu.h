@@ -4,8 +4,8 @@
 
 namespace Tessaron::settings_menu {
 
-// Everything that the player can set, read or open, from top to bottom. A change takes effect at once and is kept with
-// the next save. Built once, after the settings have been loaded.
+// Returns the entries of the settings menu, from top to bottom. Called once, after the settings have been loaded.
+// Changes take effect at once and are written with the next save.
 QDZListViewEntries GetSettingsMenuEntries();
 
 }  // namespace Tessaron::settings_menu

@@ -14,7 +14,7 @@ constexpr int MaxReLayoutAttempts = 50;
 
 using Tiles = LaidBoard::Tiles;
 
-// From the end of the arm up to this tile.
+// Removes the tiles from the end of an arm up to and including argLast.
 void RemoveTilesForArmAdjustment(LaidBoard& argBoard, const Tiles& argArm, std::size_t argLast) {
     for (std::size_t i = 0; i <= argLast; ++i) argBoard.RemoveTile(*argArm[i]);
 }
@@ -37,7 +37,7 @@ bool LayWithinBounds(LaidBoard& argBoard, TileViewModel& argTile, const TileView
     return best != nullptr;
 }
 
-// From the centre outwards; false as soon as a tile finds no place.
+// Lays the tiles from the centre outwards. Returns false at the first one that has no valid place.
 bool ReAddTilesForArmAdjustment(LaidBoard& argBoard, const Tiles& argArm, ZoomAndPan& argRoom) {
     const TileViewModel* predecessor = argBoard.GetTileViewModel(argBoard.line.CenterTile());
     for (std::size_t i = argArm.size(); i-- > 0;) {
@@ -54,15 +54,16 @@ void GrowForNextAttempt(LaidBoard& argBoard, ZoomAndPan& argRoom) {
     argRoom.zoomSize += LaidBoard::MiniZoom;
 }
 
-// Room that tiles needed on the way stays.
-void TakeBackGrowth(LaidBoard& argBoard, ZoomAndPan& argRoom, int argAttempts) {
+// Undoes GrowForNextAttempt for all attempts. Room that was made for single tiles remains.
+void UndoGrowth(LaidBoard& argBoard, ZoomAndPan& argRoom, int argAttempts) {
     for (int i = 1; i < argAttempts; ++i) {
         argBoard.GrowCapacity(-LaidBoard::MiniZoom);
         argRoom.zoomSize -= LaidBoard::MiniZoom;
     }
 }
 
-// The tile that a board grows from, and its arms from there outwards. Without a spinner it is the middle of the line.
+// The centre tile of a board and its arms, each from the centre outwards. The centre is the spinner or, if there is
+// none, the middle tile of the line.
 struct LineFromCenter {
     TileViewModel* center;
     std::vector<Tiles> arms;
@@ -171,7 +172,7 @@ ArmAdjustmentData AdjustArm(LaidBoard& argBoard, Arm argArm, const std::vector<U
         } else if (attempt < MaxArmAdjustmentAttempts) {
             GrowForNextAttempt(argBoard, result);
         } else {
-            TakeBackGrowth(argBoard, result, attempt);
+            UndoGrowth(argBoard, result, attempt);
             break;
         }
     }
@@ -197,7 +198,7 @@ FullBoardReLayoutData RelayoutEntireBoard(LaidBoard& argBoard) {
         } else if (attempt < MaxReLayoutAttempts) {
             GrowForNextAttempt(argBoard, result);
         } else {
-            TakeBackGrowth(argBoard, result, attempt);
+            UndoGrowth(argBoard, result, attempt);
             break;
         }
     }

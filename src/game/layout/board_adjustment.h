@@ -7,18 +7,18 @@
 
 namespace Tessaron {
 
-// Ways to make room by laying tiles again, from the smallest to the largest.
+// Three ways to make room by laying tiles again, from the smallest change to the largest.
 
-// Bends an arm at one joint of two plain tiles, the outermost that helps, so that it keeps within the bounds and leaves
-// room there for the future moves too. The tiles beyond it keep their joints; only the newest one may join as it likes
-// when no future moves depend on it. Without success the arm lies as before.
+// Bends an arm at a joint of two tiles that are not doubles, so that the arm and argFutureMoves fit on the board
+// without a zoom. Tries the outermost joints first. Tiles beyond the bend keep their joints; only the outermost tile
+// can be joined differently, if argFutureMoves is empty. If nothing fits, the arm stays as it was.
 ArmAdjustmentData PartialArmAdjust(LaidBoard& argBoard, Arm argArm, const std::vector<UpcomingMove>& argFutureMoves);
 
-// Lays an arm again from the centre. Without success some of its tiles have no place, and the room made for the others
-// stays.
+// Lays all tiles of an arm again, from the centre outwards. If this fails, some of them may have no place, and the room
+// that was made for the others remains.
 ArmAdjustmentData AdjustArm(LaidBoard& argBoard, Arm argArm, const std::vector<UpcomingMove>& argFutureMoves);
 
-// Lays every tile again from the centre, the arms growing in step.
+// Lays all tiles again, from the centre outwards, one tile per arm in turn.
 FullBoardReLayoutData RelayoutEntireBoard(LaidBoard& argBoard);
 
 }  // namespace Tessaron

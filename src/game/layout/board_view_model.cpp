@@ -44,7 +44,7 @@ TilePlacementResult BoardViewModel::LayTile(const Move& argMove) {
                                      argMove.tileToPlace ? argMove.tileToPlace->ToString() : "none");
         return TilePlacementResult::CreateErrorResult(nullptr);
     }
-    board.RemoveTile(*tile);  // a saved layout may know a place for a tile that was still in a hand
+    board.RemoveTile(*tile);  // a saved layout may have a place for a tile that was still in a hand
 
     if (argMove.isInitialPlacement) {
         board.AddInitialTile(*tile);
@@ -65,7 +65,7 @@ TilePlacementResult BoardViewModel::LayTile(const Move& argMove) {
     return result.RequiredZoom() ? PartialArmAdjustIfAppropriate(*tile, std::move(result)) : result;
 }
 
-// A bent arm is better than smaller tiles.
+// Bends the arm if this avoids a zoom, which would make all tiles smaller.
 TilePlacementResult BoardViewModel::PartialArmAdjustIfAppropriate(TileViewModel& argTile,
                                                                   TilePlacementResult argResult) {
     const std::optional<Arm> arm = board.line.GetArmForTile(argTile.model);
@@ -90,7 +90,7 @@ TilePlacementResult BoardViewModel::LayTilesAgain(TileViewModel& argTile, const 
     const TilePosition regardless =
         placement::GetBestPlacement(SpacialGrid(), placements, PlacementLimits::AllowOverlap)->tilePosition;
 
-    // A tile that is the centre of its own arm, a new spinner, is in none of the arms.
+    // A new spinner is the centre of the arms and belongs to none of them.
     ArmAdjustmentData armAdjustment;
     if (const std::optional<Arm> arm = board.line.GetArmForTile(argTile.model)) {
         armAdjustment = AdjustArm(board, *arm, {});
@@ -101,7 +101,7 @@ TilePlacementResult BoardViewModel::LayTilesAgain(TileViewModel& argTile, const 
         }
     }
     FullBoardReLayoutData reLayout = RelayoutEntireBoard(board);
-    reLayout += armAdjustment;  // the room that the arm took in vain stays
+    reLayout += armAdjustment;  // the room made for the arm remains
 
     const bool success = reLayout.success && SpacialGrid().Contains(argTile);
     if (!success) {

@@ -13,39 +13,40 @@ namespace Tessaron {
 struct UpcomingMove;
 struct UpcomingMovesPlacementResult;
 
-// The layout of one round's board: it finds every played tile a place, and makes room where there is none by moving or
-// zooming the board, bending an arm, or laying tiles again. The game model applies a move first, then the layout.
+// The layout of the board in one round. It finds a place for every played tile. If there is no room, it pans or zooms
+// the board, bends an arm, or lays tiles again. A move must be applied to the game model first, then to the layout.
 class BoardViewModel {
 public:
-    // The game must outlive the layout.
+    // argGameModel must outlive the layout.
     BoardViewModel(const GameModel& argGameModel, TileUnits argBoardSize);
 
-    // When the human is next, the board makes room for the replies as well.
+    // If the human player is next, also makes room for all of that player's possible moves.
     TilePlacementResult AddTile(const Move& argMove);
 
-    // Rebuilds a board from the moves of the round, oldest first, on a new layout: each tile is laid as if the later
-    // ones were not there yet, whoever is next. PreAdjustForHumanPlayer closes the rebuilding.
+    // Rebuilds a layout from the moves of a round. Call it on a new layout for each move, oldest first, then call
+    // PreAdjustForHumanPlayer. Tiles that were played later are ignored.
     TilePlacementResult ReplayMove(const Move& argMove);
 
-    // Makes room for every reply of the human, so that indicators need not move the board.
+    // Makes room for all possible moves of the human player, so that tile indicators never require the board to move.
     TilePlacementResult PreAdjustForHumanPlayer();
 
-    // Where the tile of a possible move would lie. None for a tile of another game.
+    // Returns the place that the tile of a possible move would get, or nullopt for a tile of another game.
     std::optional<TilePosition> GetTileIndicatorPosition(const Move& argMove) const;
 
     const TileViewModel* GetTileViewModel(const TileModel* argModel) const;  // null for a tile of another game
-    bool IsOnBoard(const TileModel* argModel) const;                         // whether it has a place
+    bool IsOnBoard(const TileModel* argModel) const;                         // true if it has a place
     bool IsEmpty() const { return SpacialGrid().IsEmpty(); }
     const BoardViewModelGrid& SpacialGrid() const { return board.SpacialGrid(); }
 
-    // Always even and at least 4 by 4. A layout saved for a board of another size is better rebuilt.
+    // Width and height are rounded down to even numbers and are at least 4. If a saved layout was made for another
+    // board size, it should be rebuilt.
     void SetCapacity(TileUnits argBoardSize) { board.SpacialGrid().SetCapacity(argBoardSize); }
     TileUnits GetCapacity() const { return {SpacialGrid().CapacityWidth(), SpacialGrid().CapacityHeight()}; }
     bool IsMadeForBoardSize(TileUnits argBoardSize) const;
 
     void SaveData(Json& argData) const;
-    // Null, with a line in the log, for a layout that is damaged or belongs to another game; also null for one that was
-    // saved while it made room for a tile.
+    // Logs an error and returns null if the data is damaged or belongs to another game. Also returns null, without an
+    // error, if the layout was saved while the board was being enlarged for a tile.
     static std::unique_ptr<BoardViewModel> LoadBoardViewModelData(const Json& argData, const GameModel& argGameModel);
 
 private:
@@ -55,7 +56,7 @@ private:
 
     bool LoadTiles(const Json& argTiles);
 
-    // Each says in the result what it did.
+    // These add their changes to argResult.
     void PerformTileIndicatorPreAdjust(TilePlacementResult& argResult);
     bool DoTileIndicatorPrePartialArmAdjust(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves);
     bool DoTileIndicatorPreArmAdjust(TilePlacementResult& argResult, const std::vector<UpcomingMove>& argMoves,

@@ -9,7 +9,7 @@ namespace Tessaron {
 
 namespace {
 
-// An indicator is not joined to anything yet; only the tile it would join counts as its neighbour.
+// An indicator is not attached to any tile yet. It counts as attached to the tile that it would join.
 bool IsAttached(const TileViewModel& argTile, const TileViewModel& argOther) {
     if (argTile.IsTileIndicator()) return argTile.PredecessorTile()->model == argOther.model;
     return AttachmentUtils::IsAttached(argOther.model, argTile.model);
@@ -67,7 +67,7 @@ void BoardViewModelGrid::AddTile(const TileViewModel& argTile) {
                 continue;
             }
             grid[slot] = &argTile;
-            Widen({x, y, x + 1, y + 1});
+            MarkInUse({x, y, x + 1, y + 1});
         }
     }
     if (!Contains(argTile)) tiles.push_back(&argTile);
@@ -76,7 +76,8 @@ void BoardViewModelGrid::AddTile(const TileViewModel& argTile) {
 void BoardViewModelGrid::RemoveTile(const TileViewModel& argTile) {
     if (std::erase(tiles, &argTile) == 0) return;
 
-    // Also outside the window, which may have shrunk since: the cells would come back filled when it grows.
+    // Cells outside the window are cleared too. The window may have shrunk, and they would be covered when it grows
+    // again.
     const CellRange cells = CellRange::Of(argTile.position.bounds);
     for (int x = cells.xMin; x < cells.xMax; ++x) {
         for (int y = cells.yMin; y < cells.yMax; ++y) {
@@ -91,10 +92,10 @@ void BoardViewModelGrid::RemoveTile(const TileViewModel& argTile) {
 
 void BoardViewModelGrid::RecalculateInUseExtents() {
     inUse = {};
-    for (const TileViewModel* tile : tiles) Widen(CellRange::Of(tile->position.bounds));
+    for (const TileViewModel* tile : tiles) MarkInUse(CellRange::Of(tile->position.bounds));
 }
 
-void BoardViewModelGrid::Widen(const CellRange& argCells) {
+void BoardViewModelGrid::MarkInUse(const CellRange& argCells) {
     if (inUse.Width() == 0) {
         inUse = argCells;
         return;

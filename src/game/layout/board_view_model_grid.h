@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// The cells from the minima to just before the maxima.
+// A rectangle of cells. The maxima are exclusive.
 struct CellRange {
     int xMin = 0, yMin = 0, xMax = 0, yMax = 0;
 
@@ -19,13 +19,13 @@ struct CellRange {
     CellRange MovedBy(TileUnits argTranslation) const;
 };
 
-// Which tile covers which cell. Only a window around the centre is usable; cells outside it count as empty. Moving the
-// whole board moves the mapping from cells to slots and copies nothing.
+// Stores which tile covers which cell. Only cells in a window around the centre are used; cells outside it count as
+// empty. Panning the board changes an offset and copies no cells.
 class BoardViewModelGrid {
 public:
     enum class TouchCollisionType {
-        StandardTouchCollision,  // with tiles that are not joined to the tile
-        SoftTouchCollision       // with its own neighbours in the line of play
+        StandardTouchCollision,  // with tiles to which the new one is not attached
+        SoftTouchCollision       // with tiles to which it is attached
     };
 
     static constexpr int MinValidCapacity = 4;
@@ -33,22 +33,22 @@ public:
 
     BoardViewModelGrid();
 
-    static TileUnits ValidateCapacity(TileUnits argCapacity);  // even, and at least 4 by 4
-    void SetCapacity(TileUnits argCapacity);                   // tiles stay where they are, even outside
+    static TileUnits ValidateCapacity(TileUnits argCapacity);  // rounds down to even numbers, at least 4
+    void SetCapacity(TileUnits argCapacity);                   // does not move tiles, even if they are then outside
     int CapacityWidth() const { return capacity.x; }
     int CapacityHeight() const { return capacity.y; }
     int PanX() const { return pan.x; }
     int PanY() const { return pan.y; }
     void SetTotalPanAmount(TileUnits argPan) { pan = argPan; }
 
-    // Covers the cells of the tile's position, whatever lies there.
+    // Marks the cells of the tile's position as covered by this tile, even if there is another one.
     void AddTile(const TileViewModel& argTile);
     void RemoveTile(const TileViewModel& argTile);
-    void Pan(TileUnits argTranslation);  // the caller moves the tiles' own positions
+    void Pan(TileUnits argTranslation);  // the caller has to change the positions of the tiles
 
     bool IsEmpty() const { return tiles.empty(); }
     bool Contains(const TileViewModel& argTile) const;
-    const TileViewModel* TileAt(int argX, int argY) const;  // null for an empty cell and outside the window
+    const TileViewModel* TileAt(int argX, int argY) const;  // null for empty cells and outside the window
     bool IsInBounds(int argX, int argY) const { return window.Contains(argX, argY); }
     bool IsInBounds(const Rect& argBounds) const;
 
@@ -59,39 +59,42 @@ public:
     int MaxYInUse() const { return inUse.yMax - 1; }
 
     bool CausesOverlapCollision(const Rect& argBounds) const;
-    // The cells around the rectangle, corners excepted, that hold another tile.
+    // Counts the cells next to argBounds, without the corners, that are covered by other tiles. argType selects these
+    // tiles.
     int CountTouchCollisionPoints(const TileViewModel& argTile, const Rect& argBounds,
                                   TouchCollisionType argType) const;
     bool CausesTouchCollision(const TileViewModel& argTile, const Rect& argBounds) const {
         return CountTouchCollisionPoints(argTile, argBounds, TouchCollisionType::StandardTouchCollision) > 0;
     }
 
-    // Beyond the window on an axis, the width or height comes out negative.
+    // Clips a range to the window. If it is completely outside, the resulting width or height may be negative.
     CellRange RestrictToBounds(const CellRange& argCells) const;
     int CountFilledCells(const CellRange& argCells) const;
-    // Leaves out the cells of an earlier rectangle, which lies inside this one.
+    // Counts only cells that are not in argPrevious, which must lie within argCells.
     int CountFilledCellsDelta(const CellRange& argCells, const CellRange& argPrevious) const;
 
-    // How far a place reaches beyond the window, or beyond the cells in use: positive above, negative below.
+    // Both return the number of cells by which a place extends beyond the window, or beyond the cells in use: positive
+    // beyond the maximum, negative beyond the minimum.
     TileUnits GetAdditionalCapacityRequiredForPlacement(const TilePosition& argPosition) const;
     TileUnits GetExtentBeyondUsedSpaceForPlacement(const TilePosition& argPosition) const;
 
-    // How far the board can move along the signs of the direction before its tiles leave the window.
+    // Returns how far the board can be panned before tiles leave the window. Only the signs of argDirection are used.
     TileUnits GetMaxPossiblePan(TileUnits argDirection) const;
-    // The same in a window grown by the zoom, keeping the room that places beyond the cells in use will need.
+    // Does the same for a window that is larger by argZoom on each side, and reserves the room by which future tiles
+    // will extend beyond the cells in use. If there is too little room, the result has the opposite sign.
     TileUnits GetMaxPossiblePanAccountForFuturePlacements(TileUnits argDirection, TileUnits argZoom,
                                                           TileUnits argReachBelow, TileUnits argReachAbove) const;
 
-    std::string LogContents() const;  // the cells in use and those around them, "X" for a filled one
+    std::string LogContents() const;  // a picture of the cells in use and their surroundings; "X" is a covered cell
 
 private:
     static constexpr int kSlots = SharedConsts::maxConceivableNeededSize;
 
-    int ConvertToGridSpace(int argX, int argY) const;  // negative for a cell too far out to have one
+    int ConvertToGridSpace(int argX, int argY) const;  // index in `grid`, or -1 if the cell is outside
     CellRange RestrictToRelevantSpace(const CellRange& argCells) const;
     int CountFilledCellsInSegment(int argX, int argYMin, int argYMax) const;
     void RecalculateInUseExtents();
-    void Widen(const CellRange& argCells);
+    void MarkInUse(const CellRange& argCells);
 
     std::vector<const TileViewModel*> grid;  // column by column
     TileUnits capacity, pan;

@@ -20,7 +20,7 @@ std::vector<UpcomingMove> MovesOnArm(const std::vector<UpcomingMove>& argMoves, 
     return moves;
 }
 
-// Several arms laid again, told as one re-layout.
+// Combines the adjustments of several arms into one re-layout.
 FullBoardReLayoutData CreateFromMultipleArmAdjustments(const std::vector<ArmAdjustmentData>& argAdjustments) {
     FullBoardReLayoutData result;
     result.success = true;

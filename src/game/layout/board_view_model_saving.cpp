@@ -16,8 +16,8 @@ constexpr const char* BOARD_PAN_X_KEY = "PanX";
 constexpr const char* BOARD_PAN_Y_KEY = "PanY";
 constexpr const char* BOARD_TILES_KEY = "Tiles";
 
-// Whether the grid has a slot for every cell of such a window.
-bool IsConceivable(std::int64_t argSize, std::int64_t argPan) {
+// Returns true if the grid is large enough for a window of this size, panned by argPan.
+bool FitsInGrid(std::int64_t argSize, std::int64_t argPan) {
     return std::abs(argSize) / 2 + std::abs(argPan) <= SharedConsts::maxConceivableNeededSizeOneSide;
 }
 
@@ -43,7 +43,7 @@ std::unique_ptr<BoardViewModel> BoardViewModel::LoadBoardViewModelData(const Jso
     }
     const TileUnits size = {argData[BOARD_WIDTH_KEY].AsInt(), argData[BOARD_HEIGHT_KEY].AsInt()};
     const TileUnits pan = {argData[BOARD_PAN_X_KEY].AsInt(), argData[BOARD_PAN_Y_KEY].AsInt()};
-    if (!IsConceivable(size.x, pan.x) || !IsConceivable(size.y, pan.y)) {
+    if (!FitsInGrid(size.x, pan.x) || !FitsInGrid(size.y, pan.y)) {
         LayoutLogger::LogErrorFormat("No board is {0} by {1}, moved by {2}, {3}.", size.x, size.y, pan.x, pan.y);
         return nullptr;
     }
@@ -68,7 +68,7 @@ bool BoardViewModel::LoadTiles(const Json& argTiles) {
             LayoutLogger::LogError("Failed to load TileViewModel data.");
             return false;
         }
-        if (!SpacialGrid().IsInBounds(tile->position.bounds)) return false;  // the board was about to grow
+        if (!SpacialGrid().IsInBounds(tile->position.bounds)) return false;  // saved before the board had grown
         board.AddTileInPosition(*tile, tile->position);
     }
     for (const TileModel* model : gameModel->GetBoard().AllTiles()) {

@@ -14,9 +14,9 @@ struct AxisRoom {
     int zoom, pan;
 };
 
-// The board has moved as far as it can and still lacks some cells on one side. The window grows on both sides, so half
-// of the new cells lie on the far one, and the board moves on into them.
-AxisRoom ZoomForTheRest(int argLacking, int argPan) {
+// Returns the zoom and the total pan for one axis. With argPan, the largest possible pan, argLacking cells are still
+// missing on one side. The window grows equally on both sides, so the board also moves by half of the new cells.
+AxisRoom ZoomForMissingCells(int argLacking, int argPan) {
     const int lacking = std::abs(argLacking);
     return {lacking + lacking % 2, argPan + (argLacking > 0 ? -(lacking / 2) : lacking / 2)};
 }
@@ -25,7 +25,7 @@ ZoomAndPan Combine(AxisRoom argX, AxisRoom argY) {
     return {{argX.zoom, argY.zoom}, {argX.pan, argY.pan}};
 }
 
-// How far several places reach beyond something on either side of each axis.
+// The largest distances by which several places extend beyond a range, on both sides of each axis.
 struct Reach {
     TileUnits below, above;
 
@@ -121,7 +121,7 @@ ZoomAndPan LaidBoard::GetZoomAndPanForPlacementWithMinimalZoom(const TilePositio
     const TileUnits beyond = spacialGrid.GetAdditionalCapacityRequiredForPlacement(argPosition);
     const TileUnits pan = spacialGrid.GetMaxPossiblePan(-beyond);
     if (std::abs(pan.x) >= std::abs(beyond.x) && std::abs(pan.y) >= std::abs(beyond.y)) return {{}, -beyond};
-    return Combine(ZoomForTheRest(beyond.x + pan.x, pan.x), ZoomForTheRest(beyond.y + pan.y, pan.y));
+    return Combine(ZoomForMissingCells(beyond.x + pan.x, pan.x), ZoomForMissingCells(beyond.y + pan.y, pan.y));
 }
 
 ZoomAndPan LaidBoard::GetZoomAndPanForAllPlacementsWithMinimalZoom(
@@ -131,7 +131,7 @@ ZoomAndPan LaidBoard::GetZoomAndPanForAllPlacementsWithMinimalZoom(
         bounds.Add(spacialGrid.GetAdditionalCapacityRequiredForPlacement(position));
         used.Add(spacialGrid.GetExtentBeyondUsedSpaceForPlacement(position));
     }
-    // Where both sides lack cells, no pan helps with the smaller lack.
+    // If cells are missing on both sides of an axis, the smaller number of them can only be gained by a zoom.
     const TileUnits zoom = {std::min(bounds.above.x, -bounds.below.x), std::min(bounds.above.y, -bounds.below.y)};
     const TileUnits beyond = bounds.below + bounds.above;
     const TileUnits room =
@@ -140,8 +140,8 @@ ZoomAndPan LaidBoard::GetZoomAndPanForAllPlacementsWithMinimalZoom(
     const auto solve = [](int argZoom, int argBeyond, int argRoom) {
         const int size = std::min(std::abs(argBeyond), std::abs(argRoom));
         const int pan = argRoom < 0 ? -size : size;
-        const AxisRoom rest = ZoomForTheRest(argBeyond + pan, pan);
-        return AxisRoom{2 * argZoom + rest.zoom, rest.pan};  // a window grows on both sides
+        const AxisRoom rest = ZoomForMissingCells(argBeyond + pan, pan);
+        return AxisRoom{2 * argZoom + rest.zoom, rest.pan};  // the window grows on both sides
     };
     return Combine(solve(zoom.x, beyond.x, room.x), solve(zoom.y, beyond.y, room.y));
 }

@@ -11,10 +11,10 @@ namespace Tessaron {
 
 class GameModel;
 
-// The tiles that lie on the board, and the search that lays one more against its neighbour.
+// The tiles on the board. Finds places for new tiles next to their neighbours, and makes room for them.
 class LaidBoard {
 public:
-    static constexpr TileUnits MiniZoom = {2, 2};  // by which a board grows when it cannot be laid
+    static constexpr TileUnits MiniZoom = {2, 2};  // growth of the board after a failed attempt to lay its tiles
 
     using Tiles = std::vector<TileViewModel*>;
 
@@ -30,14 +30,15 @@ public:
 
     static TilePosition GetInitialTilePosition(const TileModel& argTile);
     void AddInitialTile(TileViewModel& argTile);
-    // Makes room where needed. None, and nothing changed, when the tile would lie on or along others everywhere.
+    // Lays a tile next to argPredecessor and makes room if necessary. Returns nullopt and changes nothing if the tile
+    // would overlap or lie along other tiles in every possible place.
     std::optional<ZoomAndPan> AddSubsequentTile(TileViewModel& argTile, const TileViewModel& argPredecessor);
     void AddTileInPosition(TileViewModel& argTile, const TilePosition& argPosition);
     ZoomAndPan AddTileWithZoomOrPan(TileViewModel& argTile, const TilePosition& argPosition);
     void RemoveTile(TileViewModel& argTile);
     void RemoveAllTiles();
 
-    // Empty when the two are not joined.
+    // Returns an empty list if the two tiles are not attached.
     placement::List GetAllPossiblePlacements(const TileViewModel& argTile, const TileViewModel& argPredecessor) const;
 
     void GrowCapacity(TileUnits argAmount) {

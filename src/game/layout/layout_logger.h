@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// What the layout of the board reports.
+// Logs errors of the board's layout.
 class LayoutLogger {
 public:
     LayoutLogger() = delete;

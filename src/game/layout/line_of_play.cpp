@@ -27,7 +27,7 @@ TileModel* LineOfPlay::CenterTile() const {
     return spinner ? spinner : board->FirstTile();
 }
 
-std::vector<TileModel*> LineOfPlay::WalkInwards(Arm argArm, const TileModel* argPivot) const {
+std::vector<TileModel*> LineOfPlay::TilesFromEnd(Arm argArm, const TileModel* argPivot) const {
     TileModel* const ends[] = {board->LeftTile(), board->RightTile(), board->TopTile(), board->BottomTile()};
     std::vector<TileModel*> tiles;
     TileModel* previous = nullptr;
@@ -41,11 +41,11 @@ std::vector<TileModel*> LineOfPlay::WalkInwards(Arm argArm, const TileModel* arg
 }
 
 std::vector<TileModel*> LineOfPlay::GetTilesOfArm(Arm argArm) const {
-    return WalkInwards(argArm, CenterTile());
+    return TilesFromEnd(argArm, CenterTile());
 }
 
 std::vector<TileModel*> LineOfPlay::TilesOfLine() const {
-    return WalkInwards(Arm::Left, nullptr);
+    return TilesFromEnd(Arm::Left, nullptr);
 }
 
 TileModel* LineOfPlay::GetTileAtEndOfArm(Arm argArm) const {

@@ -8,8 +8,8 @@
 
 namespace Tessaron {
 
-// The played tiles as the layout walks them: arm by arm, from the ends to the centre. A replay shows a finished board
-// as it was when only its first tiles lay there.
+// The played tiles in the order that the layout needs: arm by arm, from the ends to the centre. For a replay, ShowUpTo
+// hides all tiles that were played after a given one.
 class LineOfPlay {
 public:
     explicit LineOfPlay(const Board& argBoard) : board(&argBoard) {}
@@ -18,17 +18,17 @@ public:
     void ShowAll() { lastShown = nullptr; }
 
     int NumTiles() const;
-    TileModel* Spinner() const;     // null without one
+    TileModel* Spinner() const;     // null if there is none
     TileModel* CenterTile() const;  // the spinner, or else the first tile
     TileModel* GetTileAtEndOfArm(Arm argArm) const;
-    std::optional<Arm> GetArmForTile(const TileModel* argTile) const;  // the left one for the first tile alone
+    std::optional<Arm> GetArmForTile(const TileModel* argTile) const;  // Left if there is only one tile
 
-    std::vector<TileModel*> GetTilesOfArm(Arm argArm) const;  // its end first, without the centre tile
+    std::vector<TileModel*> GetTilesOfArm(Arm argArm) const;  // from the end inwards, without the centre tile
     std::vector<TileModel*> TilesOfLine() const;              // from the left end to the right end
 
 private:
     bool IsShown(const TileModel* argTile) const;
-    std::vector<TileModel*> WalkInwards(Arm argArm, const TileModel* argPivot) const;
+    std::vector<TileModel*> TilesFromEnd(Arm argArm, const TileModel* argPivot) const;
 
     const Board* board;
     const TileModel* lastShown = nullptr;

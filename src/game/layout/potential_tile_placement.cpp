@@ -8,7 +8,7 @@ namespace Tessaron::placement {
 
 namespace {
 
-constexpr int SoftTouchLimit = 2;  // the cells of one joint
+constexpr int SoftTouchLimit = 2;  // number of cells that touch at a joint
 constexpr float SegmentWeight = 100.0f;
 constexpr float AreaAwarenessWeight = 1.0f;
 
@@ -43,7 +43,8 @@ PotentialTilePlacement CreatePotentialTilePlacement(const BoardViewModelGrid& ar
 template <typename Validator>
 const PotentialTilePlacement* GetBest(const BoardViewModelGrid& argGrid, const List& argPlacements,
                                       Validator argIsValid) {
-    // One point of the joint outweighs every difference in space, so the space matters only between the best joints.
+    // One point of segmentScore outweighs any difference in free space. Free space therefore matters only if several
+    // placements share the best segmentScore.
     int bestJoint = 0, rivals = 0;
     const PotentialTilePlacement* best = nullptr;
     for (const PotentialTilePlacement& placement : argPlacements) {
@@ -57,7 +58,7 @@ const PotentialTilePlacement* GetBest(const BoardViewModelGrid& argGrid, const L
     }
     if (rivals < 2) return best;
 
-    // Single precision drops the finest differences; such ties go to the earlier placement.
+    // Very small differences are lost in single precision. The earlier placement wins such ties.
     float bestScore = std::numeric_limits<float>::lowest();
     for (const PotentialTilePlacement& placement : argPlacements) {
         if (!argIsValid(placement) || placement.segmentScore < bestJoint) continue;

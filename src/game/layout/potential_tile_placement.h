@@ -5,10 +5,10 @@
 
 namespace Tessaron {
 
-// One way to lay a tile against its neighbour, and what it would meet there.
+// A possible place of a tile next to its neighbour, and its collisions there.
 struct PotentialTilePlacement {
     TileJoint joint;
-    Segment outwardFacingSegment;  // the middle of the free end, where the arm will go on
+    Segment outwardFacingSegment;  // the middle of the free end, where the arm continues
     Direction facingDirection = Direction::Up;
     TilePosition tilePosition;
     TilePosition predecessorPosition;
@@ -17,7 +17,7 @@ struct PotentialTilePlacement {
     bool isInBounds = false;
     bool causesOverlapCollision = false;
     bool causesTouchCollision = false;                // with a tile that is not its neighbour
-    bool causesRestrictedSoftTouchCollision = false;  // lies along its neighbour
+    bool causesRestrictedSoftTouchCollision = false;  // the tile lies along its neighbour
 };
 
 enum class PlacementLimits { InBounds, AllowZoomAndPan, AllowOverlap };
@@ -26,7 +26,8 @@ namespace placement {
 
 using List = ShortList<PotentialTilePlacement, 9>;
 
-// Every way in which the tile can join the target with this point of its own. Among equals the first one is taken.
+// Returns all places in which the tile can join argTarget with argPoint. If several are equally good, GetBestPlacement
+// returns the first one.
 List GetAllPossiblePlacements(const BoardViewModelGrid& argGrid, const TileViewModel& argTile,
                               const AttachmentPoint& argPoint, const TileViewModel& argPredecessor,
                               const AttachmentPoint& argTarget);
@@ -34,8 +35,8 @@ List GetAllPossiblePlacements(const BoardViewModelGrid& argGrid, const TileViewM
 bool IsPlacementValidIgnoringBounds(const PotentialTilePlacement& argPlacement);
 bool IsPlacementValid(const PotentialTilePlacement& argPlacement);
 
-// A place in bounds wins over any other, one that keeps clear of other tiles over one that does not. Null when the
-// limits leave none.
+// Prefers places within the bounds to others, and places without collisions to those with collisions. Returns null if
+// argLimits allows none of them.
 const PotentialTilePlacement* GetBestPlacement(const BoardViewModelGrid& argGrid, const List& argPlacements,
                                                PlacementLimits argLimits);
 

@@ -6,7 +6,7 @@ namespace Tessaron {
 
 namespace {
 
-// Directions and rotations as quarter turns, counter-clockwise from up, or from a tile's bow.
+// These return directions and rotations as numbers of quarter turns, counter-clockwise from "up" or from the bow.
 int QuarterTurns(Segment::Direction argDirection) {
     static constexpr int kTurns[] = {1, 3, 0, 2};
     return kTurns[static_cast<int>(argDirection)];

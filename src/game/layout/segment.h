@@ -7,8 +7,8 @@
 
 namespace Tessaron {
 
-// Eight points on a tile's outline through which it can touch its neighbour, named as on a ship seen from above: the
-// bow is the end with the smaller value, port is left of it. The corner points make a turn.
+// One of eight points on the outline of a tile where a neighbour can touch it. The names are those of a ship seen from
+// above: the bow is the end with the smaller value, and port is on its left. Corner points are for turns of the line.
 class Segment {
 public:
     enum class Id { Port, Starboard, Bow, BowPort, BowStarboard, Stern, SternPort, SternStarboard };
@@ -17,7 +17,7 @@ public:
 
     constexpr Segment(Id argId = Id::Port) : id(argId) {}
 
-    // Through which a tile can join at this point, the straight joint first.
+    // Returns the segments that belong to an attachment point, beginning with the one for a straight joint.
     static List GetAllSegmentsForAttachment(const AttachmentPoint& argPoint);
 
     bool IsPrimarySegment() const;
@@ -30,7 +30,7 @@ public:
     Id id;
 };
 
-// Two tiles side by side in the line of play, and through which points they touch.
+// The segments through which two neighbours in the line of play touch.
 struct TileJoint {
     Segment tileToPlaceSegment, predecessorSegment;
     constexpr bool operator==(const TileJoint&) const = default;
@@ -38,15 +38,16 @@ struct TileJoint {
 
 namespace joint {
 
-// Where a direction of a turned tile points on the board.
+// Converts a direction on a rotated tile to a direction on the board.
 Direction GetPlacementDirection(Segment::Direction argDirection, TileRotation argRotation);
 
-// The turn that makes the new tile's point look back at the tile it is placed against.
+// Returns the rotation with which argSegment of a new tile faces its neighbour. argPlacementDirection is the direction
+// from the neighbour to the new tile.
 TileRotation GetRotationForNewTile(Segment argSegment, Direction argPlacementDirection);
 
 TilePosition GetPlacementPosition(const TileJoint& argJoint, const TilePosition& argPredecessor);
 
-// The joint of two tiles on the board. None when they do not touch as neighbours do.
+// Returns the joint of two tiles on the board, or nullopt if they are not attached or do not touch.
 std::optional<TileJoint> GetAttachedSegments(const TileViewModel& argTile, const TileViewModel& argPredecessor);
 
 }  // namespace joint

@@ -12,8 +12,8 @@ constexpr float OpenSpaceWeight = 0.15f;
 constexpr float IncrementalCastWeight = 0.35f;
 constexpr float DistanceToCollisionWeight = 0.5f;
 
-// A square of cells that begins at an origin and reaches in one direction. Each cast grows out of the one before it and
-// counts only its new cells.
+// Counts the covered cells in a square that begins at an origin and extends in one direction. When the square grows,
+// only its new cells are counted.
 class AreaCast {
 public:
     AreaCast(const BoardViewModelGrid& argGrid, TileUnits argOrigin, Direction argDirection, int argSize)
@@ -30,7 +30,8 @@ public:
     }
 
     int FilledCells() const { return filledCells; }
-    // Beyond the window on both axes the product is positive again; seeded boards depend on it.
+    // If the square is outside the window on both axes, the product of the two negative numbers is positive. This must
+    // stay so, because seeded boards depend on it.
     int Area() const { return std::max(cells.Width() * cells.Height(), 1); }
     float AvailableRatio() const {
         const auto area = static_cast<float>(Area());
@@ -106,7 +107,7 @@ float GetSpacialAwarenessScore(const BoardViewModelGrid& argGrid, const Potentia
     }
     const float averageRatio = ratios / 5.0f;
 
-    // In percent of the whole cast: what lies beyond the window is not open.
+    // In percent of the complete square, so cells outside the window do not count as open.
     constexpr float kPercent =
         100.0f / static_cast<float>(AreaAwarenessOpenSpaceCastSize * AreaAwarenessOpenSpaceCastSize);
     const float openSpace = kPercent * static_cast<float>(cast.Area() - cast.FilledCells());

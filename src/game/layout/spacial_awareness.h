@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// How much room an arm would have beyond the free end of this tile, from -0.5 to 15.35.
+// Returns a score for the free space beyond the free end of a tile, from -0.5 to 15.35. Higher is better.
 float GetSpacialAwarenessScore(const BoardViewModelGrid& argGrid, const PotentialTilePlacement& argPlacement);
 
 }  // namespace Tessaron

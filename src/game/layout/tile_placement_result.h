@@ -7,10 +7,10 @@
 
 namespace Tessaron {
 
-// Room made on the board.
+// The zoom and pan by which the board made room for tiles.
 struct ZoomAndPan {
-    TileUnits zoomSize;   // by which its capacity grew
-    TileUnits panAmount;  // by which all its tiles moved
+    TileUnits zoomSize;   // growth of the board's capacity
+    TileUnits panAmount;  // movement of all tiles
 
     ZoomAndPan& operator+=(const ZoomAndPan& argOther) {
         zoomSize += argOther.zoomSize;
@@ -21,7 +21,7 @@ struct ZoomAndPan {
     bool RequiredPan() const { return panAmount != TileUnits{}; }
 };
 
-// Tiles that were taken up and laid again.
+// The result of laying tiles again.
 struct BoardAdjustment : ZoomAndPan {
     std::vector<const TileViewModel*> adjustedTiles;
     bool success = false;
@@ -29,7 +29,7 @@ struct BoardAdjustment : ZoomAndPan {
 using ArmAdjustmentData = BoardAdjustment;
 using FullBoardReLayoutData = BoardAdjustment;
 
-// What placing a tile, or making room for the next one, did to the board.
+// The changes made to the board by placing a tile, or by making room for the next one.
 struct TilePlacementResult : ZoomAndPan {
     static TilePlacementResult CreateSuccessResult(const TileViewModel& argTile,
                                                    const TilePosition& argPreAdjustPosition);
@@ -45,14 +45,14 @@ struct TilePlacementResult : ZoomAndPan {
     void MarkAsArmAdjustmentRequired(ArmAdjustmentData argData);
     void MarkAsReLayoutRequired(FullBoardReLayoutData argData);
 
-    const TileViewModel* tile = nullptr;        // null when only the board was adjusted, and for a tile of another game
-    TilePosition position;                      // of the tile when it was placed; a later adjustment moves the tile on
-    TilePosition preAdjustPosition;             // where it belongs on the board as it was before any adjustment
-    bool failedToCreateValidPlacement = false;  // the tile lies on or along others
-    bool hadError = false;                      // the move made no sense; nothing was placed
+    const TileViewModel* tile = nullptr;        // null if only the board was adjusted, or for a tile of another game
+    TilePosition position;                      // of the tile when it was placed, before later adjustments
+    TilePosition preAdjustPosition;             // its place on the board before any adjustment
+    bool failedToCreateValidPlacement = false;  // the tile overlaps or lies along other tiles
+    bool hadError = false;                      // the move was invalid, and nothing was placed
 
-    std::optional<ArmAdjustmentData> armAdjustmentData;  // set when an arm was laid again
-    std::optional<FullBoardReLayoutData> reLayoutData;   // set when the board was laid again
+    std::optional<ArmAdjustmentData> armAdjustmentData;  // set if an arm was laid again
+    std::optional<FullBoardReLayoutData> reLayoutData;   // set if the whole board was laid again
 };
 
 }  // namespace Tessaron

@@ -4,8 +4,8 @@
 
 namespace Tessaron {
 
-// The board is laid out on a grid whose unit is half a tile's width: x goes right, y goes up, the origin is the centre
-// of the board, and a tile covers 2 by 4 cells.
+// The board is a grid. Its unit is half the width of a tile, so a tile covers 2 by 4 cells. The origin is the centre of
+// the board, x points right, and y points up.
 namespace SharedConsts {
 
 inline constexpr int TileWidthInTileUnits = 2;
@@ -15,7 +15,7 @@ inline constexpr int maxConceivableNeededSize = 2 * maxConceivableNeededSizeOneS
 
 }  // namespace SharedConsts
 
-// A distance or a size on that grid.
+// A position, distance or size on the grid.
 struct TileUnits {
     int x = 0, y = 0;
 
@@ -27,12 +27,13 @@ struct TileUnits {
     constexpr bool operator==(const TileUnits&) const = default;
 };
 
-// Degrees, counter-clockwise. An unturned tile stands upright with its smaller value on top. Saved by value.
+// In degrees, counter-clockwise. At 0 a tile is upright, with its smaller value on top. Saved games contain these
+// numbers.
 enum class TileRotation { Vertical = 0, Horizontal = 90, ReverseVertical = 180, ReverseHorizontal = 270 };
 
 enum class Direction { Up, Down, Left, Right };
 
-// The lines of play, from the centre of the board out to its ends.
+// The arms of the line of play, from the centre of the board to its ends.
 enum class Arm { Left, Right, Top, Bottom };
 
 namespace TileRotationExtensions {
@@ -46,12 +47,12 @@ constexpr bool IsHorizontal(TileRotation argRotation) {
 
 }  // namespace TileRotationExtensions
 
-// Where a tile lies: the cells it covers, always whole numbers, and how it is turned.
+// The place of a tile: the cells that it covers, always whole numbers, and its rotation.
 struct TilePosition {
     Rect bounds;
     TileRotation rotation = TileRotation::Vertical;
 
-    static const TilePosition nullTilePosition;  // of a tile that has no place yet
+    static const TilePosition nullTilePosition;  // for tiles without a place
 
     static constexpr TilePosition BasedOnBottomLeft(TileUnits argCorner, TileRotation argRotation) {
         const float width = SharedConsts::TileWidthInTileUnits, length = SharedConsts::TileLengthInTileUnits;

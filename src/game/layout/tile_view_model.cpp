@@ -16,7 +16,7 @@ constexpr const char* BOUNDS_WIDTH = "W";
 constexpr const char* BOUNDS_HEIGHT = "H";
 constexpr const char* TILE_ROTATION = "R";
 
-// A whole place on the grid, with the shape that the rotation gives a tile.
+// Returns true if the position consists of whole cells of the grid, and the size fits the rotation.
 bool IsPossible(const TilePosition& argPosition) {
     const auto isOnGrid = [](float argValue) {
         return std::abs(argValue) <= SharedConsts::maxConceivableNeededSize && argValue == std::trunc(argValue);

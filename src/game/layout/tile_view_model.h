@@ -6,7 +6,7 @@
 
 namespace Tessaron {
 
-// Where one tile of the game lies on the board. A layout owns one for every tile.
+// The place of one tile on the board. A layout has one for every tile of the game.
 class TileViewModel {
 public:
     explicit TileViewModel(TileModel& argModel) : model(&argModel) {}
@@ -14,18 +14,18 @@ public:
 
     void Move(TileUnits argTranslation) { position = position.MovedBy(argTranslation); }
 
-    // The tile on the board that an indicator would join; null for any other tile.
+    // For an indicator, returns the tile that it would join; otherwise null.
     virtual const TileViewModel* PredecessorTile() const { return nullptr; }
     bool IsTileIndicator() const { return PredecessorTile() != nullptr; }
 
     void SaveData(Json& argData) const;
-    bool LoadData(const Json& argData);  // false, with a line in the log, for another tile or an impossible place
+    bool LoadData(const Json& argData);  // logs an error and returns false for another tile or an impossible place
 
     TileModel* model;
     TilePosition position;
 };
 
-// A ghost that shows where a tile can be played. It gets a position but covers no cells.
+// A ghost that shows where a tile can be played. It has a position but covers no cells.
 class TileIndicatorViewModel : public TileViewModel {
 public:
     TileIndicatorViewModel(TileModel& argModel, const TileViewModel& argPredecessor)

@@ -6,26 +6,27 @@
 
 namespace Tessaron {
 
-// A reply for which the board makes room ahead of time.
+// A possible next move, for which the board makes room in advance.
 struct UpcomingMove {
     TileModel* tile;
     AttachmentPoint* target;
     Arm arm;
 };
 
-// Indicators cover no cells, so those of several moves may lie on each other.
+// The place of a tile indicator. Indicators cover no cells, so the places of several moves may overlap.
 struct IndicatorPlacement {
     TilePosition position;
-    bool isValid = false;  // clear of the tiles on the board, if maybe beyond the bounds
+    bool isValid = false;  // does not collide with other tiles; may be outside the bounds
 };
 
 struct UpcomingMovesPlacementResult {
     bool success = true;                       // every move has a valid place
-    std::vector<Arm> armsRequiringAdjustment;  // of the moves that have none
-    ZoomAndPan room;                           // that brings all places into the bounds
+    std::vector<Arm> armsRequiringAdjustment;  // the arms of moves without a valid place
+    ZoomAndPan room;                           // the zoom and pan that bring all places into the bounds
 };
 
-// For every open end one plain tile and one double, which stand for all that the hand can play there.
+// Returns one double and one other tile for every open end, if argHand has them. They represent all tiles that can be
+// played there.
 std::vector<UpcomingMove> GetUpcomingMovesForPreAdjust(const Board& argBoard, const std::vector<TileModel*>& argHand);
 
 IndicatorPlacement AddTileIndicatorVirtually(const LaidBoard& argBoard, TileModel& argTile,

@@ -22,12 +22,13 @@ std::string AsText(const Json& argValue) {
     return argValue.IsBool() ? Events::YesOrNo(argValue.AsBool()) : argValue.Write();
 }
 
-// In any form that an amount takes in English: "$1,234.50", "+2.5e3". 0 for what is none or beyond all numbers.
+// Reads an English amount such as "$1,234.50" or "+2.5e3". Returns 0 if argText is not a finite number.
 double ReadPrice(std::string argText) {
     constexpr const char* kAround = " \t\r\n\f\v$+";
     argText.erase(argText.find_last_not_of(kAround) + 1);
     argText.erase(0, argText.find_first_not_of(kAround));
-    // Commas part groups of digits, so none stands at the beginning or behind the point.
+    // Removes commas between groups of digits. Other commas make the text invalid: at its beginning, or after the
+    // decimal point.
     for (std::size_t i = std::min(argText.find_first_of(".eE"), argText.size()); i-- > 1;) {
         if (argText[i] == ',') argText.erase(i, 1);
     }
@@ -35,9 +36,9 @@ double ReadPrice(std::string argText) {
     return std::isfinite(price) ? price : 0.0;
 }
 
-// "2.5", and "2." for a whole one: the service wants a point.
+// Writes a number such as "2.5" or "2.", since the service requires a decimal point.
 std::string WriteRevenue(double argRevenue) {
-    char text[400];  // for the largest number there is
+    char text[400];  // enough for the largest double
     std::snprintf(text, sizeof text, "%.8f", argRevenue);
     std::string revenue = text;
     return revenue.erase(revenue.find_last_not_of('0') + 1);
@@ -61,7 +62,7 @@ void Events::GameEvent::FillTreasureDataParams(Json& argParameters) const {
     }
 }
 
-void Events::GameEvent::FillFlurryParameters(AnalyticsTexts& argParameters) const {
+void Events::GameEvent::FillFlurryParameters(AnalyticsParameters& argParameters) const {
     for (const Parameter& parameter : parameters) {
         if (parameter.audience == OnlyTreasureData) continue;
         argParameters[parameter.key] = AsText(parameter.value);
@@ -133,7 +134,7 @@ void Events::CrossPromoTrayImpression::FillTreasureDataParams(Json& argParameter
     for (const auto& [tag, game] : games) argParameters.Set("parameter_" + plain_text::LowerCase(tag), game);
 }
 
-// --- What an advertisement was worth ---
+// --- Ad revenue ---
 
 Events::TreasureDataAdDataLog::TreasureDataAdDataLog(const AdData& argData)
     : KRTTreasureDataEventBase([&] {

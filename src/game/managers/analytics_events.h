@@ -13,18 +13,18 @@
 
 namespace Tessaron {
 
-// A text that a template can be given.
+// A text that can be used as a template argument.
 template <std::size_t N>
 struct AnalyticsEventName {
     constexpr AnalyticsEventName(const char (&argText)[N]) { std::copy_n(argText, N, text); }
     char text[N];
 };
 
-// What the game counts, a line for each. Whoever notices something logs it:
+// All analytics events of the game. An event is logged where it happens:
 //
 //   KRTIEventLog::Log<TessaronAnalyticsEvents::GameWon>(hintsUsed);
 struct TessaronAnalyticsEvents {
-    // Who hears of a parameter. Both services for how games are played, unless it says otherwise.
+    // The services that receive a parameter.
     enum Audience { Both, OnlyTreasureData, OnlyFlurry };
     struct Parameter {
         const char* key;
@@ -33,9 +33,9 @@ struct TessaronAnalyticsEvents {
     };
     using Parameters = std::vector<Parameter>;
 
-    // The data warehouse hears its own parameters beside those that every event has, with numbers as numbers. Flurry
-    // hears texts, and at last the type of game. What happens in a game names that one, however long it waits for its
-    // service: the next may have been dealt by then.
+    // An event for both services. Treasure Data receives the parameters as JSON values, added to those that all events
+    // have. Flurry receives them as texts, with the game type. If there is a game, its type is stored when the event is
+    // created, because another game may have been dealt by the time the event is sent.
     class GameEvent : public KRTFlurryTdEventBase {
     public:
         explicit GameEvent(const std::string& argName, Parameters argParameters = {})
@@ -45,28 +45,28 @@ struct TessaronAnalyticsEvents {
               parameters(std::move(argParameters)),
               modeInPlay(IGameLogic::ActiveGame() ? CurrentMode() : "") {}
         void FillTreasureDataParams(Json& argParameters) const override;
-        void FillFlurryParameters(AnalyticsTexts& argParameters) const override;
+        void FillFlurryParameters(AnalyticsParameters& argParameters) const override;
 
     private:
         Parameters parameters;
-        std::string modeInPlay;  // empty for none
+        std::string modeInPlay;  // empty if there was no game
     };
 
-    // An event that is its name and nothing else.
+    // An event without parameters.
     template <AnalyticsEventName kName>
     struct Plain : GameEvent {
         Plain() : GameEvent(kName.text) {}
     };
 
-    static std::string GetStringOfGameType(GameType argGameType);  // as the services know it
-    static std::string CurrentMode();                              // empty where nobody can play
+    static std::string GetStringOfGameType(GameType argGameType);  // as used by the services
+    static std::string CurrentMode();                              // empty if there is no IGameLogic
     static std::string YesOrNo(bool argIsSo) { return argIsSo ? "True" : "False"; }
 
     // --- Start and end of the program ---
     class Start : public GameEvent {
     public:
         Start(int argGamesEverDealt, std::uint64_t argInstalledApps);
-        void FillTreasureDataParams(Json& argParameters) const override;  // with each of the makers' other games
+        void FillTreasureDataParams(Json& argParameters) const override;  // adds whether each other game is installed
 
     private:
         std::uint64_t installedApps;
@@ -114,8 +114,8 @@ struct TessaronAnalyticsEvents {
         explicit GamesWon(int argGames) : GameEvent("Games Won: " + std::to_string(argGames)) {}
     };
     using CongratsShown = Plain<"CongratsShown">;
-    using CongratsNewDealDone = Plain<"CongratsNewDealDone">;  // on from the results of a game
-    using CongratsNewDeal = Plain<"CongratsNewDeal">;          // on from a finished game to the next
+    using CongratsNewDealDone = Plain<"CongratsNewDealDone">;  // the player continues from the results of a game
+    using CongratsNewDeal = Plain<"CongratsNewDeal">;          // the next game is dealt after a completed one
 
     // --- Rounds and moves ---
     struct RoundDealt : GameEvent {
@@ -163,7 +163,7 @@ struct TessaronAnalyticsEvents {
     using ToolbarGames = Plain<"ToolbarGames">;
     using LeaguesTierButtonClicked = Plain<"LeaguesTierClick">;
     using SettingsEnter = Plain<"SettingsEnter">;
-    // A setting that was changed or a row that was pressed, by its English name.
+    // A setting that was changed, or a row of the settings menu that was pressed, by its English name.
     struct SettingSelected : GameEvent {
         SettingSelected(GameType argGameType, const std::string& argSetting, int argEndScore = 0);
     };
@@ -172,7 +172,7 @@ struct TessaronAnalyticsEvents {
     using PlayerResetStats = Plain<"PlayerResetStats">;
 
     // --- Ads ---
-    using AdData = std::vector<std::pair<std::string, std::string>>;  // what the library tells of one, by name
+    using AdData = std::vector<std::pair<std::string, std::string>>;  // names and values reported by the ad library
     struct AdClicked : GameEvent {
         AdClicked(const std::string& argSource, const std::string& argNetwork, const std::string& argPlacement)
             : GameEvent("AdClick", {{"parameter_AdSource", argSource},
@@ -189,21 +189,21 @@ struct TessaronAnalyticsEvents {
     };
     class AppsFlyerAdDataLog : public KRTAppsFlyerEventBase {
     public:
-        explicit AppsFlyerAdDataLog(const AdData& argData);  // logs a click, too, when there was one
-        void FillAppsFlyerParams(AnalyticsTexts& argParameters) const override { argParameters = parameters; }
+        explicit AppsFlyerAdDataLog(const AdData& argData);  // also logs a click if there was one
+        void FillAppsFlyerParams(AnalyticsParameters& argParameters) const override { argParameters = parameters; }
 
     private:
-        AnalyticsTexts parameters;
+        AnalyticsParameters parameters;
     };
     class AppsFlyerAdClicked : public KRTAppsFlyerEventBase {
     public:
         AppsFlyerAdClicked(const std::string& argAdType, const std::string& argPlacement)
             : KRTAppsFlyerEventBase("af_ad_click"),
               parameters{{"af_adrev_ad_type", argAdType}, {"placement_id", argPlacement}} {}
-        void FillAppsFlyerParams(AnalyticsTexts& argParameters) const override { argParameters = parameters; }
+        void FillAppsFlyerParams(AnalyticsParameters& argParameters) const override { argParameters = parameters; }
 
     private:
-        AnalyticsTexts parameters;
+        AnalyticsParameters parameters;
     };
     using AdImpression = Plain<"InterstitialAdImpression">;
     struct AdShownAfterStart : GameEvent {
@@ -215,7 +215,7 @@ struct TessaronAnalyticsEvents {
     using AdUserTrackingPrePopupShown = Plain<"AdUserTrackingPrePrompt">;
     using AdUserTrackingPrePopupClicked = Plain<"AdUserTrackingPreClick">;
     using AdUserTrackingPromptComplete = Plain<"AdUserTrackingPromptComplete">;
-    // Slow frames, for which ads are the usual suspects.
+    // Logged when frames are slow, which is usually caused by ads.
     class BadAd : public KRTFlurryTdEventBase {
     public:
         explicit BadAd(std::string argCachedAdInfo = {})
@@ -228,21 +228,21 @@ struct TessaronAnalyticsEvents {
         std::string cachedAdInfo;
     };
 
-    // --- The makers' other games ---
+    // --- Other games of the publisher ---
     struct CrossPromoTrayImpression : GameEvent {
-        explicit CrossPromoTrayImpression(const AnalyticsTexts& argGames)
+        explicit CrossPromoTrayImpression(const AnalyticsParameters& argGames)
             : CrossPromoTrayImpression("CP_Tray_Impression", argGames) {}
 
     protected:
-        CrossPromoTrayImpression(const std::string& argName, const AnalyticsTexts& argGames)
+        CrossPromoTrayImpression(const std::string& argName, const AnalyticsParameters& argGames)
             : GameEvent(argName), games(argGames) {}
         void FillTreasureDataParams(Json& argParameters) const override;
 
     private:
-        AnalyticsTexts games;
+        AnalyticsParameters games;
     };
     struct CrossPromoResultsTrayImpression : CrossPromoTrayImpression {
-        explicit CrossPromoResultsTrayImpression(const AnalyticsTexts& argGames)
+        explicit CrossPromoResultsTrayImpression(const AnalyticsParameters& argGames)
             : CrossPromoTrayImpression("CP_Results_Tray_Impression", argGames) {}
     };
     struct CrossPromoSpotClicked : GameEvent {

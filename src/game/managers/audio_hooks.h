@@ -4,16 +4,16 @@
 
 namespace Tessaron {
 
-// Every sound of the game. Variants play as their next random one unless it says otherwise.
+// All sounds of the game. Arrays are random variants of one sound, unless noted otherwise.
 struct TessaronAudioHooks : QDZAudioHooks {
     using QDZAudioHooks::QDZAudioHooks;
 
     // --- Tiles ---
     QDZAudioHookArray tessaronDealSounds = Hooks("tessaronDealSounds");
-    QDZAudioHookArray tessaronDrawSounds = Hooks("tessaronDrawSounds");  // by the human
+    QDZAudioHookArray tessaronDrawSounds = Hooks("tessaronDrawSounds");  // by the player
     QDZAudioHookArray tessaronTilePlaceHitSounds = Hooks("tessaronTilePlaceHitSounds");
-    QDZAudioHookArray tessaronFirstTilePlaceSounds = Hooks("tessaronFirstTilePlaceSounds");  // of a round
-    QDZAudioHookArray tessaronTileGlideSounds = Hooks("tessaronTileGlideSounds");  // it comes along with the board
+    QDZAudioHookArray tessaronFirstTilePlaceSounds = Hooks("tessaronFirstTilePlaceSounds");  // first of a round
+    QDZAudioHookArray tessaronTileGlideSounds = Hooks("tessaronTileGlideSounds");  // the tile moves with the board
     QDZAudioHookArray tessaronArmAdjustmentSounds = Hooks("tessaronArmAdjustmentSounds");
     QDZAudioHookArray tessaronPanningSounds = Hooks("tessaronPanningSounds");
     QDZAudioHookArray tessaronTileHandTouchSounds = Hooks("tessaronTileHandTouchSounds");
@@ -28,7 +28,7 @@ struct TessaronAudioHooks : QDZAudioHooks {
     QDZAudioHookArray tessaronBotDrawsBoneyardTileSounds = Hooks("tessaronBotDrawsBoneyardTileSounds");
 
     // --- Points ---
-    QDZAudioHookArray tessaronHumanPlayerScoresSounds = Hooks("tessaronHumanPlayerScoresSounds");  // 5, 10, 15 ...
+    QDZAudioHookArray tessaronHumanPlayerScoresSounds = Hooks("tessaronHumanPlayerScoresSounds");  // 5, 10 ... points
     QDZAudioHook tessaronOpponentScoresSound = Hook("tessaronOpponentScoresSound");
     QDZAudioHook tessaronHumanPlayerAddScoreSound = Hook("tessaronHumanPlayerAddScoreSound");
     QDZAudioHook tessaronOpponentAddScoreSound = Hook("tessaronOpponentAddScoreSound");
@@ -37,7 +37,7 @@ struct TessaronAudioHooks : QDZAudioHooks {
 
     // --- End of a round or game ---
     QDZAudioHook tessaronGameEndHumanPlayerWinConfetti = Hook("tessaronGameEndHumanPlayerWinConfetti");
-    QDZAudioHook tessaronGreatWinRoundSound = Hook("tessaronGreatWinRoundSound");  // with an empty hand
+    QDZAudioHook tessaronGreatWinRoundSound = Hook("tessaronGreatWinRoundSound");  // won with an empty hand
     QDZAudioHook tessaronWinRoundSound = Hook("tessaronWinRoundSound");
     QDZAudioHook tessaronLoseRoundSound = Hook("tessaronLoseRoundSound");
     QDZAudioHook tessaronWinGameSound = Hook("tessaronWinGameSound");
@@ -48,7 +48,7 @@ struct TessaronAudioHooks : QDZAudioHooks {
     QDZAudioHook pipValuesAddedToPlayerTotal = Hook("pipValuesAddedToPlayerTotal");
     QDZAudioHook pipValuesAddedToBotTotal = Hook("pipValuesAddedToBotTotal");
 
-    // --- Counting pips: the first of each pair repeats, the second ends it ---
+    // --- Counting pips: CountUp sounds are repeated, CountCap sounds end the count ---
     QDZAudioHook tessaronRoundEndPlayerWinPipCountUp = Hook("tessaronRoundEndPlayerWinPipCountUp");
     QDZAudioHook tessaronRoundEndPlayerWinPipCountCap = Hook("tessaronRoundEndPlayerWinPipCountCap");
     QDZAudioHook tessaronRoundEndBotWinPipCountUp = Hook("tessaronRoundEndBotWinPipCountUp");

@@ -16,10 +16,10 @@ namespace Tessaron {
 
 namespace {
 
-constexpr const char* kAvatarOfEverybody = "avatar_tomas";  // where no pictures can be chosen
-constexpr const char* kNameOfNewPlayers = "YOU";            // as it is kept, in every language
+constexpr const char* kFallbackAvatar = "avatar_tomas";  // used if there is no manager
+constexpr const char* kDefaultName = "YOU";              // saved like this in all languages
 constexpr int kLongestName = 16;
-constexpr const char* kNoError = " ";  // keeps its line
+constexpr const char* kNoError = " ";  // not empty, to reserve its line
 
 bool IsBlank(std::string_view argText) {
     return plain_text::Trim(argText).empty();
@@ -44,7 +44,7 @@ TessaronAvatarManager::TessaronAvatarManager() {
             playerAvatars.push_back(std::move(avatar));
         });
     });
-    IsConfigSound(error);
+    CheckConfig(error);
     ValidatePlayerAvatarDefinitions();
     usersCurrAvatarId = usersDefaultAvatarId;
 }
@@ -71,15 +71,15 @@ const QDZAvatarDefinition* TessaronAvatarManager::FindAvatar(int argId) const {
 }
 
 std::shared_ptr<const Sprite> TessaronAvatarManager::GetUsersCurrAvatar() {
-    if (!instance) return pictures::Find(kAvatarOfEverybody);
+    if (!instance) return pictures::Find(kFallbackAvatar);
     const QDZAvatarDefinition* avatar = instance->FindAvatar(instance->usersCurrAvatarId);
     if (!avatar) avatar = instance->FindAvatar(instance->usersDefaultAvatarId);
     return avatar ? avatar->avatar : nullptr;
 }
 
 std::string TessaronAvatarManager::GetShownName() const {
-    return usersCurrentName == kNameOfNewPlayers ? LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU)
-                                                 : usersCurrentName;
+    return usersCurrentName == kDefaultName ? LocStringExtentions::Get(LocKey::QDZ_LEAGUES_PARTICIPANT_NAME_YOU)
+                                            : usersCurrentName;
 }
 
 void TessaronAvatarManager::SetUsersCurrentName(const std::string& argNewName) {
@@ -152,7 +152,7 @@ void TessaronAvatarManager::ShowNicknameInputMessageBox(const std::string& argTi
     box->SetInputFieldCharacterLimit(kLongestName);
     box->SetInputErrorText(kNoError);
     const std::string whatFits = LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE);
-    const auto hasRefused = std::make_shared<bool>(false);  // from then on it says why, also while the player types on
+    const auto hasRefused = std::make_shared<bool>(false);  // keeps the error text visible while the player types on
     box->SetInputField(TextField::ContentType::Alphanumeric, [=](const std::string& text) {
         box->SetInputErrorText(IsBlank(text) || *hasRefused ? whatFits : kNoError);
         box->SetButton2Interactable(!IsBlank(text));
@@ -172,11 +172,11 @@ void TessaronAvatarManager::ShowNicknameInputMessageBox(const std::string& argTi
     KRTUIManager::instance->ShowView(box);
 }
 
-// --- Keeping ---
+// --- Saving ---
 
 void TessaronAvatarManager::LoadMyData(KRTIStorageReader& argReader) {
     usersCurrAvatarId = argReader.GetInt(USERS_CURR_AVATAR_ID_KEY, usersDefaultAvatarId);
-    usersCurrentName = argReader.GetString(USERS_CURRENT_NAME_KEY, kNameOfNewPlayers);
+    usersCurrentName = argReader.GetString(USERS_CURRENT_NAME_KEY, kDefaultName);
 }
 
 void TessaronAvatarManager::SaveMyData(KRTIStorageWriter& argWriter) {

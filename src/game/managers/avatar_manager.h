@@ -14,8 +14,7 @@ class QDZAvatarSelectorController;
 
 namespace Tessaron {
 
-// Who the player is to others: a picture out of assets/config/avatars.json, and a name. Loaded before the leagues,
-// which ask for both.
+// The player's avatar, from assets/config/avatars.json, and name. Loaded before the leagues, which use both.
 class TessaronAvatarManager : public KRTSingletonManagerBehaviour<TessaronAvatarManager> {
 public:
     static constexpr const char* USERS_CURR_AVATAR_ID_KEY = "UsersCurrAvatarID";
@@ -25,14 +24,14 @@ public:
 
     int GetUsersCurrAvatarId() const { return usersCurrAvatarId; }
     void SetUsersCurrAvatarId(int argNewId) { usersCurrAvatarId = argNewId; }
-    static std::shared_ptr<const Sprite> GetUsersCurrAvatar();  // the usual one where there is no manager
+    static std::shared_ptr<const Sprite> GetUsersCurrAvatar();  // a default one if there is no manager
 
     const std::string& GetUsersCurrentName() const { return usersCurrentName; }
-    std::string GetShownName() const;  // the word for "you" in the player's language until another name is chosen
-    void SetUsersCurrentName(const std::string& argNewName);  // also in the leagues
+    std::string GetShownName() const;  // "You" in the player's language until another name is chosen
+    void SetUsersCurrentName(const std::string& argNewName);  // also changes it in the leagues
 
-    // The selector, from which the name is changed, too. The first callback comes only with a choice, the second in any
-    // case.
+    // Shows the avatar selector, in which the name can be changed, too. argOnNewAvatarSelected is called only if an
+    // avatar is chosen, argOnSelectorDismissed in any case.
     void ShowAvatarSelectorView(Action argOnNewAvatarSelected = nullptr, Action argOnSelectorDismissed = nullptr);
     void ShowNicknameInputMessageBox(const std::string& argTitle, const std::string& argMainText,
                                      const std::string& argInputFieldText,
@@ -45,7 +44,7 @@ public:
 
 private:
     void ValidatePlayerAvatarDefinitions() const;
-    const QDZAvatarDefinition* FindAvatar(int argId) const;  // null for none
+    const QDZAvatarDefinition* FindAvatar(int argId) const;  // null if there is none
     void ChooseAvatar(int argId);
     void EditName(const Ref<QDZAvatarSelectorController>& argSelector);
     void Rename(const std::string& argName);

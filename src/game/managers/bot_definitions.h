@@ -8,7 +8,7 @@
 
 namespace Tessaron {
 
-// Who a bot is: the league's participant for whom it plays.
+// The identity of a bot: the participant of the leagues that it represents.
 class BotAttributes : public QDZLeaguesParticipantDefinition {
 public:
     using QDZLeaguesParticipantDefinition::QDZLeaguesParticipantDefinition;
@@ -16,7 +16,7 @@ public:
         : QDZLeaguesParticipantDefinition(argParticipant) {}
 };
 
-// A configured bot of no particular kind.
+// A configured bot without parameters.
 class BotDefinition : public QDZILeaguesBotDefinition {
 public:
     explicit BotDefinition(BotAttributes argAttributes) : botAttributes(std::move(argAttributes)) {}
@@ -24,13 +24,13 @@ public:
     const BotAttributes& GetBotAttributes() const { return botAttributes; }
     int GetUniqueId() const override { return botAttributes.GetUniqueID(); }
     std::shared_ptr<const Sprite> GetAvatar() const override { return botAttributes.GetAvatar(); }
-    std::shared_ptr<const QDZILeaguesBotParameters> GetBotParameters() const override;  // none, and logged
+    std::shared_ptr<const QDZILeaguesBotParameters> GetBotParameters() const override;  // null, and an error in the log
 
 private:
     BotAttributes botAttributes;
 };
 
-// How a rules bot plays, where the leagues ask for it.
+// The parameters of a rules bot, in the form that the leagues require.
 class RulesBotParametersDefinition : public QDZLeaguesBotParametersScriptableObject {
 public:
     explicit RulesBotParametersDefinition(std::shared_ptr<const RulesBotParameters> argParameters)
@@ -57,10 +57,10 @@ private:
     RulesBotParametersDefinition rulesBotParamsDefinition;
 };
 
-// Bots keep the name that they have in the language of this moment.
+// The bots are named in the current language. Their names do not change with the language later.
 namespace BotFactory {
 
-std::unique_ptr<BotBase> CreateBot(const BotDefinition& argDefinition);  // a random bot unless it has rules
+std::unique_ptr<BotBase> CreateBot(const BotDefinition& argDefinition);  // a random bot if it is no RulesBotDefinition
 std::unique_ptr<BotBase> CreateRulesBot(const RulesBotDefinition& argDefinition);
 std::unique_ptr<BotBase> CreateTutorialBot(const BotAttributes& argAttributes);
 

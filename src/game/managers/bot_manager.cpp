@@ -21,7 +21,7 @@ void BotManager::HandleNewGameStarted(const GameModel& argGameModel, int argOppo
         const auto rules = std::dynamic_pointer_cast<const RulesBotParameters>(parameters[i]);
         if (!rules) return KRTLogger::LogError("Unable to cast QDZILeaguesBotParameters to RulesBotParameters.");
         const auto* participant = known ? known : participants[i]->participantDefinition;
-        if (!participant) return KRTLogger::LogError("An opponent is nobody of the leagues.");
+        if (!participant) return KRTLogger::LogError("An opponent is not a participant of the leagues.");
         BotAttributes attributes(*participant);
         std::unique_ptr<BotBase> bot =
             argGameModel.IsTutorialDeal()

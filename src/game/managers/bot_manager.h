@@ -9,15 +9,16 @@
 
 namespace Tessaron {
 
-// Who plays the opponents' seats of the current game, and under which name and picture. Asked anew at every deal, and
-// when a saved game goes on. Keeps nothing.
+// The bots of the current game, with their names and avatars. They are created for every new game, and when a saved
+// game is resumed. Nothing is saved.
 class BotManager : public KRTStatelessManagerBehaviour<BotManager> {
 public:
-    // The leagues say who is next. A saved game knows whom it was played against, and the leagues may have moved on.
+    // Creates bots for the opponents chosen by the leagues. For a saved game, argOpponentId is its opponent, since the
+    // leagues may have chosen another one in the meantime.
     void HandleNewGameStarted(const GameModel& argGameModel, int argOpponentId = 0);
-    int GetOpponentId() const;  // 0 for none
+    int GetOpponentId() const;  // 0 if there is none
 
-    // Null, and logged, for a seat without a bot.
+    // Both log an error and return null if argPlayer has no bot.
     BotBase* GetBotForAIPlayer(const Player& argPlayer) const;
     const BotAttributes* GetBotAttributesForAIPlayer(const Player& argPlayer) const;
 

@@ -32,11 +32,11 @@ using Statistics = TessaronStatistics;
 constexpr GameType kFives = GameType::AllFives;
 constexpr GameType kDraw = GameType::Draw;
 
-// One thing that every event tells. Null: not now.
+// A parameter of every event. It is left out if `value` returns null.
 struct Column {
     const char* name;
     Json (*value)();
-    bool isOnlyWhereMissing = false;  // an event may have had its own already
+    bool isOnlyWhereMissing = false;  // does not replace a value set by the event itself
 };
 
 std::string YesOrNo(bool argIsSo) {
@@ -45,7 +45,7 @@ std::string YesOrNo(bool argIsSo) {
 std::string Text(std::int64_t argNumber) {
     return std::to_string(argNumber);
 }
-Json TextOrNothing(const std::string& argText) {
+Json TextOrNull(const std::string& argText) {
     return argText.empty() ? Json() : Json(argText);
 }
 
@@ -64,12 +64,12 @@ Json Of() {
     return (Statistics::instance.*kGet)(kType);
 }
 template <int (Statistics::*kGet)(GameType) const>
-Json OfBoth() {
+Json SumOfGameTypes() {
     return (Statistics::instance.*kGet)(kFives) + (Statistics::instance.*kGet)(kDraw);
 }
 
 template <std::uint32_t (QDZProgressionManager::*kGet)() const>
-Json OfProgression() {
+Json ProgressionValue() {
     const QDZProgressionManager* progression = Progression();
     return progression ? Json(Text((progression->*kGet)())) : Json();
 }
@@ -90,7 +90,7 @@ const Column kColumns[] = {
     {"device_ram", [] { return Json(Text(KRTUtil::GetDeviceRAMSize())); }},
     {"game_version", [] { return Json(KRTUtil::VersionFull()); }},
     {"device_isandroidgo", [] { return Json(YesOrNo(KRTUtil::IsAndroidGoDevice())); }},
-    // --- What the player prefers ---
+    // --- Settings ---
     {"setting_avatar",
      [] {
          return TessaronAvatarManager::instance ? Json(TessaronAvatarManager::instance->GetUsersCurrAvatarId())
@@ -113,9 +113,9 @@ const Column kColumns[] = {
     {"ads_shown_today", [] { return Ads() ? Json(Text(Ads()->Counts().adsShownToday)) : Json(); }},
     {"ads_shown_this_session", [] { return Ads() ? Json(Text(Ads()->Counts().adsShownInSession)) : Json(); }},
     {"setting_adversion", [] { return Ads() ? Json(Ads()->GetRevlaneVersion()) : Json(); }},
-    {"setting_adnet", [] { return Ads() ? TextOrNothing(Ads()->GetLastAdNets()) : Json(); }},
-    {"demo_gender_2", [] { return Ads() ? TextOrNothing(Ads()->GetDemographicGender()) : Json(); }},
-    {"demo_age_range_2", [] { return Ads() ? TextOrNothing(Ads()->GetDemographicAgeRange()) : Json(); }},
+    {"setting_adnet", [] { return Ads() ? TextOrNull(Ads()->GetLastAdNets()) : Json(); }},
+    {"demo_gender_2", [] { return Ads() ? TextOrNull(Ads()->GetDemographicGender()) : Json(); }},
+    {"demo_age_range_2", [] { return Ads() ? TextOrNull(Ads()->GetDemographicAgeRange()) : Json(); }},
     // --- Statistics ---
     {"stat_currwinstreak_all_fives", &Of<&Statistics::GetCurrentWinStreakByGameType, kFives>},
     {"stat_currwinstreak_draw", &Of<&Statistics::GetCurrentWinStreakByGameType, kDraw>},
@@ -136,18 +136,18 @@ const Column kColumns[] = {
     {"stat_out_of_tiles_draw", &Of<&Statistics::GetNumberOfRoundsOutOfTilesByGameType, kDraw>, true},
     {"stat_winsnohints_all_fives", &Of<&Statistics::GetNumberOfGamesWonNoHintByGameType, kFives>},
     {"stat_winsnohints_draw", &Of<&Statistics::GetNumberOfGamesWonNoHintByGameType, kDraw>},
-    {"stat_level", &OfProgression<&QDZProgressionManager::PlayerLevel>},
-    {"stat_totalxp", &OfProgression<&QDZProgressionManager::Exp>},
-    {"stat_xptolevel", &OfProgression<&QDZProgressionManager::GetRemainingExpThresholdForNextPlayerLevel>},
-    {"stat_totalwins_leagues", &OfBoth<&Statistics::GetTotalWinsByGameType>},
-    {"stat_totallosses_leagues", &OfBoth<&Statistics::GetTotalLossesByGameType>},
-    {"stat_totalroundswon_leagues", &OfBoth<&Statistics::GetNumberOfRoundsWonByGameType>},
-    {"stat_totalroundslost_leagues", &OfBoth<&Statistics::GetNumberOfRoundsLostByGameType>},
-    {"stat_roundscompleted_leagues", &OfBoth<&Statistics::GetNumberOfRoundsCompletedByGameType>},
-    {"stat_gamescompleted_leagues", &OfBoth<&Statistics::GetNumberOfGamesCompletedByGameType>},
-    {"stat_currwinstreak_leagues", &OfBoth<&Statistics::GetCurrentWinStreakByGameType>},
-    {"stat_highestwinstreak_leagues", &OfBoth<&Statistics::GetLongestWinStreakByGameType>},
-    {"stat_mostrounds_leagues", &OfBoth<&Statistics::GetMostRoundsPlayerHasEncounteredByGameType>},
+    {"stat_level", &ProgressionValue<&QDZProgressionManager::PlayerLevel>},
+    {"stat_totalxp", &ProgressionValue<&QDZProgressionManager::Exp>},
+    {"stat_xptolevel", &ProgressionValue<&QDZProgressionManager::GetRemainingExpThresholdForNextPlayerLevel>},
+    {"stat_totalwins_leagues", &SumOfGameTypes<&Statistics::GetTotalWinsByGameType>},
+    {"stat_totallosses_leagues", &SumOfGameTypes<&Statistics::GetTotalLossesByGameType>},
+    {"stat_totalroundswon_leagues", &SumOfGameTypes<&Statistics::GetNumberOfRoundsWonByGameType>},
+    {"stat_totalroundslost_leagues", &SumOfGameTypes<&Statistics::GetNumberOfRoundsLostByGameType>},
+    {"stat_roundscompleted_leagues", &SumOfGameTypes<&Statistics::GetNumberOfRoundsCompletedByGameType>},
+    {"stat_gamescompleted_leagues", &SumOfGameTypes<&Statistics::GetNumberOfGamesCompletedByGameType>},
+    {"stat_currwinstreak_leagues", &SumOfGameTypes<&Statistics::GetCurrentWinStreakByGameType>},
+    {"stat_highestwinstreak_leagues", &SumOfGameTypes<&Statistics::GetLongestWinStreakByGameType>},
+    {"stat_mostrounds_leagues", &SumOfGameTypes<&Statistics::GetMostRoundsPlayerHasEncounteredByGameType>},
     {"stat_avg_rounds_leagues", [] { return Json(Statistics::instance.GetAverageRoundsPlayed()); }},
     {"stat_boneyarddraw_player_all_fives", &Of<&Statistics::GetBoneyardDrawsPlayerByGameType, kFives>},
     {"stat_boneyarddraw_bot_all_fives", &Of<&Statistics::GetBoneyardDrawsBotByGameType, kFives>},
@@ -156,21 +156,21 @@ const Column kColumns[] = {
     {"stat_allfivespoint_player", [] { return Json(Statistics::instance.GetPlayersCountOfAllFivesPoint()); }},
     {"stat_allfivespoint_bot", [] { return Json(Statistics::instance.GetBotsCountOfAllFivesPoint()); }},
     // --- Level and title ---
-    {"parameter_progression_currentlevel", &OfProgression<&QDZProgressionManager::PlayerLevel>},
+    {"parameter_progression_currentlevel", &ProgressionValue<&QDZProgressionManager::PlayerLevel>},
     {"parameter_progression_currenttitle",
      [] { return Progression() ? Json(LocStringExtentions::GetEnglish(Progression()->GetPlayerTitle())) : Json(); }},
-    {"parameter_progression_currentxp", &OfProgression<&QDZProgressionManager::Exp>},
-    {"parameter_progression_gamesxp", &OfProgression<&QDZProgressionManager::GetExpEarnedOnGameWon>},
+    {"parameter_progression_currentxp", &ProgressionValue<&QDZProgressionManager::Exp>},
+    {"parameter_progression_gamesxp", &ProgressionValue<&QDZProgressionManager::GetExpEarnedOnGameWon>},
     {"parameter_progression_titlesunlocked",
      [] { return Progression() ? Json(Text(Progression()->CountUnlockedTitles(true))) : Json(); }},
-    // --- The game in play ---
+    // --- Current game ---
     {"parameter_round",
      [] {
          const GameModel* game = IGameLogic::ActiveGame();
          return game && game->GetCurrentRoundNumber() > 0 ? Json(game->GetCurrentRoundNumber()) : Json();
      },
      true},
-    {"parameter_gamemode", [] { return TextOrNothing(Events::CurrentMode()); }, true},
+    {"parameter_gamemode", [] { return TextOrNull(Events::CurrentMode()); }, true},
     {"parameter_data_rights", [] { return Json(DataRights()); }},
 };
 
@@ -200,7 +200,7 @@ void TessaronAnalyticsManager::PopulateAllTreasureDataParameters(Json& argParame
     if (KRTABTestManager::instance) KRTABTestManager::instance->PopulateTreasureDataParameters(argParameters);
 }
 
-// --- What the other managers do ---
+// --- Events of other managers ---
 
 void TessaronAnalyticsManager::RegisterGameSystemAnalytics() {
     RegisterAdManagerAnalytics();
@@ -244,8 +244,8 @@ void TessaronAnalyticsManager::RegisterCrossPromoManagerAnalytics() {
                KRTIEventLog::Log<Events::CrossPromoSpotClicked>(argIsInResults, argSpot->AnalyticsName(), argTag);
            });
     Listen(promotions->trayImpression,
-           [](const AnalyticsTexts& argGames) { KRTIEventLog::Log<Events::CrossPromoTrayImpression>(argGames); });
-    Listen(promotions->resultsTrayImpressions, [](const AnalyticsTexts& argGames) {
+           [](const AnalyticsParameters& argGames) { KRTIEventLog::Log<Events::CrossPromoTrayImpression>(argGames); });
+    Listen(promotions->resultsTrayImpressions, [](const AnalyticsParameters& argGames) {
         KRTIEventLog::Log<Events::CrossPromoResultsTrayImpression>(argGames);
     });
     Listen(promotions->trayScrolled, [] { Log<Events::CrossPromoTrayScrolled>(); });

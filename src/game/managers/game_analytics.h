@@ -8,13 +8,13 @@
 
 namespace Tessaron {
 
-// Counts what happens in this game. What every event tells the data warehouse about the player is the list in
+// Reports what happens in this game. The parameters that all events send to Treasure Data are listed in
 // game_analytics.cpp.
 class TessaronAnalyticsManager : public QDZStandardAnalyticsManager {
 public:
     void PopulateAllTreasureDataParameters(Json& argParameters) const override;
 
-    // For those who help a player: whether the data warehouse knows something, and under which names.
+    // Information for customer support: whether Treasure Data is enabled, and its IDs of the player and the session.
     std::vector<std::shared_ptr<const KRTIKeyValuePair>> CustomerServiceTreasureDataMetaData();
 
 protected:

@@ -45,7 +45,8 @@ bool IsUnderCalifornianLaw() {
     return KRTIUserDataRights::Designation() == UserDataRightsDesignation::CCPA;
 }
 
-// The note that a notification has put into the start of the program, taken out so that it counts once.
+// Returns the data of the notification that has started the program, and removes it from the start intent, so that it
+// is logged only once.
 std::string TakeNotificationData() {
     try {
         const BridgeValue::Object intent = bridge::CurrentActivity()->Call("getIntent").AsObject();
@@ -53,7 +54,7 @@ std::string TakeNotificationData() {
         if (!data.empty()) intent->Call("removeExtra", {"data"});
         return data;
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The phone doesn't say what has started the game: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Cannot read the start intent: {0}", failure.what());
         return "";
     }
 }
@@ -105,7 +106,7 @@ void TessaronAppManager::InitializeAds() {
     ads->SetAdAudioEnabled(TessaronUserSettings::instance.areSoundsEnabled);
 }
 
-void TessaronAppManager::InvitePlayersBack() {
+void TessaronAppManager::CreateComeBackNotifications() {
     if (KRTNotificationManager::instance) comeBackNotifications.emplace(GetAppTitle());
 }
 
@@ -145,7 +146,7 @@ void TessaronAppManager::HandleAdParamsReady() {
 bool TessaronAppManager::ShowStartupPrompts() {
     if (QDZStandardAppManager::ShowStartupPrompts()) return true;
     if (KRTAppSessionInfo::instance.IsFreshInstall()) return false;
-    // Whoever hasn't read yet how to play is reading it.
+    // Another view may be visible, such as the help for new players.
     const bool isFree = !KRTUIManager::instance || !KRTUIManager::instance->WillAnyViewBeShowing();
     return (isFree && ShowBurstPromotion()) || updateAppPrompt.AttemptToShow();
 }
@@ -163,7 +164,7 @@ void TessaronAppManager::RefreshComeBackNotifications() {
 }
 
 FileResult TessaronAppManager::DeleteThirdPartyData() {
-    comeBackNotifications.reset();  // or remote parameters that come late would invite somebody who has gone
+    comeBackNotifications.reset();  // otherwise remote parameters that arrive later would schedule new ones
     return QDZStandardAppManager::DeleteThirdPartyData();
 }
 

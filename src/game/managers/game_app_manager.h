@@ -10,22 +10,22 @@
 
 namespace Tessaron {
 
-// The application manager of this game. The order in which everything starts, runs and is saved is in main/steps.cpp.
+// The application manager of this game. The order in which everything starts, runs and is saved is in `steps`.
 class TessaronAppManager : public QDZStandardAppManager {
 public:
     static inline Ref<TessaronAppManager> gameInstance;
 
-    // A phone stays upright; a tablet turns as its player likes. Whoever has shown something that may have turned the
-    // screen calls it afterwards.
+    // Locks the screen to portrait on phones, and to the player's setting on tablets. Must be called after anything
+    // that may have rotated the screen, such as an ad.
     void LockOrientationAsNeeded();
 
-    bool ShowBurstPromotion();  // of another game; false when there is none, or the player is too new
+    bool ShowBurstPromotion();  // advertises another game; false if there is none or the player is too new
 
-    void RefreshComeBackNotifications();  // once reminders are allowed
+    void RefreshComeBackNotifications();  // called once notifications are allowed
 
     // --- Asking for a rating in the store ---
-    void PrepareAppRater();        // when a game is complete
-    bool AttemptToShowAppRater();  // a moment later; false when it isn't time
+    void PrepareAppRater();        // called when a game is complete
+    bool AttemptToShowAppRater();  // called a moment later; false if no prompt is due
 
     std::string GetAppTitle() const override;
     std::string GetAppStoreID() const override;
@@ -35,12 +35,12 @@ public:
 
     QDZUpdateAppPrompt& UpdateAppPrompt() { return updateAppPrompt; }
 
-    Callback<bool()> isGameInProgress;  // answered by the game's controller
+    Callback<bool()> isGameInProgress;  // set by the game's controller
 
     // --- Steps of this layer ---
     void InitializeUserDataRightsManager();
     void InitializeAds();
-    void InvitePlayersBack();
+    void CreateComeBackNotifications();
     void InitializeCrossPromotion();
     void SendStartAnalyticsEvent();
     void StartPerformanceMonitor();
@@ -74,7 +74,7 @@ private:
     void HandleDevicePerformanceLow();
 
     std::optional<QDZAdParamAndroidComeBackNotificationProvider> comeBackNotifications;
-    std::optional<KRTAppRater> appRater;  // from the start of the program on
+    std::optional<KRTAppRater> appRater;  // set by StartApplication
     QDZUpdateAppPrompt updateAppPrompt;
     std::optional<KRTPerformanceMonitor> performanceMonitor;
 };

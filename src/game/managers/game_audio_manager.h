@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// Plays the game's sounds while the player has them switched on.
+// Plays the game's sounds if the player has not switched them off.
 //
 //   TessaronAudioManager::Play(&TessaronAudioHooks::tessaronPassButtonSound);
 class TessaronAudioManager : public QDZAudioManager {
@@ -17,7 +17,8 @@ public:
     TessaronAudioManager();
     ~TessaronAudioManager() override;
 
-    // Nothing where there is no audio, as in a test of the table alone. Of variants the next random one.
+    // Both do nothing if there is no audio manager, for example in the test of a single screen. The second one plays
+    // the next random variant.
     static void Play(QDZAudioHook TessaronAudioHooks::*argSound);
     static void Play(QDZAudioHookArray TessaronAudioHooks::*argVariants, float argDelaySeconds = 0.0f);
 
@@ -25,7 +26,7 @@ public:
     const QDZAudioHooks& QdzAudioHooks() const override;
     bool IsAudioEnabled() const override;
 
-    Callback<bool()> areSoundsEnabled;  // the player's switch; without one they are on
+    Callback<bool()> areSoundsEnabled;  // the player's setting; if not set, sounds are on
 
 protected:
     void RegisterInstance() override;

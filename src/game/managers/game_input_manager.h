@@ -8,8 +8,7 @@ class TessaronInputManager : public KRTInputManager {
 public:
     static inline Ref<TessaronInputManager> gameInstance;
 
-    // Where a dragged tile is taken to be, as a part of its height from its middle: so far it must reach onto the
-    // board.
+    // The point of a dragged tile that must be on the board, as a fraction of the tile's height above its centre.
     float tileInputPlacingThreshold = -0.5f;
     float GetTileInputPlacingThreshold() const { return tileInputPlacingThreshold; }
 

@@ -11,7 +11,7 @@ namespace Tessaron {
 
 namespace {
 
-// The leagues' view of a game's seats.
+// The players of a game, adapted for the leagues.
 class LeaguesTable {
 public:
     explicit LeaguesTable(const GameModel* argGame) {
@@ -42,7 +42,7 @@ TessaronLeaguesManager::TessaronLeaguesManager() {
                                                botParametersPerTier.push_back(ReadTier(argReader));
                                            });
     }
-    IsConfigSound(error, "There are no leagues");
+    CheckConfig(error, "There are no leagues");
 }
 
 TessaronLeaguesManager::LeaguesTierBotParameters TessaronLeaguesManager::ReadTier(ConfigReader& argTier) const {
@@ -62,7 +62,7 @@ TessaronLeaguesManager::LeaguesTierBotParameters TessaronLeaguesManager::ReadTie
         std::string name;
         argTier.Read(field, name);
         if (const BotLevels::Level* level = botLevels.Find(name)) return level->For(type);
-        argTier.Refuse(field, "no opponent is called \"" + name + "\"");
+        argTier.Refuse(field, "there is no bot level \"" + name + "\"");
         return nullptr;
     };
     result.drawParameters = read("Draw", GameType::Draw);
@@ -109,7 +109,7 @@ void TessaronLeaguesManager::DealNextLeaguesGame() {
     if (IGameLogic::instance) IGameLogic::instance->DealNextGame();
 }
 
-// Nobody meets the same opponent twice in a row.
+// Excludes the current opponents, so that the player never has the same one twice in a row.
 void TessaronLeaguesManager::AssignLeaguesPlayers(LeaguesParticipants& argNewPlayers,
                                                   std::array<LeaguesParticipants, 2> argLists,
                                                   const LeaguesParticipants& argInvalidated) {

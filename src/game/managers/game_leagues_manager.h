@@ -8,7 +8,7 @@
 
 namespace Tessaron {
 
-// A seat of a game as the leagues see it.
+// Adapts a player of the game for the leagues.
 class TessaronLeaguesPlayer : public QDZILeaguesPlayer {
 public:
     explicit TessaronLeaguesPlayer(const Player& argPlayer) : player(argPlayer) {}
@@ -21,7 +21,7 @@ private:
     const Player& player;
 };
 
-// The leagues of this game: every game that is dealt counts, and one that is given up brings nobody points.
+// The leagues of this game. Every game counts, but nobody gets points for a forfeited one.
 class TessaronLeaguesManager : public QDZLeaguesManager {
 public:
     static inline Ref<TessaronLeaguesManager> gameInstance;
@@ -41,12 +41,13 @@ public:
 
     TessaronLeaguesManager();
 
-    // --- Told by the game's controller ---
-    void HandleNewGameStarted(const GameModel& argGameModel);  // before the bots are seated; also for a resumed game
+    // --- Called by the game's controller ---
+    void HandleNewGameStarted(const GameModel& argGameModel);  // before the bots are created; also for a resumed game
     void HandleGameComplete();
     void ForfeitLeaguesGame() override;
 
-    // What a player has won or lost by the last game; 0, and logged, for somebody who wasn't in it.
+    // Returns the points that a player won or lost in the last game. Logs an error and returns 0 if argPlayer was not
+    // in it.
     int GetPointsForPlayer(const Player& argPlayer) const;
 
     bool IsLeaguesGameActive() const override;
@@ -65,7 +66,7 @@ protected:
                               const LeaguesParticipants& argInvalidated) override;
 
 private:
-    // How the others play in one league.
+    // The parameters of the bots in one league.
     struct LeaguesTierBotParameters {
         LeaguesTierEnum leaguesTier{};
         std::shared_ptr<const RulesBotParameters> allFivesParameters, drawParameters;
@@ -73,7 +74,7 @@ private:
     LeaguesTierBotParameters ReadTier(ConfigReader& argTier) const;
 
     std::vector<LeaguesTierBotParameters> botParametersPerTier;
-    Ref<const GameModel> game;  // none once it has been put away
+    Ref<const GameModel> game;  // null after the game has been deleted
     BotLevels botLevels;
     bool forfeitLastGame = false;
 };

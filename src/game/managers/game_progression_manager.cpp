@@ -15,7 +15,7 @@ TessaronProgressionManager::TessaronProgressionManager() {
         levelData.Read(argFile);
         titles.Read(argFile);
     });
-    if (IsConfigSound(error, "There are no levels and titles")) return;
+    if (CheckConfig(error, "There are no levels and titles")) return;
     levelData = {};
     titles = {};
 }
@@ -47,7 +47,7 @@ QDZGameWonExpResult TessaronProgressionManager::AddExpForGameWon(bool) {
     }
     int points = 0;
     if (game->IsGameComplete()) {
-        // Lessons end at scores of their own.
+        // Lessons have other winning scores, for which no amount is defined.
         points =
             game->IsTutorialDeal() ? gameCompleteExpFor75Points : GetExpForGameComplete(game->GetConfig().scoreToWin);
     } else if (game->IsRoundOver()) {

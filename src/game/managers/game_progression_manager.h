@@ -4,15 +4,15 @@
 
 namespace Tessaron {
 
-// Experience as this game gives it: a fixed amount for each round, and for a game by what it was played to, won or
-// lost.
+// The experience system of this game. Each round earns a fixed amount, except for the last one of a game: it earns an
+// amount for the whole game, which depends on the winning score. Lost rounds and games earn the same as won ones.
 class TessaronProgressionManager : public QDZProgressionManager {
 public:
     static inline Ref<TessaronProgressionManager> gameInstance;
 
     TessaronProgressionManager();
 
-    // Asks the game's controller for the game in play, whose round or whole has just ended.
+    // Adds the experience for the current game or round, which must have just ended.
     QDZGameWonExpResult AddExpForGameWon(bool argPerfectGame) override;
 
 protected:

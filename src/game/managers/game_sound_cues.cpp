@@ -8,7 +8,7 @@ namespace Tessaron {
 
 namespace {
 
-// None while there is no audio, as in a test of the table alone.
+// Returns null if there is no audio manager, for example in a test of the table alone.
 const TessaronAudioHooks* Hooks() {
     return TessaronAudioManager::gameInstance ? &TessaronAudioManager::gameInstance->AudioHooks() : nullptr;
 }

@@ -12,8 +12,8 @@ namespace Tessaron {
 
 class Player;
 
-// The sounds that belong to moments of the game, chosen by who acts. The table calls them as the moments come. A player
-// may be null where a round or game has no winner.
+// Plays the sounds for events of the game. Most of them are different for the human player and the opponent. Called by
+// the table and by the game's controller. The player may be null if a round or game has no winner.
 class GameSoundCues {
 public:
     static void PlayTilePlacedSound(bool argIsInitialTile, float argDelaySeconds = 0.0f);

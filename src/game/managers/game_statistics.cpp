@@ -31,7 +31,7 @@ constexpr const char* STAT_NUM_GAMES_COMPLETE = "gamesCompleted";
 constexpr const char* STAT_WINS_NO_HINT = "statWinsNoHint";
 constexpr const char* STAT_BONEYARD_DRAW_PLAYER = "statBoneyardDrawPlayer";
 constexpr const char* STAT_BONEYARD_DRAW_BOT = "statBoneyardDrawBot";
-// For all games together only.
+// These exist only for all games together.
 constexpr const char* STAT_HIGHEST_LEAGUES_RATING = "highestLeaguesRating";
 constexpr const char* STAT_PLAYER_ALL_FIVES_POINT = "playerAllFivesPoint";
 constexpr const char* STAT_BOT_ALL_FIVES_POINT = "playerBotFivesPoint";
@@ -114,7 +114,7 @@ void TessaronStatistics::UpdateRoundCompleteStatistics(const GameModel& argModel
     UpdateAverageRecord(human->roundScore, GetStatKeysForGame(type, STAT_AVERAGE_SCORE_ROUND));
 }
 
-// A streak is one of games of the same type.
+// Streaks are counted for each game type separately.
 void TessaronStatistics::UpdateGameWonStatistics(const GameWonData& argGame) {
     const GameType type = argGame.model.GetConfig().gameType;
     const int streak = GetCurrentWinStreakByGameType(type) + 1;
@@ -253,7 +253,7 @@ std::shared_ptr<QDZListViewEntryModelBase> TessaronStatistics::Header(std::strin
         [this, argIsCollapsed](bool isCollapsed) { this->*argIsCollapsed = isCollapsed; });
 }
 
-void TessaronStatistics::ListGameType(GameType argGameType, QDZListViewEntries& argEntries) {
+void TessaronStatistics::AddGameTypeEntries(GameType argGameType, QDZListViewEntries& argEntries) {
     const std::string suffix = std::string("_") + GetName(argGameType);
     if (argGameType == GameType::Draw) {
         argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_DRAW,
@@ -272,7 +272,7 @@ void TessaronStatistics::ListGameType(GameType argGameType, QDZListViewEntries& 
         const char* id;
         const char* key;
         LocKey name;
-        LocKey part = LocKey::INVALID_KEY;  // what the name speaks of
+        LocKey part = LocKey::INVALID_KEY;  // inserted into the name
     };
     constexpr LocKey best = LocKey::TESSARON_STATISTICS_HIGH_SCORE_FOR_GAME_OR_ROUND;
     constexpr LocKey average = LocKey::TESSARON_STATISTICS_AVERAGE_FOR_GAME_OR_ROUND;
@@ -302,8 +302,8 @@ void TessaronStatistics::ListGameType(GameType argGameType, QDZListViewEntries& 
 
 QDZListViewEntries TessaronStatistics::GetListViewEntriesForStatisticsMenu() {
     QDZListViewEntries entries;
-    ListGameType(GameType::AllFives, entries);
-    ListGameType(GameType::Draw, entries);
+    AddGameTypeEntries(GameType::AllFives, entries);
+    AddGameTypeEntries(GameType::Draw, entries);
     if (QDZLeaguesManager::instance) {
         entries.push_back(Header("Header_Leagues", LocKey::TESSARON_STATISTICS_LEAGUES_HEADER,
                                  &TessaronStatistics::isLeaguesHeaderCollapsed));
@@ -338,7 +338,7 @@ void TessaronStatistics::SaveMyData(KRTIStorageWriter& argWriter) {
 }
 
 void TessaronStatistics::LoadMyData(KRTIStorageReader& argReader) {
-    ResetAllRecords();  // what the save lacks begins at nothing
+    ResetAllRecords();  // records that are missing from the saved data must not keep their old values
     KRTStatistics::LoadMyData(argReader);
     numGamesEverDealt = argReader.GetInt(KEY_NUM_GAMES_DEALT_EVER, 0);
     numGamesEverWon = argReader.GetInt(KEY_NUM_WINS_EVER, 0);

@@ -14,17 +14,16 @@ namespace Tessaron {
 class GameModel;
 class Player;
 
-// The same in every language: for keys, logs and reports.
+// Returns a name that is not translated, for keys, logs and reports.
 const char* GetName(GameType argGameType);
 
-// A game that the human has won.
+// A game won by the player.
 struct GameWonData {
     const GameModel& model;
-    int numHintsUsed = 0;  // that the player asked for
+    int numHintsUsed = 0;  // only those requested by the player
 };
 
-// What the player has done with this game so far, for all games together and for each type of game. The game's
-// controller tells of everything that happens.
+// The player's statistics, for all games together and for each game type. Updated by the game's controller.
 //
 //   TessaronStatistics::instance.GetTotalWinsByGameType(GameType::Draw)
 class TessaronStatistics : public KRTStatistics {
@@ -33,19 +32,19 @@ public:
 
     TessaronStatistics();
 
-    // --- Told by the game's controller ---
+    // --- Called by the game's controller ---
     void UpdateGameStartStatistics(GameType argGameType);
     void UpdateRoundCompleteStatistics(const GameModel& argModel);
     void UpdateGameWonStatistics(const GameWonData& argGame);
-    void UpdateGameLostStatistics(const GameModel& argModel);  // also for a game given up
+    void UpdateGameLostStatistics(const GameModel& argModel);  // also called for a forfeited game
     void UpdateNumRoundsOutOfTiles(const GameModel& argModel);
     void UpdateNumberOfRoundsWon(const GameModel& argModel);
     void UpdateNumberOfRoundsLost(const GameModel& argModel);
     void UpdateActivePlayerGetsAllFivesPointCount(const Player& argPlayer);
     void UpdateBoneyardDraws(const GameModel& argModel, const Player& argPlayer);
 
-    // --- What it has come to ---
-    int numGamesEverDealt = 0;  // these two outlive a reset by the player
+    // --- Values ---
+    int numGamesEverDealt = 0;  // these two are kept when the player resets the statistics
     int numGamesEverWon = 0;
     int GetTotalWinsByGameType(GameType argGameType) const;
     int GetTotalLossesByGameType(GameType argGameType) const;
@@ -63,9 +62,10 @@ public:
     int GetBoneyardDrawsBotByGameType(GameType argGameType) const;
     int GetPlayersCountOfAllFivesPoint() const;
     int GetBotsCountOfAllFivesPoint() const;
-    int GetAverageRoundsPlayed() const;  // whole rounds a game
+    int GetAverageRoundsPlayed() const;  // per game, rounded down
 
-    // What the statistics menu shows. A row's value is asked for when it is shown, and in the language of that moment.
+    // Returns the rows of the statistics menu. Their values are read when they are shown, and formatted for the
+    // language at that time.
     QDZListViewEntries GetListViewEntriesForStatisticsMenu();
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
@@ -82,7 +82,7 @@ private:
     int GetValue(GameType argGameType, const char* argKey) const;
     std::shared_ptr<QDZListViewEntryModelBase> Header(std::string argID, LocKey argName,
                                                       bool TessaronStatistics::*argIsCollapsed);
-    void ListGameType(GameType argGameType, QDZListViewEntries& argEntries);
+    void AddGameTypeEntries(GameType argGameType, QDZListViewEntries& argEntries);
 
     bool isAllFivesGameModeHeaderCollapsed = false;
     bool isDrawGameModeHeaderCollapsed = false;

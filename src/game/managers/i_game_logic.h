@@ -8,8 +8,8 @@
 
 namespace Tessaron {
 
-// What the game's screens and managers ask of the game's controller, who lives floors above them: how the game stands,
-// and what the player's buttons want of it. The controller hands itself over when it wakes.
+// Interface through which screens and managers use the game's controller, which is on a higher floor. They read the
+// state of the game from it and report what the player has pressed. The controller registers itself at start-up.
 //
 //   if (const GameModel* game = IGameLogic::ActiveGame()) ShowScores(*game);
 //   IGameLogic::instance->StartNewRound();
@@ -21,28 +21,29 @@ public:
 
     virtual ~IGameLogic() = default;
 
-    // --- How the game stands ---
-    // The game in play, none before the first deal and after a forfeit. A complete one stays until the next deal. Ask
-    // anew in every call.
+    // --- State of the game ---
+    // The current game, or null before the first deal and after a forfeit. A completed game remains until the next
+    // deal. Do not keep a pointer to it between calls.
     virtual const GameModel* GetActiveGameModel() const = 0;
     static const GameModel* ActiveGame() { return instance ? instance->GetActiveGameModel() : nullptr; }
-    // Of that game, or else of the next one. The settings may name the next one already while the last still ends.
+    // The type of the current game, or of the next one if there is none. While a game ends, the settings may already
+    // contain the type of the next one.
     static GameType CurrentGameType() {
         const GameModel* game = ActiveGame();
         return game ? game->GetConfig().gameType : TessaronUserSettings::instance.gameType;
     }
-    virtual bool IsGameInProgress() const = 0;  // and not complete
+    virtual bool IsGameInProgress() const = 0;  // false if it is complete
     virtual TurnState ActiveTurnState() const = 0;
     virtual bool ShouldBoneyardUIBeShown() const = 0;
-    virtual const std::string& LastGameScoreInfo() const = 0;  // "None" before the first end of a game
+    virtual const std::string& LastGameScoreInfo() const = 0;  // "None" until a game has been completed
 
-    // --- What the player wants ---
-    virtual void DealNextGame() = 0;  // as the settings say, lessons first; an unfinished game is lost
+    // --- Actions of the player ---
+    virtual void DealNextGame() = 0;  // as set in the settings, but lessons first; a game in progress is forfeited
     virtual void StartNewRound() = 0;
-    virtual bool ForfeitGame() = 0;  // false when there is nothing to give up
+    virtual bool ForfeitGame() = 0;  // false if no game is in progress
     virtual bool IsTutorialCompleteForGameType(GameType argGameType) const = 0;
-    virtual void SkipTutorialIndex() = 0;      // the next deal goes on with the next lesson
-    virtual void HintButtonPressedDown() = 0;  // its own touch doesn't end the hint
+    virtual void SkipTutorialIndex() = 0;      // the next deal starts the next lesson
+    virtual void HintButtonPressedDown() = 0;  // prevents this touch from ending the hint
     virtual void PerformHint() = 0;
     virtual void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr) = 0;
 };

@@ -26,7 +26,7 @@ constexpr const char* KEY_HEADER_VISUAL_STYLE_COLLAPSED = "SettingsVisualStyleHe
 constexpr const char* KEY_HEADER_RULES_COLLAPSED = "SettingsRulesHeaderCollapsed";
 constexpr const char* KEY_HEADER_INFORMATION_COLLAPSED = "SettingsInformationHeaderCollapsed";
 
-// Every setting once, for saving and loading alike: its key, its place and what a new player gets.
+// Calls argCall with the key, the field and the default of every setting, for both saving and loading.
 template <typename Settings, typename Call>
 void ForEachSetting(Settings& argSettings, Call argCall) {
     using Lock = KRTAppScreenManager::ScreenOrientationLock;
@@ -49,7 +49,7 @@ void ForEachSetting(Settings& argSettings, Call argCall) {
     argCall(KEY_HEADER_INFORMATION_COLLAPSED, argSettings.isInformationHeaderCollapsed, false);
 }
 
-// A file may hold any number; only those that name something are taken.
+// These return false if a number from a saved file is not a valid value.
 bool IsKnown(int) {
     return true;
 }
@@ -86,7 +86,7 @@ void TessaronUserSettings::LoadMyData(KRTIStorageReader& argReader) {
         } else {
             argValue = static_cast<T>(argReader.GetInt(argKey, static_cast<int>(argDefault)));
             if (IsKnown(argValue)) return;
-            KRTLogger::LogErrorFormat("{0} cannot be {1}, taking the usual one", argKey, static_cast<int>(argValue));
+            KRTLogger::LogErrorFormat("{0} cannot be {1}, using the default", argKey, static_cast<int>(argValue));
             argValue = argDefault;
         }
     });

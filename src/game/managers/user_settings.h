@@ -9,27 +9,27 @@
 
 namespace Tessaron {
 
-// What the player prefers, and the rules of the next game. Whoever needs a setting reads it here at that moment:
+// The player's settings, and the rules of the next game. Settings are read where they are needed:
 //
 //   if (TessaronUserSettings::instance.areSoundsEnabled) ...
 //
-// Nothing is set before the saved state has been loaded; a test that needs the usual settings loads them from an empty
-// store. Changes are kept with the next save, at the latest when the settings menu closes.
+// LoadMyData sets the defaults, so tests load them from an empty storage. Changes are written with the next save, at
+// the latest when the settings menu is closed.
 class TessaronUserSettings : public KRTISaveable, public Tracked {
 public:
     static TessaronUserSettings instance;
 
-    // Entries of the settings menu that others look for.
+    // IDs of entries in the settings menu.
     static constexpr const char* MORE_GAMES_SETTINGS_ENTRY_ID = "MoreGames";
     static constexpr const char* FACEBOOK_SETTINGS_ENTRY_ID = "LikeUsOnFacebook";
 
-    // What a game to each of them earns stands in config/progression.json and game_progression_manager.cpp; the rules
-    // in assets/pages name them, too.
+    // The experience for each of these scores is defined in assets/config/progression.json and
+    // game_progression_manager.cpp. The rules in assets/pages mention the scores, too.
     static constexpr std::array<int, 2> winningScoreOptionsAllFives{100, 150};
     static constexpr std::array<int, 3> winningScoreOptionsDraw{75, 100, 150};
 
     bool areSoundsEnabled = false;
-    KRTAppScreenManager::ScreenOrientationLock screenOrientationLock{};  // of a tablet; a phone stays upright
+    KRTAppScreenManager::ScreenOrientationLock screenOrientationLock{};  // only for tablets: phones are always upright
     bool areAutoHintsEnabled = false;
     KRTHandedness handednessPreference{};
     bool isTileDraggingEnabled = false;
@@ -44,7 +44,7 @@ public:
     PlayerCount numberOfPlayers{};
     int GetScoreToWinForGameType(GameType argGameType) const;
 
-    // --- Folded parts of the settings menu ---
+    // --- Collapsed sections of the settings menu ---
     bool isGameRulesHeaderCollapsed = false;
     bool isPreferencesHeaderCollapsed = false;
     bool isVisualStylesHeaderCollapsed = false;

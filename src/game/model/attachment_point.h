@@ -6,7 +6,7 @@ namespace Tessaron {
 
 class TileModel;
 
-// One side of a tile where another tile can join. Joins are mutual.
+// A side of a tile to which another tile can be joined. Joined points refer to each other.
 class AttachmentPoint {
 public:
     AttachmentPoint(TileModel* argTile, int argValue, AttachmentID argId)
@@ -22,10 +22,10 @@ public:
     TileModel* AttachedTile() const { return attached ? attached->tile : nullptr; }
 
     bool IsOpen() const { return isValid && !attached && !isOrderBlocked; }
-    bool IsExposed() const { return isValid && !attached; }  // blocked or not
+    bool IsExposed() const { return isValid && !attached; }  // even if it is order-blocked
     bool IsFilled() const { return attached != nullptr; }
     bool IsValid() const { return isValid; }
-    bool IsOrderBlocked() const { return isOrderBlocked; }  // closed until the spinner's two sides are joined
+    bool IsOrderBlocked() const { return isOrderBlocked; }  // until both primary points of the spinner are joined
 
     void AttachTo(AttachmentPoint* argOther);
     void Reset();

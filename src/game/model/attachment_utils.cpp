@@ -47,7 +47,7 @@ bool CanAttach(TileModel* argTile1, TileModel* argTile2) {
 }
 
 AttachmentPoint* GetAttachablePointOnTile(TileModel* argTile, const AttachmentPoint* argTarget) {
-    // Most questions end with the value, and bots ask thousands.
+    // The value is checked first because it excludes most points, and bots call this function very often.
     if (!argTile || !argTarget || !argTile->HasValue(argTarget->attachmentValue)) return nullptr;
     for (AttachmentPoint* point : argTile->AllAttachments()) {
         if (CanAttach(point, argTarget)) return point;

@@ -7,8 +7,8 @@
 
 namespace Tessaron {
 
-// Which tiles and points are joined, and which could be. Null arguments answer false or null; results keep the order in
-// which their members were found.
+// Functions that find joined tiles and points, and possible joins. For null arguments they return false or null. Lists
+// contain each item once, in the order in which it was found.
 namespace AttachmentUtils {
 
 using Tiles = std::span<TileModel* const>;
@@ -23,11 +23,11 @@ bool CanAttach(const AttachmentPoint* argPointA, const AttachmentPoint* argPoint
 bool CanAttach(TileModel* argTile, const AttachmentPoint* argPoint);
 bool CanAttach(TileModel* argTile1, TileModel* argTile2);
 
-// The point of the tile that would join the target.
+// Both return the point of argTile that can be joined to argTarget.
 AttachmentPoint* GetAttachablePointOnTile(TileModel* argTile, const AttachmentPoint* argTarget);
 AttachmentPoint* GetAttachablePointOnTile(TileModel* argTile, TileModel* argTarget);
 
-// The point of the tile that is joined to the target.
+// Both return the point of argTile that is joined to argTarget.
 AttachmentPoint* GetAttachedPoint(TileModel* argTile, const AttachmentPoint* argTarget);
 AttachmentPoint* GetAttachedPoint(TileModel* argTile, TileModel* argTarget);
 
@@ -35,7 +35,8 @@ std::vector<AttachmentPoint*> GetAttachableTargets(TileModel* argTile, Points ar
 std::vector<AttachmentPoint*> GetAttachableTargets(const AttachmentPoint* argPoint, Points argPoints);
 std::vector<TileModel*> GetAttachableTiles(const AttachmentPoint* argTarget, Tiles argTiles);
 
-// The ends of the board that the tile, or any of the tiles, can join.
+// GetTargetableAttachmentsOnBoard returns the open ends of the board to which argTile, or one of argTiles, can be
+// joined.
 AttachmentPoints GetTargetableAttachmentsOnBoard(TileModel* argTile, const Board& argBoard);
 AttachmentPoints GetTargetableAttachmentsOnBoard(Tiles argTiles, const Board& argBoard);
 std::vector<TileModel*> GetTargetableTilesOnBoard(Tiles argTiles, const Board& argBoard);
@@ -47,8 +48,8 @@ std::vector<int> GetAttachmentValues(Points argPoints);
 std::vector<int> GetFaceValues(Tiles argTiles);
 std::vector<TileModel*> GetTiles(Points argPoints);
 
-// Where a tap on the spinner plays: its first open point in the order Minor, Major, Bonus1, Bonus2. Null for any other
-// tile.
+// Returns the point at which a tap on the spinner plays a tile: its first open one in the order Minor, Major, Bonus1,
+// Bonus2. Returns null if argTile is not the spinner.
 AttachmentPoint* GetPriorityAttachmentPointForSpinnerTile(TileModel* argTile);
 
 }  // namespace AttachmentUtils

@@ -117,7 +117,7 @@ bool Board::TryPlaceAtEnd(TileModel* argTile, End& argEnd) {
         return false;
     }
     joining->AttachTo(argEnd.attachment);
-    // Before the tile may become the spinner, which keeps its free primary side as the end of this line.
+    // If the tile becomes the spinner, its free primary point remains the end of this line.
     argEnd = {argTile, argTile->GetNextOpenAttachment()};
     SetSpinnerIfAppropriate(*argTile);
     allTiles.push_back(argTile);

@@ -8,13 +8,14 @@ namespace Tessaron {
 
 using EndTiles = ShortList<TileModel*, 4>;
 
-// The line of play. It has a left and a right end; in All Fives the first double becomes the spinner, which opens a top
-// and a bottom end once tiles lie on both its sides.
+// The line of play, with a left and a right end. In All Fives the first double becomes the spinner, which adds a top
+// and a bottom end once tiles are joined to both its sides.
 class Board {
 public:
     explicit Board(bool argSpinnerEnabled) : spinnerEnabled(argSpinnerEnabled) {}
 
-    // All null on an empty board. Top and bottom have no tile until one is played there.
+    // These are null on an empty board. Spinner is null until a double becomes the spinner, TopTile and BottomTile
+    // until a tile is played there.
     TileModel* FirstTile() const { return firstTile; }
     TileModel* Spinner() const { return spinner; }
     TileModel* LeftTile() const { return left.tile; }
@@ -22,7 +23,7 @@ public:
     TileModel* TopTile() const { return top.tile; }
     TileModel* BottomTile() const { return bottom.tile; }
 
-    // Where the next tile joins that end; it need not be open yet.
+    // These return the point to which the next tile at this end will be joined. It may still be blocked.
     AttachmentPoint* LeftAttachment() const { return left.attachment; }
     AttachmentPoint* RightAttachment() const { return right.attachment; }
     AttachmentPoint* TopAttachment() const { return top.attachment; }
@@ -32,16 +33,16 @@ public:
     int NumTiles() const { return static_cast<int>(allTiles.size()); }
     bool IsSpinnerEnabled() const { return spinnerEnabled; }
 
-    // In the order left, right, top, bottom.
+    // Both return their items in the order left, right, top, bottom.
     AttachmentPoints OpenAttachments() const;
     EndTiles GetEndTiles() const;  // each tile once
     bool IsEndTile(const TileModel* argTile) const;
 
-    // The next tile along a line of play, coming from the previous one; without one the walk starts at an end tile.
-    // Null past the far end.
+    // Returns the tile after argCurrent, coming from argPrevious, or null at the end of the line. If argPrevious is
+    // null, argCurrent must be an end tile.
     TileModel* NextTileInLine(TileModel* argCurrent, TileModel* argPrevious) const;
 
-    // False, with a line in the log and nothing changed, where the tile cannot go.
+    // If the tile cannot be placed, these log an error, return false and change nothing.
     bool TryPlaceInitialTile(TileModel* argTile);
     bool TryPlaceTile(TileModel* argTile, AttachmentPoint* argTarget);
     bool TryPlaceTile(TileModel* argTile, TileModel* argTarget);
@@ -50,7 +51,7 @@ public:
     bool TryPlaceOnTop(TileModel* argTile) { return TryPlaceAtEnd(argTile, top); }
     bool TryPlaceOnBottom(TileModel* argTile) { return TryPlaceAtEnd(argTile, bottom); }
 
-    void Reset();  // the tiles themselves are reset by their game
+    void Reset();  // does not reset the tiles, which belong to the game
 
 private:
     struct End {

@@ -12,14 +12,14 @@ namespace Tessaron {
 // The draw pile.
 class Boneyard {
 public:
-    explicit Boneyard(Random& argRandom) : random(&argRandom) {}  // the game's own source; it must outlive the pile
+    explicit Boneyard(Random& argRandom) : random(&argRandom) {}  // the game's generator; it must outlive the boneyard
 
     void AddTiles(std::span<TileModel* const> argTiles);
     void Clear() { boneyardTiles.clear(); }
     int GetNumTiles() const { return static_cast<int>(boneyardTiles.size()); }
     const std::vector<TileModel*>& GetTiles() const { return boneyardTiles; }
 
-    // Null from an empty pile, which also leaves the random source alone.
+    // Both return null if the boneyard is empty, without using the random generator.
     TileModel* DrawRandomTile();
     TileModel* DrawFirstTile();
     bool RemoveTile(TileModel* argTile);

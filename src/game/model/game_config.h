@@ -9,10 +9,10 @@
 
 namespace Tessaron {
 
-// The fixed settings of one game, and its only source of chance.
+// The fixed settings of a game, and its only random generator.
 class GameConfig {
 public:
-    static constexpr int kUnseeded = -1;  // takes its chance from the program's, so on the main thread only
+    static constexpr int kUnseeded = -1;  // seeds the game from SharedRandom, so only on the main thread
 
     GameConfig(GameType argGameType, PlayerCount argNumPlayers, int argScoreToWin, int argSeed = kUnseeded,
                bool argIncludeHumanPlayer = true, const TileSet& argTileSet = TileSet::doubleSix);
@@ -30,7 +30,7 @@ public:
     int initialTilesInHand;
     int initialTilesInBoneyard;
     int scoreToWin;
-    bool includeHumanPlayer;  // in seat 0
+    bool includeHumanPlayer;  // as the first player
     int randomSeed;
     Random random;
 };

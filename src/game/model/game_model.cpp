@@ -85,7 +85,7 @@ std::vector<TileModel*> GameModel::InitializePlayerHands() {
     return remaining;
 }
 
-// A hand of all seven tiles of one value would shut the other players out of it.
+// If a bot had all seven tiles of one value, the other players could never play that value.
 void GameModel::PreventFullSuit(std::vector<TileModel*>& argDealt, std::vector<TileModel*>& argRemaining) const {
     for (std::size_t swaps = 0; swaps < argRemaining.size() && DoesTileCollectionContainFullSetOfValues(argDealt);
          ++swaps) {
@@ -107,7 +107,8 @@ bool GameModel::DoesTileCollectionContainFullSetOfValues(std::span<TileModel* co
     return false;
 }
 
-// Otherwise a game could begin with the human drawing before it has played a tile.
+// If a bot begins the game with a double, ensures that the human player can answer it. Otherwise the player's first
+// turn could begin with drawing tiles.
 void GameModel::LetHumanAnswerFirstTile(std::vector<TileModel*>& argRemaining) {
     const Player* leader = players[DetermineWhichPlayerHasFirstMove()];
     const TileModel* lead = leader->hand.GetHighestValueDoubleInHand();
@@ -135,7 +136,7 @@ int GameModel::DetermineWhichPlayerHasFirstMove() const {
         const auto leader = std::ranges::find(players, playerWhoWentFirstThisRound);
         return static_cast<int>(leader - players.begin() + 1) % numSeats;
     }
-    // Any double beats every other tile; between equals the earlier seat leads.
+    // Any double beats all other tiles. In a tie, the earlier player starts.
     const auto bestLead = [](const Player* player) {
         if (const TileModel* highestDouble = player->hand.GetHighestValueDoubleInHand()) {
             return std::pair(true, highestDouble->TotalPips());
@@ -238,7 +239,8 @@ TileModel* GameModel::DrawRandomTileFromBoneyard(Player& argPlayer) {
     return tile;
 }
 
-// The more tiles the human holds and the longer it has drawn in vain, the likelier the next draw can be played.
+// Returns a playable tile, or null for an ordinary random draw. The chance of a playable tile grows with the size of
+// the hand and with the number of unplayable tiles drawn in a row.
 TileModel* GameModel::DrawPlayableTile(const Player& argPlayer) {
     const float chance = std::min(0.04f * static_cast<float>(argPlayer.hand.GetTiles().size()) +
                                       0.06f * static_cast<float>(consecutiveBoneyardDraws),
@@ -350,7 +352,7 @@ Player* GameModel::GetRoundWinner() const {
 
 void GameModel::HandleRoundOver() {
     Player* winner = GetRoundWinner();
-    // The tile that blocks the line may have won the game, and nobody overtakes its winner any more.
+    // The move that ended the round may also have won the game. Another player must not overtake the winner then.
     if (!winner || (IsGameComplete() && winner != GetGameWinner())) return;
     std::vector<const Hand*> hands;
     for (const Player* player : players) hands.push_back(&player->hand);

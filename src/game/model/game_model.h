@@ -16,29 +16,31 @@
 
 namespace Tessaron {
 
-// One domino game from the first deal to the final score, without any presentation. Whoever drives it starts each
-// round, plays moves, draws, and passes the turn on after every move and every pass. One thread at a time.
+// The rules and the state of one domino game, from the first deal to the final score. The caller starts each round,
+// performs moves and draws, and calls CycleToNextPlayer after every move and every pass. Can be used on any thread, but
+// only on one at a time.
 class GameModel : public Tracked {
 public:
     GameModel();  // empty, for LoadData
     explicit GameModel(const GameConfig& argConfig);
-    GameModel(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);  // the deal must outlive the game
+    GameModel(int argTutorialDealIndex, const TutorialDealScriptableObject& argDeal);  // argDeal must outlive the game
     GameModel(const GameModel&) = delete;
     GameModel& operator=(const GameModel&) = delete;
     ~GameModel() override;
 
-    // A round: deals, chooses the leader. Every seat draws while it cannot play, and passes when the pile is empty.
+    // StartNewRound deals the tiles and chooses the first player. Players who cannot move must draw until they can, and
+    // pass if the boneyard is empty.
     void StartNewRound();
     std::vector<Move> GetPossibleMovesForPlayer(const Player& argPlayer) const;
     bool DoesPlayerMovesContainTile(const Player& argPlayer, const TileModel* argTile) const;
-    bool PerformMove(Player& argPlayer, const Move& argMove);  // scores at once; the turn stays
-    TileModel* DrawRandomTileFromBoneyard(Player& argPlayer);  // null when refused
+    bool PerformMove(Player& argPlayer, const Move& argMove);  // adds the points, but does not end the turn
+    TileModel* DrawRandomTileFromBoneyard(Player& argPlayer);  // null if the round is over or no tile is left
     bool DrawSpecificTileFromBoneyard(Player& argPlayer, TileModel* argTile);
     void CycleToNextPlayer();
 
     const std::vector<Player*>& GetPlayers() const { return players; }  // in turn order
     std::vector<Player*> GetAIPlayers() const;
-    Player* GetHumanPlayer() const;                           // null without one
+    Player* GetHumanPlayer() const;                           // null if there is none
     Player* GetActivePlayer() const { return activePlayer; }  // null before the first round
     int GetActivePlayerIndex() const { return activePlayerIndex; }
     Player* GetNextPlayer() const;
@@ -52,7 +54,7 @@ public:
 
     int GetNumTilesInBoneyard() const { return boneyard.GetNumTiles(); }
     const std::vector<TileModel*>& GetTilesInBoneyard() const { return boneyard.GetTiles(); }
-    std::vector<TileModel*>& GetAllTiles() { return allTiles; }  // the next shuffle starts from this order
+    std::vector<TileModel*>& GetAllTiles() { return allTiles; }  // their order affects the next shuffle
     const std::vector<TileModel*>& GetAllTiles() const { return allTiles; }
     const std::vector<Move>& GetMovesStack() const { return movesStack; }  // of this round, newest last
     int GetNumberOfMoves() const { return static_cast<int>(movesStack.size()); }
@@ -63,26 +65,26 @@ public:
     bool CheckIfRoundShouldBeOver() const { return IsDominoVictory() || IsBlockVictory(); }
     bool IsDominoVictory() const;
     bool IsBlockVictory() const;
-    Player* GetRoundWinner() const;  // null while the round runs and after a tied block
+    Player* GetRoundWinner() const;  // null during a round and after a tie
 
-    bool IsGameComplete() const;  // All Fives can end in the middle of a round
+    bool IsGameComplete() const;  // in All Fives, a game can end in the middle of a round
     Player* GetGameWinner() const;
     std::string GetPlayersScoreInfo() const;
     bool DidHumanPlayerMakeAnyMoveThisGame() const;
 
-    // Scripted lessons. The opponent's first turn of a round has index 1.
+    // Lessons with scripted rounds. The opponent's first turn of a round has index 1.
     bool IsTutorialDeal() const { return isTutorialDeal; }
     int GetTutorialDealIndex() const { return tutorialDealIndex; }
     void SetTutorialDeal(const TutorialDealScriptableObject& argDeal);          // for a loaded game
     void IncrementTutorialRoundBotTurnIndex() { ++tutorialRoundBotTurnIndex; }  // at the start of each opponent turn
     int GetTutorialRoundBotTurnIndex() const { return tutorialRoundBotTurnIndex; }
-    bool ShouldTutorialBotSpecialDraw(int argTurnIndex);  // uses up one scripted draw when it answers true
+    bool ShouldTutorialBotSpecialDraw(int argTurnIndex);  // each true result uses up one scripted draw
     std::vector<TutorialDealScriptableObject::OpponentMove> GetTutorialOpponentMovesForCurrentRound() const;
     int GetTutorialOpponentMoveIndex() const;
     std::vector<TutorialDealScriptableObject::SerializableDrawMove> GetTutorialDrawData(int argRoundIndex) const;
     bool GetScoringAssistanceEnabledForTutorialDealRound() const;
 
-    // How the human made this round's moves, and who drew how often in it.
+    // Counts of this round: the human player's moves by tap and by drag, and the tiles drawn.
     void IncrementTapToPlayCount() { ++numTapToPlay; }
     void IncrementDragToPlayCount() { ++numDragToPlay; }
     int GetNumTapToPlay() const { return numTapToPlay; }
@@ -91,19 +93,20 @@ public:
     int GetAiPlayerBoneyardTileDrawn() const { return aiPlayerBoneyardTileDrawn; }
 
     void SaveData(Json& argData) const;
-    // Into a new model. A save that is damaged, or tells of a game that cannot be, is refused: throw the model away.
+    // Must be called on a new model. Returns false if the data is damaged or describes an impossible game. The model
+    // must not be used then.
     bool LoadData(const Json& argData);
 
-    // Set by the app; a game plays without them.
-    Callback<void(Player&, int)> onConsecutiveDraws;    // a long run of draws ended with a tile that can be played
-    Callback<bool()> isScoringAssistanceEnabledByUser;  // on where nobody answers
+    // Optional callbacks, set by the app.
+    Callback<void(Player&, int)> onConsecutiveDraws;    // called when a playable tile ends a long series of draws
+    Callback<bool()> isScoringAssistanceEnabledByUser;  // true if not set
 
 private:
     void CreateTiles();
     void AddSeat(PlayerType argPlayerType);
 
     void DealRandomRound();
-    std::vector<TileModel*> InitializePlayerHands();  // answers the tiles left for the boneyard
+    std::vector<TileModel*> InitializePlayerHands();  // returns the tiles left for the boneyard
     void PreventFullSuit(std::vector<TileModel*>& argDealt, std::vector<TileModel*>& argRemaining) const;
     bool DoesTileCollectionContainFullSetOfValues(std::span<TileModel* const> argTiles) const;
     void LetHumanAnswerFirstTile(std::vector<TileModel*>& argRemaining);
@@ -143,7 +146,7 @@ private:
     int activePlayerIndex = 0;
     Player* playerWhoWentFirstThisRound = nullptr;
     bool isRoundOver = false;
-    int consecutiveBoneyardDraws = 0;  // runs on over passes and rounds until a draw can be played
+    int consecutiveBoneyardDraws = 0;  // reset only when a playable tile is drawn, not by passes or new rounds
     int humanPlayerBoneyardTileDrawn = 0;
     int aiPlayerBoneyardTileDrawn = 0;
     int numTapToPlay = 0;

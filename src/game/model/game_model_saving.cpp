@@ -8,10 +8,10 @@ namespace Tessaron {
 
 namespace {
 
-// Far beyond any game, and far from where sums overflow.
+// Far above the counts of any real game, but low enough that sums cannot overflow.
 constexpr int kHighestCount = 1'000'000;
 
-bool IsCount(int argCount) {
+bool IsValidCount(int argCount) {
     return argCount >= 0 && argCount <= kHighestCount;
 }
 
@@ -65,7 +65,7 @@ bool GameModel::LoadData(const Json& argData) {
         return false;
     }
     const std::optional<GameConfig> loadedConfig = GameConfig::LoadGameConfigFromData(savedConfig);
-    if (!loadedConfig || loadedConfig->scoreToWin <= 0 || !IsCount(loadedConfig->scoreToWin)) {
+    if (!loadedConfig || loadedConfig->scoreToWin <= 0 || !IsValidCount(loadedConfig->scoreToWin)) {
         ModelLogger::LogError("Failed to load GameConfig.");
         return false;
     }
@@ -74,7 +74,7 @@ bool GameModel::LoadData(const Json& argData) {
     board = Board(IsSpinnerEnabled());
     scorer = Scorer(config);
 
-    // Every tile of the game has one place; what is still here at the end got lost.
+    // Tiles that have not been found in the data yet. Each tile must be found exactly once.
     std::vector<TileModel*> unplaced = allTiles;
     const Json& savedBoneyard = SerializationExtensions::GetDictionaryValue(argData, "Boneyard");
     if (!savedBoneyard.IsObject()) {
@@ -106,8 +106,8 @@ bool GameModel::LoadSeats(const Json& argData, std::vector<TileModel*>& argUnpla
     players.clear();
     for (const Json& item : saved.Items()) {
         std::unique_ptr<Player> player = Player::LoadPlayerFromData(item, argUnplaced);
-        if (!player || !IsCount(player->totalScore) || !IsCount(player->roundScore) ||
-            !IsCount(player->allFivesMidRoundScore)) {
+        if (!player || !IsValidCount(player->totalScore) || !IsValidCount(player->roundScore) ||
+            !IsValidCount(player->allFivesMidRoundScore)) {
             ModelLogger::LogError("Failed to load Player.");
             return false;
         }
@@ -172,13 +172,13 @@ bool GameModel::LoadProgress(const Json& argData) {
 
     for (const int count : {roundNumber, consecutiveBoneyardDraws, humanPlayerBoneyardTileDrawn,
                             aiPlayerBoneyardTileDrawn, numDragToPlay, numTapToPlay}) {
-        if (IsCount(count)) continue;
+        if (IsValidCount(count)) continue;
         ModelLogger::LogErrorFormat("No game has counted to {0}", count);
         return false;
     }
-    // Nobody could move on in a round that is over without saying so.
+    // If no player can move, but the round is not marked as over, the game could never continue.
     if (isRoundOver != CheckIfRoundShouldBeOver()) {
-        ModelLogger::LogError("The saved round is over in its tiles or in its flag, but not in both");
+        ModelLogger::LogError("The saved IsRoundOver flag does not match the saved tiles");
         return false;
     }
     if (!isTutorialDeal) return true;
@@ -186,7 +186,7 @@ bool GameModel::LoadProgress(const Json& argData) {
         ModelLogger::LogErrorFormat("Invalid tutorial Deal Index: {0}", tutorialDealIndex);
         return false;
     }
-    if (tutorialRoundBotTurnIndex < 0 || !IsCount(tutorialRoundBotTurnIndex)) {
+    if (tutorialRoundBotTurnIndex < 0 || !IsValidCount(tutorialRoundBotTurnIndex)) {
         ModelLogger::LogErrorFormat("Invalid tutorial Round Bot Turn Index: {0}", tutorialRoundBotTurnIndex);
         return false;
     }

@@ -7,7 +7,7 @@ namespace Tessaron {
 
 namespace {
 
-// Adds the tiles that were not dealt before; false when one was.
+// Adds argTiles to argDealt. Returns false if one of them has already been dealt.
 bool DealOnce(std::span<TileModel* const> argTiles, std::vector<TileModel*>& argDealt) {
     for (TileModel* tile : argTiles) {
         if (std::ranges::find(argDealt, tile) != argDealt.end()) return false;

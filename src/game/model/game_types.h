@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// Saved games hold these by value.
+// Saved games contain these numbers, so they must not change.
 enum class GameType { Draw = 0, AllFives = 1 };
 enum class PlayerCount { Two = 2, Four = 4 };
 enum class PlayerType { AI = 0, Human = 1 };

@@ -6,12 +6,12 @@
 
 namespace Tessaron {
 
-// A player's tiles. A tile added after one was removed takes the place freed last; legal moves, and with them the
-// bots' choice between equal moves, follow this order.
+// The tiles of a player. A new tile takes the position that was freed last, if any. Legal moves are listed in this
+// order, which decides the bots' choice between equal moves.
 class Hand {
 public:
-    bool AddToHand(TileModel* argTile);       // false when it is there already
-    bool RemoveFromHand(TileModel* argTile);  // false when it is not there
+    bool AddToHand(TileModel* argTile);       // false if it is already there
+    bool RemoveFromHand(TileModel* argTile);  // false if it is not there
     void ClearHand();
 
     const std::vector<TileModel*>& GetTiles() const { return tiles; }
@@ -19,13 +19,13 @@ public:
     bool Contains(const TileModel* argTile) const;
     int GetHandPipValue() const;
 
-    TileModel* GetHighestValueDoubleInHand() const;            // null without a double
+    TileModel* GetHighestValueDoubleInHand() const;            // null if there is none
     std::vector<TileModel*> GetTilesInAscendingOrder() const;  // by pips
-    std::vector<TileModel*> GetTilesInSortingOrder() const;    // as a hand is laid out: by smaller, then larger value
+    std::vector<TileModel*> GetTilesInSortingOrder() const;    // as shown on the table: by minor, then by major value
 
 private:
     std::vector<TileModel*> tiles;
-    std::vector<int> slots;  // of the tile at the same index; ascending
+    std::vector<int> slots;  // position of the tile at the same index, in ascending order
     std::vector<int> freedSlots;
 };
 

@@ -12,7 +12,7 @@ namespace {
 using SerializableRound = TutorialDealScriptableObject::SerializableRound;
 using SerializableTile = TutorialDealScriptableObject::SerializableTile;
 
-// Reads the tiles of one round, written as "6|3" with the larger value first.
+// Reads one round. Tiles are written as "6|3", with the larger value first.
 class RoundReader {
 public:
     explicit RoundReader(ConfigReader& argRound) : reader(argRound) {}
@@ -82,7 +82,7 @@ std::vector<TutorialDealScriptableObject> ReadLessons(ConfigReader& argFile, std
                                                       GameType argGameType) {
     std::vector<TutorialDealScriptableObject> lessons;
     argFile.ForEach(argName, [&](ConfigReader& lesson) {
-        std::string about;  // for authors
+        std::string about;  // a note for authors, otherwise unused
         int scoreToWin = 150;
         std::vector<SerializableRound> rounds;
         lesson.Read("about", about);

@@ -7,10 +7,10 @@
 
 namespace Tessaron {
 
-// The first games of each type, in the order in which they are played, as read from the configuration.
+// The lessons of each game type, in the order in which they are played, read from a configuration file.
 class Lessons {
 public:
-    // What is wrong with the file, and nothing changed; empty where all is well.
+    // Returns an empty text, or an error message if the file is invalid. The lessons do not change then.
     std::string ReadFile(const std::string& argPath);
 
     const std::vector<TutorialDealScriptableObject>& For(GameType argGameType) const {

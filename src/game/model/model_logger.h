@@ -4,8 +4,7 @@
 
 namespace Tessaron {
 
-// What the rules report. Failures reach the program's log; development messages say what a deal or a draw decided and
-// cost nothing.
+// Logs messages of the game's rules. Errors go to the program's log, development messages are discarded.
 class ModelLogger {
 public:
     ModelLogger() = delete;

@@ -8,9 +8,9 @@
 
 namespace Tessaron {
 
-// One tile put on the board. It points to the game's own tile and end point.
+// A tile to be played, and the point to which it is joined. Both belong to the game.
 struct Move {
-    explicit Move(TileModel* argTile) : tileToPlace(argTile) {}  // opens the round
+    explicit Move(TileModel* argTile) : tileToPlace(argTile) {}  // the first move of a round
     Move(TileModel* argTile, AttachmentPoint* argTarget);
 
     std::string ToString() const;

@@ -7,7 +7,7 @@
 
 namespace Tessaron {
 
-// One seat of a game.
+// A player of a game, human or bot.
 class Player {
 public:
     explicit Player(PlayerType argPlayerType) : playerType(argPlayerType) {}
@@ -15,8 +15,8 @@ public:
     bool IsHumanPlayer() const { return playerType == PlayerType::Human; }
     bool IsAIPlayer() const { return playerType == PlayerType::AI; }
 
-    void IncrementScore(int argPoints);          // total and round
-    void IncrementAllFivesScore(int argPoints);  // the part of the round's points that moves scored
+    void IncrementScore(int argPoints);          // adds to totalScore and roundScore
+    void IncrementAllFivesScore(int argPoints);  // adds to allFivesMidRoundScore, the part scored by moves
     void ResetRoundScore();
     void ResetScore();
 

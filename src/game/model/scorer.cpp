@@ -15,7 +15,7 @@ int EndTileScore(TileModel& argTile) {
     return pips;
 }
 
-// What a tile counts once its side with this value is joined.
+// Returns the score of an end tile whose side with argJoinedValue is joined.
 int JoinedTileScore(const TileModel& argTile, int argJoinedValue) {
     if (argTile.IsDouble()) return argTile.TotalPips();
     return argJoinedValue == argTile.majorValue ? argTile.minorValue : argTile.majorValue;

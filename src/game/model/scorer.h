@@ -16,16 +16,16 @@ public:
 
     explicit Scorer(const GameConfig& argConfig) : gameType(argConfig.gameType) {}
 
-    // The pips at the ends of the line.
+    // Returns the sum of the pips at the ends of the line of play.
     int GetBoardScore(const Board& argBoard) const;
     int GetBoardScoreAfterMove(const Board& argBoard, const Move& argMove) const;  // without playing it
 
-    // What the mover gains: in All Fives the board score when it is a multiple of five, otherwise nothing.
+    // These return the points for a move: in All Fives the board score if it is a multiple of five, otherwise 0.
     int CalculatePointsForBoard(const Board& argBoard) const;
     int CalculatePointsForBoardScore(int argBoardScore) const;
     int CalculatePointsForBoardAfterMove(const Board& argBoard, const Move& argMove) const;
 
-    // What the winner of a round gains: the pips of the other hands less its own.
+    // Returns the points of a round's winner: the pips of the other hands minus those of the winner's hand.
     int CalculatePointsForEndOfRound(std::span<const Hand* const> argHands) const;
 
 private:

@@ -13,7 +13,7 @@ namespace {
 
 const Json kNone;
 
-// A number, or a text that spells one.
+// Converts numbers, booleans and texts that contain a number.
 std::optional<double> ToNumber(const Json& argValue) {
     if (argValue.IsNumber()) return argValue.AsReal();
     if (argValue.IsBool()) return argValue.AsBool() ? 1.0 : 0.0;
@@ -35,13 +35,13 @@ std::optional<bool> ToBool(const Json& argValue) {
     if (argValue.IsBool()) return argValue.AsBool();
     if (argValue.IsNumber()) return argValue.AsReal() != 0.0;
     const std::string_view word = plain_text::Trim(argValue.AsString());
-    if (plain_text::AreSame(word, "true")) return true;
-    return plain_text::AreSame(word, "false") ? std::optional(false) : std::nullopt;
+    if (plain_text::EqualsIgnoreCase(word, "true")) return true;
+    return plain_text::EqualsIgnoreCase(word, "false") ? std::optional(false) : std::nullopt;
 }
 
 void LogConversion(const Json& argValue, std::string_view argType) {
     ModelLogger::LogErrorFormat("Attempting to convert {0} to {1} failed with exception: {2}", argValue.Write(),
-                                argType, "it does not spell one");
+                                argType, "invalid value");
 }
 
 template <typename Value, typename Convert>

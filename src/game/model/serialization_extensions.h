@@ -16,8 +16,8 @@ namespace Tessaron {
 
 class TileModel;
 
-// Whatever goes into the saved game writes itself into an object of a JSON tree. After LoadData answered false the
-// object is only half built: throw it away.
+// Types that can be saved to a JSON object and loaded from it. If LoadData returns false, the object is incomplete and
+// must not be used.
 template <typename T>
 concept ISaveable = requires(const T& argSaveable, Json& argData) {
     argSaveable.SaveData(argData);
@@ -27,7 +27,7 @@ concept ILoadable = requires(T& argLoadable, const Json& argData) {
     { argLoadable.LoadData(argData) } -> std::same_as<bool>;
 };
 
-// What was read, or why nothing was.
+// The result of reading, or an error message.
 template <typename Result>
 struct DeserializationResult {
     static DeserializationResult Success(Result argResult) { return {std::move(argResult), true, {}}; }
@@ -38,7 +38,7 @@ struct DeserializationResult {
     std::string errorMessage;
 };
 
-// The values of an enumeration that saved games may hold, ascending.
+// The values of an enumeration that are valid in saved games, in ascending order.
 template <typename Enum>
 struct SavedEnum;
 template <>
@@ -107,21 +107,23 @@ bool LoadDataFromJson(Loadable& argLoadable, std::string_view argText) {
 }
 
 Json SaveTileModelCollectionData(std::span<TileModel* const> argTiles);
-// Finds the tiles among the game's own, each at most once; none when one is missing.
+// Returns the tiles of argGameTiles that are listed in argData. Logs an error and returns nullopt if one is missing
+// from argGameTiles or listed twice.
 std::optional<std::vector<TileModel*>> LoadTileModelCollectionData(const Json& argData,
                                                                    std::span<TileModel* const> argGameTiles);
 
-// What lies under a key. Missing gives the default, and so does, with a line in the log, what cannot be converted.
+// These return the value of a key, or the default if the key is missing. If the value cannot be converted, they log an
+// error and return the default.
 bool GetBoolValue(const Json& argData, std::string_view argKey, bool argDefault);
 int GetIntValue(const Json& argData, std::string_view argKey, int argDefault);
 float GetFloatValue(const Json& argData, std::string_view argKey, float argDefault);
 std::string GetStringValue(const Json& argData, std::string_view argKey, std::string argDefault);
-const Json& GetDictionaryValue(const Json& argData, std::string_view argKey);  // a null value unless it is an object
-const Json& GetListValue(const Json& argData, std::string_view argKey);        // a null value unless it is a list
+const Json& GetDictionaryValue(const Json& argData, std::string_view argKey);  // a null value if it is no object
+const Json& GetListValue(const Json& argData, std::string_view argKey);        // a null value if it is no list
 
 std::optional<int> GetEnumNumber(const Json& argData, std::string_view argKey);
 
-// Falls back to the enumeration's lowest value without a default.
+// Without argDefault, the default is the lowest value of the enumeration.
 template <typename Enum>
 Enum GetEnumValue(const Json& argData, std::string_view argKey, Enum argDefault = SavedEnum<Enum>::values.front()) {
     const std::optional<int> number = GetEnumNumber(argData, argKey);

@@ -8,7 +8,7 @@
 
 namespace Tessaron {
 
-// A handful of items without an allocation; the rules ask for such lists many times a turn.
+// A list of at most Capacity items that never allocates memory: the rules create many such lists per turn.
 template <typename Item, std::size_t Capacity>
 class ShortList {
 public:

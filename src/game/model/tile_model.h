@@ -13,8 +13,7 @@ namespace Tessaron {
 
 using AttachmentPoints = ShortList<AttachmentPoint*, 4>;
 
-// One tile of a game. It exists once; hands, boneyard, board and moves point to it, and two tiles are equal when they
-// are the same object.
+// A tile of a game. Hands, boneyard, board and moves point to the same object, so tiles are compared by address.
 class TileModel {
 public:
     TileModel(int argValue1, int argValue2, const TileSet& argTileSet);
@@ -30,20 +29,20 @@ public:
     int TotalPips() const { return majorValue + minorValue; }
     int GetValueIdentifier() const;  // unique to the pair of values
     int GetPipValueForAttachments(std::span<const AttachmentID> argIds) const;
-    std::string ToString() const;  // 5|3
+    std::string ToString() const;  // such as "5|3"
 
     AttachmentPoint majorValueAttachment;
     AttachmentPoint minorValueAttachment;
     std::optional<AttachmentPoint> bonus1Attachment;  // doubles only
     std::optional<AttachmentPoint> bonus2Attachment;  // doubles only
 
-    // Always in the order Major, Minor, Bonus1, Bonus2.
+    // These return the points in the order Major, Minor, Bonus1, Bonus2.
     AttachmentPoints PrimaryAttachments();
     AttachmentPoints AllAttachments();
     AttachmentPoints OpenAttachments();
     AttachmentPoint* GetNextOpenAttachment();  // the first open one, or null
 
-    // Null where no tile is joined or the tile has no such point.
+    // These return null if no tile is joined there, or if the tile has no such point.
     TileModel* TileAttachedToMajorValueAttachment() const { return majorValueAttachment.AttachedTile(); }
     TileModel* TileAttachedToMinorValueAttachment() const { return minorValueAttachment.AttachedTile(); }
     TileModel* TileAttachedToBonus1Attachment() const {
@@ -54,15 +53,15 @@ public:
     }
 
     void SetAsSpinner();
-    void OnAttached();  // opens a spinner's other two sides once both its ends are joined
-    void Reset();       // leaves other tiles alone: reset all tiles of a game together
+    void OnAttached();  // opens a spinner's bonus points once both primary points are joined
+    void Reset();       // does not update joined tiles: reset all tiles of a game together
 
-    // Null where no tile has these values.
+    // Returns null if no tile has these values.
     static TileModel* Find(std::span<TileModel* const> argTiles, int argMajor, int argMinor);
 
     void SaveData(Json& argData) const;
     static TileModel* LoadTileModelFromData(const Json& argData,
-                                            std::span<TileModel* const> argGameTiles);  // null for none
+                                            std::span<TileModel* const> argGameTiles);  // null if there is no such tile
 
 private:
     bool isSpinner = false;

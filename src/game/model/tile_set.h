@@ -9,7 +9,7 @@ namespace Tessaron {
 
 class TileModel;
 
-// A domino set, given by its highest value.
+// A domino set, defined by its highest value.
 class TileSet {
 public:
     constexpr explicit TileSet(int argMaxTileValue)
@@ -18,7 +18,7 @@ public:
 
     static const TileSet doubleSix;
 
-    // 0|0, 1|0, ... 6|0, 1|1, 2|1, ... 6|6. Seeded games depend on this order.
+    // Creates the tiles in the order 0|0, 1|0, ... 6|0, 1|1, 2|1, ... 6|6. Seeded games depend on this order.
     static std::vector<std::unique_ptr<TileModel>> CreateTilesForTileSet(const TileSet& argTileSet);
 
     int NumTileValues() const { return maxTileValue - minTileValue + 1; }

@@ -8,8 +8,8 @@
 
 namespace Tessaron {
 
-// A lesson: one game whose first rounds are fixed, tile by tile and turn by turn. Rounds count from 0 here; rounds
-// beyond the script are dealt at random.
+// A lesson: a game whose first rounds are scripted, including hands, draws and the opponent's moves. The first round
+// has index 0. Rounds after the scripted ones are dealt at random.
 class TutorialDealScriptableObject {
 public:
     struct SerializableTile {
@@ -22,10 +22,10 @@ public:
 
     struct SerializableMove {
         SerializableTile tileToPlace;
-        SerializableTile tileToAttachTo;  // invalid for a lead
+        SerializableTile tileToAttachTo;  // invalid for the first tile of a round
     };
 
-    // Before it moves in this turn (its first of the round is 1), the opponent draws so many tiles.
+    // The number of tiles that the opponent draws before its move in a turn. Its first turn of a round is 1.
     struct SerializableDrawMove {
         int turn = 0;
         int tilesToDraw = 0;
@@ -35,18 +35,18 @@ public:
         bool shouldShowScoringAssistance = true;
         std::vector<SerializableTile> playerHand;
         std::vector<SerializableTile> opponentHand;
-        std::vector<SerializableTile> boneyardDrawOrder;  // the first tiles of the pile; the others follow
-        std::vector<SerializableMove> opponentMoves;      // one for each of its turns
-        SerializableTile forcedPlayerTileOnFirstMove;     // what the human must lead, or invalid
+        std::vector<SerializableTile> boneyardDrawOrder;  // drawn first; the other tiles follow
+        std::vector<SerializableMove> opponentMoves;      // one per turn
+        SerializableTile forcedPlayerTileOnFirstMove;     // the tile with which the player must start, or invalid
         std::vector<SerializableDrawMove> boneyardDrawsPerTurn;
     };
 
     struct OpponentMove {
         TileModel* tileToPlace;
-        TileModel* tileToAttachTo;  // null for a lead
+        TileModel* tileToAttachTo;  // null for the first tile of a round
     };
 
-    using Tiles = std::span<TileModel* const>;  // a game's own tiles, where the script's are looked up
+    using Tiles = std::span<TileModel* const>;  // all tiles of a game, in which the scripted tiles are looked up
 
     TutorialDealScriptableObject() = default;
     TutorialDealScriptableObject(GameType argGameType, int argScoreToWin, std::vector<SerializableRound> argRounds)
@@ -58,16 +58,16 @@ public:
     int GetScoreToWin() const { return scoreToWin; }
     int GetNumberOfRounds() const { return static_cast<int>(roundConfig.size()); }
 
-    // Tiles that the game lacks are reported and left out. A round without a script has no tiles and no moves.
+    // These log an error for each scripted tile that is not in argTiles. For a round without a script, lists are empty.
     std::vector<TileModel*> GetTilesInPlayersHand(Tiles argTiles, int argRound) const;
     std::vector<TileModel*> GetTilesInOpponentsHand(Tiles argTiles, int argRound) const;
     std::vector<TileModel*> GetBoneyardDrawOrder(Tiles argTiles, int argRound) const;
     std::vector<OpponentMove> GetOpponentMoves(Tiles argTiles, int argRound) const;
-    TileModel* GetForcedPlayerTileOnFirstMove(Tiles argTiles, int argRound) const;  // null for none
+    TileModel* GetForcedPlayerTileOnFirstMove(Tiles argTiles, int argRound) const;  // null if there is none
     std::vector<SerializableDrawMove> GetBoneyardDrawsPerTurn(int argRound) const;
     bool GetShouldShowScoringAssistanceForRoundIndex(int argRound) const;
 
-    // For authors; the round must exist.
+    // For editing lessons. argRound must exist.
     void AddNewRound() { roundConfig.emplace_back(); }
     void RemoveRound(int argRound);
     void SetGameType(GameType argGameType) { gameType = argGameType; }

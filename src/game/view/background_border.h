@@ -9,16 +9,15 @@ class Image;
 
 namespace Tessaron {
 
-// A frame around the board, stretched between the two hands. It stands in the world, not on a canvas. Nothing shows one
-// yet.
+// A frame around the board, between the two hands. It is in world space, not on a canvas. Not used yet.
 class BackgroundBorder : public Component {
 public:
     struct Parts {
         Ref<Image> sprite;                   // on the same node, sliced
-        float spriteBorderPixelDist = 0.0f;  // how wide the picture's own border is
+        float spriteBorderPixelDist = 0.0f;  // width of the border within the picture, in pixels
         float spritePixelsPerUnit = 100.0f;
     };
-    struct Offsets {  // world units, but for the scale
+    struct Offsets {  // in world units, except for the scale
         float minimumBackgroundBorderScale = 0.0f;
         float backgroundBorderXPadding = 0.0f;
         float backgroundBorderTopOffset = 0.0f, backgroundBorderBottomOffset = 0.0f,
@@ -26,7 +25,7 @@ public:
     };
     explicit BackgroundBorder(const Parts& argParts) : parts(argParts) {}
 
-    // All rectangles are in the world.
+    // All rectangles are in world space.
     void SetBackgroundBorderDimensions(const Offsets& argOffsets, const Rect& argFullscreen, const Rect& argBoard,
                                        const Rect& argBottomHand, const Rect& argTopHand);
 

@@ -23,7 +23,7 @@ void BoardView::HandleNewRoundStarted(const GameModel& argGameModel) {
 
 void BoardView::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                                   bool argForceRebuild) {
-    TakeTiles(argGameModel);
+    CollectTileViews(argGameModel);
     const TileUnits boardSize = playfield.playfieldCalculator.Sizes().boardSizeInTileUnits;
     if (!argSavedLayout || argForceRebuild || !argSavedLayout->IsMadeForBoardSize(boardSize)) {
         RebuildBoardViewFromMovesStack(argGameModel);
@@ -34,7 +34,7 @@ void BoardView::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
     RepositionAllTiles();
 }
 
-void BoardView::LetGoOfTiles() {
+void BoardView::ReleaseTiles() {
     boardTileViews.clear();
     ResetBoardViewModel();
 }
@@ -42,11 +42,11 @@ void BoardView::LetGoOfTiles() {
 void BoardView::OnScreenSizeChanged() {
     const GameModel* game = GameView::instance->Game();
     if (!game) return;
-    TakeTiles(*game);
+    CollectTileViews(*game);
     RebuildBoardViewFromMovesStack(*game);
 }
 
-void BoardView::TakeTiles(const GameModel& argGameModel) {
+void BoardView::CollectTileViews(const GameModel& argGameModel) {
     boardTileViews.clear();
     for (const TileModel* tile : argGameModel.GetBoard().AllTiles()) {
         if (TileView* view = GameView::instance->GetTileViewForModel(*tile)) boardTileViews.push_back(view);
@@ -64,7 +64,7 @@ void BoardView::RebuildBoardViewFromMovesStack(const GameModel& argGameModel) {
     RepositionAllTiles();
 }
 
-// --- A move ---
+// --- Moves ---
 
 void BoardView::MoveTileToBoard(const Player& argPlayer, const Move& argMove) {
     const TileModel& tile = *argMove.tileToPlace;
@@ -79,7 +79,7 @@ void BoardView::MoveTileToBoard(const Player& argPlayer, const Move& argMove) {
         if (!result.hadError) return AnimateTileOntoBoard(*view, argPlayer, argMove, result);
         KRTLogger::LogErrorFormat("Error attempting to place tile |{0}|{1}|", tile.minorValue, tile.majorValue);
     }
-    // The game has played the move, so the table follows it as well as it can, and the game goes on.
+    // The game model has already played the move. The board is rebuilt from the model, so that the game can continue.
     OnScreenSizeChanged();
     AnnounceTileAtRest(argMove);
 }
@@ -110,12 +110,14 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
     node.SetPosition({node.Position().XY(), table_depth::kFlight});
     const bool isLaidAgain = argResult.RequiredArmAdjustment() || argResult.RequiredReLayout();
     if (argResult.RequiredAdjustment() && (!isLaidAgain || !IsInSight(argResult.preAdjustPosition))) {
-        // The board only moves as a whole, or has no room yet, and the tile comes along with it.
+        // Either the board only pans or zooms, or the tile's place before the adjustment is not visible. The tile then
+        // moves to its final place together with the board.
         TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileGlideSounds);
         return AnimatePlayfield(argMove, argResult);
     }
 
-    // First to where the tile would lie if nothing had to make room, then everything moves together.
+    // The tile first moves to its place on the board as it was before any adjustment. If there is an adjustment, all
+    // tiles then move together.
     const TilePosition& place = isLaidAgain ? argResult.preAdjustPosition : argResult.tile->position;
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     gameView.PerformTilePlacementAnimation(
@@ -124,7 +126,7 @@ void BoardView::AnimateTileOntoBoard(TileView& argTileView, const Player& argPla
         {this, [this, argMove, argResult] { AnimatePlayfield(argMove, argResult); }});
 }
 
-// Nothing of the interface covers it, and it doesn't reach beyond the screen.
+// Returns true if the whole place is visible: on the screen and not covered by the interface.
 bool BoardView::IsInSight(const TilePosition& argPlace) const {
     const Rect tile = playfield.ConvertTileSpaceRectToWorldSpace(argPlace.bounds);
     return playfield.GetBounds().Contains(tile.Min()) && playfield.GetBounds().Contains(tile.Max());
@@ -149,10 +151,11 @@ void BoardView::AnimatePreAdjustBoneyardDraw(const TilePlacementResult& argResul
     PlayBoardAnimation(argResult, nullptr);
 }
 
-// --- Every tile moves ---
+// --- Adjustments of the whole board ---
 
 void BoardView::PlayBoardAnimation(const TilePlacementResult& argResult, Action argOnComplete) {
-    // One that still runs is over for whoever waits for it, while its tiles go on from where they are.
+    // The new animation is created first, so that it begins at the current places of the tiles. Then a previous one is
+    // cancelled, which calls its callback.
     auto animation = std::make_shared<AnimationGroup>();
     for (const Ref<TileView>& view : boardTileViews) animation->AddAnimation(SetupPlayfieldTileMoveAnimation(*view));
     if (boardAnimation) boardAnimation->Cancel();
@@ -203,7 +206,8 @@ void BoardView::PerformZoomOut(Action argOnComplete, bool argImmediately) {
 void BoardView::AnimateBoardScale(float argFrom, Action argOnComplete) {
     const auto animation =
         std::make_shared<ZoomAnimation>(argFrom, playfield.playfieldCalculator.Sizes().boardTileScale);
-    // It is not among those that can be cut short, so it is kept here until it ends.
+    // Not played by AnimationManager, because it cannot be cancelled. The callback keeps the animation alive until it
+    // ends.
     animation->Play({this, [this, animation, argOnComplete] {
                          UpdateBoardTileScale();
                          argOnComplete();
@@ -260,19 +264,20 @@ void BoardView::UpdateZoomLevel(const TilePlacementResult& argResult) {
     do {
         calculator.IncrementZoomLevel(extraWidth);
         playfield.CalculatePlayfieldAndTileSizes();
-        extraWidth = 2;  // where rounding has left a row too few
+        extraWidth = 2;  // if rounding has left too few rows
     } while ((size.x < needed.x || size.y < needed.y) &&
              calculator.ZoomLevel() < SharedConsts::maxConceivableNeededSize);
-    // A board without height never has rows enough: there the line reaches beyond it.
+    // If the board has no height, there are never enough rows. The line of play then extends beyond the board.
     boardViewModel->SetCapacity({std::max(size.x, needed.x), std::max(size.y, needed.y)});
 }
 
-// Its parent has the scale of the hands' tiles.
+// The playfield has the scale of the tiles in the hands. The board's scale is therefore set while it is attached to
+// GameView.
 void BoardView::UpdateBoardTileScale() {
     const float scale = playfield.playfieldCalculator.Sizes().boardTileScale;
     boardParent->SetParent(GameView::instance->GetNode());
     boardParent->SetPosition(playfield.playfieldCalculator.CenterOfBoard());
-    boardParent->SetLocalScale({scale, scale, 1.0f});  // as tiles arrive, or their shadows would rise above others
+    boardParent->SetLocalScale({scale, scale, 1.0f});  // z is 1 as for arriving tiles, or shadows would cover tiles
     boardParent->SetParent(playfield.GetNode());
 }
 

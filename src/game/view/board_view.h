@@ -11,30 +11,31 @@ namespace Tessaron {
 
 class Playfield;
 
-// The line of play on the table. The layout says where a tile goes and what has to make room for it; this shows it, and
-// lets the game view announce when the tile has come to rest, exactly once for every move.
+// Shows the line of play on the table. BoardViewModel calculates the places of the tiles, and this class moves them
+// there. It triggers GameView::onTileAtRest exactly once for every move.
 class BoardView : public Tracked {
 public:
     BoardView(Playfield& argPlayfield, Node& argNode) : playfield(argPlayfield), boardParent(&argNode) {}
 
     void HandleNewRoundStarted(const GameModel& argGameModel);
-    // A layout that is missing, was made for another board, or is not to be trusted is made anew from the moves.
+    // Rebuilds the layout from the moves if argSavedLayout is null or was made for another board size, or if
+    // argForceRebuild is true.
     void HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
-    void LetGoOfTiles();  // and of the layout, which is theirs
+    void ReleaseTiles();  // also deletes the layout
     void OnScreenSizeChanged();
 
     void MoveTileToBoard(const Player& argPlayer, const Move& argMove);
-    void AnimatePreAdjustBoneyardDraw(const TilePlacementResult& argResult);  // room for what the human has drawn
+    void AnimatePreAdjustBoneyardDraw(const TilePlacementResult& argResult);  // makes room for the human player's moves
 
-    // The whole board takes the size of the calculator's zoom level, and the layout the room that this makes.
+    // Changes the scale of the board and the capacity of the layout to the calculator's zoom level.
     void PerformZoomOut(Action argOnComplete, bool argImmediately);
-    void AdjustArmImmediately(const TilePlacementResult& argResult);  // the tiles of an arm that was laid again
+    void AdjustArmImmediately(const TilePlacementResult& argResult);  // moves the tiles of an arm that was laid again
 
     BoardViewModel* GetBoardViewModel() const { return boardViewModel.get(); }  // null between rounds
     void ResetBoardViewModel() { boardViewModel.reset(); }
 
-    Node& BoardParent() const { return *boardParent; }  // as large as the board's tiles
+    Node& BoardParent() const { return *boardParent; }  // has the scale of the board's tiles
 
 private:
     bool ValidateMove(const Move& argMove) const;
@@ -47,20 +48,20 @@ private:
     GameViewAnimationPtr SetupPlayfieldTileMoveAnimation(TileView& argTileView) const;
     void AnnounceTileAtRest(const Move& argMove) const;
 
-    void TakeTiles(const GameModel& argGameModel);
+    void CollectTileViews(const GameModel& argGameModel);
     void RebuildBoardViewFromMovesStack(const GameModel& argGameModel);
     void RepositionAllTiles();
     void RepositionTile(const TileViewModel& argTile);
-    void PutOnBoard(TileView& argTileView) const;  // where it is
+    void PutOnBoard(TileView& argTileView) const;  // without moving it
     Vec3 GetTileCenterWorldPositionOnBoard(const TileModel& argTile, const Rect& argBounds) const;
 
-    void UpdateZoomLevel(const TilePlacementResult& argResult);  // the board gets as wide as the layout took it
+    void UpdateZoomLevel(const TilePlacementResult& argResult);  // enlarges the board to the layout's capacity
     void UpdateBoardTileScale();
     void AnimateBoardScale(float argFrom, Action argOnComplete);
 
     Playfield& playfield;
     Ref<Node> boardParent;
-    TileViews boardTileViews;  // each lies in front of the one before
+    TileViews boardTileViews;  // each one is in front of the previous one
     std::unique_ptr<BoardViewModel> boardViewModel;
     std::shared_ptr<AnimationGroup> boardAnimation;
 };

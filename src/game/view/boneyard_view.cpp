@@ -5,7 +5,7 @@
 
 namespace Tessaron {
 
-void BoneyardView::TakeTiles(const GameModel& argGameModel) {
+void BoneyardView::CollectTileViews(const GameModel& argGameModel) {
     boneyardTileViews.clear();
     for (const TileModel* tile : argGameModel.GetTilesInBoneyard()) {
         if (TileView* view = GameView::instance->GetTileViewForModel(*tile)) AddTileToBoneyard(*view);

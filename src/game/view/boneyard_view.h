@@ -5,12 +5,12 @@
 
 namespace Tessaron {
 
-// Keeps the tiles of the boneyard out of sight until they are drawn.
+// Hides the tiles of the boneyard until they are drawn.
 class BoneyardView {
 public:
     explicit BoneyardView(Node& argNode) : boneyardParent(&argNode) {}
 
-    void TakeTiles(const GameModel& argGameModel);  // at a new round, and when a saved game goes on
+    void CollectTileViews(const GameModel& argGameModel);  // called for a new round or a resumed game
     bool RemoveTileFromBoneyard(const TileView& argTileView);
 
 private:

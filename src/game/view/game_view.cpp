@@ -31,7 +31,7 @@ float DistanceTo(const Rect& argRect, Vec2 argPoint) {
 
 GameView::~GameView() = default;
 
-// --- Tile views, made once ---
+// --- Creation of tile views ---
 
 void GameView::DoFirstUpdate() {
     if (hasBeenInitialized) return;
@@ -63,7 +63,7 @@ void GameView::CreateAllTileIndicators() {
         if (tileIndicators[i]) continue;
         tileIndicators[i] = CreateTileView(Playfield::instance->GetBoardView().BoardParent(), true);
         tileIndicators[i]->SetTileViewName("Tile Indicator " + std::to_string(i));
-        tileIndicators[i]->SetTileViewShadowActive(false);  // it would show through
+        tileIndicators[i]->SetTileViewShadowActive(false);  // it would be visible through the ghost
     }
     ResetTileIndicators();
 }
@@ -119,18 +119,18 @@ void GameView::HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardV
 }
 
 void GameView::HandleForfeitGame() {
-    game = nullptr;  // what comes to rest below finds none any more
+    game = nullptr;  // callbacks of the animations cancelled below must not find a game
     AnimationManager::instance->ForceCompleteAllAnimations();
     ResetTileIndicators();
     ClearAllTiles();
-    LetGoOfTiles();
+    ReleaseTiles();
 }
 
-void GameView::LetGoOfTiles() {
-    Playfield::instance->LetGoOfTiles();
+void GameView::ReleaseTiles() {
+    Playfield::instance->ReleaseTiles();
     tileIndicatorPlacementData.clear();
-    for (const Ref<TileView>& view : tileViews) view->LetGoOfModel();
-    for (const Ref<TileView>& indicator : tileIndicators) indicator->LetGoOfModel();
+    for (const Ref<TileView>& view : tileViews) view->ClearModel();
+    for (const Ref<TileView>& indicator : tileIndicators) indicator->ClearModel();
 }
 
 void GameView::ClearAllTiles() {
@@ -152,7 +152,7 @@ void GameView::ResetAllTileViewVisuals() {
     }
 }
 
-// --- What happens in a round ---
+// --- During a round ---
 
 void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action argOnComplete) {
     for (const Player* player : argGameModel.GetPlayers()) {
@@ -163,7 +163,7 @@ void GameView::PerformDealingAnimation(const GameModel& argGameModel, Action arg
             view->SetTileViewShadowActive(false);
         }
     }
-    const float delay = AnimationManager::instance->SecondsUntilSeen();
+    const float delay = AnimationManager::instance->LoadingScreenDelay();
     AnimationManager::instance->PlayAnimation(std::make_shared<DealingAnimation>(argGameModel.GetPlayers(), delay),
                                               std::move(argOnComplete));
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronDealSounds, delay);
@@ -237,18 +237,18 @@ void GameView::PerformScoringAnimationForPlayer(const Player& argPlayer, const M
         {this, [this] { onPointsShown.Trigger(); }});
 }
 
-// --- A tile that the human has taken ---
+// --- The tile taken by the player ---
 
 void GameView::Detach(TileView& argTileView) {
-    if (&argTileView == takenTile) {
-        takenTile = nullptr;
-        takeUpTweener->Remove(true, false);
+    if (&argTileView == pickedUpTile) {
+        pickedUpTile = nullptr;
+        pickUpTweener->Remove(true, false);
     }
     argTileView.GetNode().SetParent(GetNode());
 }
 
 void GameView::DetachFromHand(TileView& argTileView) {
-    // A shake would go on in the measures of the container that the tile has left.
+    // A shake uses the coordinates of the tile's parent, so it must end before the tile is detached.
     KRTTweenManager::instance->RemoveTweenersForTarget(&argTileView.GetNode(), true, true);
     Detach(argTileView);
 }
@@ -257,36 +257,36 @@ void GameView::SetTileViewScale(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
     DetachFromHand(*view);
-    view->GetNode().SetLayerOfTree(layer::kOverlay);  // it is carried over the numbers beside the ghosts
+    view->GetNode().SetLayerOfTree(layer::kOverlay);  // in front of the numbers beside the ghosts
     const Vec3 from = view->GetNode().LocalScale(), to(argScale, argScale, 1.0f);
-    TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetLocalScale(Lerp(from, to, argFactor)); });
+    PickUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetLocalScale(Lerp(from, to, argFactor)); });
 }
 
 void GameView::SetTileViewToTapPosition(const TileModel& argTile, float argScale) {
     TileView* view = GetTileViewForModel(argTile);
     if (!view) return;
     DetachFromHand(*view);
-    view->GetNode().SetLayerOfTree(layer::kTile);  // it may still be on its way back from where it was carried
+    view->GetNode().SetLayerOfTree(layer::kTile);  // a tile returning from a drag is still on the overlay layer
     const Vec3 from = view->GetNode().Position(), to = from + Vec3(0.0f, argScale * parts.settings.tappedTileRise);
-    TakeUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetPosition(Lerp(from, to, argFactor)); });
+    PickUp(*view, [from, to](Node& argNode, float argFactor) { argNode.SetPosition(Lerp(from, to, argFactor)); });
     view->SetTileViewShadowOffset(parts.settings.selectedTileShadowOffset, TileRotation::Vertical, false);
 }
 
-bool GameView::IsTaken(const TileView& argTileView) const {
-    return takenTile == &argTileView && argTileView.GetNode().Parent() == &GetNode();
+bool GameView::IsPickedUp(const TileView& argTileView) const {
+    return pickedUpTile == &argTileView && argTileView.GetNode().Parent() == &GetNode();
 }
 
-// For as long as nothing else has taken the tile.
-void GameView::TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove) {
+// Calls argMove over a short time, as long as the tile remains taken.
+void GameView::PickUp(TileView& argTileView, Callback<void(Node&, float)> argMove) {
     const TweenerSharedConfig& timing = AnimationManager::instance->animationsParameters.takeUp;
-    if (takeUpTweener) takeUpTweener->Remove(false, false);  // or the tile before would rise again out of the hand
-    takenTile = &argTileView;
+    if (pickUpTweener) pickUpTweener->Remove(false, false);  // otherwise the previous tile would rise again
+    pickedUpTile = &argTileView;
     const auto step = [this, move = std::move(argMove)](float argFactor, bool) {
-        if (takenTile && IsTaken(*takenTile)) move(takenTile->GetNode(), argFactor);
+        if (pickedUpTile && IsPickedUp(*pickedUpTile)) move(pickedUpTile->GetNode(), argFactor);
     };
-    takeUpTweener = KRTGenericTweener::Create(KRTGenericTweener::PerformTweenFunction(this, step), timing.duration,
+    pickUpTweener = KRTGenericTweener::Create(KRTGenericTweener::PerformTweenFunction(this, step), timing.duration,
                                               timing.delay, timing.tweenEasing);
-    takeUpTweener->Start();
+    pickUpTweener->Start();
 }
 
 bool GameView::IsTileViewInPlayfield(const TileView& argTileView) const {
@@ -335,7 +335,7 @@ void GameView::SetTileIndicatorSelected(TileView& argIndicator, bool argSelected
     argIndicator.SetTileOutlineTexture(argSelected);
     argIndicator.SetTileOutlineVertexColor(argSelected ? parts.settings.tileIndicatorSelectedColor
                                                        : parts.settings.tileIndicatorNotSelectedColor);
-    // Ghosts overlap where two ends of the line come close to each other.
+    // Ghosts may overlap if two ends of the line are close to each other, so the selected one is in front.
     Node& node = argIndicator.GetNode();
     node.SetPosition(
         {node.Position().XY(), argSelected ? table_depth::kChosenTileIndicator : table_depth::tileIndicatorZValue});
@@ -359,7 +359,7 @@ void GameView::UpdateInitialTileProjectedMove(const TileView& argSelected) {
     }
 }
 
-// --- What the board would count after each move ---
+// --- Scoring assistance ---
 
 bool GameView::ShouldShowScoringAssistance() const {
     if (!game) {
@@ -393,7 +393,7 @@ void GameView::ShowScoringAssistance() {
                                      : parts.settings.scoringAssistanceNoPointColor);
 
         const std::optional<TilePosition> place = Playfield::instance->GetTileIndicatorPosition(shown.move);
-        // Either side of a double may take the tile at the same place, which needs one number.
+        // The tile may have the same place on both sides of a double. Then only one number is shown.
         const auto first =
             std::ranges::find(tileIndicatorPlacementData, shown.indicatorRect, &TileIndicatorRectData::indicatorRect);
         if (!place || &*first != &shown) continue;
@@ -401,7 +401,7 @@ void GameView::ShowScoringAssistance() {
             Playfield::instance->GetPossibleScoreTextWorldPositions(*shown.tileIndicator, *place, text);
         std::erase_if(places.possiblePlayfieldPositions, [&](const Vec3& argPlace) {
             return std::ranges::any_of(tileIndicatorPlacementData, [&](const TileIndicatorRectData& argOther) {
-                // It might seem to be the other one's.
+                // A number closer to another ghost could be mistaken for that ghost's number.
                 return argOther.indicatorRect != shown.indicatorRect &&
                        DistanceTo(argOther.indicatorRect, argPlace.XY()) <=
                            DistanceTo(shown.indicatorRect, argPlace.XY());
@@ -442,7 +442,7 @@ Color GameView::GetTileViewHintBodyColor(float argSeconds, bool argIsAutoHint) c
     return Lerp(parts.settings.tileHintBodyColorStart, parts.settings.tileHintBodyColorEnd, strength);
 }
 
-// --- Flights and places ---
+// --- Placement ---
 
 TileAnimationTweenData GameView::CreateTileAnimationTweenData(
     Vec2 argFrom, Vec2 argTo, const HandTileToPlayfieldPlacementAnimationConfig& argConfig) {

@@ -21,8 +21,8 @@ class BoardViewModel;
 class TileSetAtlas;
 struct TilePipsPositioner;
 
-// Shows the game that it is given on the table: it has a view for every tile of the set and a ghost for every end of
-// the line, and passes what happens in the game on to playfield and animations. Whoever runs the game listens to it.
+// Shows a game on the table. It owns a view for every tile of the set and a ghost for every end of the line, and
+// forwards changes of the game to the playfield and the animations. The game's controller listens to its events.
 class GameView : public KRTSingletonBehaviour<GameView> {
 public:
     static constexpr int MAX_TILE_INDICATOR_COUNT = 4;
@@ -35,55 +35,55 @@ public:
     explicit GameView(const Parts& argParts) : parts(argParts) {}
     ~GameView() override;
 
-    void DoFirstUpdate();  // one that failed may run again
+    void DoFirstUpdate();  // can be repeated if it failed
 
-    // --- What it announces ---
-    KRTEvent<const Move&> onTileAtRest;  // a played tile has arrived; exactly once for every move
-    KRTEvent<> onPointsShown;            // those of a move have reached the card
+    // --- Events ---
+    KRTEvent<const Move&> onTileAtRest;  // called exactly once per move, when the played tile has arrived
+    KRTEvent<> onPointsShown;            // called when the points of a move have reached the score card
 
-    // Whether the human may play now, as far as the table has to show it. Set by whoever runs the game.
+    // Returns true during the human player's turn. Set by the game's controller.
     Callback<bool()> isHumansTurn;
 
     // --- Games and rounds ---
-    GameModel* Game() const { return game.Get(); }  // on the table; none between games
+    GameModel* Game() const { return game.Get(); }  // the game on the table; null between games
     void HandleNewGameStarted(GameModel& argGameModel);
     void HandleNewRoundStarted(const GameModel& argGameModel);
     void HandleGameResumed(GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
-    void HandleForfeitGame();  // nothing on the table points into the game any more
+    void HandleForfeitGame();  // afterwards the table has no pointers to the game
     void ClearAllTiles();
 
-    // --- What happens in a round ---
+    // --- During a round ---
     void PerformDealingAnimation(const GameModel& argGameModel, Action argOnComplete);
-    void PerformMove(const Player& argPlayer, const Move& argMove);  // after the model has played it
+    void PerformMove(const Player& argPlayer, const Move& argMove);  // called after the model has played the move
     void DrawTileFromBoneyard(const Player& argPlayer, const TileModel& argTile, Action argOnComplete);
     void UpdatePlayerHandTileState(const Player& argHumanPlayer, bool argImmediately);
     void PerformScoringAnimationForPlayer(const Player& argPlayer, const Move& argMove, int argScoreGained,
                                           bool argIsGameWon, bool argIsTutorial);
     void PerformInvalidMoveAnimation(const TileModel& argTile);
 
-    // --- A tile that the human has taken ---
+    // --- The tile taken by the player ---
     void SetTileViewScale(const TileModel& argTile, float argScale);
     void SetTileViewToTapPosition(const TileModel& argTile, float argScale);
-    bool IsTaken(const TileView& argTileView) const;  // and neither played nor put back
+    bool IsPickedUp(const TileView& argTileView) const;  // true until the tile is played or returned to the hand
     bool IsTileViewInPlayfield(const TileView& argTileView) const;
     void HandleTileSelected(TileModel& argTile, const AttachmentPoints& argTargets);
     void HandleInitialTileProjectedMove(TileModel& argTile);
     void UpdateInitialTileProjectedMove(const TileView& argSelected);
     void UpdateTileIndicatorSelectionState(const TileModel& argTile, const Move& argProjectedMove);
-    void ResetTileIndicators();    // and the numbers beside them
-    void ShowScoringAssistance();  // beside the ghosts, if the player wants it
+    void ResetTileIndicators();    // also hides the numbers beside them
+    void ShowScoringAssistance();  // shows numbers beside the ghosts, if the player has enabled this
 
-    // The ghosts of the last selection; those that are still active are on the table.
+    // The ghosts for the tile that was selected last. Only active ones are visible.
     struct TileIndicatorRectData {
         Move move;
         Ref<TileView> tileIndicator;
-        Rect indicatorRect;  // world
+        Rect indicatorRect;  // in world space
     };
     const std::vector<TileIndicatorRectData>& GetTileIndicatorMoveData() const { return tileIndicatorPlacementData; }
 
     // --- Tiles ---
-    TileView* GetTileViewForModel(const TileModel& argTile) const;  // null, and reported, where there is none
+    TileView* GetTileViewForModel(const TileModel& argTile) const;  // logs an error and returns null if there is none
     TileViews GetPlayableTilesForPlayer(const Player& argPlayer) const;
     ScoringTileFaces GetScoringTileViewFaces() const;
     void SetTileViewDimming(TileView& argTileView, bool argDim);
@@ -93,19 +93,20 @@ public:
     Color GetTileViewHintOutlineColor(float argSeconds, bool argIsAutoHint) const;
     Color GetTileViewHintBodyColor(float argSeconds, bool argIsAutoHint) const;
     float GetTileViewHintHighlightDuration(bool argIsAutoHint) const { return HintCurve(argIsAutoHint).EndTime(); }
-    Ref<TileView> CreateBoneyardDummyTile();  // face down, above the interface, hidden at first
+    Ref<TileView> CreateBoneyardDummyTile();  // face down, in front of the interface, initially hidden
 
-    // Takes a tile out of the hand or off the board, where it is; its local placement is its world placement then.
+    // Detaches a tile from the hand or the board without moving it. Its local coordinates are then equal to its world
+    // coordinates.
     void Detach(TileView& argTileView);
-    void DetachFromHand(TileView& argTileView);  // which may have moved there
-    // From a hand to the board.
+    void DetachFromHand(TileView& argTileView);  // also ends tweens that move it there
+    // Moves a tile from a hand to the board.
     void PerformTilePlacementAnimation(TileView& argTileView, Vec3 argTargetPosition, TileRotation argTargetRotation,
                                        const HandTileToPlayfieldPlacementAnimationConfig& argConfig,
                                        Action argOnComplete);
     static TileAnimationTweenData CreateTileAnimationTweenData(
         Vec2 argFrom, Vec2 argTo, const HandTileToPlayfieldPlacementAnimationConfig& argConfig);
 
-    // The point of the interface that shows at the same place of the screen.
+    // Converts a point on the table to the point of the interface that is at the same place on the screen.
     Vec3 GetMainCanvasPositionForPlayfieldPosition(Vec3 argWorldPoint) const;
 
     Camera& MainCamera() const { return *parts.mainCamera; }
@@ -113,7 +114,7 @@ public:
     const TilePipsPositioner& GetTilePipsPositioner() const { return *tilePipsPositioner; }
     const std::shared_ptr<TileSetAtlas>& GetTileSetAtlas() const {
         return activeTileSet;
-    }  // none before the first update
+    }  // null before the first update
 
 private:
     const Curve& HintCurve(bool argIsAutoHint) const {
@@ -124,10 +125,10 @@ private:
     void CreateAllTileIndicators();
     void AssociateTileModelsWithTileViews(GameModel& argGameModel);
     void ResetAllTileViewVisuals();
-    void LetGoOfTiles();
+    void ReleaseTiles();
 
     void UpdateTileIndicatorModelAndPosition(const std::vector<Move>& argMoves);
-    void TakeUp(TileView& argTileView, Callback<void(Node&, float)> argMove);  // from 0 to 1
+    void PickUp(TileView& argTileView, Callback<void(Node&, float)> argMove);  // argMove gets a factor from 0 to 1
     void SetTileIndicatorSelected(TileView& argIndicator, bool argSelected) const;
     bool ShouldShowScoringAssistance() const;
 
@@ -140,8 +141,8 @@ private:
     std::array<Ref<TileView>, MAX_TILE_INDICATOR_COUNT> tileIndicators;
     std::vector<TileIndicatorRectData> tileIndicatorPlacementData;
     std::unique_ptr<TileModel> boneyardDummyModel;
-    Ref<TileView> takenTile;  // the last one, as long as it stays where the finger has put it
-    KRTTweenerPtr takeUpTweener;
+    Ref<TileView> pickedUpTile;  // the last tile that the player has taken; see IsPickedUp
+    KRTTweenerPtr pickUpTweener;
     bool hasBeenInitialized = false;
 };
 

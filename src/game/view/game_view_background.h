@@ -15,7 +15,7 @@ namespace Tessaron {
 
 struct BackgroundOption;
 
-// The picture that the table lies on. It fills what a camera sees, and is fitted anew when the screen changes.
+// The background picture of the table. It fills the view of a camera.
 class GameViewBackground : public Component {
 public:
     struct Parts {
@@ -25,7 +25,7 @@ public:
     explicit GameViewBackground(const Parts& argParts) : parts(argParts) {}
 
     void ChangeBackground(std::shared_ptr<const BackgroundOption> argDefinition);
-    void ReloadBackground();  // after every change of the screen
+    void ReloadBackground();  // must be called after every change of the screen size
 
 private:
     Parts parts;
@@ -34,7 +34,8 @@ private:
     bool backgroundDefinitionHasChanged = true;
 };
 
-// Behind all that lies on the table, on the default layer; it shows nothing before the first ChangeBackground.
+// Creates the background behind everything on the table, on the default layer. It is empty until the first call of
+// ChangeBackground.
 Ref<GameViewBackground> GameViewBackgroundTemplate(Node& argParent, Camera& argCamera);
 
 }  // namespace Tessaron

@@ -23,7 +23,8 @@ int MostTilesInOneHand() {
     return game->GetConfig().initialTilesInHand + game->GetConfig().initialTilesInBoneyard;
 }
 
-// Where the opponent's tiles come from: the counter in the header, which changes sides with the player's hand.
+// Returns the place from which the opponent's drawn tiles come: the boneyard counter in the header. Its side depends on
+// whether the player is right-handed.
 Vec2 HeaderBoneyardPosition() {
     const QDZStandardUIManager* ui = QDZStandardUIManager::QdzInstance();
     const QDZHeaderController* header = ui ? ui->Header() : nullptr;
@@ -41,10 +42,10 @@ HandView::HandView(HandPosition argPosition, Node& argNode)
       playableTilesParent(&argNode.AddChild("PlayableTiles")),
       nonPlayableTilesParent(&argNode.AddChild("NonPlayableTiles")) {}
 
-// --- Which tiles ---
+// --- Tiles ---
 
 void HandView::SetInitialTilesInHand(const Hand& argHand, bool argFaceDown) {
-    LetGoOfTiles();
+    ReleaseTiles();
     for (const TileModel* tile : argHand.GetTiles()) {
         TileView* view = GameView::instance->GetTileViewForModel(*tile);
         if (!view) continue;
@@ -58,7 +59,7 @@ void HandView::SetInitialTilesInHand(const Hand& argHand, bool argFaceDown) {
     SortTilesInHand();
 }
 
-void HandView::LetGoOfTiles() {
+void HandView::ReleaseTiles() {
     tilesInHand.clear();
     playableTiles.clear();
 }
@@ -90,7 +91,7 @@ void HandView::UpdatePlayerHandTileHighlighting() {
     }
 }
 
-// --- Where they lie ---
+// --- Places ---
 
 HandView::Row HandView::LayOut(const std::vector<bool>& argPlayable, HandPosition argPosition, const Rect& argBounds,
                                Vec2 argTileSize, int argMostTiles) {
@@ -106,8 +107,8 @@ HandView::Row HandView::LayOut(const std::vector<bool>& argPlayable, HandPositio
         return row;
     }
 
-    // A tile that cannot be played gets at least the width that it has in the fullest hand; the playable ones stay
-    // large as long as that leaves room.
+    // Tiles that cannot be played get at least the width that tiles have in the fullest hand. Playable tiles keep their
+    // full size if there is enough room.
     const int playable = static_cast<int>(std::ranges::count(argPlayable, true));
     const int others = count - playable;
     const float room = argBounds.width + gap;
@@ -131,7 +132,7 @@ HandView::Row HandView::LayOut(const std::vector<bool>& argPlayable, HandPositio
     float x = argBounds.x;
     for (const bool isPlayable : argPlayable) {
         const Vec2 size = argTileSize * (isPlayable ? row.playableScale : row.nonPlayableScale);
-        // The opponent's tiles keep their lower edge, which is what shows of them.
+        // The opponent's tiles are aligned at the bottom, because only their lower part is visible.
         const float y = argPosition == HandPosition::Top ? argBounds.y + size.y * 0.5f : middle;
         row.centers.push_back({x + size.x * 0.5f, y});
         x += size.x + gap;
@@ -173,42 +174,43 @@ void HandView::RepositionAllTilesImmediately() {
     for (const TilePositionInHand& position : CalculateTilePositions()) SetTilePosition(position);
 }
 
-// --- How they get there ---
+// --- Animations ---
 
-// The one that the human has taken stays where it is.
-void HandView::SettleTiles(const TilePositions& argPositions) const {
+// Moves tiles to their places, except for the one that the player has taken.
+void HandView::SetTilePositions(const TilePositions& argPositions) const {
     for (const TilePositionInHand& position : argPositions) {
         const bool isStillHere = std::ranges::find(tilesInHand, position.tileView) != tilesInHand.end();
-        if (isStillHere && !GameView::instance->IsTaken(*position.tileView)) SetTilePosition(position);
+        if (isStillHere && !GameView::instance->IsPickedUp(*position.tileView)) SetTilePosition(position);
     }
 }
 
-// A row that is still moving arrives first. Then all tiles hang free, so that the containers can take their new scales.
-HandView::TilePositions HandView::TakeUpTiles() {
+// Ends the current animation and detaches the tiles, so that the scales of their parents can be changed. Returns their
+// new places. Leaves out the tile that the player has taken.
+HandView::TilePositions HandView::DetachTiles() {
     if (HandAnimationPlaying()) handAnimation->Cancel();
     for (const Ref<TileView>& view : tilesInHand) {
-        if (GameView::instance->IsTaken(*view)) continue;
+        if (GameView::instance->IsPickedUp(*view)) continue;
         view->GetNode().SetActive(true);
         GameView::instance->DetachFromHand(*view);
     }
     handAnimation = std::make_shared<AnimationGroup>();
     TilePositions positions = CalculateTilePositions();
     std::erase_if(positions, [](const TilePositionInHand& argPosition) {
-        return GameView::instance->IsTaken(*argPosition.tileView);
+        return GameView::instance->IsPickedUp(*argPosition.tileView);
     });
     return positions;
 }
 
 void HandView::PlayHandAnimation(TilePositions argPositions, Action argOnComplete) {
     const auto settle = [this, positions = std::move(argPositions), argOnComplete] {
-        SettleTiles(positions);
+        SetTilePositions(positions);
         argOnComplete();
     };
     AnimationManager::instance->PlayAnimation(handAnimation, {this, settle});
 }
 
 void HandView::RepositionAllTiles(Action argOnComplete) {
-    TilePositions positions = TakeUpTiles();
+    TilePositions positions = DetachTiles();
     for (const TilePositionInHand& position : positions) {
         handAnimation->AddAnimation(GetHandTileAnimation(position, position.tileView->GetNode().Position()));
     }
@@ -220,7 +222,7 @@ void HandView::AddTileToHandFromBoneyard(TileView& argTileView, const TileViews&
     AddTileToHand(argTileView);
     if (IsHumanPlayersHand()) SetPlayableTiles(argPlayableTiles);
 
-    TilePositions positions = TakeUpTiles();
+    TilePositions positions = DetachTiles();
     argTileView.SetTileFaceDown();
     for (const TilePositionInHand& position : positions) {
         handAnimation->AddAnimation(position.tileView == &argTileView
@@ -259,7 +261,7 @@ GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHa
     }
 
     const IBoneyardUIController* picker = IBoneyardUIController::instance.Get();
-    node.SetLayerOfTree(layer::kOverlay);  // the picker may still be there
+    node.SetLayerOfTree(layer::kOverlay);  // in front of the picker, which may still be visible
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     return std::make_shared<BoneyardToHandTileAnimation>(
         BoneyardToHandTileAnimation::BoneyardToHandAnimationConfigData{

@@ -15,11 +15,11 @@ namespace Tessaron {
 class TileView;
 using TileViews = std::vector<Ref<TileView>>;
 
-// One player's tiles on the table, sorted and in a row. When the row gets too long its tiles shrink, those that cannot
-// be played first.
+// Shows one player's tiles in a sorted row. If the row is too long, its tiles shrink, beginning with those that cannot
+// be played.
 class HandView : public Tracked {
 public:
-    static constexpr float HAND_TILE_SPACING = 0.05f;  // of a tile's width
+    static constexpr float HAND_TILE_SPACING = 0.05f;  // as a fraction of a tile's width
 
     HandView(HandPosition argPosition, Node& argNode);
 
@@ -27,18 +27,18 @@ public:
     TileRotation GetTileRotationForHandPosition() const { return TileRotation::Vertical; }
 
     void SetInitialTilesInHand(const Hand& argHand, bool argFaceDown);
-    void LetGoOfTiles();
-    void AddTileToHand(TileView& argTileView);  // among the others, which stay where they are
+    void ReleaseTiles();
+    void AddTileToHand(TileView& argTileView);  // does not move any tile
     void RemoveTileFromHand(const TileView& argTileView);
     void AddTileToHandFromBoneyard(TileView& argTileView, const TileViews& argPlayableTiles, Action argOnComplete);
 
     void SetPlayableTiles(const TileViews& argTileViews) { playableTiles = argTileViews; }
     bool IsTilePlayable(const TileView& argTileView) const;
-    void UpdatePlayerHandTileHighlighting();  // dims what cannot be played
+    void UpdatePlayerHandTileHighlighting();  // dims tiles that cannot be played
 
-    // Every tile glides to its place, but for the one that the human has taken.
+    // Moves all tiles to their places, except for the one that the player has taken.
     void RepositionAllTiles(Action argOnComplete = nullptr);
-    void RepositionAllTilesImmediately();  // that one, too
+    void RepositionAllTilesImmediately();  // including that one
     bool HandAnimationPlaying() const { return handAnimation && handAnimation->IsPlaying(); }
 
     const TileViews& TilesInHand() const { return tilesInHand; }
@@ -46,12 +46,12 @@ public:
     Node& NonPlayableTilesParent() const { return *nonPlayableTilesParent; }
     void SetHandBounds(const Rect& argBounds) { handBounds = argBounds; }
 
-    // Where the tiles of a row go, and by how much they shrink.
+    // The places and scales of the tiles in a row.
     struct Row {
         std::vector<Vec2> centers;
         float playableScale = 1.0f, nonPlayableScale = 1.0f;
     };
-    // argMostTiles is what one hand can come to hold.
+    // argMostTiles is the largest number of tiles that a hand can have.
     static Row LayOut(const std::vector<bool>& argPlayable, HandPosition argPosition, const Rect& argBounds,
                       Vec2 argTileSize, int argMostTiles);
 
@@ -59,23 +59,23 @@ private:
     struct TilePositionInHand {
         Ref<TileView> tileView;
         Vec3 tilePosition;
-        Ref<Node> parentContainer;  // of the playable ones, or of the others
+        Ref<Node> parentContainer;  // playableTilesParent or nonPlayableTilesParent
     };
     using TilePositions = std::vector<TilePositionInHand>;
 
     void SortTilesInHand();
-    TilePositions CalculateTilePositions();  // scales the containers, too
+    TilePositions CalculateTilePositions();  // also scales their parents
     void SetTilePosition(const TilePositionInHand& argPosition) const;
-    void SettleTiles(const TilePositions& argPositions) const;
+    void SetTilePositions(const TilePositions& argPositions) const;
 
-    TilePositions TakeUpTiles();  // at the beginning of an animation
+    TilePositions DetachTiles();  // called before an animation
     void PlayHandAnimation(TilePositions argPositions, Action argOnComplete);
     GameViewAnimationPtr GetHandTileAnimation(const TilePositionInHand& argTo, Vec3 argFrom) const;
     GameViewAnimationPtr GetBoneyardToHandAnimation(const TilePositionInHand& argTo) const;
 
     const HandPosition handPosition;
     Ref<Node> playableTilesParent, nonPlayableTilesParent;
-    Rect handBounds;  // world
+    Rect handBounds;  // in world space
     TileViews tilesInHand;
     TileViews playableTiles;
     std::shared_ptr<AnimationGroup> handAnimation;

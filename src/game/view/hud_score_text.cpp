@@ -3,7 +3,7 @@
 namespace Tessaron {
 
 void HUDScoreText::SetLabelFontSize(float argSize) {
-    // What two digits take, which is as much as most scores need.
+    // The size of two digits at font size 1, which is enough for most scores.
     constexpr Vec2 kTwoDigits{1.35f, 0.95f};
     parts.textLabel->SetFontSize(argSize);
     GetRect().SetSize(kTwoDigits * argSize);

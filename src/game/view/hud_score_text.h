@@ -8,8 +8,8 @@
 
 namespace Tessaron {
 
-// A number over the table: what a move would count, points on their way to a card. It is moved in world space, and
-// hidden by its alpha alone.
+// A number above the table, such as the board's score after a possible move, or points on their way to a score card. It
+// is positioned in world space, and hidden only by its alpha.
 class HUDScoreText : public Component {
 public:
     struct Parts {
@@ -25,9 +25,9 @@ public:
     float GetTextCanvasGroupAlpha() const { return parts.textCanvasGroup->Alpha(); }
 
     void SetScoreText(std::string_view argText) { parts.textLabel->SetText(argText); }
-    void SetLabelFontSize(float argSize);  // its rectangle grows with it
+    void SetLabelFontSize(float argSize);  // also resizes its rectangle
     void SetLabelColor(Color argColor) { parts.textLabel->SetColor(argColor); }
-    void SetTextPosition(Vec3 argWorldPoint);  // keeps its depth
+    void SetTextPosition(Vec3 argWorldPoint);  // keeps its z coordinate
     void ShowScoreAtPosition(Vec3 argWorldPoint, std::string_view argText);
     void PlayAllFivesScoringParticles();
 

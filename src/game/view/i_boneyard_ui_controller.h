@@ -5,13 +5,13 @@
 
 namespace Tessaron {
 
-// What the table asks of the picker from which the human draws: where the drawn tile begins its flight.
+// Used by the table to find the place in the boneyard picker from which a drawn tile starts.
 class IBoneyardUIController {
 public:
     static inline Ref<IBoneyardUIController> instance;
 
     virtual ~IBoneyardUIController() = default;
-    virtual Vec3 GetLastPressedBoneyardTilePosition() const = 0;  // world, on the table
+    virtual Vec3 GetLastPressedBoneyardTilePosition() const = 0;  // in world space, on the table
 };
 
 }  // namespace Tessaron

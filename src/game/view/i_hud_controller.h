@@ -10,8 +10,8 @@ namespace Tessaron {
 
 struct ScoreTextPlayfieldPositionData;
 
-// What the table and its motion ask of the score cards and the numbers around them. The game's screen lives above the
-// table and hands them over when it has made them; a table without them shows no numbers.
+// Gives the table and its animations access to the score cards and the numbers around them. The game's screens set
+// `instance` when they are created. Without it, the table shows no numbers.
 class IHUDController {
 public:
     enum HUDPlayerPosition { Bottom = 0, Top = 1 };  // the human, the opponent
@@ -21,12 +21,12 @@ public:
     virtual ~IHUDController() = default;
 
     // --- Score cards ---
-    virtual Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const = 0;  // its own rectangle, in canvas units
-    virtual Vec3 GetPlayerHUDPosition(const Player& argPlayer) const = 0;     // world
+    virtual Rect GetPlayersHUDRect(HUDPlayerPosition argPosition) const = 0;  // the local rectangle, in canvas units
+    virtual Vec3 GetPlayerHUDPosition(const Player& argPlayer) const = 0;     // in world space
     virtual RectNode* GetScoreLabelTransformForPlayer(const Player& argPlayer) const = 0;
     virtual float GetPlayerElementScoreLabelSize() const = 0;
     virtual void SetPlayerScore(const Player& argPlayer, int argScore) = 0;
-    virtual void AddToPlayerScore(const Player& argPlayer, int argPoints) = 0;  // to what its card shows
+    virtual void AddToPlayerScore(const Player& argPlayer, int argPoints) = 0;  // to the score shown on the card
     virtual void SetPlayerScoreTextGold(const Player& argPlayer) = 0;
     virtual void PlayConfettiParticles(const Player& argPlayer) = 0;
     virtual void PlayAllFivesScoringParticles(const Player& argPlayer) = 0;
@@ -42,8 +42,8 @@ public:
     virtual void ResetAllScoringAssistance() = 0;
     virtual void ResetAllTutorialScoringTexts() = 0;
 
-    // The first place where the text covers no other, in the interface's world; it stands there already unless that is
-    // the fallback.
+    // Moves the text to the first possible place where it covers no other text, and returns this place in the
+    // interface's world space. If there is none, returns the fallback position and does not move the text.
     virtual Vec3 GetValidScoringAssistanceCanvasPosition(const ScoreTextPlayfieldPositionData& argData) const = 0;
 };
 

@@ -82,7 +82,7 @@ void Playfield::HandleNewRoundStarted(const GameModel& argGameModel) {
     playfieldCalculator.ResetZoomLevel();
     CalculatePlayfieldAndTileSizes();
     boardView->HandleNewRoundStarted(argGameModel);
-    boneyardView->TakeTiles(argGameModel);
+    boneyardView->CollectTileViews(argGameModel);
     for (const Player* player : argGameModel.GetPlayers()) {
         HandView* hand = GetHandViewForPlayer(*player);
         if (!hand) continue;
@@ -96,7 +96,7 @@ void Playfield::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
     playfieldCalculator.SetZoomLevel(savedZoomLevel);
     CalculatePlayfieldAndTileSizes();
     boardView->HandleGameResumed(argGameModel, std::move(argSavedLayout), argForceRebuild);
-    boneyardView->TakeTiles(argGameModel);
+    boneyardView->CollectTileViews(argGameModel);
     MapPlayersToHands(argGameModel);
     for (const Player* player : argGameModel.GetPlayers()) {
         HandView* hand = GetHandViewForPlayer(*player);
@@ -110,9 +110,9 @@ void Playfield::HandleGameResumed(const GameModel& argGameModel, std::unique_ptr
     }
 }
 
-void Playfield::LetGoOfTiles() {
-    boardView->LetGoOfTiles();
-    for (const std::unique_ptr<HandView>& hand : handViews) hand->LetGoOfTiles();
+void Playfield::ReleaseTiles() {
+    boardView->ReleaseTiles();
+    for (const std::unique_ptr<HandView>& hand : handViews) hand->ReleaseTiles();
     playerHandMapping.clear();
 }
 
@@ -165,7 +165,7 @@ bool Playfield::IsTileViewInputThresholdWithinBounds(const TileView& argTileView
     return y > playfieldCalculator.GetPlayerDragInputTreshold() && y < GetBounds().YMax();
 }
 
-// Keeps the board's proportions, so more rows need more columns, too.
+// The board keeps its proportions, so more rows also require more columns.
 int Playfield::CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const {
     const float aspect = GetBounds().height / GetBounds().width;
     const float width = std::ceil(static_cast<float>(argExtraCapacity.y) / aspect + GetBounds().width);
@@ -215,8 +215,8 @@ ScoreTextPlayfieldPositionData Playfield::GetPossibleScoreTextWorldPositions(con
     return data;
 }
 
-// Where nothing around it is free, a number stands on its ghost, beside the end that this would be laid to. So two
-// ghosts that meet in one gap keep theirs apart.
+// Adds places on the ghost itself, in case there is no free place beside it. The first one is next to the tile that the
+// ghost would join, so that the numbers of two ghosts in the same gap remain separate.
 void Playfield::AddPlacesOnGhost(ScoreTextPlayfieldPositionData& argPlaces, const Move& argMove,
                                  const Rect& argGhost) const {
     const BoardViewModel* layout = boardView->GetBoardViewModel();
@@ -256,7 +256,8 @@ bool Playfield::CanPlaceScoringTextAtPosition(const TileView& argTarget, Vec2 ar
            !isHit({text.XMax(), text.y});
 }
 
-// Tiles, but for the one under the finger, and the other ghosts.
+// Returns true if there is a tile at argPoint, except for the one under the finger. If argTarget is a ghost, other
+// ghosts count as well.
 bool Playfield::CheckForPlayfieldObstacleHit(const TileView& argTarget, Vec2 argPoint) const {
     constexpr float kBelowSelectedTile = (table_depth::selectedTileZValue + table_depth::tileIndicatorZValue) * 0.5f;
     for (const TileView* hit : TileView::At(argPoint, kBelowSelectedTile)) {

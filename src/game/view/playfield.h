@@ -17,18 +17,18 @@ namespace Tessaron {
 class GameViewBackground;
 class HUDScoreText;
 
-// World z on the table; what is smaller lies in front.
+// World z coordinates on the table. Smaller ones are in front.
 namespace table_depth {
 inline constexpr float playfieldBottomTileZValue = 0.0f;           // the first tile on the board
-inline constexpr float playfieldTileStackingZValueOffset = -0.1f;  // for each later one
+inline constexpr float playfieldTileStackingZValueOffset = -0.1f;  // added for each later tile
 inline constexpr float handViewTileZValue = -5.0f;
-inline constexpr float kFlight = -6.0f;  // above the hands, from one or to the opponent's
+inline constexpr float kFlight = -6.0f;  // for tiles moving to the board or to the opponent's hand
 inline constexpr float tileIndicatorZValue = -9.0f;
 inline constexpr float kChosenTileIndicator = -9.2f;  // where the tile would land
 inline constexpr float selectedTileZValue = -10.0f;   // under the finger
 }  // namespace table_depth
 
-// Where the number beside a tile may stand, the best place first; world points.
+// Possible places of the number beside a tile, the best one first, in world space.
 struct ScoreTextPlayfieldPositionData {
     Ref<HUDScoreText> scoreText;
     std::vector<Vec3> possiblePlayfieldPositions;
@@ -54,29 +54,29 @@ public:
     void HandleNewRoundStarted(const GameModel& argGameModel);
     void HandleGameResumed(const GameModel& argGameModel, std::unique_ptr<BoardViewModel> argSavedLayout,
                            bool argForceRebuild);
-    void LetGoOfTiles();  // and of the players whose they were
+    void ReleaseTiles();  // also clears the mapping of players to hands
     void SetZoomLevelForSavedGame(int argZoomLevel) { savedZoomLevel = argZoomLevel; }
     void PerformMove(const Player& argPlayer, const Move& argMove);
     void DrawTileFromBoneyard(const Player& argPlayer, TileView& argTileView, Action argOnComplete);
     void UpdatePlayerHandTileState(const Player& argPlayer, const TileViews& argPlayableTiles, bool argImmediately);
 
-    // --- Its parts ---
+    // --- Parts ---
     PlayfieldCalculator playfieldCalculator;
     void CalculatePlayfieldAndTileSizes();
     const PlayfieldSettingsSO& GetPlayfieldSettingsForCurrentLayout() const;
     BoardView& GetBoardView() const { return *boardView; }
-    HandView* GetHandViewForPlayer(const Player& argPlayer) const;  // null, and reported, for one without
+    HandView* GetHandViewForPlayer(const Player& argPlayer) const;  // logs an error and returns null if there is none
     TileRotation GetHandTileRotationForPlayer(const Player& argPlayer) const;
 
-    // --- Places; world, unless it says otherwise ---
+    // --- Places, in world space unless noted otherwise ---
     const Rect& GetBounds() const { return playfieldCalculator.Sizes().boardRect; }
     bool IsPositionWithinPlayfieldBounds(Vec3 argPoint) const { return GetBounds().Contains(argPoint.XY()); }
     Rect ConvertTileSpaceRectToWorldSpace(const Rect& argTileUnits) const;
     bool IsTileViewInputThresholdWithinBounds(const TileView& argTileView) const;  // a dragged tile is over the board
-    int CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const;               // tile units
+    int CalculateExtraWidthNeeded(TileUnits argExtraCapacity) const;               // in tile units
 
     // --- Ghosts, and numbers beside tiles ---
-    std::optional<TilePosition> GetTileIndicatorPosition(const Move& argMove) const;  // none without a board
+    std::optional<TilePosition> GetTileIndicatorPosition(const Move& argMove) const;  // nullopt if there is no layout
     Rect PlaceTileIndicator(TileView& argIndicator, const Move& argMove);
     ScoreTextPlayfieldPositionData GetPossibleScoreTextWorldPositions(const TileView& argTarget,
                                                                       const TilePosition& argPosition,
@@ -84,7 +84,8 @@ public:
     void AddPlacesOnGhost(ScoreTextPlayfieldPositionData& argPlaces, const Move& argMove, const Rect& argGhost) const;
     Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, const TilePosition& argPosition,
                                               HUDScoreText& argText) const;
-    Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const;  // as it lies
+    // The same for the place that argTarget has on the board.
+    Vec3 GetScoringAnimationTextWorldPosition(const TileView& argTarget, HUDScoreText& argText) const;
 
 private:
     void MapPlayersToHands(const GameModel& argGameModel);
@@ -93,7 +94,7 @@ private:
     bool CheckForPlayfieldObstacleHit(const TileView& argTarget, Vec2 argPoint) const;
 
     const Parts parts;
-    std::unique_ptr<BoardView> boardView;  // these from the first update on
+    std::unique_ptr<BoardView> boardView;  // created by DoFirstUpdate, as are the views below
     std::unique_ptr<BoneyardView> boneyardView;
     std::vector<std::unique_ptr<HandView>> handViews;  // by HandPosition
     std::unordered_map<const Player*, HandView*> playerHandMapping;

@@ -26,7 +26,8 @@ PlayfieldSurroundings MeasureSurroundings(const QDZStandardUIManager& argUI) {
     return measured;
 }
 
-// A screen up to twice as long as wide would pay for it with much smaller tiles; a longer one hardly misses it.
+// Returns the height of the space for hints, in canvas units. Only screens that are more than twice as high as wide
+// have it; on others it would make the tiles much smaller.
 float RoomForHints(const PlayfieldSettingsSO& argSettings, Vec2 argCanvasSize) {
     return std::clamp(argCanvasSize.y - 2.0f * argCanvasSize.x, 0.0f,
                       static_cast<float>(argSettings.playfieldOffsets.hintStripOffset));
@@ -37,9 +38,9 @@ int RoundDownToEven(float argUnits) {
     return static_cast<int>(std::floor(argUnits + kRoundingError)) & ~1;
 }
 
-// A squat window would leave no room between the hands: its tiles are smaller. Answers by how many tile units the table
-// is wider then.
-int UnitsForFewestRows(const PlayfieldSettingsSO& argSettings, float argWidth, float argHeight) {
+// Low, wide windows need smaller tiles, or there would be no room for the board between the hands. Returns the number
+// of tile units by which this makes the table wider.
+int ExtraUnitsForMinRows(const PlayfieldSettingsSO& argSettings, float argWidth, float argHeight) {
     constexpr float kFewestRows = 10.0f;
     constexpr int kMost = 200;
     const auto heightWith = [&](int argExtra) {
@@ -62,7 +63,7 @@ PlayfieldSizes PlayfieldCalculator::Calculate(const PlayfieldSettingsSO& argSett
         return argCanvasUnits / argSurroundings.canvasSize.x * argFullscreen.width;
     };
 
-    // Both sides keep clear of the wider panel, so that the board stays in the middle.
+    // Both margins include the width of the wider panel, so that the board is in the middle.
     const float panel = std::max(argSurroundings.headerLeftPanel, argSurroundings.headerRightPanel);
     const float left = toWorld(panel + static_cast<float>(offsets.leftOffset));
     const float right = toWorld(panel + static_cast<float>(offsets.rightOffset));
@@ -78,7 +79,7 @@ PlayfieldSizes PlayfieldCalculator::Calculate(const PlayfieldSettingsSO& argSett
         sizes.hintStripHeight;
     sizes.fullscreenRect = argFullscreen;
     sizes.playfieldRect = playfield;
-    const int extraUnits = UnitsForFewestRows(argSettings, playfield.width, playfield.height - betweenHandAndBoard);
+    const int extraUnits = ExtraUnitsForMinRows(argSettings, playfield.width, playfield.height - betweenHandAndBoard);
     const int unitsAtHandSize = argSettings.playfieldWidthForNominalTileSize + extraUnits;
     const int unitsOnBoard = argSettings.playfieldWidthForBoardTileSize + extraUnits + argZoomLevel;
     sizes.nominalTileScale = playfield.width / static_cast<float>(unitsAtHandSize);

@@ -11,36 +11,36 @@ namespace Tessaron {
 
 enum class HandPosition { Bottom, Top };  // the human's, the opponent's
 
-// Where the parts of the table lie and how large tiles are. World units, unless it says otherwise.
+// The places of the table's parts and the sizes of its tiles, in world units unless noted otherwise.
 struct PlayfieldSizes {
     Rect fullscreenRect;
     Rect playfieldRect;  // without header, toolbar and margins
     Rect boardRect;
-    float hintStripHeight = 0.0f;   // of the room below the board that is left free for it
+    float hintStripHeight = 0.0f;   // free space below the board for hints
     std::array<Rect, 2> handRects;  // by HandPosition
 
-    // A tile unit is as long as the scale of the tiles there.
+    // These scales are also the lengths of a tile unit.
     float nominalTileScale = 1.0f;  // in the hands
     Vec2 nominalTileSize;
     float boardTileScale = 1.0f;
     TileUnits boardSizeInTileUnits;  // both even
 };
 
-// What the interface takes of the screen; canvas units.
+// The parts of the screen that the interface uses, in canvas units.
 struct PlayfieldSurroundings {
     Vec2 canvasSize;
     float headerLeftPanel = 0.0f, headerRightPanel = 0.0f, headerTopPanel = 0.0f;
     float toolbarTop = 0.0f;
-    float scoreCardHeight = 0.0f;  // of the human's
+    float scoreCardHeight = 0.0f;  // that of the human player
 };
 
-// Divides the screen into hands and board. The sizes change with the screen, a new round, a zoom, and a resumed game,
-// never from frame to frame.
+// Divides the screen between the hands and the board. The sizes change only with the screen size or a zoom, and when a
+// round or a resumed game begins.
 class PlayfieldCalculator {
 public:
     explicit PlayfieldCalculator(Ref<Camera> argGameCamera) : gameCamera(std::move(argGameCamera)) {}
 
-    // Asks the interface what it takes.
+    // Measures the interface and updates the sizes.
     void CalculatePlayfieldAndTileSize(const PlayfieldSettingsSO& argSettings);
     static PlayfieldSizes Calculate(const PlayfieldSettingsSO& argSettings,
                                     const PlayfieldSurroundings& argSurroundings, const Rect& argFullscreen,
@@ -51,10 +51,10 @@ public:
         return sizes.handRects[static_cast<std::size_t>(argPosition)];
     }
     Vec3 CenterOfBoard() const { return sizes.boardRect.Center(); }
-    Vec2 GetBottomCenterOfBoardInCanvasSpace() const;  // with the room for hints; from the canvas' middle
-    float GetPlayerDragInputTreshold() const;          // a tile is on its way to the board above this world y
+    Vec2 GetBottomCenterOfBoardInCanvasSpace() const;  // below the space for hints; relative to the canvas centre
+    float GetPlayerDragInputTreshold() const;          // a tile dragged above this world y counts as over the board
 
-    // How many tile units the board is wider than at first; always even.
+    // The number of tile units by which the board is wider than without a zoom. Always even.
     int ZoomLevel() const { return zoomLevel; }
     void SetZoomLevel(int argZoomLevel) { zoomLevel = argZoomLevel; }
     void IncrementZoomLevel(int argAmount) { zoomLevel += argAmount; }

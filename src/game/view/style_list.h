@@ -13,7 +13,7 @@
 
 namespace Tessaron {
 
-// What a configuration file offers of one kind; the first is the usual one.
+// The styles of one kind that a configuration file contains. The first one is the default.
 template <typename Option>
 class StyleList {
 public:
@@ -28,11 +28,11 @@ public:
                 options.push_back(std::move(option));
             });
         });
-        IsConfigSound(error);
+        CheckConfig(error);
         if (options.empty()) options.push_back(std::make_shared<Option>());
     }
 
-    // Never null: an unknown name is logged and gives the first.
+    // Returns the default and logs a warning if the name is unknown. Never returns null.
     std::shared_ptr<const Option> Find(const std::string& argName) const {
         const auto found = std::ranges::find(options, argName, &Option::name);
         if (found != options.end()) return *found;

@@ -12,12 +12,13 @@ namespace Tessaron {
 
 namespace {
 
-// From back to front: the felt, what else lies behind the tiles, the tiles, the interface, and the tiles above that.
+// The order of the table's cameras, from back to front. The game's screens draw their background between the first two,
+// and the interface between the last two.
 constexpr int kFeltOrder = -20, kTilesOrder = 0, kOverlayOrder = 20;
 
 Camera& AddCamera(Node& argTable, const char* argName, int argLayer, int argOrder) {
     Node& node = argTable.AddChild(argName);
-    node.SetLocalPosition({0.0f, 0.0f, -20.0f});  // before everything that lies on the table
+    node.SetLocalPosition({0.0f, 0.0f, -20.0f});  // in front of everything on the table
     return node.Add<Camera>(Camera::Parts{
         .layers = 1u << argLayer, .order = argOrder, .farthest = 100.0f, .isMain = argOrder == kTilesOrder});
 }
@@ -26,7 +27,7 @@ Camera& AddCamera(Node& argTable, const char* argName, int argLayer, int argOrde
 
 void AddTable(Node& argParent) {
     TableSettings settings;
-    IsConfigSound(settings.Load(Resources().Find("config/table")));
+    CheckConfig(settings.Load(Resources().Find("config/table")));
 
     Node& table = argParent.AddChild("table");
     Camera& camera = AddCamera(table, "tableCamera", layer::kTile, kTilesOrder);

@@ -4,8 +4,8 @@
 
 namespace Tessaron {
 
-// The whole table below a node: its camera, the felt, the tiles and what moves them. It waits for the first update of
-// GameView, which the game's controller calls.
+// Adds the whole table below a node: its cameras, background, tiles and animations. The game's controller then has to
+// call GameView::DoFirstUpdate.
 void AddTable(Node& argParent);
 
 }  // namespace Tessaron

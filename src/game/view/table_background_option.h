@@ -7,11 +7,11 @@
 
 namespace Tessaron {
 
-// What the table is covered with.
+// A background of the table.
 struct BackgroundOption : QDZResourcesBackgroundOption {
-    // The one that the settings name: "table.background = felt_green".
+    // Returns the background chosen in the settings, such as "table.background = felt_green".
     static std::shared_ptr<const BackgroundOption> Chosen();
-    // Never null: an unknown name is logged and gives the first.
+    // Returns the default and logs a warning if the name is unknown. Never returns null.
     static std::shared_ptr<const BackgroundOption> Find(const std::string& argName);
 };
 

@@ -13,7 +13,7 @@ void Read(ConfigReader& argFrom, std::string_view argName, Vec2& argVector) {
     vector.Read("y", argVector.y);
 }
 
-// A swell and back within so many seconds.
+// Reads a duration in seconds. The curve rises from 0 to 1 and falls back to 0 within this time.
 void Read(ConfigReader& argFrom, std::string_view argName, Curve& argCurve) {
     float seconds = 1.0f;
     argFrom.Read(argName, seconds);

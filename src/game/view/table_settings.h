@@ -23,22 +23,22 @@ struct GameViewSettings {
     float scoringAssistanceEarnPointsScale = 1.0f;
 
     Vec4 tileLightDirection{0.0f, 0.0f, 1.0f, 1.0f};
-    Vec2 tileShadowOffset;          // of a tile that lies
-    Vec2 selectedTileShadowOffset;  // and of one under the finger
-    float tappedTileRise = 0.1f;    // tile units
+    Vec2 tileShadowOffset;          // of a tile on the table
+    Vec2 selectedTileShadowOffset;  // of a tile taken by the player
+    float tappedTileRise = 0.1f;    // in tile units
 };
 
-// All figures of the table but for its motion: assets/config/table.json.
+// All settings of the table except for its animations, read from assets/config/table.json.
 struct TableSettings {
     GameViewSettings gameView;
-    std::vector<PlayfieldSettingsSO> playfieldSettings;  // one for each kind of screen; the first also for all others
+    std::vector<PlayfieldSettingsSO> playfieldSettings;  // one per kind of screen; the first one is the fallback
 
-    // Between a tile and the number beside it, in parts of the number's height or width.
+    // The distance between a tile and the number beside it, as a fraction of the number's height or width.
     float scoringAssistanceVerticalOffset = 0.75f;
     float scoringAssistanceHorizontalOffset = 0.75f;
     float scoringAssistanceFTUEHorizontalOffset = 0.9f;
 
-    // What is wrong with the file, empty where all is well.
+    // Returns an error message, or an empty string if the file is valid.
     std::string Load(const std::string& argPath);
 };
 

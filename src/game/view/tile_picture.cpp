@@ -12,8 +12,8 @@ namespace Tessaron {
 
 namespace {
 
-// What points the same way on the screen however the node is turned.
-Vec2 Unturned(const Node& argNode, Vec2 argOffset) {
+// Converts an offset on the screen to the local coordinates of a rotated node.
+Vec2 ToLocalOffset(const Node& argNode, Vec2 argOffset) {
     const float angle = -argNode.Euler().z * std::numbers::pi_v<float> / 180.0f;
     return {argOffset.x * std::cos(angle) - argOffset.y * std::sin(angle),
             argOffset.x * std::sin(angle) + argOffset.y * std::cos(angle)};
@@ -45,7 +45,7 @@ void TilePicture::Paint(Color argColor) {
         quads.Add(argCenter, argSize, argPicture, set.GetFlatNormalMapUvRect(), argTint * argColor);
     };
     if (parts.look != Look::Ghost)
-        flat(Unturned(GetNode(), settings.tileShadowOffset), tile_parts::kShadow, set.GetTileShadowUvRect(),
+        flat(ToLocalOffset(GetNode(), settings.tileShadowOffset), tile_parts::kShadow, set.GetTileShadowUvRect(),
              set.Definition().GetShadowColor());
     if (parts.look == Look::FaceDown)
         return quads.Add({}, tile_parts::kBody, set.GetTileBackUvRect(), set.GetTileBackNormalUvRect(), plain);

@@ -6,8 +6,8 @@
 
 namespace Tessaron {
 
-// A domino of the interface, of the set that is on the table and in the light of its lamp. It fills its node, upright;
-// turn the node to lay it across.
+// A domino in the interface, with the look and the light of the tiles on the table. It fills its node and is upright;
+// rotate the node for a horizontal tile.
 class TilePicture : public Graphic {
 public:
     enum class Look { Lying, Hinted, Ghost, FaceDown };

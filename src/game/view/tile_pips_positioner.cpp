@@ -6,14 +6,15 @@ namespace Tessaron {
 
 namespace {
 
-// Rows and columns as on a die of the same half: 3 and 2 run from the upper left to the lower right.
+// Distances of columns and rows from the centre of a half. The pips are arranged as on a die; 2 and 3 run from the
+// upper left to the lower right.
 constexpr float kColumn = 0.5f, kRow = 0.465f;
 
 TilePipsPositioner MakePositioner() {
     constexpr Vec3 kMiddle, kUpperLeft{-kColumn, kRow}, kUpperRight{kColumn, kRow}, kLeft{-kColumn, 0.0f},
         kRight{kColumn, 0.0f}, kLowerLeft{-kColumn, -kRow}, kLowerRight{kColumn, -kRow};
     return {
-        .pipScale = 5.0f / 3.0f,  // half a unit wide
+        .pipScale = 5.0f / 3.0f,  // pips are half a tile unit wide
         .majorPipCenterOffset = {0.0f, -0.965f},
         .minorPipCenterOffset = {0.0f, 0.965f},
         .pipData = {{1, {kMiddle}},

@@ -8,19 +8,19 @@
 
 namespace Tessaron {
 
-// Where the pips of a tile lie, in tile units. The smaller value is the upper half of an unturned tile.
+// The places of a tile's pips, in tile units. The smaller value is on the upper half of an unrotated tile.
 struct TilePipsPositioner {
     struct PipData {
         int pipCount = 0;
-        std::vector<Vec3> pipPositions;  // from the middle of the half
+        std::vector<Vec3> pipPositions;  // relative to the centre of the half
     };
 
-    float pipScale = 1.0f;  // of a pip at rest; one that pulses grows from here
+    float pipScale = 1.0f;  // the normal scale of a pip, from which pulses start
     Vec3 majorPipCenterOffset;
     Vec3 minorPipCenterOffset;
     std::vector<PipData> pipData;
 
-    // None for a blank half. Of two entries for one count the later holds.
+    // Returns an empty span for a blank half. If there are several entries for a count, the last one is used.
     std::span<const Vec3> GetPositionDataForPipCount(int argPipCount) const;
 
     static std::shared_ptr<const TilePipsPositioner> OfThisGame();

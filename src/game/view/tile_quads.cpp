@@ -10,8 +10,8 @@ namespace Tessaron {
 
 namespace {
 
-// Pictures end in transparent texels. Some of their rim is drawn as well, so that a tile's edge stays smooth when it is
-// so small that its own last texels are no longer enough.
+// Pictures end in a transparent rim. This part of it, in texels, is drawn as well, which keeps the edges of very small
+// tiles smooth.
 constexpr float kShownRim = KRTAtlas::kRim * 0.5f;
 
 }  // namespace

@@ -11,14 +11,14 @@ class Texture;
 
 namespace Tessaron {
 
-// How large the pictures of a tile that is two units wide and four long are.
+// Sizes of the pictures of a tile that is 2 units wide and 4 units long.
 namespace tile_parts {
 inline constexpr Vec2 kBody{2.0f, 4.0f}, kShadow{2.1f, 4.16f}, kOutline{2.12f, 4.24f};
 inline constexpr Vec2 kPip{0.3f, 0.3f};  // at scale 1
 }  // namespace tile_parts
 
-// Writes pictures of the tile atlas into a mesh, one over the other, all at the height of its node. A mesh that is
-// written again with no more of them than before takes no new memory.
+// Writes pictures of the tile atlas into a mesh, each in front of the previous ones, all at z = 0. Writing to the same
+// mesh again allocates no memory unless there are more pictures than before.
 class TileQuads {
 public:
     TileQuads(Mesh& argMesh, const Texture& argAtlas);
@@ -27,7 +27,7 @@ public:
 
 private:
     Mesh& mesh;
-    Vec2 texels;  // of the atlas
+    Vec2 texels;  // size of the atlas
 };
 
 }  // namespace Tessaron

@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::string_view ATLAS_FILE_FORMAT = "tileset_atlas_{0}";
 
-// The name under which a picture lies in the atlas: its file's, in lower case.
+// Returns the name of a picture in the atlas: its file name without extension, in lower case.
 std::string SpriteNameOf(const std::string& argAssetPath) {
     std::string name = KRTResourcesAssetLoader::RemoveFilePathExtensions(argAssetPath);
     name.erase(0, name.find_last_of('/') + 1);
@@ -55,7 +55,7 @@ bool TileSetAtlas::LoadAtlasFromDisk() {
     if (!targetAtlas.LoadFromFile(GetAtlasPath(), GenerateTilesetAtlasValidationCode())) return false;
     const auto packed = LastChangeOf(GetAtlasPath() + ".dat");
     return std::ranges::all_of(definition->GetAllUniqueTileResources(), [&](const std::string& argPath) {
-        // Whoever draws tiles wants to see them without a new version of the program.
+        // Changed pictures are packed again, so that artists do not need a new program version to see them.
         return targetAtlas.ContainsSprite(SpriteNameOf(argPath)) && LastChangeOf(Resources().Find(argPath)) <= packed;
     });
 }
@@ -71,7 +71,7 @@ void TileSetAtlas::Pack() {
         KRTLogger::LogError("The pictures of the tiles \"" + definition->name + "\" don't fit into one texture");
         return;
     }
-    // What is incomplete now would stay so for as long as this version is in use.
+    // An incomplete atlas is not saved, because LoadAtlasFromDisk would reject it.
     if (images.size() < paths.size()) return;
     targetAtlas.SetValidationString(GenerateTilesetAtlasValidationCode());
     if (!targetAtlas.SaveToFile(GetAtlasPath())) {

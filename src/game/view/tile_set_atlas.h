@@ -15,21 +15,21 @@ class Material;
 
 namespace Tessaron {
 
-// All pictures of a tile set in one texture, and the one material that every part of every tile is drawn with. Packed
-// once for each set and version of the program, then read from the files that this leaves in the data folder.
+// All pictures of a tile set in one texture, and the material with which all parts of all tiles are drawn. The texture
+// is saved in the data folder, and reused until the program version or a picture changes.
 class TileSetAtlas {
 public:
-    // Never null. Pictures that are missing have been logged, and what they would show stays away.
+    // Never returns null. Missing pictures are logged and not drawn.
     static std::shared_ptr<TileSetAtlas> Load(std::shared_ptr<const TileSetVisualOption> argDefinition);
 
     const TileSetVisualOption& Definition() const { return *definition; }
-    const std::shared_ptr<Texture>& GetAtlasTexture() const { return targetAtlas.GetTexture(); }  // null for none
+    const std::shared_ptr<Texture>& GetAtlasTexture() const { return targetAtlas.GetTexture(); }  // null if empty
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
 
-    // From a tile to the lamp, z towards the viewer. It holds for all tiles.
+    // Sets the direction from the tiles to the lamp. z points to the viewer.
     void SetLightDirection(Vec4 argDirection);
 
-    // In parts of the texture, 0 to 1, from its lower left; empty where the picture is missing.
+    // Texture coordinates from 0 to 1, beginning at the lower left. Empty if the picture is missing.
     const Rect& GetTileBodyUvRect() const { return uvRects[0]; }
     const Rect& GetTileBodyNormalUvRect() const { return uvRects[1]; }
     const Rect& GetTileBackUvRect() const { return uvRects[2]; }

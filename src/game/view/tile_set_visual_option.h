@@ -11,12 +11,12 @@
 
 namespace Tessaron {
 
-// What the tiles look like. The file names of a set's images all differ: without folder and extension, in lower case,
-// they are the names by which the atlas knows them.
+// The look of the tiles. All images of a set must have different file names, because the atlas identifies them by file
+// name, without folder and extension, in lower case.
 struct TileSetVisualOption : QDZCustomizationOption {
     KRTColorField atlasBackgroundColor{{0.0f, 0.0f, 0.0f, 0.0f}, {}};
     KRTStringBackedTextureAsset tileBodyImage;
-    KRTColorField tileBodyColor;  // tints the pips as well
+    KRTColorField tileBodyColor;  // also tints the pips
     KRTStringBackedTextureAsset tileBodyNormalMap;
     KRTStringBackedTextureAsset tileBackImage;
     KRTColorField tileBackColor;
@@ -34,7 +34,7 @@ struct TileSetVisualOption : QDZCustomizationOption {
     // All images, in the order above.
     static constexpr std::size_t kImages = 12;
     std::array<const KRTStringBackedTextureAsset*, kImages> GetImages() const;
-    std::vector<std::string> GetAllUniqueTileResources() const;  // their paths
+    std::vector<std::string> GetAllUniqueTileResources() const;  // the paths of the images
 
     Color GetTileBodyColor() const { return tileBodyColor.GetColor(); }
     Color GetTileBackColor() const { return tileBackColor.GetColor(); }
@@ -42,9 +42,9 @@ struct TileSetVisualOption : QDZCustomizationOption {
     Color GetTileOutlinedPipColor() const { return tileBodyColor.GetColor(); }
     Color GetShadowColor() const { return shadowColor.GetColor(); }
 
-    // The set that the settings name: "table.tiles = ebony".
+    // Returns the tile set chosen in the settings, such as "table.tiles = ebony".
     static std::shared_ptr<const TileSetVisualOption> Chosen();
-    // Never null: an unknown name is logged and gives the first.
+    // Returns the default and logs a warning if the name is unknown. Never returns null.
     static std::shared_ptr<const TileSetVisualOption> Find(const std::string& argName);
 };
 

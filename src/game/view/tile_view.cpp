@@ -19,7 +19,7 @@ namespace {
 constexpr float tileShadowZOffset = 0.1f;
 constexpr float kFadeSeconds = 0.14f;
 
-// All that are on the table now, to find what lies under a finger.
+// All enabled tile views, to find those at a point.
 std::vector<TileView*>& Shown() {
     static std::vector<TileView*> shown;
     return shown;
@@ -34,7 +34,7 @@ void TileVisualPip::SetOutlinedPipActive(bool argActive) {
 }
 
 TileView::TileView(const Parts& argParts) : parts(argParts) {
-    AskForUpdates(true);
+    SetUpdatesEnabled(true);
 }
 
 TileView::~TileView() {
@@ -82,7 +82,7 @@ void TileView::ApplyTileSet(std::shared_ptr<const TileSetAtlas> argAtlas) {
     DrawShadow();
 }
 
-// --- The tile it shows ---
+// --- Model ---
 
 void TileView::SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner) {
     shownModel = &argModel;
@@ -226,7 +226,7 @@ void TileView::ResetTileViewShadowOffset() {
 
 void TileView::SetIndicatorRotation(TileRotation argRotation) {
     GetNode().SetEuler({0.0f, 0.0f, static_cast<float>(argRotation)});
-    // Its glow belongs to the place, not to the tile, so it does not turn upside down.
+    // The outline marks the place, not the tile, so it is never upside down.
     const bool isHorizontal = TileRotationExtensions::IsHorizontal(argRotation);
     parts.tileOutline->GetNode().SetEuler({0.0f, 0.0f, isHorizontal ? 90.0f : 0.0f});
 }
@@ -279,7 +279,7 @@ void TileView::ResetAllOutlinedPips() {
     SetOutlinedPipsActive(minorPips, false);
 }
 
-// --- What is drawn ---
+// --- Drawing ---
 
 TileView::PipScales TileView::GetPipScales() const {
     PipScales scales{};

@@ -21,40 +21,40 @@ namespace Tessaron {
 class TileSetAtlas;
 struct TilePipsPositioner;
 
-// One domino on the table: two units wide and four long at scale 1, around its node. Move, turn and scale the node;
-// it stands upright with the smaller value on top.
+// One domino on the table. At scale 1 it is 2 units wide and 4 units long, centred on its node, and upright with the
+// smaller value on top. Move, rotate and scale it through its node.
 //
 //   Ref<TileView> tile = Template<TileView>(TileViewTemplate).Instantiate(table);
 //   tile->Init(atlas, false);
 //   tile->SetModel(model, *TilePipsPositioner::OfThisGame());
 //
-// A tile lies in front of another as a whole, by its node's world z, with its outline 0.02 in front of it and its
-// shadow 0.1 behind. Whatever is asked of it shows at once, and costs no memory but for a tile's first pips.
+// The world z of the nodes determines which tile is in front. The outline is 0.02 in front of its tile, the shadow 0.1
+// behind it. Changes are visible at once and allocate no memory, except for the first pips of a tile.
 class TileView : public Component {
 public:
     static constexpr Vec2 absoluteTileSize{2.0f, 4.0f};
 
     struct Parts {
-        Ref<MeshRenderer> tileBase;  // with the pips on it
+        Ref<MeshRenderer> tileBase;  // including the pips
         Ref<MeshRenderer> tileShadow;
         Ref<MeshRenderer> tileOutline;
-        Ref<Node> minorParent;  // of the pips of each half
+        Ref<Node> minorParent;  // the parent of the pips of the smaller value
         Ref<Node> majorParent;
     };
     explicit TileView(const Parts& argParts);
     ~TileView() override;
 
-    // Before anything else. An indicator is a ghost that shows where a tile may go: it has an outline instead of a
-    // shadow.
+    // Must be called first. An indicator is a ghost that shows where a tile can be played. It has an outline instead of
+    // a shadow.
     void Init(std::shared_ptr<const TileSetAtlas> argAtlas, bool argIsIndicator);
     void ApplyTileSet(std::shared_ptr<const TileSetAtlas> argAtlas);
     bool isTileViewTileIndicator() const { return isIndicator; }
 
-    // --- The tile it shows ---
-    TileModel* model() const { return shownModel; }  // null until one is set, and again when its game is over
-    void SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner);  // face up, if it has other values
+    // --- Model ---
+    TileModel* model() const { return shownModel; }  // null before SetModel and after ClearModel
+    void SetModel(TileModel& argModel, const TilePipsPositioner& argPositioner);  // turns it face up if values change
     void UpdateTileIndicatorModel(TileModel& argModel, const TilePipsPositioner& argPositioner);
-    void LetGoOfModel() { shownModel = nullptr; }  // and keeps its picture
+    void ClearModel() { shownModel = nullptr; }  // the tile still shows its values
     void SetTileViewName(std::string argName);
 
     // --- Appearance ---
@@ -62,43 +62,44 @@ public:
     void SetTileFaceDown();
     bool IsFaceUp() const { return isFaceUp; }
     void SetPipsEnabled(bool argEnabled);
-    void SetTileViewVisible(bool argVisible);  // body and pips; the shadow has its own switch
+    void SetTileViewVisible(bool argVisible);  // only the body and the pips, not the shadow
     void SetTileBodyVertexColor(Color argColor);
-    void SetAllTilePipsVertexColor(Color argColor);       // counted pips stay bright
-    void FadeTo(Color argBodyColor, Color argPipsColor);  // in a moment; what sets a colour meanwhile has the last word
+    void SetAllTilePipsVertexColor(Color argColor);       // does not affect the overlay of outlined pips
+    void FadeTo(Color argBodyColor, Color argPipsColor);  // fades for a moment; setting a colour ends the fade
 
-    void SetHintGlowOutlineEnabled(bool argEnabled);  // the outline, whichever it wears
-    void SetTileOutlineTexture(bool argUseSelected);  // of an indicator: would the tile land here?
+    void SetHintGlowOutlineEnabled(bool argEnabled);  // shows or hides any kind of outline
+    void SetTileOutlineTexture(bool argUseSelected);  // for indicators; true if the tile would land there
     void SetTileOutlineVertexColor(Color argColor);
 
     // --- Shadow ---
     void SetTileViewShadowActive(bool argActive);
-    void SetTileViewShadowAlpha(float argAlpha);  // of its usual strength
-    // The offset is the one of an upright tile, with x = -y: then the shadow of a turned tile falls to the same side.
-    // On the board all shadows lie below all tiles.
+    void SetTileViewShadowAlpha(float argAlpha);  // relative to its normal alpha
+    // argOffset is the offset for an upright tile. With x = -y, the shadow of a rotated tile falls to the same side. On
+    // the playfield, all shadows are behind all tiles.
     void SetTileViewShadowOffset(Vec2 argOffset, TileRotation argRotation, bool argPlacedOnPlayfield);
-    void ResetTileViewShadowOffset();  // straight below the tile
+    void ResetTileViewShadowOffset();  // directly behind the tile
 
     // --- Place ---
     void SetIndicatorRotation(TileRotation argRotation);
-    Vec2 scaledSize() const;                // as it now is in the world
-    bool Covers(Vec2 argWorldPoint) const;  // however the tile is turned
+    Vec2 scaledSize() const;                // current size in world space
+    bool Covers(Vec2 argWorldPoint) const;  // takes the tile's rotation into account
 
-    // The tiles on the table, ghosts included, that cover a point and lie no nearer than argFromZ; the front one first.
+    // Returns the tiles on the table's layer, including ghosts, that cover a point and have a world z of at least
+    // argFromZ, from front to back.
     static std::vector<TileView*> At(Vec2 argWorldPoint, float argFromZ = -1000.0f);
 
     // --- Pips ---
-    // A blank half has none on a view that never showed any there, else one that is hidden.
+    // For a blank half, these return one hidden pip, or none if the view has never shown pips there.
     std::span<const Ref<TileVisualPip>> GetMajorPipsForModel() const;
     std::span<const Ref<TileVisualPip>> GetMinorPipsForModel() const;
-    std::vector<Ref<TileVisualPip>> GetAllActivePips() const;  // major ones first
+    std::vector<Ref<TileVisualPip>> GetAllActivePips() const;  // those of the major value first
     static void SetOutlinedPipsActive(std::span<const Ref<TileVisualPip>> argPips, bool argActive);
     void ResetAllOutlinedPips();
 
 protected:
     void Enable() override;
     void Disable() override;
-    void LateUpdate() override;  // fades, and draws pulsing pips as large as their nodes
+    void LateUpdate() override;  // updates fades and the sizes of pulsing pips
 
 private:
     friend class TileVisualPip;
@@ -119,8 +120,8 @@ private:
     Parts parts;
     std::shared_ptr<const TileSetAtlas> tileSet;
     TileModel* shownModel = nullptr;
-    int majorValue = 0, minorValue = 0, valueIdentifier = -1;  // stay readable when the game is gone
-    std::vector<Ref<TileVisualPip>> minorPips, majorPips;      // they only grow
+    int majorValue = 0, minorValue = 0, valueIdentifier = -1;  // copies, still needed after the game has been deleted
+    std::vector<Ref<TileVisualPip>> minorPips, majorPips;      // pips are added but never removed
     PipScales drawnPipScales{};
     Color bodyColor, pipsColor, outlineColor;
     Color fadeBodyColor, fadePipsColor;
@@ -131,7 +132,7 @@ private:
     bool isFaceUp = true;
 };
 
-// A tile view below the given node, on the table's layer; it shows nothing before Init and SetModel.
+// Creates a tile view below the given node, on the layer of the table. It shows nothing before Init and SetModel.
 Ref<TileView> TileViewTemplate(Build argAt);
 
 }  // namespace Tessaron

@@ -6,19 +6,19 @@ namespace Tessaron {
 
 class TileView;
 
-// One pip of a tile. To make it pulse, scale its node: the tile draws it as large.
+// One pip of a tile. The tile draws it with the scale of its node, which animations change to make it pulse.
 class TileVisualPip : public Component {
 public:
     explicit TileVisualPip(TileView& argTileView) : tileView(argTileView) {}
 
-    // Counted pips wear a bright overlay.
+    // Shows or hides a bright overlay, which marks counted pips.
     void SetOutlinedPipActive(bool argActive);
     bool IsOutlinedPipActive() const { return isOutlined; }
 
 private:
     friend class TileView;
 
-    TileView& tileView;  // on a node above
+    TileView& tileView;  // on an ancestor of this node
     bool isOutlined = false;
 };
 

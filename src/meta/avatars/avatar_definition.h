@@ -6,7 +6,7 @@
 
 namespace QDZ {
 
-// A picture that players may choose. Its id is saved.
+// A picture that the player can choose. Its ID is saved.
 struct QDZAvatarDefinition {
     int uniqueId = 0;
     std::shared_ptr<const Sprite> avatar;

@@ -12,7 +12,7 @@ void QDZAvatarSelectorController::SetUpElements(QDZAvatarSelectorElements& argEl
     argElements.onLastKnownIndexChanged = {this, &QDZAvatarSelectorController::HandleIndexChanged};
 }
 
-// --- What it shows ---
+// --- Contents ---
 
 void QDZAvatarSelectorController::LoadWithAvatarDefinitions(const std::vector<QDZAvatarDefinition>& argAvatars) {
     ForEachLayout([&](QDZAvatarSelectorElements& argElements) { argElements.SetAvatars(argAvatars); });
@@ -41,12 +41,12 @@ void QDZAvatarSelectorController::SetEditNameVisible(bool argIsVisible) {
     });
 }
 
-// All variants agree, so that the screen may be turned at any moment.
+// Updates all layouts, so that the screen can be rotated at any time.
 void QDZAvatarSelectorController::HandleIndexChanged(int argIndex) {
     ForEachLayout([&](QDZAvatarSelectorElements& argElements) { argElements.SetLastKnownDataIndex(argIndex, false); });
 }
 
-// --- What the player does ---
+// --- Input ---
 
 void QDZAvatarSelectorController::HandleDone() {
     if (const QDZAvatarDefinition* chosen = CurrentlyDisplayedElement()->ChosenAvatar())
@@ -60,7 +60,7 @@ bool QDZAvatarSelectorController::HandleBackButtonPressed() {
     return true;
 }
 
-// --- On the stack ---
+// --- For the view stack ---
 
 void QDZAvatarSelectorController::DoUpdate(KRTTimeVals argTimeVals) {
     KRTPopup::DoUpdate(argTimeVals);

@@ -9,8 +9,8 @@
 
 namespace QDZ {
 
-// The screen where players choose their picture and see their name. It stores nothing: whoever opens it fills it first,
-// hears what the player does, and closes it.
+// The screen on which the player chooses a picture and sees the name. It stores nothing: the caller sets its contents
+// and callbacks before showing it, and closes it.
 //
 //   selector->LoadWithAvatarDefinitions(avatars);
 //   selector->SetData(current);

@@ -15,13 +15,13 @@ void QDZAvatarSelectorElements::Init(int argStartingDataIndex) {
     carousel.DecorateActiveCells();
 }
 
-// Another kind of screen shows the same picture.
+// After a change of the layout, the carousel shows the same picture.
 void QDZAvatarSelectorElements::Enable() {
     if (lastKnownDataIndex >= 0 && !parts.carousel->IsTweening()) parts.carousel->JumpToDataIndex(lastKnownDataIndex);
 }
 
 void QDZAvatarSelectorElements::DoUpdate() {
-    // During a slide the picture that it brings is the chosen one already.
+    // While the carousel is moving to a picture, that picture is already selected.
     if (GetNode().IsActive() && parts.carousel->HasLayout() && !parts.carousel->IsTweening())
         SetLastKnownDataIndex(parts.carousel->MiddleDataIndex(), true);
 }
@@ -29,7 +29,7 @@ void QDZAvatarSelectorElements::DoUpdate() {
 void QDZAvatarSelectorElements::SetLastKnownDataIndex(int argDataIndex, bool argPlaySound) {
     const int count = static_cast<int>(avatars.size());
     if (count == 0) return;
-    const int index = (argDataIndex % count + count) % count;  // on either side of the ends it goes round
+    const int index = (argDataIndex % count + count) % count;  // wraps around at both ends
     if (index == lastKnownDataIndex) return;
     lastKnownDataIndex = index;
     onLastKnownIndexChanged(index);

@@ -17,7 +17,7 @@ class QDZAvatarSelectorCell : public KRTScrollListCell {
 public:
     struct Parts {
         Ref<Image> avatarImage;
-        Ref<Node> cellBgImage;  // grows and shrinks without moving its neighbours
+        Ref<Node> cellBgImage;  // scaled without moving its neighbours
         Ref<CanvasGroup> canvasGroup;
     };
     explicit QDZAvatarSelectorCell(const Parts& argParts) : parts(argParts) {}
@@ -30,7 +30,7 @@ private:
     const Parts parts;
 };
 
-// One variant of the screen where the player's picture is chosen: the pictures in a carousel, and the name below.
+// One layout of the screen on which the player chooses a picture: the pictures in a carousel, and the name below.
 class QDZAvatarSelectorElements : public KRTMultiLayoutElementBase, public QDZICarouselScrollerDelegate {
 public:
     enum class MoveDirection { Left = -1, Right = 1 };
@@ -44,7 +44,7 @@ public:
         Ref<Node> editNameContainer = {};
         Ref<Label> editNameText;
         Ref<KRTTMPButton> doneButton, editNameButton, closeButton;
-        float sideTouchAreaSizeRatio = 0.3f;  // of the carousel's width, where a tap brings the next picture
+        float sideTouchAreaSizeRatio = 0.3f;  // part of the width at both sides where a tap moves the carousel
         Curve cellScaleCurve = Curve::Linear({{.time = 0.0f, .value = 1.0f}, {.time = 1.0f, .value = 0.0f}});
         Curve cellAlphaCurve = Curve::Linear({{.time = 0.0f, .value = 1.0f}, {.time = 1.0f, .value = 0.0f}});
         float carouselSlideTweenTime = 0.25f;
@@ -57,10 +57,10 @@ public:
     void Init(int argStartingDataIndex);
     void DoUpdate();
 
-    // The picture that counts as chosen: the one in the middle, or the one that is on its way there.
+    // The index of the selected picture: the one in the middle, or the one that is moving there.
     void SetLastKnownDataIndex(int argDataIndex, bool argPlaySound);
     void JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing);
-    const QDZAvatarDefinition* ChosenAvatar() const;  // null without any
+    const QDZAvatarDefinition* ChosenAvatar() const;  // null if there are no avatars
     bool ShouldBlockFrameRateLimiter() const { return parts.carousel->IsMoving(); }
 
     Callback<void(int)> onLastKnownIndexChanged;

@@ -9,14 +9,14 @@ namespace QDZ {
 namespace {
 
 constexpr Vec2 kPanel{1830.0f, 1840.0f};
-constexpr float kBelowMiddle = 96.0f;  // of a phone's screen, between header and toolbar
+constexpr float kBelowMiddle = 96.0f;  // centres the panel between header and toolbar
 constexpr float kInside = 1638.0f, kEdge = 96.0f;
 constexpr Vec2 kWindow{kInside, 960.0f};
 constexpr float kPicture = 640.0f, kBetween = 547.0f;
-constexpr float kNeighbour = kBetween / (kInside / 2.0f);  // its distance, as a share of the way to the edge
+constexpr float kNeighbour = kBetween / (kInside / 2.0f);  // distance of the neighbours from the middle; 1 is the edge
 constexpr Vec2 kPlate{1300.0f, 208.0f};
 
-// From the panel's upper edge.
+// Places a node below the panel's upper edge.
 Place Down(Vec2 argSize, float argFromTop) {
     return Pinned(Pin::Top, argSize, {0.0f, argFromTop});
 }
@@ -44,9 +44,9 @@ struct Name {
     Ref<KRTTMPButton> edit;
 };
 
-// All of it answers, the pencil only says so.
+// The whole plate is a button, not only the pencil.
 Name NameTemplate(const Build& argPanel) {
-    // Only its length is stretched, so that its pins stay round.
+    // Scaled to the plate's height, so that only its length is stretched and its pins stay round.
     const auto sprite = Picture("plate").sprite;
     const auto plate =
         argPanel.Picture("name", Down(kPlate, 1156.0f), {.sprite = sprite->Scaled(kPlate.y / sprite->size.y)});
@@ -70,7 +70,7 @@ Name NameTemplate(const Build& argPanel) {
 Ref<QDZAvatarSelectorElements> SelectorTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "avatars");
     const Build panel =
-        kit::PopupPanel(screen, argLayout, kPanel, kit::IsUprightPhone(argLayout) ? -kBelowMiddle : 0.0f);
+        kit::PopupPanel(screen, argLayout, kPanel, kit::IsPortraitPhone(argLayout) ? -kBelowMiddle : 0.0f);
     const auto title = panel.Text("title", Down({kInside, 180.0f}, 90.0f), kit::Title());
     const auto window = panel.Picture("window", Down(kWindow, 308.0f), {.sprite = "felt_window"});
     const Ref<QDZCarouselScroller> carousel = CarouselTemplate(window);
@@ -78,10 +78,10 @@ Ref<QDZAvatarSelectorElements> SelectorTemplate(Build argAt, const KRTLayout& ar
     const auto done = kit::TextButton(panel, "done", Strip(Edge::Bottom, kit::kButtonHeight, kEdge, kEdge),
                                       kit::ButtonColor::Green, LocStringExtentions::Get(LocKey::QDZ_DONE));
 
-    const auto close = kit::CloseInCorner(screen, argLayout);
+    const auto close = kit::CornerCloseButton(screen, argLayout);
 
     KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
-    popup.constrainToSafeArea = true;  // the corner is the header's
+    popup.constrainToSafeArea = true;  // the close button is in the header's corner
     return screen.Attach<QDZAvatarSelectorElements>(
         {.screen = popup,
          .cellPrefab = Template<QDZAvatarSelectorCell>(CellTemplate),

@@ -11,12 +11,12 @@ class QDZCarouselScroller;
 
 class QDZICarouselScrollerDelegate : public KRTIScrollListSource {
 public:
-    // How a cell looks at a distance from the middle: 0 there, 1 at the edges and beyond.
+    // Changes the look of a cell. argDistance is 0 in the middle, and 1 at the edges and beyond.
     virtual void DecorateCellView(KRTScrollListCell& argCell, float argDistance) = 0;
 };
 
-// A list that goes round without an end, with one cell in the middle whenever it rests. Cells look different the
-// further away they are.
+// An endless list that always stops with a cell in the middle. The look of a cell depends on its distance from the
+// middle.
 class QDZCarouselScroller : public KRTScrollList, public PointerClickHandler {
 public:
     struct Parts {
@@ -29,7 +29,7 @@ public:
     int MiddleDataIndex() const { return DataIndexOf(CellIndexAt(ScrollPosition() + VisibleSize() * 0.5f)); }
     bool IsMoving() const { return IsScrolling() || IsTweening(); }
 
-    Callback<void(const PointerEvent&)> onPointerClickAction;  // taps only
+    Callback<void(const PointerEvent&)> onPointerClickAction;  // not called for drags
 
     void HandlePointerClick(const PointerEvent& argEvent) override;
 

@@ -12,9 +12,9 @@ class Texture;
 
 namespace QDZ {
 
-// A picture behind everything, and how it is fitted to the screen.
+// A picture for the background, and how it is fitted to the screen.
 struct QDZBackgroundOption : QDZCustomizationOption {
-    enum class BgScaleMode { Crop, ScaleToFit, QuadFit };  // QuadFit shows it twice each way, mirrored
+    enum class BgScaleMode { Crop, ScaleToFit, QuadFit };  // QuadFit: twice in each direction, mirrored
     enum class BgRotationMode { DontRotate, RotateInLandscape };
     enum class BgPortraitCropMode { Center, Left, Right };
     enum class BgLandscapeCropMode { Bottom, Center, Top };
@@ -24,15 +24,16 @@ struct QDZBackgroundOption : QDZCustomizationOption {
     BgPortraitCropMode portraitCropMode = BgPortraitCropMode::Center;
     BgLandscapeCropMode landscapeCropMode = BgLandscapeCropMode::Center;
 
-    // Null when it cannot be loaded.
+    // Both return null if the picture cannot be loaded.
     virtual KRTAssetPtr<Texture> LoadBackground() const = 0;
     virtual KRTAssetPtr<Texture> LoadThumbnail() const = 0;
 
-    // The part of the picture that fills an area; cropping takes the picture as square.
+    // Both return the part of the picture that fills an area. For cropping, the picture must be square.
     virtual Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const;
     virtual Rect GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const;
 
-    // Turns the node where the picture lies on its side; then width and height change places.
+    // Rotates the node if this picture is rotated on a landscape screen. Returns true if so; the caller then has to
+    // swap width and height.
     bool RotateBackgroundIfNeeded(float argWidth, float argHeight, Node* argNode) const;
 
 private:
@@ -40,7 +41,7 @@ private:
     float GetLandscapeCropOffset() const;
 };
 
-// One whose pictures were built into the program.
+// A background whose pictures are resources of the program.
 struct QDZResourcesBackgroundOption : QDZBackgroundOption {
     KRTStringBackedTextureAsset background;
     KRTStringBackedTextureAsset thumbnail;

@@ -19,7 +19,7 @@ namespace QDZ {
 
 class QDZCustomizeItem;
 
-// How a picker shows the options of a category on one kind of screen.
+// How a picker shows the options of a category in one layout.
 struct QDZCustomizePickerLayoutParams {
     std::string name;
     KRTLayout layout;
@@ -28,14 +28,14 @@ struct QDZCustomizePickerLayoutParams {
     int columnCount = 0;  // 0 for as many as fit
 };
 
-// Options of one kind, such as all backgrounds, and who knows which of them is in use.
+// All options of one kind, such as backgrounds, and the callbacks to query and change the active one.
 class QDZCustomizationCategory {
 public:
     using Option = std::shared_ptr<const QDZCustomizationOption>;
     struct Callbacks {
         Callback<Option()> delGetActiveOption;
         Callback<void(const Option&)> delApplyOption;
-        Callback<Ref<QDZCustomizeItem>(Node&)> delCreateUiItem;  // below the grid
+        Callback<Ref<QDZCustomizeItem>(Node&)> delCreateUiItem;  // as a child of the grid
     };
     QDZCustomizationCategory(LocKey argNameKey, std::vector<Option> argOptions,
                              std::vector<QDZCustomizePickerLayoutParams> argLayoutParams, Callbacks argCallbacks);
@@ -47,7 +47,7 @@ public:
     void Apply(const Option& argOption) { callbacks.delApplyOption(argOption); }
     Ref<QDZCustomizeItem> CreateOptionUiItem(Node& argGrid) const;
 
-    // Those for this layout, else the first.
+    // Returns the parameters for this layout, by default the first ones.
     const QDZCustomizePickerLayoutParams& GetLayoutParams(const KRTLayout& argLayout) const;
 
 private:

@@ -6,13 +6,13 @@
 
 namespace QDZ {
 
-// Something about the game's looks that a player could choose.
+// An option for the look of the game, such as a background.
 struct QDZCustomizationOption {
     virtual ~QDZCustomizationOption() = default;
 
-    std::string name;    // for messages
-    int uniqueId = 0;    // among the options of its kind
-    int sortNumber = 0;  // its place in a picker
+    std::string name;    // for log messages
+    int uniqueId = 0;    // among the options of the same kind
+    int sortNumber = 0;  // determines its place in a picker
 };
 
 }  // namespace QDZ

@@ -2,7 +2,7 @@
 
 namespace QDZ {
 
-// When the leagues make a sound; which one it is stands in QDZAudioHooks.
+// The occasions on which the leagues play a sound. The sounds are defined in QDZAudioHooks.
 enum class LeaguesAudioType {
     None,
     NextButtonPressed,

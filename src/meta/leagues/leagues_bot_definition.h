@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// A bot that a league's tables name: who it is and how it plays.
+// A bot defined by a league's configuration: its identity and its parameters.
 class QDZILeaguesBotDefinition {
 public:
     virtual ~QDZILeaguesBotDefinition() = default;
@@ -16,7 +16,7 @@ public:
     virtual std::shared_ptr<const QDZILeaguesBotParameters> GetBotParameters() const = 0;
 };
 
-// A manner of playing that a league's tables name.
+// Parameters for bots, defined by a league's configuration.
 class QDZLeaguesBotParametersScriptableObject {
 public:
     virtual ~QDZLeaguesBotParametersScriptableObject() = default;

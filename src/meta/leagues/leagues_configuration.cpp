@@ -15,7 +15,7 @@ void ReadText(ConfigReader& argReader, std::string_view argField, LocString& arg
     std::string name;
     argReader.Read(argField, name);
     argResult = LocString::FromName(name);
-    if (!argResult.IsValid()) argReader.Refuse(argField, "\"" + name + "\" is no text");
+    if (!argResult.IsValid()) argReader.Refuse(argField, "\"" + name + "\" is not a known text");
 }
 
 }  // namespace
@@ -73,7 +73,7 @@ void QDZLeaguesConfiguration::ReadTier(ConfigReader& argTier, const TierReader& 
     argTier.Read("pointsBadge", tier.pointsBadgeSprite);
     argTier.Read("darkPointsBadge", tier.isPointsBadgeDark);
     if (tier.pointsToCompleteTier <= (tierDefinitions.empty() ? 0 : tierDefinitions.back().pointsToCompleteTier)) {
-        argTier.Refuse("points", "each league takes more than the one before");
+        argTier.Refuse("points", "must be higher than in the previous league");
     }
     if (argReadMore) argReadMore(argTier, tier);
     tierDefinitions.push_back(std::move(tier));
@@ -100,7 +100,7 @@ void QDZLeaguesConfiguration::ReadParticipant(ConfigReader& argParticipant) {
     argParticipant.Read("id", id);
     ReadText(argParticipant, "name", name);
     argParticipant.Read("face", face);
-    if (id <= kHumanId || FindParticipant(id)) argParticipant.Refuse("id", "each needs one of its own, from 2 on");
+    if (id <= kHumanId || FindParticipant(id)) argParticipant.Refuse("id", "must be unique, and at least 2");
     participantDefinitions.emplace_back(name, id, face);
 }
 

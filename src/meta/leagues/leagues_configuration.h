@@ -13,51 +13,53 @@ namespace QDZ {
 
 using LeaguesBotParameters = std::vector<std::shared_ptr<const QDZILeaguesBotParameters>>;
 
-// One league on the way up.
+// The definition of one league.
 struct QDZLeaguesTierDefinition {
     LocString tierTitle;
-    int pointsToCompleteTier = 0;  // of all points ever won; where the next league begins
+    int pointsToCompleteTier = 0;  // total points at which the next league begins
 
-    // The others play on while the player is away: so many games for each one that the player has finished, and no more
-    // than that.
+    // Once a day, if the player has finished any games since the last time, the bots play simulated ones: this many for
+    // each of them, but at least one and at most botDailyProgressionGamesMax in total. In the highest league they play
+    // only while the player is among the first three.
     float botDailyProgressionGamesModifier = 1.0f;
     int botDailyProgressionGamesMax = 0;
 
     std::vector<std::shared_ptr<const QDZLeaguesBotParametersScriptableObject>> botsParameters;
-    std::vector<QDZLeaguesParticipantDefinition> specialBotDefinitions;  // they always live here
+    std::vector<QDZLeaguesParticipantDefinition> specialBotDefinitions;  // always in this league
 
     std::string baseSprite, prizeSprite, laurelSprite, pointsBadgeSprite;
     bool isPointsBadgeDark = false;
 
-    // Names of the pictures that make the badge: its base, and a prize and a laurel where it has them.
+    // Names of the badge's pictures: the base and, if set, a prize and a laurel.
     std::vector<std::string> GetBadgeSprites() const;
-    // As many as asked for, in any order, each again only when all have had their turn.
+    // Returns argCount parameters in random order. None is repeated before all have been used.
     LeaguesBotParameters GetRandomBotParameters(int argCount) const;
 };
 
-// The tables of the leagues. Participants keep their places as long as it lives.
+// The configuration of the leagues. Pointers to participants stay valid until the files are read again.
 class QDZLeaguesConfiguration {
 public:
-    // What a game says about its leagues beyond what is read here.
+    // Reads fields of a league that only this game has.
     using TierReader = Callback<void(ConfigReader&, QDZLeaguesTierDefinition&)>;
 
-    // What is wrong with a file, and nothing changed; empty where all is well.
+    // Loads both files. If one has errors, returns an error message and keeps the old configuration, otherwise returns
+    // an empty text.
     std::string ReadFiles(const std::string& argLeagues, const std::string& argParticipants,
                           const TierReader& argReadMore = nullptr);
 
-    const QDZLeaguesParticipantDefinition* FindParticipant(int argUniqueId) const;  // special ones, too; or null
+    const QDZLeaguesParticipantDefinition* FindParticipant(int argUniqueId) const;  // or null; includes special bots
 
     std::vector<QDZLeaguesParticipantDefinition> participantDefinitions;
-    std::vector<QDZLeaguesTierDefinition> tierDefinitions;  // lowest first, their points rising
+    std::vector<QDZLeaguesTierDefinition> tierDefinitions;  // lowest first, with increasing points
     int numPlayersPerLeagueGame = 2;
-    std::vector<int> pointsForGamePlacement;  // first, second
+    std::vector<int> pointsForGamePlacement;  // for the first place, the second and so on
     bool doesLowestScoreWin = false;
 
-    // --- What the hub and its popups say ---
+    // --- Texts of the hub and its popups ---
     LocString nextGameWaitingStatusText, nextGameReadyStatusText, nextGameResumeStatusText, nextGameResumeButtonText;
-    LocString hubNextTierFinalTierText, hubNextTierRequiredPointsText;  // {0} points
+    LocString hubNextTierFinalTierText, hubNextTierRequiredPointsText;  // {0} is the number of points
     LocString reachedNewTierText, howToPlayPopupBodyText;
-    std::string ftueImageDefault, ftueImageLandscape;  // the second one may be missing
+    std::string ftueImageDefault, ftueImageLandscape;  // the second one may be empty
 
 private:
     void ReadTier(ConfigReader& argTier, const TierReader& argReadMore);

@@ -12,8 +12,8 @@ namespace QDZ {
 
 namespace {
 
-// With equal points the player stands above the others, and below them before the first one is won.
-bool StandsBefore(const LeaguesParticipant& argFirst, const LeaguesParticipant& argSecond) {
+// With equal points, the player is ranked above a bot, but below it if both have 0 points.
+bool IsRankedBefore(const LeaguesParticipant& argFirst, const LeaguesParticipant& argSecond) {
     if (argFirst->currentPoints != argSecond->currentPoints) return argFirst->currentPoints > argSecond->currentPoints;
     if (argFirst == argSecond) return false;
     if (argFirst->isHumanPlayer) return argFirst->currentPoints != 0;
@@ -88,7 +88,7 @@ void QDZLeaguesManager::SetPoints(QDZLeaguesParticipantData& argParticipant, int
 // --- Standings ---
 
 void QDZLeaguesManager::UpdateRanking() {
-    std::ranges::stable_sort(sortedParticipantsInTier, StandsBefore);
+    std::ranges::stable_sort(sortedParticipantsInTier, IsRankedBefore);
     int rank = 0;
     for (const LeaguesParticipant& participant : sortedParticipantsInTier) participant->currentRankInTier = ++rank;
 }
@@ -195,7 +195,7 @@ void QDZLeaguesManager::OnLeaguesGameCompleted() {
         AddBotsToLeaguesParticipantsUntilFull();
         ChooseNextPlayers();
     } else if (!uiManager) {
-        UpdateLeaguesPromotionDataAndDisplayPopup();  // nobody would ever show it
+        UpdateLeaguesPromotionDataAndDisplayPopup();  // without screens, nothing else would start the promotion
     }
 }
 

@@ -12,7 +12,7 @@
 
 namespace QDZ {
 
-// A seat of a finished game, as the leagues see it. The human's is the first.
+// A player in a finished game. The human player is always the first.
 class QDZILeaguesPlayer {
 public:
     virtual ~QDZILeaguesPlayer() = default;
@@ -21,9 +21,9 @@ public:
 };
 using LeaguesSeats = std::span<const QDZILeaguesPlayer* const>;
 
-// The leagues that the player climbs: in each the player meets others, all of them played by bots, wins and loses
-// points by every game, and goes on to the next league with enough of them. The others move on as well, also while the
-// player is away. Updated before the game's controller.
+// Manages the leagues. In each league, the player competes with bots, wins or loses points in every game, and is
+// promoted with enough points. The bots also gain points and are promoted, even while the player is away. Updated
+// before the game's controller.
 class QDZLeaguesManager : public KRTSingletonManagerBehaviour<QDZLeaguesManager> {
 public:
     static bool IsLeaguesEnabled() { return instance && instance->IsLeaguesAvailable(); }
@@ -35,7 +35,7 @@ public:
     // --- The player's league; leagues count from 0 ---
     int GetCurrentLeagueTier() const { return humanPlayerCurrentLeagueTier; }
     int GetPreviousLeagueTier() const { return std::max(humanPlayerCurrentLeagueTier - 1, 0); }
-    int GetLastSeenLeagueTier() const;  // the one before until a promotion has been shown
+    int GetLastSeenLeagueTier() const;  // the previous one until the promotion has been shown
     const QDZLeaguesTierDefinition& GetTier(int argTier) const;
     std::string GetCurrentLeagueTierName() const;
     bool IsAtMaxLeagueTier() const { return IsTierMaxLeague(humanPlayerCurrentLeagueTier); }
@@ -54,39 +54,39 @@ public:
     void ResetPlayersHighestEarnedRating() { humanPlayerHighestRatingEarned = 0; }
     std::string GetPlayerHighestEarnedTierName() const;
 
-    // --- Who is in it ---
+    // --- Participants ---
     LeaguesParticipant GetHumanPlayerParticipantData() const { return humanPlayerParticipantData; }
     const LeaguesParticipants& GetActiveParticipants() const { return sortedParticipantsInTier; }  // best first
-    LeaguesParticipant GetActiveParticipant(int argPosition) const;                                // from 1; or null
-    // Of the next or current game: the human first.
-    LeaguesParticipant GetActiveLeaguesPlayer(int argIndex) const;  // or null
+    LeaguesParticipant GetActiveParticipant(int argPosition) const;  // counted from 1; null if there is none
+    // The players of the current or next game. The human player is the first.
+    LeaguesParticipant GetActiveLeaguesPlayer(int argIndex) const;  // null if there is none
     LeaguesParticipants GetActiveOpponentParticipants() const;
     LeaguesBotParameters GetBotsForNewGame() { return GetRandomBotParameters(NumPlayersPerGame() - 1); }
-    std::shared_ptr<const Sprite> GetAvatarForUniqueBotId(int argId) const;  // or null
+    std::shared_ptr<const Sprite> GetAvatarForUniqueBotId(int argId) const;  // null if there is none
     bool ShouldPromote(const QDZLeaguesParticipantData& argParticipant) const;
 
     // --- Games ---
-    virtual bool IsLeaguesGameActive() const = 0;  // dealt, and not complete
+    virtual bool IsLeaguesGameActive() const = 0;  // from the deal until the game is complete
     virtual bool IsCurrentDealLeaguesGame() const = 0;
     virtual void DealNextLeaguesGame() = 0;
     virtual void ResumeGame() {}
     virtual bool CanForfeitLeaguesGame() const { return false; }
     virtual void ForfeitLeaguesGame() {}
     int GetPointsForPlayer(const QDZILeaguesPlayer& argPlayer, LeaguesSeats argPlayers) const;  // of a finished game
-    int GetPointsForGameResultPlacement(int argPlacement) const;                                // from 0
-    void OnEndGameFlowFinishedForLeaguesDeal();  // the results have been seen: on to the hub
+    int GetPointsForGameResultPlacement(int argPlacement) const;                                // counted from 0
+    void OnEndGameFlowFinishedForLeaguesDeal();  // called after the results have been shown; opens the hub
 
-    // --- What the hub does ---
-    // What has changed counts as seen.
+    // --- Functions for the hub ---
+    // The first three mark the latest changes as seen.
     void UpdatePreviousPoints();
     void UpdatePreviousRanks();
     void RefreshIsPromoting();
     void CheckForMissedPromotionFlow();
     void UpdateLeaguesPromotionDataAndDisplayPopup();
-    void ShowLeaguesInfoPopupIfNeeded();  // once in a player's life
+    void ShowLeaguesInfoPopupIfNeeded();  // only once for each player
     virtual void ShowAvatarSelectorView() {}
     void PlayAudio(LeaguesAudioType argType) const;
-    // The sound for the first, second ... of several; past the last one none, or the last one again.
+    // Plays the sound with this index. After the last one, plays nothing or repeats the last one.
     void PlayAudioIndex(LeaguesAudioType argType, int argIndex, bool argRepeatLastElement) const;
     virtual void LogLeaguesHubUIShown() const;
     virtual void LogLeaguesFTUEShown() const;
@@ -95,7 +95,8 @@ public:
 
     // --- Others ---
     virtual void PopulateTreasureDataParameters(Json& argParameters) const;
-    // Takes up a league that support has sent the player by a link; nothing happens for any other link.
+    // Restores the player's league from a signed link sent by support, if it is higher than the current one. Other
+    // links are ignored.
     virtual void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
     bool ShouldShowAdForDeal() { return !std::exchange(willDisableNextAdDueToRestore, false); }
 
@@ -108,14 +109,15 @@ protected:
     virtual std::shared_ptr<const Sprite> GetUsersCurrAvatar() const = 0;
     virtual LeaguesBotParameters GetRandomBotParameters(int argCount);
 
-    // Fills the open seats from the lists, the first one first, with nobody who is invalidated.
+    // Fills the empty seats at random from the first list, then from the second, except with participants in
+    // argInvalidated.
     virtual void AssignLeaguesPlayers(LeaguesParticipants& argNewPlayers, std::array<LeaguesParticipants, 2> argLists,
                                       const LeaguesParticipants& argInvalidated);
     virtual LeaguesParticipants GetRankedLeaguesPlayersByTotalScores(LeaguesSeats argPlayers) const;
     virtual int GetPlacementByPlayerFromRankedLeaguesPlayers(const LeaguesParticipant& argPlayer,
                                                              const LeaguesParticipants& argRanked) const;
     void UpdateLeaguesPointsForGameResult(LeaguesSeats argPlayers);
-    void OnLeaguesGameCompleted();  // after the points, or after a forfeit without any
+    void OnLeaguesGameCompleted();  // called after the points are assigned, or after a forfeit without points
     virtual void PromoteLeaguesTier();
     virtual void LogPromoteLeaguesTier() const;
 
@@ -135,13 +137,13 @@ private:
     void AssignPointsToParticipant(QDZLeaguesParticipantData& argParticipant, int argPlacement);
     void UpdateHumanPlayerHighestRatingIfNeeded();
 
-    // --- Who is in the league ---
+    // --- Participants ---
     LeaguesParticipant GenerateHumanParticipant() const;
     void GenerateNewActiveParticipantsForTierPromotion();
     LeaguesParticipants GetNewOrderedLeaguesParticipants(const LeaguesParticipants& argShouldPromote,
                                                          Definitions argUnseen);
     std::vector<int> GetPointDistributionForCurrentTier() const;
-    Definitions GetUnseenBots() const;  // in any order
+    Definitions GetUnseenBots() const;
     void AddSeenBots();
     void UpdateShouldPromoteBots();
     void AddBotsToLeaguesParticipantsUntilFull();
@@ -157,7 +159,7 @@ private:
     void ScheduleWeeklyGrandMasterBotReplacement();
 
     // --- Saved state ---
-    void StartAnew();
+    void ResetToFirstTier();
     void LoadAllParticipantData(KRTIStorageReader& argReader);
     void LoadParticipantsInTier(KRTIStorageReader& argReader);
     void LoadActivePlayers(KRTIStorageReader& argReader);
@@ -170,9 +172,9 @@ private:
     LeaguesParticipant humanPlayerParticipantData = std::make_shared<QDZLeaguesParticipantData>();
     LeaguesParticipants sortedParticipantsInTier;
     LeaguesParticipants activeLeaguesPlayers;
-    Definitions botsSeenByPlayer;          // left behind in lower leagues; they may come back
-    Definitions botsPromotedSeenByPlayer;  // gone ahead, oldest first; one meets them again further up
-    DateTime lastDailyBotProgressDate;     // the earliest date: never yet
+    Definitions botsSeenByPlayer;          // left in lower leagues; they may return
+    Definitions botsPromotedSeenByPlayer;  // promoted before the player, oldest first; may return in higher leagues
+    DateTime lastDailyBotProgressDate;     // DateTime::kMinValue if never
     DateTime weeklyGrandMasterBotReplacementDate;
     int numGamesPlayedSinceLastDailyBotProgression = 0;
     int humanPlayerHighestRatingEarned = 0;
@@ -180,7 +182,7 @@ private:
 
     bool willDisableNextAdDueToRestore = false;
     bool hasBeenInitialized = false;
-    std::string pendingRestoreTier, pendingRestoreHash;  // of a link from before the first update
+    std::string pendingRestoreTier, pendingRestoreHash;  // from a link that arrived before the first update
 };
 
 }  // namespace QDZ

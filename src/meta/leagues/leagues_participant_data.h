@@ -9,8 +9,8 @@
 
 namespace QDZ {
 
-// One of those who share the player's league, the player included, and how they stand. "Previous" is what the hub last
-// showed: it moves from there to how things are now.
+// A participant in the player's league: a bot or the player. The "previous" values are those last shown by the hub,
+// which animates the change to the current ones.
 struct QDZLeaguesParticipantData {
     static constexpr int kHumanId = 1;
 
@@ -18,19 +18,19 @@ struct QDZLeaguesParticipantData {
     int uniqueId = 0;
     std::shared_ptr<const Sprite> avatar;
     bool isHumanPlayer = false;
-    int previousRankInTier = 0;  // from 1
+    int previousRankInTier = 0;  // counted from 1
     int currentRankInTier = 0;
     int previousPoints = 0;
     int currentPoints = 0;                                                   // never below 0
-    int pointsReceivedInLastGame = 0;                                        // and these may be
-    const QDZLeaguesParticipantDefinition* participantDefinition = nullptr;  // none for the human
-    bool isPromoting = false;  // has just come up from the league below, with the player
+    int pointsReceivedInLastGame = 0;                                        // can be negative
+    const QDZLeaguesParticipantDefinition* participantDefinition = nullptr;  // null for the player
+    bool isPromoting = false;  // just promoted from the league below, with the player
 
     static std::shared_ptr<QDZLeaguesParticipantData> From(const QDZLeaguesParticipantDefinition& argDefinition);
     void SetParticipantDefinition(const QDZLeaguesParticipantDefinition& argDefinition);
-    void SetPoints(int argPoints);  // as if it had always had them
+    void SetPoints(int argPoints);  // also sets previousPoints, so that no change is shown
 
-    // Keys go right behind the prefix. Name and picture are found anew.
+    // The keys begin with argPrefix. Name and picture are not saved.
     void SaveMyData(KRTIStorageWriter& argWriter, const std::string& argPrefix) const;
     void LoadMyData(KRTIStorageReader& argReader, const std::string& argPrefix);
 };

@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// Who plays in a league: one line of the table of participants.
+// A participant of the leagues, as defined in the configuration.
 class QDZLeaguesParticipantDefinition {
 public:
     QDZLeaguesParticipantDefinition(LocString argName, int argUniqueId, std::string argAvatar)
@@ -21,7 +21,7 @@ public:
 private:
     LocString name;
     int uniqueId;
-    std::string avatar;  // the picture's name
+    std::string avatar;  // name of the picture
 };
 
 }  // namespace QDZ

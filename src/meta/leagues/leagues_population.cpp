@@ -75,8 +75,8 @@ void QDZLeaguesManager::AddSeenBots() {
     }
 }
 
-// The human and those who come along; some who went ahead earlier; new ones; and from lower leagues who is still
-// needed.
+// The new league consists of the player and the bots promoted at the same time, some bots promoted earlier, new bots,
+// bots from lower leagues if needed, and the special bots of the league.
 LeaguesParticipants QDZLeaguesManager::GetNewOrderedLeaguesParticipants(const LeaguesParticipants& argShouldPromote,
                                                                         Definitions argUnseen) {
     const auto& residents = GetTier(humanPlayerCurrentLeagueTier).specialBotDefinitions;
@@ -108,7 +108,7 @@ LeaguesParticipants QDZLeaguesManager::GetNewOrderedLeaguesParticipants(const Le
     return list;
 }
 
-// From the points at which the league begins up to just below those at which it ends.
+// Points for the bots, spread with some variance from the start of the league to just below its end.
 std::vector<int> QDZLeaguesManager::GetPointDistributionForCurrentTier() const {
     const auto begin = static_cast<float>(GetPreviousPointsToCompleteTier());
     const float step =
@@ -136,7 +136,7 @@ QDZLeaguesManager::Definitions QDZLeaguesManager::GetUnseenBots() const {
     return unseen;
 }
 
-// --- Coming and going ---
+// --- Promoted and new bots ---
 
 void QDZLeaguesManager::UpdateShouldPromoteBots() {
     for (int i = static_cast<int>(sortedParticipantsInTier.size()) - 1; i >= 0; --i) {
@@ -170,7 +170,7 @@ void QDZLeaguesManager::AddBotsToLeaguesParticipantsUntilFull() {
 
 // --- Days ---
 
-// A date of no zone is saved as the same day wherever the phone is taken.
+// A date without a time zone, so that the saved day stays the same if the player travels.
 DateTime QDZLeaguesManager::Today() {
     return KRTDateTime::Today().WithKind(DateTime::Kind::Unspecified);
 }
@@ -208,7 +208,7 @@ void QDZLeaguesManager::CheckForWeeklyGrandMasterTierBotReplacement() {
     if (!IsAtMaxLeagueTier() || sortedParticipantsInTier.empty()) return;
     QDZLeaguesParticipantData& last = *sortedParticipantsInTier.back();
     if (last.isHumanPlayer || IsActivePlayer(last)) return;
-    // A date further off than a week is from a clock that has been set back since.
+    // A date more than a week ahead does not delay the replacement: the clock has been set back since it was saved.
     const DateTime today = Today();
     const DateTime due = weeklyGrandMasterBotReplacementDate.Date();
     if (today < due && due <= today.AddDays(kDaysInWeek)) return;
@@ -240,7 +240,7 @@ bool QDZLeaguesManager::IsActivePlayer(const QDZLeaguesParticipantData& argBot) 
     });
 }
 
-// Lower down one meets those whom one may soon pass, or who are well ahead.
+// In the lower leagues, the preferred opponents are ranked three to five places above the player, or one to five below.
 bool QDZLeaguesManager::IsIdealPlayerForNextGame(const QDZLeaguesParticipantData& argBot) const {
     if (humanPlayerCurrentLeagueTier >= kFirstTierWithoutIdealOpponents) return true;
     const int below = argBot.currentRankInTier - humanPlayerParticipantData->currentRankInTier;

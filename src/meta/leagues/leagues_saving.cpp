@@ -57,7 +57,7 @@ void QDZLeaguesManager::LoadMyData(KRTIStorageReader& argReader) {
         LoadAllParticipantData(argReader);
         RepairLoadedData();
     } else {
-        StartAnew();
+        ResetToFirstTier();
     }
     UpdateDailyBotProgressIfNeeded();
     UpdatePreviousPoints();
@@ -65,7 +65,7 @@ void QDZLeaguesManager::LoadMyData(KRTIStorageReader& argReader) {
     RefreshIsPromoting();
 }
 
-void QDZLeaguesManager::StartAnew() {
+void QDZLeaguesManager::ResetToFirstTier() {
     humanPlayerCurrentLeagueTier = 0;
     humanPlayerParticipantData = GenerateHumanParticipant();
     GenerateNewActiveParticipantsForTierPromotion();
@@ -107,7 +107,7 @@ void QDZLeaguesManager::LoadParticipantsInTier(KRTIStorageReader& argReader) {
     }
 }
 
-// All of them are in the league, or others are chosen.
+// If one of the players is not in the league, the list stays empty, and others are chosen.
 void QDZLeaguesManager::LoadActivePlayers(KRTIStorageReader& argReader) {
     for (int i = 0; i < NumPlayersPerGame(); ++i) {
         const int id = argReader.GetInt(WithIndex("CurrentLeaguesGamePlayerIDs_", i), -1);
@@ -121,7 +121,7 @@ void QDZLeaguesManager::LoadActivePlayers(KRTIStorageReader& argReader) {
     }
 }
 
-// Nobody is in two places.
+// Leaves out bots that are already in the league or in another list.
 QDZLeaguesManager::Definitions QDZLeaguesManager::LoadDefinitions(KRTIStorageReader& argReader,
                                                                   const std::string& argCountKey,
                                                                   const std::string& argListKey) const {

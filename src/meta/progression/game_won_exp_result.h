@@ -8,7 +8,8 @@
 
 namespace QDZ {
 
-// One award as the experience bar shows it. Points count within their level.
+// The effect of one award, as shown by the experience bar. startingExp and endingExp count from the beginning of their
+// levels.
 struct QDZProgressionDelta {
     std::uint32_t expAdded = 0;
     std::uint32_t startingLevel = 0;
@@ -17,7 +18,7 @@ struct QDZProgressionDelta {
     std::uint32_t endingExp = 0;
 };
 
-// What a round or game has earned.
+// The experience earned by a round or a game.
 struct QDZGameWonExpResult {
     struct Bonus {
         BonusType type = BonusType::None;
@@ -33,7 +34,7 @@ struct QDZGameWonExpResult {
         for (const Bonus& bonus : bonusesApplied) total += bonus.exp;
         return total;
     }
-    BonusType GetPriorityBonusType() const {  // the one to tell of
+    BonusType GetPriorityBonusType() const {  // the one to show
         BonusType highest = BonusType::None;
         for (const Bonus& bonus : bonusesApplied) highest = std::max(highest, bonus.type);
         return highest;

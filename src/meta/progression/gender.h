@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// Which form of a title a player is called by. Saved as its number.
+// Determines the form of the player's title. Saved as a number.
 enum class KRTGender { Unknown = 0, Female = 1, Male = 2 };
 
 }  // namespace KRT

@@ -33,7 +33,7 @@ void QDZProgressionLevelData::Read(ConfigReader& argFile) {
     const auto read = [](ConfigReader& reader, std::string_view name, std::uint32_t& result) {
         int value = static_cast<int>(result);
         reader.Read(name, value);
-        if (value < 0) reader.Refuse(name, "it cannot be negative");
+        if (value < 0) reader.Refuse(name, "must not be negative");
         result = static_cast<std::uint32_t>(std::max(value, 0));
     };
     ConfigReader won = argFile.Object("gameWon");
@@ -45,14 +45,14 @@ void QDZProgressionLevelData::Read(ConfigReader& argFile) {
     read(argFile, "bigCelebrationEvery", significantLevelUpInterval);
 
     const Json& levels = argFile.Take("levels");
-    thresholds.assign(2, 0);  // everybody begins at level 1
+    thresholds.assign(2, 0);  // players start at level 1
     for (std::size_t i = 0; i < levels.Size(); ++i) {
         const std::int64_t points = levels[i].AsInteger();
         if (points < 0 || points > INT32_MAX) argFile.Refuse("levels", "only numbers of points are expected");
         thresholds.push_back(static_cast<std::uint32_t>(points));
     }
-    // It is needed again and again, and nobody would ever stop to rise.
-    if (thresholds.back() == 0) argFile.Refuse("levels", "the last one must take some experience");
+    // The last amount also applies to all higher levels. If it were 0, the player would gain levels without end.
+    if (thresholds.back() == 0) argFile.Refuse("levels", "the last one must not be 0");
 }
 
 }  // namespace QDZ

@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// Experience points of one award that come on top of its base.
+// Types of bonuses, which are added to the base experience of an award.
 enum class BonusType {
     None = -1,
     XpEvent = 1,
@@ -18,8 +18,8 @@ enum class BonusType {
     Count
 };
 
-// How much experience each level takes, and what a won game earns. The last level's amount holds for all above it, so
-// there is no top level.
+// The experience required for each level, and earned by a won game. The amount for the last level also applies to all
+// higher ones, so there is no highest level.
 class QDZProgressionLevelData {
 public:
     std::uint32_t GetExperiencePointsNeededForLevel(std::uint32_t argLevel) const;       // from the level below
@@ -27,7 +27,7 @@ public:
 
     std::uint32_t GetExpEarnedOnGameWon() const { return expEarnedOnGameWon; }
     std::uint32_t GetPerfectGameBonusXp() const { return perfectGameExpBonus; }
-    std::uint32_t GetNthWinOfTheDayBonusXp(BonusType argType) const;  // 0 for another kind of bonus
+    std::uint32_t GetNthWinOfTheDayBonusXp(BonusType argType) const;  // 0 for other types of bonuses
     std::uint32_t GetSignificantLevelUpInterval() const { return significantLevelUpInterval; }
 
     void Read(ConfigReader& argFile);

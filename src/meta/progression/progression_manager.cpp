@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::uint32_t kMaxExp = std::numeric_limits<std::uint32_t>::max();
 
-std::uint32_t WithinExp(std::uint64_t argPoints) {
+std::uint32_t ClampExp(std::uint64_t argPoints) {
     return static_cast<std::uint32_t>(std::min<std::uint64_t>(argPoints, kMaxExp));
 }
 
@@ -43,13 +43,13 @@ std::uint32_t QDZProgressionManager::GetExpThresholdForLevel(std::uint32_t argLe
 }
 
 std::uint32_t QDZProgressionManager::GetTotalPlayerExp() const {
-    return WithinExp(exp + levelData.GetTotalExperiencePointsNeededForLevel(playerLevel));
+    return ClampExp(exp + levelData.GetTotalExperiencePointsNeededForLevel(playerLevel));
 }
 
 std::uint32_t QDZProgressionManager::GetRemainingExpThresholdForPlayerLevel(std::uint32_t argTargetLevel) const {
     const std::uint64_t target =
         levelData.GetTotalExperiencePointsNeededForLevel(std::max(argTargetLevel, playerLevel));
-    return WithinExp(target - levelData.GetTotalExperiencePointsNeededForLevel(playerLevel)) - exp;
+    return ClampExp(target - levelData.GetTotalExperiencePointsNeededForLevel(playerLevel)) - exp;
 }
 
 std::uint32_t QDZProgressionManager::GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argTargetLevel) const {
@@ -75,7 +75,7 @@ QDZProgressionDelta QDZProgressionManager::AddExpToPlayer(std::uint32_t argExpTo
         GrantRewardsForLevel(playerLevel + 1, argDoQueueDelta);
         ++playerLevel;
     }
-    exp = WithinExp(total);
+    exp = ClampExp(total);
     delta.endingLevel = playerLevel;
     delta.endingExp = exp;
     if (argDoQueueDelta) progressionDeltaQueue.push_back(delta);
@@ -112,7 +112,7 @@ bool QDZProgressionManager::GrantRewardsForLevel(std::uint32_t argLevel, bool ar
     return true;
 }
 
-// Whoever carries the newest title goes on to the next; an older one has been chosen and stays.
+// A player with the newest title gets the next one. An older title was chosen by the player, and is kept.
 int QDZProgressionManager::TitleAfter(int argTitleId, std::uint32_t argOldLevel, std::uint32_t argNewLevel) const {
     const QDZTitleData* oldest = titles.GetNewestTitleForLevel(argOldLevel);
     const QDZTitleData* newest = titles.GetNewestTitleForLevel(argNewLevel);
@@ -127,8 +127,9 @@ int QDZProgressionManager::TitleAfterAllAwards() const {
     return title;
 }
 
-// Older saves lack the title of a level that was never shown. Whoever chooses has seen all titles, so one that is
-// followed only by unseen ones wasn't chosen over them: it was the newest of its time.
+// Older saves lack a title that was earned but never shown. Choosing a title marks all titles as seen. So if all titles
+// after the saved one are unseen, the player did not choose it: it was the newest at that time, and is replaced by the
+// newest one now.
 int QDZProgressionManager::NewestTitleUnlessChosen() const {
     const std::vector<QDZTitleData>& all = titles.GetAllTitles();
     const QDZTitleData* newest = titles.GetNewestTitleForLevel(playerLevel);
@@ -136,12 +137,12 @@ int QDZProgressionManager::NewestTitleUnlessChosen() const {
     auto place = static_cast<std::size_t>(newest - all.data());
     for (std::size_t i = 0; i < all.size() && all[place].titleId != titleId; ++i) {
         if (!IsTitleNew(all[place].titleId)) return titleId;
-        place = (place + all.size() - 1) % all.size();  // they come round again
+        place = (place + all.size() - 1) % all.size();  // titles repeat
     }
     return newest->titleId;
 }
 
-// --- What the bar has yet to show ---
+// --- Awards not yet shown by the experience bar ---
 
 const QDZProgressionDelta* QDZProgressionManager::PeekProgressionDeltaQueue() const {
     return progressionDeltaQueue.empty() ? nullptr : &progressionDeltaQueue.front();
@@ -176,7 +177,7 @@ std::uint32_t QDZProgressionManager::GetDeltaNextLevel() const {
 
 void QDZProgressionManager::SetSelectedTitleID(int argTitleId) {
     titleId = argTitleId;
-    MarkAllTitlesAsSeen();  // all stand in the list that this one was chosen from
+    MarkAllTitlesAsSeen();  // the player has just seen all of them in the list
     onLogTitleSet.Trigger();
 }
 
@@ -212,7 +213,7 @@ std::optional<QDZProgressionManager::NextTitle> QDZProgressionManager::GetNextTi
     std::uint32_t argLevel) const {
     if (titles.GetAllTitles().empty()) return std::nullopt;
     const QDZTitleData* current = titles.GetNewestTitleForLevel(argLevel);
-    // Titles come round again within twice the last one's level.
+    // Titles repeat, so there is a next one within twice the level of the last title.
     const std::uint64_t end = std::uint64_t{argLevel} + 2ull * titles.GetAllTitles().back().levelEarned;
     for (std::uint64_t level = std::uint64_t{argLevel} + 1; level <= std::min<std::uint64_t>(end, kMaxExp); ++level) {
         const QDZTitleData* next = titles.GetNewestTitleForLevel(static_cast<std::uint32_t>(level));
@@ -312,7 +313,7 @@ void QDZProgressionManager::LoadMyData(KRTIStorageReader& argReader) {
 void QDZProgressionManager::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetUInt("Progression_Level", playerLevel);
     argWriter.SetUInt("Progression_Exp", exp);
-    argWriter.SetInt("Progression_Title_ID", TitleAfterAllAwards());  // which nobody shows any more
+    argWriter.SetInt("Progression_Title_ID", TitleAfterAllAwards());  // queued awards are not shown in the next session
     argWriter.SetInt("Progression_Title_Gender", static_cast<int>(titleGender));
     argWriter.SetString("PROGRESSION_NEW_TITLES", WriteIds(newTitleIds));
     argWriter.SetDateTime("LastFirstWinOfTheDayTime", lastFirstWinOfTheDayTime);

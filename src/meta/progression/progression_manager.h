@@ -14,8 +14,8 @@
 
 namespace QDZ {
 
-// The player's experience, level and title. Every award counts at once; what the experience bar still has to show of it
-// waits in a queue, oldest first. Whoever shows the bar or a title asks IsProgressionEnabled() before.
+// Manages the player's experience, level and title. An award counts at once, but stays in a queue until the experience
+// bar has shown it. Check IsProgressionEnabled() before showing the bar or a title.
 //
 //   const auto earned = QDZProgressionManager::instance->AddExpForGameWon(false);
 //   if (QDZProgressionManager::instance->GetDeltaWillLevel()) ...
@@ -31,14 +31,14 @@ public:
     std::uint32_t GetExpThresholdForLevel(std::uint32_t argLevel) const;  // from the level below
     std::uint32_t GetExpThresholdForNextPlayerLevel() const { return GetExpThresholdForLevel(playerLevel + 1); }
     std::uint32_t GetTotalPlayerExp() const;
-    std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t argTargetLevel) const;  // for one above
+    std::uint32_t GetRemainingExpThresholdForPlayerLevel(std::uint32_t argTargetLevel) const;  // for a higher level
     std::uint32_t GetRemainingExpThresholdForNextPlayerLevel() const {
         return GetRemainingExpThresholdForPlayerLevel(playerLevel + 1);
     }
     std::uint32_t GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argTargetLevel) const;
     void SetPlayerLevel(std::uint32_t argLevel) { playerLevel = argLevel; }
     void SetExpForCurrentPlayerLevel(std::uint32_t argExp) { exp = argExp; }
-    virtual bool GetIsOnSignificantLevel(std::uint32_t argLevel) const;  // worth a big celebration
+    virtual bool GetIsOnSignificantLevel(std::uint32_t argLevel) const;  // true if it has a big celebration
     bool NewLevelGained() const { return newLevelGained; }               // by the last award
 
     // --- Awards ---
@@ -46,7 +46,7 @@ public:
     virtual QDZGameWonExpResult AddExpForGameWon(bool argPerfectGame);
     virtual std::uint32_t GetExpEarnedOnGameWon() const { return levelData.GetExpEarnedOnGameWon(); }
 
-    // --- What the bar has yet to show. Without anything waiting, how things stand ---
+    // --- Awards not yet shown by the experience bar; if there are none, the current values ---
     const QDZProgressionDelta* PeekProgressionDeltaQueue() const;  // null when empty
     std::optional<QDZProgressionDelta> DequeueProgressionDeltaQueue();
     void ClearProgressionDeltaQueue() { progressionDeltaQueue.clear(); }
@@ -62,7 +62,7 @@ public:
     void SetTitleGender(KRTGender argGender) { titleGender = argGender; }
     void SetSelectedTitleID(int argTitleId);
     LocString GetPlayerTitle() const;
-    std::string GetPlayerTitleWithLevel(bool argGetEnglish = false) const;  // "Night Owl III"
+    std::string GetPlayerTitleWithLevel(bool argGetEnglish = false) const;  // for example "Night Owl III"
     std::string GetPlayerTitleForData(const QDZTitleData& argTitle) const;
     std::uint32_t GetTitleLevel(int argTitleId) const { return titles.GetLevelForTitle(argTitleId, playerLevel); }
     const QDZTitleData* GetNewestTitleForLevel(std::uint32_t argLevel) const {
@@ -72,10 +72,10 @@ public:
         const QDZTitleData* title;
         std::uint32_t level;
     };
-    std::optional<NextTitle> GetNextTitleUnlocked(std::uint32_t argLevel) const;  // none where titles never change
+    std::optional<NextTitle> GetNextTitleUnlocked(std::uint32_t argLevel) const;  // nullopt if there is none
     int CountUnlockedTitles(bool argCountLeveledUpTitles) const;
-    std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const;  // none without a title there
-    // What the level-up popup says of a level's title; none without one.
+    std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const;  // nullopt if there is no title
+    // The text of the level-up popup about the level's title; nullopt if there is none.
     virtual std::optional<std::string> GetRewardTextForPlayerLevel(std::uint32_t argLevel) const;
 
     bool IsTitleNew(int argTitleId) const { return newTitleIds.contains(argTitleId); }
@@ -86,7 +86,7 @@ public:
     KRTEvent<> onLogTitleSet;  // the player has chosen a title
 
     // --- Life ---
-    // Takes up a level that support has sent the player by a link; nothing happens for any other link.
+    // Restores the player's level from a signed link sent by support. Other links are ignored.
     virtual void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
     void ResetAllProgression();
 
@@ -102,7 +102,7 @@ protected:
 
     QDZProgressionLevelData levelData;
     QDZProgressionTitleData titles;
-    KRTGender fallbackGender = KRTGender::Male;  // whose titles are shown before the player has chosen
+    KRTGender fallbackGender = KRTGender::Male;  // used for titles until the player has chosen a gender
 
 private:
     bool HasTables() const { return !titles.GetAllTitles().empty(); }
@@ -124,7 +124,7 @@ private:
     std::deque<QDZProgressionDelta> progressionDeltaQueue;
     bool newLevelGained = false;
     bool hasBeenInitialized = false;
-    std::string pendingRestoreLevel, pendingRestoreHash;  // of a link from before the first update
+    std::string pendingRestoreLevel, pendingRestoreHash;  // from a link that arrived before the first update
 };
 
 }  // namespace QDZ

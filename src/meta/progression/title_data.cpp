@@ -70,7 +70,7 @@ void QDZProgressionTitleData::Read(ConfigReader& argFile) {
         title.femaleTitleId = female.empty() ? title.maleTitleId : LocString::FromName(female);
         if (!title.maleTitleId.IsValid() || !title.femaleTitleId.IsValid()) argTitle.Refuse("name", "no such text");
         if (level < 1 || (!read.empty() && title.levelEarned <= read.back().levelEarned)) {
-            argTitle.Refuse("level", "levels rise from title to title");
+            argTitle.Refuse("level", "must be at least 1, and higher than for the previous title");
         }
         if (std::ranges::count(read, title.titleId, &QDZTitleData::titleId) > 0) argTitle.Refuse("id", "it is taken");
         read.push_back(title);

@@ -10,8 +10,8 @@ namespace KRT {
 
 namespace {
 
-// A count that has no room left stands still, short of what means "no value".
-int WithinRecord(std::int64_t argValue) {
+// Limits a value to the range of int, without the two numbers that mean "no value".
+int ClampToRecord(std::int64_t argValue) {
     return static_cast<int>(std::clamp<std::int64_t>(argValue, KRTSingleIntRecordBase::kNoMaximum + 1,
                                                      KRTSingleIntRecordBase::kNoMinimum - 1));
 }
@@ -52,7 +52,7 @@ void KRTSingleIntRecordBase::Copy(const KRTRecord& argSource) {
 }
 
 int KRTCumulativeIntRecord::Update(int argAmount) {
-    SetValue(WithinRecord(std::int64_t{Value()} + argAmount));
+    SetValue(ClampToRecord(std::int64_t{Value()} + argAmount));
     return storedValue;
 }
 
@@ -98,7 +98,7 @@ double KRTAverageRecord::Update(int argValue) {
 void KRTAverageRecord::Combine(std::int64_t argOtherSum, int argOtherCount) {
     if (argOtherCount <= 0) return;
     sum += argOtherSum;
-    count = WithinRecord(std::int64_t{count} + argOtherCount);
+    count = ClampToRecord(std::int64_t{count} + argOtherCount);
     hasValidData = true;
 }
 
@@ -165,7 +165,7 @@ std::int64_t KRTRecentValuesRecord::Sum() const {
 
 int KRTRecentValuesRecord::Value() {
     Trim();
-    return WithinRecord(Sum());
+    return ClampToRecord(Sum());
 }
 
 float KRTRecentValuesRecord::AverageValue() {
@@ -184,7 +184,7 @@ void KRTRecentValuesRecord::RemoveLast() {
 }
 
 void KRTRecentValuesRecord::UpdateAverageByAmount(int argDelta) {
-    for (int& value : values) value = WithinRecord(std::int64_t{value} + argDelta);
+    for (int& value : values) value = ClampToRecord(std::int64_t{value} + argDelta);
 }
 
 void KRTRecentValuesRecord::Reset() {
@@ -203,7 +203,7 @@ void KRTRecentValuesRecord::SaveMyData(KRTIStorageWriter& argWriter) const {
 void KRTRecentValuesRecord::LoadMyData(KRTIStorageReader& argReader) {
     if (!argReader.HasKey(GetStorageKey() + "NUM_VALUES_SAVED")) return;
     const int count = argReader.GetInt(GetStorageKey() + "NUM_VALUES_SAVED", 0);
-    // A damaged count must not read for ever: the values end where the save does.
+    // Stops at the first missing value, because a damaged count may be much too large.
     for (int i = 0; i < count; ++i) {
         const std::string key = GetStorageKey() + "VALUES" + std::to_string(i);
         if (!argReader.HasKey(key)) break;

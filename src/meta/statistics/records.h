@@ -10,8 +10,7 @@
 
 namespace KRT {
 
-// One thing that is counted about a player. It has no value until it is first updated, or loaded from a save that has
-// one.
+// A statistic about the player. It has no value until it is updated, or loaded from a save that contains one.
 class KRTRecord {
 public:
     explicit KRTRecord(std::string argKey) : key(std::move(argKey)) {}
@@ -23,9 +22,9 @@ public:
 
     virtual void Reset() = 0;
     virtual void SaveMyData(KRTIStorageWriter& argWriter) const = 0;
-    virtual void LoadMyData(KRTIStorageReader& argReader) = 0;  // keeps what it has where the save has nothing
+    virtual void LoadMyData(KRTIStorageReader& argReader) = 0;  // keeps its value if the save has none
     virtual std::string ValueString(const Culture& argCulture) const = 0;
-    virtual void Copy(const KRTRecord& argSource) = 0;  // ignores one of another family
+    virtual void Copy(const KRTRecord& argSource) = 0;  // ignores records of another kind
 
 protected:
     KRTRecord(const KRTRecord&) = default;
@@ -37,7 +36,8 @@ private:
     std::string key;
 };
 
-// A statistic in one number. The largest and the smallest int are stored where there is no value, and read as 0.
+// A statistic with a single number. The largest and the smallest int mean that there is no value; Value returns 0 for
+// them.
 class KRTSingleIntRecordBase : public KRTRecord {
 public:
     static constexpr int kNoMaximum = std::numeric_limits<int>::min();
@@ -71,7 +71,7 @@ public:
 class KRTCumulativeIntRecord : public KRTSingleIntRecordBase {
 public:
     using KRTSingleIntRecordBase::KRTSingleIntRecordBase;
-    int Update(int argAmount);  // answers the new total, which stops at the largest that can be stored
+    int Update(int argAmount);  // returns the new total, which is limited to the range of int
     void Combine(const KRTCumulativeIntRecord& argOther);
 };
 
@@ -109,11 +109,11 @@ public:
     using KRTRecord::KRTRecord;
 
     float Value() const;
-    int IntValue() const;  // halves go to the even neighbour
+    int IntValue() const;  // halves are rounded to the even number
     int GetCount() const { return count; }
     std::int64_t Sum() const { return sum; }
 
-    double Update(int argValue);  // answers the new average
+    double Update(int argValue);  // returns the new average
     void Combine(std::int64_t argOtherSum, int argOtherCount);
     void Combine(const KRTAverageRecord& argOther);
 
@@ -138,9 +138,9 @@ public:
     float AverageValue();
     void SetMaxValuesAllowed(int argCount);
 
-    int Update(int argValue);  // answers the new sum
+    int Update(int argValue);  // returns the new sum
     void RemoveLast();
-    void UpdateAverageByAmount(int argDelta);  // every value changes by it
+    void UpdateAverageByAmount(int argDelta);  // adds argDelta to every value
 
     void Reset() override;
     void SaveMyData(KRTIStorageWriter& argWriter) const override;
@@ -156,7 +156,7 @@ private:
     int maxValuesAllowed = 0;
 };
 
-// The same numbers as seconds, shown as a time.
+// A record whose numbers are seconds, shown as a time.
 template <typename Record>
 class KRTTimeRecord : public Record {
 public:

@@ -8,7 +8,7 @@ namespace KRT {
 
 namespace {
 
-// The record as another store has it.
+// Loads another version of a local record.
 template <typename Record>
 Record ReadFrom(KRTIStorageReader* argData, const KRTRecord& argLocal) {
     Record record(argLocal.Key());
@@ -35,7 +35,7 @@ void Merge(KRTAverageRecord& argLocal, KRTIStorageReader& argNew, KRTIStorageRea
 KRTStatistics::KRTStatistics(std::vector<std::unique_ptr<KRTRecord>> argRecords) {
     for (std::unique_ptr<KRTRecord>& record : argRecords) {
         const std::string key = record->Key();
-        if (!records.emplace(key, std::move(record)).second) throw std::invalid_argument("Two records are " + key);
+        if (!records.emplace(key, std::move(record)).second) throw std::invalid_argument("Duplicate record: " + key);
     }
 }
 
@@ -110,7 +110,7 @@ void KRTStatistics::MergeNewDataFromCloud(KRTIStorageReader& argNewData, KRTISto
     latestResetRequestCounter =
         std::max(latestResetRequestCounter, argNewData.GetInt("latestResetRequestCounter", latestResetRequestCounter));
     if (lastResetRequestHandled < latestResetRequestCounter) {
-        // Another device has begun anew, and so does this one.
+        // Another device has reset its statistics, so this one does the same.
         ResetAllRecords();
         LoadMyData(argNewData);
         lastResetRequestHandled = latestResetRequestCounter;

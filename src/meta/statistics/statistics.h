@@ -11,8 +11,9 @@
 
 namespace KRT {
 
-// A set of records by key. One update goes to several of them, such as the one for all games and the one for this kind
-// of game, and passes over those of another class. An unknown key is the caller's mistake and throws std::out_of_range.
+// A set of records by key. An update can change several records, for example that for all games and that for one type
+// of game; it skips records of another class. Updates with unknown keys are errors of the caller and throw
+// std::out_of_range.
 class KRTStatistics : public KRTISaveable, public KRTICloudSaveable, public Tracked {
 public:
     using Keys = std::span<const std::string>;
@@ -26,7 +27,7 @@ public:
     }
     void ResetAllRecords();
 
-    // One answer for each key, in their order.
+    // These return one result for each key, in the same order.
     std::vector<int> UpdateCumulativeRecord(int argValue, Keys argKeys);    // the new totals
     std::vector<bool> UpdateMinMaxRecord(int argValue, Keys argKeys);       // whether it is the best so far
     std::vector<double> UpdateAverageRecord(int argValue, Keys argKeys);    // the new averages
@@ -38,7 +39,7 @@ public:
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void LoadMyData(KRTIStorageReader& argReader) override;
-    // What another device has counted since the last time is added to what this one has.
+    // Adds what another device has counted since the last merge, or takes over its records if it has reset them.
     void MergeNewDataFromCloud(KRTIStorageReader& argNewData, KRTIStorageReader* argPreviousData) override;
 
 private:

@@ -45,7 +45,7 @@ struct Shape {
     std::uint32_t count, rate;
 };
 
-// What the headers of a WAV file say; empty where it has none.
+// Reads the length and the sample rate from the headers of a WAV file. Returns nullopt if there are none.
 std::optional<Shape> ReadShape(const std::string& argPath) {
     constexpr std::uint32_t kRiff = 0x46464952, kWave = 0x45564157, kFormat = 0x20746D66, kData = 0x61746164;
     std::ifstream file(argPath, std::ios::binary);
@@ -57,13 +57,13 @@ std::optional<Shape> ReadShape(const std::string& argPath) {
     const std::uint32_t kind = number(4);
     number(4);  // the file's size
     if (kind != kRiff || number(4) != kWave) return std::nullopt;
-    std::uint32_t rate = 0, frame = 0;  // the bytes of all channels together
+    std::uint32_t rate = 0, frame = 0;  // size of one sample of all channels, in bytes
     while (file) {
         const std::uint32_t chunk = number(4), size = number(4);
         const std::streamoff next = file.tellg() + static_cast<std::streamoff>(size + size % 2);
         if (chunk == kData && rate > 0 && frame > 0) return Shape{size / frame, rate};
         if (chunk == kFormat) {
-            number(4);  // kind and channels
+            number(4);  // format and number of channels
             rate = number(4);
             number(4);
             frame = number(2);

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A sound, kept as samples while somebody needs them. A voice that plays it holds the samples itself.
+// A sound, whose samples can be loaded and unloaded. A voice that plays it has its own reference to the samples.
 class AudioClip {
 public:
     struct Samples {
@@ -18,8 +18,8 @@ public:
         int Count() const { return static_cast<int>(values.size()) / channels; }
     };
 
-    // A WAV file of 8, 16, 24 or 32 bits or floats, whose samples are read when they are first needed. Null, with a
-    // warning, where that is no sound.
+    // Opens a WAV file with 8, 16, 24 or 32 bits or floats. Its samples are read when they are first needed. Logs a
+    // warning and returns null if it is not a sound.
     static std::shared_ptr<AudioClip> FromFile(const std::string& argPath);
     static std::shared_ptr<AudioClip> FromSamples(std::string argName, Samples argSamples);
 
@@ -29,8 +29,8 @@ public:
     int SampleRate() const { return rate; }
 
     bool IsLoaded() const { return samples != nullptr; }
-    void Load();    // playing does it too
-    void Unload();  // what was made from samples stays
+    void Load();    // playing the clip does this, too
+    void Unload();  // no effect if made by FromSamples
 
     const std::shared_ptr<const Samples>& GetSamples() const { return samples; }
 

@@ -18,9 +18,10 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr Uint32 kOnItsWay = 100;  // ms until all that was asked for has been heard
+constexpr Uint32 kOnItsWay = 100;  // ms until all requested samples have been played
 
-// Who listens at the device; there is only one, which may outlive the program's interest in it.
+// The data of the device's callback. It is static, because a device that hangs may still use it after its AudioDevice
+// is destroyed.
 struct Listener {
     Mixer* mixer = nullptr;
     bool hasBegun = false;
@@ -31,12 +32,12 @@ void Fill(void* argListener, Uint8* argOut, int argBytes) {
     if (std::exchange(listener.hasBegun, true)) {
         listener.mixer->Fill(reinterpret_cast<float*>(argOut), argBytes / static_cast<int>(2 * sizeof(float)));
     } else {
-        std::memset(argOut, 0, static_cast<std::size_t>(argBytes));  // servers swallow the first milliseconds
+        std::memset(argOut, 0, static_cast<std::size_t>(argBytes));  // sound servers drop the first milliseconds
     }
 }
 
-// The driver begins anew each time, so that it finds a server that was started again, and devices that were not there.
-// It is begun by itself, as SDL counts who uses a subsystem for one thread only.
+// The driver is initialised each time, so that it finds restarted sound servers and new devices. This uses
+// SDL_AudioInit, because the reference counts of SDL_InitSubSystem are not thread-safe.
 AudioDevice::Result OpenDevice(Mixer& argMixer) {
     if (SDL_AudioInit(nullptr) != 0) return {0, SDL_GetError()};
     AudioDevice::Result result{0, "none is connected"};
@@ -65,7 +66,7 @@ AudioDevice::Result CloseDevice(SDL_AudioDeviceID argDevice) {
     return {};
 }
 
-// A future of std::async would wait for its thread.
+// Runs argWork on a detached thread, because the future of std::async would wait for its thread when it is destroyed.
 template <typename Work>
 std::future<AudioDevice::Result> Begin(Work argWork) {
     std::packaged_task<AudioDevice::Result()> task(std::move(argWork));
@@ -76,17 +77,17 @@ std::future<AudioDevice::Result> Begin(Work argWork) {
 
 }  // namespace
 
-// What hangs is left to the end of the program.
+// If opening or closing hangs, it is left to its thread.
 AudioDevice::~AudioDevice() {
     constexpr auto kSoon = 400ms;
     if (work.valid() && work.wait_for(kSoon) != std::future_status::ready) return;
-    if (Look() == State::Closed) return;
+    if (PollState() == State::Closed) return;
     SDL_Delay(kOnItsWay);
     Close();
     work.wait_for(kSoon);
 }
 
-AudioOutlet::State AudioDevice::Look() {
+AudioOutput::State AudioDevice::PollState() {
     if (work.valid()) {
         if (work.wait_for(0s) != std::future_status::ready) return State::Busy;
         const Result result = work.get();
@@ -105,7 +106,7 @@ void AudioDevice::Open() {
 }
 
 void AudioDevice::Close() {
-    SDL_PauseAudioDevice(device, 1);  // a sound that begins from here on waits for the device that opens next
+    SDL_PauseAudioDevice(device, 1);  // sounds that begin from now on wait for the next device
     work = Begin([from = device] { return CloseDevice(from); });
 }
 

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "platform/audio/audio_keeper.h"
+#include "platform/audio/audio_output_switch.h"
 
 #include <future>
 #include <string>
 
 namespace engine {
 
-// The system's sound device, which asks a mixer for sound from a thread of its own. It is opened and closed by other
-// threads, since a sound server that hangs never answers.
-class AudioDevice : public AudioOutlet {
+// The system's sound device, which requests samples from the mixer on its own thread. It is opened and closed on other
+// threads, because these calls never return if the sound server hangs.
+class AudioDevice : public AudioOutput {
 public:
     struct Result {
         unsigned device = 0;
@@ -19,15 +19,15 @@ public:
     explicit AudioDevice(Mixer& argMixer) : mixer(argMixer) {}
     ~AudioDevice() override;
 
-    State Look() override;
+    State PollState() override;
     void Open() override;
     void Close() override;
 
 private:
-    Mixer& mixer;  // outlives what hangs
+    Mixer& mixer;  // must outlive threads that hang
     std::future<Result> work;
-    unsigned device = 0;     // when no work was begun since
-    bool isMissing = false;  // which is told once
+    unsigned device = 0;     // valid until the next call of Open or Close
+    bool isMissing = false;  // true once the missing device is logged
 };
 
 }  // namespace engine

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// The sample at a place between two, of one channel.
+// Returns the value of a channel at argPosition, interpolated between two samples.
 float Between(const AudioClip::Samples& argSamples, double argPosition, int argChannel, bool argLooping) {
     const int count = argSamples.Count();
     const int first = static_cast<int>(argPosition);
@@ -26,48 +26,48 @@ float Between(const AudioClip::Samples& argSamples, double argPosition, int argC
 
 }  // namespace
 
-bool Voice::State::AddTo(float* argOut, int argFrames, int argRate) {
+bool Voice::State::MixInto(float* argOut, int argFrames, int argRate) {
     const double step = static_cast<double>(pitch) * samples->rate / argRate;
     const int right = samples->channels > 1 ? 1 : 0;
     const float target = leaving ? 0.0f : volume;
-    const float volumeStep = (target - heardVolume) / static_cast<float>(argFrames);
+    const float volumeStep = (target - currentVolume) / static_cast<float>(argFrames);
     for (int i = 0; i < argFrames; ++i) {
-        heardVolume += volumeStep;
-        argOut[2 * i] += heardVolume * Between(*samples, position, 0, looping);
-        argOut[2 * i + 1] += heardVolume * Between(*samples, position, right, looping);
+        currentVolume += volumeStep;
+        argOut[2 * i] += currentVolume * Between(*samples, position, 0, looping);
+        argOut[2 * i + 1] += currentVolume * Between(*samples, position, right, looping);
         position += step;
         if (position < samples->Count()) continue;
         if (!looping) return false;
         position = std::fmod(position, samples->Count());
     }
-    heardVolume = target;
+    currentVolume = target;
     return !leaving;
 }
 
 void Mixer::Fill(float* argOut, int argFrames) {
     std::fill_n(argOut, 2 * static_cast<std::ptrdiff_t>(argFrames), 0.0f);
     const std::lock_guard guard(lock);
-    const float target = isHeld ? 0.0f : 1.0f;
-    if (isHeld && loudness == target) return;
+    const float target = isPaused ? 0.0f : 1.0f;
+    if (isPaused && masterVolume == target) return;
     std::erase_if(playing, [&](const std::shared_ptr<Voice::State>& argState) {
         const std::int64_t wait = std::clamp<std::int64_t>(argState->startFrame - framesDone, 0, argFrames);
         if (argState->leaving && wait > 0) return true;
         const int frames = argFrames - static_cast<int>(wait);
         if (frames == 0) return false;
-        if (argState->AddTo(argOut + 2 * wait, frames, rate)) return false;
+        if (argState->MixInto(argOut + 2 * wait, frames, rate)) return false;
         argState->playing = false;
         argState->samples = nullptr;
         argState->position = 0.0;
         return true;
     });
     framesDone += argFrames;
-    const float step = (target - loudness) / static_cast<float>(argFrames);
+    const float step = (target - masterVolume) / static_cast<float>(argFrames);
     for (int i = 0; i < argFrames; ++i) {
-        loudness += step;
+        masterVolume += step;
         for (float* sample : {argOut + 2 * i, argOut + 2 * i + 1})
-            *sample = std::clamp(*sample * loudness, -1.0f, 1.0f);
+            *sample = std::clamp(*sample * masterVolume, -1.0f, 1.0f);
     }
-    loudness = target;
+    masterVolume = target;
 }
 
 void Mixer::Pass(double argSeconds) {
@@ -77,25 +77,26 @@ void Mixer::Pass(double argSeconds) {
     constexpr long kAtOnce = unheard.size() / 2;
     for (; frames > 0; frames -= kAtOnce) Fill(unheard.data(), static_cast<int>(std::min(frames, kAtOnce)));
     const std::lock_guard guard(lock);
-    GoOnSoftly();
+    FadeInRunningSounds();
 }
 
-void Mixer::SetHeld(bool argHeld) {
+void Mixer::SetPaused(bool argPaused) {
     const std::lock_guard guard(lock);
-    if (isHeld && !argHeld) GoOnSoftly();
-    isHeld = argHeld;
+    if (isPaused && !argPaused) FadeInRunningSounds();
+    isPaused = argPaused;
 }
 
-// Whoever listens again in the middle of a sound would hear a click; a sound that begins then keeps its edge.
-void Mixer::GoOnSoftly() {
+// A sound that continues in the middle would click, so the volume fades in. A sound that is only beginning does not,
+// and keeps its attack.
+void Mixer::FadeInRunningSounds() {
     const auto isOnItsWay = [&](const auto& argState) { return argState->startFrame < framesDone; };
-    loudness = std::ranges::any_of(playing, isOnItsWay) ? 0.0f : 1.0f;
+    masterVolume = std::ranges::any_of(playing, isOnItsWay) ? 0.0f : 1.0f;
 }
 
-double Mixer::SecondsToSound() const {
+double Mixer::SecondsToNextSound() const {
     const std::lock_guard guard(lock);
     double seconds = std::numeric_limits<double>::infinity();
-    if (isHeld) return seconds;
+    if (isPaused) return seconds;
     for (const auto& state : playing) {
         seconds = std::min(seconds, std::max(0.0, static_cast<double>(state->startFrame - framesDone) / rate));
     }
@@ -112,7 +113,7 @@ void Mixer::Add(std::shared_ptr<Voice::State> argState) {
     playing.push_back(std::move(argState));
 }
 
-// Never destroyed, since a device that hangs may still ask it when the program ends.
+// Never destroyed, because a device that hangs may still use it when the program ends.
 Mixer& TheMixer() {
     static Mixer& mixer = *new Mixer;
     return mixer;

@@ -9,35 +9,35 @@
 
 namespace engine {
 
-// Adds all voices up. The audio device asks it for sound from a thread of its own; headless runs and tests ask as their
-// own clock goes.
+// Mixes all voices. The audio device calls Fill on its own thread. While no device requests sound, and in runs without
+// a display, Pass is called instead.
 class Mixer {
 public:
     explicit Mixer(int argRate = 48000) : rate(argRate) {}
 
-    // The next stereo frames, interleaved; the clock goes on by as much.
+    // Writes the next stereo frames, interleaved, and advances the clock by their length.
     void Fill(float* argOut, int argFrames);
-    void Pass(double argSeconds);  // the same with nobody listening
+    void Pass(double argSeconds);  // does the same and discards the sound
 
-    // All voices fade and wait, and the clock with them, until they are let go again.
-    void SetHeld(bool argHeld);
+    // While paused, all voices and the clock stop, after a short fade.
+    void SetPaused(bool argPaused);
 
-    double Time() const;            // seconds of sound asked for so far
-    double SecondsToSound() const;  // until a voice begins; none while one plays, infinite where none does
+    double Time() const;                // seconds of sound mixed so far
+    double SecondsToNextSound() const;  // until the next voice begins; 0 while one plays, infinite if none will
     int Rate() const { return rate; }
 
 private:
     friend class Voice;
 
     void Add(std::shared_ptr<Voice::State> argState);
-    void GoOnSoftly();
+    void FadeInRunningSounds();
 
     mutable std::mutex lock;
     int rate;
     std::int64_t framesDone = 0;
     std::vector<std::shared_ptr<Voice::State>> playing;
-    bool isHeld = false;
-    float loudness = 1.0f;  // of all together; moves to 0 while held, to 1 else, within one buffer
+    bool isPaused = false;
+    float masterVolume = 1.0f;  // total volume; fades to 0 while paused, otherwise to 1, within one buffer
 };
 
 // The program's one mixer.

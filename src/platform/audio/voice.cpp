@@ -76,30 +76,31 @@ void Voice::PlayAt(double argTime) {
     const std::lock_guard guard(mixer.lock);
     state->samples = clip->GetSamples();
     state->startFrame = std::max<std::int64_t>(std::llround(argTime * mixer.rate), mixer.framesDone);
-    state->heardVolume = state->volume;
+    state->currentVolume = state->volume;
     mixer.Add(state);
 }
 
 void Voice::Pause() {
-    Leave();
+    FadeOut();
 }
 
 void Voice::Resume() {
     const std::lock_guard guard(mixer.lock);
     if (!state->samples || state->playing) return;
-    state->heardVolume = 0.0f;
+    state->currentVolume = 0.0f;
     mixer.Add(state);
 }
 
 void Voice::Stop() {
-    Leave();
+    FadeOut();
     const std::lock_guard guard(mixer.lock);
     state->samples = nullptr;
     state->position = 0.0;
 }
 
-// What is heard now fades within the next buffer, since a sound that is cut off clicks; the voice goes on with a copy.
-void Voice::Leave() {
+// Fades the sound out within the next buffer, because it would click if it stopped at once. The voice continues with a
+// copy of the state.
+void Voice::FadeOut() {
     const std::lock_guard guard(mixer.lock);
     if (!state->playing) return;
     auto next = std::make_shared<State>(*state);

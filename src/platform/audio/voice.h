@@ -9,36 +9,36 @@ namespace engine {
 class AudioClip;
 class Mixer;
 
-// Plays one clip at a time. There may be any number of them; a silent one costs nothing.
+// Plays one clip at a time. There may be any number of voices; a silent one costs nothing.
 class Voice : public Tracked {
 public:
     explicit Voice(Mixer& argMixer);
-    Voice();  // on the program's mixer
+    Voice();  // on TheMixer()
     ~Voice() override;
     Voice(const Voice&) = delete;
     Voice& operator=(const Voice&) = delete;
 
     const std::shared_ptr<AudioClip>& Clip() const { return clip; }
-    void SetClip(std::shared_ptr<AudioClip> argClip);  // stops another
+    void SetClip(std::shared_ptr<AudioClip> argClip);  // stops the previous one
 
-    // All four may change while it plays.
+    // These may be changed while the voice plays.
     float Volume() const;
     void SetVolume(float argVolume);  // 0 to 1
     float Pitch() const;
     void SetPitch(float argPitch);     // 1 as recorded, 2 an octave higher and in half the time
-    void SetLooping(bool argLooping);  // switched off, the pass that plays is the last
-    double SamplePosition() const;     // in the clip
+    void SetLooping(bool argLooping);  // if switched off, the current pass is the last
+    double SamplePosition() const;     // in samples from the beginning of the clip
     void SetSamplePosition(double argSample);
     float Position() const;  // in seconds
     void SetPosition(float argSeconds);
 
-    void Play();                  // now, from the position that was set, else from the beginning
-    void PlayAt(double argTime);  // on the sample, on the mixer's clock
+    void Play();                  // starts now, at the position that was set, or from the beginning if it is playing
+    void PlayAt(double argTime);  // starts exactly at this time of the mixer's clock
     void Pause();
     void Resume();
-    void Stop();  // and back to the beginning
+    void Stop();  // and resets the position
 
-    // From the moment it was scheduled until the clip has ended; not while paused.
+    // True from the call of Play or PlayAt until the clip has ended, except while paused.
     bool IsPlaying() const;
 
 private:
@@ -49,7 +49,7 @@ private:
     T Read(T State::*argValue) const;
     template <typename T>
     void Write(T State::*argValue, T argNew);
-    void Leave();
+    void FadeOut();
 
     Mixer& mixer;
     std::shared_ptr<AudioClip> clip;

@@ -16,12 +16,12 @@ namespace engine {
 template <typename Signature>
 class Callback;
 
-// One function to call later, with an identity: member functions are equal by owner and function, free functions by
-// address, a closure only to its own copies. Once its owner is gone it is silent and answers the default value.
-// Copying never allocates.
+// A function to call later. Two callbacks are equal if they have the same owner and member function, or the same free
+// function, or if they are copies with the same closure. Once the owner is destroyed, a call does nothing and returns
+// the default value. Copying never allocates.
 //
 //   Callback<void(int)>(this, &Shop::HandlePrice)
-//   Callback<void(int)>(this, [this](int argPrice) { ... })   // silent once `this` is gone
+//   Callback<void(int)>(this, [this](int argPrice) { ... })   // does nothing once `this` is destroyed
 //   Callback<void(int)>([](int argPrice) { ... })
 template <typename Result, typename... Args>
 class Callback<Result(Args...)> {
@@ -68,14 +68,14 @@ public:
 
     Result operator()(Args... argArgs) const {
         if (!invoke || IsOwnerGone()) return Result();
-        const Callback held = *this;  // the call may replace or clear the place that this stands in
+        const Callback held = *this;  // the call may overwrite this callback
         return held.invoke(held, std::forward<Args>(argArgs)...);
     }
 
     explicit operator bool() const { return invoke != nullptr; }
     bool IsOwnerGone() const { return owner.WasSet() && !owner; }
 
-    // For who listens as long as its owner lives: nobody needs to be told that the owner has gone without a word.
+    // For listeners that may be destroyed without unsubscribing. An event logs a warning if that happens to any other.
     Callback EndingWithOwner() const {
         Callback ending = *this;
         ending.endsWithOwner = true;
@@ -83,7 +83,7 @@ public:
     }
     bool EndsWithOwner() const { return endsWithOwner; }
 
-    // Null where nothing owns the call or the owner is gone.
+    // Null if the callback has no owner or the owner is destroyed.
     const Tracked* Owner() const { return owner.Get(); }
 
     friend bool operator==(const Callback& argLeft, const Callback& argRight) {
@@ -93,7 +93,6 @@ public:
     }
     friend bool operator==(const Callback& argLeft, std::nullptr_t) { return !argLeft.invoke; }
 
-    // Equal callbacks have equal hashes.
     std::size_t Hash() const {
         const std::string_view bytes(reinterpret_cast<const char*>(function.data()), function.size());
         return std::hash<std::string_view>()(bytes) ^ (std::hash<const void*>()(object) * 31) ^

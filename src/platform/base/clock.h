@@ -4,16 +4,17 @@
 
 namespace engine {
 
-// The times of the running frame, in seconds. The main loop advances them; a headless run and the tests step them.
+// The times of the current frame, in seconds. The main loop advances them by the time that has passed or, in runs
+// without a display, by a fixed step. Tests may also advance them.
 class FrameClock {
 public:
-    // Begins a frame that lasted this long by the wall.
+    // Begins a frame, argRealSeconds after the last one.
     void Advance(double argRealSeconds);
 
     float RealDelta() const { return realDelta; }                    // unscaled length of the last frame
     float SmoothDelta() const { return smoothDelta; }                // the same, smoothed over the last frames
     float GameTime() const { return static_cast<float>(gameTime); }  // scaled, since start
-    double RealTime() const { return realTime; }                     // since start; counts time asleep as well
+    double RealTime() const { return realTime; }                     // since start, including the machine's sleep
 
     float timeScale = 1.0f;
 
@@ -28,7 +29,8 @@ private:
 // The program's one frame clock.
 FrameClock& Clock();
 
-// Seconds on a clock that goes on while the machine sleeps; only the main loop and measurements ask it.
+// Seconds since the machine was started, including time when it was asleep. Only for the main loop and for
+// measurements.
 double SecondsSinceBoot();
 
 }  // namespace engine

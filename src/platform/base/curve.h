@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// A value over time through keys, cubic Hermite between them, held at the ends. Tangents are change per second.
+// A value over time, given by keys with cubic Hermite interpolation between them. Before the first and after the last
+// key it is constant. Tangents are the change per second.
 class Curve {
 public:
     struct Key {
@@ -19,9 +20,9 @@ public:
 
     Curve() = default;
     Curve(std::initializer_list<Key> argKeys) : Curve(std::vector<Key>(argKeys)) {}
-    explicit Curve(std::vector<Key> argKeys);  // sorted by time
+    explicit Curve(std::vector<Key> argKeys);  // sorts the keys by time
 
-    // Straight lines between the points.
+    // Connects the keys by straight lines.
     static Curve Linear(std::initializer_list<Key> argKeys);
 
     float Evaluate(float argTime) const;  // 0 without keys

@@ -1,6 +1,6 @@
 #pragma once
 
-// Three families of names, each seeing the ones below it and never the one above.
+// The families of names. Each one sees the names of those listed before it, but not of those after it.
 namespace engine {}
 namespace KRT { using namespace engine; }
 namespace QDZ { using namespace KRT; }

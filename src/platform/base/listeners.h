@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Callbacks that one happening calls, in the order in which they were added. Each is kept once; those whose owner is
-// gone are silent and dropped. A call may add and remove: what it adds is called from the next time on.
+// Callbacks that Trigger calls in the order in which they were added. Adding one twice has no effect. Those whose owner
+// is destroyed are removed. Callbacks may add and remove listeners; added ones are first called by the next Trigger.
 template <typename... Args>
 class Listeners {
 public:
@@ -20,7 +20,7 @@ public:
         listeners.push_back(std::move(argListener));
     }
     void Remove(const Listener& argListener) {
-        // A call that runs further out still counts positions, so the place stays until that is over.
+        // A Trigger may be iterating over the list, so the element is only cleared here and removed afterwards.
         std::replace(listeners.begin(), listeners.end(), argListener, Listener());
         Tidy();
     }

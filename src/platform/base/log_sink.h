@@ -9,20 +9,21 @@ namespace engine {
 
 enum class LogLevel { Info, Warning, Error };
 
-// Where every line of the program's log ends. Callable from any thread; lines arrive whole.
+// Receives all lines of the program's log. Thread-safe: lines are never mixed.
 namespace log_sink {
 
 using Sink = std::function<void(LogLevel, std::string_view)>;
 
 void Write(LogLevel argLevel, std::string_view argText);
 
-// Replaces where lines go and returns what was there; the first one writes to the standard error stream.
+// Replaces the function that receives the lines, and returns the previous one. By default they are written to the
+// standard error stream.
 Sink Replace(Sink argSink);
 
 }  // namespace log_sink
 
-// Something is not as it should be, and the program goes on without it: a setting that can't be read, a missing picture.
-// Fails a test that doesn't expect it.
+// Logs a problem that the program can continue with, such as a missing picture or an invalid setting. Tests fail if
+// they do not expect it.
 void Warn(std::string_view argText);
 
 }  // namespace engine

@@ -6,11 +6,12 @@
 
 namespace engine::main_thread {
 
-// Runs a reply on the main thread at the start of its next frame. Callable from any thread; order is kept.
+// Runs argReply on the main thread, at the start of its next frame. Replies are run in the order in which they are
+// posted. Thread-safe.
 void Post(std::function<void()> argReply);
 
-// What was posted until now; what these post themselves waits for the next call. The main loop calls it. One that
-// throws is logged, and the next one runs.
+// Called by the main loop. Runs all replies posted so far; those that they post themselves wait for the next call.
+// Exceptions are logged, and the next reply is run.
 void RunPosted();
 
 }  // namespace engine::main_thread

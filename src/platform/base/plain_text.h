@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// Reading what programs write: settings, links, files. Only the letters from A to Z have a case here; texts for players
-// go by their language.
+// Functions for texts that are read by programs: settings, links, files. They change the case of the letters A to Z
+// only, which is not enough for texts for players.
 namespace plain_text {
 
 constexpr char ToLower(char argLetter) {
@@ -24,12 +24,11 @@ inline std::string LowerCase(std::string argText) {
     return argText;
 }
 
-// In any letter case.
-constexpr bool AreSame(std::string_view argLeft, std::string_view argRight) {
+constexpr bool EqualsIgnoreCase(std::string_view argLeft, std::string_view argRight) {
     return std::ranges::equal(argLeft, argRight, {}, ToLower, ToLower);
 }
 
-// Without the blanks and line breaks around it.
+// Removes blanks and line breaks at the beginning and end.
 constexpr std::string_view Trim(std::string_view argText) {
     constexpr std::string_view kBlanks = " \t\r\n\f\v";
     const std::size_t first = argText.find_first_not_of(kBlanks);
@@ -37,8 +36,8 @@ constexpr std::string_view Trim(std::string_view argText) {
     return argText.substr(first, argText.find_last_not_of(kBlanks) - first + 1);
 }
 
-// The pieces between separators, as long as the text lives. What follows the last separator counts only if there is
-// something.
+// Splits a text at each separator. The pieces refer to argText, which must outlive them. An empty piece at the end is
+// left out.
 inline std::vector<std::string_view> Split(std::string_view argText, std::string_view argSeparator) {
     std::vector<std::string_view> pieces;
     while (!argText.empty()) {
@@ -50,7 +49,8 @@ inline std::vector<std::string_view> Split(std::string_view argText, std::string
     return pieces;
 }
 
-// False, with the number left as it was, unless the whole text is one. Integers may have another base than ten.
+// Returns false and leaves argNumber unchanged, unless the whole text is a number. Integers may have a base other than
+// ten.
 template <typename Number, typename... Base>
 bool ReadNumber(std::string_view argText, Number& argNumber, Base... argBase) {
     Number number{};
@@ -61,7 +61,7 @@ bool ReadNumber(std::string_view argText, Number& argNumber, Base... argBase) {
     return true;
 }
 
-// Likewise; "#FFD36B", or with its alpha "#FFD36B80".
+// The same for a colour: "#FFD36B", or with alpha "#FFD36B80".
 inline bool ReadColor(std::string_view argText, Color& argColor) {
     const bool hasAlpha = argText.size() == 9;
     unsigned digits = 0;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A small generator whose numbers are the same on every machine for the same seed.
+// A random number generator that gives the same numbers on every machine for the same seed.
 class Random {
 public:
     explicit Random(std::uint64_t argSeed) { Seed(argSeed); }
@@ -37,7 +37,8 @@ private:
     std::uint64_t state = 0;
 };
 
-// The main thread's own source, seeded by the clock unless a test or a setting seeds it.
+// The generator of the main thread. It is seeded by the clock or, in runs without a display, by a fixed number, unless
+// the command line gives a seed.
 Random& SharedRandom();
 
 }  // namespace engine

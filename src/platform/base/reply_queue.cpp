@@ -10,7 +10,7 @@ void ReplyQueue::Add(std::function<void()> argReply) {
 }
 
 void ReplyQueue::Run(void (*argOnFailure)(const std::exception&)) {
-    // Run unlocked: one may wait for the very thread that hands over the next.
+    // The lock is released first, because a reply may wait for a thread that is adding another one.
     std::vector<std::function<void()>> running;
     {
         const std::lock_guard guard(lock);

@@ -9,13 +9,13 @@
 
 namespace engine {
 
-// What other threads want to have done on the main one, in the order in which they ask.
+// Functions that other threads add, to be called on the main thread in the same order.
 class ReplyQueue {
 public:
-    void Add(std::function<void()> argReply);  // from any thread
+    void Add(std::function<void()> argReply);  // thread-safe
 
-    // What was added until now; what these add themselves waits for the next call. Whoever throws is told of, and the
-    // next one runs.
+    // Calls all functions added so far; those that they add themselves wait for the next call. Exceptions are passed to
+    // argOnFailure, and the next function is called.
     void Run(void (*argOnFailure)(const std::exception&));
 
 private:

@@ -12,7 +12,7 @@ namespace engine {
 void ThrowMissingReference(const std::type_info& argType) {
     const std::unique_ptr<char, decltype(&std::free)> name(
         abi::__cxa_demangle(argType.name(), nullptr, nullptr, nullptr), std::free);
-    throw std::runtime_error("what a reference points at is missing: " +
+    throw std::runtime_error("the target of a reference does not exist: " +
                              std::string(name ? name.get() : argType.name()));
 }
 

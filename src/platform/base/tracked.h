@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Shared by an object and everything that refers to it; outlives the object as long as someone asks.
+// Shared by an object and all references to it. Deleted with the last of them.
 struct Liveness {
     std::atomic<int> users{1};
     std::atomic<bool> alive{true};
@@ -22,7 +22,7 @@ struct Liveness {
     }
 };
 
-// Base of everything that a Ref or a Callback may outlive. A copy is an object of its own.
+// Base class of objects that a Ref or a Callback may outlive. They never refer to a copy of the object.
 class Tracked {
 public:
     Tracked() = default;
@@ -42,7 +42,7 @@ public:
     }
 
 protected:
-    // From here on every Ref to this object reads as none, although its memory may stay for a while.
+    // Makes all references to this object null, even if its memory is freed later.
     void Expire() {
         expired = true;
         if (liveness) liveness->alive = false;
@@ -53,13 +53,13 @@ private:
     bool expired = false;
 };
 
-// What is asked of something that is gone. It ends the callback that asked, is logged with the type that was wanted, and
-// the frame goes on.
+// Called when a null reference is used. The exception ends the current callback and is logged with argType, and the
+// frame continues.
 [[noreturn]] void ThrowMissingReference(const std::type_info& argType);
 
-// Points at a tracked object and reads as none from the moment that is destroyed; who goes on and uses it all the same
-// gets an exception. T may also be an interface that a tracked object implements. Read it on the main thread only;
-// copies may travel.
+// A reference to a tracked object. It becomes null when the object is destroyed; using it after that throws an
+// exception. T may also be an interface that a tracked object implements. References may be copied on any thread, but
+// only read on the main thread.
 template <typename T>
 class Ref {
 public:
@@ -101,10 +101,10 @@ public:
     }
     explicit operator bool() const { return Get() != nullptr; }
 
-    // Was it ever set, even if its target is gone by now?
+    // True if a target was set, even if it is destroyed by now.
     bool WasSet() const { return liveness != nullptr; }
 
-    // Identity, also of what is gone: two refs to one destroyed object stay equal to each other, and read as none.
+    // Two references to the same object stay equal after it is destroyed, although both are null then.
     friend bool operator==(const Ref& argLeft, const Ref& argRight) { return argLeft.liveness == argRight.liveness; }
     friend bool operator==(const Ref& argLeft, const T* argRight) { return argLeft.Get() == argRight; }
     friend bool operator==(const Ref& argLeft, std::nullptr_t) { return argLeft.Get() == nullptr; }

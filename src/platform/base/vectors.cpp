@@ -21,7 +21,7 @@ Quaternion About(Vec3 argAxis, float argDegrees) {
 float ToPositiveDegrees(float argRadians) {
     float degrees = argRadians / kDegreesToRadians;
     if (degrees < 0.0f) degrees += 360.0f;
-    // Rounding noise around a full turn reads as none.
+    // Small rounding errors around a full turn give 0.
     return degrees >= 360.0f - 1e-4f || degrees < 1e-4f ? 0.0f : degrees;
 }
 
@@ -34,7 +34,7 @@ Quaternion Quaternion::Euler(Vec3 argDegrees) {
 Vec3 Quaternion::ToEuler() const {
     const float sineX = std::clamp(2.0f * (w * x - y * z), -1.0f, 1.0f);
     if (std::abs(sineX) > 0.99999f) {
-        // Looking straight up or down, y and z turn about the same axis.
+        // Gimbal lock: y and z turn about the same axis.
         const float turn = 2.0f * std::atan2(y, w);
         return {ToPositiveDegrees(std::asin(sineX)), ToPositiveDegrees(turn), 0.0f};
     }

@@ -108,7 +108,7 @@ struct Rect {
     constexpr bool operator==(const Rect&) const = default;
 };
 
-// Widths along the four edges of something, from its outside inwards.
+// Distances inwards from the four edges of a rectangle.
 struct Edges {
     float left = 0.0f, bottom = 0.0f, right = 0.0f, top = 0.0f;
     constexpr bool operator==(const Edges&) const = default;
@@ -117,9 +117,9 @@ struct Edges {
 struct Quaternion {
     float x = 0.0f, y = 0.0f, z = 0.0f, w = 1.0f;
 
-    // Turns about z, then x, then y; degrees.
+    // Rotates about z, then x, then y, by angles in degrees.
     static Quaternion Euler(Vec3 argDegrees);
-    // The same three angles, each from 0 to below 360.
+    // Returns the same three angles, each from 0 to below 360.
     Vec3 ToEuler() const;
 
     Quaternion Inverse() const { return {-x, -y, -z, w}; }
@@ -128,7 +128,7 @@ struct Quaternion {
     constexpr bool operator==(const Quaternion&) const = default;
 };
 
-// Three columns and an offset: where a node's own axes and origin lie in another space.
+// A matrix of three columns and an offset: a node's axes and origin in another coordinate system.
 struct Transform {
     Vec3 right{1.0f, 0.0f, 0.0f};
     Vec3 up{0.0f, 1.0f, 0.0f};
@@ -140,7 +140,7 @@ struct Transform {
     Vec3 Point(Vec3 argPoint) const { return origin + Direction(argPoint); }
     Vec3 Direction(Vec3 argVector) const { return right * argVector.x + up * argVector.y + forward * argVector.z; }
     Transform operator*(const Transform& argInner) const;
-    Transform Inverse() const;  // a flattened axis (scale 0) maps to 0
+    Transform Inverse() const;  // all zeros if the scale of an axis is 0
 };
 
 }  // namespace engine

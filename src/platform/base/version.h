@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Of the engine layer, for those who help players and for the services that ask.
+// Version of the engine layer, which is reported to support and to the advertising library.
 inline constexpr const char* kEngineVersion = "1.0";
 
 }  // namespace engine

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// The value as T, also from a narrower number.
+// Returns the value as T. A number may be converted to a wider type.
 template <typename T, typename Variant>
 T Read(const Variant& argValue, const char* argKind) {
     return std::visit(
@@ -22,7 +22,7 @@ T Read(const Variant& argValue, const char* argKind) {
                                     sizeof(Held) <= sizeof(T) &&
                                     (std::is_floating_point_v<T> || std::is_integral_v<Held>);
             if constexpr (std::is_same_v<Held, T> || widens) return static_cast<T>(argHeld);
-            throw BridgeFailure(std::string("a value of another kind where ") + argKind + " is expected");
+            throw BridgeFailure(std::string("a value has the wrong type where ") + argKind + " is expected");
         },
         argValue);
 }
@@ -31,7 +31,7 @@ std::string ShortName(std::string_view argClass) {
     return std::string(argClass.substr(argClass.rfind('.') + 1));
 }
 
-// Listeners are called from any thread, so classes may be looked up there.
+// Has a lock, because listeners are called on any thread and may look up classes there.
 struct Registry {
     std::mutex lock;
     std::map<std::string, std::shared_ptr<BridgeObject>, std::less<>> classes;
@@ -71,13 +71,13 @@ double BridgeValue::AsDouble() const {
 std::string BridgeValue::AsText() const {
     if (const auto* number = std::get_if<std::int32_t>(&value)) return std::to_string(*number);
     if (const auto* number = std::get_if<std::int64_t>(&value)) return std::to_string(*number);
-    return IsNothing() ? std::string() : Read<std::string>(value, "a text");
+    return IsNull() ? std::string() : Read<std::string>(value, "a text");
 }
 BridgeBytes BridgeValue::AsBytes() const {
-    return IsNothing() ? BridgeBytes() : Read<BridgeBytes>(value, "bytes");
+    return IsNull() ? BridgeBytes() : Read<BridgeBytes>(value, "bytes");
 }
 BridgeValue::Object BridgeValue::AsObject() const {
-    return IsNothing() ? nullptr : Read<Object>(value, "an object");
+    return IsNull() ? nullptr : Read<Object>(value, "an object");
 }
 
 BridgeObject& BridgeObject::On(std::string argMethod, Method argAnswer) {
@@ -92,9 +92,9 @@ BridgeObject& BridgeObject::Has(std::string argField, Reader argAnswer) {
 
 namespace {
 
-const OpenSettings kFailures{"fail."};  // by class and method; with the text that the caller is given
+const PrefixedSettings kFailures{"fail."};  // fail.CLASS.METHOD is the error message for the caller
 
-// The call's or field's entry; throws where it is missing or set to fail.
+// Returns the entry of a method or field. Throws if it is missing or a setting makes it fail.
 template <typename Entries>
 const auto& Entry(const Entries& argEntries, const std::string& argClass, std::string_view argName) {
     const std::string name = ShortName(argClass) + "." + std::string(argName);
@@ -142,18 +142,18 @@ std::shared_ptr<BridgeObject> CurrentActivity() {
 
 namespace {
 
-struct MessageBox {
+struct Mailbox {
     Callback<void(const std::string&)> listener;
     std::vector<std::string> waiting;
 };
 
-std::map<std::string, MessageBox>& Messages() {
-    static std::map<std::string, MessageBox> messages;
+std::map<std::string, Mailbox>& Messages() {
+    static std::map<std::string, Mailbox> messages;
     return messages;
 }
 
 void Deliver(const std::string& argName, const std::string& argText) {
-    MessageBox& box = Messages()[argName];
+    Mailbox& box = Messages()[argName];
     if (!box.listener || box.listener.IsOwnerGone()) {
         box.waiting.push_back(argText);
     } else {
@@ -164,7 +164,7 @@ void Deliver(const std::string& argName, const std::string& argText) {
 }  // namespace
 
 void ListenForMessage(const std::string& argName, Callback<void(const std::string&)> argListener) {
-    MessageBox& box = Messages()[argName];
+    Mailbox& box = Messages()[argName];
     box.listener = std::move(argListener);
     for (const std::string& text : std::exchange(box.waiting, {})) SendMessage(argName, text);
 }

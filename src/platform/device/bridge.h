@@ -18,14 +18,15 @@ namespace engine {
 class BridgeObject;
 using BridgeBytes = std::vector<std::byte>;
 
-// A call that the other side could not answer: a class, method or field that is missing, an argument of another kind,
-// or a failure over there. It reaches the caller.
+// Thrown to the caller if a call cannot be answered: a class, method or field is missing, an argument has the wrong
+// type, or the called code has failed.
 class BridgeFailure : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// What crosses the bridge. Asked for as another kind it throws a BridgeFailure, except that nothing reads as the empty
-// text, no bytes or a null object, and that a number reads as any wider one and as text.
+// An argument or result of a call. Reading it as another type throws a BridgeFailure, with these exceptions: an empty
+// value can be read as an empty text, no bytes or a null object, and a number as a wider type or, if it is a whole
+// number, as text.
 class BridgeValue {
 public:
     using Object = std::shared_ptr<BridgeObject>;
@@ -42,7 +43,7 @@ public:
         if (argValue) value = std::move(argValue);
     }
 
-    bool IsNothing() const { return std::holds_alternative<std::monostate>(value); }
+    bool IsNull() const { return std::holds_alternative<std::monostate>(value); }
     bool AsBool() const;
     std::int32_t AsInt() const;
     std::int64_t AsLong() const;
@@ -57,8 +58,9 @@ private:
 
 using BridgeArguments = std::vector<BridgeValue>;
 
-// An object on either side: named calls and fields. A listener is one that we hand over; its calls may then come from
-// any thread. What must outlive the call that made it is held by the closures.
+// An object with named methods and fields, of the phone or of the game. A listener is an object of the game that is
+// passed to the phone, which may call it on any thread. Its closures keep everything alive that it needs after the
+// call.
 class BridgeObject {
 public:
     using Method = std::function<BridgeValue(const BridgeArguments&)>;
@@ -79,23 +81,23 @@ private:
     std::map<std::string, Reader, std::less<>> fields;
 };
 
-// The phone's system and its native libraries, by class and method name as a phone has them. On the desktop small
-// objects answer, visibly: see desktop_phone.h. A setting "fail.CLASS.METHOD" with a text makes that call fail.
+// Calls the phone's system and its native libraries by the names of their classes and methods. On the desktop they are
+// simulated: see desktop_phone.h. A setting "fail.CLASS.METHOD" makes a call fail with its text.
 namespace bridge {
 
-// What every call to the phone's system starts from.
+// Returns the object through which the phone's system is called.
 std::shared_ptr<BridgeObject> CurrentActivity();
 
-// A class is found by its name alone, whatever package the caller puts before it, unless a package was registered too.
-// Registering a name again replaces it.
+// Adds a class, or replaces the one with this name. A class that is registered without a package is found with any
+// package before its name.
 BridgeObject& RegisterClass(std::string argName);
 
 std::shared_ptr<BridgeObject> Construct(std::string_view argClass, const BridgeArguments& argArguments = {});  // "new"
 BridgeValue CallStatic(std::string_view argClass, std::string_view argMethod, const BridgeArguments& argArguments = {});
 BridgeValue StaticField(std::string_view argClass, std::string_view argField);
 
-// Answers that the native libraries give by a name, later and on the main thread. One that comes before somebody
-// listens waits for that. Sending works from any thread.
+// Messages that the native libraries send by name. The listener is called later, on the main thread. Messages without a
+// listener are kept until there is one. Sending is thread-safe.
 void ListenForMessage(const std::string& argName, Callback<void(const std::string&)> argListener);
 void SendMessage(const std::string& argName, const std::string& argText);
 

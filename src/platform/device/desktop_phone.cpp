@@ -28,7 +28,7 @@ const Setting kHasSoftNavigationBar{"device.hasSoftNavigationBar", false};
 const Setting kKeepsNoActivities{"device.keepsNoActivities", false};
 const Setting kIsLowEnd{"device.isLowEnd", false};
 const Setting kIsChromeOS{"device.isChromeOS", false};
-const OpenSettings kLaunchTexts{"launch."};  // of the intent that started the program
+const PrefixedSettings kLaunchTexts{"launch."};  // of the intent that started the program
 
 using Arguments = BridgeArguments;
 using Object = std::shared_ptr<BridgeObject>;
@@ -42,7 +42,7 @@ const BridgeValue& At(const Arguments& argArguments, std::size_t argIndex) {
     return argArguments[argIndex];
 }
 
-// What a phone would do now.
+// Logs what a phone would do.
 void Tell(const std::string& argText) {
     log_sink::Write(LogLevel::Info, "[phone] " + argText);
 }
@@ -63,14 +63,15 @@ bool IsInstalled(const std::string& argPackage) {
     return !argPackage.empty() && list.find(" " + argPackage + " ") != std::string::npos;
 }
 
-// The system's release as a number; as it stands where it is none.
+// Returns the system's version as a number, or as text if it is not a number.
 BridgeValue SystemVersion() {
     const std::string& text = TheDevice().systemVersion;
     std::int32_t number = 0;
     return plain_text::ReadNumber(text, number) ? BridgeValue(number) : BridgeValue(text);
 }
 
-// Small values that other libraries on the phone read, by the name of their file, which leads nowhere else.
+// Returns the preferences that are shared with other libraries. The name is checked, so that it cannot refer to another
+// folder.
 Preferences SharedPreferences(const std::string& argName) {
     const auto isPlain = [](unsigned char argLetter) { return std::isalnum(argLetter) || argLetter == '_'; };
     if (argName.empty() || !std::all_of(argName.begin(), argName.end(), isPlain)) {
@@ -148,7 +149,7 @@ Object MakeActivity() {
         Tell("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
         return BridgeValue();
     });
-    // A window that goes when a key is pressed would only surprise.
+    // Only logged, because a window that disappears when a key is pressed would surprise the player.
     activity->On("moveTaskToBack", [](const Arguments&) {
         Tell("shows its home screen");
         return BridgeValue(true);
@@ -160,7 +161,7 @@ Object MakeActivity() {
     return activity;
 }
 
-// The system's own classes.
+// Adds the classes of the phone's system.
 void AddSystem(std::vector<Object>& argClasses) {
     Object player = Make("EnginePlayer");
     player->Has("currentActivity", [activity = MakeActivity()] { return BridgeValue(activity); });
@@ -191,7 +192,7 @@ BridgeValue SharedText(const std::string& argPreferences, const std::string& arg
     return preferences.Has(argKey) ? BridgeValue(preferences.GetText(argKey)) : BridgeValue();
 }
 
-// Texts of other libraries may hold anything, so they cross the bridge as Base64.
+// Texts of other libraries may contain any bytes, so they are passed as Base64.
 std::string ToBase64(std::string_view argBytes) {
     std::string text(BASE64_ENCODE_RAW_LENGTH(argBytes.size()), '\0');
     base64_encode_raw(text.data(), argBytes.size(), reinterpret_cast<const std::uint8_t*>(argBytes.data()));
@@ -220,17 +221,17 @@ void AddSharedPreferences(BridgeObject& argUtils) {
         Object preferences = Make("SharedPreferences");
         preferences->On("getString", [name](const Arguments& argKeyAndDefault) {
             const BridgeValue text = SharedText(name, At(argKeyAndDefault, 0).AsText());
-            return text.IsNothing() ? At(argKeyAndDefault, 1) : text;
+            return text.IsNull() ? At(argKeyAndDefault, 1) : text;
         });
         return BridgeValue(preferences);
     });
     argUtils.On("GetSharedPreferencesStringSanitized", [](const Arguments& argArguments) {
         const BridgeValue text = SharedText(At(argArguments, 0).AsText(), At(argArguments, 1).AsText());
-        return text.IsNothing() ? text : BridgeValue(ToBase64(text.AsText()));
+        return text.IsNull() ? text : BridgeValue(ToBase64(text.AsText()));
     });
 }
 
-// The app's own native library.
+// The game's own native library.
 Object MakeUtils() {
     Object utils = Make("KRTUtils");
     utils->On("HasPermission", Is(kGrantsPermissions));

@@ -7,8 +7,8 @@ namespace engine {
 
 class BridgeObject;
 
-// The classes of a phone that the game calls, answered on the desktop: facts come from TheDevice(), files stay in the
-// data directory, and what a phone would show is told in the log. Nothing fails only because there is no phone.
+// Returns simulations of the phone's classes that the game calls. Their data comes from TheDevice(), files are kept in
+// the data directory, and everything that a phone would show is logged.
 std::vector<std::shared_ptr<BridgeObject>> MakeDesktopPhone();
 
 }  // namespace engine

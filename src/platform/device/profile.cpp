@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// Every value, with the setting that gives it.
+// Calls argCall with each value and the name of its setting.
 template <typename Call>
 void ForEachValue(DeviceProfile& argDevice, Call argCall) {
     argCall("device.kind", argDevice.kind);
@@ -65,7 +65,7 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     }
     ForEachValue(device, [&](const char* argName, auto& argValue) { argValue = argSettings.Get(argName, argValue); });
     if (device.width < 1 || device.height < 1 || device.density <= 0.0f) {
-        Warn("The settings describe a device without a screen; taking a phone's");
+        Warn("The settings describe a device without a screen; using that of a phone");
         const DeviceProfile phone;
         device.width = phone.width;
         device.height = phone.height;
@@ -74,13 +74,13 @@ DeviceProfile ReadDeviceProfile(const Settings& argSettings) {
     return device;
 }
 
-void FollowDesktopLocale(Settings& argSettings) {
+void UseDesktopLocale(Settings& argSettings) {
     std::string locale;
     for (const char* name : {"LANG", "LC_MESSAGES", "LC_ALL"}) {
         const char* value = std::getenv(name);
         if (value && *value) locale = value;
     }
-    // "de_AT.UTF-8"; one without a country, such as "C", says nothing.
+    // For example "de_AT.UTF-8". A locale without a country, such as "C", is ignored.
     if (locale.size() < 5 || locale[2] != '_') return;
     if (!argSettings.Has("device.language")) argSettings.Set("device.language", locale.substr(0, 5));
     if (!argSettings.Has("device.country")) argSettings.Set("device.country", locale.substr(3, 2));

@@ -8,30 +8,30 @@ namespace engine {
 
 class Settings;
 
-// The device that the program takes itself to be running on. All of it may be set in the settings, as device.NAME.
+// The simulated device. Each value can be changed by the setting device.NAME.
 struct DeviceProfile {
-    std::string kind = "phone";  // or "tablet"; gives the values that the settings leave out
+    std::string kind = "phone";  // or "tablet"; determines the default values
 
-    // Held upright, in pixels.
+    // In pixels, in portrait orientation.
     int width = 1080, height = 1920;
     float density = 480.0f;
     float insetLeft = 0.0f, insetTop = 0.0f, insetRight = 0.0f, insetBottom = 0.0f;  // outside the safe area
 
     std::string country = "US";
-    std::string language = "en";  // empty: the desktop's own
+    std::string language = "en";  // empty for the desktop's language
     std::string systemVersion = "33";
     std::string systemRelease = "13";
     std::string brand = "Example";
     std::string model = "Example Phone";
     std::string device = "phone";
-    std::string processor;  // the machine's own, unless set
+    std::string processor;  // the machine's own by default
     std::string graphics = "OpenGL ES 3";
     int memoryInMegabytes = 4096;
     bool hasNetwork = true;
-    bool usesMobileData = false;  // and no Wi-Fi
+    bool usesMobileData = false;  // instead of Wi-Fi
 
     std::string deviceId = "0123456789abcdef";
-    std::string advertisingId;  // empty where the player allows none
+    std::string advertisingId;  // empty if the player does not allow one
     bool limitsAdTracking = false;
 
     std::string productName = "Tessaron";
@@ -42,10 +42,10 @@ struct DeviceProfile {
 
 DeviceProfile ReadDeviceProfile(const Settings& argSettings);
 
-// Speaks the desktop's language and lives in its country, where the settings leave that open.
-void FollowDesktopLocale(Settings& argSettings);
+// Adds the desktop's language and country to the settings, unless these contain others.
+void UseDesktopLocale(Settings& argSettings);
 
-// Who we run as. The program fills it before anything else starts; tests may change it.
+// The simulated device. The program sets it before anything else starts; tests may change it.
 DeviceProfile& TheDevice();
 
 }  // namespace engine

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-void Screen::AllowSide(ScreenOrientation argSide, bool argAllowed) {
-    const auto side = static_cast<std::size_t>(argSide);
+void Screen::AllowOrientation(ScreenOrientation argOrientation, bool argAllowed) {
+    const auto side = static_cast<std::size_t>(argOrientation);
     if (side < allowed.size()) allowed[side] = argAllowed;
 }
 
-bool Screen::IsSideAllowed(ScreenOrientation argSide) const {
-    const auto side = static_cast<std::size_t>(argSide);
+bool Screen::IsOrientationAllowed(ScreenOrientation argOrientation) const {
+    const auto side = static_cast<std::size_t>(argOrientation);
     return side < allowed.size() && allowed[side];
 }
 
@@ -23,7 +23,7 @@ void Screen::SetOrientation(ScreenOrientation argOrientation) {
 }
 
 ScreenOrientation Screen::NextOrientation() const {
-    if (!automatic || IsSideAllowed(wanted)) return wanted;
+    if (!automatic || IsOrientationAllowed(wanted)) return wanted;
     const auto first = std::find(allowed.begin(), allowed.end(), true);
     return first == allowed.end() ? orientation : static_cast<ScreenOrientation>(first - allowed.begin());
 }
@@ -36,7 +36,7 @@ void Screen::Show(ScreenOrientation argOrientation, int argWidth, int argHeight,
         static_cast<float>(std::min(width, height)) / static_cast<float>(std::min(argDevice.width, argDevice.height));
     density = argDevice.density * scale;
 
-    // Clockwise from the edge that is up on the device, turned until the side that is up now comes first.
+    // Clockwise from the top edge of the device, then rotated so that the edge that is at the top now comes first.
     std::array<float, 4> insets{argDevice.insetTop, argDevice.insetRight, argDevice.insetBottom, argDevice.insetLeft};
     constexpr std::array<int, 4> kEdgeThatIsUp{0, 2, 1, 3};
     std::rotate(insets.begin(), insets.begin() + kEdgeThatIsUp[static_cast<std::size_t>(orientation)], insets.end());

@@ -13,36 +13,35 @@ struct DeviceProfile;
 // Saved games store these numbers.
 enum class ScreenOrientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 
-// What the game is shown on, in pixels from the lower left. The main loop keeps it up to date; a change reaches it at
-// the start of a frame.
+// The screen of the game, in pixels from the lower left. The main loop updates it at the start of a frame.
 class Screen {
 public:
     int Width() const { return width; }
     int Height() const { return height; }
-    float Density() const { return density; }  // pixels an inch; 0 where unknown
+    float Density() const { return density; }  // pixels per inch; 0 if unknown
     Rect SafeArea() const { return safeArea; }
-    ScreenOrientation Orientation() const { return orientation; }  // the side that is up; never AutoRotation
+    ScreenOrientation Orientation() const { return orientation; }  // never AutoRotation
 
-    // Turns to a side in the next frame and stays there. With AutoRotation the player turns the screen, among the sides
-    // that are allowed; where the side that is up isn't, the first allowed one comes up.
+    // Turns the screen in the next frame and keeps it there. With AutoRotation the player can turn it to all allowed
+    // sides instead; if the current side is not allowed, the screen turns to the first allowed one.
     void SetOrientation(ScreenOrientation argOrientation);
-    void AllowSide(ScreenOrientation argSide, bool argAllowed);
-    bool IsSideAllowed(ScreenOrientation argSide) const;
+    void AllowOrientation(ScreenOrientation argOrientation, bool argAllowed);
+    bool IsOrientationAllowed(ScreenOrientation argOrientation) const;
 
-    // The player has turned the game: its window follows, also one that was pulled to another shape, unless the desktop
-    // decides on it. Whatever else turns the screen leaves such a window as it is.
+    // Called when the player turns the game. The window then turns with it, even if the player has resized it before,
+    // unless the desktop refuses. When the screen turns for other reasons, a resized window keeps its shape.
     void TurnWindow() { turnsWindow = true; }
 
     bool fullScreen = false;
 
-    // At the end of every Show: canvases take their new size in it.
+    // Called at the end of Show, so that canvases take their new size.
     Listeners<> onShown;
 
     // --- For the main loop ---
-    ScreenOrientation NextOrientation() const;  // the side that should be up now
-    bool TurnsWithPlayer() const { return automatic; }
+    ScreenOrientation NextOrientation() const;  // the orientation that the screen should have now
+    bool HasAutoRotation() const { return automatic; }
     bool TakeWindowTurn() { return std::exchange(turnsWindow, false); }
-    // This side is up on a screen of so many pixels. Density and safe area are the device's, in proportion.
+    // Sets the orientation and the size in pixels. Density and safe area are scaled from those of the device.
     void Show(ScreenOrientation argOrientation, int argWidth, int argHeight, const DeviceProfile& argDevice);
 
 private:
@@ -56,8 +55,8 @@ private:
     std::array<bool, 4> allowed{true, true, true, true};
 };
 
-constexpr bool IsPortrait(ScreenOrientation argSide) {
-    return argSide == ScreenOrientation::Portrait || argSide == ScreenOrientation::PortraitUpsideDown;
+constexpr bool IsPortrait(ScreenOrientation argOrientation) {
+    return argOrientation == ScreenOrientation::Portrait || argOrientation == ScreenOrientation::PortraitUpsideDown;
 }
 
 // The program's one screen.

@@ -15,15 +15,15 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// The bitmap's own pixels; it must live longer.
+// Returns a surface that uses the bitmap's pixels without copying them. The bitmap must outlive it.
 Surface Over(const Bitmap& argBitmap) {
     return Surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(argBitmap.pixels.data()),
                                                       argBitmap.width, argBitmap.height, 32, argBitmap.width * 4,
                                                       SDL_PIXELFORMAT_RGBA32));
 }
 
-// Width and height as the file claims them, so that a small file cannot ask for all memory. Zero where they are not
-// found.
+// Reads width and height from the file's header, so that a small file cannot cause a huge allocation. Returns (0, 0) if
+// they are not found.
 std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
     const auto at = [&](std::size_t argIndex) { return std::to_integer<int>(argFile[argIndex]); };
     const auto word = [&](std::size_t argIndex) { return at(argIndex) << 8 | at(argIndex + 1); };
@@ -52,7 +52,8 @@ std::pair<int, int> AcceptedSize(std::span<const std::byte> argFile) {
 
 enum class PngEnd { NoPng, Whole, Cut };
 
-// The decoder of PNG files waits for ever for the rest of a text that was cut off.
+// Checks whether a PNG file is complete, and with argWithSums also its checksums. The decoder would hang on a file that
+// ends within a text chunk.
 PngEnd FindPngEnd(std::span<const std::byte> argFile, bool argWithSums) {
     constexpr std::size_t kSignature = 8, kAroundChunk = 12;
     const auto word = [&](std::size_t argIndex) {
@@ -85,7 +86,7 @@ std::optional<Bitmap> Bitmap::Decode(std::span<const std::byte> argFile) {
     const Surface decoded(IMG_Load_RW(stream, 1));
     if (!decoded) return {};
 
-    // Straight into the bitmap: touching new memory is what takes long about a large picture.
+    // Converts directly into the bitmap: for a large picture, the first access to new memory takes most of the time.
     Bitmap bitmap(decoded->w, decoded->h);
     const Surface surface = Over(bitmap);
     SDL_SetSurfaceBlendMode(decoded.get(), SDL_BLENDMODE_NONE);
@@ -108,7 +109,7 @@ std::vector<std::byte> Bitmap::EncodePng() const {
     if (pixels.empty()) return {};
     const Surface surface = Over(*this);
     if (!surface) return {};
-    // Deflate never grows data by more than a trifle.
+    // Deflate makes incompressible data only slightly larger.
     std::vector<std::byte> file(pixels.size() + pixels.size() / 100 + static_cast<std::size_t>(height) + 4096);
     SDL_RWops* stream = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
     const bool saved = IMG_SavePNG_RW(surface.get(), stream, 0) == 0;
@@ -123,7 +124,7 @@ bool Bitmap::SavePng(const std::string& argPath) const {
     std::FILE* stream = std::fopen(argPath.c_str(), "wb");
     if (!stream) return false;
     const bool isWhole = std::fwrite(file.data(), 1, file.size(), stream) == file.size();
-    return std::fclose(stream) == 0 && isWhole;  // a full disk may tell only now
+    return std::fclose(stream) == 0 && isWhole;  // a full disk may only be reported here
 }
 
 bool Bitmap::SaveJpeg(const std::string& argPath, int argQuality) const {

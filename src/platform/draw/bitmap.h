@@ -12,7 +12,8 @@
 
 namespace engine {
 
-// Pixels in memory: four bytes each, red, green, blue, alpha, the top row first. Colours are not premultiplied.
+// Pixels in memory, four bytes each: red, green, blue and alpha. The top row comes first. Colours are not premultiplied
+// unless stated otherwise.
 struct Bitmap {
     int width = 0;
     int height = 0;
@@ -27,9 +28,9 @@ struct Bitmap {
     std::uint8_t* At(int argX, int argY) { return pixels.data() + (static_cast<std::size_t>(argY) * width + argX) * 4; }
     const std::uint8_t* At(int argX, int argY) const { return const_cast<Bitmap*>(this)->At(argX, argY); }
 
-    // PNG or JPEG. None when it cannot be decoded or is larger than the two limits.
+    // Decodes a PNG or JPEG file. Returns std::nullopt if it is damaged or larger than the two limits below.
     static std::optional<Bitmap> Decode(std::span<const std::byte> argFile);
-    // Of a PNG that can be decoded, as far as its check sums tell; zero for anything else.
+    // Returns the size of a PNG file, or (0, 0) if it is not a PNG, fails its checksums or is too large.
     static std::pair<int, int> SizeOfWholePng(std::span<const std::byte> argFile);
     static std::optional<Bitmap> Load(const std::string& argPath);
     std::vector<std::byte> EncodePng() const;  // empty on failure

@@ -10,7 +10,7 @@ namespace engine {
 
 class Node;
 
-// What a clip can move on a node. Positions are local; rotation is in degrees about z.
+// Properties of a node that a clip can animate. Positions are local, rotations in degrees.
 enum class Animated {
     PositionX,
     PositionY,
@@ -30,10 +30,11 @@ enum class Animated {
     Green,
     Blue,
     Alpha,   // of the node's canvas group; without one, of its graphic
-    Active,  // above one half
+    Active,  // active while the value is above 0.5
 };
 
-// Curves that move nodes together, each found by its path below the player's node ("" is that node itself).
+// Curves that animate several nodes together. Each node is found by its path below the player's node; an empty path is
+// that node itself.
 class AnimationClip : public Tracked {
 public:
     struct Track {
@@ -48,7 +49,7 @@ public:
     float Length() const { return length; }  // seconds, to the last key
     bool Loops() const { return loops; }
 
-    // Puts everything below this node where the clip has it at this time. Missing nodes are passed over.
+    // Applies the clip's values at this time to argRoot and the nodes below it. Missing nodes are skipped.
     void Pose(Node& argRoot, float argSeconds) const;
 
 private:

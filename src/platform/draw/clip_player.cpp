@@ -45,7 +45,7 @@ bool ClipPlayer::Play(std::string_view argName, float argFromSeconds) {
     return true;
 }
 
-void ClipPlayer::PlayNext(std::string argName) {
+void ClipPlayer::PlayAfterCurrent(std::string argName) {
     if (playing)
         next.push_back(std::move(argName));
     else
@@ -80,7 +80,7 @@ void ClipPlayer::Begin(std::shared_ptr<const AnimationClip> argClip, float argFr
 void ClipPlayer::Update() {
     if (!playing) return;
     seconds += Clock().RealDelta() * Clock().timeScale * speed;
-    // What it moves may switch this player off, or play something else.
+    // Applying the clip may disable this player or start another clip.
     const std::shared_ptr<const AnimationClip> clip = playing;
     const bool hasEnded = !clip->Loops() && seconds >= clip->Length();
     clip->Pose(GetNode(), clip->Loops() && clip->Length() > 0.0f ? std::fmod(seconds, clip->Length()) : seconds);

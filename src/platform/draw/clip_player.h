@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Plays animation clips on its node and what is below. Clips are known by name.
+// Plays animation clips on its node and the nodes below. Clips are identified by name.
 class ClipPlayer : public UpdatedComponent {
 public:
     struct Parts {
@@ -21,25 +21,25 @@ public:
     ClipPlayer() = default;
     explicit ClipPlayer(const Parts& argParts);
 
-    // Its own clip, played when no other is named.
+    // The default clip, which Play() plays if no name is given.
     const std::shared_ptr<const AnimationClip>& Clip() const { return own; }
     void SetClip(std::shared_ptr<const AnimationClip> argClip);
-    bool playsAutomatically = true;  // the own clip, whenever the component is enabled
+    bool playsAutomatically = true;  // the default clip, whenever the component is enabled
     float speed = 1.0f;
 
     // Replaces a clip of the same name.
     void AddClip(std::shared_ptr<const AnimationClip> argClip);
     std::shared_ptr<const AnimationClip> Find(std::string_view argName) const;
 
-    // False for an unknown name, or without a clip of its own.
+    // Both return false if there is no such clip.
     bool Play();
     bool Play(std::string_view argName, float argFromSeconds = 0.0f);
-    void PlayNext(std::string argName);  // once what plays now has ended; at once when nothing does
-    void Stop();                         // leaves everything where it is
+    void PlayAfterCurrent(std::string argName);  // after the current clip, or at once if there is none
+    void Stop();                                 // leaves the nodes as they are
     bool IsPlaying() const { return playing != nullptr; }
     bool IsPlaying(std::string_view argName) const { return playing && playing->Name() == argName; }
 
-    // Shows one moment of a clip without playing it; 0 is its beginning, 1 its end. False for an unknown name.
+    // Applies one moment of a clip without playing it: 0 is its beginning, 1 its end. Returns false for unknown names.
     bool Pose(std::string_view argName, float argNormalizedTime);
 
 protected:

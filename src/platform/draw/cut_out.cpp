@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// Each pixel is the mean of a square of so many.
+// Reduces a bitmap. Each pixel is the mean of a square with sides of argFactor pixels.
 Bitmap Shrink(const Bitmap& argLarge, int argFactor) {
     Bitmap small(argLarge.width / argFactor, argLarge.height / argFactor);
     for (int y = 0; y < small.height; ++y) {

@@ -6,8 +6,8 @@ namespace engine {
 
 struct Sprite;
 
-// A picture by itself, its soft edge and lip included, for those who want it as a file. Where a longest side is given,
-// it is made smaller by a whole number until it fits.
+// Copies a sprite, including its margin, out of its texture, for use as a picture file. If argLongestSide is given, the
+// copy is reduced by a whole factor until it fits.
 Bitmap CutOut(const Sprite& argSprite, int argLongestSide = 0);
 
 }  // namespace engine

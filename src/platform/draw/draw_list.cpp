@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-// Of the window, in quarters: triangles from here on are worth a draw call with the leanest program that does.
+// In quarters of the window. Larger triangles get their own draw call, with the simplest program that can draw them.
 constexpr float kArea = 0.25f;
 
 std::uint8_t ToByte(float argValue) {
@@ -44,8 +44,8 @@ Vec2 UvOf(const std::vector<Vec2>& argUv, std::size_t argVertex) {
     return argVertex < argUv.size() ? argUv[argVertex] : Vec2();
 }
 
-// The light as a surface sees it that may have turned in any way, also face down: its z always points at the viewer.
-// A surface on its edge would be lit from behind the horizon, so there the light stays a little above it.
+// Returns the light direction in the space of a surface that may be rotated in any way, even face down: z always points
+// at the viewer. z has a minimum, because a surface seen edge-on would otherwise be lit from behind.
 Vec3 LightOn(const Transform& argSpace, Vec3 argLight) {
     const auto along = [&](Vec3 argAxis) {
         const float length = argAxis.Length();
@@ -105,7 +105,7 @@ Rect DrawList::DifferenceFrom(const DrawList& argOther) const {
             }
         }
     }
-    return WholePixels(low, high);
+    return RoundToPixels(low, high);
 }
 
 void DrawList::SetSpace(const Transform& argToClipSpace) {
@@ -137,7 +137,7 @@ void DrawList::SetMaterial(const Material* argMaterial) {
     movingLight = MovingLight(argMaterial->values[2].x, argMaterial->values[3].x);
 }
 
-// Slightly sharper than would be safe: pictures are drawn near their own size.
+// Half a level sharper than usual, because pictures are drawn near their own size.
 float DrawList::Grain::Mip() const {
     return std::max(std::log2(std::max(texelsAcross, texelsDown)) - 0.5f, 0.0f);
 }
@@ -174,7 +174,7 @@ void DrawList::BeginGroup() {
 void DrawList::EndGroup(float argAlpha) {
     const OpenGroup group = groups.back();
     groups.pop_back();
-    const Rect place = PlaceSince(group);
+    const Rect place = BoundsSince(group);
     if (place.width <= 0.0f || place.height <= 0.0f) {
         batches.erase(batches.begin() + static_cast<std::ptrdiff_t>(group.batch), batches.end());
         return;
@@ -187,14 +187,14 @@ void DrawList::EndGroup(float argAlpha) {
     const auto first = static_cast<std::uint32_t>(pictureVertices.size());
     const Bytes color = ToBytes({1.0f, 1.0f, 1.0f, argAlpha});
     for (const Vec2 corner : {place.Min(), Vec2{place.x, place.YMax()}, place.Max(), Vec2{place.XMax(), place.y}}) {
-        // What was painted has its first row below, pictures have it above.
+        // The first row of a framebuffer is at the bottom, that of other textures at the top.
         const Vec2 uv{corner.x * 0.5f + 0.5f, 0.5f - corner.y * 0.5f};
         pictureVertices.push_back({corner, uv, 0.0f, color, {}, {kFirstTexture, 0, 0, 0}});
     }
     indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
-Rect DrawList::PlaceSince(const OpenGroup& argGroup) const {
+Rect DrawList::BoundsSince(const OpenGroup& argGroup) const {
     Vec2 low{1.0f, 1.0f}, high{-1.0f, -1.0f};
     const auto add = [&](Vec2 argPlace) {
         low = {std::min(low.x, argPlace.x), std::min(low.y, argPlace.y)};
@@ -202,11 +202,11 @@ Rect DrawList::PlaceSince(const OpenGroup& argGroup) const {
     };
     for (std::size_t i = argGroup.pictureVertex; i < pictureVertices.size(); ++i) add(pictureVertices[i].place);
     for (std::size_t i = argGroup.tileVertex; i < tileVertices.size(); ++i) add(tileVertices[i].place);
-    return WholePixels(low, high);
+    return RoundToPixels(low, high);
 }
 
-// Outwards, or the rim would be lost. Empty where nothing lies between the two.
-Rect DrawList::WholePixels(Vec2 argLow, Vec2 argHigh) const {
+// Rounds outwards to include the pixels on the edge. Returns an empty rectangle if the two corners enclose nothing.
+Rect DrawList::RoundToPixels(Vec2 argLow, Vec2 argHigh) const {
     const auto outwards = [this](Vec2 argPlace, float (*argRound)(float)) {
         const Vec2 whole{argRound((argPlace.x + 1.0f) * pixels.x), argRound((argPlace.y + 1.0f) * pixels.y)};
         return Vec2{std::clamp(whole.x / pixels.x - 1.0f, -1.0f, 1.0f),
@@ -237,7 +237,7 @@ std::size_t DrawList::FindSlot(const Texture* argTexture) const {
     return static_cast<std::size_t>(found - textures.begin());
 }
 
-Rect DrawList::InWholePixelsIfThin(Rect argPlace) const {
+Rect DrawList::SnapIfThin(Rect argPlace) const {
     constexpr float kThick = 3.0f;
     const auto snap = [](float& argFrom, float& argLength, float argPixelsPerUnit, float argOrigin) {
         const float thickness = argLength * argPixelsPerUnit;
@@ -256,11 +256,11 @@ Rect DrawList::InWholePixelsIfThin(Rect argPlace) const {
 
 void DrawList::AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor) {
     const Vec2 from = argPlace.Min(), to = argPlace.Max();
-    AddCorners(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);
+    AddConvexQuad(argTexture, {from, {from.x, to.y}, to, {to.x, from.y}}, argUv, argColor);
 }
 
-void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv,
-                          Color argColor) {
+void DrawList::AddConvexQuad(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv,
+                             Color argColor) {
     const Bytes color = ToBytes(argColor * tint);
     std::array<PictureVertex, 4> corners{{
         {ToClip(argCorners[0]), argUv.Min(), 0.0f, color, added, {}},
@@ -272,7 +272,7 @@ void DrawList::AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& 
     if (movingLight.IsOn()) AddLight(corners, argCorners, argTexture, argColor.a * tint.a);
 }
 
-// The picture once more in white, cut to each strip of light.
+// Draws the picture again in white, clipped to each strip of light.
 void DrawList::AddLight(std::span<const PictureVertex, 4> argCorners, const std::array<Vec2, 4>& argPlaces,
                         const Texture* argTexture, float argAlpha) {
     struct Corner {
@@ -318,13 +318,14 @@ void DrawList::AddLetter(const Letter& argLetter) {
         return static_cast<std::uint8_t>(std::clamp(argTexels * 8.0f + 0.5f, 0.0f, 255.0f));
     };
     const Bytes paint{0, eighths(argLetter.growth), eighths(argLetter.softness), 0};
-    // The field reaches out for outlines and glows. Without them most of it would only cost.
+    // The distance field extends beyond the letter, for outlines and glows. The unused part of it is cut off, since it
+    // would only take time to draw.
     const float up = Vec2{space.up.x * pixels.x, space.up.y * pixels.y}.Length();
     const float texelsPerUnit = argLetter.texels.height / argLetter.place.height;
     const float used = argLetter.growth + argLetter.softness + std::max(texelsPerUnit / std::max(up, 0.001f), 1.0f);
     const float spare = std::max(GlyphSheet::kReach - used, 0.0f);
     const float spareAside =
-        argLetter.texels.width > 2.0f * GlyphSheet::kReach ? spare : 0.0f;  // an underline ends sharply
+        argLetter.texels.width > 2.0f * GlyphSheet::kReach ? spare : 0.0f;  // underlines have no such margin
     const auto shrink = [&](const Rect& argRect, float argTexel) {
         const Vec2 by = Vec2{spareAside, spare} * argTexel;
         return Rect{argRect.x + by.x, argRect.y + by.y, argRect.width - 2.0f * by.x, argRect.height - 2.0f * by.y};
@@ -366,7 +367,7 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     if (!argTexture && !argIsLetter) argTexture = materialTexture;
     const Grain grain = GrainOf(argCorners[0], argCorners[1], argCorners[2], &PictureVertex::uv, argTexture);
 
-    // Cutting what reaches out of the window keeps a scroll view in the same draw call as all around it.
+    // Clipping here instead of on the device allows a scroll view to share a draw call with everything around it.
     std::array<PictureVertex, 12> cut;
     std::size_t count = argCorners.size();
     if (low.x < window.x || low.y < window.y || high.x > window.XMax() || high.y > window.YMax()) {
@@ -378,7 +379,8 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
 
     const bool isArea = !argIsLetter && grain.pixels > pixels.x * pixels.y * kArea;
     const Source source = SourceOf(argTexture, isArea);
-    // Tiles zoom through all sizes and need the levels between; interfaces don't, and a whole level is half the work.
+    // In the user interface, a whole mip level is enough and takes half the work. Meshes interpolate between two
+    // levels, because tiles are zoomed to all sizes.
     const float detail =
         argIsLetter ? std::sqrt(0.5f * (grain.texelsAcross * grain.texelsAcross + grain.texelsDown * grain.texelsDown))
                     : std::round(grain.Mip());
@@ -411,7 +413,7 @@ DrawList::TileVertex DrawList::Between(const TileVertex& argFrom, const TileVert
     return between;
 }
 
-// One side of the window after the other; each adds one corner at most.
+// Clips to one side of the window after the other. Each side adds at most one corner.
 template <typename Corner>
 std::size_t DrawList::Clip(std::span<Corner> argPolygon, std::size_t argCount) const {
     std::array<Corner, 12> cut;

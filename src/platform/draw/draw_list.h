@@ -19,8 +19,8 @@ class Texture;
 
 inline constexpr Rect kWholeWindow{-1.0f, -1.0f, 2.0f, 2.0f};  // in clip space
 
-// Where graphics put what is to be seen, in the space of their own node, the last in front. What can share a draw call
-// does, and what lies outside the window or a clip is left out.
+// Collects everything to be drawn, from back to front. Graphics add to it in the coordinates of their own node. It
+// merges additions into few draw calls and removes parts outside the window or a clip.
 class DrawList {
 public:
     // --- For graphics ---
@@ -30,14 +30,14 @@ public:
         Color color;
     };
 
-    // A thin line would vanish between two rows of pixels, or be thicker here than there. This is the nearest place
-    // where it isn't; all others stay as they are.
-    Rect InWholePixelsIfThin(Rect argPlace) const;
-    // A null texture draws the plain colour.
+    // Aligns a thin rectangle to whole pixels: otherwise a thin line could disappear between two rows of pixels, or
+    // vary in thickness. Returns all other rectangles, and those on rotated nodes, unchanged.
+    Rect SnapIfThin(Rect argPlace) const;
+    // Here and below, a null texture stands for the material's texture, or for the plain colour if there is none.
     void AddQuad(const Texture* argTexture, const Rect& argPlace, const Rect& argUv, Color argColor);
-    // Of any convex shape: lower left, upper left, upper right, lower right.
-    void AddCorners(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv,
-                    Color argColor);
+    // Adds any convex quadrilateral. Its corners are lower left, upper left, upper right and lower right.
+    void AddConvexQuad(const Texture* argTexture, const std::array<Vec2, 4>& argCorners, const Rect& argUv,
+                       Color argColor);
     // Three indices for each triangle.
     void AddTriangles(const Texture* argTexture, std::span<const Vertex> argVertices,
                       std::span<const std::uint16_t> argIndices);
@@ -52,21 +52,21 @@ public:
     };
     void AddLetter(const Letter& argLetter);
 
-    // With the mesh's colours and both its UVs. Where the material is lit, argLight comes before its own direction.
+    // Draws with the mesh's colours and both its UVs. If the material is lit, argLight overrides its light direction.
     void AddMesh(const Mesh& argMesh, const Transform& argToWorld, const std::optional<Vec4>& argLight);
 
-    // --- For who walks the tree: what holds for the next additions ---
+    // --- For PaintOrder: settings for the next additions ---
     void Clear(int argPixelWidth, int argPixelHeight);
     void SetSpace(const Transform& argToClipSpace);
     void SetWindow(const Rect& argInClipSpace);
     void SetMaterial(const Material* argMaterial);
-    // What comes in between is painted by itself first and then put there as one picture, so transparent.
+    // Everything added between these calls is first drawn into a separate picture, which is then drawn with argAlpha.
     void BeginGroup();
     void EndGroup(float argAlpha);
 
-    // The same picture, as long as no texture has changed?
+    // True if both lists draw the same picture, provided that no texture has changed.
     bool IsLike(const DrawList& argOther) const;
-    // The part of the window where the two may differ, in whole pixels of clip space.
+    // Returns the part of the window in which the two lists may differ, in clip space and aligned to whole pixels.
     Rect DifferenceFrom(const DrawList& argOther) const;
 
     int VertexCount() const { return static_cast<int>(pictureVertices.size() + tileVertices.size()); }
@@ -95,34 +95,34 @@ private:
         std::array<std::int8_t, 4> light;
         Bytes mips;
     };
-    // One draw call: some textures of any kind, and the letters beside them. A group begins with one that draws
-    // nothing, and ends with one that draws the group.
+    // One draw call, with a few textures and the glyph sheet. A group begins with a batch that draws nothing, and ends
+    // with one that draws the picture of the group.
     enum class Kind : std::uint8_t { Pictures, Tiles, GroupBegins, GroupEnds };
     struct Batch {
         Kind kind;
-        bool isArea;  // a large part of the window, from one source alone
+        bool isArea;  // large triangles that all use the same texture
         std::array<const Texture*, kTextures> textures;
         bool hasLetters;
         std::size_t firstIndex;
         std::size_t indexCount;
         Rect place;  // of a group, in clip space
 
-        // All but the place, which the corners of the group's picture tell as well.
+        // Everything except the place, which the vertices of the group's picture contain too.
         auto Look() const { return std::tie(kind, isArea, textures, hasLetters, firstIndex, indexCount); }
         bool operator==(const Batch& argOther) const { return Look() == argOther.Look(); }
     };
     struct OpenGroup {
-        std::size_t batch, pictureVertex, tileVertex;  // where it begins
+        std::size_t batch, pictureVertex, tileVertex;  // where the group begins in each list
     };
 
     Vec2 ToClip(Vec2 argPlace) const {
         return {space.right.x * argPlace.x + space.up.x * argPlace.y + space.origin.x,
                 space.right.y * argPlace.x + space.up.y * argPlace.y + space.origin.y};
     }
-    // How a texture lies on the window, found from one triangle of it.
+    // Scale of a texture on the screen, calculated from one triangle.
     struct Grain {
-        float texelsAcross, texelsDown;  // below one pixel
-        float pixels;                    // that the triangle covers
+        float texelsAcross, texelsDown;  // per pixel
+        float pixels;                    // covered by the triangle
 
         float Mip() const;
     };
@@ -132,29 +132,29 @@ private:
 
     Batch& NewBatch(Kind argKind);
     Source SourceOf(const Texture* argTexture, bool argIsArea);
-    std::size_t FindSlot(const Texture* argTexture) const;  // where it is or may be; kTextures where there is no room
+    std::size_t FindSlot(const Texture* argTexture) const;  // its slot or a free one; kTextures if there is none
     Color ColorOf(const Mesh& argMesh, std::size_t argVertex) const;
     void AddLight(std::span<const PictureVertex, 4> argCorners, const std::array<Vec2, 4>& argPlaces,
                   const Texture* argTexture, float argAlpha);
-    Rect PlaceSince(const OpenGroup& argGroup) const;  // of all that was added
-    Rect WholePixels(Vec2 argLow, Vec2 argHigh) const;
+    Rect BoundsSince(const OpenGroup& argGroup) const;  // of everything added after the group began
+    Rect RoundToPixels(Vec2 argLow, Vec2 argHigh) const;
     void AddTileVertices(const Mesh& argMesh, Vec3 argLamp);
     void AddPictureVertices(const Mesh& argMesh);
-    // Convex, in clip space, the corners in order. Nothing of it is kept where it lies outside the window.
+    // Adds the part of a convex polygon that is inside the window. The corners are in clip space and in order.
     void AddPolygon(std::span<PictureVertex> argCorners, const Texture* argTexture, bool argIsLetter = false);
     template <typename Corner>
     std::size_t Clip(std::span<Corner> argPolygon, std::size_t argCount) const;
-    // The triangles of a mesh whose corners stand at the end of a list, from argBase on.
+    // Adds the triangles of a mesh whose vertices are at the end of argCorners, from index argBase.
     template <typename Corner>
     void AddMeshTriangles(std::vector<Corner>& argCorners, std::size_t argBase,
                           std::span<const std::uint16_t> argTriangles);
     static PictureVertex Between(const PictureVertex& argFrom, const PictureVertex& argTo, float argShare);
     static TileVertex Between(const TileVertex& argFrom, const TileVertex& argTo, float argShare);
 
-    Vec2 pixels;  // of half the window, as clip space counts
+    Vec2 pixels;  // per unit of clip space, which is half the window
     Transform space;
     Rect window;
-    bool isClipped = false;  // the window is smaller than the screen
+    bool isClipped = false;  // `window` is only a part of the real window
     Color tint;
     Bytes added{};
     const Texture* materialTexture = nullptr;

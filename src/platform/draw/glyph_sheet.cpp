@@ -44,8 +44,8 @@ std::optional<GlyphSheet::Place> GlyphSheet::Add(int argWidth, int argHeight, co
 }
 
 unsigned GlyphSheet::Handle() {
-    if (deviceAge != device::Age()) handle = 0;
-    deviceAge = device::Age();
+    if (deviceGeneration != device::Generation()) handle = 0;
+    deviceGeneration = device::Generation();
     if (!handle) {
         glGenTextures(1, &handle);
         glBindTexture(GL_TEXTURE_2D, handle);

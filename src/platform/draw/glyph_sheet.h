@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The texture that all letters are cut from. A texel says how far it lies from the edge of its letter: one half on the
-// edge, 0 and 1 at kReach texels outside and inside. It grows downwards; places never move.
+// The texture with all letters, as distance fields: a texel is 0.5 on the edge of its letter, 0 at kReach texels
+// outside and 1 at kReach texels inside. The texture grows downwards, so places never change.
 class GlyphSheet {
 public:
     static constexpr int kWidth = 2048;
@@ -18,7 +18,7 @@ public:
     struct Place {
         int x = 0, y = 0;  // from the upper left
     };
-    // None once the sheet is as large as a device may take.
+    // Returns std::nullopt if the sheet has no room left and cannot grow further.
     std::optional<Place> Add(int argWidth, int argHeight, const std::uint8_t* argTexels);
 
     int Height() const { return static_cast<int>(texels.size()) / kWidth; }
@@ -28,7 +28,7 @@ private:
 
     unsigned Handle();
 
-    // Letters stand in rows of similar height, side by side.
+    // Letters of similar height are side by side in a row.
     struct Row {
         int y, height, used;
     };
@@ -37,10 +37,10 @@ private:
     int changedFrom = 0, changedTo = 0;
     int uploadedHeight = 0;
     unsigned handle = 0;
-    int deviceAge = 0;
+    int deviceGeneration = 0;
 };
 
-// The program's one sheet.
+// Returns the program's only glyph sheet.
 GlyphSheet& Glyphs();
 
 }  // namespace engine

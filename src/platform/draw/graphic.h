@@ -11,29 +11,29 @@ namespace engine {
 class DrawList;
 class Material;
 
-// Something of the user interface that is drawn in its node's rectangle, and that can catch touches there, also while
-// it is transparent. The order in the tree is the order of drawing, and the reverse order of touching.
+// Base class of everything that is drawn in the rectangle of its node. It can also receive touches there, even while it
+// is transparent. Graphics are drawn in the order of the tree, and touched in reverse order.
 class Graphic : public Component {
 public:
     Color GetColor() const { return color; }
     void SetColor(Color argColor) { color = argColor; }
     void SetAlpha(float argAlpha) { color.a = argAlpha; }
 
-    // Null: the plain one. A graphic that changes values holds a copy of its own.
+    // Null for the default material. To change values for one graphic only, give it a copy of the material.
     const std::shared_ptr<Material>& GetMaterial() const { return material; }
     void SetMaterial(std::shared_ptr<Material> argMaterial) { material = std::move(argMaterial); }
 
-    // A second colour that multiplies the first, for what fades apart from it: a button's states.
+    // Fades the tint, a second colour by which the first is multiplied. Buttons use it to show their states.
     void CrossFade(Color argTint, float argSeconds, bool argAlphaToo = true);
-    Color Tint() const;  // at this instant
+    Color Tint() const;  // at this moment of the fade
 
     bool catchesTouches = true;
-    bool fadesWithGroups = true;  // off for one whose material follows the canvas groups by itself
+    bool fadesWithGroups = true;  // false to ignore the alpha of canvas groups, or if the material contains it
 
-    // Adds what is to be seen. argColor is colour, tint and the groups' alpha together.
+    // Adds the graphic to argList. argColor is the colour to use: tint and canvas groups are already applied.
     virtual void Draw(DrawList& argList, Color argColor) = 0;
 
-    // Does this point of the node's own space touch the graphic? The rectangle, unless a graphic knows better.
+    // True if a touch at this point, in the node's space, hits the graphic. By default, the whole rectangle is hit.
     virtual bool IsHit(Vec2 argLocal) const;
 
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }

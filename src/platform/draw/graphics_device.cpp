@@ -33,7 +33,7 @@ unsigned Compile(unsigned argKind, const char* argHead, const char* argSource) {
 
 }  // namespace
 
-int Age() {
+int Generation() {
     return age;
 }
 bool IsThere() {
@@ -63,7 +63,7 @@ unsigned MakeProgram(const char* argHead, const char* argVertexSource, const cha
     return program;
 }
 
-void DrawWithin(const Rect& argPlace, int argPixelWidth, int argPixelHeight) {
+void SetScissor(const Rect& argPlace, int argPixelWidth, int argPixelHeight) {
     const auto pixel = [](float argAt, int argPixels) {
         return static_cast<int>(std::lround((argAt + 1.0f) * 0.5f * static_cast<float>(argPixels)));
     };

@@ -2,20 +2,20 @@
 
 #include "platform/base/vectors.h"
 
-// What the sources of this folder share about the graphics device; nobody else includes it.
+// Functions for the graphics device. Only the sources of this folder include them.
 namespace engine::device {
 
-// Counts the contexts that were drawn with. Handles of an earlier one mean nothing.
-int Age();
+// Number of OpenGL contexts used so far. Handles that belong to an earlier one are invalid.
+int Generation();
 bool IsThere();
 
 void Begin();
 void End();
 
-// The head, a line or more, comes before both sources.
+// argHead is inserted before both sources. It consists of whole lines.
 unsigned MakeProgram(const char* argHead, const char* argVertexSource, const char* argFragmentSource);
 
-// From here on nothing is drawn or cleared outside of this place, whose whole pixels are told in clip space.
-void DrawWithin(const Rect& argPlace, int argPixelWidth, int argPixelHeight);
+// Limits drawing and clearing to this rectangle. It is in clip space and aligned to whole pixels.
+void SetScissor(const Rect& argPlace, int argPixelWidth, int argPixelHeight);
 
 }  // namespace engine::device

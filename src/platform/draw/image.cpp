@@ -12,13 +12,13 @@ namespace engine {
 
 namespace {
 
-// A stretch of the rectangle along one axis and what it shows of the picture, both from the lower left.
+// A section of the rectangle along one axis, and the part of the picture that it shows, both from the lower left.
 struct Span {
     float from, to;
     float uvFrom, uvTo;
 };
 
-// Tiles beyond this number would not be told apart.
+// Maximum per axis. More repetitions would be too small to distinguish.
 constexpr std::size_t kMostSpans = 128;
 
 struct Spans {
@@ -30,7 +30,7 @@ struct Spans {
     }
 };
 
-// One axis of a sprite: its size, and what lies outside and inside of its ends.
+// One axis of a sprite: its size, the margins outside it and the borders inside it.
 struct Side {
     float size, lowMargin, highMargin, lowBorder, highBorder;
     float uvFrom, uvSize;
@@ -56,7 +56,7 @@ void Stretch(const Side& argSide, float argFrom, float argSize, Spans& argSpans)
                   argSide.uvFrom + argSide.uvSize});
 }
 
-// The ends keep their size, times a factor; between them the middle is stretched or repeated.
+// Borders keep their size, multiplied by argFactor. The middle is stretched or repeated between them.
 void Slice(const Side& argSide, float argFrom, float argSize, float argFactor, bool argRepeats, Spans& argSpans) {
     const float low = argFrom + argSide.lowBorder * argFactor;
     const float high = argFrom + argSize - argSide.highBorder * argFactor;
@@ -80,12 +80,12 @@ Rect FitInto(const Rect& argRect, Vec2 argSize) {
     return {argRect.Center().x - size.x * 0.5f, argRect.Center().y - size.y * 0.5f, size.x, size.y};
 }
 
-// The part of a quad between noon and an angle, as a fan around its middle.
+// Adds the part of a quad between 12 o'clock and an angle, as a triangle fan around its centre.
 void AddWedge(DrawList& argList, const Texture* argTexture, const Rect& argPlace, const Rect& argUv, float argShare,
               bool argClockwise, Color argColor) {
     std::array<DrawList::Vertex, 7> fan;
     std::size_t count = 0;
-    const auto add = [&](Vec2 argAt) {  // from -1 to 1 in the quad, as if clockwise
+    const auto add = [&](Vec2 argAt) {  // from -1 to 1 in the quad; mirrored if not clockwise
         const Vec2 share{(argClockwise ? argAt.x : -argAt.x) * 0.5f + 0.5f, argAt.y * 0.5f + 0.5f};
         fan[count++] = {argPlace.Min() + argPlace.Size() * share, argUv.Min() + argUv.Size() * share, argColor};
     };
@@ -117,7 +117,7 @@ void Image::ShowOrHide(std::shared_ptr<const Sprite> argSprite) {
     SetSprite(std::move(argSprite));
 }
 
-void Image::TakeSpriteSize() {
+void Image::UseSpriteSize() {
     if (const Sprite* shown = ShownSprite().get()) GetRect().SetSize(shown->size);
 }
 
@@ -128,7 +128,7 @@ LayoutSize Image::Measure(Axis argAxis) const {
 }
 
 void Image::Draw(DrawList& argList, Color argColor) {
-    Rect place = argList.InWholePixelsIfThin(GetRect().LocalRect());
+    Rect place = argList.SnapIfThin(GetRect().LocalRect());
     const Sprite* shown = ShownSprite().get();
     if (!shown || shown->size.x <= 0.0f || shown->size.y <= 0.0f) {
         if (kind == Kind::Filled)
@@ -144,7 +144,7 @@ void Image::Draw(DrawList& argList, Color argColor) {
         Stretch(across, place.x, place.width, columns);
         Stretch(up, place.y, place.height, rows);
     } else {
-        // Both axes shrink alike, so that round corners stay round.
+        // Both axes shrink by the same factor, so that round corners stay round.
         const float factor = std::min({1.0f, place.width / std::max(across.lowBorder + across.highBorder, 0.001f),
                                        place.height / std::max(up.lowBorder + up.highBorder, 0.001f)});
         Slice(across, place.x, place.width, factor, kind == Kind::Tiled, columns);

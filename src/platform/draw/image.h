@@ -14,16 +14,16 @@ class Image : public Graphic, public LayoutSource {
 public:
     enum class Kind {
         Simple,  // stretched
-        Sliced,  // corners keep their size; they shrink when the rectangle is smaller than both
-        Tiled,   // repeated from the lower left at its own size, the borders around it
-        Filled,  // stretched, but only a part of it shows
+        Sliced,  // corners keep their size, but shrink if the rectangle is too small for them
+        Tiled,   // repeated at its own size from the lower left, within its borders
+        Filled,  // stretched, but only partly visible
     };
     enum class Fill {
         FromLeft,
         FromRight,
         FromBottom,
         FromTop,
-        Clockwise,         // from noon
+        Clockwise,         // from 12 o'clock
         CounterClockwise,  // likewise
     };
 
@@ -31,7 +31,7 @@ public:
     struct Parts {
         Picture sprite = {};
         Color color = {};
-        std::optional<Kind> kind = {};  // none given: sliced where the sprite has borders
+        std::optional<Kind> kind = {};  // by default Sliced if the sprite has borders, otherwise Simple
         bool preservesAspect = false;
         bool catchesTouches = true;
         Fill fill = Fill::FromLeft;
@@ -54,22 +54,22 @@ public:
     Kind kind = Kind::Simple;
     Fill fill = Fill::FromLeft;
     float fillAmount = 1.0f;       // 0 to 1
-    bool preservesAspect = false;  // fits into the middle of the rectangle instead; simple and filled ones
-    bool drawsCenter = true;       // sliced and tiled ones
+    bool preservesAspect = false;  // fitted into the centre of the rectangle; only for Simple and Filled
+    bool drawsCenter = true;       // only for Sliced and Tiled
 
     const std::shared_ptr<const Sprite>& GetSprite() const { return sprite; }
     void SetSprite(std::shared_ptr<const Sprite> argSprite);
-    void ShowOrHide(std::shared_ptr<const Sprite> argSprite);  // its node is off where there is no sprite
-    // Shown instead of the sprite as long as it is set: a button's states.
+    void ShowOrHide(std::shared_ptr<const Sprite> argSprite);  // deactivates its node if argSprite is null
+    // Shown instead of the sprite while it is set. Buttons use it to show their states.
     const std::shared_ptr<const Sprite>& GetOverrideSprite() const { return overrideSprite; }
     void SetOverrideSprite(std::shared_ptr<const Sprite> argSprite) { overrideSprite = std::move(argSprite); }
     const std::shared_ptr<const Sprite>& ShownSprite() const { return overrideSprite ? overrideSprite : sprite; }
 
-    void TakeSpriteSize();  // gives the rectangle the sprite's own size
+    void UseSpriteSize();  // gives the rectangle the sprite's own size
 
     void Draw(DrawList& argList, Color argColor) override;
 
-    // In a group: the sprite's size, of which sliced ones can do with their borders.
+    // For layout groups. The sprite's size is preferred; the minimum is 0, or the size of the borders for Sliced.
     LayoutSize Measure(Axis argAxis) const override;
 
 private:

@@ -12,13 +12,13 @@ namespace engine {
 struct Shader;
 class Texture;
 
-// A shader with values for what it asks by name. Whoever changes values for one object alone gives it a copy:
-// std::make_shared<Material>(*shared). Reading or setting a name that the shader lacks does nothing.
+// A shader and the values of its parameters, which have names. To change values for one object only, give it a copy:
+// std::make_shared<Material>(*shared). Setting an unknown name has no effect; reading one returns zeros or null.
 //
-// Shaders: "picture" (_Color, _ColorAdd, _MainTex), what images, labels and meshes use without a material. Images show
-//          light that moves over them, too: stripes of a strength from 0 to 1 (_StripeAlpha), and a gleam that comes so
-//          many times a second (_GleamSpeed).
-//          "tile" (_Color, _MainTex by the first UV, _NormalMap by the second, _LightDir).
+// Shaders: "picture" (_Color, _ColorAdd, _MainTex), the default for images, labels and meshes. On images it also shows
+//          moving light: stripes with a strength from 0 to 1 (_StripeAlpha), and a gleam that appears this many times
+//          per second (_GleamSpeed).
+//          "tile" (_Color, _MainTex with the first UV, _NormalMap with the second, _LightDir).
 class Material : public Tracked {
 public:
     explicit Material(std::string_view argShader = "picture");

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Triangles for a MeshRenderer. Lists that are shorter than `vertices` count as white, or as 0, 0, from there on.
+// Triangles for a MeshRenderer. If there are fewer colours or UVs than vertices, the rest are white or (0, 0).
 class Mesh : public Tracked {
 public:
     std::vector<Vec3> vertices;
@@ -20,7 +20,7 @@ public:
 
     void SetColor(Color argColor) { colors.assign(vertices.size(), argColor); }
 
-    // Around the origin: lower left, upper left, upper right, lower right.
+    // Returns a rectangle centred on the origin. Its vertices are lower left, upper left, upper right and lower right.
     static std::shared_ptr<Mesh> Quad(float argWidth, float argHeight, const Rect& argUv = {0.0f, 0.0f, 1.0f, 1.0f});
 };
 

@@ -14,8 +14,8 @@ class DrawList;
 class Material;
 class Mesh;
 
-// Draws a mesh in the world, for every camera that sees its node's layer. The node's world z decides the order: what is
-// smaller lies in front.
+// Draws a mesh in the world, for every camera that sees its node's layer. Meshes are sorted by the world z of their
+// nodes: the smallest is in front.
 class MeshRenderer : public Component {
 public:
     struct Parts {
@@ -27,12 +27,13 @@ public:
     explicit MeshRenderer(const Parts& argParts) : mesh(argParts.mesh), materials{argParts.material} {}
 
     std::shared_ptr<Mesh> mesh;
-    // The mesh is drawn once with each. Shared ones change every renderer that uses them.
+    // The mesh is drawn once with each material. Changes to a shared material affect every renderer that uses it.
     std::vector<std::shared_ptr<Material>> materials;
-    // Instead of the material's _LightDir; (0, 0, 1) leaves the surface as painted.
+    // Overrides the material's _LightDir. (0, 0, 1) is light from the viewer, which leaves flat surfaces as painted.
     std::optional<Vec4> lightDirection;
 
-    // Copies the material for this renderer alone, the first time it is asked. Null where there is none.
+    // Returns a material that can be changed for this renderer only: the first call replaces the shared one with a
+    // copy. Returns null if there is no such material.
     Material* OwnMaterial(int argIndex = 0);
 
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }

@@ -7,9 +7,9 @@ namespace engine {
 namespace {
 
 constexpr double kStripeEvery = 56.0, kStripeWidth = 28.0;
-constexpr double kStripeSpeed = 140.0;  // units a second
+constexpr double kStripeSpeed = 140.0;  // units per second
 
-// A gleam runs as far as the widest button and then some, so that it comes, goes and leaves a pause.
+// A gleam moves further than the widest button, so that there is a pause before the next one.
 constexpr double kGleamPath = 6000.0, kGleamWidth = 160.0;
 constexpr float kGleamLight = 0.55f;
 

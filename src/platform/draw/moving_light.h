@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// Light that runs over a picture from left to right, in strips that lean: stripes on a bar that fills, a gleam on a
-// button. Strips are measured across, in canvas units of the picture's node.
+// Slanted strips of light that move over a picture from left to right: stripes on a progress bar, a gleam on a button.
+// Positions are measured across the strips, in canvas units of the picture's node.
 class MovingLight {
 public:
     struct Strip {
         float from, to;
-        float fromLight, toLight;  // 0 to 1, even between the two
+        float fromLight, toLight;  // 0 to 1, interpolated between the two ends
     };
     class Strips {
     public:
@@ -29,14 +29,15 @@ public:
     };
 
     MovingLight() = default;
-    // How strong the stripes are, from 0 to 1, and how many gleams come in a second.
+    // argStripes is the strength of the stripes, from 0 to 1, and argGleams the number of gleams per second.
     MovingLight(float argStripes, float argGleams) : stripes(argStripes), gleams(argGleams) {}
 
     bool IsOn() const { return stripes > 0.0f || gleams > 0.0f; }
 
-    // Where a point lies across the strips.
+    // Returns the position of a point, measured across the strips.
     static float Across(float argX, float argY) { return argX - argY * kLean; }
-    // Those of this instant that touch a stretch.
+    // Returns the strips at this time. Stripes are limited to those that overlap this range; a gleam may be outside of
+    // it.
     Strips Between(float argFrom, float argTo, double argSeconds) const;
 
 private:

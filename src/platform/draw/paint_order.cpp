@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-// Orders like the number itself.
+// Converts a number to an integer that sorts in the same order.
 std::uint32_t Sortable(float argValue) {
     const auto bits = std::bit_cast<std::uint32_t>(argValue);
     return bits & 0x80000000u ? ~bits : bits | 0x80000000u;
@@ -32,7 +32,7 @@ Transform ToClipSpace(const Camera& argCamera) {
     return {at({1, 0, 0}) - origin, at({0, 1, 0}) - origin, at({0, 0, 1}) - origin, origin};
 }
 
-// The place of the last camera that covers others, or the beginning.
+// Returns the index of the last camera that covers others, or 0.
 std::size_t FirstSeen(const Stage& argStage) {
     std::size_t first = 0;
     const std::vector<Camera*>& cameras = argStage.Cameras();
@@ -121,7 +121,7 @@ void PaintOrder::Enter(const CanvasGroup& argGroup, Around& argAround) {
     argAround.group = static_cast<int>(groups.size()) - 1;
 }
 
-// A single part fades by itself.
+// A group with only one part needs no picture of its own: the group is removed, and the part itself fades.
 void PaintOrder::LeaveGroup(std::size_t argFirstItem) {
     if (items.size() > argFirstItem + 1) return;
     if (items.size() > argFirstItem) {
@@ -136,7 +136,7 @@ void PaintOrder::LeaveGroup(std::size_t argFirstItem) {
 }
 
 void PaintOrder::ChangeGroup(int argFrom, int argTo, DrawList& argList) const {
-    // An outer group always stands before its inner ones.
+    // An outer group always has a lower index than its inner ones.
     int shared = argTo;
     while (argFrom != shared) {
         if (argFrom > shared) {
@@ -156,7 +156,7 @@ void PaintOrder::BeginGroups(int argOuter, int argInner, DrawList& argList) cons
     argList.BeginGroup();
 }
 
-// Keys, from the highest bits down: camera (8), world or canvas (1), place there (31), place in the tree (24).
+// Bits of a sort key, from the highest: camera (8), world or canvas (1), order there (31), order in the tree (24).
 void PaintOrder::AddKey(std::size_t argItem, std::size_t argView, std::uint64_t argPlace) {
     order.emplace_back(static_cast<std::uint64_t>(argView) << 56 | argPlace << 24 | (argItem & 0xFFFFFFu),
                        static_cast<std::uint32_t>(argItem));
@@ -219,7 +219,7 @@ void PaintOrder::Draw(const Item& argItem, const View& argView, DrawList& argLis
     if (graphic.fadesWithGroups)
         color.a *= around.alpha;
     else if (around.group >= 0)
-        color.a /= groups[static_cast<std::size_t>(around.group)].totalAlpha;  // has it in its material already
+        color.a /= groups[static_cast<std::size_t>(around.group)].totalAlpha;  // already part of its material
     if (color.a <= 0.0f) return;
     argList.SetSpace(argView.toClip * graphic.GetNode().ToWorld());
     argList.SetMaterial(graphic.GetMaterial().get());

@@ -15,13 +15,14 @@ class Node;
 class RectNode;
 class Stage;
 
-// All that the stage shows, from back to front: camera by camera, first the world by its z, then canvas by canvas in
-// the order of the tree. Made anew for each frame; needs no display.
+// Adds everything that the stage shows to a draw list, from back to front: for each camera first the world, sorted by
+// z, then its canvases, each in the order of its tree. Needs no display.
 class PaintOrder : private ComponentVisitor {
 public:
-    // Adds it to a list that has been cleared.
+    // Adds everything visible to argList, which must have been cleared.
     void Paint(Stage& argStage, DrawList& argList);
-    // What a camera that covers others hides now, as it would be painted without; false where nothing is hidden.
+    // Adds everything that is hidden by a camera that covers others, as it would be drawn without that camera. Returns
+    // false if nothing is hidden.
     bool PaintCovered(Stage& argStage, DrawList& argList);
 
 private:
@@ -29,18 +30,18 @@ private:
         const Camera* camera;
         Transform toClip;
     };
-    // What holds for a node from above. Groups that fade on a canvas do so as one picture, whose parts know nothing of
-    // it; those in the world fade part by part.
+    // State that a node inherits from the nodes above. On a canvas, a group fades as one picture, and its alpha is not
+    // applied to its parts. In the world, each part fades separately.
     struct Around {
         float alpha = 1.0f;
-        int clip = -1;                   // -1 for none, as for the next
-        int group = -1;                  // the innermost that fades
+        int clip = -1;                   // index in clips; -1 for none
+        int group = -1;                  // index in groups of the innermost group that fades; -1 for none
         const Canvas* canvas = nullptr;  // null in the world
     };
     struct Group {
         int outer;
-        float alpha;       // within the outer one
-        float totalAlpha;  // with all of them
+        float alpha;       // without that of the outer groups
+        float totalAlpha;  // including that of the outer groups
     };
     struct Item {
         Graphic* graphic;
@@ -69,7 +70,7 @@ private:
     void Visit(MeshRenderer& argMesh) override { items.push_back({nullptr, &argMesh, {}}); }
     void Visit(RectClip& argClip) override { clip = &argClip; }
 
-    // What the components of the node in hand are.
+    // Components of the current node, set by the Visit functions.
     const Canvas* canvas = nullptr;
     CanvasGroup* group = nullptr;
     RectClip* clip = nullptr;
@@ -78,7 +79,7 @@ private:
     std::vector<Clip> clips;
     std::vector<Group> groups;
     std::vector<Item> items;
-    std::vector<std::pair<std::uint64_t, std::uint32_t>> order;  // key and item
+    std::vector<std::pair<std::uint64_t, std::uint32_t>> order;  // sort key, index in items
 };
 
 }  // namespace engine

@@ -48,7 +48,7 @@ void ParticleEffect::Play(bool argChildrenToo) {
         argEffect.isPlaying = true;
         argEffect.started = argEffect.nextBirth = Clock().RealTime();
         for (int i = 0; i < argEffect.parts.burst; ++i) argEffect.Emit(argEffect.started);
-        argEffect.AskForUpdates(true);
+        argEffect.SetUpdatesEnabled(true);
     });
 }
 
@@ -91,7 +91,7 @@ void ParticleEffect::Update() {
     const double now = Clock().RealTime();
     if (isPlaying) {
         const double end = parts.loops ? now : std::min(now, started + parts.seconds);
-        // After a long sleep only those that could still be alive are made up for.
+        // After a long pause, only particles that would still be alive are emitted.
         if (parts.perSecond > 0.0f) {
             for (nextBirth = std::max(nextBirth, now - std::max(parts.life.from, parts.life.to)); nextBirth < end;
                  nextBirth += 1.0 / parts.perSecond)
@@ -100,7 +100,7 @@ void ParticleEffect::Update() {
         isPlaying = parts.loops || now < started + parts.seconds;
     }
     std::erase_if(particles, [&](const Particle& argParticle) { return now >= argParticle.born + argParticle.life; });
-    if (!isPlaying && particles.empty()) AskForUpdates(false);
+    if (!isPlaying && particles.empty()) SetUpdatesEnabled(false);
 }
 
 void ParticleEffect::Draw(DrawList& argList, Color argColor) {
@@ -108,7 +108,7 @@ void ParticleEffect::Draw(DrawList& argList, Color argColor) {
     for (const Particle& particle : particles) {
         const auto age = static_cast<float>(now - particle.born);
         const float life = age / particle.life;
-        // What speed and pull come to against the drag of the air.
+        // Distance moved per unit of speed and per unit of pull, with air resistance.
         const float glide = parts.drag > 0.0f ? (1.0f - std::exp(-parts.drag * age)) / parts.drag : age;
         const float fall = parts.drag > 0.0f ? (age - glide) / parts.drag : age * age * 0.5f;
         const Vec2 middle = particle.place + particle.speed * glide + parts.pull * fall;
@@ -123,11 +123,11 @@ void ParticleEffect::Draw(DrawList& argList, Color argColor) {
 
         Color color = particle.color * argColor;
         color.a *= std::clamp(FactorAt(parts.alphaOverLife, life), 0.0f, 1.0f);
-        // The back of a piece of paper lies in its own shade.
+        // The back of a turning particle is darker.
         if (turned < 0.0f) color = color * Color{0.8f, 0.8f, 0.8f, 1.0f};
-        argList.AddCorners(particle.sprite ? particle.sprite->texture.get() : nullptr,
-                           {middle - right - up, middle - right + up, middle + right + up, middle + right - up},
-                           particle.sprite ? particle.sprite->uv : Rect(), color);
+        argList.AddConvexQuad(particle.sprite ? particle.sprite->texture.get() : nullptr,
+                              {middle - right - up, middle - right + up, middle + right + up, middle + right - up},
+                              particle.sprite ? particle.sprite->uv : Rect(), color);
     }
 }
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A value drawn anew for each particle.
+// A value that is chosen at random for each particle.
 struct Range {
     float from = 0.0f, to = 0.0f;
     constexpr Range() = default;
@@ -16,41 +16,41 @@ struct Range {
     constexpr Range(float argFrom, float argTo) : from(argFrom), to(argTo) {}
 };
 
-// A burst or a stream of small sprites: confetti, stars, rings. On a canvas it is drawn in the order of the tree,
-// elsewhere by world z like a mesh. Lengths are units of its node's space.
+// A burst or a stream of small sprites: confetti, stars, rings. On a canvas it is drawn in the order of the tree, in
+// the world by its z, like a mesh. Lengths are in units of its node's space.
 class ParticleEffect : public Graphic {
 public:
     struct Parts {
-        std::vector<Picture> sprites = {};      // one of them for each particle
-        std::vector<Color> colors = {Color()};  // likewise, times the start colour
-        int burst = 0;                          // particles at once when it plays
-        float perSecond = 0.0f;                 // and while it plays
-        float seconds = 1.0f;                   // how long it plays
+        std::vector<Picture> sprites = {};      // one is chosen for each particle
+        std::vector<Color> colors = {Color()};  // likewise; multiplied by the graphic's colour
+        int burst = 0;                          // number of particles emitted at the start
+        float perSecond = 0.0f;                 // particles emitted per second while it plays
+        float seconds = 1.0f;                   // how long it plays, unless it loops
         bool loops = false;
         Range life = 1.0f;   // seconds
         Range size = 32.0f;  // the longer side
-        Rect area = {};      // where they begin, seen from the node
+        Rect area = {};      // where particles start, relative to the node
         Range speed = 0.0f;
         Range direction = {0.0f, 360.0f};  // degrees, 0 to the right, 90 up
-        float drag = 0.0f;                 // the share of the speed that air takes each second, at first
-        Vec2 pull = {};                    // change of speed each second: gravity, wind
-        Range angle = 0.0f;                // degrees at the beginning
-        Range spin = 0.0f;                 // degrees each second
-        Range tumble = 0.0f;               // the same about the own axis: paper that turns over as it falls
-        Curve sizeOverLife = {};           // factors from 0 to 1, the end of a life; without keys 1
+        float drag = 0.0f;                 // air resistance: speed is multiplied by exp(-drag) per second
+        Vec2 pull = {};                    // acceleration: gravity, wind
+        Range angle = 0.0f;                // rotation at the start, in degrees
+        Range spin = 0.0f;                 // rotation in degrees per second
+        Range tumble = 0.0f;               // likewise about its own horizontal axis, like falling paper
+        Curve sizeOverLife = {};           // factor by age, from 0 to 1 (end of life); 1 without keys
         Curve alphaOverLife = {};
-        bool playsAutomatically = false;  // whenever it is enabled
+        bool playsAutomatically = false;  // plays whenever it is enabled
     };
 
     explicit ParticleEffect(const Parts& argParts) : parts(argParts) { catchesTouches = false; }
 
-    // Anew from its beginning; what still lives goes on. Where it is hidden nothing happens.
+    // Starts from the beginning; existing particles remain. Inactive effects do not play.
     void Play(bool argChildrenToo = true);
-    void Stop(bool argChildrenToo = true);   // no new ones
-    void Clear(bool argChildrenToo = true);  // at once
+    void Stop(bool argChildrenToo = true);   // emits no more particles
+    void Clear(bool argChildrenToo = true);  // also removes the existing ones
 
     int LiveCount() const { return static_cast<int>(particles.size()); }
-    // Playing, or with particles alive; the effects below count where asked.
+    // True while it plays or has particles. With argChildrenToo, also if an effect below does.
     bool IsAlive(bool argChildrenToo = true) const;
 
     Parts parts;
@@ -78,7 +78,7 @@ private:
 
     bool isPlaying = false;
     double started = 0.0;
-    double nextBirth = 0.0;  // of the stream
+    double nextBirth = 0.0;  // of the next particle of the stream
     std::vector<Particle> particles;
 };
 

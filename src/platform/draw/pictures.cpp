@@ -18,7 +18,7 @@ namespace {
 struct Atlas {
     std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> sprites;
     std::set<std::string, std::less<>> missing;
-    // In place of those, for who cannot do without.
+    // A transparent sprite, which Picture uses instead of missing ones.
     std::shared_ptr<const Sprite> clear =
         Sprite::From(std::make_shared<Texture>(Bitmap(1, 1), Texture::Options{.keepPixels = true}));
     bool isOpen = false;
@@ -43,7 +43,7 @@ int Whole(const json_t* argObject, const char* argName) {
     return static_cast<int>(json_integer_value(json_object_get(argObject, argName)));
 }
 
-// Null where there can be no such page.
+// Returns null if the entry is not valid.
 std::shared_ptr<Texture> ReadPage(const std::string& argPath, const json_t* argEntry) {
     const int width = Whole(argEntry, "width"), height = Whole(argEntry, "height"), levels = Whole(argEntry, "levels");
     constexpr int kLongestSide = 1 << 14, kMostLevels = 15;
@@ -55,7 +55,7 @@ std::shared_ptr<Texture> ReadPage(const std::string& argPath, const json_t* argE
     return Texture::AtlasPage(argPath, offset, width, height, levels);
 }
 
-// Null where it isn't on its page or has no size.
+// Returns null if the sprite is not within its page or has no size.
 std::shared_ptr<const Sprite> ReadSprite(const char* argName, const json_t* argEntry,
                                          const std::vector<std::shared_ptr<Texture>>& argPages) {
     const auto page = static_cast<std::size_t>(Whole(argEntry, "page"));

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-// A strip is small: memory for a whole picture takes longer to touch for the first time than the picture takes to read.
+// Strips are small, because the first access to the memory of a whole picture takes longer than reading the picture.
 constexpr int kRows = 32;
 constexpr std::size_t kMostAhead = 32;
 
@@ -42,8 +42,8 @@ void Unpremultiply(Bitmap& argBitmap) {
     }
 }
 
-// The part of the next smaller level that these rows make: each pixel is the mean of four. Of an odd side the last row
-// goes.
+// Fills the rows of the next smaller level that correspond to this strip. Each pixel is the mean of four. If a side is
+// odd, its last row or column is dropped.
 void Halve(const PixelStrip& argStrip, Bitmap& argHalf) {
     const int rows = std::max(argStrip.rows, 2) / 2;
     const std::size_t stride = static_cast<std::size_t>(argStrip.width) * 4;
@@ -76,7 +76,7 @@ void ProduceLevels(const Bitmap& argPixels, bool argArePremultiplied, int argLev
     }
 }
 
-// Unpacks a page of the atlas piece by piece.
+// Decompresses a page of the atlas piece by piece.
 class PageReader {
 public:
     PageReader(const std::string& argPath, std::size_t argOffset)

@@ -16,33 +16,33 @@
 
 namespace engine {
 
-// Rows of one level of a texture, ready for the device: premultiplied. Level 0 is the largest.
+// Some rows of one mip level of a texture, premultiplied and ready to be uploaded. Level 0 is the largest.
 struct PixelStrip {
     int level = 0, y = 0;
     int width = 0, rows = 0;
     std::vector<std::uint8_t> pixels;
 };
 
-// Where a texture's pixels come from: memory, a file that nobody has decoded yet, or a page of the picture atlas. It
-// never changes, so any thread may read it.
+// The pixels of a texture: in memory, in a file that is not decoded yet, or in a page of the picture atlas. Immutable,
+// so any thread may read it.
 class PixelSource {
 public:
     using Sink = std::function<void(PixelStrip)>;
 
     static std::shared_ptr<const PixelSource> Of(Bitmap argPixels, bool argArePremultiplied);
-    // Null when the file cannot be read or decoded. A PNG is decoded when its pixels are wanted: whether it can be is
-    // seen from its check sums.
+    // Returns null if the file cannot be read or decoded. A PNG file is only checked by its checksums, and decoded when
+    // its pixels are needed.
     static std::shared_ptr<const PixelSource> OfFile(const std::string& argPath);
     static std::shared_ptr<const PixelSource> OfPage(std::string argPath, std::size_t argOffset, int argWidth,
                                                      int argHeight, int argLevels);
 
     int Width() const { return width; }
     int Height() const { return height; }
-    bool IsOnDisk() const { return pageLevels > 0; }  // and costs no memory
-    // How many levels there are where smaller ones are wanted, too.
+    bool IsOnDisk() const { return pageLevels > 0; }  // uses no memory for pixels
+    // Number of mip levels. Without argWithSmaller, it is 1 for everything except pages of the atlas.
     int Levels(bool argWithSmaller) const;
 
-    // False when something is missing, which stays transparent.
+    // Passes all strips to argSink. Returns false if some are missing; that part of the texture stays transparent.
     bool Produce(int argLevels, const Sink& argSink) const;
     Bitmap Read() const;  // not premultiplied
 
@@ -51,14 +51,14 @@ private:
 
     int width = 0, height = 0;
     Bitmap bitmap;
-    std::vector<std::byte> file;  // of an image that is still to be decoded
+    std::vector<std::byte> file;  // an encoded picture, which is decoded when needed
     bool arePremultiplied = false;
     std::string pagePath;
     std::size_t pageOffset = 0;
     int pageLevels = 0;
 };
 
-// The strips of a source, made by a thread of their own that is never far ahead.
+// Produces the strips of a source on a separate thread. The thread pauses while many strips are waiting to be taken.
 class PixelStream {
 public:
     PixelStream(std::shared_ptr<const PixelSource> argSource, int argLevels);
@@ -66,10 +66,11 @@ public:
     PixelStream(const PixelStream&) = delete;
     PixelStream& operator=(const PixelStream&) = delete;
 
-    // The next strip, or none: there is none yet, or, where one waits for it, all have been taken.
+    // Returns the next strip, or std::nullopt if none is ready. With argWaits it waits for the next one, and returns
+    // std::nullopt only after the last.
     std::optional<PixelStrip> Take(bool argWaits);
     bool HasEnded() const;
-    bool WasWhole() const { return wasWhole; }  // once it has ended
+    bool WasWhole() const { return wasWhole; }  // false if strips were missing; valid after the last one
 
 private:
     void Put(PixelStrip argStrip);

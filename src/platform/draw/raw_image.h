@@ -26,7 +26,7 @@ public:
     explicit RawImage(std::shared_ptr<Texture> argTexture) : texture(std::move(argTexture)) {}
 
     std::shared_ptr<Texture> texture;
-    Rect uv{0.0f, 0.0f, 1.0f, 1.0f};  // from the lower left; beyond 1 the texture's wrap mode counts
+    Rect uv{0.0f, 0.0f, 1.0f, 1.0f};  // from the lower left; beyond 1, the texture's wrap mode applies
 
     void Draw(DrawList& argList, Color argColor) override;
 };

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Hides what everything below its node draws outside the node's rectangle: a scroll view's window.
+// Clips everything below its node to the node's rectangle. Used by scroll views.
 class RectClip : public Component {
 public:
     void Accept(ComponentVisitor& argVisitor) override { argVisitor.Visit(*this); }

@@ -3,11 +3,11 @@
 #include "platform/draw/draw_list.h"
 #include "platform/draw/glyph_sheet.h"
 #include "platform/draw/graphics_device.h"
-#include "platform/draw/group_frames.h"
-#include "platform/draw/kept_picture.h"
+#include "platform/draw/group_framebuffers.h"
 #include "platform/draw/paint_order.h"
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
+#include "platform/draw/window_copy.h"
 #include "platform/scene/stage.h"
 
 #include <epoxy/gl.h>
@@ -27,7 +27,7 @@ struct Attribute {
     std::size_t offset;
 };
 
-// Which attributes a program reads from one kind of vertex.
+// Creates a vertex array, which defines the attributes of one kind of vertex.
 unsigned MakeVertexArray(unsigned argVertices, unsigned argIndices, std::size_t argStride,
                          std::initializer_list<Attribute> argAttributes) {
     unsigned array = 0;
@@ -64,9 +64,9 @@ struct Renderer::Parts {
     DrawList shown;  // in the window
     DrawList covered;
     int shownChanges = -1;
-    GroupFrames groups;
-    KeptPicture kept;
-    unsigned programs[5] = {};  // for pictures, each with more sources than the one before; the last for tiles
+    GroupFramebuffers groups;
+    WindowCopy windowCopy;
+    unsigned programs[5] = {};  // four for pictures, by their number of sources, and one for tiles
     unsigned arrays[2] = {};    // pictures, tiles
     unsigned buffers[3] = {};   // vertices of both, indices
     int width = 0, height = 0;
@@ -106,7 +106,7 @@ Renderer::Renderer() : parts(std::make_unique<Parts>()) {
 }
 
 Renderer::~Renderer() {
-    if (keepsTextures) Texture::LeaveDevice();
+    if (keepsTextures) Texture::ReadAllFromDevice();
     for (const unsigned program : parts->programs) glDeleteProgram(program);
     glDeleteVertexArrays(2, parts->arrays);
     glDeleteBuffers(3, parts->buffers);
@@ -115,7 +115,7 @@ Renderer::~Renderer() {
 
 void Renderer::Draw(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     Draw(Paint(argStage, argPixelWidth, argPixelHeight), kWholeWindow, argPixelWidth, argPixelHeight);
-    UploadWanted(argStage, argPixelWidth, argPixelHeight);
+    UploadPending(argStage, argPixelWidth, argPixelHeight);
 }
 
 bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight) {
@@ -128,23 +128,23 @@ bool Renderer::DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeigh
         std::swap(list, parts->shown);
         parts->shownChanges = changes;
     }
-    UploadWanted(argStage, argPixelWidth, argPixelHeight);
+    UploadPending(argStage, argPixelWidth, argPixelHeight);
     return isNew;
 }
 
 void Renderer::DrawPart(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight) {
-    constexpr float kLargePart = 2.0f;  // half of the window; to keep the picture would cost more than it saves
+    constexpr float kLargePart = 2.0f;  // half of the window; for larger parts, keeping a copy costs more than it saves
     int samples = 0;
     glGetIntegerv(GL_SAMPLES, &samples);
-    // Nothing can be copied into a window that somebody has told their driver to smooth.
+    // A window cannot be copied into if it is multisampled, which the user may have forced in the driver's settings.
     if (samples > 0 || argPart.width * argPart.height > kLargePart) {
-        parts->kept.Forget();
+        parts->windowCopy.Invalidate();
         Draw(argList, kWholeWindow, argPixelWidth, argPixelHeight);
         return;
     }
-    const bool isRestThere = parts->kept.Begin(argPixelWidth, argPixelHeight);
+    const bool isRestThere = parts->windowCopy.Begin(argPixelWidth, argPixelHeight);
     Draw(argList, isRestThere ? argPart : kWholeWindow, argPixelWidth, argPixelHeight);
-    parts->kept.Show();
+    parts->windowCopy.Show();
 }
 
 DrawList& Renderer::Paint(Stage& argStage, int argPixelWidth, int argPixelHeight) {
@@ -153,13 +153,13 @@ DrawList& Renderer::Paint(Stage& argStage, int argPixelWidth, int argPixelHeight
     return parts->list;
 }
 
-void Renderer::UploadWanted(Stage& argStage, int argPixelWidth, int argPixelHeight) {
-    const bool isWaitedFor = AskForCovered(argStage, argPixelWidth, argPixelHeight);
-    Texture::UploadWanted(isWaitedFor ? 0.01 : 0.003);
+void Renderer::UploadPending(Stage& argStage, int argPixelWidth, int argPixelHeight) {
+    const bool isWaitedFor = RequestCoveredTextures(argStage, argPixelWidth, argPixelHeight);
+    Texture::UploadPending(isWaitedFor ? 0.01 : 0.003);
 }
 
-// True where something is covered until it is ready.
-bool Renderer::AskForCovered(Stage& argStage, int argPixelWidth, int argPixelHeight) {
+// Requests the upload of textures that a covering camera still hides. Returns true if there is such a camera.
+bool Renderer::RequestCoveredTextures(Stage& argStage, int argPixelWidth, int argPixelHeight) {
     DrawList& list = parts->covered;
     list.Clear(argPixelWidth, argPixelHeight);
     if (!parts->order.PaintCovered(argStage, list)) return false;
@@ -171,7 +171,7 @@ bool Renderer::AskForCovered(Stage& argStage, int argPixelWidth, int argPixelHei
     return true;
 }
 
-void Renderer::Forget() {
+void Renderer::Invalidate() {
     parts->shownChanges = -1;
 }
 
@@ -181,7 +181,7 @@ void Renderer::Draw(const DrawList& argList, const Rect& argPart, int argPixelWi
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    device::DrawWithin(argPart, argPixelWidth, argPixelHeight);
+    device::SetScissor(argPart, argPixelWidth, argPixelHeight);
     glClearColor(0.0f, 0.0f, 0.0f, 1.0f);
     glClear(GL_COLOR_BUFFER_BIT);
 
@@ -202,7 +202,7 @@ void Renderer::Draw(const DrawList& argList, const Rect& argPart, int argPixelWi
         }
         for (unsigned unit = 0; unit < DrawList::kTextures; ++unit) {
             if (!batch.textures[unit]) continue;
-            // First the unit: a texture that is uploaded now is bound on the way.
+            // The unit must be active before Handle is called, because uploading a texture binds it.
             glActiveTexture(GL_TEXTURE0 + unit);
             glBindTexture(GL_TEXTURE_2D, const_cast<Texture*>(batch.textures[unit])->Handle());
         }

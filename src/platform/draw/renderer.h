@@ -10,35 +10,35 @@ class DrawList;
 class Stage;
 struct Rect;
 
-// Draws the stage with OpenGL ES 3. Made once the window has a context of that kind and it is current; ends before it.
+// Draws the stage with OpenGL ES 3. A context must be current from its construction to its destruction.
 //
-// For each camera by its order: the meshes it sees, back to front, then its canvases. Costs no memory in a frame that
-// is like the one before.
+// Cameras are drawn in their order: for each, first the meshes that it sees, from back to front, then its canvases. A
+// frame that is like the previous one allocates no memory.
 class Renderer {
 public:
     Renderer();
     ~Renderer();
 
-    // Into the bound framebuffer, the window's own as a rule. Swapping is up to the caller.
+    // Draws into the bound framebuffer, usually that of the window. The caller has to swap.
     void Draw(Stage& argStage, int argPixelWidth, int argPixelHeight);
 
-    // The same for the window, frame after frame: where little has changed since the last one, no more than that is
-    // drawn. False where nothing has, and nothing need be swapped.
+    // Draws the next frame of the window. If little has changed since the last one, only that part is drawn. Returns
+    // false if nothing has changed, so that no swap is needed.
     bool DrawChanges(Stage& argStage, int argPixelWidth, int argPixelHeight);
-    void Forget();  // the window has lost its picture
+    void Invalidate();  // call this if the window has lost its picture
 
-    // What Draw has just left there. Call it before swapping.
+    // Returns the picture that Draw has just drawn. Must be called before swapping.
     Bitmap Capture() const;
 
-    bool keepsTextures = true;  // they outlive it, for the next one to draw
+    bool keepsTextures = true;  // the destructor saves their pixels for the next renderer
 
 private:
     struct Parts;
     DrawList& Paint(Stage& argStage, int argPixelWidth, int argPixelHeight);
     void DrawPart(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight);
     void Draw(const DrawList& argList, const Rect& argPart, int argPixelWidth, int argPixelHeight);
-    void UploadWanted(Stage& argStage, int argPixelWidth, int argPixelHeight);
-    bool AskForCovered(Stage& argStage, int argPixelWidth, int argPixelHeight);
+    void UploadPending(Stage& argStage, int argPixelWidth, int argPixelHeight);
+    bool RequestCoveredTextures(Stage& argStage, int argPixelWidth, int argPixelHeight);
     std::unique_ptr<Parts> parts;
 };
 

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-// How something is painted, and what a material may set for it. The programs themselves are in shaders/.
+// Describes a shader and the parameters that a material can set. The GLSL sources are in shaders/.
 //
-// The values of both shaders travel with the vertices, so that objects with different materials share a draw call.
+// Values are part of the vertices, so that objects with different materials can share a draw call.
 struct Shader {
     enum class Kind { Picture, Tile };
     struct Value {
@@ -23,7 +23,7 @@ struct Shader {
     std::vector<Value> values;
     std::vector<std::string> textures;
 
-    // An unknown name is logged and gives the plain one.
+    // Logs an error and returns the "picture" shader if the name is unknown.
     static const Shader& Find(std::string_view argName);
 };
 

@@ -15,27 +15,26 @@ namespace engine {
 
 class Texture;
 
-// A named part of a texture with its size on the canvas. What lies within the borders keeps its size when an image is
-// drawn sliced.
+// A named part of a texture, with its size on the canvas. The borders keep their size when an image is drawn sliced.
 struct Sprite : Tracked {
     std::string name;
     std::shared_ptr<Texture> texture;
     Rect uv{0.0f, 0.0f, 1.0f, 1.0f};  // fractions of the texture, from its lower left
-    Vec2 size;                        // canvas units, the transparent margin not counted
+    Vec2 size;                        // canvas units, without the margin
     Edges borders;                    // canvas units
-    Edges margin;                     // canvas units of the picture that lie outside its size: soft edges, shadows
+    Edges margin;                     // canvas units; parts of the picture outside its size: soft edges, shadows
 
-    // A whole texture, one canvas unit for each of its pixels.
+    // Returns a sprite of a whole texture, with one canvas unit per pixel.
     static std::shared_ptr<Sprite> From(std::shared_ptr<Texture> argTexture);
-    // The same picture at another size, borders included.
+    // Returns a copy of another size. Borders and margin are scaled too.
     std::shared_ptr<Sprite> Scaled(float argFactor) const;
 };
 
-// Sprites of somebody's own, by the names that texts know them by.
+// Additional sprites for a label, by the names that its text uses.
 using SpriteSet = std::map<std::string, std::shared_ptr<const Sprite>, std::less<>>;
 
-// A sprite where one is described: the thing itself or its bare name. Where no picture has that name, which a damaged
-// installation may bring about, it is a clear one.
+// A parameter that is either a sprite or its name. If there is no picture of this name, which can happen in a damaged
+// installation, the sprite is transparent.
 struct Picture {
     std::shared_ptr<const Sprite> sprite;
 
@@ -47,14 +46,14 @@ struct Picture {
     Picture(const std::string& argName) : Picture(std::string_view(argName)) {}
 };
 
-// Every picture that the program comes with, found by its bare name: "button_blue".
+// The pictures that come with the program, found by names such as "button_blue".
 namespace pictures {
 
-// Reads the list of pictures in a data folder, instead of the one that the program came with. False, and logged, when
-// it cannot be read.
+// Loads the pictures listed in a data folder, instead of those that come with the program. Logs an error and returns
+// false if the list cannot be read.
 bool Open(const std::string& argFolder);
 
-// Null for an unknown name, which is logged once.
+// Returns null if the name is unknown, which is logged once per name.
 std::shared_ptr<const Sprite> Find(std::string_view argName);
 bool Has(std::string_view argName);
 std::vector<std::string> Names();  // sorted

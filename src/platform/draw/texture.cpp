@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-// Pictures of the resources and of asset bundles come as either.
+// Asset folders can load a picture as a texture or as a sprite.
 [[maybe_unused]] const bool kAreRead = [] {
     for (const char* extension : {".png", ".jpg", ".jpeg"}) {
         AssetFolder::AddReader<Texture>(extension, [](const std::string& argPath) { return Texture::Load(argPath); });
@@ -29,14 +29,14 @@ namespace {
     return true;
 }();
 
-// Those with pixels in graphics memory alone, which must not be lost with it. Never freed: the last textures go when
-// the program has ended, and look here.
+// Textures whose pixels are only in graphics memory, and must be saved before that is lost. Never destroyed, because
+// the last textures access it when the program ends.
 std::vector<Texture*>& Uploaded() {
     static auto& uploaded = *new std::vector<Texture*>;
     return uploaded;
 }
 
-std::deque<Ref<Texture>>& Wanted() {
+std::deque<Ref<Texture>>& PendingUploads() {
     static std::deque<Ref<Texture>> wanted;
     return wanted;
 }
@@ -56,7 +56,7 @@ Texture::Texture(Bitmap argPixels, const Options& argOptions) : options(argOptio
 
 Texture::~Texture() {
     std::erase(Uploaded(), this);
-    if (handle && device::IsThere() && deviceAge == device::Age()) glDeleteTextures(1, &handle);
+    if (handle && device::IsThere() && deviceGeneration == device::Generation()) glDeleteTextures(1, &handle);
 }
 
 std::shared_ptr<Texture> Texture::From(std::shared_ptr<const PixelSource> argSource, const Options& argOptions) {
@@ -101,7 +101,7 @@ void Texture::SetPixels(Bitmap argPixels) {
 }
 
 Bitmap Texture::ReadPixels() const {
-    return source ? source->Read() : PixelSource::Of(FromDevice(), true)->Read();
+    return source ? source->Read() : PixelSource::Of(ReadFromDevice(), true)->Read();
 }
 
 int Texture::LargestSize() {
@@ -112,12 +112,12 @@ int Texture::LargestSize() {
 }
 
 bool Texture::IsThere() const {
-    return isUploaded && deviceAge == device::Age();
+    return isUploaded && deviceGeneration == device::Generation();
 }
 
 unsigned Texture::Handle() {
     if (!IsThere()) {
-        const bool isOnItsWay = stream && deviceAge == device::Age();
+        const bool isOnItsWay = stream && deviceGeneration == device::Generation();
         if (isOnItsWay) {
             while (const std::optional<PixelStrip> strip = stream->Take(true)) Upload(*strip);
             FinishUpload(stream->WasWhole());
@@ -135,36 +135,37 @@ unsigned Texture::Handle() {
 }
 
 void Texture::UploadSoon() {
-    if (std::ranges::find(Wanted(), this, &Ref<Texture>::Get) == Wanted().end()) Wanted().emplace_back(this);
+    if (std::ranges::find(PendingUploads(), this, &Ref<Texture>::Get) == PendingUploads().end())
+        PendingUploads().emplace_back(this);
 }
 
-bool Texture::AreSomeWanted() {
-    return device::IsThere() && !Wanted().empty();
+bool Texture::HasPendingUploads() {
+    return device::IsThere() && !PendingUploads().empty();
 }
 
-void Texture::UploadWanted(double argSeconds) {
+void Texture::UploadPending(double argSeconds) {
     const double end = SecondsSinceBoot() + argSeconds;
-    while (!Wanted().empty() && SecondsSinceBoot() < end) {
-        Texture* next = Wanted().front().Get();
+    while (!PendingUploads().empty() && SecondsSinceBoot() < end) {
+        Texture* next = PendingUploads().front().Get();
         if (!next || next->IsThere()) {
-            Wanted().pop_front();
-        } else if (!next->stream || next->deviceAge != device::Age()) {
+            PendingUploads().pop_front();
+        } else if (!next->stream || next->deviceGeneration != device::Generation()) {
             if (next->BeginUpload()) next->stream = std::make_unique<PixelStream>(next->source, next->levels);
         } else if (const std::optional<PixelStrip> strip = next->stream->Take(false)) {
             next->Upload(*strip);
         } else if (next->stream->HasEnded()) {
             next->FinishUpload(next->stream->WasWhole());
         } else {
-            return;  // the other thread is still at it
+            return;  // the other thread has not produced the next strip yet
         }
     }
 }
 
 bool Texture::BeginUpload() {
     stream.reset();
-    if (deviceAge != device::Age()) handle = 0;
-    deviceAge = device::Age();
-    isUploaded = false;  // an earlier device may have had it
+    if (deviceGeneration != device::Generation()) handle = 0;
+    deviceGeneration = device::Generation();
+    isUploaded = false;  // it may have been uploaded to an earlier device
     if (!handle) glGenTextures(1, &handle);
     isWrapSet = false;
     glBindTexture(GL_TEXTURE_2D, handle);
@@ -202,7 +203,7 @@ void Texture::FinishUpload(bool argIsWhole) {
     if (std::find(Uploaded().begin(), Uploaded().end(), this) == Uploaded().end()) Uploaded().push_back(this);
 }
 
-Bitmap Texture::FromDevice() const {
+Bitmap Texture::ReadFromDevice() const {
     if (!IsThere() || !device::IsThere()) return {};
     Bitmap read(width, height);
     int bound = 0;
@@ -217,10 +218,10 @@ Bitmap Texture::FromDevice() const {
     return read;
 }
 
-void Texture::LeaveDevice() {
+void Texture::ReadAllFromDevice() {
     for (Texture* texture : std::exchange(Uploaded(), {})) {
-        if (texture->source) continue;  // others than the device has
-        texture->source = PixelSource::Of(texture->FromDevice(), true);
+        if (texture->source) continue;  // SetPixels has set new ones, not uploaded yet
+        texture->source = PixelSource::Of(texture->ReadFromDevice(), true);
         glDeleteTextures(1, &texture->handle);
         texture->handle = 0;
         texture->isUploaded = false;

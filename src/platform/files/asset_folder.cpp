@@ -24,14 +24,14 @@ std::vector<ReaderEntry>& Readers() {
     return readers;
 }
 
-// Is this file called that, with one extension at most?
+// True if the file has this name, or this name and one extension.
 bool IsNamed(std::string_view argFile, std::string_view argName) {
     if (!argFile.starts_with(argName)) return false;
     argFile.remove_prefix(argName.size());
     return argFile.empty() || (argFile[0] == '.' && argFile.find_first_of("./", 1) == std::string_view::npos);
 }
 
-// A file as the first thing it can be, or as one kind.
+// Reads a file with the first reader for its extension or, if argKind is given, with the reader for that type.
 Asset ReadAsset(const std::string& argPath, const std::string& argName, const std::type_index* argKind) {
     bool isRaw = true;
     for (const ReaderEntry& reader : Readers()) {
@@ -68,7 +68,7 @@ std::shared_ptr<AssetFolder> AssetFolder::Open(const std::string& argPath) {
     return folder;
 }
 
-void AssetFolder::OpenLater(const std::string& argPath, Callback<void(std::shared_ptr<AssetFolder>)> argDone) {
+void AssetFolder::OpenAsync(const std::string& argPath, Callback<void(std::shared_ptr<AssetFolder>)> argDone) {
     main_thread::Post([argPath, argDone] { argDone(Open(argPath)); });
 }
 

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Something that was loaded, of whatever kind; asked for as another it is none.
+// A loaded asset of any type. As returns null if the asset is not a T.
 class Asset {
 public:
     Asset() = default;
@@ -29,26 +29,26 @@ private:
     std::shared_ptr<void> object;
 };
 
-// The content of a file that nobody reads as anything else.
+// The content of a file that has no reader for its extension.
 struct RawAsset {
-    std::string name;  // as it was asked for
+    std::string name;  // as passed to Load
     std::string content;
 };
 
-// A folder of assets. The program's resources are one; a bundle is another, and is open as long as somebody holds it.
+// A folder of assets, such as the program's resources or a bundle.
 //
 // An asset is named after its path in the folder without the last extension: Images/Lamp.png is "Images/Lamp", and
-// Images/Lamp.png.bytes is "Images/Lamp.png". The full path of a file finds it as well.
+// Images/Lamp.png.bytes is "Images/Lamp.png". The path with its last extension is accepted, too.
 class AssetFolder : public std::enable_shared_from_this<AssetFolder> {
 public:
-    static std::shared_ptr<AssetFolder> Open(const std::string& argPath);  // null where there is no such folder
-    // Answers in a later frame, with null where there is no such folder.
-    static void OpenLater(const std::string& argPath, Callback<void(std::shared_ptr<AssetFolder>)> argDone);
+    static std::shared_ptr<AssetFolder> Open(const std::string& argPath);  // null if there is no such folder
+    // Calls argDone in a later frame, with null if there is no such folder.
+    static void OpenAsync(const std::string& argPath, Callback<void(std::shared_ptr<AssetFolder>)> argDone);
 
-    // The first asset of that name, of whatever kind. Nothing is kept: who wants to share an asset keeps it.
+    // Loads the first asset with this name, of any type. Assets are not cached: callers that share one have to keep it.
     Asset Load(const std::string& argName) const;
 
-    // The first asset of that name and kind.
+    // Loads the first asset with this name and type.
     template <typename T>
     std::shared_ptr<T> Load(const std::string& argName) const {
         return LoadAs(argName, typeid(T)).template As<T>();
@@ -62,12 +62,12 @@ public:
         return all;
     }
 
-    // The whole path of a file that has this name, for those who read it themselves; empty where there is none.
+    // Returns the full path of the first file with this name, or an empty text if there is none.
     std::string Find(const std::string& argName) const;
     const std::string& Path() const { return path; }
 
-    // How files of one extension become assets of type T. The first reader of an extension gives what an untyped load
-    // finds; without any, that is a RawAsset.
+    // Registers the function that loads files with this extension as type T. If there are several for an extension, the
+    // untyped Load uses the first; if there is none, it returns a RawAsset.
     template <typename T>
     static void AddReader(const std::string& argExtension,
                           std::function<std::shared_ptr<T>(const std::string& argPath)> argRead) {
@@ -87,8 +87,8 @@ private:
     std::vector<std::string> names;  // of files, sorted
 };
 
-// What was built into the program: <build>/data, found from the program's own place in <build>/bin or <build>/tests,
-// unless the setting "resources" names another folder.
+// The program's resources. They are in <build>/data, which is found from the program's own place in <build>/bin or
+// <build>/tests, unless the setting "resources" names another folder.
 AssetFolder& Resources();
 
 }  // namespace engine

@@ -25,7 +25,7 @@ TemporaryDirectory::~TemporaryDirectory() {
     std::filesystem::remove_all(path, ignored);
 }
 
-FileResult FileResult::OfAll(std::initializer_list<FileResult> argResults) {
+FileResult FileResult::FirstFailure(std::initializer_list<FileResult> argResults) {
     for (const FileResult& result : argResults) {
         if (!result) return result;
     }
@@ -50,18 +50,18 @@ FileResult Failed(FileStep argStep, const std::string& argPath, int argError) {
     return result;
 }
 
-std::string BeginningOfAside(const std::string& argPath, Aside argWhy) {
+std::string AsidePrefix(const std::string& argPath, Aside argWhy) {
     return argPath + (argWhy == Aside::Unreadable ? ".unreadable" : ".replaced");
 }
 
-std::string FreeAside(const std::string& argPath, Aside argWhy) {
-    const std::string first = BeginningOfAside(argPath, argWhy);
+std::string UnusedAsidePath(const std::string& argPath, Aside argWhy) {
+    const std::string first = AsidePrefix(argPath, argWhy);
     std::string aside = first;
     for (int number = 2; Exists(aside); ++number) aside = first + std::to_string(number);
     return aside;
 }
 
-// Closes itself where an operation ends early.
+// Closes the file at the end of the scope.
 class Descriptor {
 public:
     explicit Descriptor(int argNumber) : number(argNumber) {}
@@ -86,12 +86,12 @@ bool WriteAll(int argFile, std::string_view argContent) {
     return true;
 }
 
-// Where the new content of a file grows until it is whole.
-std::string Unfinished(const std::string& argPath) {
+// The file into which new content is written before it replaces the old one.
+std::string TemporaryPathOf(const std::string& argPath) {
     return argPath + ".new";
 }
 
-// A rename survives a power cut once the folder itself is on the disk.
+// A rename survives a power cut only once the folder is synced, too.
 void SyncFolderOf(const std::string& argPath) {
     const std::string folder = std::filesystem::path(argPath).parent_path().string();
     const Descriptor handle(open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
@@ -117,7 +117,7 @@ bool Exists(const std::string& argPath) {
     return std::filesystem::exists(argPath, ignored);
 }
 
-Origin OriginOf(const std::string& argPath) {
+Identity IdentityOf(const std::string& argPath) {
     struct stat facts {};
     if (stat(argPath.c_str(), &facts) != 0) return {};
     return {facts.st_dev, facts.st_mtim.tv_sec * 1'000'000'000 + facts.st_mtim.tv_nsec};
@@ -125,7 +125,7 @@ Origin OriginOf(const std::string& argPath) {
 
 FileResult Read(const std::string& argPath, std::string& argContent) {
     argContent.clear();
-    // A pipe must not keep us waiting for whoever may write to it.
+    // O_NONBLOCK, because opening a pipe would otherwise wait for another program to write to it.
     const Descriptor file(open(argPath.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));
     if (file.Number() < 0) return Failed(FileStep::Open, argPath, errno);
     struct stat facts {};
@@ -145,14 +145,14 @@ FileResult Read(const std::string& argPath, std::string& argContent) {
 namespace {
 
 FileResult ReplaceContent(const std::string& argPath, std::string_view argContent, bool argIsSynced) {
-    const std::string fresh = Unfinished(argPath);
+    const std::string fresh = TemporaryPathOf(argPath);
     int number = -1, error = 0;
     const auto create = [&] {
         number = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC | O_NONBLOCK, 0600);
         error = errno;
         return number >= 0;
     };
-    if (!create() && unlink(fresh.c_str()) == 0) create();  // it was a pipe, or left by somebody else
+    if (!create() && unlink(fresh.c_str()) == 0) create();  // the old one was a pipe, or belongs to another user
     Descriptor file(number);
     if (file.Number() < 0) return Failed(FileStep::Open, argPath, error);
 
@@ -196,23 +196,23 @@ FileResult Delete(const std::string& argPath) {
         struct stat facts {};
         return lstat(argFile.c_str(), &facts) == 0 ? Failed(FileStep::Open, argFile, error) : FileResult();
     };
-    return FileResult::OfAll({remove(Unfinished(argPath)), remove(argPath)});
+    return FileResult::FirstFailure({remove(TemporaryPathOf(argPath)), remove(argPath)});
 }
 
 FileResult PutAside(const std::string& argPath, Aside argWhy) {
-    if (rename(argPath.c_str(), FreeAside(argPath, argWhy).c_str()) == 0 || errno == ENOENT) return {};
+    if (rename(argPath.c_str(), UnusedAsidePath(argPath, argWhy).c_str()) == 0 || errno == ENOENT) return {};
     return Failed(FileStep::Open, argPath, errno);
 }
 
-FileResult KeepAside(const std::string& argPath) {
-    if (link(argPath.c_str(), FreeAside(argPath, Aside::Unreadable).c_str()) == 0) return {};
-    return PutAside(argPath, Aside::Unreadable);  // some disks know no second names
+FileResult CopyAside(const std::string& argPath) {
+    if (link(argPath.c_str(), UnusedAsidePath(argPath, Aside::Unreadable).c_str()) == 0) return {};
+    return PutAside(argPath, Aside::Unreadable);  // some file systems have no hard links
 }
 
 std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy) {
     const std::filesystem::path path(argPath);
     const std::string folder = path.parent_path().string();
-    const std::string beginning = BeginningOfAside(path.filename().string(), argWhy);
+    const std::string beginning = AsidePrefix(path.filename().string(), argWhy);
     std::vector<std::string> paths;
     for (const std::string& name : List(folder)) {
         if (name.starts_with(beginning)) paths.push_back(Join(folder, name));
@@ -241,7 +241,7 @@ FileResult MakeDirectory(const std::string& argPath) {
     return error ? Failed(FileStep::Open, argPath, error.value()) : FileResult();
 }
 
-FileResult MakeDirectoryOf(const std::string& argFile) {
+FileResult MakeParentDirectory(const std::string& argFile) {
     const std::string folder = std::filesystem::path(argFile).parent_path().string();
     return folder.empty() ? FileResult() : MakeDirectory(folder);
 }

@@ -13,70 +13,70 @@ namespace engine {
 enum class FileFailure { None, AccessDenied, PermissionMissing, DirectoryMissing, FileMissing, Other };
 enum class FileStep { Open, Transfer, Close };
 
-// How a file operation went: whether it did, else how far it came and why.
+// The result of a file operation: success, or the step that failed and the reason.
 struct FileResult {
     FileFailure failure = FileFailure::None;
     FileStep step = FileStep::Open;
-    std::string message;  // the system's own words, with the path
+    std::string message;  // the path and the system's error message
 
     explicit operator bool() const { return failure == FileFailure::None; }
 
-    // Of steps that were all taken: the first one that has failed.
-    static FileResult OfAll(std::initializer_list<FileResult> argResults);
+    // Returns the first failure among the results, or success.
+    static FileResult FirstFailure(std::initializer_list<FileResult> argResults);
 };
 
-// Whole files and folders. Nothing here throws or logs.
+// Functions for whole files and folders. None of them throws or logs.
 namespace files {
 
 bool Exists(const std::string& argPath);
 
-// Tells a file from one that comes in its place with another disk. Nothing where there is none.
-struct Origin {
-    std::uint64_t disk = 0;  // a number that no other has just now
-    std::int64_t time = 0;   // of the last writing, in nanoseconds
+// Identifies the file at a path, to detect that another disk has been mounted there. Both numbers are 0 if there is no
+// file.
+struct Identity {
+    std::uint64_t disk = 0;  // unique among the mounted disks
+    std::int64_t time = 0;   // of the last change, in nanoseconds
 };
-Origin OriginOf(const std::string& argPath);
+Identity IdentityOf(const std::string& argPath);
 
 FileResult Read(const std::string& argPath, std::string& argContent);
 
-// Puts the new content in the place of the old in one step: whoever reads, even after a power cut, finds one of the two
-// whole.
+// Replaces the content of a file in one step. A reader finds either the old or the new content, even after a power cut.
 FileResult Replace(const std::string& argPath, std::string_view argContent);
 
-// The same without the disk's own time, which is long: whoever reads finds the new content at once, but a power cut may
-// leave a torn file until Sync has returned. For what has a second copy.
+// Does the same without waiting for the disk, which is slow. Readers find the new content at once, but a power cut may
+// damage the file until Sync has returned. For files that have a second copy.
 FileResult ReplaceUnsynced(const std::string& argPath, std::string_view argContent);
-// Returns when the disk has the file and its name. A file that has gone since needs nothing.
+// Returns once the file and its name are on the disk. Succeeds if the file no longer exists.
 FileResult Sync(const std::string& argPath);
 
-// With what a Replace that was cut short has left. A file that is missing is deleted, and so is one in a folder that
-// nobody lets us see.
+// Deletes a file, and what an interrupted Replace has left. Also succeeds if there is no such file, or none that the
+// program is allowed to see.
 FileResult Delete(const std::string& argPath);
-// Under a free name beside its own, which says why; those of earlier times stay.
+// Renames a file to an unused name in its folder, which contains the reason. Files put aside before are kept.
 enum class Aside { Unreadable, Replaced };
 FileResult PutAside(const std::string& argPath, Aside argWhy);
-// The same for what can't be read, which also keeps its place until a Replace: at no moment is there no file.
-FileResult KeepAside(const std::string& argPath);
-std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy);  // the whole paths
-FileResult DeletePutAside(const std::string& argPath);                            // all that were put aside from there
+// Puts an unreadable file aside, but also keeps it under its old name until it is replaced, so that there is always a
+// file. On file systems without hard links it is only put aside.
+FileResult CopyAside(const std::string& argPath);
+std::vector<std::string> ListPutAside(const std::string& argPath, Aside argWhy);  // returns full paths
+FileResult DeletePutAside(const std::string& argPath);  // all files that were put aside from argPath
 FileResult Move(const std::string& argFrom, const std::string& argTo);
-FileResult MakeDirectory(const std::string& argPath);  // with those above it
-// The one that a file is to lie in: it may have gone since the start, or the disk had no room for it then.
-FileResult MakeDirectoryOf(const std::string& argFile);
+FileResult MakeDirectory(const std::string& argPath);  // including its parents
+// Creates the folder of a file. It may have been deleted since the start, or the disk may have been full then.
+FileResult MakeParentDirectory(const std::string& argFile);
 
-// The names in a folder, sorted; folders end with a slash.
+// Returns the names in a folder, sorted. Names of folders end with a slash.
 std::vector<std::string> List(const std::string& argPath);
 
 std::string Join(std::string_view argDirectory, std::string_view argName);
 
-// The folder where this program keeps what it saves; made when first asked for. $XDG_DATA_HOME/tessaron unless the
-// program was told another.
+// The folder in which the program saves its data, created on first use. By default $XDG_DATA_HOME/tessaron.
 const std::string& DataDirectory();
 void SetDataDirectory(std::string argPath);
 
 }  // namespace files
 
-// A new, empty folder of one's own, deleted with all that it has come to hold. Throws where none can be made.
+// Creates an empty folder, and deletes it with its content in the destructor. Throws if it cannot be created.
 class TemporaryDirectory {
 public:
     TemporaryDirectory();

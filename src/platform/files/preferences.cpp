@@ -15,7 +15,8 @@ namespace engine {
 
 namespace {
 
-// A line is a letter for the kind, the name, a tab and the value; texts may hold breaks and tabs of their own.
+// Each line consists of a letter for the type, the name, a tab and the value. Line breaks and tabs in texts are
+// escaped.
 std::string Escape(std::string_view argText) {
     std::string result;
     for (const char letter : argText) {
@@ -57,13 +58,15 @@ std::string Shortest(T argNumber) {
 
 constexpr std::string_view kDigestMark = "PreferencesDigest";
 
-// Stands in front of all other lines, which it vouches for. Damage to one mark leaves the other.
+// The first line of the file, with a digest of all others. The mark is repeated, so that it is still found if one of
+// the two is damaged.
 std::string DigestLine(std::string_view argLines) {
     return std::string(kDigestMark) + ' ' + DigestOf(argLines) + ' ' + std::string(kDigestMark) + '\n';
 }
 
-// Takes the digest off. False where it fails; only files of earlier versions have none at all.
-bool IsVouchedFor(std::string_view& argLines) {
+// Checks the digest and removes its line. Returns false if the digest is wrong. Files of earlier versions have no
+// digest and are accepted.
+bool CheckAndRemoveDigest(std::string_view& argLines) {
     const std::string_view first = argLines.substr(0, DigestLine({}).size());
     const std::string_view others = argLines.substr(first.size());
     if (first != DigestLine(others)) return first.find(kDigestMark) == std::string_view::npos;
@@ -82,17 +85,17 @@ Preferences::Preferences(std::string argPath) : path(std::move(argPath)) {
     std::string content;
     const FileResult result = files::Read(path, content);
     if (!result && result.failure != FileFailure::FileMissing && result.failure != FileFailure::DirectoryMissing) {
-        log_sink::Write(LogLevel::Error, "Preferences cannot be read, starting without: " + result.message);
+        log_sink::Write(LogLevel::Error, "Cannot read the preferences, starting without them: " + result.message);
         isFileUnread = true;
     }
     std::string_view lines = content;
-    bool isWhole = IsVouchedFor(lines);
+    bool isWhole = CheckAndRemoveDigest(lines);
     for (const std::string_view line : plain_text::Split(lines, "\n")) {
         if (!ReadLine(line)) isWhole = false;
     }
     if (isWhole) return;
     isFileUnread = true;
-    Warn("These preferences are damaged, and only some are kept: " + path);
+    Warn("The preferences are damaged, and only some could be read: " + path);
     for (const auto rule : DamageRules()) rule(*this);
 }
 
@@ -163,15 +166,15 @@ std::string Preferences::Content() const {
 }
 
 FileResult Preferences::Flush() {
-    FinishFlush();  // what it could not write is written here
+    FinishFlush();  // if it has failed, its changes are written below
     if (!changed) return {};
     FileResult result = PutUnreadAside();
-    if (result) result = FileResult::OfAll({files::MakeDirectoryOf(path), files::Replace(path, Content())});
+    if (result) result = FileResult::FirstFailure({files::MakeParentDirectory(path), files::Replace(path, Content())});
     if (result) changed = false;
     return result;
 }
 
-FileResult Preferences::FlushBehind(std::function<void()> argFirst) {
+FileResult Preferences::FlushAsync(std::function<void()> argFirst) {
     const bool isBusy = flushing.valid() && flushing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
     FileResult result = isBusy ? FileResult() : FinishFlush();
     if (changed) {
@@ -191,7 +194,7 @@ FileResult Preferences::FlushBehind(std::function<void()> argFirst) {
 
 FileResult Preferences::PutUnreadAside() {
     if (!isFileUnread) return {};
-    FileResult result = files::KeepAside(path);
+    FileResult result = files::CopyAside(path);
     isFileUnread = !result;
     return result;
 }

@@ -12,15 +12,15 @@
 
 namespace engine {
 
-// Small values by name that outlive the program. Changes are written by Flush, which the main loop also calls when the
-// program pauses or ends.
+// Small named values that are kept between runs. Flush writes the changes. The main loop also calls it when the program
+// pauses or ends.
 class Preferences {
 public:
-    // Reads what an earlier run has flushed. Of a damaged file it takes what can be read, without what a DamageRule
-    // forbids; the file is put aside before another takes its place.
+    // Reads the file. If it is damaged, all readable values are kept except those that a DamageRule deletes, and the
+    // file is put aside before it is replaced.
     explicit Preferences(std::string argPath);
 
-    // The default where there is none of that name and kind.
+    // These return argDefault if there is no value with this name and type.
     std::int32_t GetInt(const std::string& argName, std::int32_t argDefault = 0) const;
     float GetFloat(const std::string& argName, float argDefault = 0.0f) const;
     std::string GetText(const std::string& argName, const std::string& argDefault = {}) const;
@@ -30,13 +30,13 @@ public:
     void SetFloat(const std::string& argName, float argValue) { Set(argName, argValue); }
     void SetText(const std::string& argName, std::string argValue) { Set(argName, std::move(argValue)); }
     void Delete(const std::string& argName);
-    FileResult DeleteAll();  // also what was put aside, which the disk may refuse
+    FileResult DeleteAll();  // also the files that were put aside, which may fail
 
-    // The file holds either all changes or none of them.
+    // Writes either all changes or, if it fails, none of them.
     FileResult Flush();
-    // The same on another thread, which first does something else in any case. Tells how the last one went, if it has
-    // ended; what that could not write is written now.
-    FileResult FlushBehind(std::function<void()> argFirst);
+    // Does the same on another thread, after it has called argFirst there. argFirst is called even if there are no
+    // changes. Returns the error of the previous flush, if that has ended; its changes are then written again.
+    FileResult FlushAsync(std::function<void()> argFirst);
 
 private:
     using Value = std::variant<std::int32_t, float, std::string>;
@@ -55,14 +55,14 @@ private:
     std::future<FileResult> flushing;
 };
 
-// Values that must not come from a damaged file, where a single bit turns a no into a yes. Declared once, beside the
-// code that keeps them, with a function that deletes them.
+// Deletes values that must not be taken from a damaged file, such as a consent, where a single wrong bit turns no into
+// yes. Declared once, beside the code that stores these values.
 struct DamageRule {
     explicit DamageRule(void (*argDelete)(Preferences&));
 };
 
-// The program's own, in its data directory.
+// The program's preferences, in its data directory.
 Preferences& ThePreferences();
-void ResetPreferences();  // forgets what was not flushed and reads again; for tests and another data directory
+void ResetPreferences();  // drops unflushed changes and reads the file again; for tests
 
 }  // namespace engine

@@ -16,14 +16,14 @@ namespace {
 
 using plain_text::Trim;
 
-// Filled before main begins, by settings that are declared all over the program.
+// Filled before main() begins, by the global Setting objects of the whole program.
 struct Declared {
     std::set<std::string, std::less<>> names;
-    std::vector<std::string> beginnings;
+    std::vector<std::string> prefixes;
 
     bool Contains(std::string_view argName) const {
-        return names.contains(argName) || std::ranges::any_of(beginnings, [&](const std::string& argBeginning) {
-                   return argName.starts_with(argBeginning);
+        return names.contains(argName) || std::ranges::any_of(prefixes, [&](const std::string& argPrefix) {
+                   return argName.starts_with(argPrefix);
                });
     }
 };
@@ -36,7 +36,7 @@ Declared& AllDeclared() {
 template <typename T>
 T Number(const std::string& argName, const std::string& argText, T argDefault) {
     if (!plain_text::ReadNumber(argText, argDefault)) {
-        Warn("Setting " + argName + " is no number of its kind: " + argText);
+        Warn("Setting " + argName + " is not a valid number: " + argText);
     }
     return argDefault;
 }
@@ -119,8 +119,8 @@ void DeclareSetting(const std::string& argName) {
     assert(isNew && "a setting is declared twice, perhaps with another default");
 }
 
-OpenSettings::OpenSettings(const char* argPrefix) : prefix(argPrefix) {
-    AllDeclared().beginnings.push_back(prefix);
+PrefixedSettings::PrefixedSettings(const char* argPrefix) : prefix(argPrefix) {
+    AllDeclared().prefixes.push_back(prefix);
 }
 
 }  // namespace engine

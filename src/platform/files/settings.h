@@ -11,28 +11,28 @@
 
 namespace engine {
 
-// What somebody who runs the program may choose: addresses, keys, the device to be. Lines of "name = value"; later ones
-// win, in the order shipped file, the player's own file, command line. A "#" begins a comment line. Callable from any
-// thread: calls that cross the bridge look here whether they are to fail.
+// Options for running the program: addresses, keys, the simulated device. They are lines of "name = value"; a line that
+// begins with "#" is a comment. Later values replace earlier ones, in this order: the shipped file, the player's own
+// file, the command line. Thread-safe, because calls across the bridge read settings on any thread.
 class Settings {
 public:
-    // False where the file cannot be read. A line without "=" is logged and skipped.
+    // Returns false if the file cannot be read. A line without "=" is logged and skipped.
     bool ReadFile(const std::string& argPath);
     void Read(std::string_view argText, const std::string& argSource = "settings");
     void Set(const std::string& argName, std::string argValue);
 
     bool Has(const std::string& argName) const;
-    // The default where there is none, or where the text is not of that kind, which is logged. A number or a switch
-    // without a text counts as none.
+    // These return argDefault if the setting is missing. They also return it if the value has the wrong type, which is
+    // logged, and for numbers and flags if the value is empty.
     std::string Text(const std::string& argName, const std::string& argDefault = {}) const;
     int Int(const std::string& argName, int argDefault = 0) const;
     float Float(const std::string& argName, float argDefault = 0.0f) const;
     bool Flag(const std::string& argName, bool argDefault = false) const;  // true, yes, on, 1 and their opposites
     template <typename T>
-    T Get(const std::string& argName, const T& argDefault) const;  // of these four kinds
+    T Get(const std::string& argName, const T& argDefault) const;  // T is one of these four types
 
-    // Logs every name that nothing in the program has declared: it is misspelt, or has gone. For the whole game, since
-    // its parts know only their own.
+    // Logs the settings that are declared nowhere in the program, because they are misspelt or no longer exist. To be
+    // called only by the game itself, since other programs declare only a part of its settings.
     void WarnOfUnknownNames() const;
 
 private:
@@ -53,12 +53,12 @@ T Settings::Get(const std::string& argName, const T& argDefault) const {
     }
 }
 
-// Read before anything else starts.
+// The program's settings, which are read before anything else starts.
 Settings& TheSettings();
 
 void DeclareSetting(const std::string& argName);
 
-// A setting is declared once, beside the code that reads it, with its name and what holds where nobody sets it:
+// A setting and its default value. It is declared once, beside the code that reads it:
 //
 //   inline const Setting kTiles{"table.tiles", "bone"};
 //   ... Find(kTiles.Get())
@@ -79,10 +79,10 @@ private:
 Setting(const char*)->Setting<std::string>;
 Setting(const char*, const char*)->Setting<std::string>;
 
-// Settings of which only the beginning is known here: the rest names somebody else's call, service or parameter.
-class OpenSettings {
+// Settings with a common prefix. The rest of the name is a call, service or parameter that is not known here.
+class PrefixedSettings {
 public:
-    explicit OpenSettings(const char* argPrefix);
+    explicit PrefixedSettings(const char* argPrefix);
 
     std::string Name(std::string_view argRest) const { return prefix + std::string(argRest); }
     std::string Text(std::string_view argRest) const { return TheSettings().Text(Name(argRest)); }

@@ -56,9 +56,9 @@ void Input::SampleTouches() {
     for (const TouchEvent& event : touchEvents) {
         const auto isSame = [&](const auto& argOther) { return argOther.id == event.id; };
         const auto touch = std::find_if(touches.begin(), touches.end(), isSame);
-        // Movement after a landing waits too, or the landing would show in the wrong place.
+        // A movement after a press waits, too, so that the press is reported at the right position.
         const bool hasChanged = touch != touches.end() && (touch->phase == TouchPhase::Began || !touch->IsDown());
-        // One touch at a time: the next begins when the end of the last has been seen.
+        // Without multi-touch, the next touch begins after the end of the last one has been reported.
         const Touch* other = isMultiTouchEnabled || touch != touches.end() || touches.empty() ? nullptr : &touches[0];
         const bool isBehind = std::any_of(later.begin(), later.end(), [&](const TouchEvent& argEarlier) {
             return !isMultiTouchEnabled || isSame(argEarlier);
@@ -66,7 +66,7 @@ void Input::SampleTouches() {
         if (hasChanged || isBehind || (other && !other->IsDown())) {
             later.push_back(event);
         } else if (event.phase == TouchPhase::Began) {
-            // A finger that is down already is one whose end was lost.
+            // If the finger is already down, its end event was lost, and the touch continues.
             if (touch == touches.end() && !other) {
                 touches.push_back({event.id, event.phase, event.position, {}, event.isRepeatedClick});
             }

@@ -12,55 +12,56 @@ namespace engine {
 
 enum class TouchPhase { Began, Moved, Still, Ended, Cancelled };
 
-// One finger in this frame; pixels from the lower left. The mouse is a finger while its main button is held. One that
-// ended may have moved as well.
+// One finger in this frame, in pixels from the lower left. The mouse counts as a finger while its main button is held.
+// A touch that has ended may have moved, too.
 struct Touch {
     static constexpr int kMouse = -1;
 
     int id = 0;
     TouchPhase phase = TouchPhase::Began;
     Vec2 position;
-    Vec2 movement;                 // since the frame before
-    bool isRepeatedClick = false;  // the second half of the mouse's double click, which clicks nothing
+    Vec2 movement;                 // since the previous frame
+    bool isRepeatedClick = false;  // the second press of a mouse's double click, which causes no click
 
     bool IsDown() const { return phase != TouchPhase::Ended && phase != TouchPhase::Cancelled; }
 };
 
 enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Count };
 
-// What the player did, sampled once a frame. A finger or key changes at most once between two frames: what came faster
-// waits, so that a short tap in a slow frame is seen down in one frame and up in the next.
+// The player's input, sampled once per frame. A finger or key is pressed or released at most once per frame; further
+// changes wait. A short tap in a slow frame is therefore down in one frame and up in the next.
 class Input {
 public:
-    // Those that ended in this frame included; in the order in which they began.
+    // In the order in which they began, including those that ended in this frame.
     const std::vector<Touch>& Touches() const { return touches; }
-    // Off, there is one touch at a time: fingers that land beside it count only when they are set down anew.
+    // If false, there is only one touch at a time. Fingers that are pressed meanwhile are ignored until they are lifted
+    // and pressed again.
     bool isMultiTouchEnabled = true;
-    // When the mouse's last click came that may have a second half, in milliseconds of the window; 0 for none.
+    // Time of the mouse click that may be the first half of a double click, in the window's milliseconds; 0 for none.
     std::uint32_t clickedAt = 0;
 
     bool IsDown(Key argKey) const { return keys[Index(argKey)].isDown; }
     bool WentDown(Key argKey) const { return keys[Index(argKey)].wentDown; }  // also for each repeat of a held key
     bool WentUp(Key argKey) const { return keys[Index(argKey)].wentUp; }
-    const std::string& TypedText() const { return typed; }  // with a '\b' wherever Backspace came in between
+    const std::string& TypedText() const { return typed; }  // contains '\b' for each press of Backspace
 
-    // Whether it went down, which nobody who asks later in this frame hears of: for whatever lies over everything else.
+    // Like WentDown, but hides the press from later callers in this frame. For screens that cover everything else.
     bool TakePress(Key argKey) { return std::exchange(keys[Index(argKey)].wentDown, false); }
 
-    // Where a mouse is, also with no button held; far outside without one.
+    // Position of the mouse, even while no button is held; far outside the screen if there is no mouse.
     Vec2 MousePosition() const { return mouse; }
     Vec2 WheelMovement() const { return wheel; }  // notches; y is positive away from the player
 
-    // --- What happened, from the window or from a script; it shows with the next sample ---
+    // --- Events from the window or from a script; they take effect with the next sample ---
     void AddTouch(int argId, TouchPhase argPhase, Vec2 argPosition, bool argIsRepeatedClick = false);
     void AddKey(Key argKey, bool argDown);
     void AddText(const std::string& argText);
     void AddMouse(Vec2 argPosition);
     void AddWheel(Vec2 argNotches);
-    // Ends every touch and key, when the window loses them.
+    // Ends all touches and key presses. Called when the window loses the focus.
     void CancelAll();
 
-    // Begins a frame.
+    // Called at the start of each frame.
     void Sample();
 
 private:
@@ -82,7 +83,7 @@ private:
     void SampleKeys();
 
     std::vector<Touch> touches;
-    std::vector<TouchEvent> touchEvents;  // in order, since the last sample or waiting for the next
+    std::vector<TouchEvent> touchEvents;  // in order; new ones, and those that wait for the next sample
     std::array<KeyState, static_cast<std::size_t>(Key::Count)> keys;
     std::vector<KeyEvent> keyEvents;
     std::string typed, nextTyped;
@@ -90,7 +91,7 @@ private:
     Vec2 wheel, nextWheel;
 };
 
-// The program's one source of input.
+// Returns the program's only input.
 Input& TheInput();
 
 }  // namespace engine

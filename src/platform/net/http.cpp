@@ -17,7 +17,7 @@ namespace engine {
 namespace {
 
 constexpr int kMostRedirections = 5;
-constexpr long kSlowestBytesPerSecond = 50;  // for so many seconds, then nobody waits any longer
+constexpr long kSlowestBytesPerSecond = 50;  // a request that stays slower for kSlowSeconds fails
 constexpr long kSlowSeconds = 20;
 constexpr long kSecondsToConnect = 20;
 
@@ -25,14 +25,14 @@ struct CloseFile {
     void operator()(std::FILE* argFile) const { std::fclose(argFile); }
 };
 
-// One request from the first byte sent to the reply. Lives on the client's thread.
+// A request that is being sent or answered. Used only on the client's thread after it was passed to the client.
 struct Transfer {
     HttpRequest request;
-    Callback<void(const HttpReply&)> onReply;
+    Callback<void(const HttpResponse&)> onReply;
     std::shared_ptr<HttpCall> call;
     CURL* curl = nullptr;
     curl_slist* headers = nullptr;
-    HttpReply reply;
+    HttpResponse reply;
     std::unique_ptr<std::FILE, CloseFile> file;
     std::size_t received = 0;
     int redirections = 0;
@@ -44,7 +44,7 @@ struct Transfer {
     }
 };
 
-bool AreEqual(std::string_view argLeft, std::string_view argRight) {
+bool EqualsIgnoreCase(std::string_view argLeft, std::string_view argRight) {
     return std::ranges::equal(argLeft, argRight, [](unsigned char argA, unsigned char argB) {
         return std::tolower(argA) == std::tolower(argB);
     });
@@ -59,14 +59,14 @@ std::size_t Receive(const char* argBytes, std::size_t, std::size_t argCount, voi
     return argCount;
 }
 
-int LookWhetherCancelled(void* argTransfer, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+int IsTransferCancelled(void* argTransfer, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return static_cast<Transfer*>(argTransfer)->call->IsCancelled();
 }
 
 void AddHeaders(Transfer& argTransfer, const HttpHeaders& argHeaders) {
     for (std::size_t i = 0; i < argHeaders.size(); ++i) {
         const auto& [name, value] = argHeaders[i];
-        const auto isSame = [&name = name](const auto& argLater) { return AreEqual(argLater.first, name); };
+        const auto isSame = [&name = name](const auto& argLater) { return EqualsIgnoreCase(argLater.first, name); };
         if (std::any_of(argHeaders.begin() + static_cast<std::ptrdiff_t>(i) + 1, argHeaders.end(), isSame)) continue;
         std::string line = name + (value.empty() ? ";" : ": " + value);
         std::erase_if(line, [](char argLetter) { return argLetter == '\r' || argLetter == '\n'; });
@@ -82,7 +82,7 @@ void Prepare(Transfer& argTransfer) {
     AddHeaders(argTransfer, request.headers);
     AddHeaders(argTransfer, request.secretHeaders);
     const bool hasBody = !request.contentType.empty();
-    // The library would add these two of its own accord.
+    // Without these lines libcurl adds both headers itself.
     const std::string type = "Content-Type:" + (hasBody ? " " + request.contentType : "");
     for (const char* line : {type.c_str(), "Expect:"}) {
         argTransfer.headers = curl_slist_append(argTransfer.headers, line);
@@ -91,8 +91,8 @@ void Prepare(Transfer& argTransfer) {
     curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_DISALLOW_USERNAME_IN_URL, 1L);
-    // For a proxy, "this machine" is the one on which it runs itself.
-    if (http::IsHere(request.address)) curl_easy_setopt(curl, CURLOPT_PROXY, "");
+    // A proxy would connect to its own machine instead of this one.
+    if (http::IsLocal(request.address)) curl_easy_setopt(curl, CURLOPT_PROXY, "");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, kSecondsToConnect);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, kSlowestBytesPerSecond);
@@ -102,7 +102,7 @@ void Prepare(Transfer& argTransfer) {
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &argTransfer);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
-    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, LookWhetherCancelled);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, IsTransferCancelled);
     curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &argTransfer);
     curl_easy_setopt(curl, CURLOPT_PRIVATE, &argTransfer);
     if (request.method == "HEAD") {
@@ -119,20 +119,20 @@ void Prepare(Transfer& argTransfer) {
     if (!request.file.empty()) argTransfer.file.reset(std::fopen(request.file.c_str(), "wb"));
 }
 
-// Scheme, host and port.
+// Returns scheme, host and port.
 std::string OriginOf(const std::string& argAddress) {
     const auto host = argAddress.find("://");
     return host == std::string::npos ? "" : argAddress.substr(0, argAddress.find_first_of("/?#", host + 3));
 }
 
-// Where the answer is elsewhere: turns the transfer there. What is only for one host stays behind.
+// Follows a redirection. Returns false if there is none, or after too many. Secret headers are not sent to other hosts.
 bool Follow(Transfer& argTransfer, int argCode) {
     char* target = nullptr;
     curl_easy_getinfo(argTransfer.curl, CURLINFO_REDIRECT_URL, &target);
     if (!target || ++argTransfer.redirections > kMostRedirections) return false;
     const std::string address = target;
     HttpRequest& request = argTransfer.request;
-    if (!AreEqual(OriginOf(address), OriginOf(request.address))) request.secretHeaders.clear();
+    if (!EqualsIgnoreCase(OriginOf(address), OriginOf(request.address))) request.secretHeaders.clear();
     request.address = address;
     const bool keepsMethod = argCode == 307 || argCode == 308 || request.method == "HEAD";
     if (!keepsMethod) {
@@ -217,7 +217,7 @@ private:
         }
         const bool isKept = transfer.request.file.empty() || (transfer.file && std::fflush(transfer.file.get()) == 0);
         transfer.file.reset();
-        HttpReply& reply = transfer.reply;
+        HttpResponse& reply = transfer.reply;
         if (argResult == CURLE_OK) {
             reply.code = static_cast<int>(code);
             reply.isSuccess = code >= 200 && code < 300 && isKept;
@@ -235,12 +235,12 @@ private:
         active.erase(found);
     }
 
-    std::mutex lock;  // over what both threads touch
+    std::mutex lock;  // guards everything that both threads use
     std::vector<std::unique_ptr<Transfer>> waiting;
     bool isStopping = false;
     CURLM* multi = nullptr;
     std::thread worker;
-    std::vector<std::unique_ptr<Transfer>> active;  // the worker's own
+    std::vector<std::unique_ptr<Transfer>> active;  // used only by the worker
 };
 
 Client& TheClient() {
@@ -250,7 +250,7 @@ Client& TheClient() {
 
 }  // namespace
 
-std::shared_ptr<HttpCall> http::Send(HttpRequest argRequest, Callback<void(const HttpReply&)> argOnReply) {
+std::shared_ptr<HttpCall> http::Send(HttpRequest argRequest, Callback<void(const HttpResponse&)> argOnReply) {
     auto transfer = std::make_unique<Transfer>();
     transfer->request = std::move(argRequest);
     transfer->onReply = std::move(argOnReply);
@@ -264,7 +264,7 @@ void http::Stop() {
     TheClient().Stop();
 }
 
-bool http::IsHere(const std::string& argAddress) {
+bool http::IsLocal(const std::string& argAddress) {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), &curl_url_cleanup);
     char* host = nullptr;
     if (curl_url_set(parts.get(), CURLUPART_URL, argAddress.c_str(), CURLU_DISALLOW_USER) != CURLUE_OK ||

@@ -17,47 +17,47 @@ struct HttpRequest {
     std::string method = "GET";
     std::string address = {};
     HttpHeaders headers = {};        // a later one of the same name replaces an earlier one
-    HttpHeaders secretHeaders = {};  // sent to this host only, wherever it sends us
-    std::string body = {};           // sent only with a content type
+    HttpHeaders secretHeaders = {};  // not sent to other hosts after a redirection
+    std::string body = {};           // only sent if contentType is set
     std::string contentType = {};
-    std::string file = {};            // where the answer goes instead of into the reply; created or overwritten
-    int seconds = 0;                  // for all of it; 0 for no limit but that it must move on
-    std::size_t largest = 16u << 20;  // bytes of the answer; a longer one fails
+    std::string file = {};            // if set, the answer is written to this file instead of the reply
+    int seconds = 0;                  // time limit for the whole request; 0 for none while data is arriving
+    std::size_t largest = 16u << 20;  // in bytes; the request fails if the answer is longer
 };
 
-struct HttpReply {
-    bool isSuccess = false;  // an answer from 200 to 299, whole
-    int code = 0;            // 0 where there was no answer
-    std::string body = {};   // also of an answer that tells of a failure
-    std::string error = {};  // what went wrong, in words
+struct HttpResponse {
+    bool isSuccess = false;  // the answer is complete and its code is 200 to 299
+    int code = 0;            // 0 if there was no answer
+    std::string body = {};   // also set if the server reports an error
+    std::string error = {};  // error message, empty on success
 };
 
-// A request on its way.
+// A request that is being sent or answered.
 class HttpCall {
 public:
-    void Cancel() { isCancelled = true; }  // nobody is answered any more
+    void Cancel() { isCancelled = true; }  // the callback is not called any more
     bool IsCancelled() const { return isCancelled; }
 
 private:
     std::atomic<bool> isCancelled = false;
 };
 
-// Asks servers on the web. All of it happens on a thread of its own; the answer comes at the start of a frame. Only web
-// addresses are asked, and none with a user's name, which may look like a host; certificates are checked, and
-// redirections are followed a few times.
+// Sends requests to web servers, on a separate thread. The callback is called on the main thread, at the start of a
+// frame. Only web addresses are allowed, and none with a user name, which could be mistaken for the host. Certificates
+// are checked, and a few redirections are followed.
 //
 //   http::Send({.address = "https://example.com/time"}, {this, &Clock::HandleTime});
 namespace http {
 
-std::shared_ptr<HttpCall> Send(HttpRequest argRequest, Callback<void(const HttpReply&)> argOnReply);
+std::shared_ptr<HttpCall> Send(HttpRequest argRequest, Callback<void(const HttpResponse&)> argOnReply);
 
-// Ends all that is on its way without answers. The next request starts afresh.
+// Cancels all requests without calling their callbacks. New requests can be sent afterwards.
 void Stop();
 
-// Does a request to this address stay on this machine?
-bool IsHere(const std::string& argAddress);
+// Returns true if the host of the address is 127.0.0.1, which is this machine.
+bool IsLocal(const std::string& argAddress);
 
-// Every byte but letters, digits and "-._~" as %XX.
+// Replaces all bytes except letters, digits and "-._~" by %XX.
 std::string Escape(std::string_view argText);
 
 }  // namespace http

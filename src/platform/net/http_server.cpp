@@ -18,10 +18,10 @@ namespace {
 
 constexpr std::size_t kLongestBody = 4u << 20;
 
-std::string_view FindIn(const HttpQuestion::Pairs& argPairs, std::string_view argName, bool argMindsCapitals) {
+std::string_view FindIn(const HttpServerRequest::Pairs& argPairs, std::string_view argName, bool argCaseSensitive) {
     const auto isSame = [&](const auto& argPair) {
         return std::ranges::equal(argPair.first, argName, [&](unsigned char argA, unsigned char argB) {
-            return argMindsCapitals ? argA == argB : std::tolower(argA) == std::tolower(argB);
+            return argCaseSensitive ? argA == argB : std::tolower(argA) == std::tolower(argB);
         });
     };
     const auto found = std::ranges::find_if(argPairs, isSame);
@@ -29,22 +29,22 @@ std::string_view FindIn(const HttpQuestion::Pairs& argPairs, std::string_view ar
 }
 
 MHD_Result Collect(void* argPairs, MHD_ValueKind, const char* argName, const char* argValue) {
-    static_cast<HttpQuestion::Pairs*>(argPairs)->emplace_back(argName, argValue ? argValue : "");
+    static_cast<HttpServerRequest::Pairs*>(argPairs)->emplace_back(argName, argValue ? argValue : "");
     return MHD_YES;
 }
 
 }  // namespace
 
-std::string_view HttpQuestion::Query(std::string_view argName) const {
+std::string_view HttpServerRequest::Query(std::string_view argName) const {
     return FindIn(query, argName, true);
 }
 
-std::string_view HttpQuestion::Header(std::string_view argName) const {
+std::string_view HttpServerRequest::Header(std::string_view argName) const {
     return FindIn(headers, argName, false);
 }
 
 struct HttpServer::Daemon {
-    // An answer on its way out, which may take its time.
+    // An answer that is sent at a limited speed.
     struct Sending {
         Daemon& daemon;
         std::string body;
@@ -57,7 +57,7 @@ struct HttpServer::Daemon {
     std::condition_variable ended;
     bool isEnding = false;
 
-    // False when the server ends meanwhile.
+    // Returns false if the server ends before the time has passed.
     bool Wait(double argSeconds) {
         std::unique_lock guard(lock);
         return !ended.wait_for(guard, std::chrono::duration<double>(argSeconds), [this] { return isEnding; });
@@ -72,10 +72,10 @@ struct HttpServer::Daemon {
         return static_cast<ssize_t>(count);
     }
 
-    MHD_Result Answer(MHD_Connection* argConnection, const HttpQuestion& argQuestion) {
-        HttpAnswer answer;
+    MHD_Result Answer(MHD_Connection* argConnection, const HttpServerRequest& argRequest) {
+        HttpServerResponse answer;
         try {
-            answer = answerer(argQuestion);
+            answer = answerer(argRequest);
         } catch (const std::exception& error) {
             answer = {.code = 500, .body = error.what()};
         }
@@ -97,24 +97,24 @@ struct HttpServer::Daemon {
     }
 
     static MHD_Result Handle(void* argSelf, MHD_Connection* argConnection, const char* argPath, const char* argMethod,
-                             const char*, const char* argBody, std::size_t* argBodySize, void** argQuestion) {
-        auto* question = static_cast<HttpQuestion*>(*argQuestion);
-        if (!question) {
-            *argQuestion = question = new HttpQuestion{.method = argMethod, .path = argPath};
-            MHD_get_connection_values(argConnection, MHD_GET_ARGUMENT_KIND, Collect, &question->query);
-            MHD_get_connection_values(argConnection, MHD_HEADER_KIND, Collect, &question->headers);
+                             const char*, const char* argBody, std::size_t* argBodySize, void** argRequest) {
+        auto* request = static_cast<HttpServerRequest*>(*argRequest);
+        if (!request) {
+            *argRequest = request = new HttpServerRequest{.method = argMethod, .path = argPath};
+            MHD_get_connection_values(argConnection, MHD_GET_ARGUMENT_KIND, Collect, &request->query);
+            MHD_get_connection_values(argConnection, MHD_HEADER_KIND, Collect, &request->headers);
             return MHD_YES;
         }
         if (*argBodySize > 0) {
-            if (question->body.size() + *argBodySize > kLongestBody) return MHD_NO;
-            question->body.append(argBody, std::exchange(*argBodySize, 0));
+            if (request->body.size() + *argBodySize > kLongestBody) return MHD_NO;
+            request->body.append(argBody, std::exchange(*argBodySize, 0));
             return MHD_YES;
         }
-        return static_cast<Daemon*>(argSelf)->Answer(argConnection, *question);
+        return static_cast<Daemon*>(argSelf)->Answer(argConnection, *request);
     }
 
-    static void Forget(void*, MHD_Connection*, void** argQuestion, MHD_RequestTerminationCode) {
-        delete static_cast<HttpQuestion*>(std::exchange(*argQuestion, nullptr));
+    static void DeleteRequest(void*, MHD_Connection*, void** argRequest, MHD_RequestTerminationCode) {
+        delete static_cast<HttpServerRequest*>(std::exchange(*argRequest, nullptr));
     }
 };
 
@@ -126,7 +126,7 @@ HttpServer::HttpServer(Answerer argAnswerer, int argPort) : daemon(std::make_uni
     here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     daemon->daemon = MHD_start_daemon(MHD_USE_INTERNAL_POLLING_THREAD | MHD_USE_THREAD_PER_CONNECTION, 0, nullptr,
                                       nullptr, &Daemon::Handle, daemon.get(), MHD_OPTION_SOCK_ADDR, &here,
-                                      MHD_OPTION_NOTIFY_COMPLETED, &Daemon::Forget, nullptr, MHD_OPTION_END);
+                                      MHD_OPTION_NOTIFY_COMPLETED, &Daemon::DeleteRequest, nullptr, MHD_OPTION_END);
     if (!daemon->daemon) {
         throw std::runtime_error("no server can listen on port " + std::to_string(argPort) + ": " +
                                  std::strerror(errno));

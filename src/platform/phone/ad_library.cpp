@@ -38,12 +38,12 @@ constexpr float kSecondsOfVideo = 10.0f;
 
 constexpr const char* kVersion = "1.0-local";
 constexpr const char* kNetwork = "Local";
-constexpr std::int32_t kFailed = 2;  // where 0 earns a reward and 1 is an ad that was skipped
-constexpr double kRevenue = 0.002;   // of one ad, in dollars
+constexpr std::int32_t kFailed = 2;  // result of a video: 0 is rewarded, 1 skipped, 2 failed
+constexpr double kRevenue = 0.002;   // per ad, in dollars
 
 enum AdType { kInterstitial, kRewarded, kBanner, kNative, kTypes };
 
-// What the makers have set a value to, if anything.
+// A value that the publisher can change remotely. The file remote.txt takes precedence over the settings.
 class RemoteValue {
 public:
     explicit RemoteValue(std::string argName) : name(std::move(argName)) {
@@ -61,14 +61,14 @@ private:
     Settings told;
 };
 
-// Californians may forbid the sale of what is known about them.
+// True if the player has forbidden the sale of personal data, as Californian law allows.
 bool HasOptedOut() {
     const Object preferences = bridge::CallStatic("KRTUtils", "GetSharedPreferences", {"default"}).AsObject();
     const std::string text = preferences->Call("getString", {"IABUSPrivacy_String", ""}).AsText();
     return text.size() > 2 && text[2] == 'Y';
 }
 
-// The library itself: what it shows and what it tells.
+// The library: its ads, and the events that it reports to the game.
 class AdLibrary : public Tracked, public std::enable_shared_from_this<AdLibrary> {
 public:
     AdLibrary(Object argListener, bool argHasConsent) : listener(std::move(argListener)), hasConsent(argHasConsent) {
@@ -107,7 +107,7 @@ public:
         if (banner) banner->Destroy();
     }
 
-    // --- Those that the game lays out itself, one at a time ---
+    // --- Native ads, which the game lays out itself, one at a time ---
     void RequestNative() {
         isNativeMissing = !RemoteValue("hasNativeAds").Flag(true);
         if (isNativeMissing || isNativeReady) return;
@@ -128,12 +128,12 @@ public:
         if (std::exchange(isNativeReady, false)) ++shown.at(kNative);
     }
     void Click(const char* argPlacement) {
-        Say("shows the page of an advertisement");
+        LogAction("shows the page of an advertisement");
         hasClicked = true;
         Tell(kSecondsToTell, "adClick", {"local", kNetwork, argPlacement});
     }
 
-    // Of one type, or of all.
+    // Returns the number of ads of one type or, without an argument, of all types.
     int CountShown(const Arguments& argType) const {
         if (argType.empty()) return std::accumulate(shown.begin(), shown.end(), 0);
         return shown.at(static_cast<std::size_t>(argType[0].AsInt()));
@@ -161,7 +161,7 @@ private:
         ++shown.at(argType);
         Tell(kSecondsToTell, "logEvent", {"AdImp", "{}"});
     }
-    // What the makers want to know of an ad that is over.
+    // Reports the data that the publisher collects about each ad.
     void TellData(const std::string& argKind) const {
         std::string entries;
         for (const auto& [key, value] : {std::pair<const char*, std::string>{"td_session_event", argKind},
@@ -179,7 +179,7 @@ private:
         const Action end(this, [this] { screen->End(); });
         if (!argIsVideo) {
             return {{"Clicked", click}, {"Seen", end}, {"Timed out", {this, [this] {
-                                                                          screen->Vanish();
+                                                                          screen->CloseSilently();
                                                                           Tell(kSecondsToTell, "adDisplayTimeout");
                                                                       }}}};
         }
@@ -187,12 +187,12 @@ private:
                 {"Rewarded", end},
                 {"Skipped", {this, [this] { screen->Close(); }}},
                 {"Failed", {this, [this] {
-                                screen->Vanish();
+                                screen->CloseSilently();
                                 Tell(kSecondsToTell, "adRewarded", {kFailed});
                             }}}};
     }
     void Tell(double argSeconds, const std::string& argEvent, const Arguments& argArguments = {}) const {
-        // Whoever acts up says something else than was asked.
+        // With the setting acts.ads = rubbish, invalid events are sent instead.
         const bool isRubbish = ActOf(kService) == Act::Rubbish;
         AnswerAfter(kService, argSeconds, [=, listener = listener] {
             if (isRubbish) {
@@ -215,7 +215,7 @@ private:
     Ref<Node> banner;
 };
 
-// Its face on the bridge.
+// Returns the object through which the game calls the library.
 Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
     auto client = std::make_shared<BridgeObject>("EngineRevlane");
     const auto on = [&](const char* argMethod, auto argAnswer) {
@@ -290,7 +290,7 @@ Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
     return client;
 }
 
-// The small library of builds without ads has the same values.
+// Returns the small library of builds without ads, which has the same remote values.
 Object MakeParams(const Object& argListener) {
     auto params = std::make_shared<BridgeObject>("KRTAdParamsLite");
     const auto on = [&](const char* argMethod, auto argAnswer) {

@@ -2,9 +2,9 @@
 
 namespace engine::phone {
 
-// The phone's advertising library and the values that the makers change from afar. Its ads are for invented things; how
-// often they come and which values it has say the settings "remote.NAME" and, over them, the file remote.txt in the
-// data folder, which may be changed at any time.
+// Starts the phone's advertising library, which also provides the values that the publisher changes remotely. Its ads
+// are for invented products. The values, such as how often ads appear, come from the settings "remote.NAME". The file
+// remote.txt in the data folder takes precedence over them and may be changed at any time.
 void StartAdLibrary();
 
 }  // namespace engine::phone

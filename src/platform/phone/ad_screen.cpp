@@ -27,7 +27,7 @@ constexpr float kPictureSize = 1280.0f;
 constexpr float kWordsWidth = 1800.0f;
 constexpr float kTopHeight = 160.0f;
 
-// The picture breathes, and everything on the screen fades in.
+// Breath slowly scales and tilts the picture. Appearance fades the whole screen in.
 std::shared_ptr<const AnimationClip> Breath() {
     const Curve swell({{.time = 0.0f, .value = 1.0f}, {.time = 3.0f, .value = 1.05f}, {.time = 6.0f, .value = 1.0f}});
     const Curve sway({{.time = 0.0f, .value = -1.5f}, {.time = 3.0f, .value = 1.5f}, {.time = 6.0f, .value = -1.5f}});
@@ -50,7 +50,7 @@ Ref<Button> Press(const Build& argFace, Action argOnClick) {
     return button;
 }
 
-// A corner that opens a row of answers, for those who try how the game bears them.
+// Adds a button that opens a row of answers, to test how the game handles them.
 void AddMenu(const Build& argGround, const std::vector<AdScreen::Answer>& argAnswers) {
     if (argAnswers.empty()) return;
     constexpr Color kShade{0, 0, 0, 0.35f};
@@ -140,7 +140,7 @@ void AdScreen::End() {
     Close();
 }
 
-void AdScreen::Vanish() {
+void AdScreen::CloseSilently() {
     parts.onClosed = nullptr;
     Close();
 }
@@ -154,7 +154,7 @@ void AdScreen::Close() {
 void AdScreen::Update() {
     secondsLeft = std::max(0.0f, secondsLeft - Clock().RealDelta());
     ShowTimeLeft();
-    // Also while it can't be closed: what lies below doesn't answer.
+    // The key is consumed even if the ad cannot be closed yet, so that the game below does not react to it.
     if (TheInput().TakePress(Key::Back) && parts.close->IsActive()) Close();
 }
 
@@ -170,26 +170,26 @@ void AdScreen::ShowTimeLeft() {
 
 void AdScreen::RectChanged() {
     const Vec2 size = GetRect().Size();
-    // Above each other or side by side, whichever shows them larger.
+    // Picture and text are one above the other or side by side, whichever makes them larger.
     const float upright = (size.y - 900.0f) / (kPictureSize + 500.0f);
     const float lying = std::min(size.y / 1700.0f, size.x * 0.5f / kWordsWidth);
-    const bool isUpright = upright > lying;
+    const bool isPortrait = upright > lying;
     const float scale = std::min(1.0f, std::max(upright, lying));
     for (RectNode* part : {parts.picture.Get(), parts.words.Get()}) part->SetLocalScale({scale, scale, 1.0f});
-    parts.picture->SetAnchoredPosition(isUpright ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
-    parts.words->SetAnchoredPosition(isUpright ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});
+    parts.picture->SetAnchoredPosition(isPortrait ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
+    parts.words->SetAnchoredPosition(isPortrait ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});
 
-    parts.bar->SetAnchoredPosition({parts.bar->AnchoredPosition().x, -UnsafeEdges().top - 64.0f});
+    parts.bar->SetAnchoredPosition({parts.bar->AnchoredPosition().x, -SafeAreaInsets().top - 64.0f});
 }
 
 Ref<Node> OpenBanner(const Advert& argAdvert, int argPosition, bool argIsTablet, Action argOnClicked) {
     constexpr float kAspect = 6.4f;
-    constexpr float kPixelsPerInch = 160.0f;  // in which its height is told
+    constexpr float kPixelsPerInch = 160.0f;  // the density for which the height below is given
     const HookPause pause;
     const Build canvas = OpenOverlay("banner", Overlay::Strip);
     const float unitsPerPixel = 1.0f / canvas.GetNode().Get<Canvas>()->PixelsPerUnit();
     const float height = (argIsTablet ? 90.0f : 50.0f) * TheScreen().Density() / kPixelsPerInch * unitsPerPixel;
-    const Edges unsafe = UnsafeEdges();
+    const Edges unsafe = SafeAreaInsets();
     constexpr std::array kPins{Pin::TopLeft,    Pin::Top,    Pin::TopRight,   Pin::Center,
                                Pin::BottomLeft, Pin::Bottom, Pin::BottomRight};
     const Build room = canvas.Add("room", Fill({.bottom = unsafe.bottom, .top = unsafe.top}));

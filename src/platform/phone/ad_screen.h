@@ -15,13 +15,12 @@ class RectNode;
 
 namespace engine::phone {
 
-// An advertisement over the whole screen and all that the game shows there. It takes every touch, counts down, and goes
-// when the player closes it: an interstitial once the time is up, a video at any time, though only its end earns the
-// reward.
+// A full-screen advertisement in front of the game. It catches all touches and counts down. The player can close an
+// interstitial once the time is up, and a video at any time, but only a complete video earns the reward.
 class AdScreen : public UpdatedComponent {
 public:
     enum class Kind { Interstitial, Video };
-    // What the ad's own small menu lets happen at once.
+    // An entry of the ad's small menu, which triggers a result at once.
     struct Answer {
         const char* name;
         Action give;
@@ -35,14 +34,14 @@ public:
         std::vector<Answer> answers = {};
     };
 
-    // Told whether it was seen to its end.
+    // argOnClosed is called with true if the ad was seen to its end.
     static Ref<AdScreen> Open(const Look& argLook, Callback<void(bool)> argOnClosed, Action argOnClicked);
 
     struct Parts {
         Kind kind;
         float seconds;
         Callback<void(bool)> onClosed;
-        Ref<RectNode> picture, words;  // one above the other, or side by side on a screen that lies
+        Ref<RectNode> picture, words;  // one above the other, or side by side
         Ref<RectNode> bar;             // inside the safe area
         Ref<Label> countdown;
         Ref<Node> close;
@@ -51,8 +50,8 @@ public:
     explicit AdScreen(Parts argParts) : parts(std::move(argParts)), secondsLeft(parts.seconds) {}
 
     void Close();
-    void End();     // as if it had been seen to its end
-    void Vanish();  // and tell nobody
+    void End();            // as if it had been seen to its end
+    void CloseSilently();  // does not call onClosed
 
 protected:
     void Enable() override { RectChanged(); }
@@ -66,7 +65,7 @@ private:
     float secondsLeft;
 };
 
-// A strip on one of seven places of the screen, counted from the upper left to the lower right.
+// Opens a banner in one of seven places, which are numbered from the top left to the bottom right.
 Ref<Node> OpenBanner(const Advert& argAdvert, int argPosition, bool argIsTablet, Action argOnClicked);
 
 }  // namespace engine::phone

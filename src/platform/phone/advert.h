@@ -7,7 +7,7 @@
 
 namespace engine::phone {
 
-// What the advertisements are for. The makers are invented.
+// The advertised products, all of which are invented.
 struct Advert {
     const char* picture;
     Color ground, ink, button;

@@ -40,7 +40,7 @@ constexpr double kSecondsToStart = 0.5;
 using Arguments = BridgeArguments;
 using Object = std::shared_ptr<BridgeObject>;
 
-// Lines for files, written on a thread of their own, so that nobody who counts something waits for a disk.
+// Appends lines to files on its own thread, so that logging an event never waits for the disk.
 class Writer {
 public:
     ~Writer() {
@@ -55,7 +55,7 @@ public:
     void Write(const char* argFile, std::string argLine) {
         {
             const std::lock_guard guard(lock);
-            if (lines.size() >= kMostWaiting) lines.pop_front();  // a disk that hangs
+            if (lines.size() >= kMostWaiting) lines.pop_front();  // the disk hangs, so the oldest line is dropped
             lines.push_back({files::Join(files::DataDirectory(), argFile), std::move(argLine)});
             if (!thread.joinable()) thread = std::thread([this] { Run(); });
         }
@@ -66,7 +66,7 @@ public:
         std::unique_lock guard(lock);
         written.wait(guard, [this] { return lines.empty() && !isWriting; });
     }
-    // What waits is never written, and what is being written is finished.
+    // Drops all waiting lines, and waits until the current ones are written.
     void Drop() {
         std::unique_lock guard(lock);
         lines.clear();
@@ -102,7 +102,7 @@ private:
                 file.open(line.path, std::ios::app);
                 path = &line.path;
             }
-            file << line.text + '\n' << std::flush;  // in one write, which leaves no half a line where the program ends
+            file << line.text + '\n' << std::flush;  // in one write, so that no half line remains if the program ends
         }
     }
 
@@ -126,12 +126,12 @@ std::string Now() {
     return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", &parts));
 }
 
-// Events come as JSON objects, which is how these libraries take them over the bridge.
+// These libraries receive their events as JSON objects.
 using Document = std::unique_ptr<json_t, decltype(&json_decref)>;
 
 Document ReadObject(const std::string& argText) {
     Document object(argText.empty() ? json_object() : json_loads(argText.c_str(), 0, nullptr), &json_decref);
-    if (!json_is_object(object.get())) throw BridgeFailure("an event is an object");
+    if (!json_is_object(object.get())) throw BridgeFailure("an event must be an object");
     return object;
 }
 
@@ -160,7 +160,7 @@ std::string MakeId() {
     return text;
 }
 
-// Ids that a service has given this device, for as long as the data folder lives.
+// The ids that the services have given this device, kept in the data folder.
 Preferences ReadIds() {
     return Preferences(files::Join(files::DataDirectory(), kIdsFile));
 }
@@ -177,11 +177,11 @@ std::string IdFrom(const std::string& argService) {
 BridgeObject::Method Answers(std::function<BridgeValue()> argAnswer) {
     return [argAnswer](const Arguments&) { return argAnswer(); };
 }
-BridgeObject::Method Says(const std::string& argWhat) {
+BridgeObject::Method LoggingMethod(const std::string& argWhat) {
     return [argWhat](const Arguments& argArguments) {
         std::string text = argWhat;
         for (const BridgeValue& value : argArguments) text += ' ' + value.AsText();
-        phone::Say(text);
+        phone::LogAction(text);
         return BridgeValue();
     };
 }
@@ -197,7 +197,8 @@ Object MakeFlurry() {
         return BridgeValue("recorded");
     });
     flurry->On("setDataSaleOptOut", [](const Arguments& argArguments) {
-        phone::Say(argArguments.at(0).AsBool() ? "sells nothing that it knows" : "may sell what it knows");
+        phone::LogAction(argArguments.at(0).AsBool() ? "does not sell the player's data"
+                                                     : "may sell the player's data");
         return BridgeValue();
     });
     return flurry;
@@ -220,15 +221,15 @@ void AddFirebase() {
         return BridgeValue();
     });
     firebase.On("setAnalyticsCollectionEnabled", [](const Arguments& argArguments) {
-        phone::Say(argArguments.at(0).AsBool() ? "counts events" : "counts no events");
+        phone::LogAction(argArguments.at(0).AsBool() ? "collects events" : "collects no events");
         return BridgeValue();
     });
-    firebase.On("setUserProperty", Says("notes of its player:"));
+    firebase.On("setUserProperty", LoggingMethod("stores about the player:"));
     firebase.On("resetAnalyticsData", [](const Arguments&) {
         Preferences ids = ReadIds();
         ids.Delete("firebase");
         ids.Flush();
-        phone::Say("forgets its player");
+        phone::LogAction("deletes the player's data");
         return BridgeValue();
     });
     firebase.On("logEvent", [](const Arguments& argArguments) {
@@ -254,14 +255,14 @@ void AddFirebase() {
 void AddAppsFlyer() {
     const auto isStopped = std::make_shared<std::atomic<bool>>(false);
     bridge::RegisterClass("AppsFlyer")
-        .On("init", Says("will tell where its player comes from:"))
+        .On("init", LoggingMethod("reports where the player comes from:"))
         .On("setSharingFilter",
             [](const Arguments& argArguments) {
                 const std::string partners = argArguments.at(0).AsText();
-                if (!partners.empty()) phone::Say("tells these partners nothing: " + partners);
+                if (!partners.empty()) phone::LogAction("shares no data with these partners: " + partners);
                 return BridgeValue();
             })
-        .On("setCustomerUserId", Says("knows its player as"))
+        .On("setCustomerUserId", LoggingMethod("identifies the player as"))
         .On("start",
             [isStopped](const Arguments&) {
                 *isStopped = false;
@@ -280,7 +281,8 @@ void AddAppsFlyer() {
         });
 }
 
-// Keeps events until it is told to upload them; here they are in the file at once, so that one can watch.
+// The data warehouse. The real library collects events until they are uploaded. Here they are written to the file at
+// once, so that they can be watched.
 class Warehouse {
 public:
     void Append(const std::string& argWhat) { appended.push_back(argWhat); }
@@ -298,7 +300,7 @@ public:
 
     void Upload() {
         if (waiting > 0)
-            phone::Say("uploads " + std::to_string(std::exchange(waiting, 0)) + " events to the data warehouse");
+            phone::LogAction("uploads " + std::to_string(std::exchange(waiting, 0)) + " events to the data warehouse");
     }
 
     std::string session;
@@ -351,7 +353,7 @@ Object MakeTreasureData() {
     return warehouse;
 }
 
-// Kinds that a value isn't refuse to be read.
+// Tries one type after another, because reading a value as the wrong type throws.
 json_t* ToJson(const BridgeValue& argValue) {
     try {
         return json_boolean(argValue.AsBool());
@@ -368,7 +370,7 @@ json_t* ToJson(const BridgeValue& argValue) {
     }
 }
 
-// The makers' own event service. Its events come in maps, and its answer once they have been uploaded.
+// The publisher's own event service. Its events are maps, and its listener is called after an upload.
 void AddEventService() {
     bridge::RegisterClass("java.util.HashMap").On("new", [](const Arguments&) {
         const auto members = std::make_shared<Document>(ReadObject({}));
@@ -396,8 +398,8 @@ void AddEventService() {
         TheWriter().Write(kMakersFile, Line(line));
         return BridgeValue();
     });
-    service->On("startSession", Says("begins a session of its event service:"));
-    service->On("endSession", Says("ends a session of its event service:"));
+    service->On("startSession", LoggingMethod("begins a session of its event service:"));
+    service->On("endSession", LoggingMethod("ends a session of its event service:"));
     service->On("uploadEvents", [listener](const Arguments&) {
         phone::AnswerAfter("events", kSecondsToStart, [listener] {
             const bool fails = phone::ActOf("events") == phone::Act::Rubbish;
@@ -408,7 +410,7 @@ void AddEventService() {
 
     const auto uploads = std::make_shared<std::atomic<bool>>(false);
     bridge::RegisterClass("BVEventService")
-        .On("setEndpoint", Says("sends events to"))
+        .On("setEndpoint", LoggingMethod("sends events to"))
         .On("setLogging", Answers([] { return BridgeValue(); }))
         .On("enableAutoUploadEvents",
             [uploads](const Arguments& is) {
@@ -438,7 +440,7 @@ FileResult phone::DeleteEventFiles() {
     FileResult result = files::DeletePutAside(files::Join(files::DataDirectory(), kIdsFile));
     for (const char* name :
          {kFlurryFile, kFirebaseFile, kAppsFlyerFile, kTreasureDataFile, kMakersFile, kCrashFile, kIdsFile}) {
-        result = FileResult::OfAll({result, files::Delete(files::Join(files::DataDirectory(), name))});
+        result = FileResult::FirstFailure({result, files::Delete(files::Join(files::DataDirectory(), name))});
     }
     return result;
 }

@@ -26,7 +26,8 @@ constexpr std::array<std::pair<std::string_view, Kind>, 6> kBlocks{{{"h1", Kind:
                                                                     {"dd", Kind::Text},
                                                                     {"li", Kind::Item}}};
 
-// A folder is named after what tells its language from others: "DE", "PT-BR", "ZH-HANT".
+// The folder of a language is named after its code, with the country or script if that is needed: "DE", "PT-BR",
+// "ZH-HANT".
 std::string PathInPlayersLanguage(const std::string& argName) {
     UErrorCode status = U_ZERO_ERROR;
     icu::Locale locale(Font::Language().c_str());
@@ -40,7 +41,7 @@ std::string PathInPlayersLanguage(const std::string& argName) {
     return Resources().Find("pages/" + argName);
 }
 
-// What stands between two texts, without them; what follows is left in argRest.
+// Returns the text before argEnd, and removes both from argRest.
 std::string_view TakeUntil(std::string_view& argRest, std::string_view argEnd) {
     const std::size_t end = std::min(argRest.find(argEnd), argRest.size());
     const std::string_view taken = argRest.substr(0, end);
@@ -48,7 +49,7 @@ std::string_view TakeUntil(std::string_view& argRest, std::string_view argEnd) {
     return taken;
 }
 
-// Lines of the file are no lines of the text, and only what is bold is marked.
+// Replaces line breaks by blanks, and removes all tags except <b>.
 std::string ToLabelText(std::string_view argHtml) {
     std::string text;
     while (!argHtml.empty()) {

@@ -7,8 +7,7 @@
 
 namespace engine::phone {
 
-// A piece of one of the pages that the game comes with, as far as a screen without a browser can show it. Words may
-// stand between <b> and </b>.
+// A title, heading, paragraph or list item of a help page. Its text may contain <b> and </b>, but no other tags.
 struct HelpBlock {
     enum class Kind { Title, Heading, Text, Item };
 
@@ -16,11 +15,12 @@ struct HelpBlock {
     std::string text;
 };
 
-// In the player's language where it has been translated, else in English. Empty where there is no such page.
+// Reads a help page in the player's language or, if it is not translated, in English. Returns no blocks if there is no
+// such page.
 std::vector<HelpBlock> ReadHelpPage(const std::string& argName);
-std::string NameOfHelpPage(const std::string& argName);  // by which the others lead to it
+std::string NameOfHelpPage(const std::string& argName);  // returns the text of the links to it
 
-// What the support service says around them, by name.
+// All other texts of the support service, by name.
 class HelpTexts {
 public:
     HelpTexts();

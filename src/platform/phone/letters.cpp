@@ -28,11 +28,11 @@ std::string LocalMinute() {
     return std::string(text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M", &parts));
 }
 
-// One line is one write, so those of two programs never mix.
+// Each line is a single write, so that the lines of two programs are never mixed.
 bool AddLine(const std::string& argDataDirectory, const std::string& argLine) {
     std::ofstream file(PathIn(argDataDirectory), std::ios::app);
     file << LocalMinute() + argLine + "\n" << std::flush;
-    if (!file) log_sink::Write(LogLevel::Error, "A letter is lost, since " + PathIn(argDataDirectory) + " is closed");
+    if (!file) log_sink::Write(LogLevel::Error, "A message is lost, since " + PathIn(argDataDirectory) + " is closed");
     return static_cast<bool>(file);
 }
 

@@ -9,12 +9,12 @@
 namespace engine::phone {
 
 namespace {
-constexpr int kBeforeTheGame = 1000;
+constexpr int kOverlayOrder = 1000;
 }  // namespace
 
 Build OpenOverlay(const char* argName, Overlay argKind) {
     Node& root = TheStage().Root().AddRectChild(argName);
-    const int order = kBeforeTheGame + static_cast<int>(argKind);
+    const int order = kOverlayOrder + static_cast<int>(argKind);
     Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{.layers = 0, .order = order});
     return Build(root.AddRectChild("canvas").Add<Canvas>(Canvas::Parts{.camera = &camera}).GetNode());
 }
@@ -25,7 +25,7 @@ void CloseOverlay(Node& argInside) {
     node->Destroy();
 }
 
-Edges UnsafeEdges() {
+Edges SafeAreaInsets() {
     const Screen& screen = TheScreen();
     const Rect safe = screen.SafeArea();
     const float unit = Canvas::kShortSide / static_cast<float>(std::min(screen.Width(), screen.Height()));

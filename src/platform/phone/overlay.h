@@ -5,12 +5,12 @@
 
 namespace engine::phone {
 
-// In front of everything that the game shows. A strip lies behind what covers the screen, whichever came first.
+// Opens a canvas in front of the game. A strip is always behind an overlay for the whole screen.
 enum class Overlay { Strip, Screen };
 Build OpenOverlay(const char* argName, Overlay argKind = Overlay::Screen);
-void CloseOverlay(Node& argInside);  // with any node on it
+void CloseOverlay(Node& argInside);  // argInside is any node on the overlay
 
-// In canvas units: what of the screen is outside the safe area.
-Edges UnsafeEdges();
+// Returns the width of the screen's edges outside the safe area, in canvas units.
+Edges SafeAreaInsets();
 
 }  // namespace engine::phone

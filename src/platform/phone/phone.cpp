@@ -24,7 +24,7 @@ namespace engine::phone {
 namespace {
 
 const Setting kServices{"services", "none"};
-const OpenSettings kHowToAct{"acts."};  // by service
+const PrefixedSettings kHowToAct{"acts."};  // by service
 
 constexpr double kSecondsLate = 20.0;
 constexpr double kSecondsBetweenTwo = 1.0;
@@ -49,7 +49,7 @@ void Call(const Answer& argAnswer) {
     try {
         argAnswer.call();
     } catch (const std::exception& error) {
-        log_sink::Write(LogLevel::Error, std::string("Nobody takes the answer of a service: ") + error.what());
+        log_sink::Write(LogLevel::Error, std::string("The callback of a service has failed: ") + error.what());
     }
 }
 
@@ -78,9 +78,9 @@ void StartServices() {
     StartSupportDesk();
 }
 
-FileResult ForgetPlayer() {
-    return FileResult::OfAll({DeleteEventFiles(), DeleteReminders(), DeleteLetters(),
-                              files::Delete(files::Join(files::DataDirectory(), kMakersRecords))});
+FileResult DeletePlayerData() {
+    return FileResult::FirstFailure({DeleteEventFiles(), DeleteReminders(), DeleteLetters(),
+                                     files::Delete(files::Join(files::DataDirectory(), kMakersRecords))});
 }
 
 void RunAnswers() {
@@ -95,11 +95,11 @@ void RunAnswers() {
     }
     if (due.empty()) return;
     std::ranges::stable_sort(due, {}, &Answer::time);
-    // Waited for, so that a run with a stepped clock is the same every time.
+    // Waits for the thread, so that runs with a simulated clock are reproducible.
     std::thread([&due] { std::ranges::for_each(due, Call); }).join();
 }
 
-void Say(const std::string& argWhat) {
+void LogAction(const std::string& argWhat) {
     log_sink::Write(LogLevel::Info, "[phone] " + argWhat);
 }
 
@@ -113,7 +113,7 @@ Act ActOf(const std::string& argService) {
     const std::string name = kHowToAct.Text(argService);
     const auto* act = std::ranges::find(kActs, name, &std::pair<std::string_view, Act>::first);
     if (act != kActs.end()) return act->second;
-    Warn("Setting acts." + argService + " is no way to act: " + name);
+    Warn("Setting acts." + argService + " is not a known behaviour: " + name);
     return Act::Usual;
 }
 

@@ -8,38 +8,38 @@
 
 namespace engine {
 
-// The services that a phone brings, and what answers for them on the desktop. A stand-in registers the classes of its
-// service with the bridge, shows what it does, and answers as a foreign library does: later, and on another thread.
+// Stand-ins for the services of a phone, for use on the desktop. Each one registers the classes of its service with the
+// bridge, shows or logs what it does, and answers like the real library: later, and on another thread.
 //
 //   phone::AnswerAfter("ads", 0.5, [listener] { listener->Call("onAdLoaded"); });
 namespace phone {
 
-// By the setting "services": "none", or "local" for the stand-ins.
+// True if the setting "services" is "local", which starts the stand-ins. By default it is "none".
 bool HasServices();
 
-inline const OpenSettings kRemoteParameters{"remote."};  // what the makers change from afar
+inline const PrefixedSettings kRemoteParameters{"remote."};  // values that the publisher can change remotely
 
-// In the data folder: what the makers' servers know, where somebody plays them on this machine.
+// The file in the data folder with the data of the publisher's servers, if they are simulated on this machine.
 inline constexpr const char* kMakersRecords = "makers_records.json";
 
-// What the services know about the player goes for good, also where they have been switched off since. Told once the
-// game tells them nothing more.
-FileResult ForgetPlayer();
+// Deletes everything that the services have stored about the player, even if they have been switched off since. To be
+// called after the game has stopped sending them data.
+FileResult DeletePlayerData();
 
-// Each anew, as after the start of the phone. The main loop calls both.
+// Both are called by the main loop. StartServices resets all services, as if the phone had been restarted.
 void StartServices();
 void RunAnswers();
 
 // --- For the stand-ins ---
 
-void Say(const std::string& argWhat);  // what the phone does where nothing can be seen of it; in the log
+void LogAction(const std::string& argWhat);  // logs what the phone does without showing it
 
-// How a service is to behave, by the setting "acts.SERVICE", so that its users can show that they bear it.
+// The behaviour of a service, given by the setting "acts.SERVICE", to test how the game handles it.
 enum class Act { Usual, Late, Never, Twice, Rubbish, Slow };
 Act ActOf(const std::string& argService);
 
-// Calls from another thread once the game's clock has gone on by so many seconds, and before the frame that follows.
-// All acts but Rubbish and Slow are played here: those are up to the stand-in. Callable from any thread.
+// Calls argAnswer on another thread after this many seconds of the game's clock, while the main thread waits. Late,
+// Never and Twice are handled here; Rubbish and Slow must be handled by the stand-in. Thread-safe.
 void AnswerAfter(const std::string& argService, double argSeconds, std::function<void()> argAnswer);
 
 }  // namespace phone

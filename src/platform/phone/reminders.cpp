@@ -17,8 +17,8 @@ namespace engine {
 
 namespace {
 
-const Setting kAllowsReminders{"device.allowsReminders", true};  // what the player answers
-constexpr const char* kCodes = "codes";                          // of all that wait, with blanks between
+const Setting kAllowsReminders{"device.allowsReminders", true};  // the player's answer
+constexpr const char* kCodes = "codes";                          // codes of all reminders, separated by blanks
 constexpr const char* kPermission = "permission";
 constexpr int kFirstVersionThatAsks = 33;
 constexpr double kSecondsToDecide = 1.0;
@@ -35,7 +35,7 @@ void Flush(Preferences& argFile) {
     if (const FileResult result = argFile.Flush(); !result) throw BridgeFailure(result.message);
 }
 
-// As a person would write it, so that the file can be read.
+// Writes the time in a readable form, for people who look into the file.
 std::string WriteTime(std::int64_t argMilliseconds) {
     const std::time_t seconds = argMilliseconds / 1000;
     std::tm parts{};
@@ -65,7 +65,7 @@ std::vector<std::int32_t> Codes(const Preferences& argFile) {
 
 void Remove(Preferences& argFile, std::int32_t argCode) {
     std::vector<std::int32_t> others = Codes(argFile);
-    if (std::erase(others, argCode) == 0) return;  // a file that stays the same isn't written
+    if (std::erase(others, argCode) == 0) return;  // an unchanged file need not be written
     std::string codes;
     for (const std::int32_t code : others) codes += (codes.empty() ? "" : " ") + std::to_string(code);
     argFile.SetText(kCodes, codes);
@@ -114,7 +114,8 @@ BridgeValue Schedule(const BridgeArguments& argValues) {
     Preferences file = OpenOwn();
     Put(file, reminder);
     Flush(file);
-    phone::Say("will remind at " + WriteTime(reminder.time) + ": " + reminder.title + ": " + reminder.body);
+    phone::LogAction("will show a reminder at " + WriteTime(reminder.time) + ": " + reminder.title + ": " +
+                     reminder.body);
     return {};
 }
 
@@ -133,17 +134,17 @@ BridgeValue ClearAll(const BridgeArguments&) {
     return {};
 }
 
-// The question whether the game may remind its player. Once decided, it answers at once.
+// Asks the player whether the game may show reminders, unless that has been answered before.
 std::shared_ptr<BridgeObject> AskForPermission() {
     Preferences file = OpenOwn();
     if (!file.Has(kPermission)) {
-        phone::Say("asks whether the game may remind its player");
+        phone::LogAction("asks whether the game may show reminders");
         phone::AnswerAfter("notifications", kSecondsToDecide, [] {
             const char* answer = kAllowsReminders.Get() ? "allowed" : "denied";
             Preferences answered = OpenOwn();
             answered.SetText(kPermission, answer);
             Flush(answered);
-            phone::Say(std::string("was answered: ") + answer);
+            phone::LogAction(std::string("the player has answered: ") + answer);
         });
     }
     auto request = std::make_shared<BridgeObject>("NotificationPermissionRequest");
@@ -157,7 +158,7 @@ std::vector<Reminder> reminders::ReadAll(const std::string& argDataDirectory) {
     return engine::ReadAll(Open(argDataDirectory));
 }
 
-// What the player would answer is a setting.
+// The setting is the player's current answer, so it can also withdraw an earlier permission.
 bool reminders::AreAllowed(const std::string& argDataDirectory) {
     if (!kAllowsReminders.Get()) return false;
     std::int32_t version = 0;
@@ -179,7 +180,7 @@ std::vector<Reminder> reminders::TakeDue(const std::string& argDataDirectory, st
         }
     }
     if (const FileResult result = file.Flush(); !result) {
-        log_sink::Write(LogLevel::Error, "Reminders that were shown may come again: " + result.message);
+        log_sink::Write(LogLevel::Error, "Cannot save the reminders, so some may be shown again: " + result.message);
     }
     return due;
 }
@@ -202,7 +203,7 @@ void phone::StartReminders() {
 
 FileResult phone::DeleteReminders() {
     const std::string path = PathOfReminders(files::DataDirectory());
-    return FileResult::OfAll({files::Delete(path), files::DeletePutAside(path)});
+    return FileResult::FirstFailure({files::Delete(path), files::DeletePutAside(path)});
 }
 
 }  // namespace engine

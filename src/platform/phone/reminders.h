@@ -8,16 +8,16 @@
 
 namespace engine {
 
-// What the game has asked its phone to remind the player of. They live in the file reminders.txt of a data directory,
-// and fall due while the game is closed: whoever plays the phone then takes the due ones out and shows them.
+// A reminder that the game has scheduled on the phone. Reminders are stored in the file reminders.txt of a data
+// directory. They become due while the game is closed, so another program has to call TakeDue and show them.
 struct Reminder {
     std::int32_t requestCode = -1;
     std::int64_t time = 0;      // milliseconds since 1970
-    std::int64_t interval = 0;  // until it comes again; 0 for never
+    std::int64_t interval = 0;  // milliseconds until it is repeated; 0 for never
     std::string channel;
     std::string title;
     std::string body;
-    std::string data;  // handed to the game when it is opened from the reminder: launch.data
+    std::string data;  // passed to the game as launch.data when it is opened from the reminder
 };
 
 namespace reminders {
@@ -25,20 +25,21 @@ namespace reminders {
 // Sorted by time.
 std::vector<Reminder> ReadAll(const std::string& argDataDirectory);
 
-// Newer systems show none before the player has allowed it.
+// Newer systems show reminders only after the player has allowed them.
 bool AreAllowed(const std::string& argDataDirectory);
 
-// Takes out what is due, or moves it to its next time if it repeats: after a long sleep it comes once.
+// Returns and removes all reminders that are due. Repeated ones are moved to their next time instead, so that several
+// missed ones are shown only once.
 std::vector<Reminder> TakeDue(const std::string& argDataDirectory, std::int64_t argNow);
 
 }  // namespace reminders
 
 namespace phone {
 
-// The phone's side, which the game's requests reach.
+// Starts the phone's service that receives the game's requests.
 void StartReminders();
 
-FileResult DeleteReminders();  // with the answer whether there may be any
+FileResult DeleteReminders();  // and the player's answer whether they are allowed
 
 }  // namespace phone
 

@@ -21,11 +21,11 @@ namespace engine::phone {
 namespace {
 
 constexpr const char* kStore = "store";
-constexpr const char* kLeave = "leave to ask";
-constexpr double kSecondsToGiveLeave = 0.5;
+constexpr const char* kReviewPermission = "leave to ask";
+constexpr double kSecondsToPermit = 0.5;
 constexpr int kMostStars = 5;
 constexpr float kStar = 260.0f;
-constexpr float kSecondsToLook = 0.8f;  // at the stars that have been given
+constexpr float kSecondsToLook = 0.8f;  // how long the chosen stars stay visible
 constexpr Color kUnlit = Color::Hex(0xD9C6A0), kGold = Color::Hex(0xE0A526);
 
 class StarsScreen : public UpdatedComponent {
@@ -41,7 +41,7 @@ public:
     void Give(int argStars) {
         if (secondsLeft > 0.0f) return;
         for (int i = 0; i < argStars; ++i) parts.stars[static_cast<std::size_t>(i)]->SetColor(kGold);
-        Say("is given " + std::to_string(argStars) + " stars for the game");
+        LogAction("is given " + std::to_string(argStars) + " stars for the game");
         secondsLeft = kSecondsToLook;
     }
     void Close() {
@@ -89,18 +89,20 @@ void StarsScreen::Open(Action argOnClosed) {
 }  // namespace
 
 void StartStore() {
-    // Each answer comes with what has gone wrong, or nothing.
+    // The first argument of each answer is an error message, empty on success.
     bridge::RegisterClass("StoreReviews")
         .On("requestFlow",
             [](const BridgeArguments& argArguments) {
-                AnswerAfter(kStore, kSecondsToGiveLeave, [listener = argArguments.at(0).AsObject()] {
+                AnswerAfter(kStore, kSecondsToPermit, [listener = argArguments.at(0).AsObject()] {
                     const bool isRubbish = ActOf(kStore) == Act::Rubbish;
-                    listener->Call("onDone", {isRubbish ? "nobody is signed in" : "", isRubbish ? "" : kLeave});
+                    listener->Call("onDone",
+                                   {isRubbish ? "nobody is signed in" : "", isRubbish ? "" : kReviewPermission});
                 });
                 return BridgeValue();
             })
         .On("launchFlow", [](const BridgeArguments& argArguments) {
-            if (argArguments.at(1).AsText() != kLeave) throw BridgeFailure("the store has given no leave");
+            if (argArguments.at(1).AsText() != kReviewPermission)
+                throw BridgeFailure("the store has not given permission");
             StarsScreen::Open([listener = argArguments.at(0).AsObject()] {
                 AnswerAfter(kStore, 0.0, [listener] { listener->Call("onDone", {"", ""}); });
             });

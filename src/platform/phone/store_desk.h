@@ -2,8 +2,8 @@
 
 namespace engine::phone {
 
-// The phone's store, which asks players for stars in its own way, once it has given the game leave to let it. The game
-// never learns what they answer; here the log tells.
+// Starts the phone's store, which shows its own dialog for rating the game, after the game has requested permission for
+// it. The game never learns the rating; here it is logged.
 void StartStore();
 
 }  // namespace engine::phone

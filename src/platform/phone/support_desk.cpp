@@ -20,7 +20,7 @@ using Arguments = BridgeArguments;
 constexpr const char* kSupport = "support";
 constexpr double kSecondsToAnswer = 0.2, kSecondsBetweenCounts = 2.0;
 
-// By which number the makers' service knows a page.
+// The numbers of the pages in the publisher's support service.
 constexpr std::array<std::pair<const char*, const char*>, 3> kPages{
     {{"3805", "terminology"}, {"3806", "basicRules"}, {"3807", "generalTips"}}};
 
@@ -65,14 +65,15 @@ private:
         });
     }
 
-    // For answers that come while the game runs. Each look asks for the next one once, however often it is called.
+    // Checks for new messages every few seconds. Only the last call counts, so that the checks do not multiply if a
+    // callback is called twice.
     void Watch() {
         AnswerAfter(kSupport, kSecondsBetweenCounts, [self = weak_from_this(), look = ++looks] {
             const std::shared_ptr<SupportDesk> desk = self.lock();
             if (!desk || look != desk->looks) return;
             const int count = letters::CountUnread(files::DataDirectory());
             if (count > std::exchange(desk->unread, count)) {
-                Say("shows that the makers have answered");
+                LogAction("shows that support has answered");
                 desk->TellUnread();
             }
             desk->Watch();
@@ -110,7 +111,7 @@ void StartSupportDesk() {
 }
 
 FileResult DeleteLetters() {
-    return FileResult::OfAll({letters::DeleteAll(files::DataDirectory()), files::Delete(PathOfNotes())});
+    return FileResult::FirstFailure({letters::DeleteAll(files::DataDirectory()), files::Delete(PathOfNotes())});
 }
 
 }  // namespace engine::phone

@@ -4,10 +4,11 @@
 
 namespace engine::phone {
 
-// The phone's support service, which shows the game's own pages of help and lets players write to the makers. Those
-// answer by `build/bin/servers`; what the game tells them about the player is in support_notes.json in the data folder.
+// Starts the phone's support service, which shows the game's help pages and lets the player write to the publisher. The
+// program `build/bin/servers` can answer. The data about the player that the game sends along is in support_notes.json
+// in the data folder.
 void StartSupportDesk();
 
-FileResult DeleteLetters();  // with those notes
+FileResult DeleteLetters();  // and support_notes.json
 
 }  // namespace engine::phone

@@ -28,13 +28,13 @@ constexpr Color kInk = Color::Hex(0x2A1C13), kSoftInk = Color::Hex(0x6A5642), kF
 constexpr float kPageWidth = 2048.0f, kScaleOnLargeScreens = 0.7f;
 constexpr float kMargin = 96.0f, kBarHeight = 260.0f, kTabsHeight = 156.0f, kDeskHeight = 300.0f;
 constexpr float kWritingSize = 76.0f, kWritingLine = kWritingSize * 1.3f;
-constexpr float kMostWritingLines = 6.0f;  // then the first ones go
+constexpr float kMostWritingLines = 6.0f;  // of a longer message only the last lines are visible
 constexpr double kSecondsBetweenLooks = 1.0;
 constexpr int kLongestLetter = 500;
 
 constexpr std::array kTabs{"support", "basicRules", "terminology", "generalTips", SupportScreen::kLetters};
 
-// Scrolls behind its window. What is short hangs from the upper edge; letters stand on the lower one.
+// Adds a column that scrolls. Short content is at the edge argFrom: help pages at the top, messages at the bottom.
 Build Scroller(const Build& argPaper, Edge argFrom) {
     const auto view = argPaper.Picture("view", Fill(), {.color = kIvory.WithAlpha(0.0f)});
     const Build window = view.Add("window", Fill({.bottom = 24, .top = 24}));
@@ -196,7 +196,7 @@ void SupportScreen::Close() {
     tell();
 }
 
-// Grows with the letter that is written.
+// Adapts the height to the message that is being written.
 void SupportScreen::FitDesk() {
     const float lines = std::clamp(parts.written->PreferredHeight() / kWritingLine, 1.0f, kMostWritingLines);
     const float height = kDeskHeight + (lines - 1.0f) * kWritingLine;
@@ -214,12 +214,12 @@ void SupportScreen::Update() {
     if (letters::ReadAll(files::DataDirectory()).size() != lettersShown) Show(kLetters);
 }
 
-// As wide as a page is good to read, however the screen is held.
+// Limits the width, so that pages are easy to read in portrait and landscape.
 void SupportScreen::RectChanged() {
     const Vec2 size = GetRect().Size();
     const bool isLarge = TheDevice().kind == "tablet" || size.x > size.y;
     const float scale = isLarge ? kScaleOnLargeScreens : 1.0f;
-    const Edges unsafe = UnsafeEdges();
+    const Edges unsafe = SafeAreaInsets();
     const Vec2 safe{size.x - unsafe.left - unsafe.right, size.y - unsafe.bottom - unsafe.top};
     parts.room->SetLocalScale({scale, scale, 1.0f});
     parts.room->SetSize({std::min(safe.x / scale, kPageWidth), safe.y / scale});

@@ -15,13 +15,13 @@ class TextField;
 
 namespace engine::phone {
 
-// The support service over the whole screen: the pages that the game comes with, and the letters between the player and
-// the makers, who may answer while it is open.
+// The full-screen view of the support service: the game's help pages, and the messages between the player and the
+// publisher. Answers appear while it is open.
 class SupportScreen : public UpdatedComponent {
 public:
-    static constexpr const char* kLetters = "letters";  // beside the names of pages
+    static constexpr const char* kLetters = "letters";  // the page with the messages; all others are help pages
 
-    // Told when the player begins to look at the letters, and when the screen has gone.
+    // argOnLetters is called when the player opens the page with the messages, argOnClosed after the screen is closed.
     static Ref<SupportScreen> Open(const std::string& argPage, Action argOnLetters, Action argOnClosed);
 
     struct Tab {
@@ -32,11 +32,11 @@ public:
     struct Parts {
         Action onLetters, onClosed;
         std::vector<Tab> tabs;
-        Ref<RectNode> room;   // what the safe area leaves
-        Ref<RectNode> paper;  // what is read
-        Ref<RectNode> desk;   // where the player writes
+        Ref<RectNode> room;   // inside the safe area
+        Ref<RectNode> paper;  // the area of the current page
+        Ref<RectNode> desk;   // the area for writing a message
         Ref<TextField> letter;
-        Ref<Label> written;  // its text
+        Ref<Label> written;  // the label of `letter`
     };
     explicit SupportScreen(Parts argParts) : parts(std::move(argParts)) {}
 
@@ -57,7 +57,7 @@ private:
     Parts parts;
     std::string page;
     std::size_t lettersShown = 0;
-    double nextLook = 0.0;  // for letters that have come
+    double nextLook = 0.0;  // time of the next check for new messages
 };
 
 }  // namespace engine::phone

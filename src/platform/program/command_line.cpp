@@ -7,8 +7,8 @@
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
-#include "platform/program/only_copy.h"
 #include "platform/program/program.h"
+#include "platform/program/single_instance.h"
 
 #include <fcntl.h>
 #include <unistd.h>
@@ -32,13 +32,13 @@ std::optional<ScriptedInput> ReadPoint(std::string_view argText) {
     const std::size_t at = argText.find('@');
     ScriptedInput point;
     if (comma == std::string_view::npos || at == std::string_view::npos || at < comma) return std::nullopt;
-    const bool isSound = ReadNumber(argText.substr(0, comma), point.position.x) &&
+    const bool isValid = ReadNumber(argText.substr(0, comma), point.position.x) &&
                          ReadNumber(argText.substr(comma + 1, at - comma - 1), point.position.y) &&
                          ReadNumber(argText.substr(at + 1), point.frame);
-    return isSound && point.frame > 0 ? std::optional(point) : std::nullopt;
+    return isValid && point.frame > 0 ? std::optional(point) : std::nullopt;
 }
 
-void AddWay(const ScriptedInput& argFrom, const ScriptedInput& argTo, std::vector<ScriptedInput>& argScript) {
+void AddMoves(const ScriptedInput& argFrom, const ScriptedInput& argTo, std::vector<ScriptedInput>& argScript) {
     for (int frame = argFrom.frame + 1; frame <= argTo.frame; ++frame) {
         const float share = static_cast<float>(frame - argFrom.frame) / static_cast<float>(argTo.frame - argFrom.frame);
         argScript.push_back({frame, ScriptedInput::Kind::Move, Lerp(argFrom.position, argTo.position, share)});
@@ -52,15 +52,15 @@ bool ReadShape(std::string_view argText, RunOptions& argRun) {
            ReadNumber(argText.substr(times + 1), argRun.height) && argRun.width > 0 && argRun.height > 0;
 }
 
-// Points separated by blanks: the finger lands at the first, passes the others on time and lifts a frame after the
-// last.
+// Reads points separated by blanks. The finger is put down at the first, reaches each other point in its frame, and is
+// lifted one frame after the last.
 bool ReadTouch(std::string_view argText, std::vector<ScriptedInput>& argScript) {
     std::optional<ScriptedInput> last;
     for (const std::string_view point : plain_text::Split(argText, " ")) {
         const std::optional<ScriptedInput> next = ReadPoint(point);
         if (!next || (last && next->frame <= last->frame)) return false;
         if (last) {
-            AddWay(*last, *next, argScript);
+            AddMoves(*last, *next, argScript);
         } else {
             argScript.push_back(*next);
         }
@@ -84,7 +84,7 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
         return argValue == "phone" || argValue == "tablet";
     }
     if (argName == "--language") {
-        // "DE" is wherever most people speak it, "de-AT" in that country.
+        // "de-AT" also sets the country. "DE" leaves it empty, which stands for the usual one of the language.
         const std::size_t last = argValue.find_last_of("-_");
         const bool hasCountry = last != std::string::npos && last + 3 == argValue.size();
         argLine.settings.emplace_back("device.language", argValue);
@@ -105,9 +105,9 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
     if (argName == "--touch") return ReadTouch(argValue, argLine.run.script);
     if (argName == "--back") {
         ScriptedInput back{1, ScriptedInput::Kind::Back, {}};
-        const bool isSound = ReadNumber(argValue, back.frame) && back.frame > 0;
+        const bool isValid = ReadNumber(argValue, back.frame) && back.frame > 0;
         argLine.run.script.push_back(back);
-        return isSound;
+        return isValid;
     }
     if (argName == "--set") return ReadSetting(argValue, argLine);
     if (argName == "--data") {
@@ -118,55 +118,56 @@ bool ReadOption(const std::string& argName, const std::string& argValue, Command
     return false;
 }
 
-// A file that is opened later would take the place of a closed stream, and the log be written into it.
+// If a standard stream is closed, the next file that is opened gets its number, and the log would be written into that
+// file.
 void OpenMissingStreams() {
     for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) {
-        if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);  // as the lowest free one
+        if (fcntl(stream, F_GETFD) < 0) open("/dev/null", O_RDWR);  // gets the lowest free number
     }
 }
 
-// Later ones win: what is shipped, what the player has written, what this command line says.
+// Later settings replace earlier ones: first the shipped file, then the player's own, then the command line.
 void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
     const auto setAll = [&] {
         for (const auto& [name, value] : argLine.settings) TheSettings().Set(name, value);
     };
-    setAll();  // one of them may say where the resources are
+    setAll();  // one of them may be the folder of the resources
     TheSettings().ReadFile(Resources().Find("config/settings"));
     if (argPlayersToo) TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
     setAll();
-    // Pictures of one machine are to be those of another.
-    if (!argLine.run.offscreen) FollowDesktopLocale(TheSettings());
+    // Pictures must not depend on the machine, so offscreen runs ignore the desktop's locale.
+    if (!argLine.run.offscreen) UseDesktopLocale(TheSettings());
     TheDevice() = ReadDeviceProfile(TheSettings());
 }
 
-// Both are told before the run, which may take long, and not after it.
+// Both functions throw before the run begins, so that a long run is not wasted.
 void CheckDataFolder(const std::string& argPath) {
     files::MakeDirectory(argPath);
     if (access(files::Join(argPath, ".").c_str(), W_OK) != 0)
-        throw std::runtime_error("Nothing can be saved in " + argPath + ": " + std::strerror(errno));
+        throw std::runtime_error("Cannot save anything in " + argPath + ": " + std::strerror(errno));
 }
 
 void CheckPicture(const std::string& argPath) {
     const std::filesystem::path path(argPath);
     const std::filesystem::path folder = path.has_parent_path() ? path.parent_path() : ".";
     if (!path.has_filename() || access(folder.c_str(), W_OK) != 0)
-        throw std::runtime_error("There is no place for the picture " + argPath);
+        throw std::runtime_error("Cannot write the picture " + argPath);
 }
 
-// What a second copy does instead.
-int CallFirst(const OnlyCopy& argCopy, bool argIsOffscreen) {
+// Runs instead of the game if another copy is running. Returns the exit code.
+int CallRunningInstance(const SingleInstance& argCopy, bool argIsOffscreen) {
     const char* folder = files::DataDirectory().c_str();
     if (argIsOffscreen) {
-        std::fprintf(stderr, "The program is running already with what is saved in %s\n", folder);
+        std::fprintf(stderr, "The program is already running with the data folder %s\n", folder);
         return 1;
     }
     argCopy.Call({TheProgram().LaunchAddress(), TheSettings().Text("launch.data")});
-    std::fprintf(stderr, "The program is running already with what is saved in %s; its window comes to the front\n",
+    std::fprintf(stderr, "The program is already running with the data folder %s; its window is brought to the front\n",
                  folder);
     return 0;
 }
 
-int Run(const CommandLine& argLine, OnlyCopy& argCopy, const std::function<void()>& argBegin) {
+int Run(const CommandLine& argLine, SingleInstance& argCopy, const std::function<void()>& argBegin) {
     RunOptions options = argLine.run;
     options.copy = &argCopy;
     options.endsProgram = true;
@@ -176,7 +177,7 @@ int Run(const CommandLine& argLine, OnlyCopy& argCopy, const std::function<void(
         loop.Run();
         return 0;
     }
-    constexpr int kUsually = 60;  // long enough for most things to come to rest
+    constexpr int kUsually = 60;  // enough for most animations to end
     const int frames = argLine.frames > 0 ? argLine.frames : kUsually;
     for (int i = 0; i < frames && loop.RunFrame(); ++i) {
     }
@@ -207,17 +208,17 @@ std::optional<CommandLine> CommandLine::Read(int argCount, char** argValues) {
 
 const char* CommandLine::Help() {
     return "  --device phone|tablet  --orientation portrait|landscape\n"
-           "  --window 960x1140      opens in that shape, offscreen in that size\n"
-           "  --language DE          speaks it, also as de-AT\n"
-           "  --offscreen            runs without a display, on a clock of its own\n"
+           "  --window 960x1140      initial shape of the window, or the size offscreen\n"
+           "  --language DE          language of the game; de-AT also sets the country\n"
+           "  --offscreen            runs without a display, with a simulated clock\n"
            "  --frames N             ends after N frames\n"
-           "  --png FILE             runs offscreen and keeps the last frame\n"
-           "  --touch \"X,Y@FRAME\"    touches there, in pixels from the upper left; more points, separated by blanks, "
-           "drag\n"
-           "  --back FRAME           presses the back key\n"
-           "  --seed N               makes chance repeatable\n"
-           "  --data FOLDER          keeps what is saved there\n"
-           "  --set NAME=VALUE       see config/settings.txt\n";
+           "  --png FILE             runs offscreen and saves a picture of the last frame\n"
+           "  --touch \"X,Y@FRAME\"    touches this point, in pixels from the upper left; several points, "
+           "separated by blanks, are a drag\n"
+           "  --back FRAME           presses the back key in this frame\n"
+           "  --seed N               makes random numbers repeatable\n"
+           "  --data FOLDER          uses this folder for saves and settings.txt\n"
+           "  --set NAME=VALUE       changes a setting; see config/settings.txt\n";
 }
 
 int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin) {
@@ -228,10 +229,10 @@ int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin
         if (temporary || !argLine.data.empty()) files::SetDataDirectory(temporary ? temporary->Path() : argLine.data);
         if (!argLine.data.empty()) CheckDataFolder(argLine.data);
         if (!argLine.png.empty()) CheckPicture(argLine.png);
-        OnlyCopy copy(files::DataDirectory());
+        SingleInstance copy(files::DataDirectory());
         ReadSettings(argLine, !temporary);
-        if (Resources().Path().empty() || !pictures::Open(Resources().Path())) return 1;  // which is in the log
-        if (!copy.IsFirst()) return CallFirst(copy, argLine.run.offscreen);
+        if (Resources().Path().empty() || !pictures::Open(Resources().Path())) return 1;  // the error is logged
+        if (!copy.IsFirst()) return CallRunningInstance(copy, argLine.run.offscreen);
         if (argLine.seed || argLine.run.offscreen) SharedRandom().Seed(argLine.seed.value_or(1));
         return Run(argLine, copy, argBegin);
     } catch (const std::exception& error) {

@@ -11,23 +11,24 @@
 
 namespace engine {
 
-// What every program with a window understands on its command line.
+// The command line options that all programs with a window have.
 struct CommandLine {
-    // None, and told why, where it makes no sense.
+    // Prints an error and returns nullopt if an option is wrong.
     static std::optional<CommandLine> Read(int argCount, char** argValues);
     static const char* Help();
 
     RunOptions run;
-    int frames = 0;    // ends after so many; 0 runs until somebody quits
-    std::string png;   // where the last frame goes
-    std::string data;  // the folder for what is saved; empty for the usual one, offscreen for one that goes again
+    int frames = 0;    // frames to run; 0 for no limit, or for 60 offscreen
+    std::string png;   // file for a picture of the last frame
+    std::string data;  // data folder; if empty, the default one, or offscreen a temporary one
     std::optional<std::uint64_t> seed;
     std::vector<std::pair<std::string, std::string>> settings;
     bool wantsHelp = false;
-    std::vector<std::string> words;  // the rest
+    std::vector<std::string> words;  // arguments that are not options
 };
 
-// Reads the settings, opens the window, lets argBegin put something on the stage, and runs. The exit code.
+// Reads the settings, opens the window, calls argBegin to fill the stage, and runs the main loop. Returns the exit
+// code.
 int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin);
 
 }  // namespace engine

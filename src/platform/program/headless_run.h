@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// A run that a test drives by hand: no display, a clock that moves only with Step, a seeded random source, and a data
-// folder of its own that goes with it.
+// Runs the main loop frame by frame, for tests. It has no display, a clock that only Step advances, seeded random
+// numbers, and a temporary data folder.
 //
 //   HeadlessRun run("tablet");
 //   BuildSomething(TheStage().Root());
@@ -19,21 +19,21 @@ namespace engine {
 //   run.SavePng("/tmp/after.png");
 class HeadlessRun {
 public:
-    // Begins afresh: stage, clock, input, screen, program, preferences. The device is in the country of the settings.
+    // Resets the stage, clock, input, screen, program and preferences. The device's country is taken from the settings.
     explicit HeadlessRun(const std::string& argDevice = "phone", bool argLandscape = false, std::uint64_t argSeed = 1);
     ~HeadlessRun();
 
-    // Quits and starts again with the same data: put the scene in place anew.
+    // Quits and starts again with the same data. The caller has to build the scene again.
     void Restart();
 
     void Step(int argFrames = 1);
     void StepSeconds(double argSeconds);
 
-    // These show in the next frame. Pixels from the lower left.
+    // These take effect in the next frame. Positions are in pixels from the lower left.
     void Down(Vec2 argAt, int argFinger = 0);
     void Move(Vec2 argAt, int argFinger = 0);
     void Up(Vec2 argAt, int argFinger = 0);
-    // These run the frames that they need.
+    // These also run the frames that they need.
     void Tap(Vec2 argAt);
     void Drag(Vec2 argFrom, Vec2 argTo, int argFrames = 10);
     void PressBack();
@@ -41,7 +41,7 @@ public:
     Bitmap TakePicture() { return loop->TakePicture(); }
     bool SavePng(const std::string& argPath) { return TakePicture().SavePng(argPath); }
 
-    // What stands for the window: pull it, minimise it, take its focus.
+    // Replaces the window: a test can resize it, minimise it or take its focus away.
     MemorySurface& Surface() { return *loop->Memory(); }
     MainLoop& Loop() { return *loop; }
 

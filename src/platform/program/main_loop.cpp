@@ -1,21 +1,21 @@
 #include "platform/program/main_loop.h"
 
 #include "platform/audio/audio_device.h"
-#include "platform/audio/audio_keeper.h"
+#include "platform/audio/audio_output_switch.h"
 #include "platform/audio/mixer.h"
 #include "platform/base/clock.h"
 #include "platform/base/log_sink.h"
 #include "platform/base/main_thread.h"
 #include "platform/device/screen.h"
-#include "platform/draw/picture_frame.h"
+#include "platform/draw/framebuffer.h"
 #include "platform/draw/renderer.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
 #include "platform/input/input.h"
 #include "platform/phone/phone.h"
-#include "platform/program/only_copy.h"
 #include "platform/program/program.h"
-#include "platform/program/screen_keeper.h"
+#include "platform/program/screen_updater.h"
+#include "platform/program/single_instance.h"
 #include "platform/program/window.h"
 #include "platform/scene/stage.h"
 #include "platform/text/shaper.h"
@@ -36,19 +36,19 @@ void FlushPreferences() {
     }
 }
 
-// As far as a finger may wander before it drags: 15 pixels on a screen of 240 an inch.
+// A touch becomes a drag when it has moved by 15 pixels on a screen with 240 pixels per inch.
 void SetDragThreshold() {
     Pointers().SetDragThreshold(std::max(1, static_cast<int>(std::nearbyint(TheScreen().Density() / 240.0f * 15.0f))));
 }
 
-volatile std::sig_atomic_t hasTerminalGone = 0;
+volatile std::sig_atomic_t isTerminalClosed = 0;
 
-// A closed terminal ends the program as a closed window does, and what a full disk or a reader that has gone refuses is
-// an error to tell of, no reason to die before the game is saved.
-void OutliveSignals() {
+// If the terminal is closed, the program ends as it does when its window is closed. Writing too large a file, or to a
+// pipe that nobody reads any more, is an ordinary error and must not end the program before the game is saved.
+void HandleSignals() {
     std::signal(SIGXFSZ, SIG_IGN);
     std::signal(SIGPIPE, SIG_IGN);
-    if (std::signal(SIGHUP, [](int) { hasTerminalGone = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+    if (std::signal(SIGHUP, [](int) { isTerminalClosed = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 }  // namespace
@@ -57,21 +57,21 @@ MainLoop::MainLoop(RunOptions argOptions)
     : secondsPerFrame(argOptions.secondsPerFrame), options(std::move(argOptions)) {
     const bool isShapeChosen = options.width > 0;
     const Surface::Size shape =
-        isShapeChosen ? Surface::Size{options.width, options.height} : ScreenKeeper::ShapeOfDevice(options.landscape);
+        isShapeChosen ? Surface::Size{options.width, options.height} : ScreenUpdater::ShapeOfDevice(options.landscape);
     if (options.offscreen) {
         memory = std::make_unique<MemorySurface>(shape);
         surface = memory.get();
     } else {
         window = std::make_unique<Window>(options.title, shape);
-        window->SetLastAct([this] { End(); });
+        window->SetOnDisplayLost([this] { End(); });
         surface = window.get();
         renderer = std::make_unique<Renderer>();
-        audio = std::make_unique<AudioKeeper>(TheMixer(), std::make_unique<AudioDevice>(TheMixer()));
+        audio = std::make_unique<AudioOutputSwitch>(TheMixer(), std::make_unique<AudioDevice>(TheMixer()));
     }
-    OutliveSignals();
+    HandleSignals();
     phone::StartServices();
     if (window) window->Open();
-    keeper = std::make_unique<ScreenKeeper>(*surface, options.landscape, isShapeChosen);
+    screenUpdater = std::make_unique<ScreenUpdater>(*surface, options.landscape, isShapeChosen);
     SetDragThreshold();
     TheProgram().takePicture = [this](int argScale) { return TakePicture(argScale); };
     frameBegan = SecondsSinceBoot();
@@ -102,11 +102,11 @@ bool MainLoop::RunFrame() {
     ++frame;
     if (!paused) AdvanceClock();
     CollectInput();
-    AnswerCalls();
-    FollowSurface();
+    HandleLaterInstances();
+    HandleSurfaceChanges();
     if (!paused) {
         Stage::Guard("another size of the screen", [&] {
-            if (keeper->Update(Clock().RealTime())) SetDragThreshold();
+            if (screenUpdater->Update(Clock().RealTime())) SetDragThreshold();
         });
         RunStage();
         TheProgram().splashFinished = true;
@@ -128,18 +128,18 @@ void MainLoop::AdvanceClock() {
 void MainLoop::CollectInput() {
     Input& input = TheInput();
     if (!options.offscreen && !window->Collect(input)) TheProgram().Quit();
-    if (std::exchange(hasTerminalGone, 0)) TheProgram().Quit();
+    if (std::exchange(isTerminalClosed, 0)) TheProgram().Quit();
     for (const ScriptedInput& step : options.script) {
         if (step.frame == frame) Play(step);
     }
     input.Sample();
 }
 
-void MainLoop::AnswerCalls() {
+void MainLoop::HandleLaterInstances() {
     if (!options.copy) return;
     for (const auto& [address, note] : options.copy->TakeCalls()) {
-        // Whoever opens it has left it for that, even where the window system saw nothing. The application looks for
-        // what is new when it is back.
+        // The application looks for new data when it gains the focus. It has to do so now, even if the window never
+        // lost the focus, so the loss is reported first.
         SetFocus(false);
         surface->ComeToFront();
         if (!note.empty()) TheSettings().Set("launch.data", note);
@@ -166,10 +166,10 @@ void MainLoop::Play(const ScriptedInput& argStep) {
     }
 }
 
-void MainLoop::FollowSurface() {
+void MainLoop::HandleSurfaceChanges() {
     if (fullScreen != TheScreen().fullScreen) surface->SetFullScreen(fullScreen = TheScreen().fullScreen);
 
-    // On the way out focus goes first, on the way back it comes last.
+    // The loss of focus is reported before a pause, the gain of focus after it.
     const bool minimized = surface->IsMinimized();
     const bool focused = surface->HasFocus();
     if (!focused) SetFocus(false);
@@ -178,7 +178,7 @@ void MainLoop::FollowSurface() {
 }
 
 void MainLoop::SetFocus(bool argHasFocus) {
-    // The first gain waits for the application.
+    // The application must be started before it gains the focus.
     if (argHasFocus == hasFocus || !started) return;
     hasFocus = argHasFocus;
     Notify("HandleAppFocus", &Application::HandleAppFocus, argHasFocus);
@@ -232,7 +232,7 @@ void MainLoop::Notify(const char* argWhat, void (Application::*argMethod)(bool),
 
 void MainLoop::Show() {
     const Surface::Size size = window->PixelSize();
-    if (window->TakeLoss()) renderer->Forget();
+    if (window->ConsumePictureLoss()) renderer->Invalidate();
     if (renderer->DrawChanges(TheStage(), size.width, size.height)) window->Swap();
 }
 
@@ -240,7 +240,7 @@ Bitmap MainLoop::TakePicture(int argScale) {
     if (!window) window = std::make_unique<Window>(options.title);
     if (!renderer) renderer = std::make_unique<Renderer>();
     const int width = TheScreen().Width() * argScale, height = TheScreen().Height() * argScale;
-    const PictureFrame frameInMemory(width, height);
+    const Framebuffer frameInMemory(width, height);
     TheStage().Layout();
     renderer->Draw(TheStage(), width, height);
     return renderer->Capture();

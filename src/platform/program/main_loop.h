@@ -11,59 +11,59 @@
 namespace engine {
 
 class Application;
-class AudioKeeper;
+class AudioOutputSwitch;
 class MemorySurface;
-class OnlyCopy;
+class SingleInstance;
 class Renderer;
-class ScreenKeeper;
+class ScreenUpdater;
 class Surface;
 class Window;
 
-// Somebody who plays from a list: what happens just before which frame.
+// An input event that is simulated just before a frame.
 struct ScriptedInput {
     enum class Kind { Down, Move, Up, Back };
-    int frame = 1;  // the first one is 1
+    int frame = 1;  // counted from 1
     Kind kind = Kind::Down;
-    Vec2 position;  // pixels from the upper left, as one reads them off a picture
+    Vec2 position;  // in pixels from the upper left, as in image viewers
 };
 
 struct RunOptions {
     std::string title = "Tessaron";
-    bool offscreen = false;               // no display: the device's own size, a clock that is stepped, no sound device
-    bool landscape = false;               // the screen lies on its side at first
-    int width = 0, height = 0;            // a window of that shape at first, whatever the device's own; 0 for that one
-    double secondsPerFrame = 1.0 / 60.0;  // of the stepped clock
+    bool offscreen = false;               // without display and sound, in the device's size, with a simulated clock
+    bool landscape = false;               // starts in landscape orientation
+    int width = 0, height = 0;            // initial shape of the window; 0 for the device's
+    double secondsPerFrame = 1.0 / 60.0;  // of the simulated clock
     std::vector<ScriptedInput> script;
-    OnlyCopy* copy = nullptr;  // answers what later copies of the program call
-    bool endsProgram = false;  // nothing is drawn after this loop
+    SingleInstance* copy = nullptr;  // receives the calls of later copies of the program
+    bool endsProgram = false;        // no other loop follows, so textures need not be kept
 };
 
-// Runs frames: input, replies of other threads, pointer events, the application, layout, drawing, freeing.
-// Nothing that throws in one of them ends the loop.
+// Runs the frames of the program: input, replies of other threads, pointer events, the application, layout, drawing,
+// and freeing of destroyed nodes. Exceptions are logged, and the loop continues.
 class MainLoop {
 public:
-    // Opens the window in the shape of TheDevice(). Throws where there is no display for it.
+    // Opens the window, by default in the shape of TheDevice(). Throws if there is no display.
     explicit MainLoop(RunOptions argOptions);
-    ~MainLoop();  // ends the application, if Run hasn't
+    ~MainLoop();  // ends the application, unless Run has done so
 
-    // Frame after frame at the target rate, until the player or the program quits.
+    // Runs frames at the target rate until the player or the program quits.
     void Run();
 
-    // One frame. False once it is time to end. Offscreen nothing is drawn before somebody wants the picture.
+    // Runs one frame. Returns false once the program should end. Offscreen, nothing is drawn until TakePicture.
     bool RunFrame();
 
-    // The stage as it stands now, with so many times the screen's pixels along each side; no time goes on.
+    // Draws the current stage with argScale times the screen's width and height. No time passes.
     Bitmap TakePicture(int argScale = 1);
 
-    double secondsPerFrame;                                 // of the stepped clock
-    MemorySurface* Memory() const { return memory.get(); }  // what offscreen runs have in place of a window
+    double secondsPerFrame;                                 // of the simulated clock
+    MemorySurface* Memory() const { return memory.get(); }  // replaces the window offscreen, otherwise null
 
 private:
     void AdvanceClock();
     void CollectInput();
-    void AnswerCalls();
+    void HandleLaterInstances();
     void Play(const ScriptedInput& argStep);
-    void FollowSurface();
+    void HandleSurfaceChanges();
     void SetFocus(bool argHasFocus);
     void SetPaused(bool argPaused);
     void RunStage();
@@ -74,12 +74,12 @@ private:
     void End();
 
     RunOptions options;
-    std::unique_ptr<Window> window;      // offscreen only once there is a picture to take
-    std::unique_ptr<Renderer> renderer;  // likewise
-    std::unique_ptr<AudioKeeper> audio;  // none offscreen
+    std::unique_ptr<Window> window;            // in offscreen runs null until a picture is taken
+    std::unique_ptr<Renderer> renderer;        // likewise
+    std::unique_ptr<AudioOutputSwitch> audio;  // null offscreen
     std::unique_ptr<MemorySurface> memory;
-    Surface* surface = nullptr;  // the window or the memory
-    std::unique_ptr<ScreenKeeper> keeper;
+    Surface* surface = nullptr;  // points to window or memory
+    std::unique_ptr<ScreenUpdater> screenUpdater;
     Ref<Application> started;
     int frame = 0;
     bool hasFocus = false;

@@ -25,8 +25,9 @@ std::string PathOfPage(const std::string& argName) {
     return Resources().Find("pages/" + argName);
 }
 
-// By the program that the desktop has for it. An empty setting opens nothing, as in tests.
-bool OpenOutside(const std::string& argWhat) {
+// Opens a file or an address with the desktop's program for it. If the setting is empty, as in tests, nothing is
+// opened.
+bool OpenExternally(const std::string& argWhat) {
     log_sink::Write(LogLevel::Info, "Opening " + argWhat);
     const std::string opener = kOpener.Get();
     if (opener.empty()) return true;
@@ -35,10 +36,10 @@ bool OpenOutside(const std::string& argWhat) {
     std::array<char*, 3> arguments{const_cast<char*>(opener.c_str()), const_cast<char*>(argWhat.c_str()), nullptr};
     pid_t child = 0;
     if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments.data(), environ) != 0) {
-        Warn(opener + " cannot be started, so the address stays closed");
+        Warn(opener + " cannot be started, so the address is not opened");
         return false;
     }
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // who isn't waited for stays as a dead process
+    std::thread([child] { waitpid(child, nullptr, 0); }).detach();  // otherwise a zombie process remains
     return true;
 }
 
@@ -65,11 +66,11 @@ bool Program::OpenAddress(const std::string& argAddress) {
         Warn("Not a web or store address: " + argAddress);
         return false;
     }
-    return OpenOutside(argAddress);
+    return OpenExternally(argAddress);
 }
 
-bool Program::OpenLetter(const std::string& argAddress) {
-    return argAddress.starts_with("mailto:") && OpenOutside(argAddress);
+bool Program::OpenMail(const std::string& argAddress) {
+    return argAddress.starts_with("mailto:") && OpenExternally(argAddress);
 }
 
 bool Program::HasPage(const std::string& argName) {
@@ -78,7 +79,7 @@ bool Program::HasPage(const std::string& argName) {
 
 bool Program::OpenPage(const std::string& argName) {
     const std::string path = PathOfPage(argName);
-    return !path.empty() && OpenOutside(path);
+    return !path.empty() && OpenExternally(path);
 }
 
 Program& TheProgram() {

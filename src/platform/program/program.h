@@ -9,37 +9,38 @@
 
 namespace engine {
 
-// What code above asks of the running program, and what it may ask for. The main loop acts on it.
+// The state of the running program, and requests to the main loop.
 class Program {
 public:
-    // A component that wakes in the main scene hands itself over; null where there is none.
+    // Called by a component of the main scene when it wakes. May be null.
     void SetApplication(Application* argApplication) { application = argApplication; }
 
     // --- Frames ---
     int TargetFrameRate() const { return targetFrameRate; }
-    void SetTargetFrameRate(int argFramesPerSecond);                 // kept between 10 and 60
-    bool HasSplashScreenFinished() const { return splashFinished; }  // once a frame has been shown
+    void SetTargetFrameRate(int argFramesPerSecond);                 // clamped to the range of 10 to 60
+    bool HasSplashScreenFinished() const { return splashFinished; }  // true after the first frame
 
     // --- Links ---
-    // The address that the program was opened with; empty for none.
+    // The address with which the program was opened, or the last one that was opened since. Empty if there is none.
     std::string LaunchAddress() const;
-    // One that arrives while it runs; the application hears of it in the next frame.
+    // Called when an address is opened while the program runs. The application is notified before its next RunFrame.
     void ActivateLink(const std::string& argLink);
-    // Shows a page of the web or the store outside. False for any other kind of address, and where nothing opens it.
+    // Opens a web or store page outside the program. Returns false for any other address, or if it cannot be opened.
     bool OpenAddress(const std::string& argAddress);
-    // Begins a letter outside, to a "mailto:" address. Only for those that the game itself writes: they can attach
-    // files.
-    bool OpenLetter(const std::string& argAddress);
-    // The same for a page that the program came with: data/pages/NAME.html. False where there is none of that name.
+    // Opens a "mailto:" address in the player's mail program. Use it only for addresses that the game itself has
+    // written, because others could attach files.
+    bool OpenMail(const std::string& argAddress);
+    // Opens a page that is shipped with the program: data/pages/NAME.html. Returns false if there is no such page.
     bool OpenPage(const std::string& argName);
     static bool HasPage(const std::string& argName);
 
     // --- Pictures ---
-    // The stage as it stands now, with so many times the screen's pixels along each side. Empty where no loop runs.
+    // Draws the current stage with argScale times the screen's width and height. Returns an empty picture if no main
+    // loop is running.
     Bitmap TakePicture(int argScale = 1) const { return takePicture(argScale); }
 
     // --- Memory ---
-    // Whoever keeps things that nobody needs now drops them.
+    // Calls all listeners that release assets which are not in use.
     void UnloadUnusedAssets() { onUnloadUnusedAssets.Trigger(); }
     Listeners<> onUnloadUnusedAssets;
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// What the screen is shown on: a window, or a piece of memory.
+// The window in which the screen is shown, or its replacement in memory.
 class Surface {
 public:
     struct Size {
@@ -12,16 +12,16 @@ public:
 
     virtual ~Surface() = default;
     virtual Size PixelSize() const = 0;
-    // Asks for a shape, as large as it can be. A desktop may refuse.
+    // Requests the largest size with this aspect ratio. The desktop may refuse.
     virtual void SetShape(int argWidth, int argHeight) = 0;
-    virtual bool HasAskedSize() const = 0;  // false once the player or the desktop has chosen another
+    virtual bool HasRequestedSize() const = 0;  // false once the player or the desktop has chosen another
     virtual bool HasFocus() const = 0;
     virtual bool IsMinimized() const = 0;
     virtual void ComeToFront() = 0;
     virtual void SetFullScreen(bool argFullScreen) = 0;
 };
 
-// What a headless run has in place of a window. The test is the player who pulls and hides it.
+// Replaces the window in runs without a display. Tests change its fields, as a player would resize or hide a window.
 class MemorySurface : public Surface {
 public:
     explicit MemorySurface(Size argSize) : size(argSize), asked(argSize) {}
@@ -31,7 +31,7 @@ public:
         asked = {argWidth, argHeight};
         if (!refuses) size = asked;
     }
-    bool HasAskedSize() const override { return size == asked; }
+    bool HasRequestedSize() const override { return size == asked; }
     bool HasFocus() const override { return focused && !minimized; }
     bool IsMinimized() const override { return minimized; }
     void ComeToFront() override {
@@ -41,7 +41,7 @@ public:
     void SetFullScreen(bool) override {}
 
     Size size;
-    bool refuses = false;  // as a desktop does that tiles its windows
+    bool refuses = false;  // ignores SetShape, like a desktop that tiles its windows
     bool focused = true;
     bool minimized = false;
 

@@ -63,50 +63,51 @@ int ToMilliseconds(double argSeconds) {
     return static_cast<int>(argSeconds * 1000.0);
 }
 
-// Where there is no display, one of these may still be found, and the program would run on for nobody.
-bool IsUnseen(std::string_view argDriver) {
+// Without a display SDL may still find one of these drivers, and the program would run invisibly.
+bool IsHeadlessDriver(std::string_view argDriver) {
     return argDriver == "offscreen" || argDriver == "dummy";
 }
 
-std::function<void()>& LastAct() {
+std::function<void()>& DisplayLostCallback() {
     static std::function<void()> act;
     return act;
 }
 
-// The library of X ends the program when its server has gone. Returning to it instead crashes now and then, and at the
-// usual end the game would have to be saved from among objects that are being destroyed.
-int EndWithDisplay(void*) {
+// Called when the X server has gone. Xlib ends the program after that, so the game is saved here. Returning to Xlib
+// sometimes crashes, and std::exit would save the game while its objects are being destroyed.
+int HandleDisplayLost(void*) {
     log_sink::Write(LogLevel::Error, "The display has gone, so the program ends");
-    if (const auto act = std::exchange(LastAct(), nullptr)) act();
+    if (const auto act = std::exchange(DisplayLostCallback(), nullptr)) act();
     std::_Exit(EXIT_FAILURE);
 }
 
-// Where a window of this shape has room, as large as it can be.
+// Returns the largest place on the desktop for a window of this shape.
 SDL_Rect PlaceFor(Surface::Size argShape, SDL_Window* argWindow = nullptr) {
-    SDL_Rect desktop{0, 0, 1024, 768};  // stays where the desktop doesn't tell its size
+    SDL_Rect desktop{0, 0, 1024, 768};  // used if the desktop does not report its size
     SDL_GetDisplayUsableBounds(argWindow ? std::max(SDL_GetWindowDisplayIndex(argWindow), 0) : 0, &desktop);
     int top = 0, left = 0, bottom = 0, right = 0;
     if (argWindow) SDL_GetWindowBordersSize(argWindow, &top, &left, &bottom, &right);
-    const double room = 0.94;  // some desktops tell the size of a window's frame only later
+    const double room = 0.94;  // leaves space for the window's frame, whose size some desktops report late
     const double scale = room * std::min(static_cast<double>(desktop.w - left - right) / argShape.width,
                                          static_cast<double>(desktop.h - top - bottom) / argShape.height);
     const int width = std::max(static_cast<int>(argShape.width * scale), kSmallestSide);
     const int height = std::max(static_cast<int>(argShape.height * scale), kSmallestSide);
-    // The frame's thick side is above.
+    // A quarter of the free space is above, because the title bar is there, too.
     return {desktop.x + (desktop.w - width) / 2, desktop.y + (desktop.h - height) / 4, width, height};
 }
 
 void SetIcon(SDL_Window* argWindow) {
     std::optional<Bitmap> icon = Bitmap::Load(Resources().Find("icon"));
-    if (!icon) return;  // the desktop has one for such windows
+    if (!icon) return;  // the desktop then shows its default icon
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon->pixels.data(), icon->width, icon->height, 32,
                                                               icon->width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(argWindow, surface);
     SDL_FreeSurface(surface);
 }
 
-// Of a double click. Whoever clicks on and on is answered twice a second.
-bool IsSecondHalf(const SDL_MouseButtonEvent& argPress, Uint32& argClickedAt) {
+// True for the second press of a double click. While somebody keeps clicking, every press 500 ms after the last
+// accepted one counts as a new click.
+bool IsRepeatedClick(const SDL_MouseButtonEvent& argPress, Uint32& argClickedAt) {
     constexpr Uint32 kDoubleClickMilliseconds = 500;
     if (argPress.clicks > 1 && argPress.timestamp - argClickedAt < kDoubleClickMilliseconds) return true;
     argClickedAt = argPress.timestamp;
@@ -143,24 +144,24 @@ struct Window::Parts {
 
 Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_unique<Parts>()) {
     const bool offscreen = argShape == Size();
-    // Also where somebody's environment names the driver of their desktop.
+    // Takes precedence over the environment, which may name the driver of the player's desktop.
     if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // who comes back from another window clicks once
-    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8");           // the next tile is closer than SDL's own
-    SDL_SetHint(SDL_HINT_APP_NAME, argTitle.c_str());               // in the desktop's settings of sound and power
-    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // or no screen goes dark, and none is locked
-    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop's effects stay on
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!offscreen && IsUnseen(SDL_GetCurrentVideoDriver()))) {
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that activates the window counts
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8");           // SDL's default would include the next tile
+    SDL_SetHint(SDL_HINT_APP_NAME, argTitle.c_str());               // shown in the desktop's sound and power settings
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // otherwise the screen never turns off or locks
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // keeps the desktop's effects on
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || (!offscreen && IsHeadlessDriver(SDL_GetCurrentVideoDriver()))) {
         throw std::runtime_error("There is no display to open a window on; --offscreen runs without one");
     }
-    x_server::SetLastAct(&EndWithDisplay);
+    x_server::SetOnDisplayLost(&HandleDisplayLost);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 look = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;
-    // Some desktops keep a window in the size that it was created in, even if it had another one when it was shown.
+    // Some desktops show a window in the size in which it was created, even if it has been resized since.
     const SDL_Rect place = offscreen ? SDL_Rect{0, 0, kSmallestSide, kSmallestSide} : PlaceFor(argShape);
     parts->asked = {place.w, place.h};
     parts->window = SDL_CreateWindow(argTitle.c_str(), place.x, place.y, place.w, place.h, look);
@@ -173,11 +174,11 @@ Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_uni
 }
 
 Window::~Window() {
-    LastAct() = nullptr;
+    DisplayLostCallback() = nullptr;
 }
 
-void Window::SetLastAct(std::function<void()> argLastAct) {
-    LastAct() = std::move(argLastAct);
+void Window::SetOnDisplayLost(std::function<void()> argOnDisplayLost) {
+    DisplayLostCallback() = std::move(argOnDisplayLost);
 }
 
 Surface::Size Window::PixelSize() const {
@@ -188,22 +189,22 @@ Surface::Size Window::PixelSize() const {
 
 void Window::Open() {
     SDL_ShowWindow(parts->window);
-    SDL_PumpEvents();  // by now a desktop that tiles its windows has chosen a size
+    SDL_PumpEvents();  // after this, a desktop that tiles its windows has chosen a size
 }
 
 void Window::SetShape(int argWidth, int argHeight) {
     if (SDL_GetWindowFlags(parts->window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
     const SDL_Rect place = PlaceFor({argWidth, argHeight}, parts->window);
-    if (!x_server::AskForPlace(parts->window, place)) {
-        // Wayland doesn't refuse a size. In a window that it tiles the picture would lie smaller than its place, and
-        // SDL can't tell such a window from one that was pulled.
-        if (!HasAskedSize()) return;
+    if (!x_server::RequestPlacement(parts->window, place)) {
+        // Wayland never refuses a size, so the picture in a tiled window would become smaller than the window. SDL
+        // cannot distinguish a tiled window from one that the player has resized, so both keep their size.
+        if (!HasRequestedSize()) return;
         SDL_SetWindowSize(parts->window, place.w, place.h);
     }
     parts->asked = {place.w, place.h};
 }
 
-bool Window::HasAskedSize() const {
+bool Window::HasRequestedSize() const {
     return parts->Extent() == parts->asked;
 }
 
@@ -212,18 +213,18 @@ void Window::SetFullScreen(bool argFullScreen) {
 }
 
 void Window::ComeToFront() {
-    if (x_server::AskForFront(parts->window)) return;
+    if (x_server::RequestFront(parts->window)) return;
     if (IsMinimized()) SDL_RestoreWindow(parts->window);
     SDL_RaiseWindow(parts->window);
 }
 
-bool Window::TakeLoss() {
+bool Window::ConsumePictureLoss() {
     return std::exchange(parts->hasLostPicture, false);
 }
 
 void Window::Swap() {
     SDL_GL_SwapWindow(parts->window);
-    // Drivers without a graphics processor learn of another size only here, and have cut off what was drawn before.
+    // Software drivers notice a new size only here, so the picture that was just drawn may be cut off.
     const Size size = PixelSize();
     if (size != std::exchange(parts->swapped, size)) parts->hasLostPicture = true;
 }
@@ -252,7 +253,8 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
             closed = true;
             break;
         case SDL_WINDOWEVENT:
-            // Moving, covering and uncovering come as window events of many kinds, and none of them comes often.
+            // Many kinds of window events mean that the picture may be lost. All of them are rare, so they are not
+            // distinguished.
             hasLostPicture = true;
             if (argEvent.window.event == SDL_WINDOWEVENT_FOCUS_LOST) argInput.CancelAll();
             break;
@@ -266,10 +268,10 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
         case SDL_MOUSEBUTTONUP: {
             if (argEvent.button.button != SDL_BUTTON_LEFT) break;
             const bool down = argEvent.type == SDL_MOUSEBUTTONDOWN;
-            SDL_CaptureMouse(down ? SDL_TRUE : SDL_FALSE);  // a drag goes on outside the window
+            SDL_CaptureMouse(down ? SDL_TRUE : SDL_FALSE);  // so that a drag continues outside the window
             argInput.AddTouch(Touch::kMouse, down ? TouchPhase::Began : TouchPhase::Ended,
                               mouseToScreen(argEvent.button.x, argEvent.button.y),
-                              down && IsSecondHalf(argEvent.button, argInput.clickedAt));
+                              down && IsRepeatedClick(argEvent.button, argInput.clickedAt));
             break;
         }
         case SDL_MOUSEWHEEL:
@@ -288,7 +290,7 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             if (const std::optional<Key> key = KeyOf(argEvent.key.keysym.sym)) {
-                // A held key repeats where text is edited; going back happens once.
+                // Held keys repeat, for editing text. The back key does not.
                 if (*key != Key::Back || !argEvent.key.repeat) argInput.AddKey(*key, argEvent.type == SDL_KEYDOWN);
             }
             break;
@@ -321,7 +323,7 @@ void Window::Sleep(double argSeconds, Input& argInput) {
 
 #if defined(__SANITIZE_ADDRESS__)
 
-// The graphics driver keeps a little memory for good. Its libraries stay loaded, so that such a leak has a name.
+// Graphics drivers leak a little memory. Their libraries stay loaded, so that these leaks can be suppressed by name.
 extern "C" int dlclose(void*) {
     return 0;
 }

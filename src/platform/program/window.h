@@ -10,33 +10,33 @@ namespace engine {
 
 class Input;
 
-// The desktop's window with an OpenGL ES 3 context. The main loop's own.
+// A window on the desktop with an OpenGL ES 3 context. Used only by the main loop.
 class Window : public Surface {
 public:
-    // Throws where there is no display, or none with OpenGL ES 3. One without a shape needs no display and shows
-    // nothing, but can be drawn with.
+    // Throws if there is no display with OpenGL ES 3. Without a shape the window stays invisible and needs no display,
+    // but it can be drawn with.
     explicit Window(const std::string& argTitle, Size argShape = {});
     ~Window() override;
 
-    // Called in the middle of whatever the window was asked for when its display went away. There is no way back: the
-    // program ends when this returns.
-    void SetLastAct(std::function<void()> argLastAct);
+    // The callback is called when the display has gone, possibly in the middle of another function of this class. The
+    // program ends when it returns.
+    void SetOnDisplayLost(std::function<void()> argOnDisplayLost);
 
     void Open();
     Size PixelSize() const override;
     void SetShape(int argWidth, int argHeight) override;
-    bool HasAskedSize() const override;
+    bool HasRequestedSize() const override;
     bool HasFocus() const override;
     bool IsMinimized() const override;
     void ComeToFront() override;
     void SetFullScreen(bool argFullScreen) override;
     void Swap();
-    // Has the desktop lost the picture since this was last asked?
-    bool TakeLoss();
+    // Returns true if the picture may have been lost since the last call.
+    bool ConsumePictureLoss();
 
-    // Passes on what the player did. False once somebody has closed the window.
+    // Adds the player's input to argInput. Returns false once the window is closed.
     bool Collect(Input& argInput);
-    // The same for so long, or until something is pressed.
+    // Waits for this long and collects input. Returns early if something is pressed or the window changes.
     void Sleep(double argSeconds, Input& argInput);
 
 private:

@@ -13,7 +13,7 @@ namespace x_server {
 
 namespace {
 
-// SDL has loaded the library where it is needed, and only there.
+// Returns a function of Xlib, or null if the windows are not on an X server.
 template <typename Function>
 Function Find(const char* argName) {
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "x11") return nullptr;
@@ -28,12 +28,12 @@ bool Identify(SDL_Window* argWindow, SDL_SysWMinfo& argInfo) {
 
 }  // namespace
 
-void SetLastAct(int (*argLastAct)(void*)) {
+void SetOnDisplayLost(int (*argOnDisplayLost)(void*)) {
     using SetHandler = void* (*)(int (*)(void*));
-    if (const auto set = Find<SetHandler>("XSetIOErrorHandler")) set(argLastAct);
+    if (const auto set = Find<SetHandler>("XSetIOErrorHandler")) set(argOnDisplayLost);
 }
 
-bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace) {
+bool RequestPlacement(SDL_Window* argWindow, const SDL_Rect& argPlace) {
 #ifdef SDL_VIDEO_DRIVER_X11
     const auto ask = Find<decltype(&XMoveResizeWindow)>("XMoveResizeWindow");
     SDL_SysWMinfo info;
@@ -46,7 +46,7 @@ bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace) {
 #endif
 }
 
-bool AskForFront(SDL_Window* argWindow) {
+bool RequestFront(SDL_Window* argWindow) {
 #ifdef SDL_VIDEO_DRIVER_X11
     const auto show = Find<decltype(&XMapRaised)>("XMapRaised");
     const auto name = Find<decltype(&XInternAtom)>("XInternAtom");
@@ -55,16 +55,17 @@ bool AskForFront(SDL_Window* argWindow) {
     SDL_SysWMinfo info;
     if (!show || !name || !root || !send || !Identify(argWindow, info)) return false;
     using namespace std::chrono;
-    constexpr long kByPlayer = 2;  // as from a list of windows; what a program wants by itself is refused
+    constexpr long kByPlayer = 2;  // as if chosen from a task bar; requests by programs are refused
     Display* display = info.info.x11.display;
-    show(display, info.info.x11.window);  // enough where the window manager doesn't know the request
+    show(display, info.info.x11.window);  // sufficient if the window manager does not support the request below
     XEvent request{};
     request.xclient.type = ClientMessage;
     request.xclient.window = info.info.x11.window;
     request.xclient.message_type = name(display, "_NET_ACTIVE_WINDOW", False);
     request.xclient.format = 32;
     request.xclient.data.l[0] = kByPlayer;
-    // The server's time, which is the machine's; without one some don't go to the desktop where the window is.
+    // The X server's time, which is the machine's. Without it some window managers do not switch to the virtual desktop
+    // of the window.
     request.xclient.data.l[1] = static_cast<std::uint32_t>(steady_clock::now().time_since_epoch() / 1ms);
     send(display, root(display), False, SubstructureRedirectMask | SubstructureNotifyMask, &request);
     return true;

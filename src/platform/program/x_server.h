@@ -5,20 +5,21 @@ struct SDL_Window;
 
 namespace engine {
 
-// What SDL leaves out where it shows its windows on an X server. Elsewhere nothing happens.
+// Functions that SDL lacks for windows on an X server. Without one they have no effect.
 namespace x_server {
 
-// Called in the middle of whatever the server was asked for when it went away. The program ends when this returns.
-void SetLastAct(int (*argLastAct)(void*));
+// The callback is called when the X server has gone, possibly in the middle of another call of SDL. The program ends
+// when it returns.
+void SetOnDisplayLost(int (*argOnDisplayLost)(void*));
 
-// Asks the window manager for a place, which is that of the frame, and a size. SDL_SetWindowSize believes that it has
-// got what it asked for, also for mapping clicks; here only the answer counts, which comes as an event, if it comes.
-// False where there is no X server to ask.
-bool AskForPlace(SDL_Window* argWindow, const SDL_Rect& argPlace);
+// Requests a size, and a position for the window's frame. SDL_SetWindowSize assumes that the request is granted, and
+// then maps clicks to the wrong place if it is not. Here the size changes only when the X server reports it. Returns
+// false without an X server.
+bool RequestPlacement(SDL_Window* argWindow, const SDL_Rect& argPlace);
 
-// Shows a window in front, for a player who wants it there. Many window managers refuse SDL_RaiseWindow, and
-// SDL_RestoreWindow makes one small that filled the screen. False where there is no X server to ask.
-bool AskForFront(SDL_Window* argWindow);
+// Brings a window to the front when the player requests it. Many window managers refuse SDL_RaiseWindow, and
+// SDL_RestoreWindow shrinks a maximised window. Returns false without an X server.
+bool RequestFront(SDL_Window* argWindow);
 
 }  // namespace x_server
 

@@ -8,7 +8,7 @@ Build Build::Add(std::string argName, const Place& argPlace) const {
     rect.SetPivot(argPlace.pivot);
     rect.SetSizeDelta(argPlace.sizeDelta);
     rect.SetAnchoredPosition(argPlace.position);
-    if (argPlace.wishes) rect.Add<LayoutElement>(*argPlace.wishes);
+    if (argPlace.layoutElement) rect.Add<LayoutElement>(*argPlace.layoutElement);
     if (argPlace.widthFromContent || argPlace.heightFromContent) {
         rect.Add<ContentFit>(
             ContentFit::Parts{.width = argPlace.widthFromContent, .height = argPlace.heightFromContent});

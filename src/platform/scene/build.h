@@ -15,14 +15,14 @@ class Label;
 template <typename T>
 class Built;
 
-// A node under construction. Templates are written with it, so that they read like a description of the picture: each
-// line says what is there, its name, its place and its looks. Later siblings lie in front.
+// Creates nodes. Templates are written with it, so that they read like a description of the picture: each line states
+// the kind of a node, its name, its place and its appearance. Later siblings are in front.
 //
 //   Build panel = at.Picture("panel", Center(1856), {.sprite = "panel"}).AsGroup(Flow::Column, {.padding = 96});
 //   auto title = panel.Text("title", FlowingWide(), {.text = "Sound", .size = 104});
 //   return at.Attach<Notice>({.panel = panel, .title = title});
 //
-// It turns into a Ref to its node wherever one is wanted.
+// Converts implicitly to a Ref to its node.
 class Build {
 public:
     explicit Build(Node& argNode) : node(&argNode) {}
@@ -30,25 +30,24 @@ public:
     Node& GetNode() const { return *node; }
     RectNode& GetRect() const { return *node->AsRect(); }
 
-    // An empty rectangle.
+    // Adds an empty rectangle.
     Build Add(std::string argName, const Place& argPlace = Fill()) const;
 
-    // A rectangle with one component that shows something: a picture, a text, a widget. More may be put below it.
+    // Adds a rectangle with one component, such as an image, a label or a widget. More nodes can be added below it.
     template <typename T>
     Built<T> Put(std::string argName, const Place& argPlace, const typename T::Parts& argParts = {}) const;
 
-    // The same for the two that every screen is full of; they need draw/image.h and text/label.h.
+    // The same for the two most common components. These require draw/image.h and text/label.h.
     template <typename T = Image>
     Built<T> Picture(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const;
     template <typename T = Label>
     Built<T> Text(std::string argName, const Place& argPlace, const typename T::Parts& argParts) const;
 
-    // Children of a group are placed by it: give them Flowing() or FlowingWide().
+    // Add a layout group. It places its children, so create these with Flowing() or FlowingWide().
     Build Group(Flow argFlow, std::string argName, const Place& argPlace, const FlowGroup::Parts& argParts = {}) const;
     Build Grid(std::string argName, const Place& argPlace, const GridGroup::Parts& argParts) const;
-    Build AsGroup(Flow argFlow, FlowGroup::Parts argParts = {}) const;  // makes one of this node
+    Build AsGroup(Flow argFlow, FlowGroup::Parts argParts = {}) const;  // makes this node a group
 
-    // Another component for this node.
     template <typename T>
     Ref<T> Attach(const typename T::Parts& argParts) const {
         return &node->Add<T>(argParts);
@@ -58,7 +57,7 @@ public:
         return &node->Add<T>();
     }
 
-    // Stands in the tree, but is hidden until someone shows it.
+    // Deactivates the node, so that it is hidden until it is activated.
     const Build& Hidden() const;
 
     template <typename U>
@@ -73,7 +72,7 @@ private:
     Node* node;
 };
 
-// The same, together with the component that was put there: it also turns into a Ref to that.
+// A Build that also converts to a Ref to the component that was created with the node.
 template <typename T>
 class Built : public Build {
 public:
@@ -82,7 +81,7 @@ public:
     T* operator->() const { return component; }
     T& operator*() const { return *component; }
 
-    // Of two that look the same Clang sees only the lower one, hence the parameter without a name.
+    // The unnamed parameter makes this conversion differ from that of Build, which Clang would otherwise hide.
     template <typename = void, typename U>
     requires(std::is_convertible_v<T*, U*> && !std::is_convertible_v<RectNode*, U*>) operator Ref<U>() const {
         return Ref<U>(component);

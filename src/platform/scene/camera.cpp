@@ -49,7 +49,7 @@ std::optional<Vec2> Camera::ScreenToLocal(Vec2 argScreen, const Node& argNode) c
     const Vec2 right = acrossView(world.right);
     const Vec2 up = acrossView(world.up);
     const float area = right.x * up.y - right.y * up.x;
-    // Compared with the sides, so that a small canvas unit doesn't count as nothing.
+    // Relative to the lengths of the axes, because canvas units are small and must not count as 0.
     if (std::abs(area) <= 1e-4f * (world.right.Length() * world.up.Length()) || area == 0.0f) return std::nullopt;
     const Vec2 point = acrossView(ScreenToWorld(argScreen) - world.origin);
     return Vec2{point.x * up.y - point.y * up.x, right.x * point.y - right.y * point.x} / area;

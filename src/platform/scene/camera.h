@@ -9,10 +9,9 @@
 
 namespace engine {
 
-// Looks along its node's +z without perspective; what has the smaller z is in front.
+// A camera without perspective that looks along the +z axis of its node. Smaller z is in front.
 //
-// Frames of reference: *screen* is in pixels from the lower left, *viewport* from 0 to 1 from the lower left. Canvas
-// frames are in screen-space functions of ui/.
+// Coordinate systems: *screen* is in pixels, *viewport* from 0 to 1, both from the lower left.
 class Camera : public Component {
 public:
     struct Parts {
@@ -21,9 +20,9 @@ public:
         int order = 0;               // higher ones draw later
         float nearest = 0.3f, farthest = 1000.0f;
         bool isMain = false;  // the one that shows the table
-        // Nothing of what earlier ones show can be seen. They don't draw, and get their pictures ready meanwhile.
+        // Covers everything that cameras with a lower order show. These are not drawn, but their textures are uploaded.
         bool coversOthers = false;
-        // A slanted view: by how much every unit of depth moves a point across it, and the depth that stays in place.
+        // Slanted view: each unit of depth beyond slantFrom moves a point by this much across the view.
         Vec2 slant = {};
         float slantFrom = 0.0f;
     };
@@ -36,11 +35,12 @@ public:
     int PixelHeight() const;
     float Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
 
-    Vec3 WorldToViewport(Vec3 argWorld) const;  // z is the distance before the camera
+    Vec3 WorldToViewport(Vec3 argWorld) const;  // z is the distance from the camera
     Vec3 ViewportToWorld(Vec3 argViewport) const;
     Vec3 WorldToScreen(Vec3 argWorld) const;
     Vec3 ScreenToWorld(Vec3 argScreen) const;
-    // Where a screen point lies in a node's own plane; none where the node is seen edge-on or has shrunk to nothing.
+    // Converts a screen position to a position in the node's plane. Returns std::nullopt if the node is seen edge-on or
+    // is scaled to 0.
     std::optional<Vec2> ScreenToLocal(Vec2 argScreen, const Node& argNode) const;
     bool Sees(int argLayer) const { return (parts.layers >> argLayer) & 1u; }
 

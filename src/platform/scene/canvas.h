@@ -8,14 +8,14 @@ namespace engine {
 
 class Camera;
 
-// The top of a tree of rectangles. Its short side is always 2048 units, the long side in proportion; it fills its
-// camera's view, so a node's world position is true in that camera's space. Re-applied at once when the window changes.
+// The root of a tree of rectangles. It always fills the view of its camera, so the world positions of its nodes are
+// valid for that camera. Its short side is always 2048 units long.
 class Canvas : public Component {
 public:
     struct Parts {
         Ref<Camera> camera;
         int order = 0;                 // among the canvases of one camera; higher ones draw later
-        float planeDistance = 100.0f;  // before the camera
+        float planeDistance = 100.0f;  // from the camera
     };
     static constexpr float kShortSide = 2048.0f;
 
@@ -23,7 +23,7 @@ public:
 
     Parts parts;
 
-    // Sizes the node after the window; the engine calls it on every change.
+    // Adapts the node to the size of the window. Called by the engine whenever that changes.
     void Fit();
     float PixelsPerUnit() const;
 

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// Walks the groups that count for a node, from the nearest up, until the call has seen enough.
+// Calls argCall for each group that affects a node, from the node upwards, until it returns false.
 template <typename Call>
 void ForEachGroup(const Node& argNode, Call argCall) {
     for (const Node* at = &argNode; at; at = at->Parent()) {
@@ -22,40 +22,40 @@ void ForEachGroup(const Node& argNode, Call argCall) {
 void CanvasGroup::SetAlpha(float argAlpha) {
     if (parts.alpha == argAlpha) return;
     parts.alpha = argAlpha;
-    TellTree();
+    NotifyTree();
 }
 
 void CanvasGroup::SetInteractable(bool argInteractable, bool argShowsDisabled) {
     if (parts.interactable == argInteractable && showsDisabled == argShowsDisabled) return;
     parts.interactable = argInteractable;
     showsDisabled = argShowsDisabled;
-    TellTree();
+    NotifyTree();
 }
 
 void CanvasGroup::SetCatchesTouches(bool argCatches) {
     if (parts.catchesTouches == argCatches) return;
     parts.catchesTouches = argCatches;
-    TellTree();
+    NotifyTree();
 }
 
 void CanvasGroup::SetIgnoresParents(bool argIgnores) {
     if (parts.ignoresParents == argIgnores) return;
     parts.ignoresParents = argIgnores;
-    TellTree();
+    NotifyTree();
 }
 
 void CanvasGroup::Enable() {
-    TellTree();
+    NotifyTree();
 }
 void CanvasGroup::Disable() {
-    TellTree();
+    NotifyTree();
 }
 
-void CanvasGroup::TellTree() {
+void CanvasGroup::NotifyTree() {
     if (!GetNode().IsActive()) return;
     Hooks hooks;
-    hooks.NoteActiveTree(GetNode());
-    hooks.TellGroupChanged();
+    hooks.CollectActiveTree(GetNode());
+    hooks.CallGroupChanged();
 }
 
 float CanvasGroup::AlphaAt(const Node& argNode) {

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-// Fades everything below its node, and decides whether that can be touched.
+// Fades its node and everything below it, and controls whether they can be touched.
 class CanvasGroup : public Component {
 public:
     struct Parts {
         float alpha = 1.0f;
-        bool interactable = true;    // off: widgets below show and act as disabled
-        bool catchesTouches = true;  // off: touches pass through everything below
+        bool interactable = true;    // false: widgets below look and act disabled
+        bool catchesTouches = true;  // false: touches pass through everything below
         bool ignoresParents = false;
     };
 
@@ -21,14 +21,15 @@ public:
     float Alpha() const { return parts.alpha; }
     void SetAlpha(float argAlpha);
     bool IsInteractable() const { return parts.interactable; }
-    // Widgets that can't be touched only for a moment, while their screen leaves, had better look as before.
+    // Without argShowsDisabled, widgets look the same as before. Use this if they are disabled only briefly, for
+    // example while their screen closes.
     void SetInteractable(bool argInteractable, bool argShowsDisabled = true);
     bool CatchesTouches() const { return parts.catchesTouches; }
     void SetCatchesTouches(bool argCatches);
     bool IgnoresParents() const { return parts.ignoresParents; }
     void SetIgnoresParents(bool argIgnores);
 
-    // The product of all groups above, the nearest that ignores its parents being the last.
+    // Combined state of the groups that affect a node: its own and those above, up to one that ignores its parents.
     static float AlphaAt(const Node& argNode);
     static bool IsInteractableAt(const Node& argNode);
     static bool ShowsDisabledAt(const Node& argNode);
@@ -41,7 +42,7 @@ protected:
     void Disable() override;
 
 private:
-    void TellTree();
+    void NotifyTree();
 
     Parts parts;
     bool showsDisabled = true;

@@ -10,7 +10,7 @@ namespace engine {
 
 RectNode& Component::GetRect() const {
     RectNode* rect = node->AsRect();
-    assert(rect && "this component needs an interface node");
+    assert(rect && "this component requires a RectNode");
     return *rect;
 }
 
@@ -42,8 +42,8 @@ void Component::StopRunning() {
     Hooks::Run(*this, "Disable", &Component::Disable);
 }
 
-void Component::AskForUpdates(bool argEveryFrame) {
-    wantsUpdates = argEveryFrame;
+void Component::SetUpdatesEnabled(bool argEnabled) {
+    updatesEnabled = argEnabled;
     if (running) TheStage().Enlist(*this);
 }
 

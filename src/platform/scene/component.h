@@ -11,12 +11,14 @@ class ComponentVisitor;
 class Node;
 class RectNode;
 
-// Behaviour that sits on a node. Fields are filled before the first hook runs; hooks run inside the call that creates,
-// activates or destroys, parents before children, in the order in which components were added.
+// Behaviour of a node. Its hooks are called inside the functions that create, activate or destroy it: parents before
+// children, and the components of a node in the order in which they were added. Fields that are set by the constructor
+// or by a Template are set before the first hook.
 //
-// Life: Wake once, when first active in the tree; Enable and Disable with every change of that; Start once, in the
-// first frame after Wake, before any update; Destroyed last, after Disable, and only for what has woken. Where a whole
-// tree becomes active, every Wake comes before the first Enable. A hook that throws is logged, and the next one runs.
+// Wake is called once, when the node is first active. Enable and Disable are called whenever the component starts or
+// stops being both active and enabled. Start is called once, in the first frame after Enable, before any update.
+// Destroyed is called last, after Disable, and only after Wake. If a whole tree becomes active, every Wake comes before
+// the first Enable. Exceptions in hooks are logged, and the next hook is called.
 class Component : public Tracked {
 public:
     Component() = default;
@@ -24,17 +26,17 @@ public:
     Component& operator=(const Component&) = delete;
 
     Node& GetNode() const { return *node; }
-    RectNode& GetRect() const;  // for components that only live on interface nodes
+    RectNode& GetRect() const;  // only for components of a RectNode
     bool IsActiveAndEnabled() const;
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool argEnabled);
     bool IsDestroyed() const { return destroyed; }
 
-    // Reads as none at once; memory goes at the end of the frame.
+    // All Refs to it become null at once. Its memory is freed at the end of the frame.
     void DestroyComponent();
 
-    // Kinds that matter for drawing show themselves.
+    // Overridden by the classes that ComponentVisitor distinguishes.
     virtual void Accept(ComponentVisitor&) {}
 
 protected:
@@ -43,16 +45,18 @@ protected:
     virtual void Start() {}
     virtual void Disable() {}
     virtual void Destroyed() {}
-    virtual void RectChanged() {}    // the node's rectangle has another size, told with the layout of the frame
-    virtual void ParentChanged() {}  // the node or one above it hangs elsewhere
-    virtual void GroupChanged() {}   // a canvas group here or above fades or blocks otherwise than before
+    virtual void RectChanged() {}    // the size of the node's rectangle has changed; called with the frame's layout
+    virtual void ParentChanged() {}  // the node or one above it has a new parent
+    virtual void GroupChanged() {}   // a canvas group on this node or above has changed
 
-    // Every frame while enabled, for those who ask. Few do: managers are driven by the application manager.
+    // Called in every frame while enabled, after SetUpdatesEnabled(true). Few components need this, because managers
+    // are updated by the application manager.
     virtual void Update() {}      // before the managers
     virtual void LateUpdate() {}  // after them, before the layout
-    void AskForUpdates(bool argEveryFrame);
+    void SetUpdatesEnabled(bool argEnabled);
 
-    // Hears of every event from now on, as long as both live; nobody has to unsubscribe. Again changes nothing.
+    // Subscribes to an event. The subscription ends when this component is destroyed. A method that is subscribed again
+    // is still called only once.
     //
     //   Listen(game.onTileAtRest, &Tip::HandleTile);
     //   Listen(button->onClick, [this] { Close(); });
@@ -65,7 +69,8 @@ protected:
         Subscribe(argEvent, typename Event::Listener(this, std::move(argClosure)));
     }
 
-    // What the component asks of the layout groups above has changed. Nothing happens before it sits on a node.
+    // Must be called when the size that this component requests from layout groups has changed. Has no effect before
+    // the component is added to a node.
     void MarkForLayout();
 
 private:
@@ -92,14 +97,14 @@ private:
     bool running = false;  // between Enable and Disable
     bool started = false;
     bool destroyed = false;
-    bool wantsUpdates = false;
+    bool updatesEnabled = false;
     bool isListed = false;  // for updates
 };
 
-// A component that wants every frame from the start.
+// A component that is updated in every frame from the start.
 class UpdatedComponent : public Component {
 public:
-    UpdatedComponent() { AskForUpdates(true); }
+    UpdatedComponent() { SetUpdatesEnabled(true); }
 
 protected:
     void Update() override = 0;

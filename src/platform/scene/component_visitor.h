@@ -11,7 +11,7 @@ class Graphic;
 class MeshRenderer;
 class RectClip;
 
-// Tells the kinds of components apart that matter for drawing, once for each of them in every frame.
+// Distinguishes the kinds of components that matter for drawing. All active components are visited in every frame.
 class ComponentVisitor {
 public:
     virtual ~ComponentVisitor() = default;

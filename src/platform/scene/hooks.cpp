@@ -10,42 +10,43 @@ namespace engine {
 
 namespace {
 
-std::vector<Component*>& noted = *new std::vector<Component*>;  // outlives whoever still destroys nodes, as the stage
+// Never destroyed, because static objects may use nodes.
+std::vector<Component*>& collected = *new std::vector<Component*>;
 
 }  // namespace
 
-Hooks::Hooks() : begin(noted.size()) {}
+Hooks::Hooks() : begin(collected.size()) {}
 
 Hooks::~Hooks() {
-    noted.resize(begin);
+    collected.resize(begin);
 }
 
 template <typename Call>
 void Hooks::ForEach(Call argCall) const {
-    for (std::size_t i = begin, end = noted.size(); i < end; ++i) argCall(*noted[i]);
+    for (std::size_t i = begin, end = collected.size(); i < end; ++i) argCall(*collected[i]);
 }
 
-void Hooks::NoteComponents(Node& argNode) {
-    for (const auto& component : argNode.components) noted.push_back(component.get());
+void Hooks::CollectComponents(Node& argNode) {
+    for (const auto& component : argNode.components) collected.push_back(component.get());
 }
 
-void Hooks::NoteTree(Node& argNode) {
-    NoteComponents(argNode);
-    for (const auto& child : argNode.children) NoteTree(*child);
+void Hooks::CollectTree(Node& argNode) {
+    CollectComponents(argNode);
+    for (const auto& child : argNode.children) CollectTree(*child);
 }
 
-void Hooks::NoteActiveTree(Node& argNode) {
+void Hooks::CollectActiveTree(Node& argNode) {
     if (!argNode.activeInTree) return;
-    NoteComponents(argNode);
-    for (const auto& child : argNode.children) NoteActiveTree(*child);
+    CollectComponents(argNode);
+    for (const auto& child : argNode.children) CollectActiveTree(*child);
 }
 
-void Hooks::NoteAndSwitchTree(Node& argNode, bool argActive) {
+void Hooks::SwitchAndCollectTree(Node& argNode, bool argActive) {
     argNode.activeInTree = argActive;
     if (argActive) argNode.BecameActive();
-    NoteComponents(argNode);
+    CollectComponents(argNode);
     for (const auto& child : argNode.children) {
-        if (child->activeInTree != (argActive && child->activeSelf)) NoteAndSwitchTree(*child, argActive);
+        if (child->activeInTree != (argActive && child->activeSelf)) SwitchAndCollectTree(*child, argActive);
     }
 }
 
@@ -64,7 +65,7 @@ void Hooks::Disable() {
     });
 }
 
-void Hooks::TellDestroyed() {
+void Hooks::CallDestroyed() {
     ForEach([](Component& argComponent) {
         if (argComponent.destroyed) return;
         argComponent.destroyed = true;
@@ -72,20 +73,20 @@ void Hooks::TellDestroyed() {
     });
 }
 
-void Hooks::TellParentChanged() {
+void Hooks::CallParentChanged() {
     ForEach([](Component& argComponent) {
         if (argComponent.woken && !argComponent.destroyed)
             Run(argComponent, "ParentChanged", &Component::ParentChanged);
     });
 }
 
-void Hooks::TellGroupChanged() {
+void Hooks::CallGroupChanged() {
     ForEach([](Component& argComponent) {
         if (argComponent.running) Run(argComponent, "GroupChanged", &Component::GroupChanged);
     });
 }
 
-void Hooks::TellRectChanged() {
+void Hooks::CallRectChanged() {
     ForEach([](Component& argComponent) {
         if (argComponent.running) Run(argComponent, "RectChanged", &Component::RectChanged);
     });

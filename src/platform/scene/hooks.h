@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// The components of a tree whose hooks one call runs, parents first. A hook may change the tree and start a call of its
-// own, so the components are noted before the first hook runs; all calls share one stack that keeps its memory. What is
-// destroyed meanwhile stays readable until the end of the frame.
+// Calls the hooks of the components in a tree, parents first. A hook may change the tree and so cause further calls.
+// Therefore the components are collected before the first hook is called. All instances share one stack, which keeps
+// its memory. Components that are destroyed meanwhile remain valid until the end of the frame.
 class Hooks {
 public:
     Hooks();
@@ -16,19 +16,19 @@ public:
     Hooks(const Hooks&) = delete;
     Hooks& operator=(const Hooks&) = delete;
 
-    void NoteComponents(Node& argNode);
-    void NoteTree(Node& argNode);  // hidden parts as well
-    void NoteActiveTree(Node& argNode);
-    void NoteAndSwitchTree(Node& argNode, bool argActive);  // those whose activity changes with it
+    void CollectComponents(Node& argNode);
+    void CollectTree(Node& argNode);  // including inactive nodes
+    void CollectActiveTree(Node& argNode);
+    void SwitchAndCollectTree(Node& argNode, bool argActive);  // only nodes whose activity changes
 
     void WakeAndEnable();
     void Disable();
-    void TellDestroyed();
-    void TellParentChanged();
-    void TellGroupChanged();
-    void TellRectChanged();
+    void CallDestroyed();
+    void CallParentChanged();
+    void CallGroupChanged();
+    void CallRectChanged();
 
-    // One hook of one component: what it throws is logged with the name of the node.
+    // Calls one hook of one component. Exceptions are logged with the name of the node.
     static void Run(Component& argComponent, const char* argName, void (Component::*argHook)());
 
 private:

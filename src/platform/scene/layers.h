@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// What a camera draws and a ray meets. From back to front: background, table, user interface, overlay.
+// Layers of nodes in the world. A camera draws only its own layers, and finds touches only there. From back to front:
+// background, table, user interface, overlay.
 namespace layer {
 inline constexpr int kDefault = 0;
 inline constexpr int kUI = 5;

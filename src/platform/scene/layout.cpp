@@ -37,28 +37,28 @@ std::optional<LayoutSize> layout::SizeOf(const RectNode& argNode, Axis argAxis) 
     const LayoutRole* role = LayoutRole::Of(argNode);
     if (!role) return std::nullopt;
     LayoutSize size;
-    bool hasSay = false;
+    bool isRequested = false;
     for (const auto& [component, source] : role->sources) {
         if (!component->IsEnabled()) continue;
         const LayoutSize wish = source->Measure(argAxis);
         if (wish.IsAny()) continue;
         size = {std::max(size.min, wish.min), std::max(size.preferred, wish.preferred),
                 std::max(size.flexible, wish.flexible)};
-        hasSay = true;
+        isRequested = true;
     }
     if (const LayoutElement* element = role->Element()) {
-        const LayoutElement::Parts& wishes = element->Wishes();
-        const auto overrule = [&](float& argFigure, float argWish, bool argCounts) {
-            if (argWish < 0.0f) return;
-            argFigure = argWish;
-            hasSay |= argCounts;
+        const LayoutElement::Parts& layoutElement = element->Requested();
+        const auto overrule = [&](float& argFigure, float argRequested, bool argCounts) {
+            if (argRequested < 0.0f) return;
+            argFigure = argRequested;
+            isRequested |= argCounts;
         };
-        overrule(size.min, On(wishes.min, argAxis), true);
-        overrule(size.preferred, On(wishes.preferred, argAxis), true);
-        overrule(size.flexible, On(wishes.flexible, argAxis), On(wishes.flexible, argAxis) > 0.0f);
+        overrule(size.min, On(layoutElement.min, argAxis), true);
+        overrule(size.preferred, On(layoutElement.preferred, argAxis), true);
+        overrule(size.flexible, On(layoutElement.flexible, argAxis), On(layoutElement.flexible, argAxis) > 0.0f);
     }
     size.preferred = std::max(size.preferred, size.min);
-    return hasSay ? std::optional(size) : std::nullopt;
+    return isRequested ? std::optional(size) : std::nullopt;
 }
 
 // --- Aspect fit ---
@@ -79,7 +79,7 @@ void AspectFit::Arrange(Axis argAxis) {
     const bool isRoomWider = room.x > room.y * parts.ratio;
     const bool takesHeight = isRoomWider == (parts.mode == Mode::FitInParent);
     const Vec2 wanted = takesHeight ? Vec2{room.y * parts.ratio, room.y} : Vec2{room.x, room.x / parts.ratio};
-    // Stretched, so that another size of the parent comes back here.
+    // Stretched anchors, so that this is called again when the parent's size changes.
     rect.SetAnchors({0.0f, 0.0f}, {1.0f, 1.0f});
     rect.SetSizeDelta(wanted - room);
     rect.SetAnchoredPosition((rect.Pivot() - Vec2{0.5f, 0.5f}) * (wanted - room));

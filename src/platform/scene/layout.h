@@ -6,40 +6,40 @@
 
 namespace engine {
 
-// What something would like to measure along one axis. A group gives everyone the smallest size, then lets all grow
-// towards the preferred one, then shares out what is left by the flexible shares.
+// Requested size along one axis. A layout group gives every child its minimum size, then lets all grow towards their
+// preferred sizes, then distributes the remaining space in proportion to `flexible`.
 struct LayoutSize {
     float min = 0.0f;
     float preferred = 0.0f;
     float flexible = 0.0f;
 
-    // From a source with nothing to say about the axis.
+    // Returned by sources that make no request for this axis.
     static constexpr LayoutSize Any() { return {0.0f, -1.0f, 0.0f}; }
     constexpr bool IsAny() const { return preferred < 0.0f; }
 };
 
-// A component that knows how large its node should be: labels, pictures, groups. Widths are settled before heights are
-// asked, so a height may follow from the node's width.
+// Interface of components that request a size for their node: labels, images, layout groups. Widths are set before
+// heights are measured, so a height may depend on the node's width.
 class LayoutSource {
 public:
     virtual ~LayoutSource() = default;
     virtual LayoutSize Measure(Axis argAxis) const = 0;
 };
 
-// Overrules what the node's other components would like, figure by figure; what is below zero has no say.
+// Overrides the requests of the node's other components, value by value. Negative values override nothing.
 class LayoutElement : public Component {
 public:
     struct Parts {
         Vec2 min{-1.0f, -1.0f};
         Vec2 preferred{-1.0f, -1.0f};
         Vec2 flexible{-1.0f, -1.0f};
-        bool ignoresLayout = false;  // placed by its own anchors, although it stands in a group
+        bool ignoresLayout = false;  // placed by its own anchors, even in a layout group
     };
 
     LayoutElement() = default;
     explicit LayoutElement(const Parts& argParts) : parts(argParts) {}
 
-    const Parts& Wishes() const { return parts; }
+    const Parts& Requested() const { return parts; }
     void SetMin(Axis argAxis, float argSize);
     void SetPreferred(Axis argAxis, float argSize);
     void SetFlexible(Axis argAxis, float argShare);
@@ -51,26 +51,26 @@ private:
     Parts parts;
 };
 
-// A component that sets rectangles in a layout: its own, or those of its children. Children are measured before parents
-// and parents arranged before children, all widths before any height.
+// A component that sets rectangles during layout: its own, or those of its children. Children are measured before their
+// parents, and parents are arranged before their children. All widths are set before any height.
 class LayoutController : public Component {
 public:
     virtual void Arrange(Axis argAxis) = 0;
 };
 
-// Keeps a shape: one side follows from the other, or both from the rectangle above. A group settles widths before
-// heights and decides itself, so there only WidthControlsHeight has a say.
+// Keeps an aspect ratio: one side is calculated from the other, or both from the parent's rectangle. In a layout group
+// only WidthControlsHeight has an effect, because the group sets widths before heights.
 class AspectFit : public LayoutController, public LayoutSource {
 public:
     enum class Mode {
         WidthControlsHeight,
         HeightControlsWidth,
-        FitInParent,    // as large as fits, centred
-        EnvelopParent,  // as small as covers, centred
+        FitInParent,    // as large as possible inside the parent, centred
+        EnvelopParent,  // as small as possible while covering the parent, centred
     };
     struct Parts {
         Mode mode = Mode::FitInParent;
-        float ratio = 1.0f;  // width by height
+        float ratio = 1.0f;  // width / height
     };
 
     explicit AspectFit(const Parts& argParts) : parts(argParts) {}
@@ -82,8 +82,8 @@ private:
     Parts parts;
 };
 
-// Gives its node the size that its other components prefer: a panel around its texts, a bubble around its word. A group
-// above does that by itself and is not disturbed.
+// Gives its node the preferred size of its other components: a panel is fitted to its texts, a bubble to its word. Has
+// no effect in a layout group, which does this itself.
 class ContentFit : public LayoutController {
 public:
     struct Parts {
@@ -102,8 +102,8 @@ private:
 
 namespace layout {
 
-// What a node asks of the group that it stands in: figure by figure what its layout element says, or else the largest
-// wish of its other components. None where nobody has a say; such a node keeps its size.
+// Returns the size that a node requests from its layout group: the values of its layout element, and for those not set,
+// the largest of its other components. Returns std::nullopt if nothing is requested; the node then keeps its size.
 std::optional<LayoutSize> SizeOf(const RectNode& argNode, Axis argAxis);
 
 }  // namespace layout

@@ -17,12 +17,12 @@ void LayoutGroup::SetPadding(const Padding& argPadding) {
 
 void LayoutGroup::MeasureChildren(Axis argAxis) {
     if (argAxis == Axis::Horizontal) {
-        laidOut.clear();
+        laidOutChildren.clear();
         for (const auto& child : GetNode().Children()) {
             RectNode* rect = child->AsRect();
             if (!rect || !rect->IsActiveSelf()) continue;
             const LayoutRole* role = LayoutRole::Of(*rect);
-            if (!role || !role->IsIgnored()) laidOut.push_back(rect);
+            if (!role || !role->IsIgnored()) laidOutChildren.push_back(rect);
         }
     }
     wanted[argAxis == Axis::Horizontal ? 0 : 1] = Calculate(argAxis);
@@ -47,8 +47,8 @@ float StartOf(const Padding& argPadding, Axis argAxis) {
     return static_cast<float>(argAxis == Axis::Horizontal ? argPadding.left : argPadding.top);
 }
 
-// How much of spare room lies before the children: to the left or above.
-float ShareBefore(Pin argAlign, Axis argAxis) {
+// Returns the fraction of unused space that is before the children: to the left or above.
+float AlignmentFactor(Pin argAlign, Axis argAxis) {
     const Vec2 fraction = FractionOf(argAlign);
     return argAxis == Axis::Horizontal ? fraction.x : 1.0f - fraction.y;
 }
@@ -70,7 +70,7 @@ LayoutSize FlowGroup::SizeOf(const RectNode& argChild, Axis argAxis) const {
 
 LayoutSize FlowGroup::Calculate(Axis argAxis) const {
     LayoutSize sum;
-    for (const RectNode* child : LaidOut()) {
+    for (const RectNode* child : LaidOutChildren()) {
         const LayoutSize size = SizeOf(*child, argAxis);
         if (argAxis == Along()) {
             sum = {sum.min + size.min, sum.preferred + size.preferred, sum.flexible + size.flexible};
@@ -80,7 +80,8 @@ LayoutSize FlowGroup::Calculate(Axis argAxis) const {
         }
     }
     float extra = GetPadding().Along(argAxis);
-    if (argAxis == Along() && !LaidOut().empty()) extra += parts.spacing * static_cast<float>(LaidOut().size() - 1);
+    if (argAxis == Along() && !LaidOutChildren().empty())
+        extra += parts.spacing * static_cast<float>(LaidOutChildren().size() - 1);
     return {sum.min + extra, sum.preferred + extra, sum.flexible};
 }
 
@@ -94,15 +95,15 @@ void FlowGroup::Arrange(Axis argAxis) {
 void FlowGroup::ArrangeAlong(Axis argAxis) const {
     const LayoutSize wanted = Measure(argAxis);
     const float room = Inside(argAxis) + GetPadding().Along(argAxis);
-    // From the smallest sizes towards the preferred ones, then beyond them by flexible shares.
+    // Children grow from their minimum sizes towards the preferred ones, then beyond these in proportion to `flexible`.
     const float growth = wanted.preferred > wanted.min
                              ? std::clamp((room - wanted.min) / (wanted.preferred - wanted.min), 0.0f, 1.0f)
                              : 1.0f;
     const float spare = std::max(room - wanted.preferred, 0.0f);
     const float perShare = wanted.flexible > 0.0f ? spare / wanted.flexible : 0.0f;
     float at = StartOf(GetPadding(), argAxis);
-    if (wanted.flexible <= 0.0f) at += spare * ShareBefore(parts.align, argAxis);
-    const auto& children = LaidOut();
+    if (wanted.flexible <= 0.0f) at += spare * AlignmentFactor(parts.align, argAxis);
+    const auto& children = LaidOutChildren();
     for (std::size_t i = 0; i < children.size(); ++i) {
         RectNode& child = *children[parts.backwards ? children.size() - 1 - i : i];
         const LayoutSize size = SizeOf(child, argAxis);
@@ -115,14 +116,14 @@ void FlowGroup::ArrangeAlong(Axis argAxis) const {
 void FlowGroup::ArrangeAcross(Axis argAxis) const {
     const float room = Inside(argAxis);
     const float start = StartOf(GetPadding(), argAxis);
-    for (RectNode* child : LaidOut()) {
+    for (RectNode* child : LaidOutChildren()) {
         const auto wish = layout::SizeOf(*child, argAxis);
         float width = SizeNow(*child, argAxis);
         if (wish) {
             const float wanted = parts.stretch || wish->flexible > 0.0f ? room : wish->preferred;
             width = std::max(std::min(wanted, room), wish->min);
         }
-        Place(*child, argAxis, start + (room - width) * ShareBefore(parts.align, argAxis), width);
+        Place(*child, argAxis, start + (room - width) * AlignmentFactor(parts.align, argAxis), width);
     }
 }
 
@@ -130,13 +131,13 @@ void FlowGroup::ArrangeAcross(Axis argAxis) const {
 
 int GridGroup::Columns() const {
     if (parts.columns > 0) return parts.columns;
-    // A width that was computed to hold n cells holds them, whatever was rounded on the way.
+    // The tolerance allows for rounding errors: a width that was calculated for n cells must have room for n cells.
     const float fitting = (Inside(Axis::Horizontal) + parts.spacing.x + 0.01f) / (parts.cell.x + parts.spacing.x);
     return std::max(static_cast<int>(std::floor(fitting)), 1);
 }
 
 int GridGroup::Rows(int argColumns) const {
-    return (static_cast<int>(LaidOut().size()) + argColumns - 1) / argColumns;
+    return (static_cast<int>(LaidOutChildren().size()) + argColumns - 1) / argColumns;
 }
 
 LayoutSize GridGroup::Calculate(Axis argAxis) const {
@@ -146,7 +147,7 @@ LayoutSize GridGroup::Calculate(Axis argAxis) const {
         const auto cells = static_cast<float>(std::max(argCells, 0));
         return GetPadding().Along(argAxis) + cells * cell + std::max(cells - 1.0f, 0.0f) * spacing;
     };
-    const int count = static_cast<int>(LaidOut().size());
+    const int count = static_cast<int>(LaidOutChildren().size());
     if (argAxis == Axis::Vertical) {
         const float height = length(Rows(Columns()));
         return {height, height, 0.0f};
@@ -155,23 +156,23 @@ LayoutSize GridGroup::Calculate(Axis argAxis) const {
         const float width = length(std::min(parts.columns, count));
         return {width, width, 0.0f};
     }
-    // With no number given, about as many columns as rows.
+    // Without a given number of columns, about as many columns as rows are preferred.
     return {length(std::min(count, 1)), length(static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))))),
             0.0f};
 }
 
 void GridGroup::Arrange(Axis argAxis) {
     const int columns = Columns();
-    const int count = static_cast<int>(LaidOut().size());
+    const int count = static_cast<int>(LaidOutChildren().size());
     const bool isHorizontal = argAxis == Axis::Horizontal;
     const float cell = isHorizontal ? parts.cell.x : parts.cell.y;
     const float step = cell + (isHorizontal ? parts.spacing.x : parts.spacing.y);
     const int cells = isHorizontal ? std::min(columns, count) : Rows(columns);
     const float spare = Inside(argAxis) - (static_cast<float>(cells) * step - (step - cell));
-    const float start = StartOf(GetPadding(), argAxis) + spare * ShareBefore(parts.align, argAxis);
+    const float start = StartOf(GetPadding(), argAxis) + spare * AlignmentFactor(parts.align, argAxis);
     for (int i = 0; i < count; ++i) {
         const int index = isHorizontal ? i % columns : i / columns;
-        Place(*LaidOut()[static_cast<std::size_t>(i)], argAxis, start + static_cast<float>(index) * step, cell);
+        Place(*LaidOutChildren()[static_cast<std::size_t>(i)], argAxis, start + static_cast<float>(index) * step, cell);
     }
 }
 

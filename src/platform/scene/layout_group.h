@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Whole units inside each side of a group.
+// Space inside each side of a group, in whole units.
 struct Padding {
     int left = 0, right = 0, top = 0, bottom = 0;
 
@@ -23,8 +23,7 @@ struct Padding {
     constexpr bool operator==(const Padding&) const = default;
 };
 
-// Places the active children of its node, and tells the group above how large it would like to be. Derive from it for
-// an arrangement of one's own.
+// Places the active children of its node, and requests a size from the group above. Base class of all layout groups.
 class LayoutGroup : public LayoutController, public LayoutSource {
 public:
     const Padding& GetPadding() const { return padding; }
@@ -37,16 +36,16 @@ protected:
 
     explicit LayoutGroup(const Padding& argPadding) : padding(argPadding) {}
 
-    // Sums up what the children ask, padding included.
+    // Returns the size that the group requests: that of its children, including padding.
     virtual LayoutSize Calculate(Axis argAxis) const = 0;
 
-    // The children that take part, in order; active ones that don't ignore the layout.
-    const std::vector<RectNode*>& LaidOut() const { return laidOut; }
+    // The children to place, in order: active ones that do not ignore the layout.
+    const std::vector<RectNode*>& LaidOutChildren() const { return laidOutChildren; }
 
     // The room within the padding.
     float Inside(Axis argAxis) const;
 
-    // Puts a child at a distance from the left or the upper edge and gives it a size.
+    // Sets a child's distance from the left or upper edge, and its size.
     static void Place(RectNode& argChild, Axis argAxis, float argStart, float argSize);
 
 private:
@@ -54,20 +53,20 @@ private:
 
     Padding padding;
     LayoutSize wanted[2];
-    std::vector<RectNode*> laidOut;
+    std::vector<RectNode*> laidOutChildren;
 };
 
 enum class Flow { Row, Column };
 
-// One after the other, from left to right or from top to bottom.
+// Places children one after the other, from left to right or from top to bottom.
 class FlowGroup : public LayoutGroup {
 public:
     struct Parts {
         Flow flow = Flow::Column;
         Padding padding = {};
         float spacing = 0.0f;
-        Pin align = Pin::Center;  // where the children stand in room that none of them takes
-        bool share = false;       // such room along the flow is shared by all, as if each had asked for a part
+        Pin align = Pin::Center;  // position of the children if there is unused space
+        bool share = false;       // children share unused space along the flow, as if each were flexible
         bool stretch = false;     // every child is as wide as the column, or as high as the row
         bool backwards = false;   // the last child comes first
     };
@@ -90,7 +89,7 @@ private:
     Parts parts;
 };
 
-// Cells of one size, row by row from the upper left.
+// Places children in cells of equal size, row by row from the upper left.
 class GridGroup : public LayoutGroup {
 public:
     struct Parts {
@@ -98,7 +97,7 @@ public:
         Vec2 spacing = {};
         Padding padding = {};
         Pin align = Pin::TopLeft;
-        int columns = 0;  // none given: as many as fit
+        int columns = 0;  // 0 for as many as fit
     };
 
     explicit GridGroup(const Parts& argParts) : LayoutGroup(argParts.padding), parts(argParts) {}
@@ -109,7 +108,7 @@ protected:
     LayoutSize Calculate(Axis argAxis) const override;
 
 private:
-    int Columns() const;  // in the width that the node has
+    int Columns() const;  // for the node's current width
     int Rows(int argColumns) const;
 
     Parts parts;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// The components of a rectangle that take part in layout, sorted by what they do. Those that are off are skipped.
+// The components of a rectangle that take part in layout, by their function. Disabled ones are skipped.
 struct LayoutRole {
     std::vector<LayoutController*> fitters;  // set their own rectangle
     LayoutGroup* group = nullptr;            // places the children
@@ -20,7 +20,7 @@ struct LayoutRole {
     LayoutElement* Element() const { return element && element->IsEnabled() ? element : nullptr; }
     bool IsIgnored() const { return Element() && element->IgnoresLayout(); }
 
-    // Null for a node that nobody takes part in layout for.
+    // Returns null if no component of the node takes part in layout.
     static LayoutRole* Of(const RectNode& argNode) { return argNode.layout.get(); }
 };
 

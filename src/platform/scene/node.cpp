@@ -28,7 +28,7 @@ RectNode& Node::AddRectChild(std::string argName) {
 Node& Node::Adopt(std::unique_ptr<Node> argChild) {
     Node& child = *argChild;
     children.push_back(std::move(argChild));
-    child.FollowActivity();
+    child.UpdateActivity();
     ChildrenChanged();
     return child;
 }
@@ -44,7 +44,7 @@ std::unique_ptr<Node> Node::Release(Node& argChild) {
 }
 
 void Node::SetParent(Node& argParent, bool argKeepWorldPlacement) {
-    assert(parent && "the top of the stage stays where it is");
+    assert(parent && "the root of the stage cannot be moved");
     if (&argParent == parent || argParent.IsBelow(*this)) return;
     const Vec3 position = argKeepWorldPlacement ? Position() : Vec3();
     const Quaternion rotation = Rotation();
@@ -54,16 +54,16 @@ void Node::SetParent(Node& argParent, bool argKeepWorldPlacement) {
     parent = &argParent;
     argParent.children.push_back(std::move(self));
     argParent.ChildrenChanged();
-    HangsElsewhere();
+    Reparented();
     if (argKeepWorldPlacement) {
         SetPosition(position);
         SetRotation(rotation);
         SetWorldScale(scale);
     }
-    FollowActivity();
+    UpdateActivity();
     Hooks hooks;
-    hooks.NoteTree(*this);
-    hooks.TellParentChanged();
+    hooks.CollectTree(*this);
+    hooks.CallParentChanged();
 }
 
 int Node::SiblingIndex() const {
@@ -120,15 +120,15 @@ void Node::SetActive(bool argActive) {
     if (activeSelf == argActive) return;
     activeSelf = argActive;
     if (parent) parent->ChildrenChanged();
-    FollowActivity();
+    UpdateActivity();
 }
 
-void Node::FollowActivity() {
+void Node::UpdateActivity() {
     const bool active = activeSelf && !destroyed && (!parent || parent->activeInTree);
     if (active == activeInTree) return;
-    if (active && TheStage().Postpones(*this)) return;
+    if (active && TheStage().PostponeHooksIfPaused(*this)) return;
     Hooks hooks;
-    hooks.NoteAndSwitchTree(*this, active);
+    hooks.SwitchAndCollectTree(*this, active);
     if (active)
         hooks.WakeAndEnable();
     else
@@ -140,7 +140,7 @@ Component& Node::Attach(std::unique_ptr<Component> argComponent) {
     component.node = this;
     components.push_back(std::move(argComponent));
     ComponentAdded(component);
-    if (activeInTree && !TheStage().Postpones(*this)) {
+    if (activeInTree && !TheStage().PostponeHooksIfPaused(*this)) {
         component.woken = true;
         Hooks::Run(component, "Wake", &Component::Wake);
         component.StartRunning();
@@ -154,29 +154,30 @@ void Node::Drop(Component& argComponent) {
         std::find_if(components.begin(), components.end(),
                      [&](const std::unique_ptr<Component>& argOne) { return argOne.get() == &argComponent; });
     if (found == components.end()) return;
-    TheStage().Bury(std::move(*found));
+    TheStage().FreeLater(std::move(*found));
     components.erase(found);
 }
 
 void Node::Destroy() {
     if (destroyed || !parent) return;
     destroyed = true;
-    FollowActivity();
+    UpdateActivity();
     {
         Hooks hooks;
-        hooks.NoteTree(*this);
-        hooks.TellDestroyed();
+        hooks.CollectTree(*this);
+        hooks.CallDestroyed();
     }
     ExpireTree();
-    TheStage().Bury(parent->Release(*this));
+    TheStage().FreeLater(parent->Release(*this));
 }
 
 void Node::DestroyChildren() {
     while (!children.empty()) {
         Node& last = *children.back();
         last.Destroy();
-        // One whose own hook called this is still there; the call further out finishes with it.
-        if (!children.empty() && children.back().get() == &last) TheStage().Bury(Release(last));
+        // If a hook of this child has called this function, the child is already being destroyed and is still in the
+        // list. It is removed here, and the outer call of Destroy does the rest.
+        if (!children.empty() && children.back().get() == &last) TheStage().FreeLater(Release(last));
     }
 }
 
@@ -211,7 +212,7 @@ void Node::SetLocalScale(Vec3 argScale) {
 }
 
 void Node::MarkMoved() {
-    // Whoever has moved since it was last asked has marked everything below.
+    // If this node is marked already, so is everything below it.
     if (moved) return;
     moved = true;
     for (const auto& child : children) child->MarkMoved();
@@ -222,20 +223,20 @@ Transform Node::MakeLocalTransform() const {
 }
 
 const Transform& Node::ToWorld() const {
-    if (!activeInTree || TheStage().IsLayoutDue()) BringUpToDate();
-    return ToWorldAsPlaced();
+    if (!activeInTree || TheStage().IsLayoutDue()) RunPendingLayouts();
+    return ToWorldWithoutLayout();
 }
 
-const Transform& Node::ToWorldAsPlaced() const {
+const Transform& Node::ToWorldWithoutLayout() const {
     if (moved) {
-        toWorld = parent ? parent->ToWorldAsPlaced() * MakeLocalTransform() : MakeLocalTransform();
+        toWorld = parent ? parent->ToWorldWithoutLayout() * MakeLocalTransform() : MakeLocalTransform();
         moved = false;
     }
     return toWorld;
 }
 
-void Node::BringUpToDate() const {
-    if (parent) parent->BringUpToDate();
+void Node::RunPendingLayouts() const {
+    if (parent) parent->RunPendingLayouts();
 }
 
 void Node::SetPosition(Vec3 argWorld) {
@@ -257,7 +258,7 @@ Vec3 Node::WorldScale() const {
 }
 
 void Node::SetWorldScale(Vec3 argScale) {
-    // What the nodes above make of a scale of one.
+    // The world transform that the node would have with a local scale of 1.
     const Transform unscaled = parent->ToWorld() * Transform::From({}, localRotation, {1.0f, 1.0f, 1.0f});
     const Quaternion back = Rotation().Inverse();
     const Vec3 above{(back * unscaled.right).x, (back * unscaled.up).y, (back * unscaled.forward).z};

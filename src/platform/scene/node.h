@@ -13,17 +13,17 @@
 
 namespace engine {
 
-// A place in the tree: name, layer, activity, a placement in three dimensions, components and children.
-// A parent owns its children, a node its components. Everyone else holds a Ref.
+// A node of the tree: it has a name, a layer, a placement in three dimensions, components and children. It owns its
+// components and children. All other code refers to them by Ref.
 class Node : public Tracked {
 public:
-    // A new child, last among its siblings. Under an inactive parent no hook runs before that is activated.
+    // These add a child after its siblings. If this node is inactive, no hooks are called before it is activated.
     Node& AddChild(std::string argName);
     RectNode& AddRectChild(std::string argName);
     ~Node() override;
 
-    // The node and all below it leave the tree and read as none at once; memory goes at the end of the frame. So a loop
-    // that destroys some children runs from the last to the first.
+    // Removes the node and everything below it from the tree. All Refs to them become null at once, and their memory is
+    // freed at the end of the frame. A loop that destroys some children must run from the last to the first.
     void Destroy();
     void DestroyChildren();
     bool IsDestroyed() const { return destroyed; }
@@ -38,17 +38,17 @@ public:
 
     // --- Tree ---
     Node* Parent() const { return parent; }
-    // The world placement may be kept; otherwise the local one is.
+    // Keeps the placement in the world, or the local one if argKeepWorldPlacement is false.
     void SetParent(Node& argParent, bool argKeepWorldPlacement = true);
     const std::vector<std::unique_ptr<Node>>& Children() const { return children; }
     int ChildCount() const { return static_cast<int>(children.size()); }
     Node& Child(int argIndex) const { return *children[static_cast<std::size_t>(argIndex)]; }
     int SiblingIndex() const;
-    void SetSiblingIndex(int argIndex);  // taken out first, then inserted there; clamped to the ends
+    void SetSiblingIndex(int argIndex);  // the index after the move; clamped
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling();
-    bool IsBelow(const Node& argAncestor) const;  // true for the node itself
-    Node* Find(std::string_view argPath) const;   // "panel/title"; null where a step is missing
+    bool IsBelow(const Node& argAncestor) const;  // also true for the node itself
+    Node* Find(std::string_view argPath) const;   // "panel/title"; null if there is no such node
 
     // --- Activity ---
     bool IsActiveSelf() const { return activeSelf; }
@@ -56,7 +56,7 @@ public:
     void SetActive(bool argActive);
 
     // --- Placement ---
-    // A rectangle's local position is that of its pivot, seen from its parent's pivot.
+    // The local position of a rectangle is that of its pivot, relative to its parent's pivot.
     virtual Vec3 LocalPosition() const { return localPosition; }
     virtual void SetLocalPosition(Vec3 argPosition);
     const Quaternion& LocalRotation() const { return localRotation; }
@@ -66,26 +66,25 @@ public:
     Vec3 LocalScale() const { return localScale; }
     void SetLocalScale(Vec3 argScale);
 
-    const Transform& ToWorld() const;  // cached until something above or here moves
+    const Transform& ToWorld() const;  // cached until this node or one above moves
     Vec3 Position() const { return ToWorld().origin; }
     void SetPosition(Vec3 argWorld);
     Quaternion Rotation() const;
     void SetRotation(const Quaternion& argWorld);
     Vec3 Euler() const { return Rotation().ToEuler(); }
     void SetEuler(Vec3 argDegrees) { SetRotation(Quaternion::Euler(argDegrees)); }
-    Vec3 WorldScale() const;  // per axis, exact where nothing is skewed
+    Vec3 WorldScale() const;  // per axis; exact if nothing is skewed
     Vec3 ToWorldPoint(Vec3 argLocal) const { return ToWorld().Point(argLocal); }
     Vec3 ToLocalPoint(Vec3 argWorld) const { return ToWorld().Inverse().Point(argWorld); }
 
     // --- Components ---
-    // T may be a component or any interface that one implements. Searches go through children in order, depth first,
-    // the node itself included.
+    // T may be a component or an interface of one. Searches are depth first, and include the node itself.
     template <typename T, typename... Args>
     T& Add(Args&&... argArgs) {
         static_assert(std::is_base_of_v<Component, T>);
         auto component = std::make_unique<T>(std::forward<Args>(argArgs)...);
-        // For a base class that asks what has been derived from it, which nobody knows later.
-        if constexpr (requires { component->template HearWholeType<T>(); }) component->template HearWholeType<T>();
+        // Passes the type of the component to its base class, because only this function knows it.
+        if constexpr (requires { component->template DetectOverrides<T>(); }) component->template DetectOverrides<T>();
         return static_cast<T&>(Attach(std::move(component)));
     }
     template <typename T>
@@ -134,24 +133,24 @@ protected:
 
     Node(std::string argName, Node* argParent);
 
-    const Transform& ToWorldAsPlaced() const;  // without asking whether a layout is due
-    void MarkMoved();                          // here and below
+    const Transform& ToWorldWithoutLayout() const;  // the placement before the pending layouts
+    void MarkMoved();                               // here and below
 
     virtual Transform MakeLocalTransform() const;
-    virtual void BringUpToDate() const;  // runs the layouts that this node's placement waits for
-    virtual void ChildrenChanged() {}    // another number, order or activity of children
+    virtual void RunPendingLayouts() const;  // those that affect this node's placement
+    virtual void ChildrenChanged() {}        // the number, order or activity of children has changed
     virtual void ComponentAdded(Component&) {}
     virtual void ComponentRemoved(Component&) {}
-    virtual void ComponentSwitched() {}  // on or off
+    virtual void ComponentSwitched() {}  // enabled or disabled
     virtual void BecameActive() {}
-    virtual void HangsElsewhere() { MarkMoved(); }
+    virtual void Reparented() { MarkMoved(); }
 
 private:
     Node& Adopt(std::unique_ptr<Node> argChild);
     std::unique_ptr<Node> Release(Node& argChild);
     Component& Attach(std::unique_ptr<Component> argComponent);
     void Drop(Component& argComponent);
-    void FollowActivity();  // of the parent, after anything that may have changed it
+    void UpdateActivity();  // updates activeInTree after a change here or of the parent
     void SetWorldScale(Vec3 argScale);
     void ExpireTree();
 

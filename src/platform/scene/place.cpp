@@ -82,9 +82,9 @@ Place Flowing(float argWidth, float argHeight) {
     return Flowing({.min = {argWidth, argHeight}, .preferred = {argWidth, argHeight}});
 }
 
-Place Flowing(const LayoutElement::Parts& argWishes) {
+Place Flowing(const LayoutElement::Parts& argLayoutElement) {
     Place place = Flowing();
-    place.wishes = argWishes;
+    place.layoutElement = argLayoutElement;
     return place;
 }
 

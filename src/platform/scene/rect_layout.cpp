@@ -1,8 +1,8 @@
-// When and in which order the rectangles of layout groups are measured and placed.
+// Determines when and in which order the rectangles of layout groups are measured and placed.
 //
-// A change climbs from group to group to the topmost one whose arrangement it can touch; that one is marked. It is laid
-// out when somebody reads a rectangle below it, or else with the frame, so a hidden tree costs nothing until it is
-// asked.
+// A change marks the topmost group whose arrangement it can affect. That group is laid out when a rectangle below it is
+// read, otherwise with the frame's layout. A hidden tree is therefore not laid out until it is shown or one of its
+// rectangles is read.
 
 #include "platform/scene/layout_role.h"
 #include "platform/scene/stage.h"
@@ -46,7 +46,7 @@ void RectNode::ComponentRemoved(Component& argComponent) {
 
 void RectNode::ComponentSwitched() {
     MarkForLayout();
-    toldSize = {-1.0f, -1.0f};  // it may have missed what the others were told
+    reportedSize = {-1.0f, -1.0f};  // the component may have missed the last RectChanged
     ListAsResized();
 }
 
@@ -89,10 +89,10 @@ void RectNode::ListAsResized() {
     TheStage().resized.push_back(this);
 }
 
-void RectNode::BringUpToDate() const {
+void RectNode::RunPendingLayouts() const {
     const Stage& stage = TheStage();
     if (stage.isLayingOut || (IsActive() && stage.toLayOut.empty())) return;
-    // Placing one group can resize another further down; a pair that never comes to rest is left as it is.
+    // Placing one group can resize another one below it. The limit is for groups that keep resizing each other.
     for (int round = 0; round < 32; ++round) {
         RectNode* top = nullptr;
         for (const Node* at = this; at; at = at->Parent()) {
@@ -117,10 +117,10 @@ void RectNode::LayoutNow() {
             if (RectNode* rect = child->AsRect(); rect && rect->IsActiveSelf()) argSelf(argSelf, *rect);
         }
     };
-    BringUpToDate();
+    RunPendingLayouts();
     request(request, *this);
     MarkForLayout();
-    BringUpToDate();
+    RunPendingLayouts();
     run(run, *this);
 }
 
@@ -158,9 +158,9 @@ void RectNode::ArrangeTree(Axis argAxis) {
     }
     if (LayoutGroup* group = layout->Group()) {
         group->Arrange(argAxis);
-        for (RectNode* child : group->LaidOut()) child->ArrangeTree(argAxis);
+        for (RectNode* child : group->LaidOutChildren()) child->ArrangeTree(argAxis);
     }
-    // What was set on the way has marked this node once more.
+    // The changes made by this layout have marked this node again.
     if (argAxis == Axis::Vertical) needsLayout = false;
 }
 
@@ -171,7 +171,7 @@ void RectNode::Place(Axis argAxis, float argStart, float argSize) {
     if (on(anchorMin) != fraction || on(anchorMax) != fraction || on(sizeDelta) != argSize) {
         on(anchorMin) = on(anchorMax) = fraction;
         on(sizeDelta) = argSize;
-        ForgetSize();
+        InvalidateSize();
         MarkMoved();
     }
     const float position = isHorizontal ? argStart + argSize * pivot.x : -argStart - argSize * (1.0f - pivot.y);

@@ -14,22 +14,22 @@ RectNode::~RectNode() = default;
 // --- Anchors ---
 
 Vec2 RectNode::AnchorMin() const {
-    BringUpToDate();
+    RunPendingLayouts();
     return anchorMin;
 }
 
 Vec2 RectNode::AnchorMax() const {
-    BringUpToDate();
+    RunPendingLayouts();
     return anchorMax;
 }
 
 Vec2 RectNode::AnchoredPosition() const {
-    BringUpToDate();
+    RunPendingLayouts();
     return anchoredPosition;
 }
 
 Vec2 RectNode::SizeDelta() const {
-    BringUpToDate();
+    RunPendingLayouts();
     return sizeDelta;
 }
 
@@ -37,7 +37,7 @@ void RectNode::SetAnchors(Vec2 argMin, Vec2 argMax) {
     if (anchorMin == argMin && anchorMax == argMax) return;
     anchorMin = argMin;
     anchorMax = argMax;
-    ForgetSize();
+    InvalidateSize();
     MarkMoved();
     MarkForLayout();
 }
@@ -58,7 +58,7 @@ void RectNode::SetAnchoredPosition(Vec2 argPosition) {
 void RectNode::SetSizeDelta(Vec2 argSize) {
     if (sizeDelta == argSize) return;
     sizeDelta = argSize;
-    ForgetSize();
+    InvalidateSize();
     MarkForLayout();
 }
 
@@ -85,14 +85,14 @@ void RectNode::SetOffsetMax(Vec2 argOffset) {
 // --- Size and place ---
 
 Rect RectNode::LocalRect() const {
-    BringUpToDate();
-    return RectAsPlaced();
+    RunPendingLayouts();
+    return LocalRectWithoutLayout();
 }
 
-Rect RectNode::RectAsPlaced() const {
+Rect RectNode::LocalRectWithoutLayout() const {
     if (!sizeIsKnown) {
         const RectNode* above = ParentRect();
-        size = above ? above->RectAsPlaced().Size() * (anchorMax - anchorMin) + sizeDelta : sizeDelta;
+        size = above ? above->LocalRectWithoutLayout().Size() * (anchorMax - anchorMin) + sizeDelta : sizeDelta;
         sizeIsKnown = true;
     }
     return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
@@ -101,12 +101,13 @@ Rect RectNode::RectAsPlaced() const {
 Vec2 RectNode::AnchorPoint() const {
     const RectNode* above = ParentRect();
     if (!above) return {};
-    const Rect rect = above->RectAsPlaced();
+    const Rect rect = above->LocalRectWithoutLayout();
     return rect.Min() + (anchorMin + (anchorMax - anchorMin) * pivot) * rect.Size();
 }
 
-void RectNode::ForgetSize() {
-    // Whoever asks for a size asks for all sizes above, so nothing below an unknown one is known.
+void RectNode::InvalidateSize() {
+    // Calculating a size calculates all sizes above it, too. So if this size is unknown, all sizes that depend on it
+    // are unknown already.
     if (!sizeIsKnown) return;
     sizeIsKnown = false;
     ListAsResized();
@@ -115,13 +116,13 @@ void RectNode::ForgetSize() {
         RectNode* rect = child->AsRect();
         if (!rect) continue;
         rect->MarkMoved();
-        if (rect->anchorMin != rect->anchorMax) rect->ForgetSize();
+        if (rect->anchorMin != rect->anchorMax) rect->InvalidateSize();
     }
 }
 
 void RectNode::SetSize(Axis argAxis, float argSize) {
     const auto on = [argAxis](Vec2 argPair) { return argAxis == Axis::Horizontal ? argPair.x : argPair.y; };
-    // Only what stretches needs to know its parent's size, which may wait for a layout.
+    // The parent's size is needed only if the rectangle stretches. Reading it may run a layout.
     const float stretched = on(anchorMin) == on(anchorMax) ? 0.0f : on(Size()) - on(sizeDelta);
     const float delta = argSize - stretched;
     SetSizeDelta(argAxis == Axis::Horizontal ? Vec2{delta, sizeDelta.y} : Vec2{sizeDelta.x, delta});
@@ -133,12 +134,12 @@ void RectNode::SetSize(Vec2 argSize) {
 }
 
 Vec3 RectNode::LocalPosition() const {
-    BringUpToDate();
+    RunPendingLayouts();
     return Vec3(AnchorPoint() + anchoredPosition, depth);
 }
 
 void RectNode::SetLocalPosition(Vec3 argPosition) {
-    BringUpToDate();
+    RunPendingLayouts();
     const Vec2 wanted = argPosition.XY() - AnchorPoint();
     if (anchoredPosition == wanted && depth == argPosition.z) return;
     anchoredPosition = wanted;
@@ -150,8 +151,8 @@ Transform RectNode::MakeLocalTransform() const {
     return Transform::From(Vec3(AnchorPoint() + anchoredPosition, depth), LocalRotation(), LocalScale());
 }
 
-void RectNode::HangsElsewhere() {
-    ForgetSize();
+void RectNode::Reparented() {
+    InvalidateSize();
     MarkMoved();
     MarkForLayout();
 }
@@ -160,18 +161,18 @@ void RectNode::HangsElsewhere() {
 
 std::array<Vec3, 4> RectNode::WorldCorners() const {
     const Rect rect = LocalRect();
-    const Transform& world = ToWorldAsPlaced();
+    const Transform& world = ToWorldWithoutLayout();
     return {world.Point({rect.x, rect.y}), world.Point({rect.x, rect.YMax()}), world.Point({rect.XMax(), rect.YMax()}),
             world.Point({rect.XMax(), rect.y})};
 }
 
 Vec3 RectNode::WorldPoint(Vec2 argFraction) const {
     const Rect rect = LocalRect();
-    return ToWorldAsPlaced().Point(rect.Min() + argFraction * rect.Size());
+    return ToWorldWithoutLayout().Point(rect.Min() + argFraction * rect.Size());
 }
 
-void RectNode::AlignTo(Vec2 argOwn, const RectNode& argOther, Vec2 argOthers) {
-    SetPosition(Position() + argOther.WorldPoint(argOthers) - WorldPoint(argOwn));
+void RectNode::AlignTo(Vec2 argOwnPoint, const RectNode& argOther, Vec2 argOtherPoint) {
+    SetPosition(Position() + argOther.WorldPoint(argOtherPoint) - WorldPoint(argOwnPoint));
 }
 
 Rect RectNode::BoundsIn(const Node& argSpace) const {

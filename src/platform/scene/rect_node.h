@@ -11,14 +11,15 @@ enum class Axis { Horizontal, Vertical };
 
 struct LayoutRole;
 
-// A node of the user interface: a rectangle tied to its parent's by anchors. y goes up; sizes are canvas units.
+// A node of the user interface: a rectangle that is attached to its parent's by anchors. y points up, and sizes are in
+// canvas units.
 //
-// Anchors are fractions of the parent's rectangle. Where the two lie apart on an axis the rectangle stretches with the
-// parent, and sizeDelta is what it is larger than the stretch between them. The pivot is the fraction of the own
-// rectangle that is placed, and around which it turns and scales.
+// Anchors are fractions of the parent's rectangle. If the two differ on an axis, the rectangle stretches with the
+// parent: its size is the distance between the anchors plus sizeDelta. The pivot is a fraction of the rectangle itself.
+// It is the point that is placed, and around which the rectangle rotates and scales.
 //
-// Whatever is read here is up to date at any time, also on inactive nodes, when the parent was resized in this very
-// call and when a layout group has yet to place its children: that happens first, then.
+// All values are up to date whenever they are read, even on inactive nodes and directly after a change of the parent:
+// pending layouts are run first.
 class RectNode : public Node {
 public:
     ~RectNode() override;
@@ -42,7 +43,7 @@ public:
     Vec2 OffsetMax() const;
     void SetOffsetMax(Vec2 argOffset);
 
-    // The rectangle as its own node sees it: the pivot is at 0, 0.
+    // The rectangle in the node's own space, in which the pivot is at (0, 0).
     Rect LocalRect() const;
     Vec2 Size() const { return LocalRect().Size(); }
     void SetSize(Axis argAxis, float argSize);  // keeps the anchors
@@ -50,18 +51,17 @@ public:
 
     // Lower left, upper left, upper right, lower right.
     std::array<Vec3, 4> WorldCorners() const;
-    Vec3 WorldPoint(Vec2 argFraction) const;  // 0, 0 is the lower left corner, 1, 1 the upper right
+    Vec3 WorldPoint(Vec2 argFraction) const;  // (0, 0) is the lower left corner, (1, 1) the upper right
 
-    // Moves the node so that this fraction of its rectangle lies on that fraction of the other's.
-    void AlignTo(Vec2 argOwn, const RectNode& argOther, Vec2 argOthers);
+    // Moves the node so that one point of its rectangle is at a point of the other one. Both points are fractions.
+    void AlignTo(Vec2 argOwnPoint, const RectNode& argOther, Vec2 argOtherPoint);
 
-    // The rectangle around this node and everything shown below it, seen from argSpace.
+    // Returns the rectangle around this node and all active nodes below it, in the space of argSpace.
     Rect BoundsIn(const Node& argSpace) const;
 
-    // Measures and places anew what every layout group from here down holds. Only needed after changes that nobody
-    // announces.
+    // Runs all layout groups from this node downwards. Only needed after changes that do not call MarkForLayout.
     void LayoutNow();
-    // For components: what this node asks of the layout groups above has changed.
+    // Called by components when the size that this node requests from layout groups has changed.
     void MarkForLayout();
 
     Vec3 LocalPosition() const override;
@@ -75,25 +75,25 @@ protected:
     RectNode(std::string argName, Node* argParent);
 
     Transform MakeLocalTransform() const override;
-    void BringUpToDate() const override;
+    void RunPendingLayouts() const override;
     void ChildrenChanged() override;
     void ComponentAdded(Component& argComponent) override;
     void ComponentRemoved(Component& argComponent) override;
     void ComponentSwitched() override;
     void BecameActive() override;
-    void HangsElsewhere() override;
+    void Reparented() override;
 
 private:
     friend struct LayoutRole;
 
-    // As everything stands, without asking whether a layout is due.
-    Rect RectAsPlaced() const;
-    Vec2 AnchorPoint() const;  // where the pivot lies while the anchored position is 0, 0; seen from the parent
+    // These use the current values, without running pending layouts.
+    Rect LocalRectWithoutLayout() const;
+    Vec2 AnchorPoint() const;  // place of the pivot, in the parent's space, if the anchored position is (0, 0)
 
-    void ForgetSize();                                        // here and in all that stretches with it
+    void InvalidateSize();                                    // of this node and all that stretch with it
     void Place(Axis argAxis, float argStart, float argSize);  // from the parent's left or upper edge
 
-    void ListAsResized();     // for components to be told with the frame
+    void ListAsResized();     // for RectChanged, which is called with the frame's layout
     bool IsArranged() const;  // by a group above
     bool HasController() const;
     void RequestLayout();
@@ -110,9 +110,9 @@ private:
 
     mutable Vec2 size;
     mutable bool sizeIsKnown = false;
-    Vec2 toldSize{-1.0f, -1.0f};
+    Vec2 reportedSize{-1.0f, -1.0f};
 
-    std::unique_ptr<LayoutRole> layout;  // only where a component has to do with it
+    std::unique_ptr<LayoutRole> layout;  // null if no component takes part in layout
     bool needsLayout = false;
     bool isListedForLayout = false;
     bool isListedAsResized = false;

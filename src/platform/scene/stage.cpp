@@ -13,11 +13,11 @@ namespace engine {
 namespace {
 
 Stage*& Current() {
-    static Stage* stage = new Stage;  // outlives every static object that may still refer to a node
+    static Stage* stage = new Stage;  // never destroyed, because static objects may refer to nodes
     return stage;
 }
 
-// A handful of elements that are in order already as a rule, so nothing moves and nothing is allocated.
+// Insertion sort: the few elements are usually in order already, so nothing is moved and nothing allocated.
 template <typename T>
 const std::vector<T*>& InOrder(std::vector<T*>& argAll, bool (*argIsBefore)(const T&, const T&)) {
     for (std::size_t i = 1; i < argAll.size(); ++i) {
@@ -99,17 +99,17 @@ Camera* Stage::MainCamera() const {
 
 void Stage::Enlist(Component& argComponent) {
     if (!argComponent.started) toStart.push_back(&argComponent);
-    if (argComponent.wantsUpdates && !argComponent.isListed) {
+    if (argComponent.updatesEnabled && !argComponent.isListed) {
         argComponent.isListed = true;
         updated.push_back(&argComponent);
     }
 }
 
 void Stage::StartAndUpdate() {
-    // A start may enable others, which then start in this frame, too.
+    // Start may enable other components, which are then started in this frame, too.
     for (std::size_t i = 0; i < toStart.size(); ++i) {
         Component& component = *toStart[i];
-        if (component.started || !component.running) continue;  // enabling it again will bring it back
+        if (component.started || !component.running) continue;  // it is added again when it is enabled
         component.started = true;
         Hooks::Run(component, "Start", &Component::Start);
     }
@@ -126,7 +126,7 @@ void Stage::RunUpdates(Hook argHook) {
     bool anyLeft = false;
     for (std::size_t i = 0, count = updated.size(); i < count; ++i) {
         Component& component = *updated[i];
-        if (component.running && component.wantsUpdates) {
+        if (component.running && component.updatesEnabled) {
             if (component.started) argHook(component);
         } else {
             component.isListed = false;
@@ -138,44 +138,44 @@ void Stage::RunUpdates(Hook argHook) {
 }
 
 void Stage::Layout() {
-    // What changes its rectangle may ask for a layout when it is told. Whoever never comes to rest waits for the next
-    // frame with it.
+    // RectChanged may request another layout. The limit is for components that do so every time: they continue in the
+    // next frame.
     for (int round = 0; round < 8 && (!toLayOut.empty() || !resized.empty()); ++round) {
         for (std::size_t i = 0, count = toLayOut.size(); i < count; ++i) {
             RectNode& node = *toLayOut[i];
             node.isListedForLayout = false;
-            if (node.IsActive()) node.BringUpToDate();
+            if (node.IsActive()) node.RunPendingLayouts();
         }
         std::erase_if(toLayOut, [](const RectNode* argNode) { return !argNode->isListedForLayout; });
-        TellOfResized();
+        ReportResized();
     }
 }
 
-void Stage::TellOfResized() {
+void Stage::ReportResized() {
     for (std::size_t i = 0, count = resized.size(); i < count; ++i) {
         RectNode& node = *resized[i];
         node.isListedAsResized = false;
-        if (!node.IsActive()) continue;  // told when it is shown
+        if (!node.IsActive()) continue;  // it is listed again when it becomes active
         const Vec2 size = node.Size();
-        if (size == node.toldSize) continue;
-        node.toldSize = size;
+        if (size == node.reportedSize) continue;
+        node.reportedSize = size;
         Hooks hooks;
-        hooks.NoteComponents(node);
-        hooks.TellRectChanged();
+        hooks.CollectComponents(node);
+        hooks.CallRectChanged();
     }
     std::erase_if(resized, [](const RectNode* argNode) { return !argNode->isListedAsResized; });
 }
 
-void Stage::Bury(std::unique_ptr<Node> argNode) {
+void Stage::FreeLater(std::unique_ptr<Node> argNode) {
     if (argNode) destroyedNodes.push_back(std::move(argNode));
 }
 
-void Stage::Bury(std::unique_ptr<Component> argComponent) {
+void Stage::FreeLater(std::unique_ptr<Component> argComponent) {
     destroyedComponents.push_back(std::move(argComponent));
 }
 
 void Stage::FreeDestroyed() {
-    // What frees itself may destroy more.
+    // Destructors may destroy more nodes and components.
     while (!destroyedNodes.empty() || !destroyedComponents.empty()) {
         ForgetDestroyed();
         const auto nodes = std::exchange(destroyedNodes, {});
@@ -203,7 +203,7 @@ void Stage::LogCurrentException(const std::string& argWhat) {
 
 // --- Waiting hooks ---
 
-bool Stage::Postpones(Node& argNode) {
+bool Stage::PostponeHooksIfPaused(Node& argNode) {
     if (hookPauses == 0) return false;
     waiting.push_back(&argNode);
     return true;
@@ -225,9 +225,9 @@ HookPause::~HookPause() {
     for (Node* node : waiting) {
         if (node->destroyed) continue;
         if (node->activeInTree)
-            hooks.NoteComponents(*node);
+            hooks.CollectComponents(*node);
         else if (node->activeSelf && node->parent->activeInTree)
-            hooks.NoteAndSwitchTree(*node, true);
+            hooks.SwitchAndCollectTree(*node, true);
     }
     hooks.WakeAndEnable();
 }

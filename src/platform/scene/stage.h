@@ -14,7 +14,7 @@ namespace engine {
 class Camera;
 class Canvas;
 
-// The tree that is shown now, and the scenes that stand in it. The main loop drives it; code above asks it for roots.
+// The tree of all current nodes, and the scenes in it. Updated by the main loop.
 class Stage {
 public:
     Stage();
@@ -23,32 +23,33 @@ public:
     Stage& operator=(const Stage&) = delete;
 
     // --- Scenes ---
-    // A scene is a function that builds its nodes below the root it is given; no hook runs before all of them stand.
+    // A scene is a function that creates its nodes below a given root. No hook is called before all of them exist.
     using SceneBuilder = std::function<void(Node&)>;
     void RegisterScene(std::string argName, SceneBuilder argBuilder);
-    // Built at the start of the next frame, on top of what runs; onSceneLoaded comes before that frame's updates.
+    // Creates the scene at the start of the next frame, without removing others. onSceneLoaded is called before that
+    // frame's updates.
     void LoadScene(const std::string& argName);
     void UnloadScene(const std::string& argName);
-    Node* SceneRoot(const std::string& argName) const;  // null while it isn't loaded
+    Node* SceneRoot(const std::string& argName) const;  // null if it is not loaded
     Listeners<const std::string&> onSceneLoaded;
 
-    // The top of the tree, for what belongs to no scene.
+    // The root of the tree, for nodes that belong to no scene.
     Node& Root() { return *root; }
     const Node& Root() const { return *root; }
 
-    // Those that are on, in the order in which they draw.
+    // Active cameras and canvases, in the order in which they are drawn.
     const std::vector<Camera*>& Cameras() const;
     const std::vector<Canvas*>& Canvases() const;
     Camera* MainCamera() const;  // the one that shows the table; null before there is one
 
     // --- The frame, in this order ---
     void BuildRequestedScenes();
-    void StartAndUpdate();  // starts that are due, then updates
+    void StartAndUpdate();  // calls Start where it is due, then Update
     void LateUpdate();      // after the managers
-    void Layout();          // places layout groups and tells of changed rectangles
+    void Layout();          // runs pending layouts and calls RectChanged
     void FreeDestroyed();
 
-    // Runs a callback of someone else's so that an exception ends it, is logged, and the frame goes on.
+    // Calls argCall and logs any exception, so that the frame continues.
     template <typename Call>
     static void Guard(const char* argWhat, Call&& argCall) {
         try {
@@ -67,11 +68,11 @@ private:
     friend class Node;
     friend class RectNode;
 
-    void Enlist(Component& argComponent);  // for its start and its updates
-    bool Postpones(Node& argNode);         // notes the node while hooks wait
-    void Bury(std::unique_ptr<Node> argNode);
-    void Bury(std::unique_ptr<Component> argComponent);
-    void TellOfResized();
+    void Enlist(Component& argComponent);       // for Start and Update
+    bool PostponeHooksIfPaused(Node& argNode);  // true while hooks are paused; the node is then added to `waiting`
+    void FreeLater(std::unique_ptr<Node> argNode);
+    void FreeLater(std::unique_ptr<Component> argComponent);
+    void ReportResized();
     bool IsLayoutDue() const { return !toLayOut.empty() && !isLayingOut; }
     void ForgetDestroyed();
 
@@ -99,8 +100,9 @@ private:
     std::vector<std::unique_ptr<Component>> destroyedComponents;
 };
 
-// While one lives, new nodes and components wait with their hooks; when the last ends, they run as if everything had
-// been added at once. If it ends by an exception, what was added goes again.
+// While a HookPause exists, the hooks of new nodes and components are postponed. They are called when the last one is
+// destroyed, as if everything had been added at once. If an exception ends a HookPause, everything that was added
+// during it is removed.
 class HookPause {
 public:
     HookPause();
@@ -112,10 +114,10 @@ private:
     static void RemoveAdded(Node& argNode);
 
     int exceptions;
-    std::size_t begin;  // of what has waited since
+    std::size_t begin;  // index in `waiting` of the first node since its construction
 };
 
-// The program's one stage. Tests make a fresh one for each test with ResetStage().
+// Returns the program's only stage. Tests create a new one for each test with ResetStage().
 Stage& TheStage();
 void ResetStage();
 

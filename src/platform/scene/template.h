@@ -10,13 +10,13 @@
 
 namespace engine {
 
-// A tree that can be built any number of times: a function that builds it and gives the component that leads it.
+// A tree of nodes that can be created any number of times, by a function that returns the main component.
 //
 //   const Template<NoticeElement> kNotice("prompts/notice", NoticeTemplate);
 //   Ref<NoticeElement> notice = kNotice.Instantiate(root);
 //
-// No hook runs before the whole tree stands and all fields are filled; all of them have run when Instantiate returns,
-// as far as the place in the tree is active.
+// No hook is called before the whole tree exists and all fields are set. When Instantiate returns, the hooks of all
+// active nodes have been called, unless there is another HookPause.
 template <typename T>
 class Template {
 public:
@@ -27,14 +27,14 @@ public:
     Template(std::string argResourceName, Function argFunction)
         : resourceName(std::move(argResourceName)), function(std::move(argFunction)) {}
 
-    // None without a function.
+    // Returns null if there is no function.
     Ref<T> Instantiate(Node& argParent) const {
         if (!function) return nullptr;
         const HookPause pause;
         return function(Build(argParent));
     }
 
-    // Where it is looked up by name; empty for one that only code hands on.
+    // The name for templates::Find; empty if the template is only used directly.
     const std::string& ResourceName() const { return resourceName; }
     explicit operator bool() const { return static_cast<bool>(function); }
 
@@ -49,7 +49,7 @@ namespace templates {
 using Any = std::function<Ref<Component>(Build)>;
 
 void RegisterAny(std::string argName, Any argFunction);
-Any FindAny(std::string_view argName);  // none where nobody has registered it
+Any FindAny(std::string_view argName);  // empty if the name is unknown
 std::vector<std::string> Names();       // sorted
 
 template <typename T>
@@ -58,8 +58,8 @@ void Register(const Template<T>& argTemplate) {
                 [argTemplate](Build argAt) -> Ref<Component> { return argTemplate.Instantiate(argAt.GetNode()); });
 }
 
-// An empty template where the name is unknown. T may be a base or an interface of what was registered; a tree that is
-// led by something else is taken away again and reads as none.
+// Returns an empty template if the name is unknown. T may be a base class or an interface of the registered main
+// component. If it is neither, Instantiate removes the tree again and returns null.
 template <typename T>
 Template<T> Find(std::string_view argName) {
     Any any = FindAny(argName);

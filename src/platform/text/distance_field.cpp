@@ -14,7 +14,7 @@ float Cross(Vec2 argA, Vec2 argB) {
     return argA.x * argB.y - argA.y * argB.x;
 }
 
-// How often the outline winds around a point.
+// Returns the winding number of the outline around a point.
 int WindingAt(const std::vector<Piece>& argPieces, Vec2 argPoint) {
     int winding = 0;
     for (const auto& [from, to] : argPieces) {
@@ -25,8 +25,8 @@ int WindingAt(const std::vector<Piece>& argPieces, Vec2 argPoint) {
     return winding;
 }
 
-// Where the first piece meets the second, as a share of its length.
-std::optional<float> Meeting(const Piece& argPiece, const Piece& argOther) {
+// Returns where argPiece crosses argOther, as a fraction of its length.
+std::optional<float> Intersection(const Piece& argPiece, const Piece& argOther) {
     const Vec2 along = argPiece.to - argPiece.from, across = argOther.to - argOther.from;
     const float area = Cross(along, across);
     if (std::abs(area) < 1e-6f) return {};
@@ -43,7 +43,7 @@ struct Box {
         low = {std::min(low.x, argPoint.x), std::min(low.y, argPoint.y)};
         high = {std::max(high.x, argPoint.x), std::max(high.y, argPoint.y)};
     }
-    bool Meets(const Box& argOther) const {
+    bool Intersects(const Box& argOther) const {
         return low.x <= argOther.high.x && argOther.low.x <= high.x && low.y <= argOther.high.y &&
                argOther.low.y <= high.y;
     }
@@ -56,15 +56,15 @@ Box BoxOf(const Piece& argPiece) {
     return box;
 }
 
-bool IsWithinInk(const std::vector<Piece>& argAll, const Piece& argPiece) {
+bool IsInsideLetter(const std::vector<Piece>& argAll, const Piece& argPiece) {
     const Vec2 along = argPiece.to - argPiece.from;
     const Vec2 middle = Lerp(argPiece.from, argPiece.to, 0.5f);
     const Vec2 aside = Vec2{-along.y, along.x} * (0.01f / std::max(along.Length(), 1e-6f));
     return WindingAt(argAll, middle + aside) != 0 && WindingAt(argAll, middle - aside) != 0;
 }
 
-// Strokes that are drawn across each other leave edges inside the letter, which would show as cracks. Pieces are cut
-// where contours cross, and those with ink on both sides go.
+// Strokes that overlap have edges inside the letter, which would be visible as cracks. Pieces are divided where
+// contours cross, and removed if both their sides are inside the letter.
 void DropInnerEdges(Outline& argOutline) {
     const std::vector<Piece> all = argOutline.pieces;
     std::vector<Box> boxes(argOutline.contours.size());
@@ -78,15 +78,15 @@ void DropInnerEdges(Outline& argOutline) {
     std::vector<std::vector<float>> cuts(all.size());
     bool overlaps = false;
     for (std::size_t a = 0; a < boxes.size(); ++a) {
-        overlaps |= IsWithinInk(all, all[argOutline.contours[a]]);
+        overlaps |= IsInsideLetter(all, all[argOutline.contours[a]]);
         for (std::size_t b = 0; b < boxes.size(); ++b) {
-            if (a == b || !boxes[a].Meets(boxes[b])) continue;
+            if (a == b || !boxes[a].Intersects(boxes[b])) continue;
             for (std::size_t i = argOutline.contours[a]; i < endOf(a); ++i) {
                 const Box box = BoxOf(all[i]);
-                if (!box.Meets(boxes[b])) continue;
+                if (!box.Intersects(boxes[b])) continue;
                 for (std::size_t j = argOutline.contours[b]; j < endOf(b); ++j) {
-                    if (!box.Meets(BoxOf(all[j]))) continue;
-                    if (const auto share = Meeting(all[i], all[j])) cuts[i].push_back(*share);
+                    if (!box.Intersects(BoxOf(all[j]))) continue;
+                    if (const auto share = Intersection(all[i], all[j])) cuts[i].push_back(*share);
                 }
                 overlaps |= !cuts[i].empty();
             }
@@ -103,19 +103,19 @@ void DropInnerEdges(Outline& argOutline) {
         for (const float to : shares) {
             const Piece part{Lerp(all[i].from, all[i].to, from), Lerp(all[i].from, all[i].to, to)};
             from = to;
-            if (!IsWithinInk(all, part)) argOutline.pieces.push_back(part);
+            if (!IsInsideLetter(all, part)) argOutline.pieces.push_back(part);
         }
     }
 }
 
-// Rows are worked on in steps of this many texels, which processors do at once.
+// Rows are processed in steps of this many texels, which a processor can calculate at once.
 constexpr int kStep = 8;
 
 int RoundUp(int argTexels) {
     return (argTexels + kStep - 1) / kStep * kStep;
 }
 
-// Squared distances to a piece, as far as they are smaller than those that are there; a whole number of steps.
+// Replaces the squared distances of a row by those to argPiece if these are smaller. argCount is a multiple of kStep.
 void AddRow(const Piece& argPiece, float argY, float argFirstX, int argCount, float* argSquares) {
     const Vec2 along = argPiece.to - argPiece.from;
     const float inverse = 1.0f / std::max(along.x * along.x + along.y * along.y, 1e-12f);
@@ -139,7 +139,7 @@ void AddRow(const Piece& argPiece, float argY, float argFirstX, int argCount, fl
 DistanceField DistanceField::Of(Outline argOutline, int argReach) {
     DistanceField field;
     if (argOutline.pieces.empty()) return field;
-    // Who is inside is asked of all edges; how far away, only of those that show.
+    // All edges determine which texels are inside, but distances are measured only to the visible edges.
     const std::vector<Piece> all = argOutline.pieces;
     DropInnerEdges(argOutline);
 

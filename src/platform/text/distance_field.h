@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The outline of a letter as straight pieces, in texels, y up. What winds around a point any number of times is inside.
+// The outline of a letter as straight pieces, in texels, with y up. A winding number other than 0 means inside.
 struct Outline {
     struct Piece {
         Vec2 from, to;
@@ -16,13 +16,13 @@ struct Outline {
     std::vector<std::size_t> contours;  // the first piece of each
 };
 
-// How far each texel's centre lies from the outline: one half on it, more inside, less outside.
+// Distance of each texel's centre from the outline. Half of the maximum is on the outline, larger values are inside.
 struct DistanceField {
     int width = 0, height = 0;
-    int left = 0, bottom = 0;          // where the lower left texel begins
+    int left = 0, bottom = 0;          // position of the lower left texel
     std::vector<std::uint8_t> texels;  // the top row first
 
-    // argReach texels are the whole range to either side.
+    // Values reach their minimum and maximum at a distance of argReach texels.
     static DistanceField Of(Outline argOutline, int argReach);
 };
 

@@ -3,8 +3,8 @@
 #include "platform/base/log_sink.h"
 #include "platform/draw/glyph_sheet.h"
 #include "platform/files/asset_folder.h"
-#include "platform/text/early_glyphs.h"
 #include "platform/text/font_file.h"
+#include "platform/text/glyph_preloader.h"
 #include "platform/text/shaper.h"
 
 #include <ft2build.h>
@@ -18,7 +18,7 @@ namespace engine {
 
 namespace {
 
-// Enough for sharp corners at the sizes at which each is shown.
+// Texels per em, enough for sharp corners at the sizes at which each font is shown.
 constexpr float kTextTexels = 64.0f;
 constexpr float kTitleTexels = 96.0f;
 
@@ -34,7 +34,7 @@ FT_Library Library() {
 }  // namespace
 
 Font::File::~File() {
-    early.reset();
+    preloader.reset();
     hb_font_destroy(shaping);
     if (face) FT_Done_Face(face);
 }
@@ -50,7 +50,7 @@ Font::Font(std::string argPath, int argFace, float argTexelsPerEm)
 Font::~Font() = default;
 
 std::shared_ptr<Font> Font::Load(const std::string& argPath, int argFace) {
-    // Labels go on pointing at its letters, which never leave the glyph sheet.
+    // Fonts are never released, because labels keep pointers to their glyphs.
     static std::map<std::pair<std::string, int>, std::shared_ptr<Font>> loaded;
     std::shared_ptr<Font>& font = loaded[{argPath, argFace}];
     if (!font) font.reset(new Font(argPath, argFace, kTextTexels));
@@ -71,19 +71,19 @@ const std::shared_ptr<Font>& Font::Title() {
 void Font::AddFallback(std::shared_ptr<Font> argFont) {
     if (!argFont) return;
     std::vector<std::shared_ptr<Font>>& fallbacks = TheShaper().fallbacks;
-    // The last one is the program's own, for all that nobody else has.
+    // The last fallback is always the program's own, for letters that all others lack.
     fallbacks.insert(fallbacks.end() - 1, std::move(argFont));
-    TheShaper().Forget();
+    TheShaper().ClearCache();
 }
 
 void Font::RemoveFallback(const std::shared_ptr<Font>& argFont) {
     std::erase(TheShaper().fallbacks, argFont);
-    TheShaper().Forget();
+    TheShaper().ClearCache();
 }
 
 void Font::SetLanguage(std::string argTag) {
     TheShaper().language = std::move(argTag);
-    TheShaper().Forget();
+    TheShaper().ClearCache();
 }
 
 const std::string& Font::Language() {
@@ -117,8 +117,8 @@ const Glyph& Font::GlyphOf(unsigned argIndex) {
     if (glyph) return *glyph;
     glyph = std::make_unique<Glyph>();
     glyph->texelsPerEm = texelsPerEm;
-    std::optional<DistanceField> early = file->early ? file->early->Take(argIndex) : std::nullopt;
-    const DistanceField field = early ? std::move(*early) : DrawGlyph(file->face, argIndex, texelsPerEm);
+    std::optional<DistanceField> preloaded = file->preloader ? file->preloader->Take(argIndex) : std::nullopt;
+    const DistanceField field = preloaded ? std::move(*preloaded) : DrawGlyph(file->face, argIndex, texelsPerEm);
     if (field.texels.empty()) return *glyph;
     const auto place = Glyphs().Add(field.width, field.height, field.texels.data());
     if (!place) {

@@ -13,21 +13,22 @@ struct Glyph;
 // A typeface. Glyphs that it lacks come from the fallback fonts, in their order.
 class Font : public Tracked {
 public:
-    // Null, and logged, when the file cannot be read. Of a collection the face of this number. Opened once, it stays.
+    // Logs an error and returns null if the file cannot be read. argFace selects one face of a font collection. Loaded
+    // fonts are never released.
     static std::shared_ptr<Font> Load(const std::string& argPath, int argFace = 0);
     ~Font() override;
 
-    // The two faces of the program; they open when first used.
+    // The two fonts of the program, which are loaded when first used.
     static const std::shared_ptr<Font>& Text();   // running text
-    static const std::shared_ptr<Font>& Title();  // numbers, titles and buttons; also what <b> shows
+    static const std::shared_ptr<Font>& Title();  // numbers, titles and buttons; also used for <b>
 
-    // For all text that is set from now on. Fonts for Chinese, Japanese and Korean come after those added here and open
-    // when a glyph of theirs is needed.
+    // Both apply to all text that is set afterwards. The font for Chinese, Japanese and Korean always comes last, and
+    // is loaded when one of its glyphs is needed.
     static void AddFallback(std::shared_ptr<Font> argFont);
     static void RemoveFallback(const std::shared_ptr<Font>& argFont);
 
-    // The language that is shown, "ja" or "zh-HK": it decides on the shapes of characters that several share, and where
-    // lines may break.
+    // The current language, such as "ja" or "zh-HK". It determines the forms of characters that several languages
+    // share, and where lines may break.
     static void SetLanguage(std::string argTag);
     static const std::string& Language();
 
@@ -38,7 +39,7 @@ private:
 
     static std::shared_ptr<Font> LastResort();
     Font(std::string argPath, int argFace, float argTexelsPerEm);
-    File* Opened();  // null when it cannot be read
+    File* Opened();  // null if it cannot be read
     const Glyph& GlyphOf(unsigned argIndex);
 
     std::string path;

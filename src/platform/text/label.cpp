@@ -12,14 +12,14 @@ namespace engine {
 namespace {
 
 constexpr float kEndless = std::numeric_limits<float>::max() / 4.0f;
-constexpr float kUnderlineDepth = 0.14f;  // of the size, below the line
+constexpr float kUnderlineDepth = 0.14f;  // below the line, as a fraction of the size
 
 struct Pass {
     Color top, bottom;
     Vec2 offset;
-    float growth = 0.0f;  // of the size, as the next
+    float growth = 0.0f;  // fraction of the size, like softness
     float softness = 0.0f;
-    bool keepsOwnColors = false;  // those given by tags
+    bool keepsOwnColors = false;  // uses the colours that are set by tags
 };
 
 void Paint(DrawList& argList, const TextLayout& argLayout, const Pass& argPass) {
@@ -40,7 +40,7 @@ void Paint(DrawList& argList, const TextLayout& argLayout, const Pass& argPass) 
         if (top == bottom) {
             letter.top = letter.bottom = top;
         } else {
-            // The colours run from the top of the capitals to their foot, and on beyond both.
+            // The gradient extends from the top of capital letters to the baseline, and continues beyond both.
             const auto at = [&, from = top, to = bottom](float argHeight) {
                 return Lerp(to, from, argHeight / TextLayout::kCapitals);
             };

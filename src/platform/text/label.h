@@ -18,13 +18,12 @@ class TextLayout;
 
 using TextAlign = Pin;
 
-// Text in its node's rectangle. Sizes are canvas units; a line is centred on its capital letters.
+// Shows text in its node's rectangle. Sizes are in canvas units. Lines are centred vertically on their capital letters.
 //
-// Tags, in any letter case and nested: <size=80%> <size=120> <color=gold> <color=#FFD36B> <b> <u> <link="id">, each
-// closed by </size> and so on; <sprite="icon_star"> puts a picture in the line. What is no such tag shows as it stands.
+// Tags are case-insensitive and may be nested: <size=80%> <size=120> <color=gold> <color=#FFD36B> <b> <u> <link="id">,
+// each closed by </size> and so on. <sprite="icon_star"> inserts a picture. Anything else is shown as it is.
 //
-// Setting a text, a size or a colour costs little and allocates nothing when the words are known, so it may be done
-// every frame.
+// Setting a text, a size or a colour is cheap enough for every frame, and allocates no memory if its words are cached.
 class Label : public Graphic, public LayoutSource {
 public:
     // For templates: panel.Put<Label>("title", Flowing(), {.text = "Sound", .size = 104}).
@@ -33,13 +32,13 @@ public:
         float size = 76.0f;
         Color color = {};
         TextAlign align = TextAlign::Center;
-        std::shared_ptr<Font> font = {};  // none given: the one for running text
+        std::shared_ptr<Font> font = {};  // Font::Text() by default
         std::shared_ptr<const TextLook> look = {};
         Edges margins = {};
         bool wraps = true;
-        bool evenLines = false;     // breaks earlier than it must, so that no last line is left with a single word
+        bool evenLines = false;     // makes all lines about equally long, so that the last one is not a single word
         bool breaksWords = false;   // that are longer than a line, such as web addresses
-        float smallestSize = 0.0f;  // given: takes the largest size from there to `size` that fits
+        float smallestSize = 0.0f;  // if not 0, the largest size from this to `size` is used at which the text fits
         bool tabularFigures = false;
         bool hasTags = true;
         bool catchesTouches = false;
@@ -53,44 +52,44 @@ public:
     const std::string& Text() const { return text; }
     void SetText(std::string_view argText);
     bool HasTags() const { return hasTags; }
-    void SetHasTags(bool argHasTags);  // off for what players typed
-    // Where <sprite> tags look first; the pictures of the program come after it.
+    void SetHasTags(bool argHasTags);  // false for text that players have typed
+    // The sprites that <sprite> tags can use in addition to the program's pictures, which they override.
     void SetSprites(std::shared_ptr<const SpriteSet> argSprites);
 
-    float FontSize() const;  // with auto-size the one that fits
+    float FontSize() const;  // with auto-size, the size that fits
     void SetFontSize(float argSize);
     void SetAlign(TextAlign argAlign);
     Edges Margins() const { return margins; }  // between the rectangle and the text
     void SetMargins(const Edges& argMargins);
     void SetWraps(bool argWraps);
-    void SetLineSpacing(float argFactor);    // 1 is the font's own
-    void SetLetterSpacing(float argOfSize);  // a share of the font size
+    void SetLineSpacing(float argFactor);    // 1 is the default
+    void SetLetterSpacing(float argOfSize);  // a fraction of the font size
 
-    // Takes the largest size in this range at which the text fits its rectangle.
+    // With auto-size, the label uses the largest size in this range at which the text fits its rectangle.
     bool AutoSizes() const { return autoSizes; }
     float SmallestSize() const { return smallestSize; }
     float LargestSize() const { return largestSize; }
-    void SetSizeRange(float argSmallest, float argLargest);  // switches auto-size on
+    void SetSizeRange(float argSmallest, float argLargest);  // also turns auto-size on
 
-    // Null: plain, in the label's colour.
+    // Null for plain text in the label's colour.
     const std::shared_ptr<const TextLook>& Look() const { return look; }
     void SetLook(std::shared_ptr<const TextLook> argLook) { look = std::move(argLook); }
 
     // --- Measures, up to date at any time, in the node's own space ---
-    Rect TextBounds() const;                      // around the lines as they stand; empty without text
-    Vec2 TextEnd() const;                         // where the next letter would stand, in the middle of its line
+    Rect TextBounds() const;                      // around all lines; empty without text
+    Vec2 TextEnd() const;                         // position of the next letter, at half the height of its line
     float PreferredWidth() const;                 // without wrapping, margins included
-    float PreferredHeight(float argWidth) const;  // of the rectangle, if it were that wide
+    float PreferredHeight(float argWidth) const;  // of the rectangle, for this width
     float PreferredHeight() const;
     int LineCount() const;
-    LayoutSize Measure(Axis argAxis) const override {  // in a group
+    LayoutSize Measure(Axis argAxis) const override {  // for layout groups
         return {0.0f, argAxis == Axis::Horizontal ? PreferredWidth() : PreferredHeight(GetRect().Size().x), 0.0f};
     }
 
-    // The id of the link at a point of the node's own space; empty where there is none.
+    // Returns the id of the link at a point in the node's space, or an empty text if there is none.
     std::string_view LinkAt(Vec2 argLocal) const;
 
-    // Told of every label whose text changed.
+    // Called with every label whose text has changed.
     static Listeners<Label&> onAnyTextChanged;
 
     void Draw(DrawList& argList, Color argColor) override;

@@ -30,14 +30,14 @@ Iterator Open(UBreakIteratorType argType, const std::string& argRules) {
 struct Rules {
     std::string language;
     Iterator lines;
-    Iterator words;  // only where a line may end within one, and shouldn't
+    Iterator words;  // only for languages whose line rules would break words
 };
 
 const Rules& RulesOfLanguage() {
     static Rules rules;
     if (!rules.lines || rules.language != Font::Language()) {
         rules.language = Font::Language();
-        // Japanese has no blanks; a line that ends with a whole phrase reads better than one that ends anywhere.
+        // Japanese has no spaces. Lines are easier to read if they end with a whole phrase.
         const bool isJapanese = rules.language.starts_with("ja"), isChinese = rules.language.starts_with("zh");
         rules.lines = Open(UBRK_LINE, isJapanese ? rules.language + "@lw=phrase" : rules.language);
         rules.words = isChinese ? Open(UBRK_WORD, rules.language) : nullptr;
@@ -64,7 +64,7 @@ bool IsLetter(char argLetter) {
     return (argLetter >= 'a' && argLetter <= 'z') || (argLetter >= 'A' && argLetter <= 'Z');
 }
 
-// Korean may break anywhere, too, but has blanks between its words, and is easier to read when those stay whole.
+// Korean may break anywhere, too, but has spaces between words, and is easier to read if words stay whole.
 bool IsWithinKoreanWord(std::string_view argText, std::size_t argAt) {
     const char before = argText[argAt - 1];
     return argAt < argText.size() &&
@@ -79,7 +79,7 @@ bool IsKanji(UChar32 argLetter) {
     return u_hasBinaryProperty(argLetter, UCHAR_IDEOGRAPHIC);
 }
 
-// The rules for phrases cut off endings, as in 進みま|しょう and 動|かす, and part numbers from what they count.
+// The rules for phrases also break before endings, as in 進みま|しょう and 動|かす, and between numbers and counters.
 bool IsWithinJapanesePhrase(std::string_view argText, std::size_t argAt) {
     constexpr std::u32string_view kNeverLast = U"おごだっま";
     if (argAt >= argText.size()) return false;
@@ -94,7 +94,7 @@ bool IsWithinJapanesePhrase(std::string_view argText, std::size_t argAt) {
            kNeverLast.find(static_cast<char32_t>(before)) != std::u32string_view::npos;
 }
 
-// Most texts are words between spaces, and many are set anew in every frame: those need no rules.
+// Most texts can only break at spaces, and many are set in every frame. They do not need the rules, which are slower.
 bool BreaksOnlyAtSpaces(std::string_view argText) {
     constexpr std::string_view kOther = "/\\|{}[]~`^";
     for (std::size_t i = 0; i < argText.size(); ++i) {

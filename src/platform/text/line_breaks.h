@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Appends the places in a text before which a new line may begin, by the rules of the language that is shown.
+// Appends the indices at which a new line may begin, by the rules of the current language.
 void FindLineBreaks(std::string_view argText, std::vector<std::size_t>& argBreaks);
 
 }  // namespace engine

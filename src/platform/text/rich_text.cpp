@@ -10,9 +10,9 @@ namespace engine {
 
 namespace {
 
-using plain_text::AreSame;
+using plain_text::EqualsIgnoreCase;
 
-// Words for colours mean those of the house, which go together and can be read on its panels.
+// Colour names stand for the colours of the house, which match each other and are readable on its panels.
 std::optional<Color> ReadColor(std::string_view argText) {
     constexpr std::array<std::pair<std::string_view, unsigned>, 15> kNames{{
         {"white", 0xFFFAEC},
@@ -32,7 +32,7 @@ std::optional<Color> ReadColor(std::string_view argText) {
         {"brown", 0x6E4429},
     }};
     for (const auto& [name, rgb] : kNames) {
-        if (AreSame(argText, name)) return Color::Hex(rgb);
+        if (EqualsIgnoreCase(argText, name)) return Color::Hex(rgb);
     }
     Color color;
     return plain_text::ReadColor(argText, color) ? std::optional(color) : std::nullopt;
@@ -77,28 +77,28 @@ std::size_t RichText::ReadTag(std::string_view argText) {
 }
 
 bool RichText::Begin(std::string_view argName, std::string_view argValue) {
-    if (AreSame(argName, "sprite") && !argValue.empty()) {
+    if (EqualsIgnoreCase(argName, "sprite") && !argValue.empty()) {
         AddSprite(argValue);
         return true;
     }
     Open tag{Tag::Bold, {}};
-    if (AreSame(argName, "b") && argValue.empty()) {
+    if (EqualsIgnoreCase(argName, "b") && argValue.empty()) {
         tag.value.bold = true;
-    } else if (AreSame(argName, "u") && argValue.empty()) {
+    } else if (EqualsIgnoreCase(argName, "u") && argValue.empty()) {
         tag = {Tag::Underline, {}};
         tag.value.underlined = true;
-    } else if (AreSame(argName, "size")) {
+    } else if (EqualsIgnoreCase(argName, "size")) {
         const bool isShare = !argValue.empty() && argValue.back() == '%';
         if (isShare) argValue.remove_suffix(1);
         float size = 0.0f;
         if (!plain_text::ReadNumber(argValue, size) || !(size > 0.0f && size < 10000.0f)) return false;
         tag = {Tag::Size, {}};
         (isShare ? tag.value.sizeFactor : tag.value.size) = isShare ? size / 100.0f : size;
-    } else if (AreSame(argName, "color")) {
+    } else if (EqualsIgnoreCase(argName, "color")) {
         tag = {Tag::Color, {}};
         tag.value.color = ReadColor(argValue);
         if (!tag.value.color) return false;
-    } else if (AreSame(argName, "link") && !argValue.empty()) {
+    } else if (EqualsIgnoreCase(argName, "link") && !argValue.empty()) {
         tag = {Tag::Link, {}};
         tag.value.link = static_cast<int>(links.size());
         links.emplace_back(argValue);
@@ -114,7 +114,7 @@ bool RichText::End(std::string_view argName) {
     constexpr std::array<std::pair<std::string_view, Tag>, 5> kNames{
         {{"size", Tag::Size}, {"color", Tag::Color}, {"b", Tag::Bold}, {"u", Tag::Underline}, {"link", Tag::Link}}};
     for (const auto& [name, tag] : kNames) {
-        if (!AreSame(argName, name)) continue;
+        if (!EqualsIgnoreCase(argName, name)) continue;
         const auto found =
             std::find_if(open.rbegin(), open.rend(), [tag = tag](const Open& argOpen) { return argOpen.tag == tag; });
         if (found == open.rend()) return false;
@@ -130,7 +130,7 @@ void RichText::AddSprite(std::string_view argName) {
     style.sprite = static_cast<int>(sprites.size());
     sprites.emplace_back(argName);
     BeginRun(style);
-    plain += "\uFFFC";  // stands for an object, also where lines may break
+    plain += "\uFFFC";  // the character that represents an object; line breaking supports it
     BeginRun(Style());
 }
 

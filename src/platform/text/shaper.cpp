@@ -18,10 +18,10 @@ namespace engine {
 namespace {
 
 constexpr std::size_t kMostWords = 8192;
-constexpr std::string_view kUnknown = "•";  // for a letter that no font has, most of which are emoji
+constexpr std::string_view kUnknown = "•";  // shown for letters that no font has, most of which are emoji
 
-// Several characters may make one emoji.
-bool GoesOnWithEmoji(UChar32 argLast, UChar32 argLetter) {
+// True if argLetter continues an emoji: one emoji may consist of several characters.
+bool ContinuesEmoji(UChar32 argLast, UChar32 argLetter) {
     constexpr UChar32 kJoiner = 0x200D;
     return (argLast == kJoiner && u_hasBinaryProperty(argLetter, UCHAR_EXTENDED_PICTOGRAPHIC)) ||
            u_hasBinaryProperty(argLetter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
@@ -37,9 +37,10 @@ const Word& Shaper::Shape(std::string_view argWord, Style argStyle) {
     auto entry = std::make_unique<Entry>();
     entry->text = argWord;
     Word& word = entry->word;
-    // Runs of letters that come from the same font. A mark stays with its letter, as its font places it.
+    // The word is divided into runs of letters from the same font. A combining mark stays with its letter, because the
+    // font places it.
     std::size_t runStart = 0;
-    Font* runFont = nullptr;  // or nobody has them
+    Font* runFont = nullptr;  // null if no font has the letters
     const auto endRun = [&](std::size_t argEnd) {
         const std::string_view run = argWord.substr(runStart, argEnd - runStart);
         if (!run.empty()) AddRun(runFont ? run : kUnknown, runFont ? *runFont : *argStyle.font, argStyle.tabular, word);
@@ -52,7 +53,7 @@ const Word& Shaper::Shape(std::string_view argWord, Style argStyle) {
         const UChar32 last = letter;
         U8_NEXT(argWord.data(), at, size, letter);
         const bool staysWithLast = start > 0 && (u_hasBinaryProperty(letter, UCHAR_GRAPHEME_EXTEND) ||
-                                                 (!runFont && GoesOnWithEmoji(last, letter)));
+                                                 (!runFont && ContinuesEmoji(last, letter)));
         Font* font = staysWithLast ? runFont : FontFor(static_cast<char32_t>(letter), *argStyle.font);
         if (font != runFont || (!font && !staysWithLast)) endRun(start);
         runFont = font;
@@ -68,7 +69,7 @@ Font* Shaper::FontFor(char32_t argLetter, Font& argFirst) {
         const Font::File* file = argFont.Opened();
         return file && file->Has(argLetter);
     };
-    // Blanks of other widths are made from the usual one.
+    // Spaces of other widths are derived from the normal space.
     if (has(argFirst) || u_isUWhiteSpace(static_cast<UChar32>(argLetter))) return &argFirst;
     for (const auto& font : fallbacks) {
         if (has(*font)) return font.get();
@@ -115,20 +116,20 @@ void Shaper::Prepare(std::string_view argText) {
     }
     for (const auto& [font, all] : lacking) {
         Font::File& file = *font->Opened();
-        file.early =
-            std::make_unique<EarlyGlyphs>(font->path, font->face, font->texelsPerEm, file.shaping, language, all);
+        file.preloader =
+            std::make_unique<GlyphPreloader>(font->path, font->face, font->texelsPerEm, file.shaping, language, all);
     }
 }
 
 void Shaper::EndPreparing() {
     for (const auto& font : fallbacks) {
-        if (font->file) font->file->early.reset();
+        if (font->file) font->file->preloader.reset();
     }
 }
 
 const Glyph& Shaper::Bar() {
     if (!bar) {
-        // Flat above and below, endless to the sides.
+        // The field is the same in every column, so that the bar can be stretched sideways.
         constexpr int kWidth = 4, kThickness = 4, kHeight = kThickness + 2 * GlyphSheet::kReach;
         std::vector<std::uint8_t> texels;
         for (int y = 0; y < kHeight; ++y) {
@@ -149,7 +150,7 @@ void Shaper::Tidy() {
     if (words.size() > kMostWords) words.clear();
 }
 
-void Shaper::Forget() {
+void Shaper::ClearCache() {
     words.clear();
 }
 

@@ -12,14 +12,14 @@
 
 namespace engine {
 
-// A letter on the glyph sheet, measured in ems from its place on the line.
+// A letter on the glyph sheet. Its box is in ems, relative to its place on the line.
 struct Glyph {
-    Rect box;     // around the field; empty for a blank
+    Rect box;     // around its distance field; empty for a blank
     Rect texels;  // from the sheet's upper left
     float texelsPerEm = 0.0f;
 };
 
-// Letters of one word as they stand beside each other, in ems.
+// The letters of a word and their places, in ems.
 struct Word {
     struct Letter {
         const Glyph* glyph;
@@ -29,8 +29,8 @@ struct Word {
     float width = 0.0f;
 };
 
-// Turns words into letters: ligatures, kerning, and other fonts for what the first one lacks. Words are remembered, so
-// that a label whose text is set again and again costs next to nothing.
+// Converts words to letters on the glyph sheet, with ligatures, kerning and fallback fonts. Words are cached, so that a
+// label whose text is set again and again takes hardly any time.
 class Shaper {
 public:
     struct Style {
@@ -38,20 +38,20 @@ public:
         bool tabular = false;
     };
 
-    // Good until the next Tidy.
+    // The result is valid until the next call of Tidy or ClearCache.
     const Word& Shape(std::string_view argWord, Style argStyle);
 
-    // Draws, on another thread, the letters of a text that the program's own faces lack, so that they are there when
-    // they show for the first time.
+    // Starts drawing letters of argText on another thread, so that they are ready when they are first shown. Only
+    // letters that the program's own fonts lack are drawn.
     void Prepare(std::string_view argText);
-    void EndPreparing();  // before the program ends, and the libraries with it
+    void EndPreparing();  // must be called before the program ends, because the thread uses its libraries
 
-    // A horizontal bar to underline with; it is stretched from its middle.
+    // A horizontal bar for underlines, which can be stretched to any length.
     const Glyph& Bar();
 
-    // Forgets all words once they are too many. Whoever keeps letters keeps copies.
+    // Clears the cache if it has too many words. Callers must copy the letters that they keep.
     void Tidy();
-    void Forget();
+    void ClearCache();
 
     std::vector<std::shared_ptr<Font>> fallbacks;
     std::string language = "en";
@@ -64,7 +64,7 @@ private:
         bool operator==(const Key&) const = default;
     };
     struct Entry {
-        std::string text;  // what the key's view looks at
+        std::string text;  // the text that the key refers to
         Word word;
     };
     struct Hash {
@@ -74,14 +74,14 @@ private:
         }
     };
 
-    Font* FontFor(char32_t argLetter, Font& argFirst);  // null where none has it
+    Font* FontFor(char32_t argLetter, Font& argFirst);  // null if no font has it
     void AddRun(std::string_view argRun, Font& argFont, bool argTabular, Word& argWord);
 
     std::unordered_map<Key, std::unique_ptr<Entry>, Hash> words;
     std::unique_ptr<Glyph> bar;
 };
 
-// The program's one shaper.
+// Returns the program's only shaper.
 Shaper& TheShaper();
 
 }  // namespace engine

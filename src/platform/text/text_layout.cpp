@@ -74,7 +74,7 @@ void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter)
     const auto blankCount = static_cast<int>(argPart.size() - length);
     std::string_view rest = argPart.substr(0, length);
     do {
-        // Figures of equal width never kern, so each may be a word of its own: then every number is known already.
+        // Tabular figures have no kerning, so each is shaped as a separate word. The cache then covers every number.
         std::size_t end = rest.size();
         if (settings.tabular && !rest.empty()) {
             end = 1;
@@ -91,7 +91,7 @@ void TextLayout::AddPieces(std::string_view argPart, int argRun, Break argAfter)
     }
 }
 
-// As one piece, or letter by letter where it may break. Marks stay with what they stand on.
+// Adds a word as one piece, or letter by letter if it may be broken. Combining marks stay with their letters.
 void TextLayout::AddWord(const Word& argWord, int argRun) {
     const std::vector<Word::Letter>& all = argWord.letters;
     std::size_t first = 0;
@@ -123,7 +123,7 @@ float TextLayout::BlanksOf(const Piece& argPiece, float argSize) const {
 }
 
 TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float argWidth) const {
-    // A hair more, so that a box measured from the text itself holds it.
+    // Slightly more, so that the text fits into a box that was measured from it.
     const float limit = argWidth * 1.0001f + 0.01f;
     Line line{argFirst, argFirst, 0.0f, 0.0f};
     Line atBreak = line, withinWord = line;
@@ -144,7 +144,7 @@ TextLayout::Line TextLayout::NextLine(std::size_t argFirst, float argSize, float
         }
         x = end + BlanksOf(piece, argSize);
     }
-    // The space after the last letter belongs to nobody.
+    // The letter spacing after the last letter does not count.
     if (line.width > 0.0f) line.width -= settings.letterSpacing * line.size;
     return line;
 }
@@ -179,7 +179,7 @@ float TextLayout::FittingSize(Vec2 argBox, float argSmallest, float argLargest) 
 
 float TextLayout::EvenWidth(float argSize, float argWidth) const {
     const Vec2 whole = Measure(argSize, argWidth);
-    if (whole.x <= 0.0f || whole.x > argWidth) return argWidth;  // nothing to see, or a word of its own length
+    if (whole.x <= 0.0f || whole.x > argWidth) return argWidth;  // no text, or a word that is longer than a line
     float low = 0.0f, high = whole.x;
     while (high - low > 1.0f) {
         const float middle = (low + high) * 0.5f;
@@ -253,7 +253,7 @@ void TextLayout::PlaceLine(const Line& argLine, float argSize, Vec2 argFrom) {
         const bool isLast = i + 1 == argLine.end;
         const float width = WidthOf(piece, argSize) + (isLast ? 0.0f : BlanksOf(piece, argSize));
         if (style.underlined) {
-            // Blanks are underlined only between words that are.
+            // Blanks are only underlined between underlined words.
             const bool goesOn = !isLast && text.runs[static_cast<std::size_t>(pieces[i + 1].run)].style.underlined;
             underlines.push_back({pen, goesOn ? width : WidthOf(piece, argSize), size, piece.run});
         }

@@ -12,19 +12,19 @@
 
 namespace engine {
 
-// A text as letters in lines. First it is shaped, then measured at any size and width, then placed.
+// Arranges the letters of a text in lines. Call Shape first, then Measure for any size and width, then Place.
 class TextLayout {
 public:
-    // A line's height, and where its letters stand in it: capitals in the middle. Of the size.
+    // Height of a line, and of its capital letters, which are centred in it. Both are fractions of the font size.
     static constexpr float kLineHeight = 1.3f;
     static constexpr float kCapitals = 0.72f;
 
-    // A sprite in a line is as high as this, of the size.
+    // Height of a sprite in a line, as a fraction of the font size.
     static constexpr float kSpriteHeight = 1.15f;
 
     struct Settings {
         Font* font = nullptr;
-        const SpriteSet* sprites = nullptr;  // where the text's own are looked for first
+        const SpriteSet* sprites = nullptr;  // override the program's pictures
         bool hasTags = true;
         bool wraps = true;
         bool tabular = false;
@@ -35,13 +35,13 @@ public:
 
     void Shape(std::string_view argText, const Settings& argSettings);
 
-    // Width and height at a size, wrapped at a width.
+    // Returns the width and height of the text at this size, wrapped at argWidth.
     Vec2 Measure(float argSize, float argWidth) const;
-    // The largest size within a range at which the text fits a box; the smallest where none does.
+    // Returns the largest size in this range at which the text fits argBox, or argSmallest if there is none.
     float FittingSize(Vec2 argBox, float argSmallest, float argLargest) const;
 
-    // The narrowest width that takes no more lines than this one: lines are then about equally long. Slightly more
-    // where a line then ends with a comma or a full stop.
+    // Returns the smallest width that needs no more lines than argWidth, so that lines are about equally long. It is
+    // slightly larger if more lines then end with a punctuation mark.
     float EvenWidth(float argSize, float argWidth) const;
 
     void Place(const Rect& argBox, float argSize, Pin argAlign);
@@ -50,7 +50,7 @@ public:
         const Glyph* glyph;
         Vec2 place;  // on the line
         float size;
-        int run;  // of Styles()
+        int run;  // index in Styles()
     };
     struct Underline {
         Vec2 from;  // on the line
@@ -67,25 +67,25 @@ public:
     const std::vector<Underline>& Underlines() const { return underlines; }
     const std::vector<RichText::Run>& Styles() const { return text.runs; }
     const Rect& Bounds() const { return bounds; }
-    Vec2 End() const { return end; }  // where the next letter would stand, in the middle of its line
+    Vec2 End() const { return end; }  // position of the next letter, at half the height of its line
     int LineCount() const { return lineCount; }
     std::string_view LinkAt(Vec2 argPlace) const;
 
 private:
-    // A pause: allowed, and welcome. Within a word: only where there is no other.
+    // Pause: after punctuation, which is preferred. WithinWord: only used if the line has no other break.
     enum class Break { None, WithinWord, Allowed, Pause, Forced };
-    // Letters that stay together, with the blanks that follow them.
+    // Letters that stay together, and the blanks after them.
     struct Piece {
         std::size_t firstLetter, letterCount;
-        float width;  // in ems, as the next
+        float width;  // in ems, like blanks
         float blanks;
         int blankCount;
         int run;
         Break after;
     };
     struct Line {
-        std::size_t first, end;  // pieces
-        float width;             // without the last blanks
+        std::size_t first, end;  // indices of pieces
+        float width;             // without trailing blanks
         float size;              // of the largest letters
     };
     struct LinkPlace {
@@ -101,8 +101,8 @@ private:
     float WidthOf(const Piece& argPiece, float argSize) const;
     float BlanksOf(const Piece& argPiece, float argSize) const;
     Line NextLine(std::size_t argFirst, float argSize, float argWidth) const;
-    int PausesAt(float argSize, float argWidth) const;  // lines that end with one
-    float HeightOf(const Line& argLine) const;          // from the line before
+    int PausesAt(float argSize, float argWidth) const;  // number of lines that end with a pause
+    float HeightOf(const Line& argLine) const;          // distance from the previous line
     void PlaceLine(const Line& argLine, float argSize, Vec2 argFrom);
 
     Settings settings;

@@ -6,30 +6,30 @@
 
 namespace engine {
 
-// How letters are painted. Widths are shares of the font size, so that a look fits every size; the field that glyphs
-// are drawn from reaches 0.11 to either side of their edge.
+// Colours and effects of letters. Widths are fractions of the font size, so that a look fits every size. Effects can
+// extend 0.11 beyond the edge of a letter, as far as the distance fields of glyphs.
 struct TextLook {
-    // From the top of a capital letter to its foot, times the label's colour.
+    // A gradient from the top of capital letters to the baseline, multiplied by the label's colour.
     Color top = {}, bottom = {};
 
     Color outline{0.0f, 0.0f, 0.0f, 0.0f};
     float outlineWidth = 0.0f;
 
-    // A copy of the outlined letters beneath.
+    // A copy of the letters and their outline, behind them.
     Color shadow{0.0f, 0.0f, 0.0f, 0.0f};
     Vec2 shadowOffset = {};
-    float shadowSoftness = 0.0f;  // also a glow, without offset
+    float shadowSoftness = 0.0f;  // without an offset, the shadow is a glow
 
     bool operator==(const TextLook&) const = default;
 };
 
-// The looks of the house, for labels in white. One object each, so they can be compared.
+// The looks of the house, for white labels. Each function always returns the same object, so looks can be compared.
 namespace looks {
 
-const std::shared_ptr<const TextLook>& Outlined();   // over the felt: what a move would count
+const std::shared_ptr<const TextLook>& Outlined();   // texts without a panel behind them, such as points
 const std::shared_ptr<const TextLook>& Gold();       // the winner's numbers
-const std::shared_ptr<const TextLook>& GoldTitle();  // large words of a victory
-const std::shared_ptr<const TextLook>& BlueTitle();  // and of a record
+const std::shared_ptr<const TextLook>& GoldTitle();  // large titles of a victory
+const std::shared_ptr<const TextLook>& BlueTitle();  // large titles of a record
 
 }  // namespace looks
 

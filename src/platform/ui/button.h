@@ -14,7 +14,7 @@ public:
     Listeners<> onClick;
 
     void HandlePointerClick(const PointerEvent& argEvent) override;
-    void Click();  // as a finger would: nothing happens while it can't be pressed
+    void Click();  // like a click by the player; has no effect while the button is disabled
 };
 
 }  // namespace engine

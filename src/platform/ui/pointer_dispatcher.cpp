@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// Some events end what another began, so they reach nodes that were hidden in between.
+// Events that end a press or a drag also reach nodes that were hidden in between.
 enum class Reach { Shown, HiddenToo };
 
 template <typename Handler>
@@ -31,7 +31,7 @@ template <typename Handler, typename Call>
 void Tell(const Ref<Node>& argNode, Reach argReach, Call argCall) {
     Node* node = argNode.Get();
     if (!node) return;
-    // A handler may add or destroy components, so positions are asked anew.
+    // A loop by index, because a handler may add or destroy components.
     for (std::size_t i = 0; i < node->Components().size(); ++i) {
         Component& component = *node->Components()[i];
         if (argReach == Reach::Shown && !component.IsActiveAndEnabled()) continue;
@@ -59,14 +59,14 @@ void PointerDispatcher::Dispatch(const std::vector<Touch>& argTouches) {
             if (enabled) Press(finger, touch.isRepeatedClick);
             continue;
         }
-        if (!finger.isDown) continue;  // pressed while input was off
+        if (!finger.isDown) continue;  // pressed while input was disabled
         Move(finger, touch.position);
         if (!touch.IsDown()) Release(finger, touch.phase == TouchPhase::Ended);
     }
     for (const auto& finger : fingers) {
         if (!finger->isSeen) Release(*finger, false);
     }
-    // Some touch screens number every touch anew.
+    // Some touch screens use a new id for every touch.
     std::erase_if(fingers, [](const auto& argFinger) { return !argFinger->isSeen; });
 }
 
@@ -113,7 +113,7 @@ void PointerDispatcher::Press(Finger& argFinger, bool argIsRepeatedClick) {
     argFinger.event.camera = search.GetCamera();
     Enter(argFinger, touched);
     argFinger.upNode = HandlerFrom<PointerUpHandler>(touched);
-    // The second half of a double click clicks nothing, and leaves the keys to what the first has opened.
+    // The second press of a double click causes no click, and does not take the focus from what the first has opened.
     if (!argIsRepeatedClick) {
         argFinger.clickNode = HandlerFrom<PointerClickHandler>(touched);
         Focus(HandlerFrom<Selectable>(touched));
@@ -129,7 +129,7 @@ void PointerDispatcher::Move(Finger& argFinger, Vec2 argPosition) {
     PointerEvent& event = argFinger.event;
     event.delta = argPosition - event.position;
     event.position = argPosition;
-    // Also for a finger that lies still: the nodes may move below it.
+    // Also needed for a finger that does not move, because nodes may move below it.
     Enter(argFinger, NodeAt(argPosition));
     if (event.delta == Vec2()) return;
     if (!event.dragging && argFinger.dragNode &&
@@ -145,7 +145,7 @@ void PointerDispatcher::BeginDrag(Finger& argFinger) {
     argFinger.event.dragging = true;
     Tell<DragHandler>(argFinger.dragNode, Reach::Shown,
                       [&](DragHandler& argHandler) { argHandler.HandleBeginDrag(event); });
-    // What was pressed below another node's drag is let go without a click.
+    // If another node is dragged, the pressed node is released without a click.
     if (argFinger.clickNode != argFinger.dragNode) argFinger.clickNode = nullptr;
     if (argFinger.upNode == argFinger.dragNode) return;
     Tell<PointerUpHandler>(std::exchange(argFinger.upNode, nullptr), Reach::HiddenToo,
@@ -155,7 +155,7 @@ void PointerDispatcher::BeginDrag(Finger& argFinger) {
 void PointerDispatcher::Release(Finger& argFinger, bool argClicks) {
     if (!argFinger.isDown) return;
     argFinger.isDown = false;
-    // Taken out before they are told: what they do may end all input, and so come back here.
+    // Cleared before any handler is called, because a handler may disable all input, which calls this function again.
     const Ref<Node> upNode = std::exchange(argFinger.upNode, nullptr);
     const Ref<Node> clickNode = std::exchange(argFinger.clickNode, nullptr);
     const Ref<Node> dragNode = std::exchange(argFinger.dragNode, nullptr);
@@ -180,7 +180,7 @@ void PointerDispatcher::Enter(Finger& argFinger, Node* argNode) {
     if (event.touched == argNode && (argNode || argFinger.entered.empty())) return;
     event.touched = argNode;
     auto& entered = argFinger.entered;
-    // The nodes that stay below the finger are those from the first shared one upwards.
+    // The nodes from the first common one upwards remain below the finger.
     const auto stays = [&](const Ref<Node>& argEntered) {
         return argNode && argEntered && argNode->IsBelow(*argEntered);
     };

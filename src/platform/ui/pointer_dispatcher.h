@@ -8,28 +8,27 @@
 
 namespace engine {
 
-// Turns the touches of a frame into pointer events for the nodes below them. The main loop feeds it before the managers
-// are updated.
+// Converts the touches of each frame to events for the touched nodes. Called before the managers are updated.
 class PointerDispatcher {
 public:
-    // The touches of this frame, those that have just ended included.
+    // argTouches are all touches of this frame, including those that have just ended.
     void Dispatch(const std::vector<Touch>& argTouches);
     void Roll(Vec2 argPosition, Vec2 argNotches);
 
-    // All interface input on or off. Off ends what fingers are doing: pressed nodes hear up, dragged ones the end of
-    // their drag, nobody a click.
+    // Enables or disables touches and the mouse wheel. Disabling them ends current touches: pressed nodes receive
+    // HandlePointerUp and dragged ones HandleEndDrag, but there are no clicks.
     void SetEnabled(bool argEnabled);
     bool IsEnabled() const { return enabled; }
 
-    // Pixels that a finger may wander before it drags.
+    // Distance in pixels that a finger must move before a drag begins.
     void SetDragThreshold(int argPixels) { dragThreshold = argPixels; }
     int DragThreshold() const { return dragThreshold; }
 
-    // The node that a press of this point would touch: the foremost graphic that catches touches, where no clip, no
-    // canvas group and no hidden node stands against it. Null over nothing.
+    // Returns the node that a touch at this position would hit: the foremost graphic that catches touches and is not
+    // hidden, clipped or blocked by a canvas group. Returns null if there is none.
     Node* NodeAt(Vec2 argPosition) const;
 
-    // Who has the keys: the last selectable that was pressed, until a press elsewhere.
+    // The node with the keyboard focus: the last selectable that was pressed, until a press elsewhere.
     Node* Focused() const { return focused.Get(); }
     void Focus(Node* argNode);
 
@@ -55,7 +54,7 @@ private:
     bool enabled = true;
 };
 
-// The program's one dispatcher.
+// Returns the program's only dispatcher.
 PointerDispatcher& Pointers();
 
 }  // namespace engine

@@ -8,46 +8,47 @@ namespace engine {
 class Camera;
 class Node;
 
-// What a finger does, as told to whoever handles it.
+// The state of a finger, as passed to event handlers.
 struct PointerEvent {
     int finger = 0;
     Vec2 position = {};       // pixels from the lower left
-    Vec2 delta = {};          // moved since the frame before
+    Vec2 delta = {};          // movement since the previous frame
     Vec2 pressPosition = {};  // where it went down
     bool dragging = false;
-    Ref<Node> touched = {};   // the graphic's node below the finger now
-    Ref<Node> pressed = {};   // the one that it went down on
-    Ref<Camera> camera = {};  // the one that shows what it went down on
+    Ref<Node> touched = {};   // the node below the finger now
+    Ref<Node> pressed = {};   // the node that was pressed
+    Ref<Camera> camera = {};  // the camera that shows the pressed node
 
-    // The finger as a node sees it, in its own space.
+    // Returns the finger's position in the space of a node.
     Vec2 PositionIn(const Node& argNode) const;
 };
 
-// A component hears of a finger by implementing these. Each kind goes by itself to the nearest node, from the touched
-// one upwards, that handles it.
+// Components handle touches by implementing these interfaces. Each event goes to the nearest node that handles this
+// kind of event, from the touched node upwards.
 //
-// Press: enter, down, prepare drag. Release: up, click, end drag, exit.
+// Order of events at a press: enter, down, drag prepared. At a release: up, click, end drag, exit.
 class PointerDownHandler {
 public:
     virtual ~PointerDownHandler() = default;
     virtual void HandlePointerDown(const PointerEvent& argEvent) = 0;
 };
 
-// Follows every press, also when a drag takes the finger away or the node is hidden meanwhile.
+// Called after every press, even if another node is dragged or this node is hidden in between.
 class PointerUpHandler {
 public:
     virtual ~PointerUpHandler() = default;
     virtual void HandlePointerUp(const PointerEvent& argEvent) = 0;
 };
 
-// Down and up on the same node, unless a drag of another node came in between.
+// Called after a press and a release on the same node, unless another node was dragged in between, or the press was the
+// second one of a double click.
 class PointerClickHandler {
 public:
     virtual ~PointerClickHandler() = default;
     virtual void HandlePointerClick(const PointerEvent& argEvent) = 0;
 };
 
-// Enter and exit don't bubble: every node above the touched one hears them as well.
+// Unlike other events, enter and exit go to the touched node and to all nodes above it.
 class PointerEnterHandler {
 public:
     virtual ~PointerEnterHandler() = default;
@@ -60,11 +61,11 @@ public:
     virtual void HandlePointerExit(const PointerEvent& argEvent) = 0;
 };
 
-// A drag begins once the finger has moved further than the threshold, and stays with its node wherever the finger goes.
+// A drag begins when the finger has moved by the drag threshold. It stays with its node, wherever the finger moves.
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
-    virtual void HandleDragPrepared(const PointerEvent&) {}  // a finger went down that may drag this later
+    virtual void HandleDragPrepared(const PointerEvent&) {}  // a finger was pressed that may drag this node later
     virtual void HandleBeginDrag(const PointerEvent&) {}
     virtual void HandleDrag(const PointerEvent& argEvent) = 0;
     virtual void HandleEndDrag(const PointerEvent&) {}

@@ -12,17 +12,17 @@ namespace {
 
 constexpr std::array<float Vec2::*, 2> kAxes{&Vec2::x, &Vec2::y};
 constexpr float kUnitsPerNotch = 180.0f;
-constexpr float kSlowest = 4.0f;  // canvas units a second; below that the content rests
+constexpr float kSlowest = 4.0f;  // canvas units per second; below this, the content stops
 
-// How far content that has moved by so much must go to show no gap at either end.
+// Returns how far the content must move back after moving by argMove, so that there is no gap at either end.
 float WayBack(float argLow, float argHigh, float argViewLow, float argViewHigh, float argMove) {
-    constexpr float kRounding = 0.01f;  // or it would go to and fro for ever
+    constexpr float kRounding = 0.01f;  // otherwise the content could move back and forth forever
     const float low = argViewLow - argLow - argMove, high = argViewHigh - argHigh - argMove;
     if (low < -kRounding) return low;
     return high > kRounding ? high : 0.0f;
 }
 
-// The further it is pulled over an end, the less it gives way; never by more than the view's length.
+// Returns how far the content follows a pull beyond its end: less and less, and never further than argLength.
 float Resist(float argPull, float argLength) {
     if (argLength <= 0.0f) return 0.0f;
     return std::copysign(argLength * (1.0f - 1.0f / (std::abs(argPull) * 0.55f / argLength + 1.0f)), argPull);
@@ -91,7 +91,7 @@ void ScrollView::HandleDragPrepared(const PointerEvent&) {
 void ScrollView::HandleBeginDrag(const PointerEvent& argEvent) {
     const RectNode* content = Content();
     if (!content) return;
-    // Where the finger was a frame ago, or a quick one that comes and goes between two frames would move nothing.
+    // Starts at the finger's previous position. Otherwise a drag that lasts only one frame would have no effect.
     PointerEvent before = argEvent;
     before.position += -argEvent.delta;
     grabPoint = before.PositionIn(Viewport());
@@ -117,7 +117,7 @@ void ScrollView::HandleDrag(const PointerEvent& argEvent) {
 }
 
 void ScrollView::HandleEndDrag(const PointerEvent&) {
-    // A finger that lifts while it moves; one that lay still is known already.
+    // If the finger was released while it moved, its last movement has not been measured yet.
     const RectNode* content = Content();
     if (isDragged && content && content->AnchoredPosition() != lastContentPosition) MeasureSpeed(Clock().RealDelta());
     isDragged = false;
@@ -138,7 +138,7 @@ void ScrollView::HandleWheel(Vec2 argNotches) {
 
 void ScrollView::Enable() {
     isMeasured = false;
-    AskForUpdates(true);
+    SetUpdatesEnabled(true);
 }
 
 void ScrollView::Disable() {

@@ -7,26 +7,26 @@
 namespace engine {
 
 enum class ScrollMovement {
-    Free,     // the content goes wherever it is pulled
-    Elastic,  // it may be pulled over its ends and springs back
+    Free,     // the content can be moved anywhere
+    Elastic,  // it can be pulled beyond its ends, and springs back
     Clamped,  // it stops at its ends
 };
 
-// Moves its content behind a viewport: by finger, by wheel, by momentum and by code. Positions are normalised: 0, 0
-// shows the lower left end, 1 the right end and the top; beyond that the content is pulled over an end. Content that is
-// smaller than the viewport rests where its pivot says.
+// Scrolls its content in a viewport: by finger, by wheel, by momentum and by code. Positions are normalised: (0, 0)
+// shows the lower left end, (1, 1) the upper right end. Beyond these values, the content is pulled beyond an end.
+// Content that is smaller than the viewport is aligned by its pivot.
 class ScrollView : public Component, public DragHandler, public WheelHandler {
 public:
     struct Parts {
         Ref<RectNode> content;
-        Ref<RectNode> viewport = {};  // its own rectangle where none is given
+        Ref<RectNode> viewport = {};  // its own rectangle by default
         bool horizontal = false;
         bool vertical = true;
         ScrollMovement movement = ScrollMovement::Elastic;
-        float springSeconds = 0.1f;  // about how long the way back from beyond an end takes
+        float springSeconds = 0.1f;  // approximate duration of the return from beyond an end
         bool inertia = true;
         float slowdown = 0.135f;           // part of the speed that is left after a second
-        Ref<RectNode> horizontalBar = {};  // thumbs, moved and sized inside the node above them
+        Ref<RectNode> horizontalBar = {};  // thumbs, which are moved and resized within their parents
         Ref<RectNode> verticalBar = {};
     };
 
@@ -39,7 +39,7 @@ public:
     RectNode& Viewport() const { return parts.viewport ? *parts.viewport : GetRect(); }
     bool IsDragged() const { return isDragged; }
 
-    Vec2 Velocity() const { return velocity; }  // canvas units a second
+    Vec2 Velocity() const { return velocity; }  // canvas units per second
     void SetVelocity(Vec2 argVelocity) { velocity = argVelocity; }
     void StopMovement() { velocity = {}; }
 
@@ -50,7 +50,7 @@ public:
     float VerticalPosition() const { return NormalizedPosition().y; }
     void SetVerticalPosition(float argPosition) { SetNormalizedPosition({NormalizedPosition().x, argPosition}); }
 
-    // Once in every frame in which the content has moved or changed its size, whoever did it.
+    // Called once in every frame in which the content has moved or changed its size, for any reason.
     Listeners<Vec2> onChanged;
 
     void HandleDragPrepared(const PointerEvent& argEvent) override;
@@ -65,7 +65,7 @@ protected:
     void LateUpdate() override;
 
 private:
-    // Both as the viewport sees them.
+    // Both in the viewport's space.
     struct Window {
         Rect view;
         Rect content;  // at least as large as the view

@@ -22,7 +22,7 @@ struct ColorBlock {
     bool operator==(const ColorBlock&) const = default;
 };
 
-// What buttons, toggles and sliders share: a state that follows finger, focus and the groups above, and shows.
+// Base class of buttons, toggles and sliders. Shows a state that depends on touches, the focus and canvas groups.
 class Selectable : public Component,
                    public PointerDownHandler,
                    public PointerUpHandler,
@@ -32,10 +32,11 @@ public:
     struct Parts {
         Ref<Graphic> target = {};  // tinted by the state
         ColorBlock colors = {};
-        // Where the target is an image: shown in these states, instead of the tint.
+        // If the target is an image, it shows these in their states, without a tint.
         Picture pressed = {};
         Picture disabled = {};
-        // Moves with the face of a button that slides onto its lip.
+        // The content of a button, such as its label. In these states it moves by slidePressed or slideDisabled, like
+        // the face of the button in its pictures.
         Ref<RectNode> content = {};
         Vec2 slidePressed{10.0f, -10.0f};
         Vec2 slideDisabled{};
@@ -44,11 +45,11 @@ public:
 
     explicit Selectable(const Parts& argParts) : parts(argParts) {}
 
-    // Its own switch, and no canvas group above that says otherwise.
+    // True if it is set interactable and no canvas group disables it.
     bool IsInteractable() const;
     bool IsSetInteractable() const { return parts.interactable; }
     void SetInteractable(bool argInteractable);
-    // Looks as if it were disabled and works all the same, to answer a tap with the reason.
+    // True if it only looks disabled: it can still be pressed, for example to explain the reason.
     bool LooksDisabled() const { return looksDisabled; }
     void SetLooksDisabled(bool argLooksDisabled);
 
@@ -59,7 +60,7 @@ public:
     const Picture& DisabledPicture() const { return parts.disabled; }
 
     SelectableState State() const;
-    void SetFocused(bool argFocused);  // by the dispatcher: Pointers().Focus(node)
+    void SetFocused(bool argFocused);  // called by Pointers().Focus(node)
 
     void HandlePointerDown(const PointerEvent& argEvent) override;
     void HandlePointerUp(const PointerEvent& argEvent) override;
@@ -67,7 +68,7 @@ public:
     void HandlePointerExit(const PointerEvent& argEvent) override;
 
 protected:
-    // Shows a state; called on every change of it, and at once where nobody saw the state before.
+    // Shows a state, without a fade if argInstant is true. Called on every change of the state.
     virtual void DoStateTransition(SelectableState argState, bool argInstant);
 
     void Enable() override;

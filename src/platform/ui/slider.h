@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A value between two ends, moved by a finger on its track. The fill stretches from the low end to the value, the
-// handle sits on it. Both move inside the node above them, which is the track; either may be missing.
+// A value between two ends, changed by a finger on the track. The fill extends from the low end to the value, and the
+// handle is at the value. Their parent is the track. Both are optional.
 class Slider : public Selectable, public DragHandler {
 public:
     struct Parts {
@@ -24,12 +24,12 @@ public:
     explicit Slider(const Parts& argParts);
 
     float Value() const { return parts.value; }
-    void SetValue(float argValue);  // kept within the ends
+    void SetValue(float argValue);  // clamped to the ends
     void SetValueQuietly(float argValue);
     float NormalizedValue() const;  // 0 to 1
     void SetNormalizedValue(float argFraction) { SetValue(Lerp(parts.low, parts.high, argFraction)); }
 
-    // Only when it changes.
+    // Called only if the value changes.
     Listeners<float> onValueChanged;
 
     void HandlePointerDown(const PointerEvent& argEvent) override;
@@ -45,7 +45,7 @@ private:
     const RectNode& Track() const;
 
     Parts parts;
-    Vec2 grab;  // from the middle of the handle to the finger that holds it
+    Vec2 grab;  // from the handle's centre to the finger that drags it
 };
 
 }  // namespace engine

@@ -32,7 +32,7 @@ void Append(std::string& argText, char32_t argCharacter) {
     if (!failed) argText.append(bytes, static_cast<std::size_t>(length));
 }
 
-// Where the character after this many begins.
+// Returns the index of the byte after this many characters.
 std::size_t PlaceOf(std::string_view argText, int argCharacters) {
     int place = 0;
     const int size = static_cast<int>(argText.size());
@@ -43,7 +43,7 @@ std::size_t PlaceOf(std::string_view argText, int argCharacters) {
 }  // namespace
 
 TextField::TextField(const Parts& argParts) : Selectable(argParts.selectable), parts(argParts) {
-    AskForUpdates(true);
+    SetUpdatesEnabled(true);
     if (parts.text) parts.text->SetHasTags(false);
     if (parts.caret) caretWidth = parts.caret->GetRect().Size().x;
 }
@@ -155,7 +155,8 @@ void TextField::ShowCaret() {
     const bool isSeen = HasKeys() && (isAllSelected || isInBlink);
     parts.caret->SetEnabled(isSeen);
     if (!isSeen || !parts.text) return;
-    // Beside the last letter; where the line begins while there is none; over all letters that are selected.
+    // The caret is after the last letter, or at the start of the line if there is no text. For a selection, it covers
+    // all letters.
     const Rect line = parts.text->GetRect().LocalRect();
     const Rect letters = parts.text->TextBounds();
     const Vec2 end = parts.text->TextEnd();

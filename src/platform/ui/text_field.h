@@ -9,38 +9,38 @@
 
 namespace engine {
 
-// What the player types: one line, or as many as its label wraps it to. It has the keys from a tap on it until a press
-// elsewhere.
+// A field for text that the player types: one line, or as many as its label needs. It has the keyboard focus from a tap
+// on it until a press elsewhere.
 class TextField : public Selectable {
 public:
     enum class ContentType { Standard, Alphanumeric, IntegerNumber };
-    // What to put in for a character that was typed at this place of the text, both counted in characters; 0 refuses
-    // it. It takes the place of the content type's own rule.
+    // Returns the character to insert for argTyped, or 0 to reject it. argIndex is its position in characters. Replaces
+    // the rule of the content type.
     using Validation = Callback<char32_t(const std::string& argText, int argIndex, char32_t argTyped)>;
 
     struct Parts {
         Selectable::Parts selectable = {};
         Ref<Label> text;
-        Ref<Graphic> placeholder = {};  // seen while there is no text
-        Ref<Graphic> caret = {};        // a strip beside the last letter; blinks while it has the keys
-        Ref<Label> count = {};          // says how much of the limit is used
+        Ref<Graphic> placeholder = {};  // visible while there is no text
+        Ref<Graphic> caret = {};        // a strip after the last letter; blinks while the field has the focus
+        Ref<Label> count = {};          // shows the length of the text and the limit
         ContentType contentType = ContentType::Standard;
-        int characterLimit = 0;  // 0: none
+        int characterLimit = 0;  // 0 for no limit
     };
 
     explicit TextField(const Parts& argParts);
 
     const std::string& Text() const { return text; }
-    void SetText(std::string_view argText);  // not checked, but cut to the limit
+    void SetText(std::string_view argText);  // not validated, but cut to the limit
     void SetTextQuietly(std::string_view argText);
     Listeners<const std::string&> onValueChanged;
-    Listeners<const std::string&> onSubmit;  // the enter key
+    Listeners<const std::string&> onSubmit;  // called when Enter is pressed
 
     void SetContentType(ContentType argType) { parts.contentType = argType; }
     void SetValidation(Validation argValidation) { validation = std::move(argValidation); }
     void SetCharacterLimit(int argLimit);
 
-    void SelectAll();  // what is typed next takes the place of it all, unless the player taps it first
+    void SelectAll();  // the next typed text replaces everything, unless the player taps the field first
     void HandlePointerDown(const PointerEvent& argEvent) override;
 
 protected:
@@ -60,8 +60,8 @@ private:
     std::string text;
     Validation validation;
     bool isAllSelected = false;
-    double caretSince = 0.0;  // it is seen right after every change
-    float caretWidth = 0.0f;  // a selection is shown by a wider one
+    double caretSince = 0.0;  // start of its blinking; it is visible after every change
+    float caretWidth = 0.0f;  // its normal width; a wider caret shows a selection
 };
 
 }  // namespace engine

@@ -29,7 +29,7 @@ Toggle::Toggle(const Parts& argParts)
       knob(argParts.knob),
       group(argParts.group),
       knobInset(argParts.knobInset),
-      knobWay(argParts.isOn ? 1.0f : 0.0f),
+      knobPosition(argParts.isOn ? 1.0f : 0.0f),
       isOn(argParts.isOn) {}
 
 void Toggle::Wake() {
@@ -54,7 +54,7 @@ void Toggle::SetGroup(Ref<ToggleGroup> argGroup) {
 
 void Toggle::SetIsOn(bool argIsOn) {
     if (!Change(argIsOn)) return;
-    // The group is as it will be before anyone hears of it.
+    // The whole group is changed before any listener is called.
     const auto others = argIsOn && group ? group->toggles : std::vector<Ref<Toggle>>();
     std::vector<Ref<Toggle>> changed;
     for (const Ref<Toggle>& other : others) {
@@ -90,23 +90,23 @@ void Toggle::ShowValue(bool argInstant) {
     if (Graphic* graphic = mark.Get())
         graphic->CrossFade(Color().WithAlpha(isOn ? 1.0f : 0.0f), argInstant ? 0.0f : kChangeSeconds);
     if (!knob) return;
-    if (argInstant) knobWay = isOn ? 1.0f : 0.0f;
+    if (argInstant) knobPosition = isOn ? 1.0f : 0.0f;
     PlaceKnob();
-    AskForUpdates(!argInstant);
+    SetUpdatesEnabled(!argInstant);
 }
 
 void Toggle::Update() {
     const float step = Clock().RealDelta() / kChangeSeconds;
-    knobWay = std::clamp(knobWay + (isOn ? step : -step), 0.0f, 1.0f);
+    knobPosition = std::clamp(knobPosition + (isOn ? step : -step), 0.0f, 1.0f);
     PlaceKnob();
-    if (knobWay == (isOn ? 1.0f : 0.0f)) AskForUpdates(false);
+    if (knobPosition == (isOn ? 1.0f : 0.0f)) SetUpdatesEnabled(false);
 }
 
 void Toggle::PlaceKnob() {
     if (!knob) return;
-    knob->SetAnchors({knobWay, 0.5f}, {knobWay, 0.5f});
-    knob->SetPivot({knobWay, 0.5f});
-    knob->SetAnchoredPosition({knobInset * (1.0f - 2.0f * knobWay), 0.0f});
+    knob->SetAnchors({knobPosition, 0.5f}, {knobPosition, 0.5f});
+    knob->SetPivot({knobPosition, 0.5f});
+    knob->SetAnchoredPosition({knobInset * (1.0f - 2.0f * knobPosition), 0.0f});
 }
 
 }  // namespace engine

@@ -9,7 +9,7 @@ namespace engine {
 
 class Toggle;
 
-// Of its toggles at most one is on; unless it may be empty, a tap can't turn that one off.
+// A group of toggles, of which at most one is on. A tap can only turn it off if the group may be empty.
 class ToggleGroup : public Component {
 public:
     struct Parts {
@@ -33,8 +33,8 @@ class Toggle : public Selectable, public PointerClickHandler {
 public:
     struct Parts {
         Selectable::Parts selectable = {};
-        Ref<Graphic> mark = {};   // seen while on
-        Ref<RectNode> knob = {};  // stands at the left end while off, at the right one while on
+        Ref<Graphic> mark = {};   // visible while on
+        Ref<RectNode> knob = {};  // at the left end while off, at the right end while on
         float knobInset = 14.0f;  // from those ends
         Ref<ToggleGroup> group = {};
         bool isOn = false;
@@ -44,10 +44,10 @@ public:
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool argIsOn);
-    void SetIsOnQuietly(bool argIsOn);  // nobody is told, but others of the group go off
+    void SetIsOnQuietly(bool argIsOn);  // does not call onValueChanged, but turns off the others of the group
     void SetGroup(Ref<ToggleGroup> argGroup);
 
-    // Only when it changes.
+    // Called only if the value changes.
     Listeners<bool> onValueChanged;
 
     void HandlePointerClick(const PointerEvent& argEvent) override;
@@ -56,19 +56,19 @@ protected:
     void Wake() override;
     void Enable() override;
     void Update() override;
-    virtual void ShowValue(bool argInstant);  // on every change, also a quiet one
+    virtual void ShowValue(bool argInstant);  // called on every change, including quiet ones
 
 private:
     friend class ToggleGroup;
 
-    bool Change(bool argIsOn);  // true when it did
+    bool Change(bool argIsOn);  // true if the value has changed
     void PlaceKnob();
 
     Ref<Graphic> mark;
     Ref<RectNode> knob;
     Ref<ToggleGroup> group;
     float knobInset;
-    float knobWay;  // 0 at the left end, 1 at the right
+    float knobPosition;  // 0 at the left end, 1 at the right
     bool isOn;
 };
 

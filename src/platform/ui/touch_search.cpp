@@ -42,7 +42,7 @@ bool TouchSearch::Look(Node& argNode, bool& argCatches) {
 
 Node* TouchSearch::Search(Node& argNode, bool argCatches) {
     const bool isOpen = Look(argNode, argCatches);
-    // A canvas inside another has its own place in the order.
+    // A canvas inside another one is searched separately, because it has its own drawing order.
     if (innerCanvas && innerCanvas != canvas) return nullptr;
     const Graphic* own = graphic;
     if (isOpen) {
@@ -56,7 +56,7 @@ Node* TouchSearch::Search(Node& argNode, bool argCatches) {
     return IsHit(argNode, own, argCatches) ? &argNode : nullptr;
 }
 
-// In the order of the tree: of what lies equally near, the last is in front.
+// Searches in the order of the tree: among nodes with the same z, the last one is in front.
 void TouchSearch::SearchWorld(Node& argNode, bool argCatches) {
     const bool isOpen = Look(argNode, argCatches);
     if (innerCanvas) return;

@@ -7,19 +7,19 @@ namespace engine {
 
 class Node;
 
-// Looks for what a finger touches: the drawing order backwards, camera by camera, from the foremost canvas to the last
-// and then through what stands in the world.
+// Finds the node that a finger touches, by searching in reverse drawing order: for each camera first its canvases, from
+// the front, then the world.
 class TouchSearch : private ComponentVisitor {
 public:
     explicit TouchSearch(Vec2 argScreen) : screen(argScreen) {}
 
     Node* Run();
-    Camera* GetCamera() const { return camera; }  // that shows what was found
+    Camera* GetCamera() const { return camera; }  // that shows the node that was found
 
 private:
     Node* Search(Node& argNode, bool argCatches);
     void SearchWorld(Node& argNode, bool argCatches);
-    bool Look(Node& argNode, bool& argCatches);  // at its components; false where no finger reaches what is below
+    bool Look(Node& argNode, bool& argCatches);  // false if nothing below the node can be touched here
     bool IsHit(const Node& argNode, const Graphic* argOwn, bool argCatches) const;
     bool Covers(const Node& argNode) const;
 
@@ -29,11 +29,11 @@ private:
     void Visit(RectClip&) override { clips = true; }
 
     Vec2 screen;
-    const Canvas* canvas = nullptr;  // that is being searched; null in the world
+    const Canvas* canvas = nullptr;  // the current one; null in the world
     Camera* camera = nullptr;
-    Node* nearest = nullptr;  // in the world, so far
+    Node* nearest = nullptr;  // nearest node in the world so far
 
-    // What the components of the node in hand are.
+    // Components of the current node, set by the Visit functions.
     const CanvasGroup* group = nullptr;
     const Graphic* graphic = nullptr;
     const Canvas* innerCanvas = nullptr;

@@ -7,8 +7,8 @@
 
 namespace QDZ {
 
-// A menu that scrolls: settings, statistics, legal pages. Its owner fills it, shows it, and dismisses it when the done
-// button asks for that.
+// A scrolling menu, such as settings, statistics or legal pages. Its owner adds the entries, shows it, and dismisses it
+// when the done button is pressed.
 //
 //   menu->SetLabelStrings("Statistics", "Done");
 //   menu->AddEntries({ListEntry<QDZListViewEntryModelLink>("More", "More", &ShowMore)});
@@ -17,21 +17,21 @@ class QDZListViewController : public QDZBannerScreen<QDZListViewElements> {
 public:
     using QDZBannerScreen::QDZBannerScreen;
 
-    Action delOnDoneButtonPressed;  // also by the back key and by a tap beside the menu
-    Action delOnFirstScrolled;      // once in each showing
+    Action delOnDoneButtonPressed;  // also called for the back key and for a tap outside the menu
+    Action delOnFirstScrolled;      // called for the first scrolling each time the menu is shown
     bool destroyOnDismiss = false;
     bool onlyDimTablet = true;
 
     void SetLabelStrings(std::string_view argTitle, std::string_view argDoneButtonText);
-    void ConfigureResetButton(std::string_view argTitle, const Action& argAction);  // shows it
+    void ConfigureResetButton(std::string_view argTitle, const Action& argAction);  // also shows it
 
     // --- Entries ---
-    void AddEntries(const QDZListViewEntries& argEntries);  // clear it first where there are some
+    void AddEntries(const QDZListViewEntries& argEntries);  // the menu must be empty
     void ClearEntries();
-    void Refresh();  // every row reads its entry again
+    void Refresh();  // updates all rows from their entries
 
-    std::vector<QDZListViewEntryBase*> GetAllListViewEntriesForID(std::string_view argID) const;  // one a layout
-    void ForEachEntryModel(const Callback<void(QDZListViewEntryModelBase&)>& argAction) const;  // once for all layouts
+    std::vector<QDZListViewEntryBase*> GetAllListViewEntriesForID(std::string_view argID) const;  // one per layout
+    void ForEachEntryModel(const Callback<void(QDZListViewEntryModelBase&)>& argAction) const;    // one call per entry
     void RefreshEntry(std::string_view argID);
     void UpdateEntrySettingName(std::string_view argID, const std::string& argName);
     void UpdateEntrySettingDescription(std::string_view argID, const std::string& argDescription);
@@ -47,7 +47,7 @@ public:
     void ViewWasShown() override { viewWasShown = true; }
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
-    // Behind one that fills the screen there is nothing to dim.
+    // A menu that fills the screen needs no dimmed background.
     bool OnlyDimTablet() const override { return onlyDimTablet && IsCovering(); }
     bool ClickingDimmerDismissesView() const override;
     void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }

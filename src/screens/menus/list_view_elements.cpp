@@ -27,7 +27,7 @@ Ref<QDZListViewEntryBase> QDZListViewElements::MakeView(const QDZListViewEntryMo
     return nullptr;
 }
 
-// All rows stand before the first is filled: a header gathers those that follow it.
+// All rows must exist before the first one is filled, because a header moves the rows that follow it.
 void QDZListViewElements::AddEntries(const QDZListViewEntries& argEntries) {
     entryViews.clear();
     for (const auto& entry : argEntries) entryViews.push_back(MakeView(*entry));
@@ -47,7 +47,7 @@ void QDZListViewElements::Enable() {
     ForEachEntryView([](QDZListViewEntryBase& argView) { argView.Refresh(); });
 }
 
-// The last row before a header, and that of the list, need none.
+// There is no line below the last row of a section or of the list.
 void QDZListViewElements::UpdateLines() {
     bool isLast = true;
     for (auto view = entryViews.rbegin(); view != entryViews.rend(); ++view) {

@@ -13,10 +13,10 @@
 
 namespace QDZ {
 
-// One variant of a list menu. It has rows of its own for the entries that it shares with the others.
+// One layout of a list menu. All layouts share the entries, but each has its own rows.
 class QDZListViewElements : public KRTMultiLayoutElementBase {
 public:
-    // A kind of row, and how it is built below a list's content.
+    // A type of row and the template that builds it.
     struct EntryPrefab {
         std::type_index viewType;
         Template<QDZListViewEntryBase> build;
@@ -29,21 +29,21 @@ public:
     };
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
-        std::vector<EntryPrefab> viewElementPrefabs;  // one for each kind
+        std::vector<EntryPrefab> viewElementPrefabs;  // one for each type of row
         Ref<Label> titleLabel;
         Ref<ScrollView> scrollRect;
-        Ref<KRTBannerAd> bannerAd = {};  // above the title; the list has its room, too, while there is none
+        Ref<KRTBannerAd> bannerAd = {};  // above the title; without a banner, the list uses its space
         Ref<KRTTMPButton> doneButton;
         Ref<KRTTMPButton> resetButton = {};
         int sectionIndent = 0;
     };
-    static constexpr int CONTAINER_INDENT_PHONE = 50, CONTAINER_INDENT_TABLET = 25;  // canvas units
+    static constexpr int CONTAINER_INDENT_PHONE = 50, CONTAINER_INDENT_TABLET = 25;  // in canvas units
 
     explicit QDZListViewElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
     const Parts parts;
 
-    // In the order of the list. An entry without a kind of row has none here.
+    // In the order of the entries. Null for entries whose type of row is missing.
     const std::vector<Ref<QDZListViewEntryBase>>& EntryViews() const { return entryViews; }
     template <typename Call>
     void ForEachEntryView(Call argCall) const {
@@ -53,21 +53,22 @@ public:
         }
     }
 
-    void AddEntries(const QDZListViewEntries& argEntries);  // to an empty list
+    void AddEntries(const QDZListViewEntries& argEntries);  // the list must be empty
     void ClearEntries();
-    void UpdateLines();  // between rows, after one has been shown or hidden
+    void UpdateLines();  // between rows; call it after a row was shown or hidden
 
-    // Scrolls no further than it must; a row below the window comes to its lower edge, or to its upper one.
+    // Scrolls only as far as necessary to make a row visible. A row below the window is moved to its lower edge, or to
+    // its upper edge if argAlignWithTop is true.
     void FocusOnEntry(const QDZListViewEntryBase& argView, float argSeconds, bool argAlignWithTop = false);
     void ResetScrollRect();
     bool IsScrollable() const;
 
-    // The rows from a header to the next one move into a container of their own.
+    // Moves the rows between argHeader and the next header into a container.
     Ref<QDZListViewCollapsibleContainer> GatherSection(const QDZListViewEntryViewHeader& argHeader,
                                                        const Ref<Node>& argArrow);
 
 protected:
-    void Enable() override;  // values may have changed elsewhere
+    void Enable() override;  // updates the rows, since values may have changed
 
 private:
     Ref<QDZListViewEntryBase> MakeView(const QDZListViewEntryModelBase& argModel);

@@ -12,8 +12,8 @@
 
 namespace QDZ {
 
-// One line of a list menu: what it says, where its value comes from and what a press does. All layouts of the menu
-// share it, and ask it again whenever they are shown.
+// The model of one row in a list menu: its text, the source of its value, and the action for a press. All layouts of
+// the menu share it, and read it again whenever they are shown.
 //
 //   QDZListViewEntries{
 //       ListEntry<QDZListViewEntryModelHeader>("Sound", "Sound and music"),
@@ -26,7 +26,7 @@ public:
 
     virtual const std::type_info& ViewType() const = 0;  // the class of the row that shows it
 
-    std::string ID;  // the caller's name for it
+    std::string ID;  // chosen by the caller
 };
 
 using QDZListViewEntries = std::vector<std::shared_ptr<QDZListViewEntryModelBase>>;
@@ -36,7 +36,7 @@ std::shared_ptr<Model> ListEntry(Args&&... argArgs) {
     return std::make_shared<Model>(std::forward<Args>(argArgs)...);
 }
 
-// Begins a section, which goes on to the next header and can be folded.
+// Begins a section, which ends at the next header and can be collapsed.
 class QDZListViewEntryModelHeader : public QDZListViewEntryModelBase {
 public:
     QDZListViewEntryModelHeader(std::string argID, std::string argHeader, bool argIsCollapsed = false,
@@ -51,23 +51,23 @@ public:
     std::string header;
     bool isCollapsed;
     bool isCollapsible = true;
-    Callback<void(bool)> collapsibleStatusChanged;  // told whether it is folded now
+    Callback<void(bool)> collapsibleStatusChanged;  // called with true if it is now collapsed
 };
 
-// What all rows with a name share.
+// Base class of all entries with a name.
 class QDZListViewEntryModelSettingBase : public QDZListViewEntryModelBase {
 public:
     QDZListViewEntryModelSettingBase(std::string argID, std::string argName, Action argOnSelected = nullptr)
         : QDZListViewEntryModelBase(std::move(argID)), name(std::move(argName)), onSelected(std::move(argOnSelected)) {}
 
-    virtual bool Interactable() const = 0;  // can the row itself be pressed?
-    bool IsResting() const { return isAvailable && !isAvailable(); }
+    virtual bool Interactable() const = 0;  // true if the row itself can be pressed
+    bool IsUnavailable() const { return isAvailable && !isAvailable(); }
 
     std::string name;
     std::string description;  // may be empty
     Action onSelected;
     Action onLongPressed;
-    Callback<bool()> isAvailable;  // while there is nothing behind it, a row rests and looks so; none given: always
+    Callback<bool()> isAvailable;  // while it returns false, the row is disabled; null for always available
 };
 
 class QDZListViewEntryModelLink : public QDZListViewEntryModelSettingBase {
@@ -77,10 +77,10 @@ public:
     const std::type_info& ViewType() const override;
     bool Interactable() const override { return true; }
 
-    Picture icon;  // before the name; may be none
+    Picture icon;  // before the name; optional
 };
 
-// A name and a value, which is asked for in the language of the moment.
+// A name and a value, which is formatted for the current language.
 class QDZListViewEntryModelStat : public QDZListViewEntryModelSettingBase {
 public:
     using Value = Callback<std::string(const Culture&)>;
@@ -106,7 +106,7 @@ public:
     bool Interactable() const override { return true; }
 
     Callback<bool()> getCheckBoxValue;
-    Callback<void(bool)> setCheckBoxValue;  // only told of another value than the getter's
+    Callback<void(bool)> setCheckBoxValue;  // called only if the value differs from the getter's
     bool displayAsRadioButton = false;
 };
 
@@ -120,14 +120,13 @@ public:
           setSelection(std::move(argSetter)) {}
 
     const std::type_info& ViewType() const override;
-    bool Interactable() const override { return false; }  // its options can
+    bool Interactable() const override { return false; }  // only its options can be pressed
 
-    std::vector<std::string> multiSelectionOptions;  // two at least; read once
+    std::vector<std::string> multiSelectionOptions;  // at least two; read only once
     Callback<int()> getSelection;
-    Callback<void(int)> setSelection;  // only told of another option than the getter's
+    Callback<void(int)> setSelection;  // called only if the option differs from the getter's
 };
 
-// Room between two entries.
 class KRTListViewEntryModelSpacer : public QDZListViewEntryModelBase {
 public:
     KRTListViewEntryModelSpacer() : QDZListViewEntryModelBase({}) {}

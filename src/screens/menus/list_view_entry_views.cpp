@@ -11,7 +11,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kOptionMargins = 48.0f;  // on both sides of an option's text together
+constexpr float kOptionMargins = 48.0f;  // sum of the margins at both sides of an option's text
 
 void PlaySettingChanged() {
     if (QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get())
@@ -39,7 +39,7 @@ const std::type_info& KRTListViewEntryModelSpacer::ViewType() const {
     return typeid(QDZListViewEntryViewSpacer);
 }
 
-// --- What rows with a name share ---
+// --- Rows with a name ---
 
 void QDZListViewSettingRow::Show(const QDZListViewEntryModelSettingBase& argModel) const {
     parts.nameLabel->SetText(argModel.name);
@@ -50,7 +50,7 @@ void QDZListViewSettingRow::Show(const QDZListViewEntryModelSettingBase& argMode
         KRTLogger::LogErrorFormat("No description label has been assigned for the {0} prefab",
                                   parts.nameLabel->GetNode().Name());
     }
-    if (parts.button) parts.button->SetInteractable(argModel.Interactable() && !argModel.IsResting());
+    if (parts.button) parts.button->SetInteractable(argModel.Interactable() && !argModel.IsUnavailable());
 }
 
 void QDZListViewSettingRow::AddBadge(const Template<KRTBadge>& argBadge, int argCount) const {
@@ -68,7 +68,7 @@ void QDZListViewSettingRow::RemoveBadge() const {
 
 void QDZListViewEntryViewLink::Show(QDZListViewEntryModelLink& argModel) {
     QDZListViewEntryViewSettingBase::Show(argModel);
-    if (arrow) arrow->SetActive(!argModel.IsResting());
+    if (arrow) arrow->SetActive(!argModel.IsUnavailable());
     if (!icon) return;
     icon->SetSprite(argModel.icon.sprite);
     icon->GetNode().SetActive(argModel.icon.sprite != nullptr);
@@ -92,7 +92,7 @@ void QDZListViewEntryViewToggle::Show(QDZListViewEntryModelToggle& argModel) {
     QDZListViewEntryViewSettingBase::Show(argModel);
     for (const Ref<Toggle>& box : {checkBox, radioCheckBox}) {
         box->SetIsOnQuietly(argModel.getCheckBoxValue());
-        box->SetInteractable(!argModel.IsResting());
+        box->SetInteractable(!argModel.IsUnavailable());
         box->GetNode().SetActive(box.Get() == &ShownBox());
     }
 }
@@ -101,7 +101,7 @@ void QDZListViewEntryViewToggle::HandlePressed() {
     ShownBox().SetIsOn(!ShownBox().IsOn());
 }
 
-// The one that is chosen of several can't be switched off, only another one on.
+// A radio button cannot be switched off, only replaced by another one.
 void QDZListViewEntryViewToggle::OnCheckBoxValueChanged(bool argIsOn) {
     if (Model().displayAsRadioButton && !argIsOn) return Refresh();
     if (Model().getCheckBoxValue() == argIsOn) return;
@@ -125,19 +125,19 @@ void QDZListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int argIndex)
     PlaySettingChanged();
 }
 
-// Options are alike in width and in size of their texts, however long one of them is.
+// Gives all options the same width and font size, even if one of them is long.
 void QDZListViewEntryViewToggleGroup::FitOptions(int argCount) const {
     const auto labelOf = [this](int argIndex) { return parts.toggleGroup->GetToggleAtIndex(argIndex)->GetLabel(); };
-    const auto wishesOf = [this](int argIndex) {
+    const auto layoutElementOf = [this](int argIndex) {
         return parts.toggleGroup->GetToggleAtIndex(argIndex)->GetNode().Get<LayoutElement>();
     };
     float longest = 0.0f;
     for (int i = 0; i < argCount; ++i) longest = std::max(longest, labelOf(i)->PreferredWidth());
-    if (longest + kOptionMargins <= wishesOf(0)->Wishes().preferred.x) return;
-    const float share = std::min((parts.wordWidth - kOptionMargins) / longest, 1.0f);
+    if (longest + kOptionMargins <= layoutElementOf(0)->Requested().preferred.x) return;
+    const float share = std::min((parts.wideOptionWidth - kOptionMargins) / longest, 1.0f);
     for (int i = 0; i < argCount; ++i) {
-        wishesOf(i)->SetMin(Axis::Horizontal, parts.wordWidth);
-        wishesOf(i)->SetPreferred(Axis::Horizontal, parts.wordWidth);
+        layoutElementOf(i)->SetMin(Axis::Horizontal, parts.wideOptionWidth);
+        layoutElementOf(i)->SetPreferred(Axis::Horizontal, parts.wideOptionWidth);
         const float size = labelOf(i)->LargestSize() * share;
         labelOf(i)->SetSizeRange(std::min(labelOf(i)->SmallestSize(), size), size);
     }

@@ -12,7 +12,7 @@
 
 namespace QDZ {
 
-// A row of a list menu: one layout's view of an entry.
+// A row of a list menu, which shows an entry in one layout.
 class QDZListViewEntryBase : public Component {
 public:
     const std::shared_ptr<QDZListViewEntryModelBase>& DataModel() const { return dataModel; }
@@ -20,12 +20,12 @@ public:
         dataModel = std::move(argModel);
         Refresh();
     }
-    virtual void Refresh() = 0;  // reads the entry again
+    virtual void Refresh() = 0;  // updates the row from the entry
 
     virtual void AddBadgeToButton(const Template<KRTBadge>& /*argBadge*/, int /*argCount*/) {}
     virtual void RemoveBadgeFromButton() {}
 
-    virtual void SetLineVisible(bool /*argIsVisible*/) {}  // below the row
+    virtual void SetLineVisible(bool /*argIsVisible*/) {}  // the line below the row
 
 private:
     std::shared_ptr<QDZListViewEntryModelBase> dataModel;
@@ -43,7 +43,7 @@ protected:
     TModel& Model() const { return static_cast<TModel&>(*DataModel()); }
 };
 
-// What the rows with a name have; a kind of row adds its own.
+// The parts that all rows with a name have. Each type of row adds its own.
 struct QDZListViewSettingRowParts {
     Ref<Label> nameLabel;
     Ref<Label> descriptionLabel = {};
@@ -51,7 +51,7 @@ struct QDZListViewSettingRowParts {
     Ref<Node> line = {};
 };
 
-// The same behaviour for all of them, whatever their model.
+// The behaviour that all rows with a name have in common.
 class QDZListViewSettingRow {
 public:
     explicit QDZListViewSettingRow(const QDZListViewSettingRowParts& argParts) : parts(argParts) {}
@@ -94,7 +94,7 @@ public:
     struct Parts {
         QDZListViewSettingRowParts row;
         Ref<Image> icon = {};
-        Ref<Node> arrow = {};  // says that the row leads somewhere
+        Ref<Node> arrow = {};  // shows that the row opens something
     };
 
     explicit QDZListViewEntryViewLink(const Parts& argParts)
@@ -130,7 +130,7 @@ public:
     struct Parts {
         QDZListViewSettingRowParts row;
         Ref<Toggle> checkBox;
-        Ref<Toggle> radioCheckBox;  // one of the two shows
+        Ref<Toggle> radioCheckBox;  // only one of the two is visible
     };
 
     explicit QDZListViewEntryViewToggle(const Parts& argParts)
@@ -156,7 +156,7 @@ public:
         QDZListViewSettingRowParts row;
         Ref<KRTToggleGroup> toggleGroup;
         int minWidthInToggles = 3;
-        float wordWidth = 0.0f;  // of each option, where one is too long for the usual width
+        float wideOptionWidth = 0.0f;  // width of all options if one is too long for the usual width
     };
 
     explicit QDZListViewEntryViewToggleGroup(const Parts& argParts)
@@ -182,7 +182,7 @@ public:
 
     explicit QDZListViewEntryViewHeader(const Parts& argParts) : parts(argParts) {}
 
-    // Only where it can be folded, and not while it moves.
+    // Both have no effect if the section cannot be collapsed, or while it is moving.
     void ToggleCollapsibleContainer();
     void SetCollapsibleContainerState(bool argCollapse);
     QDZListViewCollapsibleContainer* Container() const { return container.Get(); }
@@ -195,7 +195,7 @@ private:
     void SetContainerState(bool argCollapse, bool argInstant);
 
     Parts parts;
-    Ref<QDZListViewCollapsibleContainer> container;  // made when it is first needed
+    Ref<QDZListViewCollapsibleContainer> container;  // created when it is first needed
 };
 
 class QDZListViewEntryViewSpacer : public QDZListViewEntryViewBase<KRTListViewEntryModelSpacer> {

@@ -10,10 +10,10 @@ constexpr float kRowHeight = 240.0f;
 constexpr float kStatHeight = 176.0f;
 constexpr float kSpacerHeight = 96.0f;
 constexpr float kNameSize = 84.0f;
-constexpr float kSmallestShare = 0.8f;  // of a text's size, where a language needs more room
+constexpr float kSmallestShare = 0.8f;  // of a text's size, if a language needs more space
 constexpr float kBetween = 48.0f;
-constexpr float kBesidePanel = 96.0f;  // a pressed row is dark from edge to edge
-constexpr float kOptionWidth = 272.0f, kWordWidth = 384.0f;
+constexpr float kBesidePanel = 96.0f;  // so that a pressed row is dark from edge to edge
+constexpr float kOptionWidth = 272.0f, kWideOptionWidth = 384.0f;
 constexpr Color kArrowColor = Color::Hex(0x8A6E42);
 constexpr ColorBlock kPressed{.normal = {1, 1, 1, 0},
                               .highlighted = {1, 1, 1, 0},
@@ -21,9 +21,9 @@ constexpr ColorBlock kPressed{.normal = {1, 1, 1, 0},
                               .selected = {1, 1, 1, 0},
                               .disabled = {1, 1, 1, 0}};
 
-// Stands in a group without taking part in it.
+// Excludes an element from the layout of its group.
 Place Free(Place argPlace) {
-    argPlace.wishes = LayoutElement::Parts{.ignoresLayout = true};
+    argPlace.layoutElement = LayoutElement::Parts{.ignoresLayout = true};
     return argPlace;
 }
 
@@ -40,7 +40,7 @@ struct Row {
     QDZListViewSettingRowParts parts;
 };
 
-// A name with a text below it at the left; what belongs to the right is added to `content`.
+// Builds a row with a name and a description at the left. The parts at the right are added to `content`.
 Row MakeRow(const Build& argAt, std::string argName, float argHeight, float argNameSize) {
     const Build root = argAt.Group(Flow::Column, std::move(argName), FlowingWide());
     const Build line = root.Group(Flow::Row, "line", Free(Strip(Edge::Bottom, 4.0f, -2.0f)));
@@ -59,7 +59,7 @@ Row MakeRow(const Build& argAt, std::string argName, float argHeight, float argN
     return {root, content, {.nameLabel = name, .descriptionLabel = description, .line = line}};
 }
 
-void LetPress(Row& argRow) {
+void MakePressable(Row& argRow) {
     const auto touch =
         argRow.root.Picture("touch", Free(Fill({.left = -kBesidePanel, .right = -kBesidePanel})), {.color = kit::kInk});
     touch.GetNode().SetAsFirstSibling();
@@ -68,7 +68,7 @@ void LetPress(Row& argRow) {
     argRow.parts.button->SetLabelColor(kit::kInk, kit::kDisabledInk);
 }
 
-// As wide as its glyph, so that this ends with the row.
+// The arrow is only as wide as its glyph, so that the glyph ends with the row.
 Ref<Node> Arrow(const Build& argContent) {
     constexpr float kSize = 80.0f, kGlyphEnd = 63.0f;
     const Build arrow = argContent.Add("arrow", Flowing(kGlyphEnd, kSize));
@@ -79,7 +79,7 @@ Ref<Node> Arrow(const Build& argContent) {
 
 Ref<QDZListViewEntryViewLink> Link(Build argAt) {
     Row row = MakeRow(argAt, "link", kRowHeight, kNameSize);
-    LetPress(row);
+    MakePressable(row);
     const auto icon = row.content.Picture("icon", Flowing(112.0f, 112.0f), {.catchesTouches = false});
     icon.GetNode().SetAsFirstSibling();
     icon.Hidden();
@@ -98,9 +98,9 @@ Ref<QDZListViewEntryViewStat> Stat(Build argAt) {
     return row.root.Attach<QDZListViewEntryViewStat>({.row = row.parts, .statLabel = value});
 }
 
-Ref<QDZListViewEntryViewToggle> OnOrOff(Build argAt) {
+Ref<QDZListViewEntryViewToggle> ToggleRow(Build argAt) {
     Row row = MakeRow(argAt, "toggle", kRowHeight, kNameSize);
-    LetPress(row);
+    MakePressable(row);
     const auto box = kit::Switch(row.content, "switch");
     const auto radio = row.content.Picture("radio", Flowing(), {.sprite = "check_box"});
     const auto tick = radio.Picture("tick", Fill(), {.sprite = "check_box_ticked", .catchesTouches = false});
@@ -112,7 +112,7 @@ Ref<QDZListViewEntryViewToggleGroup> Choice(Build argAt) {
     const Row row = MakeRow(argAt, "choice", kRowHeight, kNameSize);
     const auto options = kit::Choice(row.content, "options", kOptionWidth);
     return row.root.Attach<QDZListViewEntryViewToggleGroup>(
-        {.row = row.parts, .toggleGroup = options, .minWidthInToggles = 0, .wordWidth = kWordWidth});
+        {.row = row.parts, .toggleGroup = options, .minWidthInToggles = 0, .wideOptionWidth = kWideOptionWidth});
 }
 
 Ref<QDZListViewEntryViewHeader> Header(Build argAt) {
@@ -142,8 +142,8 @@ Ref<QDZListViewEntryViewSpacer> Spacer(Build argAt) {
 
 std::vector<QDZListViewElements::EntryPrefab> All() {
     using Prefab = QDZListViewElements::EntryPrefab;
-    return {Prefab::Of(&Header),  Prefab::Of(&Link),   Prefab::Of(&Stat),
-            Prefab::Of(&OnOrOff), Prefab::Of(&Choice), Prefab::Of(&Spacer)};
+    return {Prefab::Of(&Header),    Prefab::Of(&Link),   Prefab::Of(&Stat),
+            Prefab::Of(&ToggleRow), Prefab::Of(&Choice), Prefab::Of(&Spacer)};
 }
 
 }  // namespace QDZ::list_rows

@@ -6,7 +6,7 @@
 
 namespace QDZ::list_rows {
 
-// A kind of row for each kind of entry, in the units of a phone.
+// Returns the types of rows for all types of entries. Their sizes are in units of the phone layout.
 std::vector<QDZListViewElements::EntryPrefab> All();
 
 }  // namespace QDZ::list_rows

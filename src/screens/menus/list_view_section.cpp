@@ -14,19 +14,19 @@ float HeightOf(const RectNode& argRow) {
 
 }  // namespace
 
-// --- Its rows, one below the other at their full height, however much of them is in sight ---
+// --- Layout; the rows keep their full height, even if only a part of them is visible ---
 
 LayoutSize QDZListViewCollapsibleContainer::Calculate(Axis argAxis) const {
     if (argAxis == Axis::Horizontal) return {0.0f, 0.0f, 1.0f};
     float height = 0.0f;
-    for (const RectNode* row : LaidOut()) height += HeightOf(*row);
+    for (const RectNode* row : LaidOutChildren()) height += HeightOf(*row);
     height *= openness;
     return {height, height, 0.0f};
 }
 
 void QDZListViewCollapsibleContainer::Arrange(Axis argAxis) {
     float at = 0.0f;
-    for (RectNode* row : LaidOut()) {
+    for (RectNode* row : LaidOutChildren()) {
         if (argAxis == Axis::Horizontal) {
             Place(*row, argAxis, 0.0f, Inside(argAxis));
             continue;
@@ -37,7 +37,7 @@ void QDZListViewCollapsibleContainer::Arrange(Axis argAxis) {
     }
 }
 
-// --- Folding ---
+// --- Collapsing and expanding ---
 
 void QDZListViewCollapsibleContainer::Fold(bool argCollapse, bool argInstant) {
     isCollapsed = argCollapse;
@@ -62,7 +62,7 @@ void QDZListViewCollapsibleContainer::SetOpenness(float argOpenness) {
     MarkForLayout();
 }
 
-// A section in the lower half of the view unfolds upwards, so that its rows don't open below the edge.
+// A section in the lower half of the view expands upwards, so that its rows do not appear below the edge.
 void QDZListViewCollapsibleContainer::KeepInSight() const {
     RectNode* content = parts.scrollView ? parts.scrollView->Content() : nullptr;
     if (!content) return;
@@ -77,7 +77,7 @@ void QDZListViewCollapsibleContainer::HandleUnfolded() {
     if (content) UIRectExtensions::SetPivotAndKeepPosition(*content, {0.5f, 1.0f});
 }
 
-// Whoever leaves meanwhile finds it folded, or unfolded, when he comes back.
+// Completes a running animation, so that the section has its final size when the menu is shown again.
 void QDZListViewCollapsibleContainer::Disable() {
     if (IsTweenInProgress()) tweener->Remove(true, true);
 }

@@ -7,16 +7,16 @@
 
 namespace QDZ {
 
-// The rows below a header, which can be folded away. Its height follows from them at any time.
+// Contains the rows below a header and can be collapsed. Its height is always calculated from the rows.
 class QDZListViewCollapsibleContainer : public LayoutGroup {
 public:
     struct Parts {
         Ref<CanvasGroup> canvasGroup;
         Ref<Node> arrow;             // of the header
-        Ref<ScrollView> scrollView;  // that it scrolls in
+        Ref<ScrollView> scrollView;  // contains this section
     };
     static constexpr float COLLAPSE_TWEEN_DURATION = 0.3f;
-    static constexpr float ARROW_EXPANDED = 0.0f, ARROW_COLLAPSED = 180.0f;  // degrees
+    static constexpr float ARROW_EXPANDED = 0.0f, ARROW_COLLAPSED = 180.0f;  // in degrees
 
     explicit QDZListViewCollapsibleContainer(const Parts& argParts) : LayoutGroup({}), parts(argParts) {}
 
@@ -39,7 +39,7 @@ private:
 
     Parts parts;
     KRTTweenerPtr tweener;
-    float openness = 1.0f;  // the share of the rows' height that is there
+    float openness = 1.0f;  // visible fraction of the rows' height
     bool isCollapsed = false;
 };
 

@@ -7,8 +7,8 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kAroundRows = 6.0f;  // above the first and below the last
-constexpr float kBesideBar = 16.0f;  // the bar's room, which the rows' own padding has already
+constexpr float kAroundRows = 6.0f;  // above the first row and below the last
+constexpr float kBesideBar = 16.0f;  // space for the scroll bar, which is part of the rows' padding
 
 Ref<QDZListViewElements> MenuTemplate(const QDZMenuFrame& argFrame, const Place& argTitlePlace, Color argTitleColor,
                                       int argSectionIndent) {

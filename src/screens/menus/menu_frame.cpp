@@ -8,12 +8,12 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kRowsToEdge = 16.0f;  // from the scroll bar's view to the panel's edge
+constexpr float kRowsToEdge = 16.0f;  // from the scroll view to the panel's edge
 constexpr FlowGroup::Parts kButtonRow{.spacing = 64.0f};
 
-// The title's rail and the one with the buttons lie where the table has its own, so they stay in place while the panel
-// comes and goes between them.
-std::shared_ptr<const KRTPresentationParams> RiseBetweenRails() {
+// Moves only the panel. The rails with the title and the buttons are at the same places as those of the table, so they
+// stay where they are.
+std::shared_ptr<const KRTPresentationParams> MenuPresentation() {
     constexpr float kRise = 48.0f, kSeconds = 0.22f;
     const auto clip = [](std::string name, float fromY, float toY, float fromAlpha, float toAlpha) {
         const auto line = [](float from, float to) {
@@ -38,7 +38,8 @@ QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) 
     const Build screen = kit::PopupScreen(argAt, argName);
     screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kit::kBeyondScreen));
 
-    // What comes first is drawn first and stands last: the rails lie over the rows.
+    // The children are drawn in this order but arranged from bottom to top, so that the upper rail is in front of the
+    // rows.
     const Build frame = screen.Group(Flow::Column, "frame", Fill(), {.stretch = true, .backwards = true});
     const Build foot = frame.Add("foot", FlowingWide(kFootRail));
     foot.Picture("rail",
@@ -64,7 +65,7 @@ QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) 
             .rows = Fill({.left = kSide, .right = kOtherSide + kRowsToEdge}),
             .buttons = buttons,
             .parts = {.target = screen,
-                      .presentation = RiseBetweenRails(),
+                      .presentation = MenuPresentation(),
                       .isCovering = true,
                       .constrainToSafeArea = true},
             .bannerAd = BannerStripTemplate(frame)};

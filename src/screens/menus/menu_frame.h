@@ -8,19 +8,19 @@
 
 namespace QDZ {
 
-// What a list stands in. On a phone held upright it takes the whole screen, between rails that lie where the table has
-// its own; every other screen has room for the table beside a panel.
+// The frame of a list menu. On phones in portrait it fills the whole screen, with rails at the same places as those of
+// the table. On other screens it is a panel, and the table stays visible beside it.
 struct QDZMenuFrame {
     Build screen;   // attach the elements here
-    Build title;    // the rail or the head of the panel
+    Build title;    // the rail, or the head of the panel
     Build sheet;    // the list's parent
-    Place rows;     // where it goes; its bar ends right beside the paper's edge
-    Build buttons;  // a row
+    Place rows;     // place of the list, whose scroll bar is at the panel's edge
+    Build buttons;  // a row for buttons
     KRTMultiLayoutElementBase::Parts parts;
-    Ref<KRTBannerAd> bannerAd = {};  // above the title, where there is such a strip
+    Ref<KRTBannerAd> bannerAd = {};  // above the title; null if there is no space for it
 
-    static constexpr float kPanelWidth = 1830.0f;  // its face
-    static constexpr float kPadding = 96.0f;       // from the paper's edge to what is on it
+    static constexpr float kPanelWidth = 1830.0f;  // width of the panel's face
+    static constexpr float kPadding = 96.0f;       // from the panel's edge to its content
 
     static QDZMenuFrame Full(const Build& argAt, const std::string& argName);
     static QDZMenuFrame Panel(const Build& argAt, const std::string& argName, float argWidth = kPanelWidth);

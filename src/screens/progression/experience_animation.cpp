@@ -8,8 +8,8 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kAboveFoot = 1400.0f;       // of a phone's screen: over the player's own card
-constexpr float kOthersAboveFoot = 980.0f;  // of all others
+constexpr float kAboveFoot = 1400.0f;       // from the bottom of phones in portrait, above the player's own card
+constexpr float kOthersAboveFoot = 980.0f;  // from the bottom of other screens
 constexpr Vec2 kRibbon{760.0f, 152.0f};
 constexpr float kRibbonScale = 2.0f;
 
@@ -28,7 +28,7 @@ LocKey TextFor(BonusType argType) {
     }
 }
 
-// A line for each, the greatest first.
+// Returns one line for each priority bonus, the greatest first.
 std::string BonusText(const QDZGameWonExpResult& argResult) {
     std::vector<BonusType> types;
     for (const auto& bonus : argResult.bonusesApplied) {
@@ -40,7 +40,7 @@ std::string BonusText(const QDZGameWonExpResult& argResult) {
     return text;
 }
 
-std::shared_ptr<const AnimationClip> ComesAndGoes(std::string argName, float argSeconds) {
+std::shared_ptr<const AnimationClip> BannerClip(std::string argName, float argSeconds) {
     constexpr float kIn = 0.18f, kSettled = 0.3f, kOut = 0.2f;
     return std::make_shared<const AnimationClip>(
         std::move(argName),
@@ -75,8 +75,8 @@ Ref<QDZExperienceAnimation> BannerTemplate(Build argAt) {
                                                 .bonusGroup = bonuses,
                                                 .bonusText = bonusText,
                                                 .particleSpawnPoint = ribbon,
-                                                .standardAnimationClip = ComesAndGoes("standard", 1.7f),
-                                                .bonusAnimationClip = ComesAndGoes("bonus", 2.6f)});
+                                                .standardAnimationClip = BannerClip("standard", 1.7f),
+                                                .bonusAnimationClip = BannerClip("bonus", 2.6f)});
 }
 
 }  // namespace
@@ -94,7 +94,7 @@ void QDZExperienceAnimation::Place() const {
     const KRTLayout& layout = KRTUIManager::currentLayout;
     const float scale = kit::BarScaleFor(layout);
     parts.banner->SetLocalScale({scale, scale, 1.0f});
-    parts.banner->SetAnchoredPosition({0.0f, kit::IsUprightPhone(layout) ? kAboveFoot : kOthersAboveFoot});
+    parts.banner->SetAnchoredPosition({0.0f, kit::IsPortraitPhone(layout) ? kAboveFoot : kOthersAboveFoot});
 }
 
 const Template<QDZExperienceAnimation> kExperienceBannerTemplate("screens/experience_banner", BannerTemplate);

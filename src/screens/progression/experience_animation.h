@@ -10,14 +10,14 @@
 
 namespace QDZ {
 
-// The banner that tells how much experience has been earned, and for what beyond playing. It stands over the table and
-// everything else; there is one.
+// The banner that shows how much experience was earned, and for which bonuses. There is only one, in front of
+// everything else.
 class QDZExperienceAnimation : public Component {
 public:
     enum class ClipType { Standard, BonusLong };
 
     struct Parts {
-        Ref<RectNode> banner;  // tablets show it smaller
+        Ref<RectNode> banner;  // smaller on tablets
         Ref<ClipPlayer> animation;
         Ref<Label> header;
         Ref<Node> bonusGroup;
@@ -36,7 +36,7 @@ public:
     const Parts parts;
 
 private:
-    void Place() const;  // for the kind of screen that there is now
+    void Place() const;  // for the current layout
 };
 
 // "screens/experience_banner"

@@ -9,8 +9,8 @@
 
 namespace QDZ {
 
-// The step after a round or game that shows what it has earned: a banner, coins that fly to the experience bar, and the
-// bar that fills. It takes the oldest award out of the queue, however it ends. A touch cuts it short.
+// The step that shows the experience earned in a round or a game: a banner, coins that fly to the experience bar, and
+// the bar filling up. It removes the oldest award from the queue, however it ends. A touch ends it early.
 class QDZExperienceAnimationSequence final : public KRTISequence, public Tracked {
 public:
     struct Parts {

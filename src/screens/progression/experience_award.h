@@ -6,16 +6,16 @@
 
 namespace QDZ {
 
-// How an award fills the bar: level by level, each taking its share of the time.
+// Calculates how an award fills the bar: level by level, each in its share of the time.
 class QDZExperienceAward {
 public:
-    using XpForLevel = Callback<std::uint32_t(std::uint32_t)>;  // from the level below
+    using XpForLevel = Callback<std::uint32_t(std::uint32_t)>;  // experience from the previous level to this one
 
     enum class Step { Filling, LevelUp, Done };
 
     void Begin(std::uint32_t argLevel, std::uint32_t argXpSinceLevel, std::uint32_t argAmount, float argSeconds,
                XpForLevel argXpForLevel);
-    Step Advance(float argSeconds);  // at most one level at a time
+    Step Advance(float argSeconds);  // completes at most one level
 
     std::uint32_t Level() const { return cycleLevel; }
     std::uint32_t XpSinceLevel() const;

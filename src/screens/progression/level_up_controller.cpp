@@ -10,8 +10,8 @@
 
 namespace QDZ {
 
-// A picture comes below the text that tells of it, the medal stands over everything. A level that brings nothing has
-// the text's room, too.
+// A reward's picture is below its text, but the medal is above all texts. If there is no reward, the level's text also
+// uses the space of the reward's text.
 void QDZLevelUpElements::LoadData(std::uint32_t argLevel, bool argIsSignificantLevel,
                                   const std::shared_ptr<Texture>& argRewardPicture, std::string_view argRewardText) {
     parts.level->SetText(LocStringExtentions::Format(LocKey::QDZ_YOUVE_REACHED_LEVEL_X, argLevel));

@@ -17,10 +17,10 @@ public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
         Ref<Label> level, reward;
-        Ref<RectNode> graphic;  // the three stand in one column
+        Ref<RectNode> graphic;  // in one column with the two texts
         Ref<Node> defaultRewardImage;
         Ref<RawImage> customRewardImage;
-        Ref<Node> significantLevelObject;  // hidden, plays by itself
+        Ref<Node> significantLevelObject;  // hidden by default; plays when it is shown
         Ref<KRTTMPButton> done;
     };
     explicit QDZLevelUpElements(const Parts& argParts) : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
@@ -32,7 +32,7 @@ public:
     const Parts parts;
 };
 
-// Tells the player of a new level and of what it brings. Closing it is up to the owner: it asks by the done callback.
+// Informs the player about a new level and its reward. Its owner has to dismiss it in the done callback.
 class QDZLevelUpController final : public KRTPopup<QDZLevelUpElements> {
 public:
     struct Parts {
@@ -43,12 +43,12 @@ public:
     explicit QDZLevelUpController(const Parts& argParts)
         : KRTPopup({argParts.layouts}), refreshDelay(argParts.delayBeforeAutoProgressionRefresh) {}
 
-    // Without a picture there is a medal; an empty text is left out.
+    // If argRewardPicture is null, a medal is shown. An empty text is hidden.
     void SetData(std::uint32_t argLevelEarned, const std::shared_ptr<Texture>& argRewardPicture,
                  std::string_view argRewardText, Action argDoneCallback);
-    void TitleListShown();  // which draws the eye now
+    void TitleListShown();  // stops the celebration, so that it does not distract
 
-    Action onProgressionRefresh;  // the moment for the new title to show
+    Action onProgressionRefresh;  // called when the new title should appear
 
     void ViewWillBeShown() override;
     void ViewWasShown() override;

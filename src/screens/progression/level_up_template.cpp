@@ -12,12 +12,12 @@ namespace QDZ {
 namespace {
 
 constexpr Vec2 kPanel{1830.0f, 1924.0f};
-constexpr float kBelowMiddle = 88.0f;  // of a phone's screen, between bar and toolbar
+constexpr float kBelowMiddle = 88.0f;  // on phones in portrait, to centre the panel between bar and toolbar
 constexpr float kInside = 1638.0f, kEdge = 96.0f;
 constexpr float kWindow = 840.0f;
 constexpr float kLevelSize = 224.0f;
 
-// Rays that turn once behind the medal, and confetti that falls through the window.
+// Rays that rotate behind the medal, and confetti that falls through the window.
 Ref<Node> Celebration(const Build& argWindow) {
     static const auto turning = std::make_shared<const AnimationClip>(
         "turning",
@@ -50,9 +50,9 @@ Ref<Node> Celebration(const Build& argWindow) {
 
 Ref<QDZLevelUpElements> LevelUpTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "level_up");
-    const bool isTallPhone = kit::IsUprightPhone(argLayout);
+    const bool isTallPhone = kit::IsPortraitPhone(argLayout);
     const Build panel = kit::PopupPanel(screen, argLayout, kPanel, isTallPhone ? -kBelowMiddle : 0.0f);
-    if (isTallPhone) panel.GetNode().Get<KRTPanelFit>()->KeepBelow(QDZProgressionElements::kEndOnUprightPhone);
+    if (isTallPhone) panel.GetNode().Get<KRTPanelFit>()->ReserveTop(QDZProgressionElements::kEndOnPortraitPhone);
     const Build column =
         panel.Group(Flow::Column, "contents",
                     Fill({.left = kEdge, .bottom = kEdge * 2 + kit::kButtonHeight, .right = kEdge, .top = kEdge}),
@@ -83,7 +83,7 @@ Ref<QDZLevelUpElements> LevelUpTemplate(Build argAt, const KRTLayout& argLayout)
     const auto done = kit::TextButton(panel, "done", Strip(Edge::Bottom, kit::kButtonHeight, kEdge, kEdge),
                                       kit::ButtonColor::Green, LocStringExtentions::Get(LocKey::QDZ_DONE));
     KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
-    popup.constrainToSafeArea = true;  // as the experience bar, which lies over it
+    popup.constrainToSafeArea = true;  // like the experience bar, which is in front of it
     return screen.Attach<QDZLevelUpElements>({.screen = popup,
                                               .level = level,
                                               .reward = reward,

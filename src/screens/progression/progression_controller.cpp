@@ -26,7 +26,7 @@ void QDZProgressionController::SetUpElements(QDZProgressionElements& argElements
     argElements.SetDataSource(*this);
 }
 
-// --- Coming and going ---
+// --- Showing and hiding ---
 
 void QDZProgressionController::ShowProgressionUI(bool argInteractable, Action argOnShown) {
     isInteractable = argInteractable;
@@ -68,7 +68,7 @@ void QDZProgressionController::Place(float argShown) {
                                           easing::EaseValue(look.tweenPosition, shown));
 }
 
-// Every change is announced twice, and what moves goes on in a screen that has only another size.
+// This is called twice for each change. If only the size of the screen has changed, running movements continue.
 void QDZProgressionController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     QDZProgressionElements* before = CurrentlyDisplayedElement();
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
@@ -129,11 +129,11 @@ void QDZProgressionController::CancelAnimation(bool argUseOnCompleteCallback) {
 void QDZProgressionController::DoUpdate(KRTTimeVals argTimeVals) {
     QDZProgressionElements& elements = *CurrentlyDisplayedElement();
     if (elements.IsAnimating()) elements.DoUpdate(argTimeVals.deltaGameTime);
-    // It may also have ended because the screen was turned.
+    // The animation also ends when the screen is rotated.
     if (onAnimationComplete && !elements.IsAnimating()) std::exchange(onAnimationComplete, nullptr)();
 }
 
-// --- What it shows ---
+// --- Values ---
 
 std::string QDZProgressionController::GetCurrentTitle() const {
     return Progression() ? Progression()->GetPlayerTitleWithLevel() : LocStringExtentions::Get(LocKey::QDZ_ANONYMOUS);

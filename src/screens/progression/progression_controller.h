@@ -9,36 +9,39 @@
 
 namespace QDZ {
 
-// The bar over the header with the player's level, experience and title. It is never on the view stack: whoever wants
-// it shows it over everything, and hides it again. The standard UI manager has the only one.
+// The bar in front of the header with the player's level, experience and title. It is never on the view stack: callers
+// show it in front of everything, and hide it again. The standard UI manager has the only one.
 //
-// While an award waits to be shown it stands where the player stood before, and the award's animation takes it on.
+// While an award is waiting to be shown, the bar shows the values before the award. The award's animation continues
+// from there.
 class QDZProgressionController final : public KRTMultiLayoutUI<QDZProgressionElements>,
                                        public QDZIProgressionElementsDataSource {
 public:
     struct Parts {
         LayoutVariants layouts;
-        float showHideDuration = 1.0f;  // seconds
+        float showHideDuration = 1.0f;  // in seconds
         KRTTweenEasing tweenAlpha = KRTTweenEasing::Linear;
         KRTTweenEasing tweenPosition = KRTTweenEasing::Linear;
     };
 
     explicit QDZProgressionController(const Parts& argParts) : KRTMultiLayoutUI({argParts.layouts}), look(argParts) {}
 
-    // Both callbacks come once, also when the opposite comes in between. Hiding what is hidden calls nothing.
+    // Each callback is called once, even if the opposite function interrupts the movement. If the bar is already hidden
+    // or being hidden, argOnHidden is not called.
     void ShowProgressionUI(bool argInteractable, Action argOnShown = nullptr);
     void HideProgressionUI(Action argOnHidden = nullptr);
     void BringToFront() { GetNode().SetAsLastSibling(); }
     float GetLowerEdge() const { return visible ? CurrentlyDisplayedElement()->GetLowerEdge() : 0.0f; }
 
-    void SetGenderSelectionAvailable(bool argIsAvailable);  // above the titles
+    void SetGenderSelectionAvailable(bool argIsAvailable);  // shows or hides the choice above the titles
     Action titlePopupOpened;
-    bool CloseTitles();  // false where none are open
+    bool CloseTitles();  // false if the list is not open
 
     void ReloadView();
-    void ShowTitlesUnlocked();  // the title that a new level has brought
+    void ShowTitlesUnlocked();  // updates the title after a new level
 
-    // The award that has waited longest flies in from somewhere. Ignored, callback and all, while another one does.
+    // Animates the oldest pending award, with coins that start at argParticleOrigin. While another animation is
+    // running, the call is ignored and argOnComplete is not called.
     void StartProgressionAnimation(const Node& argParticleOrigin, std::uint32_t argAmount, Action argOnComplete);
     void CancelAnimation(bool argUseOnCompleteCallback);
 
@@ -68,9 +71,9 @@ private:
     void Place(float argShown);
 
     const Parts look;
-    bool visible = false;  // or on the way
+    bool visible = false;  // also while it is appearing
     bool isInteractable = false;
-    float shown = 0.0f;  // 0 to 1, before any easing
+    float shown = 0.0f;  // from 0 to 1, before easing
     KRTTweenerPtr slide;
     Action onSlid;
     Action onAnimationComplete;

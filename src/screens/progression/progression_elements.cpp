@@ -29,7 +29,7 @@ void QDZProgressionElements::Enable() {
     if (dataSource) ReloadViewData();
 }
 
-// --- How things stand ---
+// --- Current values ---
 
 void QDZProgressionElements::ReloadViewData() {
     ReloadTitle();
@@ -45,7 +45,7 @@ void QDZProgressionElements::ReloadTitle() {
 
 void QDZProgressionElements::ShowLevel(std::uint32_t argLevel) {
     parts.level->SetText(LocStringExtentions::Format(LocKey::QDZ_PROGRESSION_BAR_LEVEL, argLevel));
-    // Where there is little room the title alone gives way.
+    // If there is not enough space, only the title becomes narrower.
     parts.level->GetNode().GetOrAdd<LayoutElement>().SetMin(Axis::Horizontal, parts.level->PreferredWidth());
 }
 
@@ -91,7 +91,7 @@ void QDZProgressionElements::ShowTitlesView(bool argAnimated) {
 
 void QDZProgressionElements::HideTitlesView(bool argAnimated) {
     if (!parts.titlesGroup->GetNode().IsActiveSelf()) return;
-    // Whoever has seen the list has seen them all.
+    // All titles count as seen once the list has been open.
     QDZProgressionManager::instance->MarkAllTitlesAsSeen();
     parts.newTitlesBadge->SetActive(false);
     parts.titlesGroup->SetInteractable(false, false);
@@ -116,7 +116,7 @@ void QDZProgressionElements::FadeTitles(float argTo, Action argOnFaded) {
     titlesFade->Start();
 }
 
-// Looking at another one keeps the list open, taking the same again closes it.
+// Selecting another title keeps the list open; selecting the current one again closes it.
 void QDZProgressionElements::HandleTitleSelected(const QDZTitleData& argTitle) {
     QDZProgressionManager& progression = *QDZProgressionManager::instance;
     if (progression.TitleId() == argTitle.titleId) return HideTitlesView(true);
@@ -186,7 +186,7 @@ void QDZProgressionElements::EndAward() {
     isAwardOver = true;
     StopCoin();
     const QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get();
-    // A sound that loops has an end of its own.
+    // If the sound loops, the final sound is played at the end of the loop.
     if (audio && !audio->QdzAudioHooks().shouldProgressionBarXpAddedLoop)
         QDZAudioManager::Play(&QDZAudioHooks::progressionBarXpAddDone);
 }

@@ -17,7 +17,7 @@
 
 namespace QDZ {
 
-// What a variant of the experience bar asks whoever shows it.
+// Source of the values that a layout of the experience bar shows.
 class QDZIProgressionElementsDataSource {
 public:
     virtual ~QDZIProgressionElementsDataSource() = default;
@@ -29,35 +29,36 @@ public:
     virtual bool IsTitlePopupVisible() const = 0;
     virtual bool CanTitleBeChanged() const = 0;
     virtual void SetTitlePopupVisible(bool argIsVisible) = 0;
-    virtual void SetTitlesScrollPercent(float argNewPercent) = 0;  // below 0: wherever the player's title shows
+    virtual void SetTitlesScrollPercent(float argNewPercent) = 0;  // below 0 to show the player's title
     virtual float GetTitlesScrollPercent() const = 0;
 };
 
-// One variant of the experience bar. It shows how things stand, and plays an award: coins fly in, the bar fills through
-// as many levels as it takes, and its stripes fade out.
+// One layout of the experience bar. It shows the current values and animates an award: coins fly in, the bar fills
+// through as many levels as necessary, and its stripes fade out.
 class QDZProgressionElements : public KRTMultiLayoutElementBase {
 public:
     enum class AnimState { Done, Start, Award, Ending };
 
-    // Down from the safe area's upper edge on a phone held upright, where popups below it have to leave it room.
-    static constexpr float kEndOnUprightPhone = 584.0f;
+    // Distance of the bar's lower edge from the upper edge of the safe area on phones in portrait. Popups below the bar
+    // must leave this space free.
+    static constexpr float kEndOnPortraitPhone = 584.0f;
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<CanvasGroup> group;
-        Ref<RectNode> presentationTarget;  // slides in from above by so much
-        float showHideOffset = 0.0f;
+        Ref<RectNode> presentationTarget;  // slides in from above
+        float showHideOffset = 0.0f;       // distance of this movement
         Ref<RectNode> barContainer;
         Ref<Label> currentTitle, level, xp;
-        Ref<Node> titleArrow, newTitlesBadge;  // both only while titles can be chosen
+        Ref<Node> titleArrow, newTitlesBadge;  // both visible only while titles can be chosen
         Ref<Button> titleButton;
         Ref<KRTHorizontalFill> fill;
         Ref<QDZProgressionParticles> particles;
-        Ref<ClipPlayer> coin;     // beats while experience arrives
-        Ref<ClipPlayer> levelUp;  // hidden until a level is full
+        Ref<ClipPlayer> coin;     // pulsates while experience arrives
+        Ref<ClipPlayer> levelUp;  // hidden until a level is completed
         Curve stripeFade = Curve::Linear({{.time = 0.0f, .value = 0.0f}, {.time = 1.0f, .value = 0.5f}});
         float stripeFadeSeconds = 0.25f;
-        Ref<CanvasGroup> titlesGroup;  // hidden; the list and what darkens the screen below the bar
+        Ref<CanvasGroup> titlesGroup;  // hidden by default; contains the list and its dark background
         Ref<Button> titlesBackground;
         Ref<QDZTitleScrollList> titles;
         float titlesFadeSeconds = 0.2f;
@@ -70,12 +71,12 @@ public:
     void ReloadTitle();
     void SetInteractable(bool argIsInteractable);
     void SetShown(float argAlpha, float argPosition);  // 0 for hidden, 1 for in place
-    float GetLowerEdge() const;                        // down from the screen's upper one
+    float GetLowerEdge() const;                        // distance from the upper edge of the screen
 
     void ShowTitlesView(bool argAnimated);
     void HideTitlesView(bool argAnimated);
 
-    // Nothing happens while one plays.
+    // Returns false and does nothing while another animation is running.
     bool StartAnimation(const Node& argParticleOrigin, std::uint32_t argAmount);
     void CancelAnimation();
     bool IsAnimating() const { return currentAnimationState != AnimState::Done; }
@@ -102,8 +103,8 @@ private:
     void CompleteAnimation(bool argWasCancelled);
     void StopCoin();
 
-    QDZIProgressionElementsDataSource* dataSource = nullptr;  // stands above in the tree
-    const std::shared_ptr<Material> barMaterial;              // its own, for the stripes
+    QDZIProgressionElementsDataSource* dataSource = nullptr;  // an ancestor in the node tree
+    const std::shared_ptr<Material> barMaterial;              // used only by this bar, for its stripes
     AnimState currentAnimationState = AnimState::Done;
     QDZExperienceAward award;
     bool isAwardOver = false;

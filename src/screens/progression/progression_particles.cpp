@@ -119,7 +119,7 @@ void QDZProgressionParticles::HandleArrival() {
         std::exchange(onFirstArrival, nullptr)();
     }
     if (isLooping) return;
-    // Few of many: each would be heard as a rattle.
+    // Only some of the coins play a sound, because many sounds would be heard as a rattle.
     const float before = std::floor(soundCounter);
     soundCounter += soundsPerParticle;
     if (std::floor(soundCounter) > before) QDZAudioManager::Play(&QDZAudioHooks::progressionBarXpAddDone);

@@ -16,8 +16,8 @@ class KRTAudioRequest;
 
 namespace QDZ {
 
-// The coins that carry an award to the experience bar, one after the other and each on a way of its own. They fly over
-// everything else on their node, and sound as they arrive.
+// The coins of an award, which fly to the experience bar one after the other, each on its own path. They fly in front
+// of everything else on their node, and play sounds when they arrive.
 class QDZProgressionParticles : public Component {
 public:
     static constexpr int MAX_PARTICLE_SOUNDS_COUNT = 7;
@@ -25,13 +25,13 @@ public:
     struct Parts {
         Template<Image> particle;
         Ref<RectNode> destination;
-        float particleLifetime = 0.5f;           // seconds on the way
-        float animationSpawnDuration = 0.6f;     // seconds from the first to the last
-        float travelPerpindicularOffset = 0.0f;  // how far a way may bend to either side
+        float particleLifetime = 0.5f;           // in seconds
+        float animationSpawnDuration = 0.6f;     // seconds from the first particle to the last
+        float travelPerpindicularOffset = 0.0f;  // maximum bend of a path to either side
         std::uint32_t experiencePointsPerParticle = 10;
         int maxParticlesCount = 15;
         Curve scaleCurve;     // over a particle's life, 0 to 1
-        Curve positionCurve;  // how much of the way it has behind it
+        Curve positionCurve;  // completed fraction of the path
     };
 
     explicit QDZProgressionParticles(Parts argParts) : parts(std::move(argParts)) {}

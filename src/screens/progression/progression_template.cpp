@@ -7,12 +7,12 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kBannerStrip = 284.0f;  // stays free
-constexpr float kPhoneBar = QDZProgressionElements::kEndOnUprightPhone - kBannerStrip, kOtherBar = 208.0f;
+constexpr float kBannerStrip = 284.0f;  // kept free for a banner
+constexpr float kPhoneBar = QDZProgressionElements::kEndOnPortraitPhone - kBannerStrip, kOtherBar = 208.0f;
 constexpr float kShadow = 48.0f;
 constexpr Vec2 kContent{2048.0f, 300.0f};
 constexpr Vec2 kCoin{200.0f, 200.0f};
-constexpr Vec2 kCoinPlace{144.0f - kContent.x / 2.0f, 6.0f};  // from the content's middle
+constexpr Vec2 kCoinPlace{144.0f - kContent.x / 2.0f, 6.0f};  // relative to the centre of the content
 constexpr float kTextLeft = 292.0f, kTitleEnd = 1500.0f, kXpEnd = 2000.0f;
 constexpr float kTextTop = 28.0f, kTextHeight = 132.0f;
 constexpr Vec2 kFlyingCoin{130.0f, 130.0f};
@@ -20,7 +20,7 @@ constexpr float kSmallestCoin = 0.34f;
 
 using Line = std::vector<Curve::Key>;
 
-std::shared_ptr<const AnimationClip> CoinBeats() {
+std::shared_ptr<const AnimationClip> CoinBeatClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "beats",
         std::vector<AnimationClip::Track>{
@@ -29,7 +29,7 @@ std::shared_ptr<const AnimationClip> CoinBeats() {
     return clip;
 }
 
-std::shared_ptr<const AnimationClip> RingGrows() {
+std::shared_ptr<const AnimationClip> RingGrowClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "grows", std::vector<AnimationClip::Track>{{"", Animated::Scale, Curve::Linear({{0.0f, 0.8f}, {0.3f, 1.8f}})},
                                                    {"", Animated::Alpha, Curve::Linear({{0.0f, 1.0f}, {0.3f, 0.0f}})}});
@@ -65,7 +65,7 @@ Ref<QDZTitleScrollListCell> TitleTemplate(Build argAt) {
                                 {.size = 88.0f, .align = Pin::Left, .wraps = false, .smallestSize = 64.0f});
     const auto level =
         cell.Text("level", text, {.size = kit::kTextSize, .color = kit::kDisabledInk, .align = Pin::Right});
-    // A chosen one may be new, too: then the marks stand side by side.
+    // A selected title can also be new. Both marks are then visible side by side.
     const Build marks = cell.Group(Flow::Row, "marks", Strip(Edge::Right, 2.0f * kMark, 36.0f), {.align = Pin::Right});
     const Build mark = marks.Add("new", Flowing(kMark, kMark));
     mark.Picture("dot", Center({60.0f, 60.0f}), {.sprite = "badge", .catchesTouches = false});
@@ -85,7 +85,7 @@ struct Titles {
     Ref<QDZTitleScrollList> list;
 };
 
-// A sheet that hangs from below the bar.
+// A sheet that extends downwards from behind the bar.
 Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int argMostRows) {
     constexpr float kSheet = 1830.0f, kBehindBar = 160.0f, kAbove = 24.0f, kBelow = 40.0f, kTabs = 240.0f;
     const Build root = argRoot.Add("titles", Fill({.top = argBarEnd}));
@@ -119,7 +119,7 @@ Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int
 }
 
 Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout& argLayout) {
-    const bool hasBanner = kit::IsUprightPhone(argLayout);
+    const bool hasBanner = kit::IsPortraitPhone(argLayout);
     const float height = hasBanner ? kPhoneBar : kOtherBar;
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("bar");
@@ -128,7 +128,7 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
     const float top = hasBanner ? kBannerStrip : 0.0f;
     const Titles titles = TitlesTemplate(root, top + height, scale, hasBanner ? 9 : 7);
 
-    // It comes out from below the banner strip, and its wood goes on behind notches and round corners.
+    // The bar slides out from below the banner's strip, and its wood extends behind notches and round corners.
     const Edges around{.left = -kit::kBeyondScreen,
                        .bottom = -kShadow,
                        .right = -kit::kBeyondScreen,
@@ -160,7 +160,7 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
                                   .margins = {.left = 48.0f},
                                   .evenLines = true,
                                   .smallestSize = 56.0f});
-    title->SetLineSpacing(0.8f);  // a long one takes two
+    title->SetLineSpacing(0.8f);  // long titles take two lines
     const Build arrow = text.Add("arrow", Flowing({.min = {88.0f, 64.0f}}));
     arrow.Picture("icon", Pinned(Pin::Right, {72.0f, 72.0f}),
                   {.sprite = "icon_down", .color = kit::kIvory, .catchesTouches = false});
@@ -179,12 +179,12 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
     const auto ring = content.Picture("ring", Center(kCoin, kCoinPlace),
                                       {.sprite = "particle_ring", .color = kit::kIvory, .catchesTouches = false});
     ring.Attach<CanvasGroup>();
-    const Ref<ClipPlayer> levelUp = ring.Attach<ClipPlayer>({.clip = RingGrows(), .playsAutomatically = false});
+    const Ref<ClipPlayer> levelUp = ring.Attach<ClipPlayer>({.clip = RingGrowClip(), .playsAutomatically = false});
     ring.Hidden();
     const auto coin = content.Picture("coin", Center(kCoin, kCoinPlace), {.sprite = "coin", .catchesTouches = false});
 
     return root.Attach<QDZProgressionElements>(
-        {.screen = {.constrainToSafeArea = true},  // as the header, which it covers
+        {.screen = {.constrainToSafeArea = true},  // like the header, which it covers
          .group = group,
          .presentationTarget = rail,
          .showHideOffset = height + kShadow,
@@ -197,7 +197,7 @@ Ref<QDZProgressionElements> ProgressionBarTemplate(Build argAt, const KRTLayout&
          .titleButton = titleButton,
          .fill = fill,
          .particles = ParticlesTemplate(root, coin, scale),
-         .coin = coin.Attach<ClipPlayer>({.clip = CoinBeats(), .playsAutomatically = false}),
+         .coin = coin.Attach<ClipPlayer>({.clip = CoinBeatClip(), .playsAutomatically = false}),
          .levelUp = levelUp,
          .titlesGroup = titles.group,
          .titlesBackground = titles.background,

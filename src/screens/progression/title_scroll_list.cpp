@@ -11,12 +11,12 @@ namespace {
 
 using State = QDZTitleScrollListCell::TitleState;
 
-// Tells how many words it has and how long they are.
+// Masks a title, so that only the number of its words and their lengths are visible.
 std::string Mask(std::string_view argText) {
     const std::string mask = LocStringExtentions::Get(LocKey::QDZ_PROGRESSION_LOCKED_TITLE_CHAR);
     std::string masked;
     for (const char letter : argText) {
-        const bool goesOn = (static_cast<unsigned char>(letter) & 0xC0u) == 0x80u;  // within one character of UTF-8
+        const bool goesOn = (static_cast<unsigned char>(letter) & 0xC0u) == 0x80u;  // a continuation byte of UTF-8
         if (letter == ' ')
             masked += letter;
         else if (!goesOn)
@@ -46,7 +46,7 @@ void QDZTitleScrollListCell::Show(const CellViewData& argData) {
     parts.button->SetInteractable(!isLocked);
 }
 
-// --- All of them ---
+// --- The list ---
 
 void QDZTitleScrollList::Wake() {
     parts.list->SetSource(this);

@@ -12,14 +12,14 @@
 
 namespace QDZ {
 
-// A title that the player may carry, or the next one to come.
+// A title that the player can choose, or the next one to be unlocked.
 class QDZTitleScrollListCell : public KRTScrollListCell {
 public:
     enum class TitleState { Unlocked, Selected, Locked };
     struct CellViewData {
         TitleState cellStatus = TitleState::Unlocked;
         std::string titleName = {};
-        std::string lvlUnlock = {};  // of a locked one
+        std::string lvlUnlock = {};  // only for locked titles
         const QDZTitleData* source = nullptr;
         bool isNew = false;
     };
@@ -31,7 +31,7 @@ public:
     explicit QDZTitleScrollListCell(const Parts& argParts) : parts(argParts) {}
 
     void Show(const CellViewData& argData);
-    void SetOnTapped(Callback<void(int)> argOnTapped) { onTapped = std::move(argOnTapped); }  // told its data index
+    void SetOnTapped(Callback<void(int)> argOnTapped) { onTapped = std::move(argOnTapped); }  // called with its index
 
     const Parts parts;
 
@@ -42,8 +42,8 @@ private:
     Callback<void(int)> onTapped;
 };
 
-// The titles that the player has earned, to choose from, and the next one without its name. It sits on the room that
-// the screen has for them.
+// The list in which players choose one of their titles. It also shows the next title, with a masked name. Its node must
+// cover the space that is available on the screen.
 class QDZTitleScrollList : public Component, public KRTIScrollListSource {
 public:
     static constexpr int NUM_LOCKED_TITLES_TO_DISPLAY = 1;
@@ -55,13 +55,14 @@ public:
         Ref<RectNode> elementToResize;
         float minimumHeight = 0.0f;
         int maxItemsBeforeScrolling = 7;
-        float nextItemTeasePercentage = 0.5f;  // of the one after, to tell that there are more
+        float nextItemTeasePercentage = 0.5f;  // visible part of the next item, which shows that there are more
         Ref<RectNode> genderTabArea;           // above the list
         Ref<KRTToggleGroup> genderToggles;
     };
     explicit QDZTitleScrollList(const Parts& argParts) : parts(argParts) {}
 
-    // Anew, as of a level. The scroll position is a share of the whole height; below 0 the chosen title shows.
+    // Loads the titles for argLevel. argScrollPercent is a fraction of the whole height; if it is below 0, the list
+    // scrolls to the selected title.
     void Load(std::uint32_t argLevel, float argScrollPercent);
     void Stop() { parts.list->StopMovement(); }
     bool IsScrolling() const { return parts.list->IsScrolling(); }

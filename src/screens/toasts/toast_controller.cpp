@@ -24,7 +24,7 @@ void QDZToastElements::ConfigToast(const QDZToastBaseConfig& argConfig) {
     landscapeYPosition = argConfig.landscapeYPosition;
 }
 
-// Only above the margin below the screen: at its sides the toast keeps clear by itself.
+// Removes the safe area's margins at the sides, because the toast does not reach them.
 void QDZToastElements::FitToSafeArea() {
     KRTUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRect());
     GetRect().SetOffsetMin({0.0f, GetRect().OffsetMin().y});
@@ -42,7 +42,7 @@ Vec2 QDZToastElements::GetHiddenPos() const {
     return {defaultToastPos.x, -toast.Size().y * toast.LocalScale().y - KRTUIManager::safeAreaBottomOffset};
 }
 
-// --- All of them ---
+// --- All layouts ---
 
 void QDZToastController::ConfigToast(const QDZToastBaseConfig& argConfig) {
     ForEachLayout([&](QDZToastElements& argElements) { argElements.ConfigToast(argConfig); });
@@ -75,7 +75,7 @@ void QDZToastController::StopTweens(bool argCallOnAllTweensComplete) {
         running->StopAllTweens(argCallOnAllTweensComplete, true, false);
 }
 
-// It goes on as if it had been in the new place all the time.
+// The toast continues at its place in the new layout.
 void QDZToastController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     StopTweens(true);
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);

@@ -14,7 +14,7 @@ class QDZToastElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
-        Ref<KRTTMPButton> clickableArea;  // moves; its place in the template is where all toasts are
+        Ref<KRTTMPButton> clickableArea;  // moves; its place in the template is the default position
         Ref<Label> toastLabel;
         Ref<Image> toastIcon;
     };
@@ -35,7 +35,7 @@ private:
     float portraitYPosition = 0.0f, landscapeYPosition = 0.0f;
 };
 
-// Shows one toast at a time, as often as one is wanted.
+// Shows one toast at a time, and is reused for the next one.
 class QDZToastController : public KRTMultiLayoutUI<QDZToastElements> {
 public:
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
@@ -59,8 +59,8 @@ private:
     bool isComingIn = false;
 };
 
-// For kinds of toasts that look otherwise inside: the place where all of them are, in the units of a phone, the room
-// for an icon at its left end, and the text.
+// For templates of other types of toasts: the default place in units of the phone layout, the space for an icon at its
+// left end, and the text.
 Build ToastAreaTemplate(const Build& argScreen, const KRTLayout& argLayout);
 inline constexpr Vec2 kToastIcon{184.0f, 184.0f};
 inline constexpr float kToastIconFromLeft = 60.0f;

@@ -36,7 +36,7 @@ void QDZToastSystem::DismissToastsOfType(std::type_index argKind) {
     if (isOfKind(currentToastConfig)) DismissCurrentToast(false);
 }
 
-// --- The one on the screen ---
+// --- The visible toast ---
 
 void QDZToastSystem::Enter(ToastState argState) {
     currentState = argState;

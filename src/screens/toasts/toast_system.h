@@ -11,7 +11,7 @@
 
 namespace QDZ {
 
-// Shows toasts one after the other, the oldest first. Each kind needs a controller before its first toast:
+// Shows toasts one after the other, oldest first. The template of each type must be added before its first toast:
 //
 //   toasts->AddToastSupport<GoalToast>(kToastTemplate);
 //   auto toast = std::make_shared<GoalToast>();
@@ -24,15 +24,16 @@ public:
 
     void Init(QDZIGameToastBehavior& argGameBehavior) { toastGameProvider = &argGameBehavior; }
 
-    // Kinds with the same template share a controller.
+    // Types with the same template share a controller.
     template <typename Kind>
     void AddToastSupport(const Template<QDZToastController>& argTemplate) {
         AddToastSupport(typeid(Kind), argTemplate);
     }
 
-    bool EnqueueToast(Config argConfig);  // false where it will not be shown
+    bool EnqueueToast(Config argConfig);  // false if it will not be shown
     void DequeueNextToast();
-    // The one on the screen, once it has arrived. Without force it may insist on staying.
+    // Dismisses the visible toast, unless it is still sliding in. Without argForceEarlyDismissal, this requires that
+    // the toast allows it (canBeDismissedEarly).
     void DismissCurrentToast(bool argForceEarlyDismissal);
     template <typename Kind>
     void DismissToastsOfType() {
@@ -51,8 +52,8 @@ private:
     void Enter(ToastState argState);
 
     Ref<QDZIGameToastBehavior> toastGameProvider;
-    std::map<std::string, Ref<QDZToastController>> toastInstanceLibrary;  // by the names of their templates
-    std::map<std::type_index, Ref<QDZToastController>> instanceLookup;    // by the kind of toast
+    std::map<std::string, Ref<QDZToastController>> toastInstanceLibrary;  // by template name
+    std::map<std::type_index, Ref<QDZToastController>> instanceLookup;    // by type of toast
     std::deque<Config> toastQueue;
 
     Config currentToastConfig;

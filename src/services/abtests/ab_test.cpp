@@ -152,7 +152,7 @@ void KRTABTest::CollapseToBucket(int argBucketID, bool argFutureUsersOnly, bool 
 }
 
 void KRTABTest::LaunchURLCollapse(int argBucketID, bool argCollapseImmediately) {
-    if (collapseSource == CollapseSource::AdParams) return;  // also one that waits for the next start
+    if (collapseSource == CollapseSource::AdParams) return;  // a remote parameter has priority over links
     CollapseToBucket(argBucketID, false, argCollapseImmediately && isInitialized, CollapseSource::LaunchURL);
 }
 

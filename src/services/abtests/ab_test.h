@@ -9,7 +9,7 @@
 
 namespace KRT {
 
-// What a trial is: who takes part, in which groups, and how it ends.
+// Definition of an A/B test: which players take part, their groups ("buckets"), and how the test ends.
 struct KRTABTestScriptableObject {
     enum class UserTypes { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
     enum class UserPlatforms { Invalid = 0, iOS = 1, Android = 2, All = 0x0FFFFFFF };
@@ -18,16 +18,17 @@ struct KRTABTestScriptableObject {
 
     struct Bucket {
         int id = 0;
-        float weight = 0.5f;  // its share of all weights
+        float weight = 0.5f;  // relative to the sum of all weights
         std::string name = {};
         std::string nameForAnalytics = {};
     };
-    // Which value of the remote parameter moves everybody into which group.
+    // A value of the remote parameter that ends ("collapses") the test: its players, or only future ones, then move to
+    // one group.
     struct CollapseConfig {
         int adParamValue = 0;
         int bucketToCollapseTo = 0;
         bool futureUsersOnly = false;
-        bool collapseImmediately = false;  // else with the next start
+        bool collapseImmediately = false;  // otherwise at the next start
     };
 
     void Read(ConfigReader& argTrial);
@@ -36,7 +37,7 @@ struct KRTABTestScriptableObject {
     UserTypes targetedUserTypes = UserTypes::All;
     UserPlatforms targetedUserPlatforms = UserPlatforms::All;
     UserDevices targetedUserDevices = UserDevices::All;
-    Callback<bool()> targetedUserAdditionalCheck;  // of the game's own, where it has one
+    Callback<bool()> targetedUserAdditionalCheck;  // an additional condition of the game; may be null
     std::vector<Bucket> buckets;
     bool shouldCollapseViaAdParams = true;
     bool shouldCollapseViaLaunchUrl = true;
@@ -47,8 +48,8 @@ struct KRTABTestScriptableObject {
     std::string testCollapsedAnalyticEvent;
 };
 
-// One player in one trial. Whoever is in a group stays there until the trial collapses; who was left out at first stays
-// out for good.
+// The player's part in an A/B test. Players stay in their group until the test collapses. Players who were left out at
+// first are never added later.
 class KRTABTest : public KRTISaveable {
 public:
     using Bucket = KRTABTestScriptableObject::Bucket;
@@ -62,7 +63,7 @@ public:
     bool IsUserInTest() const { return isUserInTest; }
     bool IsCollapsed() const { return isCollapsed; }
     bool HasInitialTestPlacementHappened() const { return initialTestPlacementHappened; }
-    const Bucket* GetActiveBucket() const;  // null for a player who isn't in one
+    const Bucket* GetActiveBucket() const;  // null if the player is in no group
     std::string GetActiveBucketName() const;
     const Bucket* GetBucketCollapsedTo() const { return isCollapsed ? collapsedBucket : nullptr; }
     const Bucket* GetOriginalBucket() const { return isUserInTest ? userBucket : nullptr; }
@@ -74,11 +75,11 @@ public:
                           CollapseSource argSource);
     void LaunchURLCollapse(int argBucketID, bool argCollapseImmediately);
 
-    // By chance from 0 to 1, both included.
+    // Selects a group by a random number from 0 to 1, both included.
     const Bucket* PickBucket(double argChance) const;
 
     Callback<void(const Bucket&)> onUserBucketAssignedDelegate;
-    Callback<void(const Bucket&)> onTestCollapsedDelegate;  // the player moves to another group
+    Callback<void(const Bucket&)> onTestCollapsedDelegate;  // called when the player moves to another group
 
     void LoadMyData(KRTIStorageReader& argReader) override;
     void SaveMyData(KRTIStorageWriter& argWriter) override;

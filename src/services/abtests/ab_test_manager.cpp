@@ -98,11 +98,12 @@ void KRTABTestManager::HandleLaunchUrl(const std::string& argTestName, const std
     }
     for (const auto& test : activeABTests) {
         const KRTABTestScriptableObject& definition = test->Definition();
-        if (!plain_text::AreSame(definition.testCollapsedAnalyticEvent, argTestName) &&
-            !plain_text::AreSame(definition.adParamToCollapse, argTestName)) {
+        if (!plain_text::EqualsIgnoreCase(definition.testCollapsedAnalyticEvent, argTestName) &&
+            !plain_text::EqualsIgnoreCase(definition.adParamToCollapse, argTestName)) {
             continue;
         }
-        // Before its first placement nobody knows who will be in it; the link then counts for who will.
+        // Before the first placement, it is unknown whether the player will be in the test. The link is then accepted,
+        // and takes effect if they are.
         const bool isOut = test->HasInitialTestPlacementHappened() && !test->IsUserInTest();
         if (isOut || !definition.shouldCollapseViaLaunchUrl || CollapseByLink(*test, argBucketName)) return;
     }
@@ -111,8 +112,8 @@ void KRTABTestManager::HandleLaunchUrl(const std::string& argTestName, const std
 bool KRTABTestManager::CollapseByLink(KRTABTest& argTest, const std::string& argBucketName) {
     for (const auto& end : argTest.Definition().testCollapseConfig) {
         const KRTABTest::Bucket* bucket = argTest.GetBucketWithID(end.bucketToCollapseTo);
-        if (!bucket || (!plain_text::AreSame(bucket->nameForAnalytics, argBucketName) &&
-                        !plain_text::AreSame(bucket->name, argBucketName))) {
+        if (!bucket || (!plain_text::EqualsIgnoreCase(bucket->nameForAnalytics, argBucketName) &&
+                        !plain_text::EqualsIgnoreCase(bucket->name, argBucketName))) {
             continue;
         }
         argTest.LaunchURLCollapse(end.bucketToCollapseTo, end.collapseImmediately);

@@ -9,15 +9,15 @@
 
 namespace KRT {
 
-// Puts players into the groups of running trials, and moves them when the makers end one, by a remote parameter or a
-// link.
+// Assigns players to the groups of running A/B tests. When the publisher ends a test, by a remote parameter or a link,
+// it moves them to the chosen group.
 class KRTABTestManager : public KRTSingletonManagerBehaviour<KRTABTestManager> {
 public:
-    // Answers what is wrong with the file, empty where all is well.
+    // Returns an error message, or an empty text on success.
     std::string ReadFile(const std::string& argPath);
     void AddTest(KRTABTestScriptableObject argDefinition);
 
-    const KRTABTest* GetTestByName(const std::string& argName) const;  // null for none
+    const KRTABTest* GetTestByName(const std::string& argName) const;  // null if there is none
     const std::vector<std::unique_ptr<KRTABTest>>& GetActiveABTests() const { return activeABTests; }
     bool IsUserInTest(const std::string& argName) const;
     void SetUserBucketForTest(const std::string& argName, int argBucketID);
@@ -25,7 +25,7 @@ public:
     virtual void InitializeTests(bool argIsNewUser);
     virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName);
 
-    // The player's groups, for the data warehouse.
+    // Adds the player's groups to an event for the data warehouse.
     virtual void PopulateTreasureDataParameters(Json& argParameters) const;
 
     void DoFirstUpdate() override;
@@ -37,7 +37,7 @@ private:
     bool CollapseByLink(KRTABTest& argTest, const std::string& argBucketName);
 
     std::vector<std::unique_ptr<KRTABTest>> activeABTests;
-    std::string pendingLinkCollapseTest, pendingLinkCollapseBucket;  // of a link from before the saved state
+    std::string pendingLinkCollapseTest, pendingLinkCollapseBucket;  // of a link that was opened before loading
     bool hasLoadedData = false;
 };
 

@@ -11,7 +11,7 @@ namespace {
 
 using AdType = KRTAdManager::AdType;
 
-void AddKindAndConnection(AdType argAdType, AnalyticsTexts& argTexts) {
+void AddKindAndConnection(AdType argAdType, AnalyticsParameters& argTexts) {
     constexpr std::array kNames{"Interstitial", "Rewarded", "Banner", "Native"};
     argTexts["display_type"] = kNames.at(static_cast<std::size_t>(argAdType));
     argTexts["connectionType"] = KRTAdAnalyticEvents::GetConnectionType();
@@ -19,8 +19,8 @@ void AddKindAndConnection(AdType argAdType, AnalyticsTexts& argTexts) {
 
 }  // namespace
 
-AnalyticsTexts KRTAdAnalyticEvents::GetAdMetaData(AdType argAdType) {
-    AnalyticsTexts texts;
+AnalyticsParameters KRTAdAnalyticEvents::GetAdMetaData(AdType argAdType) {
+    AnalyticsParameters texts;
     const KRTAdManager* ads = KRTAdManager::instance.Get();
     if (ads && argAdType == AdType::Rewarded) {
         texts["AdNet"] = ads->CurrentRewardedAdNetwork();
@@ -32,8 +32,8 @@ AnalyticsTexts KRTAdAnalyticEvents::GetAdMetaData(AdType argAdType) {
     return texts;
 }
 
-AnalyticsTexts KRTAdAnalyticEvents::GetLastAdMetaData(AdType argAdType) {
-    AnalyticsTexts texts;
+AnalyticsParameters KRTAdAnalyticEvents::GetLastAdMetaData(AdType argAdType) {
+    AnalyticsParameters texts;
     if (const KRTAdManager* ads = KRTAdManager::instance.Get()) {
         texts["last_display_network"] = ads->GetLastDisplayAdNetworkName();
         texts["LastRewardedAdNetworkName"] = ads->LastRewardedAdNetwork();

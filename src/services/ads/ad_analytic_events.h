@@ -7,13 +7,13 @@
 
 namespace KRT {
 
-// What an event may tell of ads: whose they are, of which kind, and how the phone is connected.
+// Analytics parameters that describe an ad: its network, its type, and how the phone is connected.
 class KRTAdAnalyticEvents {
 public:
     KRTAdAnalyticEvents() = delete;
 
-    static AnalyticsTexts GetAdMetaData(KRTAdManager::AdType argAdType);      // of the one on the screen
-    static AnalyticsTexts GetLastAdMetaData(KRTAdManager::AdType argAdType);  // of the last ones of either kind
+    static AnalyticsParameters GetAdMetaData(KRTAdManager::AdType argAdType);      // of the current ad
+    static AnalyticsParameters GetLastAdMetaData(KRTAdManager::AdType argAdType);  // of the last ads of both types
     static std::string GetConnectionType();
 };
 

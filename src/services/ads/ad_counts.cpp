@@ -47,7 +47,7 @@ void KRTAdCounts::LoadMyData(KRTIStorageReader& argReader) {
     adsShownLifetime = argReader.GetInt(kLifetime, 0);
     interstitialAdsShownLifetime = argReader.GetInt(kInterstitials, 0);
     paidInterstitialAndRVAdsShownLifetime = argReader.GetInt(kPaid, 0);
-    // Earlier versions didn't tell the kinds apart, and showed hardly anything but paid interstitials.
+    // Earlier versions did not count the types separately, and showed almost only paid interstitials.
     if (!argReader.GetBool(kAreKindsCounted, false)) {
         interstitialAdsShownLifetime = paidInterstitialAndRVAdsShownLifetime = adsShownLifetime;
     }

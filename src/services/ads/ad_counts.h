@@ -4,16 +4,16 @@
 
 namespace KRT {
 
-// How many ads over the whole screen have been shown.
+// Counts the full-screen ads that have been shown.
 class KRTAdCounts final : public KRTISaveable {
 public:
-    void CountAd();  // of any kind, when it begins
+    void CountAd();  // called when an ad of any type starts
 
     int adsShownInSession = 0;
     int adsShownToday = 0;
     int adsShownLifetime = 0;
     int interstitialAdsShownLifetime = 0;
-    int paidInterstitialAndRVAdsShownLifetime = 0;  // by other companies than the makers
+    int paidInterstitialAndRVAdsShownLifetime = 0;  // without the publisher's own ads
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void LoadMyData(KRTIStorageReader& argReader) override;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr Color kDimmed{0.0f, 0.0f, 0.0f, 0.6f};
 
-// Catches all touches while the advertising library gets ready.
+// Blocks all touches while the advertising library prepares an ad.
 Ref<Component> AdLoadingTemplate(Build argAt) {
     const auto screen = argAt.Picture("adLoading", Fill(), {.sprite = "white", .color = kDimmed});
     kit::Spinner(screen, "spinner", Center({160, 160}));

@@ -4,7 +4,7 @@
 
 namespace KRT {
 
-// Over the game while an ad is on its way.
+// Covers the game while an ad is loading.
 extern const Template<Component> kAdLoadingTemplate;
 
 }  // namespace KRT

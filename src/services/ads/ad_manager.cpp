@@ -19,16 +19,17 @@ namespace KRT {
 namespace {
 
 constexpr const char* kDemographicAds = "ADMANAGER_demo_ads_enabled";
-constexpr const char* kMinTimeAfterReward = "minAdTimeAfterRV";  // also the remote parameter
+constexpr const char* kMinTimeAfterReward = "minAdTimeAfterRV";  // also the name of the remote parameter
 constexpr const char* kLastTimeRewarded = "lastTimeRewarded";
 
-constexpr float kSecondsBetweenLooks = 1.0f;
-constexpr int kLooks = 60;
+constexpr float kSecondsBetweenChecks = 1.0f;
+constexpr int kMaxChecks = 60;
 
 constexpr float kSecondsBetweenIdPolls = 1.0f;
 constexpr int kIdPolls = 10;
 
-// The library calls on a thread of its own, or even from within a call to it, before anybody waits for what it tells.
+// Returns a callback that calls argMethod on the main thread in the next frame. The library raises events on its own
+// thread, or even during a call to it, before the caller is ready for them.
 template <typename Manager, typename... Args>
 Callback<void(Args...)> InNextFrame(Manager* argManager, void (Manager::*argMethod)(Args...)) {
     return [manager = Ref(argManager), argMethod](Args... argArgs) {
@@ -38,16 +39,16 @@ Callback<void(Args...)> InNextFrame(Manager* argManager, void (Manager::*argMeth
     };
 }
 
-void WaitOnce(std::vector<Action>& argWaiting, const Action& argCallback) {
+void AddOnce(std::vector<Action>& argWaiting, const Action& argCallback) {
     std::erase(argWaiting, argCallback);
     argWaiting.push_back(argCallback);
 }
 
-void CallWaiting(std::vector<Action>& argWaiting) {
+void CallAndClear(std::vector<Action>& argWaiting) {
     for (const Action& callback : std::exchange(argWaiting, {})) callback();
 }
 
-// The makers' own ads.
+// Returns false for the publisher's own ads.
 bool IsPaid(const std::string& argNetwork) {
     constexpr std::array<std::string_view, 3> kOwn{"Internal", "InternalVideo", "Internal Demo"};
     return std::find(kOwn.begin(), kOwn.end(), argNetwork) == kOwn.end();
@@ -55,7 +56,7 @@ bool IsPaid(const std::string& argNetwork) {
 
 }  // namespace
 
-// --- Life ---
+// --- Life cycle ---
 
 void KRTAdManager::RegisterInstance() {
     KRTSingletonManagerBehaviour::RegisterInstance();
@@ -92,7 +93,7 @@ void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManage
             adParamsProvider = std::make_unique<KRTAndroidAdParamsLite>(paramsName);
         }
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The game goes on without ads and remote parameters: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Ads and remote parameters are not available: {0}", failure.what());
         libraryClient = nullptr;
         adParamsProvider = std::make_unique<KRTDummyAdParams>();
     }
@@ -131,7 +132,7 @@ void KRTAdManager::LoadMyData(KRTIStorageReader& argReader) {
     lastTimeRVRewarded = argReader.GetDateTime(kLastTimeRewarded, DateTime::kMinValue);
 }
 
-// --- Over the whole screen ---
+// --- Full-screen ads ---
 
 bool KRTAdManager::DisplayAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown) {
     if (!ShouldShowNextInterstitial()) {
@@ -163,7 +164,7 @@ bool KRTAdManager::Display(const AdRequest& argRequest) {
     }
     lastTimeAdShown = Clock().RealTime();
     onAdFinishedDisplaying = argRequest.onFinished;
-    // A reward that is late may still come while an ad without one shows.
+    // Without a new callback, the old one is kept: the result of an earlier video may still arrive during this ad.
     if (argRequest.onRewarded) onAdRewarded = argRequest.onRewarded;
     counts.CountAd();
     argRequest.onStarted();
@@ -171,7 +172,7 @@ bool KRTAdManager::Display(const AdRequest& argRequest) {
     return true;
 }
 
-// An ad that has been on for so long will hardly tell any more that it is over.
+// True if the current ad started so long ago that the library has probably failed to report its end.
 bool KRTAdManager::IsRetryAfterPriorIncompleteAd() const {
     return isShowingAd && Clock().RealTime() - lastTimeAdShown > loadingScreenMaxDurationSeconds;
 }
@@ -203,8 +204,8 @@ void KRTAdManager::StartAdLoadingScreenAndTimers() {
     } else {
         KRTLogger::LogError("SHOULD NEVER OCCUR: AD LOADING SCREEN IS MISSING!");
     }
-    timesLookedAgain = 0;
-    LookAgainAfter(static_cast<float>(loadingScreenMaxDurationSeconds));
+    numChecks = 0;
+    CheckAdAfter(static_cast<float>(loadingScreenMaxDurationSeconds));
 }
 
 void KRTAdManager::StopAdLoadingScreenAndTimers() {
@@ -212,29 +213,29 @@ void KRTAdManager::StopAdLoadingScreenAndTimers() {
     if (adLoadingScreen) adLoadingScreen->SetActive(false);
 }
 
-void KRTAdManager::LookAgainAfter(float argSeconds) {
+void KRTAdManager::CheckAdAfter(float argSeconds) {
     if (hideLoadingScreenTimer) hideLoadingScreenTimer->Stop();
     hideLoadingScreenTimer = std::make_shared<KRTCountdownTimer>(
         argSeconds, KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { CheckAdIsOver(); }));
     hideLoadingScreenTimer->Start();
 }
 
-// The library may never tell that an ad is over, and the game would wait for ever.
+// Checks whether the ad has ended, because the library may never report it and the game would wait forever.
 void KRTAdManager::CheckAdIsOver() {
     if (adLoadingScreen) adLoadingScreen->SetActive(false);
     const bool isOver = !isInternalAdShowing && !Ask(false, &Revlane::isAdDisplaying);
-    const bool isTooLong = ++timesLookedAgain > kLooks;
+    const bool isTooLong = ++numChecks > kMaxChecks;
     if (isTooLong) isRewardProcessing = false;
     if (isTooLong || (isOver && !isRewardProcessing)) {
         isDismissalMissing = true;
         OnAdNoLongerShowing();
     } else {
-        LookAgainAfter(kSecondsBetweenLooks);
+        CheckAdAfter(kSecondsBetweenChecks);
     }
 }
 
 void KRTAdManager::OnAdDismissed() {
-    // One that comes late may find the next ad on the screen.
+    // A late event must not end the next ad.
     const bool isLate = std::exchange(isDismissalMissing, false) && Ask(false, &Revlane::isAdDisplaying);
     if (!isLate) OnAdNoLongerShowing();
 }
@@ -300,11 +301,11 @@ void KRTAdManager::DismissNativeAD(const NativeAd& argAd) const {
 
 void KRTAdManager::RegisterOnAdParamsReadyCB(const Action& argCallback) {
     if (AdParamsReceived()) return argCallback();
-    WaitOnce(onAdParamsReady, argCallback);
+    AddOnce(onAdParamsReady, argCallback);
 }
 
 void KRTAdManager::CallWaitingForAdParams() {
-    CallWaiting(onAdParamsReady);
+    CallAndClear(onAdParamsReady);
 }
 
 void KRTAdManager::HandleAdParamsReady() {
@@ -325,7 +326,7 @@ std::vector<std::string> KRTAdManager::GetAdParamArray(const std::string& argKey
     return AskProvider(std::vector<std::string>(), [&] { return adParamsProvider->GetArray(argKey); });
 }
 
-// --- What the library tells ---
+// --- Events of the library ---
 
 void KRTAdManager::OnAdRewarded(const AdRewardEventArgs& argResult) {
     std::exchange(onAdRewarded, nullptr)(argResult.errCode == 0);
@@ -389,7 +390,8 @@ void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
     if (demoAdsEnabled) Tell(&Revlane::allowDemographicAds);
 }
 
-// Whoever stays although the disk has refused still sees ads.
+// Revokes the consent but keeps the ads: if the data could not be deleted from the disk, the player may continue to
+// play.
 void KRTAdManager::HandleDataDeleted() {
     Tell(&Revlane::revokeConsent);
 }
@@ -399,25 +401,26 @@ void KRTAdManager::SetCCPAOptOutStatus(bool argUserOptedOut) {
     Tell(argUserOptedOut ? &Revlane::optOutCCPA : &Revlane::optInCCPA);
 }
 
-// Every event of analytics wants these, and the library has to look them up.
-std::string KRTAdManager::AskOnce(std::optional<std::string>& argAnswer, std::string (Revlane::*argQuestion)()) const {
+// Caches the answer, because every analytics event contains it and the library has to look it up.
+std::string KRTAdManager::QueryOnce(std::optional<std::string>& argAnswer,
+                                    std::string (Revlane::*argQuestion)()) const {
     if (!argAnswer && AdParamsReceived()) argAnswer = Ask(std::string(), argQuestion);
     return argAnswer.value_or("");
 }
 
 std::string KRTAdManager::GetDemographicGender() {
-    return AskOnce(cachedRevlaneGender, &Revlane::getGender);
+    return QueryOnce(cachedRevlaneGender, &Revlane::getGender);
 }
 std::string KRTAdManager::GetDemographicAgeRange() {
-    return AskOnce(cachedRevlaneAge, &Revlane::getAgeRange);
+    return QueryOnce(cachedRevlaneAge, &Revlane::getAgeRange);
 }
 
 void KRTAdManager::RegisterOnTrackingPopupCompleteCB(const Action& argCallback) {
-    WaitOnce(onTrackingPopupComplete, argCallback);
+    AddOnce(onTrackingPopupComplete, argCallback);
 }
 
 void KRTAdManager::OnTrackingPopupComplete() {
-    CallWaiting(onTrackingPopupComplete);
+    CallAndClear(onTrackingPopupComplete);
 }
 
 std::string KRTAdManager::GetBVXID() {
@@ -425,17 +428,17 @@ std::string KRTAdManager::GetBVXID() {
     return cachedBVXID;
 }
 
-// The library may take a while to find out who the player is.
+// Repeats itself until the id is known, at most kIdPolls times, because the library may need a while to determine it.
 void KRTAdManager::TryCacheBVXID() {
     if (!cachedBVXID.empty()) return;
     cachedBVXID = Ask(std::string(), [](const Revlane&) { return Revlane::getBVXGlobalID(); });
     if (!cachedBVXID.empty()) {
         onBVXIDCached(cachedBVXID);
-    } else if (timesAskedForBVXID == kIdPolls) {
-        timesAskedForBVXID = 0;
+    } else if (numIdPolls == kIdPolls) {
+        numIdPolls = 0;
         onBVXIDCached("");
     } else if (!bvxIDCacheTimer || bvxIDCacheTimer->CurrentState() == KRTTimerBase::States::Stop) {
-        ++timesAskedForBVXID;
+        ++numIdPolls;
         bvxIDCacheTimer = std::make_shared<KRTCountdownTimer>(
             kSecondsBetweenIdPolls,
             KRTTimerBase::OnTimerCompleteCallback(this, [this](KRTTimerBase&) { TryCacheBVXID(); }));

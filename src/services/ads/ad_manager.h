@@ -24,54 +24,56 @@ namespace KRT {
 
 struct KRTInternalBannerAdDefinition;
 
-// Shows ads, and has the values that the makers change from afar. Whether it is time for an ad, and whose, is up to the
-// advertising library. Whatever that does, or fails to do, the game goes on.
+// Shows ads and provides the remote parameters, which the publisher can change without an update. The advertising
+// library decides whether it is time for an ad, and which one. If the library fails, the game continues without it.
 //
-// Everything happens on the main thread: what the library tells on its own arrives here in the next frame.
+// For the main thread only. Events of the library are handled in the next frame.
 class KRTAdManager : public KRTSingletonManagerBehaviour<KRTAdManager>, public KRTIAdServices {
 public:
     using KRTSingletonBehaviour<KRTAdManager>::instance;
 
     enum class AdType { Interstitial, Rewarded, Banner, Native };
 
-    // Once. Without ads there are the remote parameters alone.
+    // Only the first call has an effect. If argDoLoadAds is false, there are remote parameters but no ads.
     virtual void InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManagerAppDelegate> argAppDelegate);
     virtual void SetAdAudioEnabled(bool argIsEnabled);
     virtual bool AreAdsEnabled() const { return libraryClient != nullptr; }
 
-    // --- Over the whole screen ---
-    // True when an ad has begun. Calls back once: when it is over, or at once when there is none to show.
+    // --- Full-screen ads ---
+    // Returns true if an ad has started. Calls argOnAdFinishedDisplaying when it has ended, or argOnNoAdShown at once
+    // if there is no ad.
     virtual bool DisplayAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown);
-    // The next one is left out, and counts as finished at once.
+    // Skips the next ad: DisplayAd then calls argOnAdFinishedDisplaying at once.
     void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
     virtual bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
     bool IsShowingAd() const override { return isShowingAd; }
-    // For games that are told of touches below an ad: once that has had time to open, they show that it has gone.
+    // For games that receive touches below an ad. Once the ad has had time to open, such a touch means that it has
+    // closed.
     bool ShouldIgnoreInputBelowAd() const;
     void CheckCancelAdShowing();
 
-    // --- The same for a reward ---
-    // At most one of these is called: the reward, or that the player left too early, or that there is no video. Where
-    // one of the last two is left out, a message tells the player.
+    // --- Rewarded ads ---
+    // Calls at most one of argOnAdRewarded, argOnAdSkipped (the player left too early) and argOnNoAdShown. If one of
+    // the last two is null, a message informs the player instead.
     bool DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
                               Action argOnNoAdShown, KRTRewardedAdEventParams argAdEventParams = {});
-    void ActivateRewardedAds();  // those that the library has to offer; they are tried in its order
+    void ActivateRewardedAds();  // all tiers that the library offers; they are tried in its order
     void ActivateRewardedAdTier(const std::string& argTierName);
     bool IsRewardedAdAvailable() const;
-    // Any that the library has, whatever comes of it.
+    // Displays any rewarded ad of the library, without reporting whether the reward was earned.
     bool DisplayedIncentivizedAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying, Action argOnNoAdShown);
     void SetAdEventHandler(std::unique_ptr<KRTRewardedAdEventHandler> argHandler) {
         rewardedAdEventHandler = std::move(argHandler);
     }
-    int rvsWatchedInCurrentSession = 0;  // those that earned their reward
+    int rvsWatchedInCurrentSession = 0;  // rewarded videos whose reward was earned
     std::string CurrentRewardedAdNetwork() const;
     std::string CurrentRewardedAdSource() const;
     std::string LastRewardedAdNetwork() const;
     std::string LastRewardedAdSource() const;
 
-    // --- A banner over the game, where the screen leaves room for it ---
+    // --- Banners, for screens that have space for them ---
     using BannerAdPosition = BVBannerAdPosition;
-    static constexpr int BANNER_AD_HEIGHT_PHONE = 50, BANNER_AD_HEIGHT_TABLET = 90;  // at 160 pixels an inch
+    static constexpr int BANNER_AD_HEIGHT_PHONE = 50, BANNER_AD_HEIGHT_TABLET = 90;  // in pixels at 160 dpi
 
     virtual void ShowBannerAd(BannerAdPosition argPosition);
     virtual void DismissBannerAd();
@@ -80,9 +82,9 @@ public:
     }
     int GetBannerAdHeight() const { return GetBannerAdHeight(appDelegate && appDelegate->IsRunningOnTablet()); }
     bool HasReceivedBannerAd() const { return hasReceivedBannerAd; }
-    KRTEvent<> onBannerAdReady;  // the first one has loaded
+    KRTEvent<> onBannerAdReady;  // called when the first banner has loaded
 
-    // The house's own advertisement for the time until then; there may be none.
+    // The house's own advertisement, shown until a banner has loaded. May be null.
     std::shared_ptr<const KRTInternalBannerAdDefinition> internalBannerAdDefinition;
     void HandleInternalBannerAdClicked(const KRTInternalBannerAdDefinition& argBannerDefinition) {
         onLogBannerClicked.Trigger(argBannerDefinition);
@@ -91,7 +93,7 @@ public:
 
     // --- Ads that the game lays out itself; see native_ads_view.h ---
     KRTNativeAds& NativeAds();
-    void RequestNativeAd();  // as soon as the remote parameters are there
+    void RequestNativeAd();  // sent once the remote parameters have arrived
     std::optional<NativeAd> RetrieveNativeAd() const;
     void NativeAdClick(const NativeAd& argAd);
     void NativeAdPrivacyClick(const NativeAd& argAd) const;
@@ -99,7 +101,7 @@ public:
     void HandleNativeAdImpression() { onLogNativeAdImpression.Trigger(); }
     KRTEvent<> onLogNativeAdImpression, onLogNativeAdClick;
 
-    // --- Remote parameters: the default until they have arrived ---
+    // --- Remote parameters; the default is returned until they have arrived ---
     std::string GetAdParamString(const std::string& argKey, const std::string& argDefault) const override;
     int GetAdParamInt(const std::string& argKey, int argDefault) const override;
     bool GetAdParamBool(const std::string& argKey, bool argDefault) const override;
@@ -109,16 +111,17 @@ public:
 
     // --- The player ---
     std::string GetBVXID() override;
-    Callback<void(const std::string&)> onBVXIDCached;  // told the id once it is known, or none after ten seconds
+    Callback<void(const std::string&)> onBVXIDCached;  // called with the id, or with "" if unknown after ten seconds
     std::string GetDemographicGender();
     std::string GetDemographicAgeRange();
     void EnableDemographicAds(bool argIsEnabled);
     void SetCCPAOptOutStatus(bool argUserOptedOut);
 
-    // The phone's own question whether ads may follow the player. Phones without one never answer.
+    // The phone's dialog that asks for permission to track the player. On phones without this dialog, the callback is
+    // never called.
     int GetTrackingAuthorizationStatus() const { return Revlane::getTrackingAuthorizationStatus(); }
     virtual void ShowTrackingPopup() { Revlane::showTrackingPopup(); }
-    virtual void RegisterOnTrackingPopupCompleteCB(const Action& argCallback);  // once; an equal one waits once
+    virtual void RegisterOnTrackingPopupCompleteCB(const Action& argCallback);  // called once, even if registered twice
 
     // --- For analytics and support ---
     using AdData = std::vector<std::pair<std::string, std::string>>;  // names and values
@@ -130,7 +133,7 @@ public:
     std::string GetRevlaneVersion() const;
     static std::vector<KRTDynamicKeyValuePair<std::string, std::string>> GetAdMetaData();
 
-    KRTEvent<> onLogAdImpression;  // an interstitial has begun
+    KRTEvent<> onLogAdImpression;  // an interstitial has started
     KRTEvent<const AdData&> onLogAdData;
     KRTEvent<const EventEventArgs&> onLogEventData;
     KRTEvent<const AdClickEventArgs&> onLogAdClick;
@@ -154,7 +157,7 @@ private:
         Callback<void(bool)> onRewarded = {};
     };
 
-    // What the library answers; the neutral answer where there is none or where it fails.
+    // Returns the result of argQuestion, or argNeutral if there is no library or the call fails.
     template <typename T, typename Question>
     T Ask(T argNeutral, Question argQuestion) const {
         try {
@@ -164,7 +167,7 @@ private:
             return argNeutral;
         }
     }
-    // False where nobody took the order.
+    // Returns false if there is no library or the call fails.
     template <typename Order>
     bool Tell(Order argOrder) const {
         return Ask(false, [&](Revlane& argLibrary) {
@@ -172,7 +175,7 @@ private:
             return true;
         });
     }
-    std::string AskOnce(std::optional<std::string>& argAnswer, std::string (Revlane::*argQuestion)()) const;
+    std::string QueryOnce(std::optional<std::string>& argAnswer, std::string (Revlane::*argQuestion)()) const;
 
     template <typename T, typename Question>
     T AskProvider(T argDefault, Question argQuestion) const {
@@ -193,7 +196,7 @@ private:
     void CountShownAd(AdType argType);
     void StartAdLoadingScreenAndTimers();
     void StopAdLoadingScreenAndTimers();
-    void LookAgainAfter(float argSeconds);
+    void CheckAdAfter(float argSeconds);
     void CheckAdIsOver();
     void OnAdDismissed();
     void OnAdNoLongerShowing();
@@ -208,51 +211,51 @@ private:
 
     void ActivateTier(const std::string& argTierName);
     void HandleRewardedAdResult(bool argIsRewarded, const Action& argOnAdRewarded, const Action& argOnAdSkipped,
-                                const KRTRewardedAdEventParams& argWish);
+                                const KRTRewardedAdEventParams& argEventParams);
     void HandleRewardedAdClick(const AdClickEventArgs& argClick);
     void RequestNativeAdNow();
     void TryCacheBVXID();
     void HandleDataDeleted();
 
     std::unique_ptr<KRTIAdManagerAppDelegate> appDelegate;
-    std::unique_ptr<Revlane> libraryClient;  // none without ads
+    std::unique_ptr<Revlane> libraryClient;  // null without ads
     std::unique_ptr<KRTAdParamsProvider> adParamsProvider;
-    std::vector<Action> onAdParamsReady, onTrackingPopupComplete;  // those that wait
+    std::vector<Action> onAdParamsReady, onTrackingPopupComplete;  // waiting callbacks
 
     KRTAdCounts counts;
     bool demoAdsEnabled = true;
-    int minAdTimeAfterRV = 30;  // seconds
+    int minAdTimeAfterRV = 30;  // in seconds
     DateTime lastTimeRVRewarded;
     bool dontShowNextInterstitialAd = false;
     bool hasReceivedBannerAd = false;
 
-    // The ad that shows.
+    // State of the ad on the screen.
     bool isShowingAd = false;
-    bool isInternalAdShowing = false;  // the library's own rewarded video
-    bool isRewardProcessing = false;   // its result ends it, however it was closed
-    double lastTimeAdShown = 0.0;      // on the clock that counts time asleep as well
+    bool isInternalAdShowing = false;  // the publisher's own rewarded video
+    bool isRewardProcessing = false;   // true if the ad ends with its result, not when it is closed
+    double lastTimeAdShown = 0.0;      // in Clock().RealTime()
     Action onAdFinishedDisplaying;
     Callback<void(bool)> onAdRewarded;
 
-    // While the library opens an ad, and until it has told that it is over.
+    // The loading screen is visible while the library opens an ad. Its timer then checks whether the ad has ended.
     Ref<Node> adLoadingScreen;
     std::shared_ptr<KRTTimerBase> hideLoadingScreenTimer;
     int loadingScreenMaxDurationSeconds = 7;
-    int timesLookedAgain = 0;
-    bool isDismissalMissing = false;  // of an ad that was over all the same
+    int numChecks = 0;
+    bool isDismissalMissing = false;  // true if an ad ended without a call of OnAdDismissed
 
     std::vector<std::string> activatedRewardedTiers;
     std::unique_ptr<KRTRewardedAdEventHandler> rewardedAdEventHandler = std::make_unique<KRTRewardedAdEventHandler>();
-    std::shared_ptr<KRTRewardedAdEventParams> rewardedWish;  // of the video that began last
+    std::shared_ptr<KRTRewardedAdEventParams> lastRewardedParams;  // of the rewarded video that started last
     std::optional<double> lastTimeRVRequested;
 
-    mutable std::string cachedRevlaneVersion;  // which every event of analytics wants
+    mutable std::string cachedRevlaneVersion;  // cached because every analytics event contains it
     std::optional<std::string> cachedRevlaneGender, cachedRevlaneAge;
-    std::unique_ptr<KRTNativeAds> nativeAds;  // once somebody has asked for them
+    std::unique_ptr<KRTNativeAds> nativeAds;  // null until first used
 
     std::string cachedBVXID;
     std::shared_ptr<KRTTimerBase> bvxIDCacheTimer;
-    int timesAskedForBVXID = 0;
+    int numIdPolls = 0;
 };
 
 }  // namespace KRT

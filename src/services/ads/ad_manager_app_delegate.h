@@ -6,13 +6,13 @@
 
 namespace KRT {
 
-// What the ad manager asks the game, and tells it.
+// Functions of the game that the ad manager calls.
 class KRTIAdManagerAppDelegate {
 public:
     virtual ~KRTIAdManagerAppDelegate() = default;
     virtual bool IsRunningOnTablet() const = 0;
     virtual bool IsAudioEnabled() const = 0;
-    // A value that the advertising library wants to go with crash reports.
+    // Adds a value of the advertising library to crash reports.
     virtual void LogAdCrashData(const std::string& argKey, const std::string& argValue) = 0;
     virtual std::string GetDebugAdParamUrl() const = 0;
 };

@@ -11,10 +11,10 @@ namespace KRT {
 
 namespace {
 
-constexpr double kSecondsBetweenWishes = 1.0;
+constexpr double kMinRequestInterval = 1.0;  // in seconds
 constexpr const char* kInternalTier = "InternalVideo";
 
-std::string Listed(const std::vector<std::string>& argNames) {
+std::string JoinNames(const std::vector<std::string>& argNames) {
     std::string list;
     for (const std::string& name : argNames) list += (list.empty() ? "" : ", ") + name;
     return list;
@@ -34,7 +34,7 @@ void KRTAdManager::ActivateRewardedAds() {
     if (tiers && !tiers->Find("arraydata")) error = "there is no arraydata";
     for (const Json& tier : tiers ? (*tiers)["arraydata"].Items() : Json::Array()) {
         if (!tier.IsString()) {
-            error = "a tier is no text";
+            error = "a tier is not a string";
             break;
         }
         ActivateTier(tier.AsString());
@@ -71,26 +71,26 @@ bool KRTAdManager::DisplayedIncentivizedAd(Action argOnAdShowStarted, Action arg
 bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
                                         Action argOnNoAdShown, KRTRewardedAdEventParams argAdEventParams) {
     const double now = Clock().RealTime();
-    if (lastTimeRVRequested && now - *lastTimeRVRequested < kSecondsBetweenWishes) return false;  // a nervous finger
+    if (lastTimeRVRequested && now - *lastTimeRVRequested < kMinRequestInterval) return false;  // ignores double taps
     lastTimeRVRequested = now;
-    const auto wish = std::make_shared<KRTRewardedAdEventParams>(std::move(argAdEventParams));
-    rewardedAdEventHandler->OnAdRequested(*wish);
+    const auto eventParams = std::make_shared<KRTRewardedAdEventParams>(std::move(argAdEventParams));
+    rewardedAdEventHandler->OnAdRequested(*eventParams);
 
     const auto displays = [&](const std::string& argTier, const std::function<bool(Revlane&)>& argDisplay) {
         const auto start = [=, this] {
             isInternalAdShowing = argTier == kInternalTier;
-            rewardedWish = wish;
+            lastRewardedParams = eventParams;
             argOnAdShowStarted();
-            wish->Add("rv_event_tier", argTier);
-            rewardedAdEventHandler->OnAdStarted(*wish);
+            eventParams->Add("rv_event_tier", argTier);
+            rewardedAdEventHandler->OnAdStarted(*eventParams);
         };
         const auto takeResult = [=, this](bool argIsRewarded) {
-            HandleRewardedAdResult(argIsRewarded, argOnAdRewarded, argOnAdSkipped, *wish);
+            HandleRewardedAdResult(argIsRewarded, argOnAdRewarded, argOnAdSkipped, *eventParams);
         };
         return Display({.type = AdType::Rewarded,
                         .display = argDisplay,
                         .onStarted = {this, start},
-                        .onFinished = {this, [=, this] { rewardedAdEventHandler->OnAdCompleted(*wish); }},
+                        .onFinished = {this, [=, this] { rewardedAdEventHandler->OnAdCompleted(*eventParams); }},
                         .onNoAd = nullptr,
                         .onRewarded = {this, takeResult}});
     };
@@ -108,33 +108,34 @@ bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnA
     } else {
         KRTUIManager::instance->ShowAdNotAvailableMessage(nullptr);
     }
-    rewardedAdEventHandler->OnAdFailed("Tiers: " + Listed(activatedRewardedTiers) + " failed.", *wish);
+    rewardedAdEventHandler->OnAdFailed("Tiers: " + JoinNames(activatedRewardedTiers) + " failed.", *eventParams);
     return false;
 }
 
 void KRTAdManager::HandleRewardedAdResult(bool argIsRewarded, const Action& argOnAdRewarded,
-                                          const Action& argOnAdSkipped, const KRTRewardedAdEventParams& argWish) {
+                                          const Action& argOnAdSkipped,
+                                          const KRTRewardedAdEventParams& argEventParams) {
     if (argIsRewarded) {
         ++rvsWatchedInCurrentSession;
         argOnAdRewarded();
-        rewardedAdEventHandler->OnAdRewarded(argWish);
+        rewardedAdEventHandler->OnAdRewarded(argEventParams);
     } else {
         if (argOnAdSkipped) {
             argOnAdSkipped();
         } else {
             KRTUIManager::instance->ShowNoSkippingAdMessage(nullptr);
         }
-        rewardedAdEventHandler->OnAdSkipped(argWish);
+        rewardedAdEventHandler->OnAdSkipped(argEventParams);
     }
-    // One that comes late finds another ad on the screen, or none.
+    // A late result must not end another ad.
     if (std::exchange(isRewardProcessing, false)) OnAdNoLongerShowing();
 }
 
 void KRTAdManager::HandleRewardedAdClick(const AdClickEventArgs& argClick) {
-    rewardedWish->Add("AdSource", argClick.adSource);
-    rewardedWish->Add("AdNet", argClick.adNet);
-    rewardedWish->Add("Placement", argClick.placement);
-    rewardedAdEventHandler->OnAdClicked(*rewardedWish);
+    lastRewardedParams->Add("AdSource", argClick.adSource);
+    lastRewardedParams->Add("AdNet", argClick.adNet);
+    lastRewardedParams->Add("Placement", argClick.placement);
+    rewardedAdEventHandler->OnAdClicked(*lastRewardedParams);
 }
 
 std::string KRTAdManager::CurrentRewardedAdNetwork() const {

@@ -16,7 +16,7 @@ void KRTAdParamsProvider::SetOnAdParamsReadyCB(const Action& argCallback) {
     if (adParamsReceived) onAdParamsReady();
 }
 
-Action KRTAdParamsProvider::TellInNextFrame() {
+Action KRTAdParamsProvider::MakeReadyCallback() {
     return [provider = Ref(this)] {
         main_thread::Post([provider] {
             if (provider) provider->OnAdParamsReady();
@@ -43,7 +43,7 @@ std::vector<std::string> KRTAdParamsProvider::AdParamArrayWrapperStringToArray(c
 // --- The advertising library ---
 
 KRTRL2AdParams::KRTRL2AdParams(Revlane& argLibraryClient) : libraryClient(argLibraryClient) {
-    const Action tell = TellInNextFrame();
+    const Action tell = MakeReadyCallback();
     libraryClient.adParamsReady += tell;
     if (libraryClient.AreAdParamsReady()) tell();
 }
@@ -65,7 +65,7 @@ std::vector<std::string> KRTRL2AdParams::GetArray(const std::string& argKey) con
 
 KRTAndroidAdParamsLite::KRTAndroidAdParamsLite(const std::string& argAdParamsFileName) {
     auto callback = std::make_shared<BridgeObject>("KRTAdParamsLiteCallback");
-    callback->On("OnAdParamsReady", [tell = TellInNextFrame()](const BridgeArguments&) {
+    callback->On("OnAdParamsReady", [tell = MakeReadyCallback()](const BridgeArguments&) {
         tell();
         return BridgeValue();
     });
@@ -85,7 +85,7 @@ std::vector<std::string> KRTAndroidAdParamsLite::GetArray(const std::string& arg
     return AdParamArrayWrapperStringToArray(androidLiteParams->Call("GetAdParamLiteArray", {argKey, ""}).AsText());
 }
 
-// --- A file of the game's own ---
+// --- A file of the game ---
 
 KRTBuiltInAdParams::KRTBuiltInAdParams(const std::string& argAdParamsFilepath, const AssetFolder& argFolder) {
     const std::string path = "BuiltInAdparams/" + argAdParamsFilepath;
@@ -97,7 +97,7 @@ KRTBuiltInAdParams::KRTBuiltInAdParams(const std::string& argAdParamsFilepath, c
     } else {
         KRTLogger::LogErrorFormat("Unable to parse ad params from file: \"{0}\"", path);
     }
-    TellInNextFrame()();
+    MakeReadyCallback()();
 }
 
 std::string KRTBuiltInAdParams::GetString(const std::string& argKey, const std::string& argDefault) const {

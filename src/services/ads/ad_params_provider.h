@@ -15,8 +15,8 @@ class Revlane;
 
 namespace KRT {
 
-// Where the values that the makers change from afar come from. Until they have arrived, and for those that are not set,
-// the answer is the default. Main thread only, wherever the values arrive.
+// Source of the remote parameters, which the publisher can change without an update. Returns the default until they
+// have arrived, and for parameters that are not set. For the main thread only.
 class KRTAdParamsProvider : public Tracked {
 public:
     virtual std::string GetString(const std::string& argKey, const std::string& argDefault = {}) const = 0;
@@ -24,16 +24,16 @@ public:
     virtual bool GetBool(const std::string& argKey, bool argDefault = false) const = 0;
     virtual std::vector<std::string> GetArray(const std::string& argKey) const = 0;
 
-    // At once when they have arrived, else whenever they do.
+    // Calls argCallback when the parameters arrive, or at once if they already have.
     virtual void SetOnAdParamsReadyCB(const Action& argCallback);
     bool AdParamsReceived() const { return adParamsReceived; }
 
-    // Lists travel as {"arraydata": ["a", "b"]}.
+    // Parses a list of the form {"arraydata": ["a", "b"]}.
     static std::vector<std::string> AdParamArrayWrapperStringToArray(const std::string& argArrayString);
 
 protected:
-    // Call it from any thread when they have arrived.
-    Action TellInNextFrame();
+    // Returns a function to be called, on any thread, when the parameters have arrived.
+    Action MakeReadyCallback();
     void OnAdParamsReady();
 
 private:
@@ -41,7 +41,7 @@ private:
     bool adParamsReceived = false;
 };
 
-// From the advertising library, which must outlive it.
+// Parameters from the advertising library, which must outlive this object.
 class KRTRL2AdParams final : public KRTAdParamsProvider {
 public:
     explicit KRTRL2AdParams(Brisvane::Engine::Revlane2::Revlane& argLibraryClient);
@@ -55,7 +55,7 @@ private:
     Brisvane::Engine::Revlane2::Revlane& libraryClient;
 };
 
-// From the small library that comes with builds without ads.
+// Parameters from the small library that is part of builds without ads.
 class KRTAndroidAdParamsLite final : public KRTAdParamsProvider {
 public:
     explicit KRTAndroidAdParamsLite(const std::string& argAdParamsFileName);
@@ -69,13 +69,13 @@ private:
     std::shared_ptr<BridgeObject> androidLiteParams;
 };
 
-// From a file that comes with the game: {"Params": {"name": value, ...}} in the resources' folder BuiltInAdparams.
+// Parameters from a file in the resource folder BuiltInAdparams: {"Params": {"name": value, ...}}.
 class KRTBuiltInAdParams final : public KRTAdParamsProvider {
 public:
     explicit KRTBuiltInAdParams(const std::string& argAdParamsFilepath, const AssetFolder& argFolder = Resources());
 
     std::string GetString(const std::string& argKey, const std::string& argDefault) const override;
-    int GetInt(const std::string& argKey, int argDefault) const override;  // texts and fractions, too
+    int GetInt(const std::string& argKey, int argDefault) const override;  // also converts texts and fractions
     bool GetBool(const std::string& argKey, bool argDefault) const override;
     std::vector<std::string> GetArray(const std::string& argKey) const override;
 
@@ -83,7 +83,7 @@ private:
     Json parameters = Json::MakeObject();
 };
 
-// For a game that nobody changes from afar: all defaults, and at once.
+// For games without remote parameters: returns the defaults, which are available at once.
 class KRTDummyAdParams final : public KRTAdParamsProvider {
 public:
     std::string GetString(const std::string&, const std::string& argDefault) const override { return argDefault; }

@@ -10,7 +10,7 @@
 namespace KRT {
 
 int KRTBannerAd::GetUIAdjustedHeight() {
-    constexpr float kUsualDPI = 160.0f;  // in which the height is told
+    constexpr float kUsualDPI = 160.0f;  // the resolution for which GetBannerAdHeight is given
     const auto height = static_cast<float>(KRTAdManager::GetBannerAdHeight(KRTAppScreenManager::IsDeviceTablet()));
     const float pixels = height * KRTUtil::GetScreenDPI() / kUsualDPI;
     return static_cast<int>(pixels / KRTUIManager::instance->GetCanvasScaleFactor().y);
@@ -47,7 +47,7 @@ void KRTBannerAd::OnInternalAdButtonPressed() {
 }
 
 Ref<KRTBannerAd> BannerStripTemplate(const Build& argColumn) {
-    constexpr float kBeyondScreen = 600.0f;  // it goes on behind notches and round corners
+    constexpr float kBeyondScreen = 600.0f;  // extends the strip behind notches and round corners
     constexpr Vec2 kWordmark{612.0f, 68.0f};
     const auto height = static_cast<float>(KRTBannerAd::GetUIAdjustedHeight());
     const Build strip = argColumn.Add("banner", Flowing({.min = {-1.0f, height}, .flexible = {1.0f, -1.0f}}));

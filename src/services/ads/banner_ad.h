@@ -10,42 +10,43 @@
 
 namespace KRT {
 
-// An advertisement of the house's own, shown in the room of a banner until a real one has loaded.
+// The house's own advertisement, shown in place of a banner until one has loaded.
 struct KRTInternalBannerAdDefinition {
     Picture image;
     std::string androidClickUrl;
 };
 
-// A screen that leaves room for a banner. Whenever the stack of views changes, the UI manager asks the one in front.
+// Interface of screens that have space for a banner. The UI manager queries the front screen whenever the view stack
+// changes.
 class KRTIBannerAdDisplayer {
 public:
     virtual ~KRTIBannerAdDisplayer() = default;
     virtual bool ShouldShowBannerAd() const = 0;
     virtual KRTAdManager::BannerAdPosition GetBannerAdPosition() const = 0;
-    virtual void ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) = 0;  // null: none
+    virtual void ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) = 0;  // may be null
     virtual void HideBannerAd() = 0;
 };
 
-// The room that a screen leaves for a banner, which the ad library draws over everything. Between banners it may show
-// an advertisement of the house's own.
+// The space that a screen reserves for a banner, which the advertising library draws over the game. Until a banner has
+// loaded, it can show an advertisement of the house.
 class KRTBannerAd : public Component {
 public:
-    static constexpr float INTERNAL_BANNER_SCALE = 0.8f;         // of the strip's height
-    static constexpr float INTERNAL_BANNER_ASPECT_RATIO = 6.4f;  // width by height
+    static constexpr float INTERNAL_BANNER_SCALE = 0.8f;         // relative to the height of the space
+    static constexpr float INTERNAL_BANNER_ASPECT_RATIO = 6.4f;  // width / height
 
     struct Parts {
-        Ref<LayoutElement> spacer;  // keeps the room in the screen's layout
+        Ref<LayoutElement> spacer;  // reserves the space in the screen's layout
         Ref<KRTButton> internalAdButton = {};
         Ref<Image> internalAdImage = {};
     };
     explicit KRTBannerAd(const Parts& argParts) : parts(argParts) {}
 
-    // Canvas units, whole ones.
+    // Returns the height of a banner in canvas units, rounded down.
     static int GetUIAdjustedHeight();
 
-    void Show(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinitionToShow);  // null: an empty room
+    void Show(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinitionToShow);  // null for an empty space
     void ShowEmptyBannerSpace() { Show(nullptr); }
-    void Hide(bool argResetHeight);  // the house's own advertisement, and with true the room as well
+    void Hide(bool argResetHeight);  // hides the advertisement; argResetHeight also removes the space
 
 protected:
     void Wake() override;
@@ -57,7 +58,8 @@ private:
     std::shared_ptr<const KRTInternalBannerAdDefinition> internalAdDefinition;
 };
 
-// As the first thing in the column that a screen consists of; the game's name stands there while nothing covers it.
+// Adds the space for a banner to argColumn, the column that contains a whole screen. It must be the top element of the
+// column. The game's name is visible in this space until a banner covers it.
 Ref<KRTBannerAd> BannerStripTemplate(const Build& argColumn);
 
 }  // namespace KRT

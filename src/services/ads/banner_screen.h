@@ -7,8 +7,8 @@
 
 namespace QDZ {
 
-// A screen that covers the table, all of it or on tablets a part, and has room for a banner in those of its variants
-// that name one (parts.bannerAd).
+// Base class of screens that cover the table, or on tablets a part of it. Layouts that set parts.bannerAd have space
+// for a banner.
 template <typename Elements>
 class QDZBannerScreen : public KRTMultiLayoutView<Elements, KRTIDimmableView, KRTIFullScreenCover>,
                         public KRTIBannerAdDisplayer {
@@ -17,7 +17,7 @@ public:
     using Base::Base;
 
     bool IsCovering() const override { return Base::IsCovering(); }
-    bool ShouldDoSafeAreaDim() const override { return false; }  // the table goes on behind notches and round corners
+    bool ShouldDoSafeAreaDim() const override { return false; }  // the table stays visible behind notches and corners
 
     bool ShouldShowBannerAd() const override {
         const Elements* shown = this->CurrentlyDisplayedElement();

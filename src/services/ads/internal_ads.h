@@ -8,10 +8,10 @@
 
 namespace KRT {
 
-// The house's own ads, as the advertising library wants them told.
+// The house's own ads, in the format of the advertising library.
 
 struct KRTInternalAd {
-    std::string creative, lcreative, lcreativeTablet;  // upright, on its side, and there on a tablet
+    std::string creative, lcreative, lcreativeTablet;  // portrait, landscape, landscape on tablets
     std::string clickurl, altclickurl;
 };
 
@@ -22,7 +22,7 @@ struct KRTInternalRewardedVideoAd {
 template <typename Ad>
 struct KRTInternalAdsConfig {
     std::string appName;
-    std::optional<Ad> adBaseData = {};  // without it the ad is left out
+    std::optional<Ad> adBaseData = {};  // without it, the ad is skipped
     std::string kochavaurl = {}, impressionUrl = {};
 };
 
@@ -30,7 +30,7 @@ struct KRTInternalAdsConfigs {
     std::vector<KRTInternalAdsConfig<KRTInternalAd>> ads;
     std::vector<KRTInternalAdsConfig<KRTInternalRewardedVideoAd>> videoAds;
 
-    // {"ads": [...]} and {"videos": [...]}; empty without any.
+    // Return {"ads": [...]} and {"videos": [...]}, or an empty text if there are no ads.
     std::string ToImageAdsJSONString() const;
     std::string ToVideoAdsJSONString() const;
 };

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kFrequency = 3, kStartOnDeal = 1, kSecondsUntilFirst = 3;
 
-// None for what is no picture.
+// Returns null if argFile is not an image.
 std::shared_ptr<Texture> Decode(const BridgeBytes& argFile) {
     std::optional<Bitmap> pixels = Bitmap::Decode(argFile);
     return pixels ? std::make_shared<Texture>(std::move(*pixels)) : nullptr;
@@ -55,7 +55,7 @@ std::shared_ptr<Texture> KRTNativeAdsRL2::privacyImage() {
     return privacy;
 }
 
-// Who has been interested once is left alone for longer.
+// After a click, the next ad is due later than usual.
 void KRTNativeAdsRL2::AdClicked() {
     gameCount = -1;
     if (ad) ads.NativeAdClick(*ad);

@@ -11,36 +11,36 @@ namespace KRT {
 
 class KRTAdManager;
 
-// Ads that the game lays out itself, one at a time, and when the next one is due. This one is for a game without ads:
-// there never is any.
+// Native ads, which the game lays out itself: contains the current one and determines when the next one is due. This
+// base class is for games without ads.
 class KRTNativeAds {
 public:
     virtual ~KRTNativeAds() = default;
 
     // --- How often: every few games ---
-    virtual bool displaying() const { return false; }  // one is due
+    virtual bool displaying() const { return false; }  // true if an ad is due
     virtual void IncrementGamesPlayed() {}
     virtual void DecrementGamesPlayed() {}
     virtual void ResetGameCounter() {}
 
     // --- The ad ---
-    virtual void SetupNativeAd() {}     // once, for the first to be loaded
-    virtual void RetrieveNativeAd() {}  // the next one, where none is held
+    virtual void SetupNativeAd() {}     // requests the first ad; further calls have no effect
+    virtual void RetrieveNativeAd() {}  // gets the next ad if there is no current one
     virtual void DismissNativeAd() {}
-    virtual const NativeAd* HeldAd() const { return nullptr; }
+    virtual const NativeAd* CurrentAd() const { return nullptr; }
     virtual std::shared_ptr<Texture> iconImage() { return nullptr; }
     virtual std::shared_ptr<Texture> privacyImage() { return nullptr; }
 
     virtual void AdClicked() {}
     virtual void PrivacyButtonClicked() {}
     virtual bool nativeAdWasClicked() const { return false; }
-    bool nativeAdWasShown = false;  // and counted
+    bool nativeAdWasShown = false;  // true once the current ad has been shown and counted
 };
 
-// Those of the advertising library.
+// Native ads of the advertising library.
 class KRTNativeAdsRL2 final : public KRTNativeAds, public Tracked {
 public:
-    explicit KRTNativeAdsRL2(KRTAdManager& argAds);  // must outlive it
+    explicit KRTNativeAdsRL2(KRTAdManager& argAds);  // argAds must outlive this object
 
     bool displaying() const override { return gameCount >= frequency; }
     void IncrementGamesPlayed() override { ++gameCount; }
@@ -50,7 +50,7 @@ public:
     void SetupNativeAd() override;
     void RetrieveNativeAd() override;
     void DismissNativeAd() override;
-    const NativeAd* HeldAd() const override { return ad ? &*ad : nullptr; }
+    const NativeAd* CurrentAd() const override { return ad ? &*ad : nullptr; }
     std::shared_ptr<Texture> iconImage() override;
     std::shared_ptr<Texture> privacyImage() override;
 
@@ -65,7 +65,7 @@ private:
     bool isSetUp = false;
     bool wasClicked = false;
     std::optional<NativeAd> ad;
-    std::shared_ptr<Texture> icon, privacy;  // once they have been asked for
+    std::shared_ptr<Texture> icon, privacy;  // decoded on first use
 };
 
 }  // namespace KRT

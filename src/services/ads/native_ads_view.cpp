@@ -22,7 +22,7 @@ void KRTNativeAdsView::Display() {
     if (!manager) return Hide();
     KRTNativeAds& ads = manager->NativeAds();
     ads.RetrieveNativeAd();
-    const NativeAd* ad = ads.HeldAd();
+    const NativeAd* ad = ads.CurrentAd();
     if (!ad) return Hide();
     GetNode().SetActive(true);
     const auto show = [](Image& argImage, std::shared_ptr<Texture> argTexture) {

@@ -6,7 +6,7 @@
 
 namespace KRT {
 
-// Room for an ad that the game lays out itself. A screen shows it when one is due, and hides with it.
+// Shows a native ad. The screen that contains it calls Display when an ad is due.
 //
 //   if (KRTAdManager::instance->NativeAds().displaying()) advertisement->Display();
 class KRTNativeAdsView : public Component {
@@ -18,7 +18,7 @@ public:
     };
     explicit KRTNativeAdsView(const Parts& argParts) : parts(argParts) {}
 
-    void Display();  // hides where there is none
+    void Display();  // hides the view if there is no ad
     void Hide();
 
 protected:

@@ -22,14 +22,14 @@ KRTRewardedAdEventParams::KRTRewardedAdEventParams(const std::string& argGameLoc
 
 void KRTRewardedAdEvent::FillTreasureDataParams(Json& argParameters) const {
     KRTFlurryTdEventBase::FillTreasureDataParams(argParameters);
-    // The warehouse has always had numbers for this one event, and texts for the others.
+    // The data warehouse expects numbers for this event, but texts for all others.
     const bool keepsNumbers = TdEventName() == "RVStarted";
     for (const auto& [key, value] : adEventParams.Members()) {
         argParameters.Set("parameter_" + key, keepsNumbers ? value : Json(TextOf(value)));
     }
 }
 
-void KRTRewardedAdEvent::FillFlurryParameters(AnalyticsTexts& argParameters) const {
+void KRTRewardedAdEvent::FillFlurryParameters(AnalyticsParameters& argParameters) const {
     for (const auto& [key, value] : adEventParams.Members()) argParameters[key] = TextOf(value);
 }
 

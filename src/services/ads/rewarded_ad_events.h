@@ -6,7 +6,7 @@
 
 namespace KRT {
 
-// Where a video was asked for and what it was to earn, for analytics.
+// Analytics parameters of a rewarded video: where it was requested, and for which reward.
 class KRTRewardedAdEventParams {
 public:
     KRTRewardedAdEventParams() = default;
@@ -19,20 +19,20 @@ private:
     Json adParams = Json::MakeObject();
 };
 
-// One step of a video, under one name for every service.
+// Analytics event for one step of a rewarded video. It has the same name in all services.
 class KRTRewardedAdEvent final : public KRTFlurryTdEventBase {
 public:
     KRTRewardedAdEvent(const std::string& argName, Json argParams)
         : KRTFlurryTdEventBase(argName), adEventParams(std::move(argParams)) {}
 
     void FillTreasureDataParams(Json& argParameters) const override;
-    void FillFlurryParameters(AnalyticsTexts& argParameters) const override;
+    void FillFlurryParameters(AnalyticsParameters& argParameters) const override;
 
 private:
     Json adEventParams;
 };
 
-// Hears of every step of a rewarded video and tells analytics. A game that wants to say more there derives from it.
+// Logs each step of a rewarded video to analytics. Games can derive from it to add parameters.
 class KRTRewardedAdEventHandler {
 public:
     virtual ~KRTRewardedAdEventHandler() = default;

@@ -5,8 +5,8 @@
 
 namespace KRT {
 
-// The remote parameters for a game without an ad manager: the settings that are named remote.NAME. They are there from
-// the start.
+// Provides the remote parameters in a game without an ad manager: the settings named remote.NAME. They are available
+// from the start.
 class KRTSettingsAdServices : public Component, public KRTIAdServices {
 public:
     std::string GetAdParamString(const std::string& argKey, const std::string& argDefault) const override;

@@ -12,7 +12,7 @@ namespace KRT {
 
 namespace {
 
-// What crash reports call an event.
+// Returns the name of an event in crash reports.
 std::string GetBreadcrumbNameForAnalyticsEvent(const KRTIAnalyticsEvent& argEvent) {
     if (const auto* event = dynamic_cast<const KRTIFirebaseAnalyticsEvent*>(&argEvent)) {
         return event->FirebaseAnalyticsEventName();
@@ -69,7 +69,7 @@ void KRTAnalyticsManager::RegisterCallbackOnInitialization(const Action& argActi
     waitingOnInit.push_back(argAction);
 }
 
-void KRTAnalyticsManager::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {
+void KRTAnalyticsManager::RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const {
     for (const KRTIAnalyticsProvider* provider : activeProviders) provider->RegisterUserIdentifiers(argIdentifiers);
 }
 

@@ -12,7 +12,8 @@
 
 namespace KRT {
 
-// Carries events to one outside service, and keeps what that cannot take yet. It leaves alone what isn't for it.
+// Sends events to one analytics service. Events that are not for this service are ignored; events that it cannot accept
+// yet are queued.
 class KRTIAnalyticsProvider {
 public:
     using Event = std::shared_ptr<const KRTIAnalyticsEvent>;
@@ -20,11 +21,11 @@ public:
     virtual ~KRTIAnalyticsProvider() = default;
     virtual void LogEventIfSupported(const Event& argEvent) = 0;
     virtual void DoUpdate(KRTTimeVals) {}
-    virtual void RegisterUserIdentifiers(AnalyticsTexts&) const {}  // by which name the service knows the player
+    virtual void RegisterUserIdentifiers(AnalyticsParameters&) const {}  // adds the service's id of the player
 };
 
-// Passes events on to the services that count them. Until all of those are ready events wait, the newest 99 of them.
-// Logging never fails and never waits.
+// Sends events to all analytics services. Until all of them are ready, the newest 99 events are queued. Logging never
+// fails and never blocks.
 class KRTAnalyticsManager : public KRTSingletonManagerBehaviour<KRTAnalyticsManager>, public KRTIEventLog {
 public:
     using KRTSingletonBehaviour<KRTAnalyticsManager>::instance;
@@ -33,12 +34,12 @@ public:
     void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override;
     void PopulateAllTreasureDataParameters(Json&) const override {}
 
-    // At once when all services are ready, else once when they are.
+    // Calls argAction when all services are ready, or at once if they already are.
     virtual void RegisterCallbackOnInitialization(const Action& argAction);
-    virtual void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const;
+    virtual void RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const;
     bool IsInitialized() const { return isInitialized; }
 
-    // --- The data warehouse: its name for this device, which may come later, and its sessions ---
+    // --- Data warehouse: its id of this device, which may arrive late, and its sessions ---
     virtual std::string TreasureDataUuid() const = 0;  // empty while unknown
     virtual void GetTreasureDataUdidAsync(Callback<void(const std::string&)> argCallback) = 0;
     virtual void OnAppPause() = 0;
@@ -50,11 +51,11 @@ public:
     void SaveMyData(KRTIStorageWriter&) override {}
 
 protected:
-    // Fills activeProviders, and calls back once when all of them are ready.
+    // Fills activeProviders, and calls argOnInitialized once all of them are ready.
     virtual void InitializeProviders(Action argOnInitialized) = 0;
     void RegisterInstance() override;
 
-    std::vector<KRTIAnalyticsProvider*> activeProviders;  // in the order in which they hear of events
+    std::vector<KRTIAnalyticsProvider*> activeProviders;  // in the order in which they receive events
 
 private:
     void OnAfterInitialized();

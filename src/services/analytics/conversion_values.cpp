@@ -22,7 +22,7 @@ std::set<int> UpTo(int argLast, std::initializer_list<int> argMore = {}) {
     return values;
 }
 
-// Both kinds have the same milestones.
+// Both types of impressions have the same milestones.
 bool IsImpression(QDZConversionEventType argType) {
     return argType == InterstitialImpression || argType == PaidInterstitialAndRVImpression;
 }

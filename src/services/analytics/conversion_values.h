@@ -10,8 +10,8 @@
 
 namespace QDZ {
 
-// Milestones of a player's first two weeks, such as the tenth game: each is told once to those who judge where players
-// come from.
+// Logs milestones of a player's first two weeks, such as the tenth game, once each. The attribution services use them
+// to analyse where players come from.
 class QDZConversionValueAnalytics : public KRTISaveable, public QDZIConversionEventLog, public Tracked {
 public:
     static constexpr double LOG_EVENT_INSTALLED_DAYS_LIMIT = 14.0;

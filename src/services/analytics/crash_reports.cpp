@@ -22,7 +22,7 @@ public:
     }
 };
 
-// Reports that fail can't be reported.
+// Ignores failures, because a crash report that fails cannot be reported.
 void Tell(const char* argMethod, const BridgeArguments& argArguments) {
     try {
         bridge::CallStatic("FirebaseCrashlytics", argMethod, argArguments);

@@ -2,10 +2,11 @@
 
 namespace KRT {
 
-// Connects crash reports and the kit that they come with to the phone's own. Before the loading screen starts services.
+// Connects the Firebase kit and its crash reports to the phone. Must be called before the loading screen starts the
+// services.
 void ConnectCrashReports();
 
-// For players who have gone. Until the next start nobody hears of anything.
+// Disables crash reports until the next start. Called when a player's data has been deleted.
 void EndCrashReports();
 
 }  // namespace KRT

@@ -10,7 +10,7 @@ constexpr double kSecondsBetweenQuestions = 1.0;
 
 }  // namespace
 
-FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const AnalyticsTexts& argParameters) {
+FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const AnalyticsParameters& argParameters) {
     if (IsSessionActive() && service->Log(argName, argParameters)) return Status::Recorded;
     flurryEventQueue.Add(argName, argParameters);
     return Status::Failed;
@@ -18,7 +18,7 @@ FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const 
 
 FlurryManager::Status FlurryManager::LogEvent(const std::string& argName, const std::string& argKey,
                                               const std::string& argValue) {
-    return LogEvent(argName, AnalyticsTexts{{argKey, argValue}});
+    return LogEvent(argName, AnalyticsParameters{{argKey, argValue}});
 }
 
 void FlurryManager::SendQueuedEvents() {

@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// Counts events with one service alone, for games that have no analytics manager: put it into the scene with its key.
+// Sends events to Flurry alone, for games without an analytics manager. Add it to the scene with the API key.
 class FlurryManager : public UpdatedComponent {
 public:
     enum class Status { Failed, Recorded };
@@ -16,8 +16,8 @@ public:
     explicit FlurryManager(std::string argKey) : flurryAndroidKey(std::move(argKey)) {}
 
     bool IsSessionActive() { return service && service->IsSessionActive(); }
-    // What fails, or comes before the session is active, waits.
-    Status LogEvent(const std::string& argName, const AnalyticsTexts& argParameters = {});
+    // Queues the event if it fails or if the session is not active yet.
+    Status LogEvent(const std::string& argName, const AnalyticsParameters& argParameters = {});
     Status LogEvent(const std::string& argName, const std::string& argKey, const std::string& argValue);
     void SendQueuedEvents();
     void SetDataSaleOptOut(bool argIsOptedOut);
@@ -30,7 +30,7 @@ private:
     std::string flurryAndroidKey;
     std::optional<FlurryService> service;
     FlurryEventQueue flurryEventQueue;
-    bool sessionWasActivated = false;  // and what had waited until then was sent
+    bool sessionWasActivated = false;  // true once it is active and the queue was sent
     double timeOfNextTry = 0.0;
 };
 

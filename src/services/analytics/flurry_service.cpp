@@ -9,7 +9,7 @@ FlurryService::FlurryService(const std::string& argApiKey) {
     try {
         service = bridge::Construct("Flurry", {argApiKey, reportsLocation});
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Flurry doesn't start: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Cannot start Flurry: {0}", failure.what());
     }
 }
 
@@ -25,10 +25,10 @@ BridgeValue FlurryService::Ask(const char* argMethod, const BridgeArguments& arg
 
 bool FlurryService::IsSessionActive() {
     const BridgeValue isActive = Ask("isSessionActive");
-    return !isActive.IsNothing() && isActive.AsBool();
+    return !isActive.IsNull() && isActive.AsBool();
 }
 
-bool FlurryService::Log(const std::string& argName, const AnalyticsTexts& argParameters) {
+bool FlurryService::Log(const std::string& argName, const AnalyticsParameters& argParameters) {
     const Json parameters = Json::Object(argParameters.begin(), argParameters.end());
     const std::string status = Ask("logEvent", {argName, parameters.Write()}).AsText();
     return !status.empty() && status != "failed";
@@ -38,9 +38,9 @@ void FlurryService::SetDataSaleOptOut(bool argIsOptedOut) {
     Ask("setDataSaleOptOut", {argIsOptedOut});
 }
 
-void FlurryEventQueue::Add(std::string argName, AnalyticsTexts argParameters) {
+void FlurryEventQueue::Add(std::string argName, AnalyticsParameters argParameters) {
     events.emplace_back(std::move(argName), std::move(argParameters));
-    if (events.size() > kMost) events.pop_front();
+    if (events.size() > kMaxEvents) events.pop_front();
 }
 
 void FlurryEventQueue::SendTo(FlurryService& argService) {

@@ -11,14 +11,14 @@
 
 namespace KRT {
 
-// The library of the service, which needs a while until its session is active, and may not take an event. Once it fails
-// altogether it is given up, and the game goes on.
+// Wrapper of the Flurry library. Its session becomes active some time after the start, and it can reject events. After
+// a call has failed with an exception, the library is no longer used.
 class FlurryService {
 public:
     explicit FlurryService(const std::string& argApiKey);
 
     bool IsSessionActive();
-    bool Log(const std::string& argName, const AnalyticsTexts& argParameters);  // false where it wasn't taken
+    bool Log(const std::string& argName, const AnalyticsParameters& argParameters);  // false if it was rejected
     void SetDataSaleOptOut(bool argIsOptedOut);
 
 private:
@@ -27,17 +27,17 @@ private:
     std::shared_ptr<BridgeObject> service;
 };
 
-// Events that wait for it, the oldest first.
+// Events that wait for the service, oldest first.
 class FlurryEventQueue {
 public:
-    static constexpr std::size_t kMost = 100;
+    static constexpr std::size_t kMaxEvents = 100;
 
     bool IsEmpty() const { return events.empty(); }
-    void Add(std::string argName, AnalyticsTexts argParameters);
-    void SendTo(FlurryService& argService);  // up to the first that fails, which stays at the head
+    void Add(std::string argName, AnalyticsParameters argParameters);
+    void SendTo(FlurryService& argService);  // stops at the first event that fails, which stays in the queue
 
 private:
-    std::deque<std::pair<std::string, AnalyticsTexts>> events;
+    std::deque<std::pair<std::string, AnalyticsParameters>> events;
 };
 
 }  // namespace KRT

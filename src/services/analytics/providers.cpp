@@ -14,19 +14,19 @@ namespace KRT {
 
 namespace {
 
-constexpr std::size_t kMostWaiting = 1000;  // for a service that never starts
+constexpr std::size_t kMostWaiting = 1000;  // limits the queue if a service never starts
 constexpr double kSecondsBetweenTries = 1.0;
 
 BridgeValue Call(const char* argService, const char* argMethod, const BridgeArguments& argArguments = {}) {
     try {
         return bridge::CallStatic(argService, argMethod, argArguments);
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("{0} fails in {1}: {2}", argService, argMethod, failure.what());
+        KRTLogger::LogErrorFormat("{0}.{1} has failed: {2}", argService, argMethod, failure.what());
         return {};
     }
 }
 
-std::string ToJson(const AnalyticsTexts& argParameters) {
+std::string ToJson(const AnalyticsParameters& argParameters) {
     return Json(Json::Object(argParameters.begin(), argParameters.end())).Write();
 }
 
@@ -47,7 +47,7 @@ void Keep(std::deque<Item>& argQueue, Item argItem, std::size_t argMost) {
 void KRTFlurryAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTIFlurryEvent*>(argEvent.get());
     if (!event) return;
-    AnalyticsTexts parameters;
+    AnalyticsParameters parameters;
     event->FillFlurryParameters(parameters);
     if (parameters.size() > MAX_FLURRY_EVENT_PARAMETERS) {
         parameters.erase(parameters.begin(), parameters.end() - MAX_FLURRY_EVENT_PARAMETERS);
@@ -99,7 +99,7 @@ void KRTFirebaseAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
         return Keep(firebaseAnalyticsEventQueue, argEvent, kMostWaiting);
     }
     SendQueuedEvents();
-    AnalyticsTexts parameters;
+    AnalyticsParameters parameters;
     event->FillFirebaseAnalyticsParams(parameters);
     Call("FirebaseAnalytics", "logEvent", {event->FirebaseAnalyticsEventName(), ToJson(parameters)});
 }
@@ -108,7 +108,7 @@ void KRTFirebaseAnalyticsProvider::SendQueuedEvents() {
     for (const Event& event : std::exchange(firebaseAnalyticsEventQueue, {})) LogEventIfSupported(event);
 }
 
-void KRTFirebaseAnalyticsProvider::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {
+void KRTFirebaseAnalyticsProvider::RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const {
     if (!instanceId.empty()) argIdentifiers["GFBAppInstanceID"] = instanceId;
 }
 
@@ -144,7 +144,7 @@ void KRTAppsFlyerProvider::StartSDK() {
     if (providerDisabled) return;
     Call("AppsFlyer", "init", {developerKey, KRTAppManager::instance->GetAppStoreID()});
     Call("AppsFlyer", "setSharingFilter", {HasUserOptedOut() ? "all" : ""});
-    // Before the start, which counts as an event of its own.
+    // The id is set before the start, because the start itself counts as an event.
     KRTAdManager* ads = KRTAdManager::instance.Get();
     const std::string id = ads ? ads->GetBVXID() : "";
     if (ads && ads->AreAdsEnabled() && id.empty()) {
@@ -174,7 +174,7 @@ void KRTAppsFlyerProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTIAppsFlyerEvent*>(argEvent.get());
     if (!event) return;
     if (!CanSend()) return Keep(appsFlyerEventQueue, argEvent, kMostWaiting);
-    AnalyticsTexts parameters;
+    AnalyticsParameters parameters;
     event->FillAppsFlyerParams(parameters);
     Call("AppsFlyer", "logEvent", {event->AppsFlyerEventName(), ToJson(parameters)});
 }
@@ -184,7 +184,7 @@ void KRTAppsFlyerProvider::SendQueuedEvents() {
     for (const Event& event : std::exchange(appsFlyerEventQueue, {})) LogEventIfSupported(event);
 }
 
-void KRTAppsFlyerProvider::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {
+void KRTAppsFlyerProvider::RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const {
     if (const std::string id = GetAppsFlyerId(); !id.empty()) argIdentifiers["AppsFlyerId"] = id;
 }
 

@@ -10,7 +10,7 @@
 
 namespace KRT {
 
-// How games are played, first service: ten parameters an event at most.
+// Sends events to Flurry, with at most ten parameters each.
 class KRTFlurryAnalyticsProvider : public KRTIAnalyticsProvider {
 public:
     static constexpr std::size_t MAX_FLURRY_EVENT_PARAMETERS = 10;
@@ -26,16 +26,16 @@ private:
     double secondsToNextTry = 0.0;
 };
 
-// Second service. It hears nothing before the kit that it belongs to is ready.
+// Sends events to Firebase. They are queued until the Firebase kit is ready.
 class KRTFirebaseAnalyticsProvider : public KRTIAnalyticsProvider, public Tracked {
 public:
     KRTFirebaseAnalyticsProvider();
 
     void LogEventIfSupported(const Event& argEvent) override;
-    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
+    void RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const override;
     void FireDailyEvent(const std::string& argName);
     void DisableAnalytics();  // for the rest of the run
-    void DeleteData();        // and forgets the player
+    void DeleteData();        // also deletes the player's data
 
 private:
     void OnFirebaseInitialized();
@@ -46,18 +46,18 @@ private:
     bool providerDisabled = false;
 };
 
-// Where players come from. The service starts some seconds after the game, and wants to know the player's id before it
-// is told anything.
+// Sends events to AppsFlyer, which analyses where players come from. The service starts some seconds after the game,
+// and must receive the player's id before any event.
 class KRTAppsFlyerProvider : public KRTIAnalyticsProvider, public Tracked {
 public:
     static constexpr float appsFlyerSDKStartDelay = 7.0f;
 
-    // The last one is called when the service has started.
+    // argOnStarted is called when the service has started.
     KRTAppsFlyerProvider(std::string argDeveloperKey, int argMinSecondsBetweenSessions, bool argIsBVIDEventSent,
                          Action argOnStarted);
 
     void LogEventIfSupported(const Event& argEvent) override;
-    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
+    void RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const override;
     std::string GetAppsFlyerId() const { return providerDisabled ? "" : appsFlyerId; }  // empty before the start
     void FireDailyEvent(const std::string& argName);
     void DisableAnalytics();  // for the rest of the run

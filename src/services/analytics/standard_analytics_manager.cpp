@@ -24,7 +24,7 @@ const Setting kTreasureDataTable{"analytics.treasureDataTable"};
 
 constexpr int kSecondsBetweenSessions = 30;
 
-// Told on the day that is so many days after the first, if the game is started on it. Saved by their places.
+// Events that are logged if the game is started exactly dayQty days after its installation. Saved by index.
 struct DailyAttribution {
     const char* eventName;
     int dayQty;
@@ -80,7 +80,7 @@ void QDZStandardAnalyticsManager::CreateProviders() {
         flurry.provider = std::make_unique<KRTFlurryAnalyticsProvider>(kFlurryKey.Get());
     }
     if (firebase.isEnabled && !firebase.provider) firebase.provider = std::make_unique<KRTFirebaseAnalyticsProvider>();
-    // Without a key the service can't start, and nobody waits for it.
+    // Without a key the service cannot start, so events must not wait for it.
     const std::string key = kAppsFlyerKey.Get();
     if (appsFlyer.isEnabled && !appsFlyer.provider && !key.empty()) {
         if (onProvidersInitialized) awaited.insert("apps flyer");
@@ -118,12 +118,12 @@ void QDZStandardAnalyticsManager::CreateTreasureData() {
                                 {"device_id", &KRTUserDeviceInfo::GetAndroidID},
                                 {"bv_global_id", bvxId}},
     });
-    TellTreasureDataId();
+    ReportTreasureDataId();
 }
 
 void QDZStandardAnalyticsManager::HandleAdParamsReady() {
     const auto isWanted = [](const auto& argService) {
-        return !KRTAppManager::HasPlayerGone() && KRTIAdServices::ParamBool(argService.remoteSwitch, true);
+        return !KRTAppManager::IsPlayerDeleted() && KRTIAdServices::ParamBool(argService.remoteSwitch, true);
     };
     appsFlyer.isEnabled = isWanted(appsFlyer);
     treasureData.isEnabled = isWanted(treasureData);
@@ -135,10 +135,10 @@ void QDZStandardAnalyticsManager::HandleAdParamsReady() {
         HandleReady("apps flyer");
     }
     if (!firebase.isEnabled && firebase.provider) firebase.provider->DisableAnalytics();
-    if (!treasureData.isEnabled) TellTreasureDataId();
+    if (!treasureData.isEnabled) ReportTreasureDataId();
 }
 
-// Whoever has gone is not counted any more.
+// Nothing is logged after the player's data has been deleted.
 void QDZStandardAnalyticsManager::HandleDataDeleted() {
     EndCrashReports();
     if (firebase.provider) firebase.provider->DeleteData();
@@ -174,7 +174,7 @@ void QDZStandardAnalyticsManager::GetTreasureDataUdidAsync(Callback<void(const s
     waitingOnTreasureDataId.push_back(std::move(argCallback));
 }
 
-void QDZStandardAnalyticsManager::TellTreasureDataId() {
+void QDZStandardAnalyticsManager::ReportTreasureDataId() {
     for (const auto& callback : std::exchange(waitingOnTreasureDataId, {})) callback(TreasureDataUuid());
 }
 

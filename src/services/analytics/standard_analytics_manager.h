@@ -12,8 +12,8 @@
 
 namespace QDZ {
 
-// Decides which services count what happens: each can be switched off from afar, which is remembered. A game derives
-// its own manager, which adds what its events carry and tells of what its other managers do.
+// Creates the analytics services. Each can be disabled by a remote parameter, whose last value is saved. Games derive
+// their own manager, which adds parameters to events and logs what the other managers do.
 class QDZStandardAnalyticsManager : public KRTAnalyticsManager {
 public:
     static QDZStandardAnalyticsManager* QdzInstance() {
@@ -24,7 +24,8 @@ public:
     bool IsTreasureDataEnabled() const { return treasureData.isEnabled; }
     std::string TreasureDataSessionId() const;
 
-    // A request that lets an advertiser know of this device; the text "device_id=device_id" in it is filled in.
+    // Sends a request that reports this device to an advertiser. The text "device_id=device_id" in argUrl is replaced
+    // by the device's advertising id, if that is available and the player does not limit ad tracking.
     static void TriggerAttributionUrl(std::string argUrl);
 
     std::string TreasureDataUuid() const override;
@@ -46,7 +47,7 @@ protected:
     void RegisterInstance() override;
     void InitializeProviders(Action argOnInitialized) override;
 
-    // One outside service: whether the makers want it, under which remote parameter and saved key, and who carries.
+    // One service: the remote parameter and the saved key of its switch, whether it is enabled, and its provider.
     template <typename Provider>
     struct Service {
         const char* remoteSwitch;
@@ -60,17 +61,17 @@ protected:
     Service<KRTTreasureDataAnalyticsProvider> treasureData{"treasuredata", "TreasureDataEnabled"};
 
 private:
-    void CreateProviders();  // of all services that are wanted by now
+    void CreateProviders();  // creates the missing providers of enabled services
     void CreateTreasureData();
     void HandleAdvertisingId();
     void HandleReady(const char* argService);
     void HandleAdParamsReady();
     void HandleDataDeleted();
     void HandleDailyAttribution();
-    void TellTreasureDataId();
+    void ReportTreasureDataId();
 
     std::unique_ptr<QDZConversionValueAnalytics> conversionAnalytics;
-    std::set<std::string> awaited;  // services without which events wait
+    std::set<std::string> awaited;  // events are queued until these services are ready
     Action onProvidersInitialized;
     std::vector<Callback<void(const std::string&)>> waitingOnTreasureDataId;
     std::array<bool, 7> dailyEventsSent{};

@@ -10,11 +10,11 @@
 
 namespace KRT {
 
-// Fills the data warehouse, for games that have no analytics manager: put it into the scene with its key. What is
-// logged before Initialize waits for that.
+// Sends events to the data warehouse, for games without an analytics manager. Add it to the scene with the API key.
+// Events that are logged before Initialize are queued.
 class TreasureDataManager : public UpdatedComponent {
 public:
-    using Populator = Callback<void(Json&)>;  // adds what every event tells of the player
+    using Populator = Callback<void(Json&)>;  // adds the parameters that all events have in common
 
     explicit TreasureDataManager(std::string argApiKey) : treasureDataAPIKey(std::move(argApiKey)) {}
 
@@ -22,14 +22,14 @@ public:
                     bool argAppendModel, bool argAppendLocale);
     bool IsInitialized() const { return isInitialized; }
 
-    // Without the parameters that are null.
+    // Removes parameters that are null.
     void LogEvent(const std::string& argDatabase, const std::string& argTable, Json argParameters,
                   const Action& argOnSuccess = nullptr, const Action& argOnError = nullptr);
     static void RemoveNullValues(Json& argParameters);
 
     void SendQueuedEvents();
     void RestartFlushTimer() { eventFlushTimer = EVENT_FLUSH_INTERVAL; }
-    void ResetFlushTimeTo(float argSeconds);  // never sooner than it would come
+    void ResetFlushTimeTo(float argSeconds);  // can only delay the next upload
 
     const std::string& TreasureDataUUID() { return Service().Uuid(); }
     void StartSession(const std::string& argDatabase, const std::string& argTable);
@@ -48,14 +48,14 @@ private:
     };
     static constexpr float START_FLUSH_INTERVAL = 3.0f, EVENT_FLUSH_INTERVAL = 15.0f;
 
-    TreasureDataService& Service();  // starts when first needed
+    TreasureDataService& Service();  // created on first use
 
     std::string treasureDataAPIKey;
     std::optional<TreasureDataService> service;
     Populator dataPopulator;
     bool isInitialized = false;
     std::vector<TDEvent> cachedEvents;
-    float eventFlushTimer = 0.0f;  // 0: no upload is due
+    float eventFlushTimer = 0.0f;  // in seconds; 0 if no upload is due
 };
 
 }  // namespace KRT

@@ -12,7 +12,7 @@ KRTTreasureDataAnalyticsProvider::KRTTreasureDataAnalyticsProvider(Setup argSetu
 
 void KRTTreasureDataAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTITreasureDataEvent*>(argEvent.get());
-    if (!event || !service.IsThere()) return;
+    if (!event || !service.IsAvailable()) return;
     Json parameters = Json::MakeObject();
     parameters.Set(TREASURE_DATA_EVENT_NAME_COLUMN, event->TdEventName());
     for (const auto& [column, value] : setup.alwaysAddParameters) parameters.Set(column, value());
@@ -27,7 +27,7 @@ void KRTTreasureDataAnalyticsProvider::DoUpdate(KRTTimeVals argTimeVals) {
     if (currQueueTime <= 0.0f) service.Upload();
 }
 
-void KRTTreasureDataAnalyticsProvider::RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const {
+void KRTTreasureDataAnalyticsProvider::RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const {
     if (!service.Uuid().empty()) argIdentifiers["TDUUID"] = service.Uuid();
 }
 

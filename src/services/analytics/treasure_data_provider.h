@@ -10,8 +10,8 @@
 
 namespace KRT {
 
-// The data warehouse: every event with everything that is known about the game, uploaded a few seconds after the first
-// of a batch.
+// Sends events to the data warehouse, each with the parameters of the setup. They are uploaded in batches, some seconds
+// after the first event of a batch.
 class KRTTreasureDataAnalyticsProvider : public KRTIAnalyticsProvider {
 public:
     static constexpr const char* TREASURE_DATA_EVENT_NAME_COLUMN = "td_session_event";
@@ -26,7 +26,7 @@ public:
 
     void LogEventIfSupported(const Event& argEvent) override;
     void DoUpdate(KRTTimeVals argTimeVals) override;
-    void RegisterUserIdentifiers(AnalyticsTexts& argIdentifiers) const override;
+    void RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const override;
     const std::string& TreasureDataUuid() const { return service.Uuid(); }
 
     void OnAppPause() { service.EndSession(setup.database, setup.table); }
@@ -40,7 +40,7 @@ public:
 private:
     Setup setup;
     TreasureDataService service;
-    float currQueueTime = 0.0f;  // until the next upload; 0 when nothing waits
+    float currQueueTime = 0.0f;  // seconds until the next upload; 0 or less if no event is waiting
 };
 
 }  // namespace KRT

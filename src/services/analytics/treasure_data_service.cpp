@@ -26,7 +26,7 @@ TreasureDataService::TreasureDataService(const std::string& argApiKey) {
     try {
         library = bridge::Construct("TreasureData", {argApiKey});
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Treasure Data doesn't start: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Cannot start Treasure Data: {0}", failure.what());
     }
     uuid = Call("getUUID").AsText();
 }
@@ -35,7 +35,7 @@ BridgeValue TreasureDataService::Call(const char* argMethod, const BridgeArgumen
     try {
         return library ? library->Call(argMethod, argArguments) : BridgeValue();
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Treasure Data fails in {0}: {1}", argMethod, failure.what());
+        KRTLogger::LogErrorFormat("Treasure Data: {0} has failed: {1}", argMethod, failure.what());
         return {};
     }
 }

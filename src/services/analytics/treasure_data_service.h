@@ -9,8 +9,9 @@
 
 namespace KRT {
 
-// The data warehouse's own library, which keeps events until it is told to upload them. A session lasts from a start or
-// a return to the game until the game is left; this run's last one is the next run's previous one.
+// Wrapper of the data warehouse's library, which stores events until Upload is called. A session lasts from the start
+// of the game, or the return to it, until the player leaves it. The last session of a run becomes the previous session
+// of the next run.
 class TreasureDataService {
 public:
     static constexpr const char* SERVER_UPLOAD_TIME_STAMP_COLUMN_NAME = "server_upload_time";
@@ -22,10 +23,10 @@ public:
 
     explicit TreasureDataService(const std::string& argApiKey);
 
-    bool IsThere() const { return library != nullptr; }
+    bool IsAvailable() const { return library != nullptr; }
     const std::string& Uuid() const { return uuid; }  // of this installation
 
-    void AppendColumns(bool argModel, bool argLocale) const;  // to every event, besides what it always appends
+    void AppendColumns(bool argModel, bool argLocale) const;  // adds columns to all events; these two are optional
     void StartSession(const std::string& argDatabase, const std::string& argTable);
     void EndSession(const std::string& argDatabase, const std::string& argTable) const;
     void TrackLifecycle() const;

@@ -1,4 +1,4 @@
-// The message box that presents another game now and then.
+// The message box that occasionally recommends another game.
 
 #include "app/device.h"
 #include "assets/file_asset_loader.h"
@@ -29,7 +29,8 @@ void QDZCrossPromoManager::InitializeCpxBurst(const Json& argConfig) {
     cpxBurstConfigured = true;
 }
 
-// What has changed or gone since the start isn't shown any more; what is new waits for the next one.
+// Removes promotions that have changed or are no longer in the new configuration. New ones are not added before the
+// next start.
 void QDZCrossPromoManager::FilterActiveGetXWithNextConfig(const Json& argConfig) {
     std::vector<QDZCrossPromoGetXData> next;
     for (const Json& promotion : argConfig["getx"].Items()) {
@@ -63,7 +64,7 @@ bool QDZCrossPromoManager::DisplayBurstPromotionForDate(DateTime argDate) {
 }
 
 bool QDZCrossPromoManager::DisplayBurstPromo(const QDZCrossPromoGetXData& argPromotion) {
-    // The box keeps its share in the picture until it has closed.
+    // The message box keeps a reference to the texture until it has closed.
     const std::shared_ptr<KRTAsset<Texture>> texture =
         KRTFileAssetLoader::LoadTexture(crossPromoImageCache->GetFilepathForUrl(argPromotion.imageUrl));
     if (!texture->GetAsset()) {

@@ -28,7 +28,7 @@ namespace QDZ {
 namespace {
 
 constexpr float STANDARD_TRAY_IMAGE_DPI = 160.0f;
-constexpr float CLICK_ACTION_COOLDOWN_TIMER = 3.0f;  // seconds
+constexpr float CLICK_ACTION_COOLDOWN_TIMER = 3.0f;  // in seconds
 constexpr double NUM_MINS_BETWEEN_ATTEMPTS = 10.0;
 constexpr double NUM_HOURS_BETWEEN_SUCCESS = 12.0;
 constexpr double kDaysBeforeFirstBadge = 3.0;
@@ -73,12 +73,12 @@ void QDZCrossPromoManager::Initialize(const std::string& argDeviceId) {
     KRTUserDeviceInfo::GetAdvertisingIdAsync({this, &QDZCrossPromoManager::HandleAdvertisingIDReady});
 }
 
-// --- What the servers say ---
+// --- Replies of the servers ---
 
 void QDZCrossPromoManager::LoadLocalCpxConfig(int argTypes) {
-    if (cachedEndpointUrl.empty()) return ForgetEverything();
+    if (cachedEndpointUrl.empty()) return DeleteConfigAndImages();
     std::string content;
-    // One that was written after the last save belongs to a state that is lost.
+    // A file that was written after the last save is ignored, because the state that belongs to it is lost.
     if (KRTUtil::CalcMD5FromFile(PathOf(kConfig)) != bvCrossPromoConfigMD5 || !files::Read(PathOf(kConfig), content)) {
         return;
     }
@@ -94,7 +94,7 @@ void QDZCrossPromoManager::LoadLocalCpxConfig(int argTypes) {
     if (argTypes & TrayResults) InitializeCpxTrayResults(loadedConfigData);
 }
 
-void QDZCrossPromoManager::ForgetEverything() {
+void QDZCrossPromoManager::DeleteConfigAndImages() {
     cpxBurstConfigured = false;
     activeGetX.clear();
     seenGetXOrdered.clear();
@@ -102,9 +102,9 @@ void QDZCrossPromoManager::ForgetEverything() {
     crossPromoImageCache->DeleteAll();
 }
 
-// Whoever has gone is recommended nothing any more, and nobody hears of what is still on the screen.
+// Removes all promotions when the player's data has been deleted. Those that are still visible are no longer tracked.
 void QDZCrossPromoManager::HandleDataDeleted() {
-    ForgetEverything();
+    DeleteConfigAndImages();
     bvxAssignedPromos.clear();
     bvxCrossPromoTrayOpenTracker.clear();
 }
@@ -112,7 +112,7 @@ void QDZCrossPromoManager::HandleDataDeleted() {
 FileResult QDZCrossPromoManager::DeleteFiles() {
     FileResult result = files::Delete(PathOf(kConfig));
     for (const std::string& image : files::List(PathOf(kImages))) {
-        result = FileResult::OfAll({result, files::Delete(files::Join(PathOf(kImages), image))});
+        result = FileResult::FirstFailure({result, files::Delete(files::Join(PathOf(kImages), image))});
     }
     return result;
 }
@@ -124,7 +124,7 @@ void QDZCrossPromoManager::InitializeCpxTrayResults(const Json& argConfig) {
     crossPromoImageCache->WaitForAllDownloadsToComplete({this, &QDZCrossPromoManager::AssignAll});
 }
 
-// Those that the player has already come last.
+// Reads the promotions. Games that the player already has are moved to the end if their promotion says so.
 std::vector<QDZCrossPromoManager::SpotData> QDZCrossPromoManager::ReadSpots(const Json& argPromotions) {
     std::vector<SpotData> spots;
     for (const Json& promotion : argPromotions.Items()) {
@@ -133,7 +133,7 @@ std::vector<QDZCrossPromoManager::SpotData> QDZCrossPromoManager::ReadSpots(cons
         crossPromoImageCache->CacheImage(spot->imageUrl);
         spots.push_back(std::make_shared<const QDZCrossPromoSpotData>(*std::move(spot)));
     }
-    std::stable_partition(spots.begin(), spots.end(), [](const auto& argSpot) { return !argSpot->IsForTheBack(); });
+    std::stable_partition(spots.begin(), spots.end(), [](const auto& argSpot) { return !argSpot->IsSortedToBack(); });
     return spots;
 }
 
@@ -144,7 +144,7 @@ void QDZCrossPromoManager::ParseTrayPromos(const Json& argTray) {
     bvxCrossPromoTrayOpenTracker = argTray["bvxTrayOpenTracker"].AsString();
     trayPromos = ReadSpots(argTray["promotions"]);
     numHighPriorityPromos =
-        static_cast<int>(std::ranges::count(trayPromos, false, &QDZCrossPromoSpotData::IsForTheBack));
+        static_cast<int>(std::ranges::count(trayPromos, false, &QDZCrossPromoSpotData::IsSortedToBack));
 }
 
 void QDZCrossPromoManager::ParseResultPromos(const Json& argResults) {
@@ -155,10 +155,10 @@ void QDZCrossPromoManager::ParseResultPromos(const Json& argResults) {
         lastResultsId = id;
     }
     resultPromos = ReadSpots(argResults["promotions"]);
-    // A single spot has no room for what the player has already, unless there is nothing else.
-    const bool hasOthers = !resultPromos.empty() && !resultPromos.front()->IsForTheBack();
+    // If there is only one place for games, those that were moved to the end are shown only if there are no others.
+    const bool hasOthers = !resultPromos.empty() && !resultPromos.front()->IsSortedToBack();
     if (hasOthers && !settings.resultsScreenTrayEnabled) {
-        std::erase_if(resultPromos, std::mem_fn(&QDZCrossPromoSpotData::IsForTheBack));
+        std::erase_if(resultPromos, std::mem_fn(&QDZCrossPromoSpotData::IsSortedToBack));
     }
 }
 
@@ -175,7 +175,8 @@ void QDZCrossPromoManager::HandleAdvertisingIDReady(const std::string&) {
 }
 
 void QDZCrossPromoManager::DownloadCacheNextCpxConfig() {
-    if (KRTAppManager::HasPlayerGone() || !initAdvertisingId || !initAdParamsReady || cachedEndpointUrl.empty()) return;
+    if (KRTAppManager::IsPlayerDeleted() || !initAdvertisingId || !initAdParamsReady || cachedEndpointUrl.empty())
+        return;
     lastAttemptedSync = KRTDateTime::Now();
     KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, FillEndpoint(), "",
                                                           {this, &QDZCrossPromoManager::HandleConfigResponse});
@@ -215,17 +216,17 @@ std::string QDZCrossPromoManager::ImageSize(Vec2 ImageSizes::*argPlacement) cons
 }
 
 void QDZCrossPromoManager::HandleConfigResponse(const KRTRESTResponse& argResponse) {
-    if (KRTAppManager::HasPlayerGone()) return;
+    if (KRTAppManager::IsPlayerDeleted()) return;
     if (argResponse.responseStatus == KRTResponseStatus::Completed) {
         const bool isUnchanged = argResponse.statusCode == KRTHttpStatusCode::NoContent;
-        if (isUnchanged || KeepConfig(argResponse.content)) lastSuccessfulSync = KRTDateTime::Now();
+        if (isUnchanged || SaveConfig(argResponse.content)) lastSuccessfulSync = KRTDateTime::Now();
     }
     if (cachedUseCPXForTray) LoadLocalCpxConfig(TrayResults);
     crossPromoImageCache->DeleteUnusedImages();
 }
 
-// False for what is no configuration or can't be written; the last one stays.
-bool QDZCrossPromoManager::KeepConfig(const std::string& argText) {
+// Returns false and keeps the last configuration if argText is invalid or cannot be written.
+bool QDZCrossPromoManager::SaveConfig(const std::string& argText) {
     const std::optional<Json> config = Json::Parse(argText);
     if (!config || !config->IsObject() || !files::Replace(PathOf(kConfig), argText)) return false;
     bvCrossPromoConfigMD5 = KRTUtil::CalcMD5FromFile(PathOf(kConfig));
@@ -236,7 +237,7 @@ bool QDZCrossPromoManager::KeepConfig(const std::string& argText) {
     return true;
 }
 
-// --- Who shows what ---
+// --- Assigning games to buttons ---
 
 void QDZCrossPromoManager::AssignAll() {
     for (const std::string& tag : settings.crossPromoAdTags) AssignBvxAdForTag(tag);
@@ -259,7 +260,7 @@ QDZCrossPromoManager::Assignment QDZCrossPromoManager::FindPromotion(const std::
     const int first = isRotating ? currentResultPromoIndex : 0;
     for (int i = 0; i < count; ++i) {
         const int index = (first + i) % count;
-        Assignment assignment = TryToShow(promotions[static_cast<std::size_t>(index)], isRotating);
+        Assignment assignment = MakeAssignment(promotions[static_cast<std::size_t>(index)], isRotating);
         if (!assignment.promotion) continue;
         if (isRotating) currentResultPromoIndex = index;
         return assignment;
@@ -267,8 +268,8 @@ QDZCrossPromoManager::Assignment QDZCrossPromoManager::FindPromotion(const std::
     return {};
 }
 
-QDZCrossPromoManager::Assignment QDZCrossPromoManager::TryToShow(const SpotData& argPromotion,
-                                                                 bool argMayRepeat) const {
+QDZCrossPromoManager::Assignment QDZCrossPromoManager::MakeAssignment(const SpotData& argPromotion,
+                                                                      bool argMayRepeat) const {
     const auto shows = [&](const auto& argEntry) { return argEntry.second.promotion == argPromotion; };
     const std::string& url = argPromotion->imageUrl;
     if (!crossPromoImageCache->IsImageCached(url)) return {};
@@ -327,8 +328,8 @@ void QDZCrossPromoManager::ResultsTrayOpenImpression() {
     resultsTrayImpressions.Trigger(GetCrossPromoTrayAnalyticParameters(true));
 }
 
-AnalyticsTexts QDZCrossPromoManager::GetCrossPromoTrayAnalyticParameters(bool argForResults) const {
-    AnalyticsTexts parameters;
+AnalyticsParameters QDZCrossPromoManager::GetCrossPromoTrayAnalyticParameters(bool argForResults) const {
+    AnalyticsParameters parameters;
     if (!cachedUseCPXForTray || bvxAssignedPromos.empty()) return parameters;
     for (const auto& [tag, assignment] : bvxAssignedPromos) {
         const std::string& name = assignment.promotion->analyticsAppName;

@@ -19,29 +19,29 @@ class KRTRESTResponse;
 
 namespace QDZ {
 
-// Recommends the makers' other games. Their servers say which ones; the last answer is kept, so that the games are
-// there at the next start, also without a network. Three places show them: a message box now and then (the burst), the
-// tray over the toolbar, and a strip below results. A button of the last two asks by its tag for the game that it
-// stands for.
+// Recommends other games of the publisher. The servers determine which ones; their last reply is saved, so that the
+// games are available at the next start even without a network. They appear in three places: occasionally in a message
+// box (the "burst"), in the tray above the toolbar, and in a strip below results. Each button of the last two has a
+// tag, for which the manager chooses a game.
 class QDZCrossPromoManager : public KRTSingletonManagerBehaviour<QDZCrossPromoManager> {
 public:
-    struct ImageSizes {  // what the servers are asked for, in pixels
+    struct ImageSizes {  // requested from the servers, in pixels
         Vec2 tray, results, burst;
     };
-    // A tray's buttons ask by these, which a strip of results begins with "results-".
+    // Tags of the tray's buttons. Those of the strip below results have the prefix "results-".
     static constexpr int kButtonsInTray = 7;
     static std::string TagOfButton(int argIndex) { return "games-" + std::to_string(argIndex + 1); }
 
     struct Settings {
         ImageSizes phone{{160.0f, 160.0f}, {160.0f, 160.0f}, {320.0f, 200.0f}};
         ImageSizes tablet = phone;
-        bool scalePhoneSizeWithDeviceDpi = true;  // those sizes are for 160 pixels an inch
+        bool scalePhoneSizeWithDeviceDpi = true;  // true if these sizes are for 160 dpi
         bool scaleTabletSizeWithDeviceDpi = true;
-        std::vector<std::string> crossPromoAdTags = ListTags();  // who gets a game to show, in this order
-        // All results tags show different games. Else each shows the next one of a rotation.
+        std::vector<std::string> crossPromoAdTags = ListTags();  // the buttons that get a game, in this order
+        // If true, the buttons below results show different games. Otherwise each shows the next one of a rotation.
         bool resultsScreenTrayEnabled = true;
         float resultsScreenTrayMinAspectRatioPhone = 1.75f;
-        bool useAlternateResultScreenUIForCrossPromoTray = true;  // one for screens that lie on their side, too
+        bool useAlternateResultScreenUIForCrossPromoTray = true;  // allows the strip on phones in landscape, too
         bool pulseAnimationOnResultsScreenPromo = true;
     };
     using SpotData = std::shared_ptr<const QDZCrossPromoSpotData>;
@@ -49,48 +49,48 @@ public:
     QDZCrossPromoManager() : QDZCrossPromoManager(Settings()) {}
     explicit QDZCrossPromoManager(Settings argSettings);
 
-    // Reads what the servers said last, so that the prompts of the same start have it. The id, by which the data
-    // warehouse knows this device, may come later, and they are asked anew then.
+    // Loads the last reply of the servers, so that it is available for the dialogs at the start. Initialize, which
+    // needs the id of this device in the data warehouse, requests a new reply later.
     void DoFirstUpdate() override;
     virtual void Initialize(const std::string& argDeviceId);
     void HandleAppPause(bool argIsPaused);
 
     // --- Burst ---
     virtual bool IsCpxBurstConfigured() const { return cpxBurstConfigured; }
-    virtual bool DisplayBurstPromotionForDate(DateTime argDate);  // false when there is none to show
+    virtual bool DisplayBurstPromotionForDate(DateTime argDate);  // returns false if there is none to show
     const QDZCrossPromoGetXData* GetValidGetXPromoForDate(DateTime argDate) const;
 
     // --- Buttons of the trays ---
     bool IsCrossPromoAdReady(const std::string& argTag) const { return bvxAssignedPromos.contains(argTag); }
-    std::shared_ptr<Texture> GetCrossPromoSpotImage(const std::string& argTag) const;  // null where there is none
+    std::shared_ptr<Texture> GetCrossPromoSpotImage(const std::string& argTag) const;  // null if there is none
     std::string GetCrossPromoButtonText(const std::string& argTag) const;
     void CrossPromoSpotImpression(const std::string& argTag);
     void CrossPromoAdClick(const std::string& argTag);
-    void ReloadCrossPromoAd(const std::string& argTag);  // another game, where there is one
+    void ReloadCrossPromoAd(const std::string& argTag);  // chooses another game, if there is one
     static bool IsPlacementForResults(const std::string& argTag);
 
     // --- Trays ---
     void TrayOpenImpression();
     void ResultsTrayOpenImpression();
-    int GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }  // those not on the device yet
-    bool ShouldBadgeCrossPromoTray() const;                                      // there is something new in it
+    int GetNumberOfHighPriorityPromos() const { return numHighPriorityPromos; }  // those that were not moved to the end
+    bool ShouldBadgeCrossPromoTray() const;  // true if it has new games, but not within three days of installation
     void ClearCrossPromoTrayBadge();
 
-    // "<!GameName!>" stands for this game.
+    // Replaces "<!GameName!>" with the name of this game.
     static std::string GetXPromoTextReplace(std::string argText);
 
     static std::vector<std::string> ListTags();
 
-    // What the servers have said and sent.
+    // Deletes the last reply of the servers and the downloaded images.
     static FileResult DeleteFiles();
 
     const Settings settings;
-    Callback<std::string()> getResultsTrayAnimation;  // its name, from the tray that is in use
+    Callback<std::string()> getResultsTrayAnimation;  // returns the name of its opening animation
 
-    KRTEvent<const std::string&> CrossPromoAdReady;  // the tag
-    KRTEvent<const AnalyticsTexts&> trayImpression;  // the games by their tags
-    KRTEvent<const AnalyticsTexts&> resultsTrayImpressions;
-    KRTEvent<const std::string&, const SpotData&, bool> promoSpotClicked;  // the tag, and whether it is of the results
+    KRTEvent<const std::string&> CrossPromoAdReady;       // the tag
+    KRTEvent<const AnalyticsParameters&> trayImpression;  // names of the games by tag
+    KRTEvent<const AnalyticsParameters&> resultsTrayImpressions;
+    KRTEvent<const std::string&, const SpotData&, bool> promoSpotClicked;  // tag, game, true for the results strip
     KRTEvent<const QDZCrossPromoGetXData&> burstImpression, burstAccepted, burstDeclined;
     KRTEvent<> trayScrolled;
     KRTEvent<> trayClickedDuringAnimation;
@@ -104,13 +104,13 @@ protected:
 private:
     struct Assignment {
         SpotData promotion;
-        std::shared_ptr<KRTAsset<Texture>> texture;  // its own share, so that tags may show the same game
+        std::shared_ptr<KRTAsset<Texture>> texture;  // one per tag, since tags may show the same game
     };
     enum LoadConfigTypes { Burst = 1, TrayResults = 2 };
 
-    // --- What the servers say ---
+    // --- Replies of the servers ---
     void LoadLocalCpxConfig(int argTypes);
-    void ForgetEverything();
+    void DeleteConfigAndImages();
     void HandleDataDeleted();
     void InitializeCpxBurst(const Json& argConfig);
     void InitializeCpxTrayResults(const Json& argConfig);
@@ -123,15 +123,15 @@ private:
     std::string FillEndpoint() const;
     std::string ImageSize(Vec2 ImageSizes::*argPlacement) const;
     void HandleConfigResponse(const KRTRESTResponse& argResponse);
-    bool KeepConfig(const std::string& argText);
+    bool SaveConfig(const std::string& argText);
     void FilterActiveGetXWithNextConfig(const Json& argConfig);
 
-    // --- Who shows what ---
+    // --- Assigning games to buttons ---
     void AssignAll();
     void AssignBvxAdForTag(const std::string& argTag);
     Assignment FindPromotion(const std::string& argTag);
-    Assignment TryToShow(const SpotData& argPromotion, bool argMayRepeat) const;
-    AnalyticsTexts GetCrossPromoTrayAnalyticParameters(bool argForResults) const;
+    Assignment MakeAssignment(const SpotData& argPromotion, bool argMayRepeat) const;
+    AnalyticsParameters GetCrossPromoTrayAnalyticParameters(bool argForResults) const;
 
     // --- Burst ---
     bool ShouldGetXPromoBeDisplayed(const QDZCrossPromoGetXData& argPromotion, DateTime argDate) const;
@@ -139,15 +139,15 @@ private:
     void MarkGetXPromoAsSeen(const QDZCrossPromoGetXData& argPromotion);
 
     std::unique_ptr<KRTWebImageCache> crossPromoImageCache;
-    std::string bvCrossPromoConfigMD5;  // of the last one's file; another is none of ours
+    std::string bvCrossPromoConfigMD5;  // of the last saved reply; a file with another MD5 is ignored
     Json loadedConfigData;
     std::string treasureDataUdid;
     bool initAdvertisingId = false, initAdParamsReady = false;
-    std::string cachedEndpointUrl;  // empty: the makers have switched all of this off
+    std::string cachedEndpointUrl;  // empty if the publisher has disabled all recommendations
     bool cachedUseCPXForTray = false;
     DateTime lastAttemptedSync, lastSuccessfulSync;
 
-    std::vector<QDZCrossPromoGetXData> activeGetX;  // the first one that fits is shown
+    std::vector<QDZCrossPromoGetXData> activeGetX;  // the first valid one is shown
     std::vector<std::string> seenGetXOrdered;
     bool cpxBurstConfigured = false;
 

@@ -9,7 +9,7 @@ namespace QDZ {
 
 namespace {
 
-// In two lines at most. Where even the smallest letters need more room, the end is left out.
+// Shows the name in at most two lines. If it does not fit even at the smallest font size, its end is cut off.
 void ShowName(Label& argLabel, const std::string& argName) {
     argLabel.SetText(argName);
     const auto fits = [&] {

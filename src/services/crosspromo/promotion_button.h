@@ -9,21 +9,21 @@
 
 namespace QDZ {
 
-// How a button of a strip hops when that opens. Heights in canvas units, durations in seconds.
+// The bounce of a button when the strip opens. Heights are in canvas units, durations in seconds.
 struct QDZPromotionPulse {
     float height1 = 30.0f, height2 = 15.0f, drop = 8.0f;
     float up1Duration = 0.15f, up2Duration = 0.12f, dropDuration = 0.1f;
     KRTTweenEasing easing = KRTTweenEasing::QuadOut;
 };
 
-// Stands for the game that the manager has given to its tag, and hides while there is none.
+// Shows the game that the manager has assigned to its tag. Hidden while there is none.
 class QDZCrossPromoButton : public Component {
 public:
     struct Parts {
         std::string crossPromoTag;
-        Ref<KRTTMPButton> button;  // its label, if it has one, says what the game is called
+        Ref<KRTTMPButton> button;  // its optional label shows the game's name
         Ref<RawImage> image;
-        Ref<RectNode> buttonImageTransform;  // hops
+        Ref<RectNode> buttonImageTransform;  // the part that bounces
     };
 
     explicit QDZCrossPromoButton(const Parts& argParts) : parts(argParts) {}
@@ -33,7 +33,7 @@ public:
     void ImpressionAction();
     void AnimateButtonPulse(KRTTweenSequencer& argSequence, const QDZPromotionPulse& argPulse, float argDelay);
 
-    KRTEvent<> buttonReady;  // it has heard what it stands for, also where that is nothing
+    KRTEvent<> buttonReady;  // triggered after each update, even if there is no game
 
     const Parts parts;
 

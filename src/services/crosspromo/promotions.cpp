@@ -27,7 +27,8 @@ void ReadApp(const Json& argPromotion, const char* argPackageName, QDZCrossPromo
     argApp.bvxClickUrl = argPromotion["bvxClickTracker"].AsString();
 }
 
-// The same day for every player, so a date of another form is read as month, day and year whatever the language.
+// The date must be the same for all players, so other formats than ISO 8601 are read as month/day/year in every
+// language.
 std::optional<DateTime> ReadDate(const Json& argDate) {
     const std::string& text = argDate.AsString();
     if (const std::optional<DateTime> date = KRTUtil::DateFromIso8601(text)) return date;
@@ -47,7 +48,7 @@ std::optional<QDZCrossPromoGetXData> QDZCrossPromoGetXData::Read(const Json& arg
                                "kochavaAttribution", "analyticsAppName", "androidStoreUrl"})) {
         return std::nullopt;
     }
-    // Which promotions have been seen is saved with such characters between their ids.
+    // Ids must not contain control characters, because one of them separates the ids in the saved data.
     const auto isControl = [](unsigned char argLetter) { return argLetter < 0x20; };
     if (std::ranges::any_of(argPromotion["getXId"].AsString(), isControl)) return std::nullopt;
     const std::optional<DateTime> start = ReadDate(argPromotion["startDate"]), end = ReadDate(argPromotion["endDate"]);

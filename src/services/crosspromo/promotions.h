@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// One of the makers' other games, as their servers present it.
+// Another game of the publisher, as described by the servers.
 struct QDZCrossPromoApp {
     std::string titleText;
     std::string imageUrl;
@@ -18,7 +18,7 @@ struct QDZCrossPromoApp {
     std::string kochavaAttribution;
     std::string androidBundleId;
     std::string androidStoreUrl;
-    // Told when it is seen and when it is chosen; empty where nobody wants to know.
+    // Requested when the game is shown and when it is clicked. Empty if this is not tracked.
     std::string bvxImpressionUrl;
     std::string bvxClickUrl;
 
@@ -27,32 +27,32 @@ struct QDZCrossPromoApp {
     bool operator==(const QDZCrossPromoApp&) const = default;
 };
 
-// A game that a message box presents, on the days from one date to another.
+// A game that is recommended in a message box, from one date to another.
 struct QDZCrossPromoGetXData : QDZCrossPromoApp {
     std::string id;
     std::string descriptionText;
     DateTime dateStart, dateEnd;
-    std::string getButtonLabel, cancelButtonLabel;  // the usual ones where empty
+    std::string getButtonLabel, cancelButtonLabel;  // default texts if empty
     std::string bvxDismissUrl;
     std::string specialTags;
 
-    static std::optional<QDZCrossPromoGetXData> Read(const Json& argPromotion);  // none where something is missing
+    static std::optional<QDZCrossPromoGetXData> Read(const Json& argPromotion);  // null if a required value is missing
 
     bool HasSignificantDifference(const QDZCrossPromoGetXData& argOther) const { return *this != argOther; }
     void NavigateToStorePage() const;
     bool operator==(const QDZCrossPromoGetXData&) const = default;
 };
 
-// A game that a button of a tray stands for.
+// A game that is shown by a button of the tray or the strip.
 struct QDZCrossPromoSpotData : QDZCrossPromoApp {
-    std::string androidAppUrl;  // opens the game itself
+    std::string androidAppUrl;  // opens the game if it is installed
     bool sortToBackWhenInstalled = false;
     bool appIsAlreadyInstalledOnClient = false;
 
     static std::optional<QDZCrossPromoSpotData> Read(const Json& argPromotion);
 
-    bool IsForTheBack() const { return sortToBackWhenInstalled && appIsAlreadyInstalledOnClient; }
-    bool OpenAppOrNavigateToStorePage() const;  // false where that takes a network and there is none
+    bool IsSortedToBack() const { return sortToBackWhenInstalled && appIsAlreadyInstalledOnClient; }
+    bool OpenAppOrNavigateToStorePage() const;  // false if it requires a network and there is none
 };
 
 }  // namespace QDZ

@@ -8,8 +8,8 @@
 
 namespace QDZ {
 
-// The strip of other games below results. Whoever shows results attaches it, opens it where there is room, and detaches
-// it when they go:
+// The strip of other games below results. The screen that shows results attaches it, opens it if there is space, and
+// detaches it at the end:
 //
 //   if (tray && tray->IsResultScreenTrayReady()) {
 //       tray->AttachCrossPromoTray();
@@ -17,7 +17,7 @@ namespace QDZ {
 //       tray->OpenCrossPromoTray();
 //   }
 //
-// Short phones have no room for it: there it is never ready.
+// On short phones there is no space for it, so it is never ready.
 class QDZCrossPromoResultScreenTray final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingResultsElement>,
                                             public QDZIResultsTray {
 public:
@@ -31,10 +31,10 @@ public:
     void AttachCrossPromoTray() override;
     void DetachCrossPromoTray() override;
     void OpenCrossPromoTray();
-    void UpdateCrossPromoTrayVisibility(bool argShow) override;  // after the screen has turned, say
+    void UpdateCrossPromoTrayVisibility(bool argShow) override;  // for example after a rotation
 
-    void UpdateTrayOpenedPosition(bool argAboveToolbar) override;  // or where that would stand
-    // 0 while there is none; from the screen's edge on request.
+    void UpdateTrayOpenedPosition(bool argAboveToolbar) override;  // otherwise at the toolbar's place
+    // Returns 0 if the tray is not ready. argIncludeOffset adds the distance to the edge of the screen.
     float GetResultsTrayHeight(bool argIncludeOffset) const override;
     void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
 

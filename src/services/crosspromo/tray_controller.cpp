@@ -21,7 +21,7 @@ void QDZCrossPromoTrayController::Init(const KRTLayout& argCurrentLayout, const 
 
 void QDZCrossPromoTrayController::SetUpElements(QDZCrossPromoTrayScrollingElement& argElements) {
     argElements.Init(seenButtons, {this, &QDZCrossPromoTrayController::HandleTrayElementReady});
-    // All variants close together, and one of them is seen.
+    // All layouts close at the same time, but only the visible one reports it.
     argElements.onTrayClosed = {this, [this, &argElements] {
                                     if (CurrentlyDisplayedElement() == &argElements) onTrayClosed.Trigger();
                                 }};
@@ -78,7 +78,8 @@ void QDZCrossPromoTrayController::HandleTouchStarted(Vec2 argPoint) {
     startedTouchInTray = IsTrayBlockingInput(argPoint);
 }
 
-// The toolbar's button has toggled the tray before this comes, so it is never opened again here.
+// Closes the tray after a touch outside of it. If the touch was on the toolbar's button, the tray is already moving and
+// is not toggled again.
 void QDZCrossPromoTrayController::HandleTouchEnded(Vec2 argPoint) {
     if (KRTInputManager::IsCurrentTouchARepeatedClick()) return;
     const auto* shown = CurrentlyDisplayedElement();

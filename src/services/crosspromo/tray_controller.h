@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// The tray of other games over the toolbar. A tap beside it closes it.
+// The tray of other games above the toolbar. A tap outside closes it.
 class QDZCrossPromoTrayController final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingElement> {
 public:
     using KRTMultiLayoutUI::KRTMultiLayoutUI;
@@ -16,18 +16,18 @@ public:
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
 
-    void RegisterCallbackForWhenTrayIsReady(const Action& argCallback);  // at once, or once when it is
-    void RegisterCallbackForWhenTrayIsClosed(const Action& argCallback) { onTrayClosed += argCallback; }  // each time
+    void RegisterCallbackForWhenTrayIsReady(const Action& argCallback);  // called once, at once if it is ready
+    void RegisterCallbackForWhenTrayIsClosed(const Action& argCallback) { onTrayClosed += argCallback; }  // every time
     bool IsTrayReady() const { return isTrayReady; }
     void ToggleTrayVisible();
     void ForceCloseTray();
 
-    bool IsTrayVisible() const;  // or on its way
-    bool IsTrayClosed() const;   // or closing
+    bool IsTrayVisible() const;  // also while it is moving
+    bool IsTrayClosed() const;   // also while it is closing
     bool IsTrayBlockingInput(Vec2 argScreenPoint) const;
-    void SetTrayOpenPosition(Vec2 argPosition);  // of its lower left corner, from that of the canvas
+    void SetTrayOpenPosition(Vec2 argPosition);  // position of its lower left corner, relative to that of the canvas
 
-    KRTEvent<bool> onCrossPromoTrayToggled;  // whether it was open before
+    KRTEvent<bool> onCrossPromoTrayToggled;  // true if it was open before
     bool closeIfTouchedOutsideTray = true;
 
 protected:

@@ -18,13 +18,13 @@ namespace {
 
 constexpr float kCloseSeconds = 0.25f;
 constexpr float kScrollSeconds = 1.0f;
-constexpr float kFullRateSeconds = 0.2f;  // after the last movement
-constexpr float kPartInSight = 0.75f;     // of a button that counts
+constexpr float kFullRateSeconds = 0.2f;  // after scrolling
+constexpr float kPartInSight = 0.75f;     // a button counts if this point is visible; 0 is its left edge
 constexpr int kFewestPlaces = 5;
 constexpr std::size_t PULSE_ANIMATION_BUTTON_COUNT = 5;
 constexpr float kPulseDelay = 0.3f, kBetweenPulses = 0.08f;
 
-// Stops it where it is.
+// Stops a tweener without applying its end value.
 void Stop(KRTTweenerPtr& argTweener) {
     if (const KRTTweenerPtr stopping = std::exchange(argTweener, nullptr)) stopping->Remove(false, false);
 }
@@ -49,7 +49,7 @@ bool QDZCrossPromoTrayElements::IsCrossPromoTrayReady() const {
                                [](const auto& argButton) { return argButton->IsCrossPromoButtonReady(); });
 }
 
-// Games may come anew while the tray is open.
+// Games can be replaced while the tray is open.
 void QDZCrossPromoTrayElements::HandleButtonReady() {
     if (IsTrayOpen()) ChooseButtons();
     if (IsCrossPromoTrayReady()) onTrayReady();
@@ -202,7 +202,7 @@ void QDZCrossPromoTrayScrollingElement::OnTrayOpen() {
     autoscrollTweener->Start();
 }
 
-// The row stays where it is, since a finger may hold it.
+// The row keeps its position, because the player may be dragging it.
 void QDZCrossPromoTrayScrollingElement::KillAutoScroll() {
     Stop(autoscrollTweener);
     hasAutoScrolled = true;
@@ -226,7 +226,7 @@ void QDZCrossPromoTrayScrollingResultsElement::OnTrayOpen() {
     openTweenSequence->StartSequence();
 }
 
-// From a quarter further on, back to the beginning.
+// Scrolls from a quarter of the row back to its beginning.
 void QDZCrossPromoTrayScrollingResultsElement::AddScroll(KRTTweenSequencer& argSequence) {
     RectNode* row = parts.scroll->Content();
     const Vec2 rest = row->AnchoredPosition();

@@ -15,21 +15,21 @@
 
 namespace QDZ {
 
-// One variant of a row of other games that slides in over the toolbar and scrolls sideways. Dots say how many pages
-// there are; each button that comes into sight is counted once an opening.
+// One layout of a row of other games, which slides in above the toolbar and scrolls horizontally. Dots show the number
+// of pages. Each button is counted once per opening when it becomes visible.
 class QDZCrossPromoTrayElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<CanvasGroup> group;
-        Ref<RectNode> trayRootContainer;  // all that shows; hidden while closed
-        Ref<RectNode> trayContentRect;    // where a touch is one on the tray
+        Ref<RectNode> trayRootContainer;  // contains all visible parts; hidden while closed
+        Ref<RectNode> trayContentRect;    // touches in this area are on the tray
         Ref<ScrollView> scroll;
         Ref<FlowGroup> trayButtonsLayoutGroup;
         std::vector<Ref<QDZCrossPromoButton>> crossPromoButtons = {};
         std::vector<Ref<Image>> allPips = {};
-        Ref<Button> inputBlocker = {};  // over the buttons while they hop, so that nobody hits one by accident
-        Vec2 slide = {};                // from where it is open to where it is closed
+        Ref<Button> inputBlocker = {};  // covers the buttons while they bounce, to prevent accidental taps
+        Vec2 slide = {};                // from the open to the closed position
     };
     static constexpr Color kPipOn = Color::Hex(0xF6D17C);
     static constexpr Color kPipOff{0.0f, 0.0f, 0.0f, 0.4f};
@@ -37,14 +37,14 @@ public:
     explicit QDZCrossPromoTrayElements(const Parts& argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
-    // The buttons that have been counted since the tray opened are the same for all variants.
+    // argSeenButtons contains the indices of the buttons that were counted since the tray opened. All layouts share it.
     void Init(std::set<int>& argSeenButtons, Action argOnReady);
-    bool IsCrossPromoTrayReady() const;  // some button has a game
+    bool IsCrossPromoTrayReady() const;  // true if any button has a game
 
-    void ToggleCrossPromoTray(float argSeconds);  // on the way it turns around
+    void ToggleCrossPromoTray(float argSeconds);  // reverses a running movement
     void ForceCrossPromoTrayClosed();
     bool IsTrayOpen() const { return opened || tweening; }
-    bool IsTrayClosed() const { return opened == tweening; }  // or closing
+    bool IsTrayClosed() const { return opened == tweening; }  // also while it is closing
     bool IsTrayInteractable() const { return opened && !tweening; }
 
     bool IsScreenPointOnTray(Vec2 argPoint) const;
@@ -53,11 +53,11 @@ public:
     void SetTrayOpenPosition(Vec2 argPosition);
 
     void UpdatePipAmount();
-    // For so many buttons, of which a row of that width shows only some.
+    // Returns the number of dots for a row of argButtons buttons: 0 if all of them fit, otherwise 2 or 3.
     static int CountPips(int argButtons, float argRowWidth, float argButtonWidth, float argPadding, float argSpacing);
 
     const Parts parts;
-    Action onTrayClosed;  // it is out of sight again
+    Action onTrayClosed;  // called when it is completely hidden
 
 protected:
     virtual bool IsForResults() const = 0;
@@ -81,7 +81,7 @@ private:
     Action onTrayReady;
     Vec2 openedPosition;
     KRTTweenerPtr trayTweener, alphaTweener;
-    bool opened = false;  // as it was when the movement began
+    bool opened = false;  // state before the current movement
     bool tweening = false;
     bool trayClosing = false;
     bool hasSentAnalyticsEvent = false;
@@ -90,14 +90,15 @@ private:
     std::set<int>* seenCrossPromoButtons = nullptr;
 };
 
-// The tray that the toolbar's button opens. The first time its row scrolls by, from the end to the beginning.
+// The tray that the toolbar's button opens. When it is opened for the first time, its row scrolls from the end to the
+// beginning.
 class QDZCrossPromoTrayScrollingElement final : public QDZCrossPromoTrayElements {
 public:
     using QDZCrossPromoTrayElements::QDZCrossPromoTrayElements;
 
 protected:
     bool IsForResults() const override { return false; }
-    int MostButtons() const override;  // games that the player has already only fill up
+    int MostButtons() const override;  // installed games are shown only to fill the row
     void OnTrayWillOpen() override;
     void OnTrayOpen() override;
     void OnTrayClose() override { KillAutoScroll(); }
@@ -113,16 +114,16 @@ private:
 
 enum class ResultsTrayOpenAnimType { None = 0, Scroll = 1, Bounce = 2 };
 
-// The strip below results, which is there at once and then moves its buttons.
+// The strip below results. It appears at once, and then its buttons may be animated.
 class QDZCrossPromoTrayScrollingResultsElement final : public QDZCrossPromoTrayElements {
 public:
     using QDZCrossPromoTrayElements::QDZCrossPromoTrayElements;
     using OpenAnimTypeSelector = Callback<ResultsTrayOpenAnimType()>;
 
     void CancelOpenTweenSequence();
-    ResultsTrayOpenAnimType ChosenAnimation() const { return chosenAnimation; }  // of this opening, or the last
+    ResultsTrayOpenAnimType ChosenAnimation() const { return chosenAnimation; }  // of the current or last opening
 
-    OpenAnimTypeSelector resultsTrayOpenAnimSelector;  // none: the manager's settings count
+    OpenAnimTypeSelector resultsTrayOpenAnimSelector;  // if null, the manager's settings apply
 
 protected:
     bool IsForResults() const override { return true; }

@@ -8,13 +8,13 @@ namespace QDZ {
 
 namespace {
 
-// In the units of a phone. The shelf's rims are part of its picture.
+// In units of the phone layout. The rims of the shelf are part of its image.
 constexpr float kShelfWidth = 1968.0f;
 constexpr float kRim = 24.0f;
-constexpr float kIcon = 236.0f;  // with its lip, which the icon's face lies to the upper left of
+constexpr float kIcon = 236.0f;  // including the lip, which extends to the lower right of the icon's face
 constexpr float kLip = 32.0f;
 constexpr float kPlace = 384.0f;          // five of them fill the shelf
-constexpr float kPlaceWithName = 348.0f;  // and half a sixth one, so that it asks to be scrolled
+constexpr float kPlaceWithName = 348.0f;  // five and a half fit, which shows that the row can be scrolled
 constexpr float kShelf = 288.0f;
 constexpr float kShelfWithNames = 440.0f;
 constexpr float kNameHeight = 120.0f;  // for two lines
@@ -39,13 +39,13 @@ Ref<QDZCrossPromoButton> Button(const Build& argAt, const std::string& argTag, f
                                               .buttonImageTransform = image});
 }
 
-// A row of games on a shelf along the lower edge.
+// Builds a row of games on a shelf at the lower edge.
 template <typename Elements>
 Ref<Elements> Tray(Build argAt, const KRTLayout& argLayout, const std::string& argPrefix, bool argHasNames) {
     const float scale = kit::BarScaleFor(argLayout), height = argHasNames ? kShelfWithNames : kShelf;
     const Build root = argAt.Add("tray");
     const Build strip = root.Add("strip", Strip(Edge::Bottom, height * scale));
-    // On tablets there is room for all buttons with names.
+    // On tablets there is space for all buttons with names.
     const bool isWide = argHasNames && scale < 1.0f;
     const float width = isWide ? kPlaceWithName * QDZCrossPromoManager::kButtonsInTray + 2.0f * kRim : kShelfWidth;
     const auto shelf = kit::PhoneUnits(strip, scale).Picture("shelf", Center({width, height}), {.sprite = "shelf"});

@@ -41,7 +41,7 @@ std::string ToLower(const std::string& argText) {
     return icu::UnicodeString::fromUTF8(argText).toLower(icu::Locale::getRoot()).toUTF8String(lower);
 }
 
-// 8-4-4-4-12 digits, the version and variant bits being those of a random one.
+// Returns a random UUID (version 4).
 std::string MakeNonce() {
     constexpr std::string_view kForm = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
     constexpr std::string_view kDigits = "0123456789abcdef";
@@ -86,7 +86,7 @@ void KRTNetworkAppToken::RequestToken() {
 
 void KRTNetworkAppToken::HandleTokenRefreshResonse(const KRTRESTResponse& argResponse) {
     if (argResponse.statusCode == KRTHttpStatusCode::OK) InitializeFromJson(argResponse.content);
-    // Whoever asks again while it is told of a failure waits for the next answer.
+    // Reset before the callbacks are called, so that a callback can request the token again after a failure.
     pendingRefreshRequest = nullptr;
     const auto waiting = std::exchange(pendingRefreshCallbacks, std::make_unique<KRTEvent<const std::string&>>());
     waiting->Trigger(std::string(currentToken));

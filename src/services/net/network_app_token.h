@@ -10,18 +10,18 @@
 
 namespace KRT {
 
-// Who the game is to the makers' servers. Its secret signs, and never travels.
+// Identifies the game to the publisher's servers. The secret key signs requests and is never sent.
 struct KRTNetworkAppTokenAppIdentityIDs {
     std::string appID;
     std::string semanticVersion;
     std::string appSharedKey;
-    std::string secretKey;  // in small letters
+    std::string secretKey;  // in lower case
 
     static KRTNetworkAppTokenAppIdentityIDs FromSettings();
 };
 
-// The pass that the makers' own servers want with every request. It is asked for when first needed, lasts a while, and
-// is held in memory only; however many wait for it, one request goes out.
+// The token that the publisher's servers require with every request. It is requested on first use, expires after some
+// time, and is kept only in memory. All callers that wait for it share one request.
 class KRTNetworkAppToken : public Tracked {
 public:
     using TokenCallback = Callback<void(const std::string&)>;
@@ -29,17 +29,18 @@ public:
     explicit KRTNetworkAppToken(KRTNetworkAppTokenAppIdentityIDs argIdentityIDs)
         : identityIDs(std::move(argIdentityIDs)) {}
 
-    // At once while the token is good, else when the answer comes. The empty text where none could be had.
+    // Calls argCallback at once if the token is valid, otherwise when the request for a new one has ended. If that
+    // fails, the callback gets an empty text, or the old token if this has only expired.
     void GetTokenAsync(DateTime argCurrentTime, const TokenCallback& argCallback);
     bool IsTokenValid(DateTime argCurrentTime) const {
         return !currentToken.empty() && argCurrentTime < tokenExpiration;
     }
-    // The servers don't know this one any more. Another that has come since stays.
+    // Removes a token that the servers have rejected, unless it has already been replaced.
     void DropToken(const std::string& argToken) {
         if (currentToken == argToken) currentToken.clear();
     }
 
-    // HMAC-SHA256 over the texts, joined by commas, as Base64. Both sides count in UTF-16.
+    // Returns the HMAC-SHA256 of the texts, joined by commas, as Base64. The key and the texts are encoded as UTF-16.
     static std::string GenerateIdentitySignature(const std::string& argHashKey,
                                                  const std::vector<std::string>& argContent);
 

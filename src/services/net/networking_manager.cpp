@@ -20,9 +20,9 @@ std::string Join(const std::string& argBaseUrl, std::string_view argRequestPath)
     return argBaseUrl + (argBaseUrl.ends_with('/') ? "" : "/") + std::string(argRequestPath);
 }
 
-// Nobody on the way can read what is sent there.
+// True if requests to argUrl cannot be read on the way: it uses HTTPS or is on this device.
 bool IsPrivate(const std::string& argUrl) {
-    return argUrl.starts_with("https://") || http::IsHere(argUrl);
+    return argUrl.starts_with("https://") || http::IsLocal(argUrl);
 }
 
 }  // namespace
@@ -77,7 +77,7 @@ std::shared_ptr<KRTRESTRequest> KRTNetworkingManager::ExecuteRESTRequest(
     auto pending = std::make_shared<KRTRESTRequest>(std::move(argHandler));
     const std::string url = request.address;
     pending->call = http::Send(std::move(request),
-                               [pending, url, parameters = std::move(argParameters)](const HttpReply& argReply) {
+                               [pending, url, parameters = std::move(argParameters)](const HttpResponse& argReply) {
                                    pending->Complete(KRTRESTResponse(argReply, url, parameters));
                                });
     return pending;
@@ -89,8 +89,8 @@ void KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod argMeth
                                                            KRTRESTParameters argParameters, int argTimeOutSeconds) {
     if (!instance) return argHandler(KRTRESTResponse("KRTNetworkingManager is not initialized"));
     if (!IsPrivate(argBaseUrl)) {
-        KRTLogger::LogErrorFormat("No token goes to an address that others can listen to: {0}", argBaseUrl);
-        return argHandler(KRTRESTResponse("The address is not safe for a token"));
+        KRTLogger::LogErrorFormat("Refused to send a token to an unencrypted address: {0}", argBaseUrl);
+        return argHandler(KRTRESTResponse("The address is not encrypted"));
     }
     const RequestWithToken request = [=](const std::string& argToken, const RESTResponseHandler& argOnAnswer) {
         KRTRESTParameters parameters{{"ApplicationToken", argToken, KRTRESTParameter::KRTParameterType::HttpHeader}};
@@ -113,7 +113,7 @@ void KRTNetworkingManager::Send(const RequestWithToken& argRequest, const RESTRe
                 const bool isRefused = argResponse.statusCode == KRTHttpStatusCode::Unauthorized;
                 if (!isRefused || !instance) return argHandler(argResponse);
                 instance->brisvaneNetworkAppToken.DropToken(argToken);
-                // Servers that were started anew don't know the tokens of before.
+                // Servers that were restarted reject older tokens, so a second attempt is made with a new one.
                 argMayTryAgain ? instance->Send(argRequest, argHandler, false) : argHandler(argResponse);
             });
         });
@@ -125,7 +125,7 @@ void KRTNetworkingManager::SendTracker(const std::string& argUrl) {
 
 void KRTNetworkingManager::DownloadImageUrlToTexture(const std::string& argUrl, bool argIsReadable,
                                                      Callback<void(std::shared_ptr<Texture>)> argCallback) {
-    http::Send({.address = argUrl}, [=](const HttpReply& argReply) {
+    http::Send({.address = argUrl}, [=](const HttpResponse& argReply) {
         std::optional<Bitmap> bitmap;
         if (argReply.isSuccess) bitmap = Bitmap::Decode(std::as_bytes(std::span(argReply.body)));
         argCallback(bitmap
@@ -137,7 +137,7 @@ void KRTNetworkingManager::DownloadImageUrlToTexture(const std::string& argUrl, 
 void KRTNetworkingManager::DownloadImageUrlToFile(const std::string& argUrl, const std::string& argFilePath,
                                                   Callback<void(bool)> argCallback) {
     http::Send({.address = argUrl, .file = argFilePath},
-               [=](const HttpReply& argReply) { argCallback(argReply.isSuccess); });
+               [=](const HttpResponse& argReply) { argCallback(argReply.isSuccess); });
 }
 
 KRTRESTParameters KRTNetworkingManager::DictionaryToRestParameters(const KRTRESTDictionary& argDictionary) {

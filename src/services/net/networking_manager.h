@@ -14,31 +14,33 @@ class Texture;
 
 namespace KRT {
 
-inline const Setting kServersAddress{"servers.address"};  // of the makers' own servers
+inline const Setting kServersAddress{"servers.address"};  // of the publisher's servers
 
-// Asks servers on the web. Answers come on the main thread, at the start of a frame, and a failure is an answer, too.
+// Sends HTTP requests. Response handlers are called on the main thread at the start of a frame, also if a request has
+// failed.
 class KRTNetworkingManager final : public KRTStatelessManagerBehaviour<KRTNetworkingManager> {
 public:
     static constexpr int DEFAULT_TIME_OUT_SECONDS = 60;
     static constexpr int INFINITE_TIME_OUT = -1;
 
-    // The path is joined to the address by one slash; headers go to that host only, wherever it sends us.
+    // Joins argBaseUrl and argRequestPath with one slash. Parameters that are headers are not sent to other hosts after
+    // a redirect.
     static std::shared_ptr<KRTRESTRequest> ExecuteRESTRequest(KRTRESTMethod argMethod, const std::string& argBaseUrl,
                                                               const std::string& argRequestPath,
                                                               RESTResponseHandler argHandler,
                                                               KRTRESTParameters argParameters = {},
                                                               int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
 
-    // To the makers' own servers, with the token that they want. Without one the handler is told code 401, and also
-    // where they have refused two.
+    // Sends a request with a token to the publisher's servers. If there is no token, or if the servers have rejected
+    // two tokens, the handler gets status code 401.
     static void ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod argMethod, const std::string& argBaseUrl,
                                                 const std::string& argRequestPath, RESTResponseHandler argHandler,
                                                 KRTRESTParameters argParameters = {},
                                                 int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
-    // Tells them that something has happened; nobody waits for an answer. Nothing for the empty address.
+    // Reports an event to argUrl and ignores the response. Does nothing if argUrl is empty.
     static void SendTracker(const std::string& argUrl);
 
-    // Null and false for a picture that did not come whole.
+    // Both pass null or false to the callback if the image could not be downloaded completely.
     static void DownloadImageUrlToTexture(const std::string& argUrl, bool argIsReadable,
                                           Callback<void(std::shared_ptr<Texture>)> argCallback);
     static void DownloadImageUrlToFile(const std::string& argUrl, const std::string& argFilePath,
@@ -47,7 +49,8 @@ public:
     static std::string UrlEncode(const std::string& argText);
     static std::string ConvertKRTVerbToEngine(KRTRESTMethod argMethod);
     static KRTRESTParameters DictionaryToRestParameters(const KRTRESTDictionary& argDictionary);
-    // MD5 over the escaped values in the order of their keys, and the salt.
+    // Returns the MD5 of the URL-encoded values, in the order of their keys, followed by argSalt. If
+    // argIncludeEncodedValues is true, the keys are included, too.
     static std::string CalcServerSignatureFromDictionary(const KRTRESTDictionary& argDictionary,
                                                          bool argIncludeEncodedValues, const std::string& argSalt);
 

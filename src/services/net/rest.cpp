@@ -26,7 +26,8 @@ std::string NameOf(KRTHttpStatusCode argCode) {
 
 }  // namespace
 
-KRTRESTResponse::KRTRESTResponse(const HttpReply& argReply, std::string argTargetUrl, KRTRESTParameters argParameters)
+KRTRESTResponse::KRTRESTResponse(const HttpResponse& argReply, std::string argTargetUrl,
+                                 KRTRESTParameters argParameters)
     : content(argReply.body),
       errorMessage(argReply.error),
       responseStatus(argReply.isSuccess ? KRTResponseStatus::Completed : KRTResponseStatus::Error),

@@ -12,7 +12,7 @@
 
 namespace engine {
 class HttpCall;
-struct HttpReply;
+struct HttpResponse;
 }  // namespace engine
 
 namespace KRT {
@@ -25,7 +25,7 @@ struct KRTRESTParameter {
     KRTRESTParameter(std::string argName, const text::Value& argValue, KRTParameterType argType)
         : name(std::move(argName)), value(argValue.Text()), type(argType) {}
 
-    std::string name;  // of a body, its content type
+    std::string name;  // for UploadData, the content type
     std::string value;
     KRTParameterType type;
 };
@@ -50,7 +50,7 @@ enum class KRTResponseStatus { None, Completed, Error, TimedOut, Aborted };
     CODE(InternalServerError, 500) CODE(NotImplemented, 501) CODE(BadGateway, 502) CODE(ServiceUnavailable, 503) \
     CODE(GatewayTimeout, 504) CODE(HttpVersionNotSupported, 505)
 
-// 0 where there was no answer; a server may send any other number as well.
+// 0 if there was no response. Servers may also send codes that are not listed here.
 enum class KRTHttpStatusCode {
 #define KRT_AS_CONSTANT(argName, argNumber) argName = argNumber,
     KRT_HTTP_STATUS_CODES(KRT_AS_CONSTANT)
@@ -63,14 +63,14 @@ enum class KRTHttpStatusCode {
 };
 // clang-format on
 
-// What came of a request. Judge it by the code: one that tells of a failure comes with its text all the same.
+// The result of a request. Check the status code for success, since errors may have content, too.
 class KRTRESTResponse {
 public:
-    KRTRESTResponse(const HttpReply& argReply, std::string argTargetUrl, KRTRESTParameters argParameters);
-    // For a request that never went out.
+    KRTRESTResponse(const HttpResponse& argReply, std::string argTargetUrl, KRTRESTParameters argParameters);
+    // For a request that was not sent.
     explicit KRTRESTResponse(std::string argErrorMessage);
 
-    // Everything about it. Never log that of a request for a token.
+    // Returns all details as text. Must not be logged for token requests, because it would contain the token.
     std::string ToString() const;
 
     std::string content;
@@ -90,13 +90,13 @@ public:
     virtual void Cancel() = 0;
 };
 
-// A request on its way. Whoever started it may let go of it.
+// A pending request. It continues if the caller releases this object.
 class KRTRESTRequest final : public KRTINetworkRequest {
 public:
     explicit KRTRESTRequest(RESTResponseHandler argOnComplete) : onCompleteCallBack(std::move(argOnComplete)) {}
 
     bool IsPending() const override { return isPending; }
-    void Cancel() override;  // nobody is answered any more
+    void Cancel() override;  // the handler is not called any more
 
 private:
     friend class KRTNetworkingManager;

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* kTimePath = "time";
 constexpr std::int64_t kLastSecond = 253'402'300'799;  // of the year 9999
 
-// Seconds since 1970, between the first two marks of a text.
+// Returns the seconds since 1970 from a reply that contains <string>seconds</string>.
 std::optional<std::int64_t> ReadSeconds(std::string_view argContent) {
     constexpr std::string_view kBegin = "<string>", kEnd = "</string>";
     const std::size_t begin = argContent.find(kBegin), end = argContent.find(kEnd);

@@ -8,11 +8,11 @@
 
 namespace KRT {
 
-// Knows the makers' time, which a player can't set: asked for once and carried on by the clock that counts from the
-// start of the program. While none has come it is the device's own.
+// Provides the time of the publisher's servers, which the player cannot change. It is requested once and then advanced
+// by the program's own clock. Until it has arrived, the device's time is used.
 class KRTServerTimeManager final : public KRTStatelessManagerBehaviour<KRTServerTimeManager>, public KRTITimeProvider {
 public:
-    using TimeRequestCompleted = Callback<void(DateTime, bool)>;  // the server's time, and whether it has answered
+    using TimeRequestCompleted = Callback<void(DateTime, bool)>;  // server time, success
 
     DateTime CurrentTime() const override;
     bool HasEverReceivedServerTime() const { return serverTime != DateTime::kMinValue; }
@@ -20,8 +20,8 @@ public:
 
     void FetchLatestTime(const TimeRequestCompleted& argCallback = nullptr);
     void FetchLatestTimeIfNeeded();
-    // With the time as it was received, asking first where the last answer was none; without one, with the earliest
-    // date and false.
+    // Calls argCallback with the last received server time and true. If the last request has failed, it sends another
+    // one first. If that fails too, the callback gets DateTime::kMinValue and false.
     void PerformTimeDependentAction(const TimeRequestCompleted& argCallback);
 
 protected:

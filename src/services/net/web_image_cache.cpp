@@ -13,7 +13,8 @@ namespace {
 
 constexpr std::size_t kLongestName = 200;
 
-// Addresses come from outside, so a name must be one that stays in the folder and survives the save. Else it is empty.
+// Returns the last part of argUrl, or an empty text if it is not a safe file name. Since addresses come from outside, a
+// name must not lead out of the folder or contain the separator of the saved list.
 std::string NameOf(const std::string& argUrl) {
     const std::string name = argUrl.substr(argUrl.rfind('/') + 1);
     constexpr std::string_view kRefused("\0\x02", 2);
@@ -82,7 +83,7 @@ void KRTWebImageCache::DeleteUnusedImages() {
 void KRTWebImageCache::DeleteAll() {
     for (const std::string& path : GetAllLocalImageFilepaths()) files::Delete(path);
     completedDownloads.clear();
-    imagesDownloading.clear();  // what is still to come goes at once
+    imagesDownloading.clear();  // the files of pending downloads are deleted when they arrive
 }
 
 std::vector<std::string> KRTWebImageCache::GetAllLocalImageFilepaths() const {

@@ -10,8 +10,8 @@
 
 namespace KRT {
 
-// Keeps pictures from the web as files in a folder of its own, named as their addresses end, so that they are there at
-// once the next time. What came whole is remembered in the save; a file that isn't is a remnant and comes anew.
+// Caches images from the web as files in its own folder. The last part of the address is the file name. Complete
+// downloads are listed in the saved data; other files are incomplete and are downloaded again.
 class KRTWebImageCache final : public Tracked, public KRTISaveable {
 public:
     static constexpr const char* PREFS_CACHE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
@@ -21,13 +21,13 @@ public:
 
     void CacheImage(const std::string& argUrl);
     bool IsImageCached(const std::string& argUrl) const;
-    std::string GetFilepathForUrl(const std::string& argUrl) const;  // empty for an address that names no file
+    std::string GetFilepathForUrl(const std::string& argUrl) const;  // empty if argUrl contains no valid file name
 
-    // At once where none is on its way, else when the last one has ended, well or not.
+    // Calls argCallback when all downloads have ended, successfully or not, or at once if there are none.
     void WaitForAllDownloadsToComplete(const Action& argCallback);
 
-    void DeleteImage(const std::string& argUrl);  // one that turned out to be none; it comes anew when asked for again
-    void DeleteUnusedImages();                    // that nobody has asked for since the start
+    void DeleteImage(const std::string& argUrl);  // for invalid images; CacheImage then downloads it again
+    void DeleteUnusedImages();                    // that CacheImage has not requested since the start
     void DeleteAll();
     std::vector<std::string> GetAllLocalImageFilepaths() const;
 

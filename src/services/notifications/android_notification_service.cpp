@@ -14,14 +14,14 @@ namespace {
 
 constexpr const char* NATIVE_MANAGER_CLASS_NAME = "KRTNotificationServices";
 constexpr int MIN_ANDROID_SDK_LEVEL_NOTIFICATION_PERMISSION_REQUIRED = 33;
-constexpr int kFirstLevelWithChannels = 26;
+constexpr int kFirstApiLevelWithChannels = 26;
 
 void Call(const std::shared_ptr<BridgeObject>& argService, const char* argMethod, const BridgeArguments& argValues) {
     if (!argService) return;
     try {
         argService->Call(argMethod, argValues);
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The phone's reminders fail in {0}: {1}", argMethod, failure.what());
+        KRTLogger::LogErrorFormat("Notification library: {0} has failed: {1}", argMethod, failure.what());
     }
 }
 
@@ -46,7 +46,7 @@ bool KRTAndroidNotificationService::LocalNotificationsEnabled() const {
 }
 
 void KRTAndroidNotificationService::CreateNotificationChannel(const KRTNotificationChannel& argChannel) {
-    if (KRTUtil::GetAndroidSDKLevel() < kFirstLevelWithChannels) return;
+    if (KRTUtil::GetAndroidSDKLevel() < kFirstApiLevelWithChannels) return;
     if (std::ranges::find(openChannels, argChannel) != openChannels.end()) return;
     openChannels.push_back(argChannel);
     Call(nativeNotificationService, "createNotificationChannel",
@@ -89,7 +89,7 @@ void KRTAndroidNotificationService::WaitForPermission(std::shared_ptr<BridgeObje
         if (!argRequest) argRequest = bridge::Construct("NotificationPermissionRequest");
         status = argRequest->Call("getStatus").AsText();
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The phone can't ask whether it may remind: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Cannot request the permission for notifications: {0}", failure.what());
     }
     if (status == "pending" && KRTTimerManager::instance) {
         KRTTimerManager::instance->StartFrameTimer(

@@ -15,23 +15,24 @@ class BridgeObject;
 
 namespace KRT {
 
-// Reminders through the phone's own library for them. Without it nothing is scheduled, and none are allowed.
+// Schedules reminders with the phone's notification library. Without the library nothing is scheduled, and
+// LocalNotificationsEnabled returns false.
 class KRTAndroidNotificationService : public Tracked {
 public:
     KRTAndroidNotificationService();
 
     bool LocalNotificationsEnabled() const;
-    void CreateNotificationChannel(const KRTNotificationChannel& argChannel);  // each once
+    void CreateNotificationChannel(const KRTNotificationChannel& argChannel);  // only once for each channel
     void ScheduleLocalNotification(const KRTNotification& argNotification);
     void CancelLocalNotifications(std::span<const std::int32_t> argRequestCodes);
-    void CancelAllLocalNotifications();  // of the channels known in this run
+    void CancelAllLocalNotifications();  // of the channels created in this run
     void ClearAllLocalNotifications();
 
-    // Newer systems ask the player first; the answer comes when there is one.
+    // Requests permission and calls argCallback with the result. Newer Android versions ask the player.
     void RegisterForLocalNotifications(const Callback<void(bool)>& argCallback);
 
 private:
-    // Without a request it makes one.
+    // Creates the request if argRequest is null.
     void WaitForPermission(std::shared_ptr<engine::BridgeObject> argRequest, const Callback<void(bool)>& argCallback);
 
     std::shared_ptr<engine::BridgeObject> nativeNotificationService;

@@ -8,16 +8,16 @@
 
 namespace QDZ {
 
-// Invites players who have stopped to come back: two weeks, four weeks and two months after the last start, in the
-// evening, as the makers' remote parameters say. Every start pushes the invitations on.
+// Schedules notifications that invite the player to come back: in the evening, by default two weeks, four weeks and two
+// months after the last start. The numbers of days are remote parameters. Every start reschedules the notifications.
 class QDZAdParamAndroidComeBackNotificationProvider : public Tracked {
 public:
     static constexpr const char* COMEBACK_NOTIFICATION_DAY_ID_FIELD = "comeBackNotificationDay";
 
-    // An empty message is the language's own.
+    // Empty messages are replaced by the default ones in the player's language.
     QDZAdParamAndroidComeBackNotificationProvider(std::string argAppName, std::array<std::string, 3> argMessages = {});
 
-    void RefreshComeBackNotifications();  // nothing before the remote parameters are known
+    void RefreshComeBackNotifications();  // does nothing until the remote parameters have arrived
 
 private:
     void OnAdParamsReady();

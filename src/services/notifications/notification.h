@@ -9,14 +9,14 @@
 
 namespace KRT {
 
-// One reminder, and when the phone shows it.
+// A reminder that the phone shows at fireDate.
 struct KRTNotification {
     enum class RepeatInterval { NoRepeat = 0, Day = 16, Hour = 32, Minute = 64, Second = 128, Week = 256 };
 
     TimeSpan GetRepeatIntervalAsTimeSpan() const;
     std::int64_t RepeatIntervalToMilliseconds() const;
 
-    std::int32_t requestCode = -1;  // cancels it; one of its channel's
+    std::int32_t requestCode = -1;  // identifies it for cancelling; one of channelRequestCodes
     std::int32_t notificationID = -1;
     std::string notificationChannelID = {};
     std::string title = {};
@@ -27,10 +27,10 @@ struct KRTNotification {
     int badgeCount = 1;
     DateTime fireDate = KRTDateTime::Now();
     RepeatInterval interval = RepeatInterval::NoRepeat;
-    Json userInfo = {};  // an object, handed back when the game is opened from it
+    Json userInfo = {};  // an object that the game receives when it is opened from the reminder
 };
 
-// A group of reminders that players switch on and off together in their phone's settings.
+// A group of reminders that players can switch on and off together in the phone's settings.
 struct KRTNotificationChannel {
     bool operator==(const KRTNotificationChannel&) const = default;
 

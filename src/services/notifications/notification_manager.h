@@ -7,11 +7,11 @@
 
 namespace KRT {
 
-// Reminds players who are away. What an earlier run has scheduled is cleared at the start, so whoever reminds does it
-// anew in every run: registers a channel with its request codes, then schedules.
+// Schedules reminders that appear while the game is closed. Reminders of earlier runs are cleared at the start, so
+// every run has to register its channels, with their request codes, and schedule its reminders again.
 class KRTNotificationManager : public KRTStatelessManagerBehaviour<KRTNotificationManager> {
 public:
-    using NotificationRequestCallback = Callback<void(bool)>;  // told whether reminders are allowed
+    using NotificationRequestCallback = Callback<void(bool)>;  // called with true if reminders are allowed
 
     virtual std::string DefaultIconName() const { return {}; }
 

@@ -9,7 +9,8 @@
 
 namespace QDZ {
 
-// When to offer reminders to a player who has none: three times at most, a week apart.
+// Determines when to offer reminders to a player whose reminders are disabled: at most three times, at least a week
+// apart.
 class QDZReminderPromptSchedule : public KRTISaveable {
 public:
     static constexpr int MAX_NUM_TIMES_SHOWN = 3;
@@ -17,7 +18,7 @@ public:
 
     bool ShouldShow(bool argAreRemindersEnabled, DateTime argNow) const;
     void CountShowing(DateTime argNow);
-    void ForbidPromptUntilDate(DateTime argDate);  // never makes it earlier
+    void ForbidPromptUntilDate(DateTime argDate);  // never moves it to an earlier date
     int NumTimesDisplayed() const { return numTimesDisplayed; }
 
     void LoadMyData(KRTIStorageReader& argReader) override;
@@ -29,7 +30,7 @@ private:
     DateTime earliestDisplayDate;
 };
 
-// Reminders that something new waits: after one, two, three, seven and thirty days without the player.
+// Reminders of new content for players who have been away for one, two, three, seven and thirty days.
 namespace daily_reminders {
 
 inline constexpr int kDays[] = {1, 2, 3, 7, 30};
@@ -38,11 +39,11 @@ struct Texts {
     std::string channelID;
     std::string bodies[std::size(kDays)];
     std::string largeIconName;
-    std::string flag;  // set in what the game is told when it is opened from one
+    std::string flag;  // key in userInfo that is set to true
 };
 
-// One for each of the days that is still to come, counted from the given time. False, and nothing is scheduled, where
-// the request codes are not as many.
+// Schedules a reminder for each of kDays, counted from argFirstDay, unless that time has passed. Returns false and
+// schedules nothing if there is not exactly one request code for each day, or if there is no notification manager.
 bool Schedule(DateTime argFirstDay, std::span<const std::int32_t> argRequestCodes, const Texts& argTexts);
 
 }  // namespace daily_reminders

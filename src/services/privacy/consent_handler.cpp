@@ -18,7 +18,7 @@ namespace {
 using Flags = KRTUserDataRightsFlagHandler;
 using Handler = QDZUserDataRightsConsentHandler;
 
-constexpr const char* kFelt = "backgrounds/felt_petrol_thumbnail";  // the loading screen's own
+constexpr const char* kFelt = "backgrounds/felt_petrol_thumbnail";  // same as on the loading screen
 constexpr const char* ccpaBackgroundTextureName = "backgrounds/img_bg_greenfelt";
 
 bool IsInEurope() {

@@ -8,8 +8,8 @@
 
 namespace QDZ {
 
-// Asks for consent over the loading screen, as the law that counts has it, until the player gives it. Nothing else runs
-// yet, and without consent nothing will.
+// Asks for consent over the loading screen, as the applicable law requires. The game is loaded only after the player
+// has given it.
 //
 //   Europe: question -> declined -> question
 //   California: notice -> opting out -> notice
@@ -21,15 +21,15 @@ public:
     explicit QDZUserDataRightsConsentHandler(const Parts& argParts) : parts(argParts) {}
 
     static bool ShouldShowUserDataRightsConsent();
-    // Deletes what is kept about the player while there is no game whose managers could do their part. False where the
-    // disk refuses.
+    // Deletes the player's data while the game is not loaded, including the part that its managers would delete.
+    // Returns false if some files could not be deleted.
     static bool RevokeConsentBeforeGame();
 
-    // The callback comes once; the popups are gone then.
+    // Calls argOnConsentConfirmed once, after the popups have been destroyed.
     void Init(const std::string& argAppName, Action argOnConsentConfirmed);
 
 private:
-    // One kind of popup: on a phone there is one for each way to hold it, a tablet needs no second.
+    // One popup of the sequence. Phones have one layout for each orientation; on tablets, both pointers are the same.
     struct Page {
         Ref<QDZUserDataRightsPopup> portrait, landscape;
         bool isShowing = false;
@@ -49,7 +49,7 @@ private:
 
     Parts parts;
     Page consent;
-    Page second;  // declined, or opting out
+    Page second;  // after declining, or for opting out
     std::shared_ptr<Texture> felt;
     Action consentApproveAction;
 };

@@ -13,8 +13,8 @@ class Texture;
 
 namespace QDZ {
 
-// A page that the player answers before the game is there. It lies over all of the loading screen, on a felt of its
-// own, and works without any manager.
+// Base class of the popups that ask for consent before the game is loaded. They cover the whole loading screen, have
+// their own background, and do not need any manager.
 class QDZUserDataRightsPopup : public Component {
 public:
     struct Parts {
@@ -38,35 +38,35 @@ protected:
     Action onOptOutLink;
 };
 
-// Europe: the question.
+// Europe: asks for consent.
 class QDZUserDataRightsGDPRConsentPopup : public QDZUserDataRightsPopup {
 public:
     using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
     void Init(const std::string& argAppName, const Action& argOnApproved, const Action& argOnRevoked);
 };
 
-// Europe: after declining.
+// Europe: shown after the player has declined.
 class QDZUserDataRightsConsentRevokedPopup : public QDZUserDataRightsPopup {
 public:
     using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
     void Init(const Action& argOnGoBack);
 };
 
-// California: the notice.
+// California: informs about the use of personal data.
 class QDZUserDataRightsCCPAConsentPopup : public QDZUserDataRightsPopup {
 public:
     using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
     void Init(const std::string& argAppName, const Action& argOnApproved, const Action& argOnOptOutLink);
 };
 
-// California: playing without one's data being sold.
+// California: lets the player opt out of the sale of personal data.
 class QDZUserDataRightsOptOutPopup : public QDZUserDataRightsPopup {
 public:
     using QDZUserDataRightsPopup::QDZUserDataRightsPopup;
     void Init(const Action& argOnGoBack, const Action& argOnAccept);
 };
 
-// Long texts begin at the left below a line, short ones stand in the middle.
+// Long texts are left-aligned below a line; short ones are centred.
 enum class PopupText { Long, Short };
 QDZUserDataRightsPopup::Parts ConsentPopupParts(const Build& argAt, const KRTLayout& argLayout, PopupText argText,
                                                 const std::shared_ptr<Texture>& argFelt);

@@ -26,7 +26,7 @@ QDZUserDataRightsPopup::Parts ConsentPopupParts(const Build& argAt, const KRTLay
     page.Attach<CanvasGroup>();
     page.Attach<ClipPlayer>({.clip = presentation::Rise()->presentParameters.animClip});
     const Build panel = kit::PopupPanel(page, argLayout, {.stretch = true});
-    if (isLow && isLong) panel.GetNode().Get<KRTPanelFit>()->SetWidest(kWidthInLandscape);
+    if (isLow && isLong) panel.GetNode().Get<KRTPanelFit>()->SetPreferredWidth(kWidthInLandscape);
 
     const Build head = panel.Add("head", FlowingWide(isLong ? 275.0f : kTitle + 12.0f));
     Label::Parts title = kit::Title();
@@ -42,13 +42,13 @@ QDZUserDataRightsPopup::Parts ConsentPopupParts(const Build& argAt, const KRTLay
     if (isLong) {
         look.align = Pin::TopLeft;
         look.evenLines = false;
-        look.margins.right = 40.0f;  // for the bar of one that scrolls
+        look.margins.right = 40.0f;  // space for the scroll bar
     } else {
         look.size = 80.0f;
     }
     const auto body = LegalTextTemplate(panel, kTallestText, look);
 
-    // Alike, so that neither answer is easier to give.
+    // Both buttons look the same, so that neither answer is favoured.
     const Build buttons =
         panel.Group(Flow::Row, "buttons", FlowingWide(), {.padding = Padding(0, 0, 99, 0), .spacing = 76});
     const auto left = kit::TextButton(buttons, "left", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Blue);

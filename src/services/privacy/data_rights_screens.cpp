@@ -15,7 +15,7 @@ namespace {
 
 const Setting kHasScreenKeyboard{"device.hasScreenKeyboard", false};
 
-// Keys are on the screen while somebody types, where the device has no others.
+// True if the on-screen keyboard is visible: on devices that have one, while argField has the focus.
 bool IsKeyboardShown(const TextField& argField) {
     return Pointers().Focused() == &argField.GetNode() && kHasScreenKeyboard.Get();
 }
@@ -46,9 +46,9 @@ void QDZUserDataRightsConfirmationElements::Unlock(bool argIsComplete) {
 void QDZUserDataRightsConfirmationController::SetUpElements(QDZUserDataRightsConfirmationElements& argElements) {
     const auto& parts = argElements.parts;
     Listen(parts.confirmationInputField->onValueChanged, &QDZUserDataRightsConfirmationController::HandleTyped);
-    Listen(parts.confirmCopyButton->onClick, [this] { LeaveWith(confirmAction); });
-    Listen(parts.confirmDeleteButton->onClick, [this] { LeaveWith(confirmAction); });
-    Listen(parts.cancelButton->onClick, [this] { LeaveWith(cancelAction); });
+    Listen(parts.confirmCopyButton->onClick, [this] { DismissAndCall(confirmAction); });
+    Listen(parts.confirmDeleteButton->onClick, [this] { DismissAndCall(confirmAction); });
+    Listen(parts.cancelButton->onClick, [this] { DismissAndCall(cancelAction); });
     argElements.ShowKeyboard(false);
     argElements.Unlock(false);
 }
@@ -99,9 +99,9 @@ void QDZUserDataRightsConfirmationController::DoUpdate(KRTTimeVals) {
     ForEachLayout([&](auto& argElements) { argElements.ShowKeyboard(isShowing); });
 }
 
-// The other layouts keep up, so that the screen may be turned between two letters.
+// Updates all layouts, so that the player can rotate the device while typing.
 void QDZUserDataRightsConfirmationController::HandleTyped(const std::string& argText) {
-    const bool isComplete = plain_text::AreSame(argText, confirmationCode);
+    const bool isComplete = plain_text::EqualsIgnoreCase(argText, confirmationCode);
     ForEachLayout([&](auto& argElements) {
         TextField& field = *argElements.parts.confirmationInputField;
         if (field.Text() != argText) field.SetTextQuietly(argText);
@@ -109,7 +109,7 @@ void QDZUserDataRightsConfirmationController::HandleTyped(const std::string& arg
     });
 }
 
-void QDZUserDataRightsConfirmationController::LeaveWith(const Action& argAction) {
+void QDZUserDataRightsConfirmationController::DismissAndCall(const Action& argAction) {
     if (Dismiss()) argAction();
 }
 
@@ -131,7 +131,7 @@ void QDZUserDataRightsRequestStatusController::SetClaimCode(std::string_view arg
     ForEachLayout([&](auto& argElements) { argElements.parts.claimCodeText->SetText(argCode); });
 }
 
-// --- The end ---
+// --- Final screen ---
 
 void QDZUserDataRightsRevokedController::SetTitleText(std::string_view argText) {
     ForEachLayout([&](auto& argElements) { argElements.parts.titleText->SetText(argText); });

@@ -7,10 +7,10 @@
 #include <string>
 #include <string_view>
 
-// What players see while they make use of their rights. None of these goes by the back key: each wants its answer.
+// The dialogs for the player's data rights. The back key does not close them, because each requires an answer.
 namespace QDZ {
 
-// --- Type the word to go on ---
+// --- Confirmation by typing a word ---
 
 class QDZUserDataRightsConfirmationElements : public KRTMultiLayoutElementBase {
 public:
@@ -18,7 +18,7 @@ public:
         KRTMultiLayoutElementBase::Parts screen;
         Ref<Label> titleText;
         Ref<Label> mainText;
-        // The word stands above the text while keys cover the lower part of the screen.
+        // The upper one is visible while the on-screen keyboard covers the lower part of the screen.
         Ref<Label> confirmationCodeTextTop;
         Ref<Label> confirmationCodeTextBottom;
         Ref<TextField> confirmationInputField;
@@ -36,7 +36,7 @@ public:
     void Unlock(bool argIsComplete);
 };
 
-// Unlocks its button once the player has typed the word, in any letter case; without a word it makes up a number.
+// Enables its button when the player has typed the word, ignoring case. If no word is set, it uses a random number.
 class QDZUserDataRightsConfirmationController : public KRTPopup<QDZUserDataRightsConfirmationElements> {
 public:
     explicit QDZUserDataRightsConfirmationController(Parts argParts)
@@ -47,7 +47,7 @@ public:
     void SetTitleText(std::string_view argText);
     void SetMainText(std::string_view argText);
     void SetConfirmationCode(const std::string& argCode);
-    // One of the two.
+    // Call only one of these.
     void SetCopyConfirmButton(Action argOnConfirmed);
     void SetDeleteConfirmButton(std::string_view argLabel, Action argOnConfirmed);
     void SetCancelAction(Action argOnCancelled) { cancelAction = std::move(argOnCancelled); }
@@ -61,14 +61,14 @@ protected:
 private:
     void SetCode(const std::string& argCode, TextField::ContentType argType);
     void HandleTyped(const std::string& argText);
-    void LeaveWith(const Action& argAction);
+    void DismissAndCall(const Action& argAction);
 
     std::string confirmationCode;
     Action confirmAction, cancelAction;
     bool isKeyboardShowing = false;
 };
 
-// --- How far the copy is ---
+// --- Status of the requested copy ---
 
 class QDZUserDataRightsRequestStatusElements : public KRTMultiLayoutElementBase {
 public:
@@ -97,7 +97,7 @@ protected:
     void SetUpElements(QDZUserDataRightsRequestStatusElements& argElements) override;
 };
 
-// --- The end: nothing is left to play with ---
+// --- Final screen, after which the game cannot be continued ---
 
 class QDZUserDataRightsRevokedElements : public KRTMultiLayoutElementBase {
 public:
@@ -121,7 +121,7 @@ public:
     void SetMainText(std::string_view argText);
 };
 
-// --- California: may the data be sold? ---
+// --- California: opting out of the sale of personal data ---
 
 class QDZUserDataRightsOptOutElements : public KRTMultiLayoutElementBase {
 public:
@@ -137,7 +137,7 @@ public:
     const Parts parts;
 };
 
-// Records the choice when it is left, if it is another one than before.
+// Saves the choice when the screen is closed, if it has changed.
 class QDZUserDataRightsOptOutController : public KRTPopup<QDZUserDataRightsOptOutElements> {
 public:
     explicit QDZUserDataRightsOptOutController(Parts argParts)

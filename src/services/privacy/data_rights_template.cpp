@@ -12,7 +12,7 @@ constexpr Color kLink = Color::Hex(0x295C8F);
 
 const auto& English = LocStringExtentions::GetEnglish;
 
-// A title and a text below it, as all of these screens begin.
+// The title and the text below it, with which all of these screens begin.
 struct Page {
     Page(const Build& argAt, const KRTLayout& argLayout, const char* argName, LocKey argTitle = LocKey::INVALID_KEY,
          LocKey argText = LocKey::INVALID_KEY)
@@ -32,7 +32,7 @@ struct Page {
     Ref<Label> title, text;
 };
 
-// Something to copy letter by letter.
+// Shows a word or a code that the player has to copy.
 Ref<Label> Plate(const Build& argAt, const char* argName, float argLetterSpacing) {
     const auto plate =
         argAt.Picture(argName, FlowingWide(240.0f), {.sprite = "rounded", .color = kPlate, .catchesTouches = false});

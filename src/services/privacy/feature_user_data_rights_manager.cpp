@@ -44,16 +44,16 @@ LocKey GetStatusStringFromEnum(Statuses argStatus) {
 
 }  // namespace
 
-struct QDZUserDataRightsManager::Farewell {
+struct QDZUserDataRightsManager::RemovalFlow {
     LocKey warningTitle, warning;
-    LocKey title;  // also on the last button
+    LocKey title;  // also the text of the last button
     LocKey word;
     LocKey done;
     void (KRTUserDataRightsManager::*request)(const DoneCallback&);
     KRTEvent<> QDZUserDataRightsManager::*onWarned;
 };
 
-const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kRevocation{
+const QDZUserDataRightsManager::RemovalFlow QDZUserDataRightsManager::kRevocation{
     .warningTitle = LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
     .warning = LocKey::QDZ_GDPR_REVOKE_WARNING_BODY,
     .title = LocKey::QDZ_GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
@@ -62,7 +62,7 @@ const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kRevocation{
     .request = &KRTUserDataRightsManager::DoRevokeUserConsent,
     .onWarned = &QDZUserDataRightsManager::onRevocationPromptShown};
 
-const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kDeletion{
+const QDZUserDataRightsManager::RemovalFlow QDZUserDataRightsManager::kDeletion{
     .warningTitle = LocKey::QDZ_GDPR_RTBF_HEADER,
     .warning = LocKey::QDZ_GDPR_RTBF_BODY,
     .title = LocKey::QDZ_GDPR_SETTINGS_RTBF,
@@ -71,7 +71,7 @@ const QDZUserDataRightsManager::Farewell QDZUserDataRightsManager::kDeletion{
     .request = &KRTUserDataRightsManager::DoDeleteMyData,
     .onWarned = &QDZUserDataRightsManager::onDeleteMyDataPromptShown};
 
-// --- Waiting, and failing ---
+// --- Loading indicator and errors ---
 
 void QDZUserDataRightsManager::ShowLoadingIndicator() {
     if (lastLoadingOperation != 0) return;
@@ -119,7 +119,7 @@ void QDZUserDataRightsManager::ConfirmPortabilityRequest(LocKey argText) {
     screen->SetCopyConfirmButton(
         {this, [this] {
              ShowLoadingIndicator();
-             // The servers have to know who the player is before they can do anything.
+             // The servers must know the player's identifiers before they can process the request.
              DoGrantConsent(Then([this] {
                  DoMakePortabilityRequest({this, &QDZUserDataRightsManager::ShowPortabilityStatus});
                  onPortabilityRequestSubmitted.Trigger();
@@ -138,52 +138,52 @@ void QDZUserDataRightsManager::ShowPortabilityStatus(bool argHasSucceeded, Statu
     Show(screen);
 }
 
-// --- Taking back the consent, and deleting everything ---
+// --- Revoking the consent and deleting all data ---
 
 void QDZUserDataRightsManager::BeginRevocationRequestFlow() {
-    BeginFarewell(kRevocation);
+    BeginRemoval(kRevocation);
 }
 void QDZUserDataRightsManager::BeginDeleteMyDataFlow() {
-    BeginFarewell(kDeletion);
+    BeginRemoval(kDeletion);
 }
 
-void QDZUserDataRightsManager::BeginFarewell(const Farewell& argFarewell) {
+void QDZUserDataRightsManager::BeginRemoval(const RemovalFlow& argFlow) {
     ShowLoadingIndicator();
-    DoCheckForGDPRAvailability(Then([this, &argFarewell] { WarnOf(argFarewell); }));
+    DoCheckForGDPRAvailability(Then([this, &argFlow] { ShowRemovalWarning(argFlow); }));
 }
 
-void QDZUserDataRightsManager::WarnOf(const Farewell& argFarewell) {
+void QDZUserDataRightsManager::ShowRemovalWarning(const RemovalFlow& argFlow) {
     DismissLoadingIndicator();
-    KRTUIManager::instance->ShowMessageBox(
-        {.headerText = English(argFarewell.warningTitle),
-         .bodyText = English(argFarewell.warning),
-         .button1Text = English(LocKey::QDZ_GDPR_RTBF_GO_BACK),
-         .button1Color = message_box::kGrey,
-         .button2Text = English(LocKey::QDZ_GDPR_RTBF_CONTINUE),
-         .button2Color = message_box::kRed,
-         .button2Action = {this, [this, &argFarewell] { ConfirmFarewell(argFarewell); }}});
-    (this->*argFarewell.onWarned).Trigger();
+    KRTUIManager::instance->ShowMessageBox({.headerText = English(argFlow.warningTitle),
+                                            .bodyText = English(argFlow.warning),
+                                            .button1Text = English(LocKey::QDZ_GDPR_RTBF_GO_BACK),
+                                            .button1Color = message_box::kGrey,
+                                            .button2Text = English(LocKey::QDZ_GDPR_RTBF_CONTINUE),
+                                            .button2Color = message_box::kRed,
+                                            .button2Action = {this, [this, &argFlow] { ConfirmRemoval(argFlow); }}});
+    (this->*argFlow.onWarned).Trigger();
 }
 
-void QDZUserDataRightsManager::ConfirmFarewell(const Farewell& argFarewell) {
-    const DoneCallback tellOutcome(this, [this, &argFarewell](bool argIsAllGone) {
-        if (!argIsAllGone) return hasDiskRefused ? ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_OWED_BODY) : ShowErrorPopup();
+void QDZUserDataRightsManager::ConfirmRemoval(const RemovalFlow& argFlow) {
+    const DoneCallback tellOutcome(this, [this, &argFlow](bool argIsAllGone) {
+        if (!argIsAllGone)
+            return hasLocalDeletionFailed ? ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_OWED_BODY) : ShowErrorPopup();
         DismissLoadingIndicator();
         const auto screen = Make(kDataRightsRevoked);
-        screen->SetTitleText(English(argFarewell.title));
-        screen->SetMainText(English(argFarewell.done));
+        screen->SetTitleText(English(argFlow.title));
+        screen->SetMainText(English(argFlow.done));
         Show(screen);
     });
     const auto screen = Make(kDataRightsConfirmation);
-    screen->SetTitleText(English(argFarewell.title));
+    screen->SetTitleText(English(argFlow.title));
     screen->SetMainText(English(LocKey::QDZ_GDPR_CONFIRMATION_RTBF_BODY));
-    screen->SetConfirmationCode(English(argFarewell.word));
-    screen->SetDeleteConfirmButton(
-        English(argFarewell.title),
-        {this, [this, &argFarewell, tellOutcome] {
-             ShowLoadingIndicator();
-             DoGrantConsent(Then([this, &argFarewell, tellOutcome] { (this->*argFarewell.request)(tellOutcome); }));
-         }});
+    screen->SetConfirmationCode(English(argFlow.word));
+    screen->SetDeleteConfirmButton(English(argFlow.title), {this, [this, &argFlow, tellOutcome] {
+                                                                ShowLoadingIndicator();
+                                                                DoGrantConsent(Then([this, &argFlow, tellOutcome] {
+                                                                    (this->*argFlow.request)(tellOutcome);
+                                                                }));
+                                                            }});
     Show(screen);
 }
 

@@ -5,9 +5,8 @@
 
 namespace QDZ {
 
-// The player's rights together with the talks that carry them out, message by message. Each begins by asking whether
-// the servers are there, and says that something is done only once they have done it. All of it is in English
-// everywhere.
+// Shows the dialogs for the player's data rights. Each sequence first checks whether the servers are available, and
+// reports success only after they have confirmed it. The texts are English in all languages.
 class QDZUserDataRightsManager : public KRTUserDataRightsManager {
 public:
     static QDZUserDataRightsManager* QdzInstance() { return dynamic_cast<QDZUserDataRightsManager*>(instance.Get()); }
@@ -17,24 +16,24 @@ public:
     void BeginRevocationRequestFlow() override;
     void ShowCaliforniaRightsPopup() override;
 
-    void OnCaliforniaRightsSettingChanged();  // by that popup
+    void OnCaliforniaRightsSettingChanged();  // called by that popup
 
-    // The first question of each.
+    // Triggered when the first dialog of each sequence is shown.
     KRTEvent<> onPortabilityRequestPromptShow, onDeleteMyDataPromptShown, onRevocationPromptShown;
 
 private:
-    // What differs between taking back a consent and having everything deleted.
-    struct Farewell;
-    static const Farewell kRevocation, kDeletion;
+    // The texts and functions in which revoking the consent differs from deleting all data.
+    struct RemovalFlow;
+    static const RemovalFlow kRevocation, kDeletion;
 
-    void BeginFarewell(const Farewell& argFarewell);
-    void WarnOf(const Farewell& argFarewell);
-    void ConfirmFarewell(const Farewell& argFarewell);
+    void BeginRemoval(const RemovalFlow& argFlow);
+    void ShowRemovalWarning(const RemovalFlow& argFlow);
+    void ConfirmRemoval(const RemovalFlow& argFlow);
     void ConfirmPortabilityRequest(LocKey argText);
     void HandlePortabilityStatus(bool argHasSucceeded, KRTPortabilityRequestStatuses argStatus);
     void ShowPortabilityStatus(bool argHasSucceeded, KRTPortabilityRequestStatuses argStatus);
 
-    // Goes on once the servers have answered that all is well, and else says that it didn't work.
+    // Returns a callback that calls argNext on success and shows an error message on failure.
     DoneCallback Then(Action argNext);
     void ShowLoadingIndicator();
     void DismissLoadingIndicator();

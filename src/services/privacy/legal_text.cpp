@@ -16,7 +16,7 @@ constexpr float kBetweenPoints = 8.0f;
 constexpr float kIndent = 64.0f;
 constexpr float kDot = 20.0f;
 constexpr std::string_view kPoint = "• ";
-constexpr float kFinger = 80.0f;  // a link answers this far around it
+constexpr float kFinger = 80.0f;  // links react to touches up to this distance
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void QDZLegalText::SetText(std::string_view argText) {
     RectChanged();
 }
 
-// Its lines break elsewhere in another window.
+// The height changes with the width, because of the line breaks.
 void QDZLegalText::RectChanged() {
     const float height = std::min(parts.scrollView->Content()->Size().y, parts.tallest);
     parts.room->SetMin(Axis::Vertical, height);
@@ -78,7 +78,7 @@ void QDZLegalText::HandlePointerClick(const PointerEvent& argEvent) {
     if (!link.empty()) onLink(link);
 }
 
-// The one that was touched, or else one that a finger may have meant.
+// Returns the id of the link at the touched position, or else of one nearby.
 std::string_view QDZLegalText::LinkNear(const PointerEvent& argEvent) const {
     const RectNode& view = parts.scrollView->Viewport();
     if (!view.LocalRect().Contains(argEvent.PositionIn(view))) return {};

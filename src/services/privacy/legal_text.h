@@ -10,8 +10,8 @@
 
 namespace QDZ {
 
-// What somebody is to read before agreeing: paragraphs, points and links. It is as high as its text, up to what the
-// screen has room for; a longer one scrolls.
+// A legal text with paragraphs, bullet points and links. It is as high as its content, up to Parts::tallest; longer
+// texts scroll.
 class QDZLegalText : public Component, public PointerClickHandler {
 public:
     struct Parts {
@@ -22,11 +22,11 @@ public:
     };
     explicit QDZLegalText(const Parts& argParts) : parts(argParts) {}
 
-    // Blank lines part the paragraphs; a line that begins with "•" is a point.
+    // Paragraphs are separated by blank lines. Lines that begin with "•" are bullet points.
     void SetText(std::string_view argText);
     void ScrollToTop() { parts.scrollView->SetVerticalPosition(1.0f); }
 
-    Callback<void(const std::string&)> onLink;  // told its id
+    Callback<void(const std::string&)> onLink;  // called with the id of a clicked link
 
     void HandlePointerClick(const PointerEvent& argEvent) override;
 

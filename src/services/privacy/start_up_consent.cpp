@@ -16,14 +16,14 @@ using Flags = KRTUserDataRightsFlagHandler;
 void QDZConsentingLoadingServices::PrepareConsent() {
     Flags::instance = {};
     if (phone::HasServices()) {
-        // A country that isn't known may be a European one.
+        // An unknown country is treated like a European one.
         Flags::instance.currentUserDataRightsDesignation =
             KRTUtil::IsCountryInEU(true, true) ? UserDataRightsDesignation::GDPR : UserDataRightsDesignation::CCPA;
         Flags::instance.PerformGDPRConsentLogicMigration();
     }
-    if (!Flags::instance.IsDeletionOwed()) return;
+    if (!Flags::instance.IsDeletionPending()) return;
     QDZUserDataRightsConsentHandler::RevokeConsentBeforeGame();
-    if (!ShouldShowUserDataRightsConsent()) Flags::instance.ForgiveDeletion();  // somebody plays without being asked
+    if (!ShouldShowUserDataRightsConsent()) Flags::instance.CancelPendingDeletion();  // no consent is needed to play
 }
 
 bool QDZConsentingLoadingServices::ShouldShowUserDataRightsConsent() const {

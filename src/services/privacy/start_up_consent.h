@@ -4,8 +4,8 @@
 
 namespace QDZ {
 
-// Finds out which law counts, and asks for consent before the main scene is loaded. Where no outside service is used,
-// there is nothing to consent to, so no law counts and nobody is asked.
+// Determines which law applies, and asks for consent before the main scene is loaded. Without outside services no
+// consent is needed, so no law applies.
 class QDZConsentingLoadingServices : public QDZLoadingServices {
 public:
     explicit QDZConsentingLoadingServices(const QDZLoadingScreenController::Parts& argScreen)

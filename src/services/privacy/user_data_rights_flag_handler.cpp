@@ -12,14 +12,14 @@ namespace KRT {
 namespace {
 
 constexpr const char* kMigrated = "UserDataRightsConsentGDPRMigration";
-constexpr const char* kEverAccepted = "UserDataRightsConsentEverAccepted";  // of old versions, as is the next
+constexpr const char* kEverAccepted = "UserDataRightsConsentEverAccepted";  // used by old versions, like the next one
 constexpr const char* kRevoked = "UserDataRightsConsentRevoked";
 constexpr const char* kGdprAccepted = "UserDataRightsConsentAccepted";
 constexpr const char* kGdprAcknowledged = "UserDataRightsConsentAcknowledged";
 constexpr const char* kCcpaAccepted = "CCPA_UserDataRightsConsentAccepted";
 constexpr const char* kCcpaAcknowledged = "CCPA_UserDataRightsConsentAcknowledged";
 constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
-constexpr const char* kDeletionOwed = "UserDataRightsDeletionOwed";
+constexpr const char* kDeletionPending = "UserDataRightsDeletionOwed";
 constexpr const char* kPrivacyString = "IABUSPrivacy_String";
 
 bool IsSet(const char* argKey, bool argUsually = false) {
@@ -36,20 +36,20 @@ bool Save() {
     return static_cast<bool>(result);
 }
 
-// The player is asked again.
-void ForgetAnswers(Preferences& argPreferences) {
+// Deletes all decisions, so that the player is asked again.
+void ClearDecisions(Preferences& argPreferences) {
     for (const char* key : {kMigrated, kEverAccepted, kRevoked, kGdprAccepted, kGdprAcknowledged, kCcpaAccepted,
                             kCcpaAcknowledged, kOptOut}) {
         argPreferences.Delete(key);
     }
 }
-const DamageRule kAnswersAreNeverGuessed(ForgetAnswers);
+const DamageRule kClearDecisionsIfDamaged(ClearDecisions);
 
 }  // namespace
 
 KRTUserDataRightsFlagHandler KRTUserDataRightsFlagHandler::instance;
 
-const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysOfLaw() const {
+const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysForCurrentLaw() const {
     static constexpr Keys kGdpr{kGdprAccepted, kGdprAcknowledged};
     static constexpr Keys kCcpa{kCcpaAccepted, kCcpaAcknowledged};
     return currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR ? kGdpr : kCcpa;
@@ -58,11 +58,11 @@ const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysOfLa
 // --- Questions ---
 
 bool KRTUserDataRightsFlagHandler::HasUserConsented() const {
-    return IsSet(KeysOfLaw().accepted);
+    return IsSet(KeysForCurrentLaw().accepted);
 }
 
 bool KRTUserDataRightsFlagHandler::HasUserConsentBeenAcknowledged() const {
-    return IsSet(KeysOfLaw().acknowledged);
+    return IsSet(KeysForCurrentLaw().acknowledged);
 }
 
 bool KRTUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const {
@@ -72,45 +72,45 @@ bool KRTUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const {
 // --- Decisions ---
 
 void KRTUserDataRightsFlagHandler::UserConsentApproved() {
-    Set(KeysOfLaw().accepted, true);
-    Set(KeysOfLaw().acknowledged, false);
+    Set(KeysForCurrentLaw().accepted, true);
+    Set(KeysForCurrentLaw().acknowledged, false);
     if (currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR) SetIABUSPrivacyString();
-    ForgiveDeletion();
+    CancelPendingDeletion();
 }
 
 bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Callback<FileResult()>& argDeleteMore) {
-    // On the disk before anything is deleted: wherever the program ends, the next start knows and goes on from there.
-    ForgetConsent();
-    Set(kDeletionOwed, true);
+    // Saved before anything is deleted, so that the next start can complete the deletion if the program ends now.
+    ClearConsent();
+    Set(kDeletionPending, true);
     Save();
     KRTAppManager* app = KRTAppManager::instance.Get();
-    const FileResult deletion =
-        FileResult::OfAll({argDeleteMore(), app ? app->DeleteLocalData(false) : KRTAppManager::DeleteFilesOfPlayer()});
+    const FileResult deletion = FileResult::FirstFailure(
+        {argDeleteMore(), app ? app->DeleteLocalData(false) : KRTAppManager::DeleteFilesOfPlayer()});
     if (!deletion) KRTLogger::LogException(std::runtime_error(deletion.message));
-    Set(kMigrated, true);  // or the next start would take back a consent that follows
-    ForgetConsent();
+    Set(kMigrated, true);  // otherwise the migration at the next start would revoke a new consent
+    ClearConsent();
     if (deletion && Save()) return true;
-    Set(kDeletionOwed, true);
+    Set(kDeletionPending, true);
     Save();
     return false;
 }
 
-void KRTUserDataRightsFlagHandler::ForgetConsent() const {
-    Set(KeysOfLaw().accepted, false);
-    Set(KeysOfLaw().acknowledged, false);
+void KRTUserDataRightsFlagHandler::ClearConsent() const {
+    Set(KeysForCurrentLaw().accepted, false);
+    Set(KeysForCurrentLaw().acknowledged, false);
 }
 
-bool KRTUserDataRightsFlagHandler::IsDeletionOwed() const {
-    return IsSet(kDeletionOwed);
+bool KRTUserDataRightsFlagHandler::IsDeletionPending() const {
+    return IsSet(kDeletionPending);
 }
 
-void KRTUserDataRightsFlagHandler::ForgiveDeletion() {
-    ThePreferences().Delete(kDeletionOwed);
+void KRTUserDataRightsFlagHandler::CancelPendingDeletion() {
+    ThePreferences().Delete(kDeletionPending);
     Save();
 }
 
 void KRTUserDataRightsFlagHandler::UserConsentAcknowledged() {
-    Set(KeysOfLaw().acknowledged, true);
+    Set(KeysForCurrentLaw().acknowledged, true);
     Save();
 }
 
@@ -134,7 +134,7 @@ void KRTUserDataRightsFlagHandler::CCPA_ResetServerConsentAcknowledgement() {
 
 // --- At the start ---
 
-// Version 1; notice given, opted out, covered by the agreement of service providers.
+// The characters mean: version 1, notice given, opted out, covered by the Limited Service Provider Agreement.
 void KRTUserDataRightsFlagHandler::SetIABUSPrivacyString() const {
     const bool isCalifornian = currentUserDataRightsDesignation == UserDataRightsDesignation::CCPA;
     KRTUtil::SetAndroidDefaultSharedPreferencesString(kPrivacyString, !isCalifornian           ? "1---"

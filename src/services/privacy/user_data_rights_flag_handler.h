@@ -6,8 +6,8 @@
 
 namespace KRT {
 
-// Knows which law counts and what the player has decided under it. Each law has its own answers: who agreed under one
-// is asked again under the other. The law is found out anew at every start; the answers are kept.
+// Stores which law applies and what the player has decided. Each law has its own decisions: a player who has consented
+// under one law is asked again under the other. The law is determined at every start; the decisions are saved.
 class KRTUserDataRightsFlagHandler {
 public:
     static KRTUserDataRightsFlagHandler instance;
@@ -16,27 +16,29 @@ public:
     bool didDenyConsentOnInitialPopup = false;  // in this run
 
     bool HasUserConsented() const;
-    bool HasUserConsentBeenAcknowledged() const;  // by the makers' servers
-    // Of the sale of personal data. Californians have until they say otherwise; others are never asked.
+    bool HasUserConsentBeenAcknowledged() const;  // by the publisher's servers
+    // True if the player has opted out of the sale of personal data. This is the default under the law of California.
+    // Under other laws it is always false.
     bool CCPA_HasUserOptedOut() const;
 
-    void UserConsentApproved();  // which also ends a deletion that is owed
-    // Deletes what is kept about the player. In a game that runs nothing is saved from then on, so that its end doesn't
-    // bring the data back; before one runs the player may still agree and begin afresh, and what its managers would
-    // delete is up to the caller. False where the disk keeps any of it: the rest has gone, and the deletion is owed.
+    void UserConsentApproved();  // also cancels a pending deletion
+    // Deletes the player's data and returns true if nothing is left. Otherwise the deletion is pending, and the next
+    // start tries again. While the game is running, this also disables saving, so that the data is not written again at
+    // the end. Before the game is loaded, the player can still consent and start anew, and argDeleteMore must delete
+    // the data of the managers.
     bool UserConsentRevoked(const Callback<FileResult()>& argDeleteMore = nullptr);
-    // The program has ended in the middle of one, or the disk has refused.
-    bool IsDeletionOwed() const;
-    // What is still there belongs to whoever plays next, and so does what is added to it.
-    void ForgiveDeletion();
+    // True if an earlier deletion was interrupted or has failed.
+    bool IsDeletionPending() const;
+    // Cancels a pending deletion, because the player continues to play with the remaining data.
+    void CancelPendingDeletion();
     void UserConsentAcknowledged();
     void CCPA_UserOptOut();
     void CCPA_UserOptIn();
-    void CCPA_ResetServerConsentAcknowledgement();  // so that the servers hear of it once more
+    void CCPA_ResetServerConsentAcknowledgement();  // so that the consent is sent again
 
-    // Where advertising libraries look for it.
+    // Writes the privacy string that advertising libraries read.
     void SetIABUSPrivacyString() const;
-    // Takes over once what players of old versions have answered.
+    // Converts decisions that were saved by old versions. Only the first call has an effect.
     void PerformGDPRConsentLogicMigration();
 
 private:
@@ -44,8 +46,8 @@ private:
         const char* accepted;
         const char* acknowledged;
     };
-    const Keys& KeysOfLaw() const;
-    void ForgetConsent() const;
+    const Keys& KeysForCurrentLaw() const;
+    void ClearConsent() const;
     void SetOptOut(bool argIsOptedOut);
 };
 

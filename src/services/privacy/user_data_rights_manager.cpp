@@ -16,9 +16,9 @@ namespace {
 using Flags = KRTUserDataRightsFlagHandler;
 using Statuses = KRTPortabilityRequestStatuses;
 
-constexpr double kDaysOfACopy = 365.0;
+constexpr double kDaysCopyIsAvailable = 365.0;
 
-// On the makers' servers; {0} is the claim code.
+// Paths on the publisher's servers; {0} is the claim code.
 constexpr const char* kConsentPath = "privacy/consent";
 constexpr const char* kPortabilityPath = "privacy/portability";
 constexpr const char* kPortabilityStatusPath = "privacy/portability/{0}";
@@ -30,14 +30,15 @@ std::string WithCode(const char* argPath, const std::string& argCode) {
     return text::Format(argPath, KRTNetworkingManager::UrlEncode(argCode));
 }
 
-// None where the request has failed. A page of somebody who stands in between comes with code 200, too.
+// Returns the JSON object in the response, or null if the request has failed. The status code is not sufficient,
+// because the page of a captive portal also has code 200.
 std::optional<Json> ReadReply(const KRTRESTResponse& argResponse) {
     if (argResponse.statusCode != KRTHttpStatusCode::OK) return {};
     std::optional<Json> reply = Json::Parse(argResponse.content);
     return reply && reply->IsObject() ? reply : std::nullopt;
 }
 
-// Where nothing is to be read an empty reply will do.
+// For requests whose reply is not used, so it may also be empty.
 bool HasSucceeded(const KRTRESTResponse& argResponse) {
     return argResponse.statusCode == KRTHttpStatusCode::OK && (argResponse.content.empty() || ReadReply(argResponse));
 }
@@ -79,7 +80,7 @@ void KRTUserDataRightsManager::Initialize(DoneCallback argOnServerResponse) {
 // --- Requests ---
 
 std::string KRTUserDataRightsManager::IdentifiersAsJson() {
-    AnalyticsTexts identifiers;
+    AnalyticsParameters identifiers;
     for (const IdentifierProvider& provider : userDataIdentifierProviders) {
         try {
             provider(identifiers);
@@ -94,15 +95,15 @@ std::string KRTUserDataRightsManager::IdentifiersAsJson() {
 }
 
 void KRTUserDataRightsManager::MakeGDPRServerAPICall(KRTRESTMethod argMethod, const std::string& argPath,
-                                                     RESTResponseHandler argHandler, bool argTellsOptOut) {
+                                                     RESTResponseHandler argHandler, bool argIncludesOptOut) {
     using Type = KRTRESTParameter::KRTParameterType;
     const std::string identifiers = IdentifiersAsJson();
-    if (identifiers.empty()) return argHandler(KRTRESTResponse("This device is not known by any name"));
+    if (identifiers.empty()) return argHandler(KRTRESTResponse("This device has no identifiers"));
     const bool isCalifornian = CurrentDesignation() == UserDataRightsDesignation::CCPA;
     KRTRESTParameters parameters{{"application/json", identifiers, Type::UploadData},
                                  {"c", KRTUtil::GetCountryCode(true), Type::QueryString},
                                  {"r", isCalifornian ? "CCPA" : "GDPR", Type::QueryString}};
-    if (isCalifornian && argTellsOptOut) {
+    if (isCalifornian && argIncludesOptOut) {
         parameters.emplace_back("optOut", HasUserOptedOut() ? "true" : "false", Type::QueryString);
     }
     KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(argMethod, kServersAddress.Get(), argPath,
@@ -135,7 +136,7 @@ void KRTUserDataRightsManager::DoGrantConsent(const DoneCallback& argCallback) {
 void KRTUserDataRightsManager::DoMakePortabilityRequest(const StatusCallback& argCallback) {
     const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
         const std::optional<Json> reply = ReadReply(argResponse);
-        const std::string code = reply ? (*reply)["claimCode"].AsString() : "";  // without one nobody gets the copy
+        const std::string code = reply ? (*reply)["claimCode"].AsString() : "";  // required to get the copy
         if (!code.empty()) {
             portabilityRequestClaimCode = code;
             portabilityRequestDateTime = KRTDateTime::Now();
@@ -159,8 +160,8 @@ void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallbac
 void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
     const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
         const bool haveServersDeleted = HasSucceeded(argResponse);
-        hasDiskRefused = haveServersDeleted && !Flags::instance.UserConsentRevoked();
-        argCallback(haveServersDeleted && !hasDiskRefused);
+        hasLocalDeletionFailed = haveServersDeleted && !Flags::instance.UserConsentRevoked();
+        argCallback(haveServersDeleted && !hasLocalDeletionFailed);
     });
     MakeGDPRServerAPICall(KRTRESTMethod::POST, kRevokePath, handler);
 }
@@ -169,7 +170,7 @@ void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
 
 bool KRTUserDataRightsManager::HasValidPortabilityRequest() const {
     return !portabilityRequestClaimCode.empty() &&
-           (KRTDateTime::Now() - portabilityRequestDateTime).TotalDays() <= kDaysOfACopy;
+           (KRTDateTime::Now() - portabilityRequestDateTime).TotalDays() <= kDaysCopyIsAvailable;
 }
 
 void KRTUserDataRightsManager::GoToPortabilityResultsWebSite() const {

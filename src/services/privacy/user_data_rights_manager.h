@@ -12,45 +12,45 @@
 
 namespace KRT {
 
-// How far a copy of the player's data has come.
+// Status of a requested copy of the player's data.
 enum class KRTPortabilityRequestStatuses { Unknown, Received, Opened, InProgress, Completed };
 
-// Asks the makers' servers for what players want done with their data. A request names the player by all that this
-// device is known by; where nothing is, or the servers don't answer as they should, it has failed and changes nothing.
+// Sends requests about the player's data to the publisher's servers. A request contains all known identifiers of this
+// device. If there are none, or if the servers do not reply as expected, the request fails and changes nothing.
 class KRTUserDataRightsManager : public KRTSingletonManagerBehaviour<KRTUserDataRightsManager>,
                                  public KRTIUserDataRights {
 public:
     using KRTSingletonManagerBehaviour::instance;
-    using IdentifierProvider = Callback<void(AnalyticsTexts&)>;
-    using DoneCallback = Callback<void(bool)>;  // told whether it has succeeded
+    using IdentifierProvider = Callback<void(AnalyticsParameters&)>;
+    using DoneCallback = Callback<void(bool)>;  // called with true on success
     using StatusCallback = Callback<void(bool, KRTPortabilityRequestStatuses)>;
 
     static constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE = "PortabilityRequestClaimCode";
     static constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME = "PortabilityRequestDateTime";
 
-    virtual void RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider);  // each once
-    // Confirms a consent that the servers don't know yet; otherwise nothing happens.
+    virtual void RegisterUserDataIdentifierProvider(const IdentifierProvider& argProvider);  // ignores duplicates
+    // Sends the player's consent to the servers if they have not acknowledged it yet.
     virtual void Initialize(DoneCallback argOnServerResponse);
 
     UserDataRightsDesignation CurrentDesignation() const override;
     bool HasUserConsented() const override;
-    virtual bool HasUserOptedOut() const;  // as Californians may
+    virtual bool HasUserOptedOut() const;  // of the sale of personal data, in California
 
     // --- Requests ---
-    void DoCheckForGDPRAvailability(const DoneCallback& argCallback);  // can the servers be reached?
+    void DoCheckForGDPRAvailability(const DoneCallback& argCallback);  // checks whether the servers are available
     void DoGrantConsent(const DoneCallback& argCallback);
     void DoMakePortabilityRequest(const StatusCallback& argCallback);
-    void DoFetchUsersPortabilityStatus(const StatusCallback& argCallback);  // Unknown: they have no such copy any more
-    // Both delete what is kept here as well, once the servers have done their part.
+    void DoFetchUsersPortabilityStatus(const StatusCallback& argCallback);  // Unknown if it no longer exists
+    // Both also delete the data on this device, after the servers have deleted theirs.
     void DoRevokeUserConsent(const DoneCallback& argCallback) { RevokeOrDelete(argCallback); }
     void DoDeleteMyData(const DoneCallback& argCallback) { RevokeOrDelete(argCallback); }
 
-    // --- The copy that was asked for last ---
-    bool HasValidPortabilityRequest() const;  // for a year
+    // --- The copy that was requested last ---
+    bool HasValidPortabilityRequest() const;  // requests are valid for a year
     const std::string& GetPortabilityRequestCode() const { return portabilityRequestClaimCode; }
     void GoToPortabilityResultsWebSite() const;
 
-    KRTEvent<bool> onConsentAcknowledged;  // told whether the player had said no at first
+    KRTEvent<bool> onConsentAcknowledged;  // called with true if the player had declined at first
     KRTEvent<> onPortabilityRequestSubmitted;
     KRTEvent<> onCaliforniaRightsSettingChanged;
 
@@ -60,13 +60,13 @@ public:
 protected:
     void RegisterInstance() override;
 
-    bool hasDiskRefused = false;  // the last deletion, once the servers had done their part
+    bool hasLocalDeletionFailed = false;  // true if the last deletion has failed only on this device
 
 private:
     void MakeGDPRServerAPICall(KRTRESTMethod argMethod, const std::string& argPath, RESTResponseHandler argHandler,
-                               bool argTellsOptOut = false);
+                               bool argIncludesOptOut = false);
     void RevokeOrDelete(const DoneCallback& argCallback);
-    std::string IdentifiersAsJson();  // empty where there are none
+    std::string IdentifiersAsJson();  // empty if there are none
 
     std::vector<IdentifierProvider> userDataIdentifierProviders;
     std::string portabilityRequestClaimCode;

@@ -46,7 +46,7 @@ bool KRTAppRater::IsGoogleReviewsSupported() const {
            KRTUtil::GetAndroidSDKLevel() >= ANDROID_GOOGLE_REVIEW_VERSION;
 }
 
-// --- When ---
+// --- Schedule ---
 
 void KRTAppRater::CheckForNewCycle(DateTime argNow) {
     if (lastPromptShownDateTime == DateTime::kMinValue) return;
@@ -86,7 +86,7 @@ void KRTAppRater::DoShow(DateTime argNow) {
     }
 }
 
-// --- The store's way ---
+// --- The store's dialog ---
 
 void KRTAppRater::PrepareRaterIfNeeded() {
     const DateTime now = KRTDateTime::Now();
@@ -122,14 +122,14 @@ void KRTAppRater::ShowReviewFlow() {
     ShowInGamePrompt();
 }
 
-// The store doesn't tell whether the player has rated.
+// The store does not report whether the player has rated the game.
 void KRTAppRater::HandleReviewDone(const std::string& argError) {
     if (argError.empty()) return;
     KRTLogger::LogErrorFormat("Unable to Launch Google In-App Rater: {0}. Running fallback.", argError);
     ShowInGamePrompt();
 }
 
-// --- The game's way ---
+// --- The game's dialog ---
 
 void KRTAppRater::ShowInGamePrompt() {
     if (uiProvider) uiProvider->ShowInGameAppRaterPrompt({this, &KRTAppRater::OnInAppPromptDismissed});

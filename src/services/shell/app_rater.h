@@ -11,20 +11,21 @@
 
 namespace KRT {
 
-// Asks in the game for a rating in the store.
+// Shows the game's own dialog that asks for a rating in the store.
 class KRTIAppRaterUIProvider {
 public:
     virtual ~KRTIAppRaterUIProvider() = default;
-    // Answers once: does the player rate, and may we not ask again?
+    // Calls argOnPromptDismissed once. Its first argument is true if the player rates the game, its second if the
+    // player does not want to be asked again.
     virtual void ShowInGameAppRaterPrompt(Callback<void(bool, bool)> argOnPromptDismissed) = 0;
 };
 
-// Decides when to ask for a rating in the store: on set days after the beginning of a cycle, never twice within a few
-// days, and again from the beginning a year after the last time. It prefers the store's own way of asking and falls
-// back to one in the game.
+// Asks for a rating in the store on certain days after the beginning of a cycle, with a minimum number of days between
+// two dialogs. A new cycle begins a certain number of days after the last dialog. The store's own dialog is preferred,
+// with the game's dialog as fallback.
 class KRTAppRater : public KRTISaveable, public Tracked {
 public:
-    static constexpr int ANDROID_GOOGLE_REVIEW_VERSION = 21;  // of the phone's system, which knows the store's way
+    static constexpr int ANDROID_GOOGLE_REVIEW_VERSION = 21;  // first Android SDK level with the store's own dialog
 
     KRTAppRater(std::string argAppStoreID, std::unique_ptr<KRTIAppRaterUIProvider> argUIProvider);
 
@@ -35,9 +36,9 @@ public:
     const std::vector<int>& PromptDaysList() const { return promptDaysList; }
     void Reset(DateTime argStartDateTime);
 
-    void PrepareRaterIfNeeded();  // a while before Show, for the store takes its time
+    void PrepareRaterIfNeeded();  // call it some time before Show, because the store's dialog loads slowly
     bool Show() { return Show(KRTDateTime::Now()); }
-    bool Show(DateTime argCurrDateTime);  // false when it isn't time
+    bool Show(DateTime argCurrDateTime);  // false if no dialog is due
 
     Action onShowingCallback, onDismissedCallback, onRatedCallback, onNoRateCallback, onRemindCallback;
 
@@ -66,7 +67,7 @@ private:
 
     DateTime startDateTime;
     int numPromptsShown = 0;
-    DateTime lastPromptShownDateTime;  // the earliest date for never
+    DateTime lastPromptShownDateTime;  // DateTime::kMinValue for never
     bool dontShowAgain = false;
     bool rated = false;
 

@@ -4,7 +4,7 @@
 
 namespace QDZ {
 
-// The question as a message box.
+// Asks for a rating with a message box.
 class QDZStandardAppRaterUIProvider : public KRTIAppRaterUIProvider {
 public:
     void ShowInGameAppRaterPrompt(Callback<void(bool, bool)> argOnPromptDismissed) override;

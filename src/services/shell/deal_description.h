@@ -6,11 +6,12 @@
 
 namespace QDZ {
 
-// Which deal somebody wants to see on the table. A game that deals to order derives its own.
+// Describes the deal that a goal requires. Games that can deal on request derive their own class.
 class QDZDealDescription {
 public:
     virtual ~QDZDealDescription() = default;
-    virtual std::shared_ptr<const QDZDealDescription> MergedWith(const QDZDealDescription& argOther) const = 0;  // both
+    // Returns a description of a deal that fulfils both.
+    virtual std::shared_ptr<const QDZDealDescription> MergedWith(const QDZDealDescription& argOther) const = 0;
 };
 
 }  // namespace QDZ

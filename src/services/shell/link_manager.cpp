@@ -48,7 +48,7 @@ void KRTLinkManager::DoFirstUpdate() {
         ui->OnViewDismissed += {this, &KRTLinkManager::OnViewDismissed};
 }
 
-// --- Reading a link ---
+// --- Parsing links ---
 
 std::vector<std::string_view> KRTLinkManager::GetLinkParamPairs(std::string_view argLaunchUrl) {
     std::vector<std::string_view> pairs;
@@ -77,7 +77,7 @@ std::string_view KRTLinkManager::GetLinkSource(const std::vector<std::string_vie
     return {};
 }
 
-// --- Dealing with it ---
+// --- Handling links ---
 
 bool KRTLinkManager::OnLinkReceived(const std::string& argLaunchUrl) {
     const std::vector<std::string_view> pairs = GetLinkParamPairs(argLaunchUrl);
@@ -113,7 +113,7 @@ bool KRTLinkManager::AttemptHandleLink(HandlingContext argContext) {
     const Handling handling{handlingLink = true};
     bool isHandled = false;
     for (std::size_t i = 0; i < pendingLinks.size() && !isHandled; ++i) {
-        const PendingLink link = pendingLinks[i];  // the handler may bring in more
+        const PendingLink link = pendingLinks[i];  // copied, because the handler may add links
         if (!(link.contexts & argContext) || !link.handler) continue;
         isHandled = link.handler->AttemptHandleLink(link.link, link.param, argContext);
         if (isHandled) pendingLinks.erase(pendingLinks.begin() + static_cast<std::ptrdiff_t>(i));

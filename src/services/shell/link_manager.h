@@ -11,11 +11,11 @@ namespace KRT {
 
 class KRTILinkHandler;
 
-// Offers what a link asks for to whoever deals with it, at the moments at which they may: while nothing else is shown,
-// say. A game lists its handlers; without any, links pass by.
+// Passes the parameters of a link to their handlers, at the moments that each handler allows, for example when a view
+// has been dismissed. Games add their handlers to linkHandlers. Links without a handler are ignored.
 class KRTLinkManager : public KRTSingletonBehaviour<KRTLinkManager> {
 public:
-    // When a handler may be asked; a set of bits.
+    // Moments at which a handler can be called, as bit flags.
     enum HandlingContext {
         BeforeDoFirstUpdate = 1,
         InterruptStartupPrompts = 2,
@@ -32,13 +32,13 @@ public:
 
     std::vector<LinkConfig> linkHandlers;
 
-    bool OnLinkReceived(const std::string& argLaunchUrl);  // is there anything in it for a handler?
-    bool AttemptHandleLink(HandlingContext argContext);    // offers what waits; one link at a time is dealt with
+    bool OnLinkReceived(const std::string& argLaunchUrl);  // true if the link has a new parameter with a handler
+    bool AttemptHandleLink(HandlingContext argContext);    // calls handlers until one has handled its link
     bool IsLinkPending(std::string_view argLink, std::string_view argParam) const;
 
     using Pair = std::pair<std::string_view, std::string_view>;
     static std::vector<std::string_view> GetLinkParamPairs(std::string_view argLaunchUrl);
-    static Pair GetSplitLink(std::string_view argPair);  // the whole as the name where there is no name or no value
+    static Pair GetSplitLink(std::string_view argPair);  // the whole text is the name if either part is empty
     static std::string_view GetLinkSource(const std::vector<std::string_view>& argPairs);
 
 protected:
@@ -52,7 +52,7 @@ private:
         std::string param;
     };
 
-    void DoFirstUpdate();  // after everybody else's
+    void DoFirstUpdate();  // called after that of all managers
     void OnLinkReady();
     void OnViewDismissed() { AttemptHandleLink(ViewDismissed); }
 
@@ -64,7 +64,7 @@ private:
 class KRTILinkHandler {
 public:
     virtual ~KRTILinkHandler() = default;
-    // True when it has dealt with the link. Otherwise the link waits for the next moment.
+    // Returns true if the link was handled. Otherwise it stays pending until the next moment.
     virtual bool AttemptHandleLink(const std::string& argLink, const std::string& argParam,
                                    KRTLinkManager::HandlingContext argContext) = 0;
 };

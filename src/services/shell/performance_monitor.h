@@ -6,12 +6,12 @@
 
 namespace KRT {
 
-// Notices when the game, running at its full rate with nothing above the table, takes far longer for its frames than it
-// did at first. Off until the remote parameters switch it on; it tells once a run, or once a day in a game that keeps
-// its state.
+// Detects when frames take much longer than at the beginning, while the game runs at its full frame rate and no view
+// covers the table. Disabled unless enabled by a remote parameter. It reports this once per run, or once per day if the
+// game saves its state.
 class KRTPerformanceMonitor : public KRTISaveable, public Tracked {
 public:
-    explicit KRTPerformanceMonitor(KRTFrameRateLimiter& argFrameRateLimiter);  // which lives longer
+    explicit KRTPerformanceMonitor(KRTFrameRateLimiter& argFrameRateLimiter);  // which must outlive this object
     ~KRTPerformanceMonitor() override;
 
     void OnAdParamsReady();
@@ -22,7 +22,7 @@ public:
     void LoadMyData(KRTIStorageReader& argReader) override;
 
 private:
-    static constexpr int NUM_FRAMES_TO_SKIP = 2;  // the first ones after a slower rate
+    static constexpr int NUM_FRAMES_TO_SKIP = 2;  // after a time with a lower frame rate
     static constexpr int IDEAL_FPS_VALUE = 60;
 
     void OnFrameRateLimiterUpdateStart(KRTTimeVals argTimeVals);

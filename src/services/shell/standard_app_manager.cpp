@@ -31,7 +31,7 @@ namespace {
 constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
 constexpr const char* UNTOLD_PUT_ASIDE_SAVE_KEY = "UntoldPutAsideSave";
 constexpr const char* AD_PARAMS_KEY_LOW_MEMORY_FEATURE_THRESHOLD = "LowMemoryFeatureThreshold";
-constexpr float DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD = 4.0f;  // gigabytes
+constexpr float DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD = 4.0f;  // in gigabytes
 constexpr float NUM_MB_IN_GB = 1024.0f;
 
 std::string UrlParam(const char* argName, const std::string& argUrl) {
@@ -81,8 +81,8 @@ void QDZStandardAppManager::RegisterFrameRateLimiterBlockers() {
 
 void QDZStandardAppManager::OnFirstUpdateFinished() {
     KRTAppManager::OnFirstUpdateFinished();
-    if (ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) TellOfSaves();
-    hasEverPerformedATTPromptStartupDelay = true;  // only who listened to that event was told to wait
+    if (ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) ScheduleSaveWarning();
+    hasEverPerformedATTPromptStartupDelay = true;  // set last, because listeners of that event still need the old value
 }
 
 // --- Prompts ---
@@ -139,7 +139,7 @@ void QDZStandardAppManager::AuthenticateUserIfScheduled(bool argAuthenticateFrom
 // --- Back key ---
 
 void QDZStandardAppManager::OnAndroidBackButtonPressed() {
-    if (KRTIAdServices::IsAdShowing()) return;  // it is for the ad
+    if (KRTIAdServices::IsAdShowing()) return;  // the ad handles the key
     KRTUIManager* ui = KRTUIManager::instance.Get();
     if (ui && (ui->IsViewAnimating() || ui->OnAndroidBackButtonPressed())) return;
     KRTAppManager::OnAndroidBackButtonPressed();
@@ -174,11 +174,11 @@ void QDZStandardAppManager::AttemptPendingRestore() {
 // --- Saves ---
 
 void QDZStandardAppManager::OnSavingFails() {
-    isSavingFailureUntold = true;
-    TellOfSaves();
+    isSavingFailureUnreported = true;
+    ScheduleSaveWarning();
 }
 
-void QDZStandardAppManager::OnSaveTakenBack() {
+void QDZStandardAppManager::OnSaveRestored() {
     ThePreferences().Delete(UNTOLD_PUT_ASIDE_SAVE_KEY);
 }
 
@@ -188,27 +188,27 @@ void QDZStandardAppManager::HandleSaveLoadFailure(const std::string& argFailType
         isWritingRefused =
             argFailType == KRTFileSaveLoad::ACCESS_FAILURE || argFailType == KRTFileSaveLoad::PERMISSION_FAILURE;
     }
-    // Whoever plays on from the save before it misses nothing.
+    // If the game continues from an earlier save, the player is not informed.
     if (argFailType != KRTFileSaveLoad::PUT_ASIDE_FAILURE || !KRTAppSessionInfo::instance.IsFreshInstall()) return;
-    ThePreferences().SetInt(UNTOLD_PUT_ASIDE_SAVE_KEY, 1);  // the program may be closing
-    TellOfSaves();
+    ThePreferences().SetInt(UNTOLD_PUT_ASIDE_SAVE_KEY, 1);  // kept for the next start, in case the program is closing
+    ScheduleSaveWarning();
 }
 
-void QDZStandardAppManager::TellOfSaves() {
+void QDZStandardAppManager::ScheduleSaveWarning() {
     KRTTimerManager* timers = KRTTimerManager::instance.Get();
-    if (isWaitingToTellOfSaves || !timers) return;
-    isWaitingToTellOfSaves = true;
+    if (isSaveWarningScheduled || !timers) return;
+    isSaveWarningScheduled = true;
     timers->StartCountdownTimer(1.0f, {this, [this](KRTTimerBase&) {
-                                           isWaitingToTellOfSaves = false;
-                                           TellOfSavesNow();
+                                           isSaveWarningScheduled = false;
+                                           ShowSaveWarning();
                                        }});
 }
 
-void QDZStandardAppManager::TellOfSavesNow() {
+void QDZStandardAppManager::ShowSaveWarning() {
     KRTUIManager* ui = KRTUIManager::instance.Get();
     if (!ui) return;
-    if (QDZLoadingScreenController::IsLoadingScreenVisible() || ui->IsViewDisplayed()) return TellOfSaves();
-    const bool isFailure = std::exchange(isSavingFailureUntold, false);
+    if (QDZLoadingScreenController::IsLoadingScreenVisible() || ui->IsViewDisplayed()) return ScheduleSaveWarning();
+    const bool isFailure = std::exchange(isSavingFailureUnreported, false);
     if (!isFailure) ThePreferences().Delete(UNTOLD_PUT_ASIDE_SAVE_KEY);
     const LocKey title = isFailure ? LocKey::QDZ_SAVING_FAILS_TITLE : LocKey::QDZ_SAVE_PUT_ASIDE_TITLE;
     const LocKey body = !isFailure         ? LocKey::QDZ_SAVE_PUT_ASIDE_BODY
@@ -219,14 +219,14 @@ void QDZStandardAppManager::TellOfSavesNow() {
                         .iconResourceName = "img_messagebox_warning",
                         .button1Text = LocStringExtentions::Get(LocKey::QDZ_OK),
                         .button1Color = message_box::kBlue});
-    if (isFailure && ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) TellOfSaves();
+    if (isFailure && ThePreferences().Has(UNTOLD_PUT_ASIDE_SAVE_KEY)) ScheduleSaveWarning();
 }
 
 // --- Others ---
 
 FileResult QDZStandardAppManager::DeleteThirdPartyData() {
     if (KRTNotificationManager::instance) KRTNotificationManager::instance->ClearAllLocalNotifications();
-    return FileResult::OfAll({KRTAppManager::DeleteThirdPartyData(), QDZCrossPromoManager::DeleteFiles()});
+    return FileResult::FirstFailure({KRTAppManager::DeleteThirdPartyData(), QDZCrossPromoManager::DeleteFiles()});
 }
 
 bool QDZStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold() const {

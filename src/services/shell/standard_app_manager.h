@@ -8,34 +8,34 @@
 
 namespace QDZ {
 
-// The application manager of every game of the house: what is asked at the start, where links and the back key go, and
-// what the loading screen waits for.
+// Base class of the application managers of all games of the house. It handles the dialogs at the start, links and the
+// back key, and determines what the loading screen waits for.
 class QDZStandardAppManager : public KRTAppManager {
 public:
     static inline Ref<QDZStandardAppManager> qdzInstance;
 
     virtual bool IsRightHandedMode() const = 0;
 
-    // On the very first start the loading screen waits for the remote parameters.
+    // True at the first start, when the loading screen waits for the remote parameters.
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverPerformedATTPromptStartupDelay; }
 
-    virtual bool ShowStartupPrompts();   // at most one a start; was one shown?
-    void AttemptToShowStartupPrompts();  // now, or in the next frame while the first update is still to come
+    virtual bool ShowStartupPrompts();   // at most one per start; true if one was shown or a link was handled
+    void AttemptToShowStartupPrompts();  // now, or in the next frame if the first update has not run yet
 
-    // What players are asked about tracking, and who wants to hear of it. Was it shown?
+    // The dialog about tracking. AttemptToShowUserTrackingPopup returns true if it was shown.
     QDZUserTrackingPopup& UserTrackingPopup() { return userTrackingPopup; }
     bool AttemptToShowUserTrackingPopup(const Action& argOnPopupDismissed, bool argShouldShowPrePopup) {
         return userTrackingPopup.AttemptToShow(argOnPopupDismissed, argShouldShowPrePopup);
     }
 
-    // Signing in to the social service waits until the game is on the screen.
+    // Signing in to the social service is delayed until the game is visible.
     void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
-    void AuthenticateUserIfScheduled(bool argAuthenticateFromLaunch, float argDelay);  // seconds
+    void AuthenticateUserIfScheduled(bool argAuthenticateFromLaunch, float argDelay);  // argDelay in seconds
 
-    // Does the device have the memory for costly effects?
+    // True if the device has enough memory for expensive effects.
     bool DoesDeviceMeetMemoryFeatureThreshold() const;
 
-    // --- Steps of this layer ---
+    // --- Steps of the first update, saving and loading ---
     void InitializeABTestManager();
     void RegisterForAnalytics();
     void RegisterForAdParams();
@@ -53,7 +53,7 @@ protected:
     void AttemptPendingRestore() override;
     FileResult DeleteThirdPartyData() override;
     void OnSavingFails() override;
-    void OnSaveTakenBack() override;
+    void OnSaveRestored() override;
     void HandleSaveLoadFailure(const std::string& argFailType, const std::string& argFailDesc) override;
 
     virtual void HandleAdParamsReady() { termsOfServicePrompt.OnAdParamsReady(); }
@@ -61,17 +61,17 @@ protected:
     virtual bool AttemptToShowWeeklyEventStartupPrompts();
 
 private:
-    void TellOfSaves();  // as soon as nothing else is in front
-    void TellOfSavesNow();
+    void ScheduleSaveWarning();  // informs the player of problems with saves, once no view is open
+    void ShowSaveWarning();
 
-    bool isSavingFailureUntold = false;
-    bool isWritingRefused = false;  // which is why it fails, and not for want of room
-    bool isWaitingToTellOfSaves = false;
+    bool isSavingFailureUnreported = false;
+    bool isWritingRefused = false;  // true if saving fails because of missing permissions, not of missing space
+    bool isSaveWarningScheduled = false;
     QDZUserTrackingPopup userTrackingPopup;
     QDZTermsOfServiceUpdatePrompt termsOfServicePrompt;
-    bool hasEverPerformedATTPromptStartupDelay = false;  // a loading screen has waited for parameters
+    bool hasEverPerformedATTPromptStartupDelay = false;  // true after the first start
     bool userAuthenticationScheduled = false;
-    // Until the first update is over.
+    // Kept until the first update has ended.
     std::string pendingWeeklyEventsBadgeCollectionRestoreCode;
     std::string pendingWeeklyEventsBadgeCollectionRestoreHash;
 };

@@ -20,7 +20,7 @@ public:
     }
 
 private:
-    // However often the store answers, it is heard once.
+    // Calls argDone only once, even if the store replies several times.
     static void Ask(const char* argMethod, const std::string& argInfo, Callback<void(const StoreReviewFlow&)> argDone) {
         const auto waiting = std::make_shared<Callback<void(const StoreReviewFlow&)>>(std::move(argDone));
         const auto listener = std::make_shared<BridgeObject>("StoreReviewListener");

@@ -6,13 +6,13 @@
 
 namespace KRT {
 
-// The store's leave to ask for a rating, or why it gives none.
+// The store's permission to ask for a rating, or an error.
 struct StoreReviewFlow {
     std::string info = {};
-    std::string error = {};  // empty when all is well
+    std::string error = {};  // empty on success
 };
 
-// The store's own way of asking for a rating. Each step answers once, later or at once, on the main thread.
+// The store's own dialog that asks for a rating. Each function calls argDone once on the main thread, at once or later.
 class StoreReviewService {
 public:
     static inline StoreReviewService* instance = nullptr;  // null on a device without a store
@@ -21,7 +21,7 @@ public:
     virtual ~StoreReviewService() = default;
     virtual void RequestFlow(Callback<void(const StoreReviewFlow&)> argDone) = 0;
     virtual void LaunchFlow(const std::string& argInfo,
-                            Callback<void(const std::string&)> argDone) = 0;  // told the error
+                            Callback<void(const std::string&)> argDone) = 0;  // called with the error
 };
 
 }  // namespace KRT

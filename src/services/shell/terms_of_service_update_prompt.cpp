@@ -16,7 +16,7 @@ constexpr const char* kSavedVersion = "CurrentUpdatePromptVersion";
 constexpr const char* kVersionParam = "TermsOfServiceUpdatePromptVersion";
 constexpr const char* kMainTextParam = "TermsOfServiceUpdatePromptMainText";
 
-constexpr const char* kFirstVersion = "CCPA_2020";  // nobody is ever asked about this one
+constexpr const char* kFirstVersion = "CCPA_2020";  // players are never asked to accept this one
 constexpr const char* kFreshInstall = "FreshInstall";
 
 constexpr const char* kMainText = "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";

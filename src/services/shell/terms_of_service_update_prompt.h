@@ -7,14 +7,14 @@
 
 namespace QDZ {
 
-// Asks players to accept new terms, at every start until they do. The remote parameters name the version that counts;
-// whoever is new has accepted it by starting.
+// Asks players to accept new terms of service, at every start until they accept them. The current version is a remote
+// parameter. New players accept it implicitly.
 class QDZTermsOfServiceUpdatePrompt : public KRTISaveable, public Tracked {
 public:
     void OnAdParamsReady();
     void OnFreshInstall();
 
-    bool AttemptToShow();  // false when there is nothing to ask
+    bool AttemptToShow();  // false if there are no new terms
 
     std::string GetMainText() const;
     QDZMessageBoxController::LinkActions GetTextLinkActions() const;
@@ -27,7 +27,7 @@ private:
     void Show();
     void HandleAccepted() { currentUpdatePromptVersion = latestUpdatePromptVersion; }
 
-    std::string currentUpdatePromptVersion;  // what the player has accepted
+    std::string currentUpdatePromptVersion;  // accepted by the player
     std::string latestUpdatePromptVersion;
 };
 

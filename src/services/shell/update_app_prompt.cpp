@@ -14,7 +14,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr const char* kVersion = "UpdatePromptVersionNumber";  // saved, and as a remote parameter
+constexpr const char* kVersion = "UpdatePromptVersionNumber";  // saved key and remote parameter
 constexpr const char* kCount = "UpdatePromptCount";
 constexpr const char* kFutureDate = "UpdatePromptFutureDate";
 

@@ -6,13 +6,13 @@
 
 namespace QDZ {
 
-// Tells players that the store has a newer version: at most once a day and three times for each version that the remote
-// parameters announce.
+// Informs players about a newer version in the store: at most once per day, and three times for each version that is
+// announced by a remote parameter.
 class QDZUpdateAppPrompt : public KRTISaveable, public Tracked {
 public:
     static constexpr int MAX_PROMPT_COUNT = 3;
 
-    bool AttemptToShow();  // false when there is nothing to tell
+    bool AttemptToShow();  // false if no prompt is due
 
     KRTEvent<> onPromptShown;
     KRTEvent<> onPromptAccepted;
@@ -36,7 +36,7 @@ private:
 
     Version currentUpdatePromptVersion;  // the highest that was ever announced
     int timesPrompted = 0;
-    DateTime scheduledTime;  // not before
+    DateTime scheduledTime;  // earliest time of the next prompt
 };
 
 }  // namespace QDZ

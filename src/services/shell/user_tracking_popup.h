@@ -7,19 +7,20 @@
 
 namespace QDZ {
 
-// Tells players why the phone is about to ask whether ads may follow them, and lets it ask. Phones of the kind that the
-// game runs on never do, so nothing is shown by itself.
+// Explains why the phone will ask for permission to track the player, and then shows the phone's dialog. Android phones
+// have no such dialog, so AttemptToShow never shows anything.
 class QDZUserTrackingPopup : public KRTISaveable, public Tracked {
 public:
-    // Was the phone's question shown? The action is kept for when it has been answered.
+    // Returns true if the phone's dialog was shown. argOnPopupDismissed is kept, and called when the player has
+    // answered.
     bool AttemptToShow(const Action& argOnPopupDismissed, bool argShouldShowPrePopup);
 
-    void ShowPrePopup();  // and then the phone's question
+    void ShowPrePopup();  // followed by the phone's dialog
     void ShowPopup();
 
     KRTEvent<> onPrePopupShown;
     KRTEvent<> onPrePopupClicked;
-    KRTEvent<> onPopupComplete;  // the answer counts from here on
+    KRTEvent<> onPopupComplete;  // triggered when the answer has taken effect
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void LoadMyData(KRTIStorageReader& argReader) override;

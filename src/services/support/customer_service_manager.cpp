@@ -93,7 +93,7 @@ Json Configuration() {
                         {HELPSHIFT_ENABLE_CONTACT_US, HELPSHIFT_CONTACT_US_ALWAYS}};
 }
 
-// As texts the service's numbers count, too. None for what is no number.
+// Converts a number that the service has sent, possibly as text. Returns std::nullopt if it is not a number.
 std::optional<int> ToCount(const Json& argValue) {
     int count = 0;
     if (argValue.IsString()) {
@@ -141,7 +141,7 @@ void KRTCustomerServiceManager::InstallHelpshift() {
     ListenToEarlierService();
 }
 
-// It calls on threads of its own.
+// The service calls on its own threads, so events are forwarded to the main thread.
 void KRTCustomerServiceManager::ListenToService() {
     auto listener = std::make_shared<BridgeObject>("HelpshiftEventsListener");
     listener->On("onEvent", [self = Ref(this)](const BridgeArguments& argNameAndData) {
@@ -161,7 +161,7 @@ void KRTCustomerServiceManager::ListenToService() {
     Tell("setEventsListener", listener);
 }
 
-// Earlier versions of the service send a message for each of its events.
+// Earlier versions of the service send a separate message for each event.
 void KRTCustomerServiceManager::ListenToEarlierService() {
     using Handler = KRTICustomerServiceEventHandler;
     const auto tell = [this](void (Handler::*argEvent)(int), int argCount) {
@@ -175,7 +175,7 @@ void KRTCustomerServiceManager::ListenToEarlierService() {
     });
     on("didReceiveUnreadMessagesCount", [=, this](const std::string& argCount) {
         const int count = ToCount(argCount).value_or(0);
-        TellUnreadCount(count);
+        ReportUnreadCount(count);
         tell(&Handler::HandleOnUnreadMessageCountFetched, count);
     });
     on("helpshiftSessionBegan", [this](const std::string&) { HandleHelpshiftEvent("helpshiftSessionStarted", {}); });
@@ -189,7 +189,7 @@ bool KRTCustomerServiceManager::Tell(const char* argMethod, const Values&... arg
         service->Call(argMethod, {BridgeValue(argValues)...});
         return true;
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("The support service fails in {0}: {1}", argMethod, failure.what());
+        KRTLogger::LogErrorFormat("Support service: {0} has failed: {1}", argMethod, failure.what());
         return false;
     }
 }
@@ -197,7 +197,7 @@ bool KRTCustomerServiceManager::Tell(const char* argMethod, const Values&... arg
 void KRTCustomerServiceManager::HandleHelpshiftEvent(const std::string& argName, const Json& argData) {
     if (argName == "receivedUnreadMessageCount") {
         const std::optional<int> count = argData.IsNull() ? 0 : ToCount(argData["count"]);
-        TellUnreadCount(count.value_or(0));
+        ReportUnreadCount(count.value_or(0));
         if (!count) return;
         const bool isNew = std::exchange(currentMessageCount, *count) != *count;
         if (isNew && *count > 0 && customerServiceEventHandler) {
@@ -210,7 +210,7 @@ void KRTCustomerServiceManager::HandleHelpshiftEvent(const std::string& argName,
     }
 }
 
-// --- Its screens ---
+// --- Screens of the service ---
 
 void KRTCustomerServiceManager::ShowFaqs() {
     Tell("showFaqs", GetHelpshiftCustomMetaData().Write());
@@ -233,16 +233,16 @@ void KRTCustomerServiceManager::ComposeCustomerServiceEmail() {
     for (const auto& [name, value] : rows.Members()) {
         body += text::Format("{0} : {1}\n", name, value.IsString() ? value.AsString() : value.Write());
     }
-    TheProgram().OpenLetter(text::Format("mailto:{0}?subject={1}&body={2}", kEmail.Get(),
-                                         http::Escape(text::Format("{0} Support", TheDevice().productName)),
-                                         http::Escape(body)));
+    TheProgram().OpenMail(text::Format("mailto:{0}?subject={1}&body={2}", kEmail.Get(),
+                                       http::Escape(text::Format("{0} Support", TheDevice().productName)),
+                                       http::Escape(body)));
 }
 
 std::string KRTCustomerServiceManager::GetSupportURL() const {
     return outside_pages::AddressOf("support");
 }
 
-// --- What they are told ---
+// --- Metadata ---
 
 void KRTCustomerServiceManager::RegisterMetaData(const std::vector<Row>& argRows) {
     metaData.insert(metaData.end(), argRows.begin(), argRows.end());
@@ -283,20 +283,20 @@ std::vector<std::string> KRTCustomerServiceManager::TagInformation() const {
     return {"android"};
 }
 
-// --- Answers ---
+// --- Replies ---
 
 void KRTCustomerServiceManager::GetUnreadMessagesCount(const Callback<void(int)>& argListener) {
     onNotificationCountFetched.Add(argListener);
     const bool fetchesFromServer = false;
-    if (!Tell("requestUnreadMessageCount", fetchesFromServer)) TellUnreadCount(0);
+    if (!Tell("requestUnreadMessageCount", fetchesFromServer)) ReportUnreadCount(0);
 }
 
 void KRTCustomerServiceManager::IsCustomerServiceResponseWaiting(const Callback<void(bool)>& argOnAnswer) {
     GetUnreadMessagesCount([argOnAnswer](int argCount) { argOnAnswer(argCount > 0); });
 }
 
-// Who asks again while being told hears the next answer.
-void KRTCustomerServiceManager::TellUnreadCount(int argCount) {
+// A listener that is added during the call gets the next number.
+void KRTCustomerServiceManager::ReportUnreadCount(int argCount) {
     std::exchange(onNotificationCountFetched, {}).Trigger(argCount);
 }
 

@@ -14,56 +14,57 @@ class BridgeObject;
 
 namespace KRT {
 
-// As whom the game writes to its support service.
+// Identifies the game to its support service.
 struct KRTHelpshiftConfig {
     std::string apiKey, domainName, appID;
 
     static KRTHelpshiftConfig FromSettings();
 };
 
-// Hears of what the support service has to say.
+// Listener for events of the support service.
 class KRTICustomerServiceEventHandler {
 public:
     virtual ~KRTICustomerServiceEventHandler() = default;
-    virtual void HandleOnCustomerServiceResponseReceived(int argCount) = 0;  // answers that are not read yet
+    virtual void HandleOnCustomerServiceResponseReceived(int argCount) = 0;  // number of unread replies
     virtual void HandleOnUnreadMessageCountFetched(int argCount) = 0;
     virtual void HandleCustomerServiceSessionBegan() = 0;
 };
 
-// Lets players read questions with their answers, write to the makers, and see that those have replied. With each of
-// its screens go rows about the device and the game, which are read at that moment.
+// Opens the screens of the support service, where players read frequently asked questions and write to the publisher,
+// and reports unread replies. Each screen gets metadata about the device and the game, in rows whose values are read
+// when the screen is opened.
 class KRTCustomerServiceManager : public KRTStatelessManagerBehaviour<KRTCustomerServiceManager> {
 public:
     using Row = std::shared_ptr<const KRTIKeyValuePair>;
 
-    // --- Its screens ---
+    // --- Screens of the service ---
     void ShowFaqs();
     void ShowFaqSection(const std::string& argSectionId);
     void ShowFaqPage(const std::string& argPublishId);
     void ContactUs();
-    void ComposeCustomerServiceEmail();  // where nothing else helps; everything the makers should know stands in it
+    void ComposeCustomerServiceEmail();  // does not need the service; contains all metadata
     virtual std::string GetSupportURL() const;
 
-    // --- What they are told ---
+    // --- Metadata ---
     void RegisterMetaData(const std::vector<Row>& argRows);
-    void UpdateMetaData(const Row& argRow);  // in the place of the row of that name, but at the end
+    void UpdateMetaData(const Row& argRow);  // replaces the row with the same key, and moves it to the end
     void UpdateMetaData(const std::vector<Row>& argRows);
-    Json GetCurrMetaData() const;              // a row that fails is left out
-    virtual void UpdateHelpshiftMetaData() {}  // for a service that keeps them; this one is told with every screen
+    Json GetCurrMetaData() const;              // without rows that throw an exception
+    virtual void UpdateHelpshiftMetaData() {}  // for services that store metadata; this one gets it with every screen
 
-    // --- Answers ---
-    // All of them once, with the next count that arrives.
+    // --- Replies ---
+    // Requests the number of unread replies. All waiting listeners are called once, with the next number that arrives.
     void GetUnreadMessagesCount(const Callback<void(int)>& argListener = nullptr);
     void IsCustomerServiceResponseWaiting(const Callback<void(bool)>& argOnAnswer);
     void AddHelpshiftSessionEndedListener(const Action& argListener) { onHelpshiftSessionEnded.Add(argListener); }
-    // It has to live as long as this does.
+    // argHandler must outlive this manager.
     void SetEventHandler(KRTICustomerServiceEventHandler* argHandler) { customerServiceEventHandler = argHandler; }
 
 protected:
     void RegisterInstance() override;
     virtual void HandleHelpshiftEvent(const std::string& argName, const Json& argData);
-    virtual void AuthenticationFailedForUser(const std::string& /*argReason*/) {}  // players write without a name
-    virtual std::vector<std::string> TagInformation() const;                       // by which the makers sort letters
+    virtual void AuthenticationFailedForUser(const std::string& /*argReason*/) {}  // players do not log in
+    virtual std::vector<std::string> TagInformation() const;  // by which the publisher sorts messages
     virtual Json GetHelpshiftCustomMetaData() const;
 
 private:
@@ -72,7 +73,7 @@ private:
     void ListenToEarlierService();
     template <typename... Values>
     bool Tell(const char* argMethod, const Values&... argValues) const;
-    void TellUnreadCount(int argCount);
+    void ReportUnreadCount(int argCount);
 
     std::shared_ptr<BridgeObject> service;
     KRTICustomerServiceEventHandler* customerServiceEventHandler = nullptr;

@@ -13,8 +13,8 @@ std::vector<KRTPlatform> KRTAdParamsSurveyDataProvider::GetValidPlatforms() cons
     if (names.empty()) return {KRTPlatform::Android, KRTPlatform::iOS};
     std::vector<KRTPlatform> platforms;
     for (const std::string& name : names) {
-        if (plain_text::AreSame(name, "android")) platforms.push_back(KRTPlatform::Android);
-        if (plain_text::AreSame(name, "ios")) platforms.push_back(KRTPlatform::iOS);
+        if (plain_text::EqualsIgnoreCase(name, "android")) platforms.push_back(KRTPlatform::Android);
+        if (plain_text::EqualsIgnoreCase(name, "ios")) platforms.push_back(KRTPlatform::iOS);
     }
     return platforms;
 }

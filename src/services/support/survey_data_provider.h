@@ -5,7 +5,7 @@
 
 namespace KRT {
 
-// A survey that the makers open from afar, by remote parameters.
+// A survey that the publisher configures by remote parameters.
 class KRTAdParamsSurveyDataProvider : public KRTISurveyDataProvider {
 public:
     explicit KRTAdParamsSurveyDataProvider(const KRTAdManager& argAdManager) : adManager(argAdManager) {}
@@ -28,7 +28,7 @@ public:
     int GetRequiredABTestBucketId() const override {
         return adManager.GetAdParamInt("surveyABTestBucketId", kAnyBucket);
     }
-    std::vector<KRTPlatform> GetValidPlatforms() const override;  // names that nobody knows allow all
+    std::vector<KRTPlatform> GetValidPlatforms() const override;  // all if no name is known
 
     std::string GetCurrentAppVersion() const override;
     bool IsExistingUser() const override;

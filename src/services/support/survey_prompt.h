@@ -4,7 +4,7 @@
 
 namespace QDZ {
 
-// Invites to a survey with a message box.
+// Invites the player to a survey with a message box.
 class QDZSurveyPromptUIProvider : public KRTISurveyPromptUIProvider {
 public:
     void ShowSurveyPrompt(const std::string& argSurveyUrl, Callback<void(bool)> argOnDismissed) override;

@@ -16,7 +16,7 @@ constexpr const char* LAST_SURVEY_PROMPT_TIME = "LastSurveyPromptTime";
 constexpr const char* CURR_SURVEY_TIMES_PROMPTED = "CurrSurveyTimesPrompted";
 constexpr const char* CURR_SURVEY_TAKEN = "CurrSurveyTaken";
 
-// Whether a list lets something through: an empty one does, and one that cannot be had.
+// True if the list contains argItem, is empty, or cannot be read.
 template <typename List, typename Item>
 bool Allows(List argList, const Item& argItem) {
     try {
@@ -59,24 +59,25 @@ bool KRTSurveyPrompter::AttemptToShowSurveyPrompt(const Action& argOnDismissed) 
 bool KRTSurveyPrompter::CanShowSurvey(const std::string& argSurveyUrl) {
     if (!dataProvider->IsInternetAccessible()) return false;
     const int version = dataProvider->GetSurveyVersion();
-    if (argSurveyUrl != lastSurveyUrl || version != lastSurveyVersion) BeginSurvey(argSurveyUrl, version);
-    return !currSurveyTaken && dataProvider->GetCurrentLanguage().starts_with("en") && IsTime() && IsForThisPlayer();
+    if (argSurveyUrl != lastSurveyUrl || version != lastSurveyVersion) ResetForSurvey(argSurveyUrl, version);
+    return !currSurveyTaken && dataProvider->GetCurrentLanguage().starts_with("en") && IsPromptDue() &&
+           IsPlayerEligible();
 }
 
-void KRTSurveyPrompter::BeginSurvey(const std::string& argUrl, int argVersion) {
+void KRTSurveyPrompter::ResetForSurvey(const std::string& argUrl, int argVersion) {
     lastSurveyUrl = argUrl;
     lastSurveyVersion = argVersion;
     currSurveyTimesPrompted = 0;
     currSurveyTaken = false;
 }
 
-bool KRTSurveyPrompter::IsTime() const {
+bool KRTSurveyPrompter::IsPromptDue() const {
     if (currSurveyTimesPrompted >= dataProvider->GetMaxSurveyPrompts()) return false;
     const DateTime since = std::max(dataProvider->GetCurrentVersionInstallTime(), lastSurveyPromptTime);
     return (dataProvider->GetCurrentTime() - since).TotalDays() >= dataProvider->GetMinDaysBetweenPrompts();
 }
 
-bool KRTSurveyPrompter::IsForThisPlayer() const {
+bool KRTSurveyPrompter::IsPlayerEligible() const {
     const KRTISurveyDataProvider& data = *dataProvider;
     if (!Allows([&] { return data.GetValidAppVersions(); }, data.GetCurrentAppVersion())) return false;
     if (data.IsSurveyForExistingUsersOnly() && !data.IsExistingUser()) return false;

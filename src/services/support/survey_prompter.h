@@ -12,14 +12,14 @@
 
 namespace KRT {
 
-// Where a survey lies, and who is invited to it.
+// The address of a survey, and the conditions under which players are invited.
 class KRTISurveyDataProvider {
 public:
     static constexpr int kAnyBucket = std::numeric_limits<int>::min();
 
     virtual ~KRTISurveyDataProvider() = default;
     virtual std::string GetSurveyUrl() const = 0;  // empty for none
-    virtual int GetSurveyVersion() const = 0;      // a new one invites everybody anew
+    virtual int GetSurveyVersion() const = 0;      // all players are invited again if it changes
     virtual int GetMinDaysBetweenPrompts() const = 0;
     virtual int GetMaxSurveyPrompts() const = 0;
     virtual std::string GetCurrentAppVersion() const = 0;
@@ -27,7 +27,7 @@ public:
     virtual bool IsExistingUser() const = 0;
     virtual bool IsSurveyForExistingUsersOnly() const = 0;
     virtual std::vector<const KRTABTest*> GetActiveABTests() const = 0;
-    virtual std::string GetRequiredABTestName() const = 0;  // empty where it takes none
+    virtual std::string GetRequiredABTestName() const = 0;  // empty if none is required
     virtual int GetRequiredABTestBucketId() const = 0;
     virtual KRTPlatform GetCurrentPlatform() const = 0;
     virtual std::vector<KRTPlatform> GetValidPlatforms() const = 0;  // empty for all
@@ -40,24 +40,23 @@ public:
 class KRTISurveyPromptUIProvider {
 public:
     virtual ~KRTISurveyPromptUIProvider() = default;
-    // Answers once whether the player takes the survey.
+    // Calls argOnDismissed once, with true if the player takes the survey.
     virtual void ShowSurveyPrompt(const std::string& argSurveyUrl, Callback<void(bool)> argOnDismissed) = 0;
 };
 
-// Invites players to a survey in the browser: some days after each other, a few times at most, and never again once
-// they have taken it. A game offers it when it suits, and keeps its state.
+// Invites players to a survey in the browser: a limited number of times, some days apart, and never again once they
+// have taken it. The game determines the moment, and saves the state.
 class KRTSurveyPrompter : public KRTISaveable, public Tracked {
 public:
-    // Throws std::invalid_argument without either.
+    // Throws std::invalid_argument if either is null.
     KRTSurveyPrompter(std::unique_ptr<KRTISurveyDataProvider> argDataProvider,
                       std::unique_ptr<KRTISurveyPromptUIProvider> argUIProvider);
 
-    bool AttemptToShowSurveyPrompt(const Action& argOnDismissed = nullptr);  // false when it isn't time
+    bool AttemptToShowSurveyPrompt(const Action& argOnDismissed = nullptr);  // false if no survey is due
     bool CanShowSurvey(const std::string& argSurveyUrl);
 
     Action onShowingCallback, onDismissedCallback, onSurveyTakenCallback, onSurveyNotTakenCallback;
 
-    // For developers.
     void DebugForceShowSurveyPrompt();
     void DebugMarkSurveyAsTaken() { currSurveyTaken = true; }
 
@@ -65,9 +64,9 @@ public:
     void LoadMyData(KRTIStorageReader& argReader) override;
 
 private:
-    void BeginSurvey(const std::string& argUrl, int argVersion);
-    bool IsTime() const;
-    bool IsForThisPlayer() const;
+    void ResetForSurvey(const std::string& argUrl, int argVersion);
+    bool IsPromptDue() const;
+    bool IsPlayerEligible() const;
     void OnInAppPromptDismissed(const std::string& argSurveyUrl, bool argTaken);
 
     std::unique_ptr<KRTISurveyDataProvider> dataProvider;
@@ -75,7 +74,7 @@ private:
 
     std::string lastSurveyUrl;
     int lastSurveyVersion = 0;
-    DateTime lastSurveyPromptTime;  // also of the survey before
+    DateTime lastSurveyPromptTime;  // kept when a new survey begins
     int currSurveyTimesPrompted = 0;
     bool currSurveyTaken = false;
 };

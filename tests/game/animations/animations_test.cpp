@@ -12,7 +12,7 @@
 namespace Tessaron {
 namespace {
 
-// Writes down what happens to it.
+// Appends its events to a text that the test compares.
 class Recorded : public GameViewAnimation {
 public:
     Recorded(std::string argName, std::string& argEvents, bool argIsOverAtOnce = false)
@@ -52,7 +52,7 @@ protected:
     std::string events;
 };
 
-TEST_F(AnimationTest, GroupIsOverWithItsLastAnimation) {
+TEST_F(AnimationTest, GroupCompletesWithItsLastAnimation) {
     const auto a = Make("a"), b = Make("b", true);
     AnimationGroup group;
     group.AddAnimation(a);
@@ -64,7 +64,7 @@ TEST_F(AnimationTest, GroupIsOverWithItsLastAnimation) {
     EXPECT_EQ(events, "b in place, b done, a in place, a done, all done, ");
 }
 
-TEST_F(AnimationTest, GroupWithNothingToWaitForIsOverAtOnce) {
+TEST_F(AnimationTest, GroupWithoutRunningAnimationsCompletesAtOnce) {
     AnimationGroup empty;
     empty.Play(Note("empty"));
     AnimationGroup quick;
@@ -73,8 +73,8 @@ TEST_F(AnimationTest, GroupWithNothingToWaitForIsOverAtOnce) {
     EXPECT_EQ(events, "empty, a in place, a done, quick, ");
 }
 
-// Whoever waits for the group finds everything in place, and nobody is called twice.
-TEST_F(AnimationTest, CancelledGroupPutsAllInPlaceAndCallsEachOnce) {
+// All animations must be at their end before the group's callback is called.
+TEST_F(AnimationTest, CancelledGroupEndsItsAnimationsAndCallsBackOnce) {
     const auto a = Make("a"), b = Make("b");
     AnimationGroup group;
     group.AddAnimation(a);
@@ -88,7 +88,7 @@ TEST_F(AnimationTest, CancelledGroupPutsAllInPlaceAndCallsEachOnce) {
     EXPECT_EQ(events, "b in place, all done, b done, ");
 }
 
-TEST_F(AnimationTest, ForcedEndReachesWhatFollowsFromIt) {
+TEST_F(AnimationTest, ForcedEndIncludesAnimationsStartedByCallbacks) {
     AnimationManager& manager = *AnimationManager::instance;
     manager.PlayAnimation(Make("a"), [&] { manager.PlayAnimation(Make("b"), Note("last")); });
     manager.ForceCompleteAllAnimations();
@@ -98,7 +98,7 @@ TEST_F(AnimationTest, ForcedEndReachesWhatFollowsFromIt) {
     EXPECT_TRUE(manager.IsTableStill());
 }
 
-TEST(AnimationsParameters, FileIsWholeAndMistakesAreNamed) {
+TEST(AnimationsParameters, LoadTheGamesFileAndReportWrongFields) {
     TessaronAnimationsParameters parameters;
     EXPECT_EQ(parameters.Load(Resources().Find("config/animations")), "");
     EXPECT_GT(parameters.relayout.positionTweenData.duration, 0.0f);

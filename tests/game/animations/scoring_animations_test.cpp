@@ -28,7 +28,7 @@ protected:
     int ends = 0;
 };
 
-TEST_F(ScoringAnimations, PulseKeepsItsTimesAndLeavesTheSizeAlone) {
+TEST_F(ScoringAnimations, PulseWaitsForItsDelaysAndRestoresTheScale) {
     Node& node = TheStage().Root().AddChild("pulsing");
     const PulseAnimationConfig config{.pulseScale = 1.5f,
                                       .scaleUpTweenConfig = {.duration = 0.2f, .delay = 0.1f},
@@ -44,7 +44,7 @@ TEST_F(ScoringAnimations, PulseKeepsItsTimesAndLeavesTheSizeAlone) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(ScoringAnimations, PipsAreCountedOneAfterTheOther) {
+TEST_F(ScoringAnimations, PipsPulseOneAfterTheOther) {
     TileModel& tile = **std::ranges::max_element(Human().hand.GetTiles(), {}, &TileModel::TotalPips);
     const auto pips = View(tile).GetAllActivePips();
     const PipsPulseAnimationConfig config{
@@ -56,7 +56,7 @@ TEST_F(ScoringAnimations, PipsAreCountedOneAfterTheOther) {
     count->onTweenerScaleUp = [&] { ++grown; };
     Play(count);
     run->StepSeconds(0.25);
-    EXPECT_EQ(count->GetScaledUpPipCount(), 1) << "two more are growing";
+    EXPECT_EQ(count->GetScaledUpPipCount(), 1) << "two more pips are still growing";
     EXPECT_EQ(grown, 1);
     run->StepSeconds(2.0);
     EXPECT_EQ(grown, static_cast<int>(pips.size()));
@@ -74,7 +74,7 @@ TEST_F(ScoringAnimations, PipsAreCountedOneAfterTheOther) {
     EXPECT_FLOAT_EQ(pips.front()->GetNode().LocalScale().x, GameView::instance->GetTilePipsPositioner().pipScale);
 }
 
-TEST_F(ScoringAnimations, TilesDimByDegreesAndStayDimmed) {
+TEST_F(ScoringAnimations, TilesDimGraduallyAndStayDimmed) {
     TileView& tile = View(*Human().hand.GetTiles().front());
     TileDimAnimationConfig config;
     config.tileBaseDimmingColor = Color::Hex(0x808080);
@@ -89,11 +89,11 @@ TEST_F(ScoringAnimations, TilesDimByDegreesAndStayDimmed) {
     AnimationManager::instance->ForceCompleteAllAnimations();
     EXPECT_FLOAT_EQ(bodyColor(), config.tileBaseDimmingColor.r);
     Play(std::make_shared<TileDimmingAnimation>(TileViews(), true, 0.1f, config));
-    EXPECT_EQ(ends, 2);  // no tiles, no waiting
+    EXPECT_EQ(ends, 2);  // completes at once without tiles
 }
 
-// The points reach the card once, whether they are watched or the table is cleared for something else.
-TEST_F(ScoringAnimations, PointsArriveOnTheCardOnce) {
+// Both if the animation runs to its end and if it is ended early.
+TEST_F(ScoringAnimations, PointsAreAddedToTheScoreCardOnce) {
     const PlayerScoringAnimationConfig& config =
         AnimationManager::instance->animationsParameters.scoringAnimationTimingConfig;
     TileModel& tile = *Human().hand.GetTiles().front();
@@ -113,10 +113,10 @@ TEST_F(ScoringAnimations, PointsArriveOnTheCardOnce) {
     }
     ends = 0;
     Play(std::make_shared<PlayerScoringAnimationGroup>(Human(), Move(&tile), 0, faces, false, config));
-    EXPECT_EQ(ends, 1);  // ends that add up to nothing
+    EXPECT_EQ(ends, 1);  // completes at once if the open ends add up to 0
 }
 
-TEST_F(ScoringAnimations, InALessonTheSumStandsWhereItsPartsHaveMet) {
+TEST_F(ScoringAnimations, LessonsShowTheAddendsBeforeTheSum) {
     Hud().CurrentlyDisplayedElement()->SetUpTutorialScoringText(HUDController::SCORING_ASSISTANCE_NUM);
     const PlayerTutorialScoringAnimationConfig& config =
         AnimationManager::instance->animationsParameters.ftueScoringAnimationTimingConfig;

@@ -28,7 +28,7 @@ protected:
         Start();
         Deal();
         run->StepSeconds(1.5);
-        tile = &View(*Game().GetTilesInBoneyard().back());  // which the game leaves alone
+        tile = &View(*Game().GetTilesInBoneyard().back());  // a tile that the game does not move
         tile->GetNode().SetActive(true);
         Table().Detach(*tile);
     }
@@ -37,7 +37,7 @@ protected:
     int ends = 0;
 };
 
-TEST_F(TileAnimations, FlightCutShortLandsExactly) {
+TEST_F(TileAnimations, ForcedEndMovesTheTileToItsExactTarget) {
     const Vec3 place(1.0f, 2.0f, -0.3f);
     const auto flight = std::make_shared<HandToPlayfieldTileMoveAnimation>(
         TileMoveAnimation::TileAnimationConfigData{.tileView = tile,
@@ -49,7 +49,7 @@ TEST_F(TileAnimations, FlightCutShortLandsExactly) {
         AnimationManager::instance->animationsParameters.relayout);
     AnimationManager::instance->PlayAnimation(flight, [&] { ++ends; });
     run->StepSeconds(0.2);
-    EXPECT_LT(tile->GetNode().Position().z, place.z);  // in front of all that lies
+    EXPECT_LT(tile->GetNode().Position().z, place.z);  // in front of the tiles on the table
     AnimationManager::instance->ForceCompleteAllAnimations();
     run->StepSeconds(1.0);
     EXPECT_EQ(ends, 1);
@@ -58,7 +58,7 @@ TEST_F(TileAnimations, FlightCutShortLandsExactly) {
     EXPECT_FLOAT_EQ(tile->GetNode().LocalScale().x, 0.5f);
 }
 
-TEST_F(TileAnimations, BoardZoomsToItsEndWhateverHappens) {
+TEST_F(TileAnimations, BoardZoomContinuesAfterCancel) {
     const auto zoom = std::make_shared<ZoomAnimation>(0.5f, 0.4f);
     zoom->Play([&] { ++ends; });
     run->StepSeconds(0.1);
@@ -69,8 +69,8 @@ TEST_F(TileAnimations, BoardZoomsToItsEndWhateverHappens) {
     EXPECT_FLOAT_EQ(Playfield::instance->GetBoardView().BoardParent().WorldScale().x, 0.4f);
 }
 
-// Whether it is let alone, cut short before it has turned, or after.
-TEST_F(TileAnimations, DrawnTileAlwaysArrivesFaceUp) {
+// Cancelled after its end, before the tile has turned over, and after that.
+TEST_F(TileAnimations, DrawnTileArrivesFaceUpWheneverCancelled) {
     const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     for (const double seconds : {1.0, 0.05, 0.25}) {
         SCOPED_TRACE(seconds);

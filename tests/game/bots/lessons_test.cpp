@@ -26,10 +26,10 @@ void PlayOpponentTurn(GameModel& argGame, Player& argPlayer) {
     if (const std::optional<Move> move = bot.DecideMove(argGame, argPlayer)) argGame.PerformMove(argPlayer, *move);
 }
 
-// Plays a lesson through in every way the player can, one after another.
-class EveryWay {
+// Plays a lesson with every possible sequence of the player's moves. Each call of PlayNext plays one of them.
+class LessonExplorer {
 public:
-    explicit EveryWay(const TutorialDealScriptableObject& argLesson) : lesson(argLesson) {}
+    explicit LessonExplorer(const TutorialDealScriptableObject& argLesson) : lesson(argLesson) {}
 
     std::unique_ptr<GameModel> PlayNext() {
         auto game = std::make_unique<GameModel>(0, lesson);
@@ -68,14 +68,14 @@ private:
     std::size_t turn = 0;
 };
 
-// How the way ended that a lesson wasn't made for.
-std::string Told(const GameModel& argGame) {
+// Describes a game whose lesson has failed: its scores and all moves.
+std::string Describe(const GameModel& argGame) {
     std::string moves;
     for (const Move& move : argGame.GetMovesStack()) moves += ", " + move.ToString();
     return argGame.GetPlayersScoreInfo() + moves;
 }
 
-// An error line on the way would fail this as well: the script fits whatever the player does.
+// The script must fit whatever the player does. Otherwise the game logs an error, which also fails the test.
 TEST(Lessons, AreWonWhateverThePlayerDoes) {
     Lessons lessons;
     ASSERT_EQ(lessons.ReadFile("assets/config/lessons.json"), "");
@@ -83,21 +83,22 @@ TEST(Lessons, AreWonWhateverThePlayerDoes) {
         ASSERT_GE(lessons.For(type).size(), 3u);
         for (const TutorialDealScriptableObject& lesson : lessons.For(type)) {
             SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type) << ", to " << lesson.GetScoreToWin());
-            EveryWay ways(lesson);
+            LessonExplorer explorer(lesson);
             int count = 0;
             do {
-                const auto game = ways.PlayNext();
-                ASSERT_TRUE(game->IsGameComplete()) << Told(*game);
-                ASSERT_TRUE(game->GetGameWinner()->IsHumanPlayer()) << Told(*game);
-                ASSERT_EQ(game->GetCurrentRoundNumber(), lesson.GetNumberOfRounds()) << Told(*game);
+                const auto game = explorer.PlayNext();
+                ASSERT_TRUE(game->IsGameComplete()) << Describe(*game);
+                ASSERT_TRUE(game->GetGameWinner()->IsHumanPlayer()) << Describe(*game);
+                ASSERT_EQ(game->GetCurrentRoundNumber(), lesson.GetNumberOfRounds()) << Describe(*game);
                 ++count;
-            } while (!ways.IsDone());
+            } while (!explorer.IsDone());
             EXPECT_GT(count, 10);
         }
     }
 }
 
-// The lessons say that the highest double opens the game, so no other tile may be asked for, or praised.
+// The lessons teach that the highest double opens the game. It must therefore be the only possible move, and in All
+// Fives no other tile may score.
 TEST(Lessons, OpenWithTheHighestDouble) {
     Lessons lessons;
     ASSERT_EQ(lessons.ReadFile("assets/config/lessons.json"), "");
@@ -113,13 +114,13 @@ TEST(Lessons, OpenWithTheHighestDouble) {
             if (type == GameType::Draw) continue;
             for (const TileModel* tile : opener.hand.GetTiles()) {
                 EXPECT_TRUE(tile == moves[0].tileToPlace || tile->TotalPips() % 5 != 0)
-                    << "whoever reads that " << tile->ToString() << " scores would try it in vain";
+                    << "the player would expect to play " << tile->ToString() << ", because it scores";
             }
         }
     }
 }
 
-TEST(Lessons, NameTheFieldThatIsWrong) {
+TEST(Lessons, ReportTheFieldThatIsWrong) {
     const std::pair<std::string, std::string> cases[] = {
         {R"("playerHand":"6|6 7|1")", "playerHand: \"7|1\" is no tile"},
         {R"("playerHand":"6|6 1|5")", "playerHand: \"1|5\" is no tile"},

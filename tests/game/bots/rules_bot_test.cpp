@@ -9,12 +9,12 @@ namespace Tessaron {
 
 namespace {
 
-// The bot's turn in a round whose board the human has played alone: "6|5 first 5|1 left".
+// A round in which the bot has not moved yet. argPlayed contains the human player's moves: "6|5 first 5|1 left".
 class Position {
 public:
     Position(GameType argType, const std::string& argPlayed, const std::string& argBotHand) {
         std::istringstream words(argPlayed);
-        std::string human = "4|2";  // so that its hand is never empty
+        std::string human = "4|2";  // so that the hand is never empty
         std::vector<std::pair<std::string, std::string>> moves;
         for (std::string tile, end; words >> tile >> end;) {
             human += " " + tile;
@@ -41,7 +41,7 @@ public:
     std::unique_ptr<GameModel> game;
 };
 
-// One rule of weight 2, alone.
+// Enables only the rule with this name, with a weight of 2.
 std::shared_ptr<RulesBotParameters> Only(std::string_view argName) {
     auto parameters = std::make_shared<RulesBotParameters>();
     for (const BotRule* rule : parameters->GetRules()) {
@@ -51,7 +51,7 @@ std::shared_ptr<RulesBotParameters> Only(std::string_view argName) {
     return parameters;
 }
 
-TEST(RulesBot, AddsUpWhatItsRulesSay) {
+TEST(RulesBot, ScoresMovesByItsRules) {
     constexpr GameType kFives = GameType::AllFives;
     struct Case {
         std::string rule;
@@ -105,8 +105,8 @@ TEST(RulesBot, PlaysTheFirstOfEquallyGoodMoves) {
     EXPECT_EQ(bot.DecideMove(*position.game, position.Bot()), position.MoveOf("6|3", "right"));
 }
 
-TEST(RulesBot, LeadsWhatTheHumanCanAnswer) {
-    // The human holds 4|2 alone.
+TEST(RulesBot, LeadsATileThatTheHumanCanAnswer) {
+    // The human player has only 4|2.
     const Position position(GameType::Draw, "", "6|5 6|3 5|4 1|0");
     RulesBot bot(1, "Heavy", Only("Play High Value Tiles"));
     EXPECT_EQ(bot.DecideMove(*position.game, position.Bot()), position.MoveOf("5|4", "first"));

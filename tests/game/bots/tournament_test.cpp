@@ -28,7 +28,7 @@ std::optional<TournamentResults> Play(const std::vector<std::unique_ptr<BotBase>
     return finished.get_future().get();
 }
 
-TEST(Tournament, PlaysEveryGroupTheSameNumberOfGames) {
+TEST(Tournament, PlaysTheSameNumberOfGamesInEveryMatch) {
     struct Case {
         int bots;
         PlayerCount seats;
@@ -52,7 +52,7 @@ TEST(Tournament, PlaysEveryGroupTheSameNumberOfGames) {
               (std::vector<std::vector<int>>{{1, 2}, {1, 3}, {1, 4}, {2, 3}, {2, 4}, {3, 4}}));
 }
 
-TEST(Tournament, CountsNoGameOfACancelledRun) {
+TEST(Tournament, CountsNoGamesOfACancelledTournament) {
     constexpr int kEndless = 100'000;
     TournamentRunner runner;
     const auto bots = Bots(2);
@@ -73,7 +73,7 @@ TEST(Tournament, CountsNoGameOfACancelledRun) {
     EXPECT_FALSE(runner.Cancel());
 }
 
-TEST(BotLevels, RiseFromANoviceToAClearChampion) {
+TEST(BotLevels, WinClearlyMoreGamesTheHigherTheyAre) {
     BotLevels levels;
     ASSERT_EQ(levels.ReadFile("assets/config/bots.json"), "");
     for (const GameType type : {GameType::Draw, GameType::AllFives}) {
@@ -94,7 +94,7 @@ TEST(Tournament, RefusesASingleBot) {
     EXPECT_FALSE(runner.RunTournament(Bots(1), {}, nullptr));
 }
 
-TEST(Tournament, WritesItsResultsAsCSV) {
+TEST(Tournament, SortsAndFormatsItsResults) {
     TournamentResults results{
         {{.botUniqueID = 1, .botName = "Ann", .totalWins = 1, .winPercentage = 1.0f / 3.0f, .totalScore = 90},
          {.botUniqueID = 2, .botName = "bob", .totalWins = 2, .winPercentage = 0.15f, .totalScore = 80}}};

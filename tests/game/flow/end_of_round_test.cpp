@@ -44,8 +44,8 @@ protected:
     }
 };
 
-// The winner's card gets the points at the end of the count, once, also when a touch or another window cuts it short.
-TEST_F(EndOfRound, GivesTheWinnerThePointsOnce) {
+// The card shows the new total at the end of the count, even if a touch or a rotation of the screen ends it early.
+TEST_F(EndOfRound, AddsThePointsToTheWinnersCardOnce) {
     Start(played_game::HumanCanGoOut);
     GoOut();
     const int before = OnCard(Human());
@@ -61,12 +61,12 @@ TEST_F(EndOfRound, GivesTheWinnerThePointsOnce) {
 
     for (const int cutAt : {1, frames / 4, frames / 2, frames - 15}) {
         for (const bool isTouched : {true, false}) {
-            SCOPED_TRACE(testing::Message() << (isTouched ? "touched" : "turned") << " after " << cutAt);
+            SCOPED_TRACE(testing::Message() << (isTouched ? "touched" : "rotated") << " after frame " << cutAt);
             Start(played_game::HumanCanGoOut, "tablet");
             GoOut();
             while (!GameLogic::instance->IsEndOfRoundSequencePlaying()) run->Step();
             run->Step(cutAt);
-            if (isTouched) {  // the words, then the count
+            if (isTouched) {  // the first touch skips the words, the second one the count
                 for (int touches = 0; touches < 2; ++touches) {
                     GameLogic::instance->AttemptToSkipEndOfRoundSequence();
                     run->Step(10);
@@ -84,8 +84,8 @@ TEST_F(EndOfRound, GivesTheWinnerThePointsOnce) {
     }
 }
 
-// Whoever touches the table sees at once what the count would have led to.
-TEST_F(EndOfRound, StandsAtTheCountsEndRightAfterATouch) {
+// A touch on the table cancels the count.
+TEST_F(EndOfRound, ShowsTheFinalScoreWhenTheCountIsCancelled) {
     for (const bool isBlocked : {true, false}) {
         for (const int cutAt : {0, 10, 60, 110, 160, 210}) {
             SCOPED_TRACE(testing::Message() << (isBlocked ? "block" : "domino") << ", after " << cutAt << " frames");
@@ -102,11 +102,11 @@ TEST_F(EndOfRound, StandsAtTheCountsEndRightAfterATouch) {
     }
 }
 
-TEST_F(EndOfRound, TakesTheWinnersPipsOffAfterABlock) {
+TEST_F(EndOfRound, SubtractsTheWinnersPipsAfterABlock) {
     Start(played_game::HumanWouldWinBlock);
     const int own = Human().hand.GetHandPipValue(), others = Opponent().hand.GetHandPipValue();
     std::set<std::string> counted, subtracted;
-    std::string first;  // although many pips are counted between two frames
+    std::string first;  // the first number shown; low, even if several pips are counted per frame
     bool isOver = false;
     Count([&] { isOver = true; });
     while (!isOver) {
@@ -123,8 +123,8 @@ TEST_F(EndOfRound, TakesTheWinnersPipsOffAfterABlock) {
     EXPECT_EQ(OnCard(Human()), Human().totalScore);
 }
 
-// The points of the last tile win All Fives before any tiles are counted.
-TEST_F(EndOfRound, HasTheLastPointsOnTheCardWhenATouchCutsThemShort) {
+// In All Fives, the points of the last tile can win the game before the remaining tiles are counted.
+TEST_F(EndOfRound, AddsTheLastPointsToTheCardEvenIfSkipped) {
     Start([](const GameModel& argGame) {
         return played_game::HumanCanGoOut(argGame) && PointsOf(argGame, LastMove(argGame)) > 0;
     });
@@ -138,8 +138,8 @@ TEST_F(EndOfRound, HasTheLastPointsOnTheCardWhenATouchCutsThemShort) {
     EXPECT_EQ(OnCard(Human()), Human().totalScore);
 }
 
-// Else the next game could be dealt in the leagues while the tile still flies, before anybody hears of the result.
-TEST_F(EndOfRound, LetsNobodyLeaveWhileTheLastTileDrawnDecidesIt) {
+// Otherwise the next game could be dealt in the leagues while the tile is still moving, before the result is reported.
+TEST_F(EndOfRound, DisablesHeaderAndToolbarWhileTheLastTileIsDrawn) {
     run.emplace("phone", false);
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until([](const GameModel& argGame) {
         const auto isStuck = [&](const Player* argPlayer) {
@@ -155,7 +155,7 @@ TEST_F(EndOfRound, LetsNobodyLeaveWhileTheLastTileDrawnDecidesIt) {
     EXPECT_FALSE(CanLeave());
 }
 
-TEST_F(EndOfRound, GivesTheButtonsBackToWhoeverDealsAnewWhileItIsCounted) {
+TEST_F(EndOfRound, EnablesHeaderAndToolbarWhenANewGameIsDealt) {
     Start(played_game::HumanCanGoOut);
     GoOut();
     while (!GameLogic::instance->IsEndOfRoundSequencePlaying()) run->Step();

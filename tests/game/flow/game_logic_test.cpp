@@ -13,12 +13,12 @@ class GameLogicTest : public GameWithoutTable {
 protected:
     void PlayToTheEnd() {
         int steps = 0;
-        while (GoOn()) ASSERT_LT(++steps, 5000) << "stuck in state " << static_cast<int>(Logic().ActiveTurnState());
+        while (PlayStep()) ASSERT_LT(++steps, 5000) << "stuck in state " << static_cast<int>(Logic().ActiveTurnState());
         EXPECT_EQ(Logic().ActiveTurnState(), TurnState::None);
         EXPECT_TRUE(Game().GetGameWinner());
     }
 
-    // Leaves the winner one tile that fits, as soon as it is its turn.
+    // Ends the round: on argWinner's turn, removes all tiles from its hand except one that fits, and plays that.
     void EndRound(Player& argWinner) {
         while (!Game().IsRoundOver()) {
             const bool isOn = IsHumansTurn() || Logic().ActiveTurnState() == TurnState::BotsActiveTurn;
@@ -28,7 +28,7 @@ protected:
                 argWinner.hand.AddToHand(moves.front().tileToPlace);
                 Logic().PerformMove(argWinner, moves.front());
             } else {
-                GoOn();
+                PlayStep();
             }
         }
     }
@@ -46,7 +46,7 @@ TEST_F(GameLogicTest, PlaysWholeGames) {
     }
 }
 
-TEST_F(GameLogicTest, TeachesBothGamesAndThenPlaysThem) {
+TEST_F(GameLogicTest, DealsAllLessonsBeforeTheFirstGameOfEachType) {
     Start();
     for (const GameType type : {GameType::Draw, GameType::AllFives}) {
         TessaronUserSettings::instance.gameType = type;
@@ -64,7 +64,7 @@ TEST_F(GameLogicTest, TeachesBothGamesAndThenPlaysThem) {
     }
 }
 
-TEST_F(GameLogicTest, DealsForTwoWhateverTheSettingsSay) {
+TEST_F(GameLogicTest, DealsForTwoPlayersWhateverTheSettingsSay) {
     StartWithoutLessons();
     TessaronUserSettings::instance.numberOfPlayers = PlayerCount::Four;
     Logic().DealNextGame();
@@ -72,8 +72,8 @@ TEST_F(GameLogicTest, DealsForTwoWhateverTheSettingsSay) {
     PlayToTheEnd();
 }
 
-TEST_F(GameLogicTest, GoesOnAfterEveryStepOfAGame) {
-    Start();  // with the lessons, whose bots count their turns
+TEST_F(GameLogicTest, ContinuesAfterARestartAtEveryStepOfAGame) {
+    Start();  // with the lessons, because their bots count turns
     for (int games = 0; games < 8; ++games) {
         int steps = 0;
         do {
@@ -84,13 +84,13 @@ TEST_F(GameLogicTest, GoesOnAfterEveryStepOfAGame) {
             if (state != TurnState::Dealing) {
                 ASSERT_EQ(Logic().ActiveTurnState(), state);
             }
-        } while (GoOn() && ++steps < 5000);
+        } while (PlayStep() && ++steps < 5000);
         ASSERT_LT(steps, 5000);
         Logic().DealNextGame();
     }
 }
 
-TEST_F(GameLogicTest, ForgetsWhatABotWasAboutToPlayInAnotherGame) {
+TEST_F(GameLogicTest, CancelsTheBotsPendingMoveWhenItsGameIsLeft) {
     StartWithoutLessons();
     const auto deal = [this](PlayerType argLeader) {
         for (int seed = 0;; ++seed) {
@@ -114,7 +114,7 @@ TEST_F(GameLogicTest, ForgetsWhatABotWasAboutToPlayInAnotherGame) {
     EXPECT_FALSE(Logic().ForfeitGame());
 }
 
-TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
+TEST_F(GameLogicTest, PlaysTheEndOfRoundAnimationIfTheHandsDecidedTheGame) {
     StartWithoutLessons();
     struct Case {
         GameType type;
@@ -140,7 +140,7 @@ TEST_F(GameLogicTest, KnowsWhetherTheLastHandsHaveDecidedTheGame) {
     }
 }
 
-TEST_F(GameLogicTest, SaysHowARoundHasEnded) {
+TEST_F(GameLogicTest, DescribesEveryEndingOfARoundOrGame) {
     StartWithoutLessons();
     Logic().DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 150, 1));
     EndRound(*Game().GetHumanPlayer());
@@ -174,7 +174,7 @@ struct Bubbles : TessaronPlayerBubblesController {
     std::vector<Emote> seen;
 };
 
-TEST_F(GameLogicTest, LetsTheOpponentReactToPointsAndOnceToANearVictory) {
+TEST_F(GameLogicTest, OpponentReactsToPointsAndOnceToANearVictory) {
     using Emote = Bubbles::Emote;
     Bubbles& bubbles = managers.Add<Bubbles>();
     TessaronPlayerBubblesController::instance = &bubbles;
@@ -207,11 +207,11 @@ struct Ads : KRTAdManager {
     int shown = 0;
 };
 
-TEST_F(GameLogicTest, SparesWhoLosesEverySecondAd) {
+TEST_F(GameLogicTest, SkipsEverySecondAdWhileThePlayerLoses) {
     const Ads& ads = managers.Add<Ads>();
     StartWithoutLessons();
     Logic().DealGame(GameConfig(GameType::Draw, PlayerCount::Two, 100000, 1));
-    EXPECT_EQ(ads.shown, 1);  // the first of a new start
+    EXPECT_EQ(ads.shown, 1);  // at the first deal after a start
 
     struct Round {
         bool isWon, isAdShown;
@@ -220,7 +220,7 @@ TEST_F(GameLogicTest, SparesWhoLosesEverySecondAd) {
     for (const Round& row : {Round{false, true}, Round{false, false}, Round{false, true}, Round{false, false},
                              Round{false, true}, Round{true, true}, Round{true, true}, Round{false, true}}) {
         EndRound(row.isWon ? *Game().GetHumanPlayer() : *Game().GetAIPlayers().front());
-        GoOn();
+        PlayStep();
         shown += row.isAdShown;
         EXPECT_EQ(ads.shown, shown);
     }

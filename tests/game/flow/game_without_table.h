@@ -17,7 +17,7 @@
 
 namespace Tessaron {
 
-// The game's controller with its bots, but nothing to look at.
+// Fixture with the game's controller and its bots, without a table or screens.
 class GameWithoutTable : public FreshStage {
 protected:
     GameWithoutTable() : managers(root.AddChild("managers")) {
@@ -29,7 +29,7 @@ protected:
     }
     ~GameWithoutTable() override { ResetStage(); }
 
-    // As a start of the program with what it has saved.
+    // Replaces the controller by a new one that loads argSaved, like a start of the program.
     void Start(KRTDictionaryStorage& argSaved) {
         if (GameLogic::instance) GameLogic::instance->DestroyComponent();
         managers.Add<GameLogic>();
@@ -40,7 +40,7 @@ protected:
         KRTDictionaryStorage nothing;
         Start(nothing);
     }
-    // For whoever has learnt the game.
+    // For a player who has completed all lessons.
     void StartWithoutLessons() {
         KRTDictionaryStorage saved;
         saved.SetBool("HasGameEverBeenDealt", true);
@@ -63,7 +63,7 @@ protected:
         Logic().DoUpdate({argSeconds, argSeconds});
     }
 
-    // The first of everything, as long as the turn lasts.
+    // Draws while the human player must, then plays the first possible move or passes.
     void PlayHumansTurn() {
         while (Logic().ShouldBoneyardUIBeShown()) Logic().DrawRandomTileFromBoneyard(*Game().GetActivePlayer());
         if (!IsHumansTurn()) return;  // the draw has ended the round
@@ -72,14 +72,14 @@ protected:
         EXPECT_TRUE(Logic().PerformMove(*Game().GetActivePlayer(), moves.front()));
     }
 
-    // One step of whoever is on. False when the game is over.
-    bool GoOn() {
+    // Advances the game by one step. Returns false if the game has ended.
+    bool PlayStep() {
         if (!Logic().IsGameInProgress()) return false;
         if (IsHumansTurn()) {
             PlayHumansTurn();
         } else if (Game().IsRoundOver()) {
-            Wait(0.1f);   // the table is still
-            Wait(10.0f);  // and has been looked at
+            Wait(0.1f);   // starts the sequence at the end of the round
+            Wait(10.0f);  // completes it
             Logic().StartNewRound();
         } else {
             Wait(0.1f);

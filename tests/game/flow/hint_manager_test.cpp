@@ -21,7 +21,7 @@ protected:
     }
     void TapFelt() { run->Tap({540.0f, 1500.0f}); }
 
-    // What the strip says; empty where there is none.
+    // Returns the text of the hint banner, or an empty text if there is no banner.
     static std::string Text() {
         const QDZHintsBannerController& banner = *UI().HintBanner();
         return banner.GetNode().IsActive() ? banner.CurrentlyDisplayedElement()->parts.hintLabel->Text() : "";
@@ -36,16 +36,16 @@ protected:
         }
         return std::nullopt;
     }
-    // As a player who has read all texts but one.
-    static void KnowAllBut(const std::string& argKey) {
+    // Marks all situational texts as shown, except argKey.
+    static void LoadTextsReadExcept(const std::string& argKey) {
         KRTDictionaryStorage saved;
-        TableStage::KnowTextsBut(saved, argKey);
+        TableStage::MarkTextsReadExcept(saved, argKey);
         Manager().HandleNewRoundStarted();
         Manager().LoadMyData(saved);
     }
 };
 
-TEST_F(Hints, LastUntilATouchThatIsNotTheWishForOne) {
+TEST_F(Hints, LastUntilATouchOutsideTheHintButton) {
     Start(played_game::HumanHasChoice);
     TapHintButton();
     run->Step(10);
@@ -53,13 +53,13 @@ TEST_F(Hints, LastUntilATouchThatIsNotTheWishForOne) {
     TapHintButton();
     run->Step(10);
     EXPECT_TRUE(Manager().ShowingHints());
-    EXPECT_EQ(Manager().NumTimesHintsRequested(), 1) << "it still shows";
+    EXPECT_EQ(Manager().NumTimesHintsRequested(), 1) << "the first hint was still visible";
     TapFelt();
     run->Step(3);
     EXPECT_FALSE(Manager().ShowingHints());
 }
 
-TEST_F(Hints, ComeByThemselvesAfterAQuietWhileAtTheTable) {
+TEST_F(Hints, AppearAfterTenSecondsWithoutATouch) {
     Start(played_game::HumanHasChoice);
     Manager().ClearSituationalHints();
     TapFelt();
@@ -74,7 +74,7 @@ TEST_F(Hints, ComeByThemselvesAfterAQuietWhileAtTheTable) {
     EXPECT_FALSE(Manager().ShowingHints());
     UI().DismissAllViewsImmediately();
     run->StepSeconds(10.5);
-    EXPECT_TRUE(Manager().ShowingHints()) << "nothing was touched since";
+    EXPECT_TRUE(Manager().ShowingHints()) << "ten seconds after the dialog, without a touch";
 }
 
 TEST_F(Hints, ExplainEachSituationOnce) {
@@ -83,7 +83,7 @@ TEST_F(Hints, ExplainEachSituationOnce) {
         LocKey text;
         played_game::Moment moment;
         int humansScore, opponentsScore;
-        int points;  // 0 where nothing is said
+        int points;  // 0 if no text is expected
     };
     for (const Case& row : {
              Case{"Boneyard", LocKey::TESSARON_SITUATIONAL_TEXT_BONEYARD, played_game::HumanMustDraw, 0, 0, 1},
@@ -102,25 +102,25 @@ TEST_F(Hints, ExplainEachSituationOnce) {
         UI().DismissAllViewsImmediately();
         Human().totalScore = row.humansScore;
         Opponent().totalScore = row.opponentsScore;
-        KnowAllBut(row.key);
+        LoadTextsReadExcept(row.key);
         Manager().ShowHumanPlayerTurnStartHintTextIfAny();
         EXPECT_EQ(Text(), row.points ? LocStringExtentions::Format(row.text, row.points) : "");
 
         KRTDictionaryStorage saved;
         Manager().SaveMyData(saved);
         Manager().HandleNewRoundStarted();
-        TessaronHintManager next(nullptr, nullptr);  // of another start
+        TessaronHintManager next(nullptr, nullptr);  // as after a restart of the program
         next.LoadMyData(saved);
         next.ShowHumanPlayerTurnStartHintTextIfAny();
         EXPECT_EQ(Text(), "");
     }
 }
 
-TEST_F(Hints, ExplainNoMoreThanThreeSituationsInARound) {
+TEST_F(Hints, ExplainAtMostThreeSituationsPerRound) {
     Start(played_game::HumanHasTwoPlaces);
-    KnowAllBut("");
+    LoadTextsReadExcept("");
     const auto isExplainedAgain = [] {
-        KRTDictionaryStorage saved;  // the count outlives the program
+        KRTDictionaryStorage saved;  // the count is saved, too
         Manager().SaveMyData(saved);
         saved.SetBool("HintTextMultiPlacement", false);
         Manager().ClearSituationalHints();
@@ -133,9 +133,9 @@ TEST_F(Hints, ExplainNoMoreThanThreeSituationsInARound) {
     EXPECT_TRUE(isExplainedAgain());
 }
 
-TEST_F(Hints, StepBackForATileInHand) {
+TEST_F(Hints, FadeWhileATileIsPickedUp) {
     Start(played_game::HumanHasTwoPlaces);
-    KnowAllBut("MultiPlacement");
+    LoadTextsReadExcept("MultiPlacement");
     Manager().ShowHumanPlayerTurnStartHintTextIfAny();
     run->StepSeconds(0.5);
     EXPECT_FLOAT_EQ(Opacity(), 1.0f);
@@ -145,7 +145,7 @@ TEST_F(Hints, StepBackForATileInHand) {
         const Vec3 place = GameView::instance->GetTileViewForModel(tile)->GetNode().Position();
         run->Tap(GameView::instance->MainCamera().WorldToScreen(place).XY());
         run->StepSeconds(0.3);
-        EXPECT_LT(Opacity(), 0.3f) << "what lies below can be read";
+        EXPECT_LT(Opacity(), 0.3f) << "the text must not hide the table below";
         putBack();
         run->StepSeconds(0.3);
         EXPECT_FLOAT_EQ(Opacity(), 1.0f);
@@ -158,9 +158,9 @@ bool HumansFirstMoveScores(const GameModel& argGame) {
                argGame.GetBoard(), argGame.GetPossibleMovesForPlayer(*argGame.GetHumanPlayer()).front()) > 0;
 }
 
-TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
+TEST_F(Hints, ExplainPointsAfterTheirAnimationUntilTheEndsChange) {
     Start(HumansFirstMoveScores);
-    KnowAllBut("AllFivesScoring");
+    LoadTextsReadExcept("AllFivesScoring");
     GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
     float secondsToRead = 0.0f;
     for (int frames = 0; GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn; ++frames) {
@@ -168,15 +168,15 @@ TEST_F(Hints, ExplainPointsThatHaveLandedUntilTheEndsChange) {
         run->Step();
         if (Text().empty()) continue;
         secondsToRead += Clock().RealDelta();
-        EXPECT_EQ(Hud().GetScoringAnimationText()->GetTextCanvasGroupAlpha(), 0.0f) << "points fly through it";
+        EXPECT_EQ(Hud().GetScoringAnimationText()->GetTextCanvasGroupAlpha(), 0.0f) << "it hides the points";
     }
     EXPECT_GT(secondsToRead, 2.0f);
     ASSERT_FALSE(DoEndsScore());
     EXPECT_EQ(Text(), "");
 }
 
-// In Draw a heavy double would be the better tile there.
-TEST_F(Hints, TakeThePointsInAllFives) {
+// In Draw, the heavy double would be the better move.
+TEST_F(Hints, SuggestAScoringMoveInAllFives) {
     static const auto points = [](const GameModel& argGame, const Move& argMove) {
         return argGame.GetScorer().CalculatePointsForBoardAfterMove(argGame.GetBoard(), argMove);
     };
@@ -194,9 +194,9 @@ TEST_F(Hints, TakeThePointsInAllFives) {
     EXPECT_GT(points(Game(), static_cast<const TessaronHintManager::TessaronHintMove&>(*hints[0]).move), 0);
 }
 
-TEST_F(Hints, GiveWayToTheNextPoints) {
+TEST_F(Hints, DisappearBeforeTheNextPointsAreShown) {
     Start(HumansFirstMoveScores);
-    KnowAllBut("AllFivesScoring");
+    LoadTextsReadExcept("AllFivesScoring");
     GameLogic::instance->enableAIOpponent = false;
     GameLogic::instance->PerformMove(Human(), *MoveThatScores(Human()));
     while (Text().empty()) run->Step();
@@ -206,14 +206,14 @@ TEST_F(Hints, GiveWayToTheNextPoints) {
     EXPECT_EQ(Text(), "");
 }
 
-// There is room for it below the board of long phones, and beside the score card of wide windows.
-TEST_F(Hints, CoverNoTileOfLongAndWideScreens) {
+// Long phones have room for the hint below the board, wide windows beside the score card.
+TEST_F(Hints, StayBelowTheBoardOnLongAndWideScreens) {
     for (const auto& [width, height] : {std::pair{1080, 2400}, {1366, 700}, {1920, 1050}}) {
         SCOPED_TRACE(testing::Message() << width << " x " << height);
         Start(played_game::HumanHasTwoPlaces);
         run->Surface().size = {width, height};
         run->StepSeconds(1.0);
-        KnowAllBut("MultiPlacement");
+        LoadTextsReadExcept("MultiPlacement");
         Manager().ShowHumanPlayerTurnStartHintTextIfAny();
         UI().HintBanner()->SetHintText("A long one.\nIt has two lines.");
         run->Step();
@@ -225,10 +225,10 @@ TEST_F(Hints, CoverNoTileOfLongAndWideScreens) {
     }
 }
 
-TEST_F(Hints, MakeWayForTheTrayOnceTheyAreRead) {
+TEST_F(Hints, DelayTheBoneyardPickerUntilTheyAreRead) {
     Start(played_game::HumanMustDraw);
     UI().DismissAllViewsImmediately();
-    KnowAllBut("Boneyard");
+    LoadTextsReadExcept("Boneyard");
     Manager().ShowHumanPlayerTurnStartHintTextIfAny();
     presentation::ShowBoneyardAfterAnimations();
     run->StepSeconds(2.0);
@@ -238,10 +238,10 @@ TEST_F(Hints, MakeWayForTheTrayOnceTheyAreRead) {
     EXPECT_EQ(Text(), "");
 }
 
-TEST_F(Hints, AskToDrawOnlyUntilATileFits) {
+TEST_F(Hints, AskForADrawOnlyUntilATileFits) {
     Start(played_game::HumanMustDraw);
     UI().DismissAllViewsImmediately();
-    KnowAllBut("Boneyard");
+    LoadTextsReadExcept("Boneyard");
     Manager().ShowHumanPlayerTurnStartHintTextIfAny();
     for (int draws = 0; GameLogic::instance->ShouldBoneyardUIBeShown(); ++draws) {
         ASSERT_LT(draws, 14);

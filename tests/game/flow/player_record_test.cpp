@@ -22,7 +22,7 @@ protected:
     static int Losses(GameType argType) { return Statistics().GetTotalLossesByGameType(argType); }
 };
 
-TEST_F(PlayerRecord, CountsEveryRoundDrawAndPoint) {
+TEST_F(PlayerRecord, CountsRoundsDrawsAndPoints) {
     StartWithoutLessons();
     std::uint32_t experience = 0;
     for (const GameType type : {GameType::AllFives, GameType::Draw, GameType::AllFives}) {
@@ -32,11 +32,11 @@ TEST_F(PlayerRecord, CountsEveryRoundDrawAndPoint) {
         const int byHuman = Statistics().GetBoneyardDrawsPlayerByGameType(type);
         const int byBot = Statistics().GetBoneyardDrawsBotByGameType(type);
         Logic().DealNextGame();
-        std::map<int, std::pair<int, int>> draws;  // by round; the last look at each is the whole of it
+        std::map<int, std::pair<int, int>> draws;  // by round; updated until the round has ended
         do {
             draws[Game().GetCurrentRoundNumber()] = {Game().GetHumanPlayerBoneyardTileDrawn(),
                                                      Game().GetAiPlayerBoneyardTileDrawn()};
-        } while (GoOn());
+        } while (PlayStep());
         int human = 0, bot = 0;
         for (const auto& [round, drawn] : draws) {
             human += drawn.first;
@@ -55,10 +55,10 @@ TEST_F(PlayerRecord, CountsEveryRoundDrawAndPoint) {
     EXPECT_GT(Statistics().GetPlayersCountOfAllFivesPoint(), 0);
     EXPECT_GT(Statistics().GetBotsCountOfAllFivesPoint(), 0);
     Wait(10.0f);
-    EXPECT_EQ(QDZProgressionManager::instance->PeekProgressionDeltaQueue(), nullptr) << "all of it has been shown";
+    EXPECT_EQ(QDZProgressionManager::instance->PeekProgressionDeltaQueue(), nullptr) << "all experience has been shown";
 }
 
-TEST_F(PlayerRecord, EarnsWhateverScoreAGameIsPlayedTo) {
+TEST_F(PlayerRecord, EarnsTheWinningScoreAsExperience) {
     StartWithoutLessons();
     const auto expectEarned = [](GameType argType, const auto& argScores) {
         for (const int score : argScores) {
@@ -72,20 +72,20 @@ TEST_F(PlayerRecord, EarnsWhateverScoreAGameIsPlayedTo) {
     expectEarned(GameType::Draw, TessaronUserSettings::winningScoreOptionsDraw);
 }
 
-TEST_F(PlayerRecord, CountsAGameGivenUpAsLost) {
+TEST_F(PlayerRecord, CountsAForfeitedGameAsLostUnlessTheTypeChangedBeforeAMove) {
     struct Case {
         const char* what;
         bool isMoveMade, isTypeChanged, isDealtOver;
         int losses;
     };
     for (const Case& row :
-         {Case{"at once", false, false, false, 1}, Case{"for a look at the other", false, true, false, 0},
-          Case{"after a move", true, true, false, 1}, Case{"for the next", false, true, true, 1}}) {
+         {Case{"forfeited", false, false, false, 1}, Case{"game type changed", false, true, false, 0},
+          Case{"after a move", true, true, false, 1}, Case{"next game dealt", false, true, true, 1}}) {
         SCOPED_TRACE(row.what);
         TessaronUserSettings::instance.gameType = GameType::AllFives;
         StartWithoutLessons();
         Logic().DealNextGame();
-        while (row.isMoveMade && !Game().DidHumanPlayerMakeAnyMoveThisGame()) GoOn();
+        while (row.isMoveMade && !Game().DidHumanPlayerMakeAnyMoveThisGame()) PlayStep();
         const int before = Losses(GameType::AllFives);
         if (row.isTypeChanged) TessaronUserSettings::instance.gameType = GameType::Draw;
         row.isDealtOver ? Logic().DealNextGame() : static_cast<void>(Logic().ForfeitGame());
@@ -93,22 +93,22 @@ TEST_F(PlayerRecord, CountsAGameGivenUpAsLost) {
     }
 }
 
-TEST_F(PlayerRecord, TellsOfTheGameThatSomethingHasHappenedIn) {
+TEST_F(PlayerRecord, ReportsTheGameInWhichAnEventHappened) {
     StartWithoutLessons();
     Logic().DealNextGame();
     TessaronUserSettings::instance.gameType = GameType::Draw;
     const TessaronAnalyticsEvents::GameWon event(0);
-    Logic().DealNextGame();  // before any service could take it
-    AnalyticsTexts told;
+    Logic().DealNextGame();  // before a service has read the event
+    AnalyticsParameters told;
     event.FillFlurryParameters(told);
     EXPECT_EQ(told["parameter_gamemode"], "All Fives");
 }
 
-TEST_F(PlayerRecord, LearnsFromLessonsWithoutCountingThem) {
+TEST_F(PlayerRecord, EarnsExperienceInLessonsButCountsNoGames) {
     Start();
     ASSERT_TRUE(Game().IsTutorialDeal());
     const int rounds = Game().GetCurrentRoundNumber();
-    while (GoOn()) {
+    while (PlayStep()) {
     }
     EXPECT_EQ(Statistics().GetNumberOfGamesCompletedByGameType(GameType::AllFives), 0);
     EXPECT_EQ(QDZProgressionManager::instance->GetTotalPlayerExp(),
@@ -116,31 +116,31 @@ TEST_F(PlayerRecord, LearnsFromLessonsWithoutCountingThem) {
 
     Logic().DealNextGame();
     ASSERT_TRUE(Game().IsTutorialDeal());
-    while (!Game().DidHumanPlayerMakeAnyMoveThisGame()) GoOn();
+    while (!Game().DidHumanPlayerMakeAnyMoveThisGame()) PlayStep();
     Logic().ForfeitGame();
-    EXPECT_EQ(Losses(GameType::AllFives), 0) << "skipped";
+    EXPECT_EQ(Losses(GameType::AllFives), 0) << "a skipped lesson is no loss";
 }
 
-TEST_F(PlayerRecord, BringsPointsInTheLeaguesOnce) {
+TEST_F(PlayerRecord, AddsLeaguePointsOnceDespiteRestarts) {
     StartWithoutLessons();
     Logic().DealNextGame();
-    Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 1;  // so that it wins
-    while (GoOn()) {
+    Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 1;  // so that the human player wins
+    while (PlayStep()) {
     }
     const int points = QDZLeaguesManager::instance->GetPlayerCurrentPoints();
     EXPECT_GT(points, 0);
     Restart();
     Restart();
-    EXPECT_EQ(QDZLeaguesManager::instance->GetPlayerCurrentPoints(), points) << "started again beside its result";
+    EXPECT_EQ(QDZLeaguesManager::instance->GetPlayerCurrentPoints(), points) << "restarted while the result is shown";
 }
 
-TEST_F(PlayerRecord, TellsOfTheFirstVictoryOnce) {
+TEST_F(PlayerRecord, ReportsTheFirstVictoryButNoneInALesson) {
     WrittenEvents events;
     KRTIEventLog::instance = &events;
     const auto win = [&] {
         events.lines.clear();
         Game().GetHumanPlayer()->totalScore = 1000;
-        player_record::CountGameOver(Game(), 0);
+        player_record::RecordGameEnd(Game(), 0);
         return std::ranges::count(events.lines, "Games Won: 1");
     };
     StartWithoutLessons();

@@ -8,10 +8,10 @@ namespace {
 
 class SavedGameTest : public GameWithoutTable {
 protected:
-    // A round of All Fives after a few moves, with a layout as the table saves it.
+    // Returns the saved state of a round of All Fives after a few moves, with the layout of its table.
     Json SaveRound() {
         Logic().DealGame(GameConfig(GameType::AllFives, PlayerCount::Two, 100, 3));
-        while (Game().GetNumberOfMoves() < 5) GoOn();
+        while (Game().GetNumberOfMoves() < 5) PlayStep();
         BoardViewModel layout(Game(), {16, 16});
         for (const Move& move : Game().GetMovesStack()) layout.ReplayMove(move);
         Json data = SerializationExtensions::SaveData(GameStateSerializer());
@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(SavedGameTest, LeavesTheChoiceOfANewGameWhereItIsDamaged) {
+TEST_F(SavedGameTest, IsDiscardedIfDamaged) {
     StartWithoutLessons();
     const std::string whole = SaveRound().Write();
     const auto changed = [&](std::string_view argFrom, std::string_view argTo) {
@@ -51,9 +51,9 @@ TEST_F(SavedGameTest, LeavesTheChoiceOfANewGameWhereItIsDamaged) {
              Case{whole.substr(0, whole.size() / 2), {"SerializationExtensions"}},
              Case{"[1,2]", {"could not be cast"}},
              Case{R"({"GameModel":7})", {"null Dictionary"}},
-             Case{changed(R"("PlayerType":0)", R"("PlayerType":1)"), {"not one person's"}},
-             Case{changed(R"("PlayerType":1)", R"("PlayerType":0)"), {"not one person's"}},
-             Case{fourSeats.Write(), {"not one person's"}},
+             Case{changed(R"("PlayerType":0)", R"("PlayerType":1)"), {"must have one human player"}},
+             Case{changed(R"("PlayerType":1)", R"("PlayerType":0)"), {"must have one human player"}},
+             Case{fourSeats.Write(), {"must have one human player"}},
              Case{changed(R"("ActivePlayerIndex":)", R"("ActivePlayerIndex":7)"), {"Invalid active player index: 7"}},
              Case{changed(R"("ActivePlayerIndex":)", R"("ActivePlayerIndex":-)"), {"Invalid active player index: -"}},
          }) {
@@ -65,7 +65,7 @@ TEST_F(SavedGameTest, LeavesTheChoiceOfANewGameWhereItIsDamaged) {
     }
 }
 
-TEST_F(SavedGameTest, LaysTheTableAnewWhereOnlyThatIsDamaged) {
+TEST_F(SavedGameTest, IsKeptIfOnlyItsTableIsDamaged) {
     StartWithoutLessons();
     const Json whole = SaveRound();
     struct Case {
@@ -97,9 +97,9 @@ TEST_F(SavedGameTest, LaysTheTableAnewWhereOnlyThatIsDamaged) {
     }
 }
 
-TEST_F(SavedGameTest, IsNoneBetweenGames) {
+TEST_F(SavedGameTest, IsEmptyBetweenGames) {
     StartWithoutLessons();
-    EXPECT_FALSE(Logic().activeGameModel) << "who has played before chooses the next game";
+    EXPECT_FALSE(Logic().activeGameModel) << "an experienced player chooses the next game";
     Logic().DealNextGame();
     Logic().ForfeitGame();
     KRTDictionaryStorage saved;
@@ -107,7 +107,7 @@ TEST_F(SavedGameTest, IsNoneBetweenGames) {
     EXPECT_EQ(saved.GetString("GameState", ""), "{}");
 }
 
-TEST_F(SavedGameTest, KnowsWhoHasPlayedItWhenTheLeaguesHaveMovedOn) {
+TEST_F(SavedGameTest, KeepsItsOpponentAfterTheLeaguesHaveChosenAnother) {
     const auto opponent = [] {
         return BotManager::instance->GetBotAttributesForAIPlayer(*Game().GetAIPlayers().front())->GetUniqueID();
     };
@@ -117,7 +117,7 @@ TEST_F(SavedGameTest, KnowsWhoHasPlayedItWhenTheLeaguesHaveMovedOn) {
         JoinLeague(leagues, 3, 5, isPromoted);
         Logic().DealNextGame();
         const int played = opponent();
-        while (!IsHumansTurn()) GoOn();
+        while (!IsHumansTurn()) PlayStep();
         Game().GetHumanPlayer()->totalScore = 1000;
         PlayHumansTurn();
         ASSERT_EQ(leagues.GetCurrentLeagueTier(), isPromoted ? 4 : 3);

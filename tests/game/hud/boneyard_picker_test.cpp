@@ -27,12 +27,12 @@ protected:
     }
 };
 
-TEST_F(BoneyardPicker, HasAsManyTilesAsTheBoneyardThroughAWholeGame) {
+TEST_F(BoneyardPicker, AlwaysHasAsManyTilesAsTheBoneyard) {
     Start([](const GameModel& argGame) { return argGame.IsFirstRound() && played_game::HumanMustDraw(argGame); });
     TablePlayer player(*run, 5);
-    int mostByHuman = 0, mostByBot = 0;  // in a round
+    int mostByHuman = 0, mostByBot = 0;  // in one round
     while (!Game().IsGameComplete()) {
-        player.GoOn();
+        player.PlayStep();
         ASSERT_EQ(FreeSlots(), Game().GetNumTilesInBoneyard());
         if (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::Dealing) {
             ASSERT_EQ(Counter(), std::to_string(Game().GetNumTilesInBoneyard()));
@@ -44,21 +44,21 @@ TEST_F(BoneyardPicker, HasAsManyTilesAsTheBoneyardThroughAWholeGame) {
     EXPECT_GT(mostByBot, 1);
 }
 
-TEST_F(BoneyardPicker, GivesOneTileATap) {
+TEST_F(BoneyardPicker, DrawsOneTilePerTap) {
     Start(played_game::HumanMustDraw);
     ASSERT_TRUE(IsPickerShowing());
     const int tiles = Game().GetNumTilesInBoneyard();
     EXPECT_EQ(Counter(), std::to_string(tiles));
     const int first = FirstFreeSlot();
     Tap(Slot(first));
-    Tap(Slot(FirstFreeSlot()));  // the first tile is still on its way
+    Tap(Slot(FirstFreeSlot()));  // ignored, because the first tile is still moving
     EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
     run->StepSeconds(1.0);
-    Tap(Slot(first));  // nothing lies there any more
+    Tap(Slot(first));  // ignored, because this slot is empty
     EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
 }
 
-TEST_F(BoneyardPicker, MakesWayForThePassButtonWhenNoneOfItsTilesFits) {
+TEST_F(BoneyardPicker, IsReplacedByThePassButtonWhenEmpty) {
     Start([](const GameModel& argGame) {
         return played_game::IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 2 &&
                !HasTileThatFits(argGame) && !argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
@@ -74,7 +74,7 @@ TEST_F(BoneyardPicker, MakesWayForThePassButtonWhenNoneOfItsTilesFits) {
     EXPECT_TRUE(Shown().parts.passButton->IsActiveAndEnabled());
 }
 
-TEST_F(BoneyardPicker, LeavesTheToolbarAtRestWhenItsLastTileEndsTheRound) {
+TEST_F(BoneyardPicker, KeepsTheToolbarDisabledIfItsLastTileEndsTheRound) {
     Start([](const GameModel& argGame) {
         return played_game::IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 1 &&
                !HasTileThatFits(argGame) && argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
@@ -87,10 +87,10 @@ TEST_F(BoneyardPicker, LeavesTheToolbarAtRestWhenItsLastTileEndsTheRound) {
         ASSERT_TRUE(isAtRest()) << "after " << frames << " frames";
         run->Step();
     }
-    EXPECT_FALSE(isAtRest()) << "the results are there";
+    EXPECT_FALSE(isAtRest()) << "the results are visible";
 }
 
-TEST_F(BoneyardPicker, LaysTilesInTwoRows) {
+TEST_F(BoneyardPicker, ArrangesTilesInTwoRows) {
     Start(played_game::HumanMustDraw);
     struct Case {
         int tiles, inFirstRow;
@@ -116,7 +116,7 @@ TEST_F(BoneyardPicker, KeepsTilesCloseTogetherInEveryWindow) {
     }
 }
 
-TEST_F(BoneyardPicker, WaitsUntilNothingElseShowsAndItIsStillWanted) {
+TEST_F(BoneyardPicker, OpensAfterOtherViewsIfStillNeeded) {
     Start(played_game::HumanMustDraw);
     UI().DismissBoneyardUI(true);
     UI().ShowMessageBox({.bodyText = "One moment"});
@@ -133,7 +133,7 @@ TEST_F(BoneyardPicker, WaitsUntilNothingElseShowsAndItIsStillWanted) {
     EXPECT_FALSE(IsPickerShowing());
 }
 
-TEST_F(BoneyardPicker, StaysOverTheBoardWhenTheScreenTurns) {
+TEST_F(BoneyardPicker, KeepsTilesAndButtonsTogetherWhenTheScreenRotates) {
     Start(played_game::HumanMustDraw, "tablet");
     Turn(ScreenOrientation::LandscapeLeft);
     run->Step(2);

@@ -22,14 +22,14 @@ protected:
     static const RectNode& Button() {
         return *QDZWeeklyEventsManager::instance->UI().EventButton()->CurrentlyDisplayedElement()->parts.buttonRoot;
     }
-    // On the table, in its world.
+    // Returns the rectangle in the world space of the table.
     static Rect PlaceOf(const RectNode& argRect) {
         return UIRectExtensions::GetWorldSpaceRectRelativeToCamera(argRect, UI().GetUiCamera(),
                                                                    GameView::instance->MainCamera());
     }
 };
 
-TEST_F(EventButtonTest, LeavesTheGameItsRoom) {
+TEST_F(EventButtonTest, OverlapsNoPartOfTheGame) {
     struct Case {
         const char* device;
         bool isLandscape;
@@ -40,7 +40,7 @@ TEST_F(EventButtonTest, LeavesTheGameItsRoom) {
     for (const Case& row : {Case{"phone", false, Right}, Case{"phone", false, Left, false}, Case{"phone", true, Right},
                             Case{"phone", true, Left}, Case{"tablet", false, Right}, Case{"tablet", false, Left},
                             Case{"tablet", true, Right}, Case{"tablet", true, Left}}) {
-        SCOPED_TRACE(testing::Message() << row.device << (row.isLandscape ? " lying" : "") << ", hand "
+        SCOPED_TRACE(testing::Message() << row.device << (row.isLandscape ? " in landscape" : "") << ", hand "
                                         << static_cast<int>(row.hand));
         Start(played_game::HumanMustPass, row.device, row.isLandscape);
         BeginEvent(row.hand);
@@ -63,7 +63,7 @@ TEST_F(EventButtonTest, LeavesTheGameItsRoom) {
     }
 }
 
-TEST_F(EventButtonTest, MakesWayForTheTrayOfOtherGamesWhereTheScreenStands) {
+TEST_F(EventButtonTest, IsHiddenByTheCrossPromoTrayInPortrait) {
     for (const bool isLandscape : {false, true}) {
         run.reset();
         run.emplace("phone", isLandscape);
@@ -81,7 +81,7 @@ TEST_F(EventButtonTest, MakesWayForTheTrayOfOtherGamesWhereTheScreenStands) {
     }
 }
 
-TEST_F(EventButtonTest, LeadsToADealThatIsPlayedOnTheTable) {
+TEST_F(EventButtonTest, DealOnTheTableCompletesALevelOnlyIfWon) {
     std::set<bool> ends;
     for (std::uint64_t seed = 1; ends.size() < 2 && seed < 20; ++seed) {
         SCOPED_TRACE(seed);
@@ -89,7 +89,7 @@ TEST_F(EventButtonTest, LeadsToADealThatIsPlayedOnTheTable) {
         EventBesideGame& event = EventBesideGame::Build({.levelsWon = 7});
         event.DealNextWeeklyEventsGame();
         TablePlayer player(*run, seed);
-        for (int acts = 0; event.isDealInProgress && acts < 5000; ++acts) player.GoOn();
+        for (int acts = 0; event.isDealInProgress && acts < 5000; ++acts) player.PlayStep();
         ASSERT_FALSE(event.isDealInProgress);
         const bool isWon = GameLogic::instance->GetActiveGameModel()->GetRoundWinner()->IsHumanPlayer();
         EXPECT_EQ(event.DealsCompleted(), isWon ? 8 : 7);

@@ -12,7 +12,7 @@
 
 namespace Tessaron {
 
-// The game's screen over the real table, on a game that stands at a certain moment.
+// Fixture with the game's screens over the real table, in a game that has reached a given moment.
 class GameScreenTest : public testing::Test {
 protected:
     void Start(played_game::Moment argMoment, const std::string& argDevice = "phone", bool argLandscape = false) {

@@ -15,14 +15,14 @@ struct BannerAds : KRTAdManager {
     bool isShowing = false;
 };
 
-TEST_F(GameHeader, ShowsABannerWhereTheViewInFrontHasRoomForIt) {
+TEST_F(GameHeader, ShowsTheBannerAdIfTheTopViewHasRoom) {
     Start(played_game::HumanMustPass);
     const auto& ads = TheStage().Root().AddChild("ads").Add<BannerAds>();
     UI().Header()->UpdateBannerAdVisibility();
     EXPECT_TRUE(ads.isShowing);
     UI().ShowSettingsMenu();
     run->StepSeconds(0.5);
-    EXPECT_TRUE(ads.isShowing) << "menus have its room, too";
+    EXPECT_TRUE(ads.isShowing) << "menus also leave room for it";
     UI().ShowMessageBox({.bodyText = "One moment"});
     EXPECT_FALSE(ads.isShowing);
     run->StepSeconds(0.5);
@@ -36,7 +36,7 @@ TEST_F(GameHeader, ShowsABannerWhereTheViewInFrontHasRoomForIt) {
     EXPECT_FALSE(ads.isShowing);
 }
 
-TEST_F(GameHeader, LeavesTheBannersRoomToTheTableWhereThereIsNoneToCome) {
+TEST_F(GameHeader, GivesTheBannersRoomToTheTableWithoutAds) {
     Start(played_game::HumanMustPass);
     auto& ads = TheStage().Root().AddChild("ads").Add<BannerAds>();
     ads.areEnabled = false;
@@ -48,7 +48,7 @@ TEST_F(GameHeader, LeavesTheBannersRoomToTheTableWhereThereIsNoneToCome) {
     EXPECT_GT(Shown().parts.topPlayer->GetRect().WorldPoint({0.5f, 0.5f}).y, cardBefore);
 }
 
-TEST_F(GameHeader, ShowsTheHousesOwnBannerUntilOneHasLoaded) {
+TEST_F(GameHeader, ShowsTheInternalBannerUntilAnAdHasLoaded) {
     Start(played_game::HumanMustPass);
     auto& ads = TheStage().Root().AddChild("ads").Add<BannerAds>();
     int timesClicked = 0;
@@ -65,10 +65,10 @@ TEST_F(GameHeader, ShowsTheHousesOwnBannerUntilOneHasLoaded) {
     EXPECT_EQ(timesClicked, 1);
     ads.onBannerAdReady.Trigger();
     EXPECT_FALSE(banner.IsActive());
-    EXPECT_NEAR(UI().Header()->GetTopPanelSize(), 584.0f, 0.1f) << "the loaded one takes its place";
+    EXPECT_NEAR(UI().Header()->GetTopPanelSize(), 584.0f, 0.1f) << "the loaded ad needs the same room";
 }
 
-// The counter is wider than the button whose place it takes.
+// The counter is wider than the button that it replaces.
 TEST_F(GameHeader, KeepsTheCounterOnTheScreenForEitherHand) {
     Start(played_game::HumanMustPass);
     const float half = UI().GetCanvasSize().x / 2.0f;

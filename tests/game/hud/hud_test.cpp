@@ -8,7 +8,7 @@ namespace Tessaron {
 
 class Hud : public GameScreenTest {};
 
-TEST_F(Hud, KeepsScoresHighlightAndPassButtonWhenTheScreenTurns) {
+TEST_F(Hud, KeepsScoresHighlightAndPassButtonWhenTheScreenRotates) {
     Start(played_game::HumanMustPass, "tablet");
     GameScreenTest::Hud().SetPlayerScore(Human(), 35);
     GameScreenTest::Hud().AddToPlayerScore(Human(), 10);
@@ -24,18 +24,17 @@ TEST_F(Hud, KeepsScoresHighlightAndPassButtonWhenTheScreenTurns) {
     EXPECT_TRUE(lying.parts.bottomPlayer->parts.highlightBackground->GetNode().IsActive());
     EXPECT_FALSE(lying.parts.topPlayer->parts.highlightBackground->GetNode().IsActive());
     EXPECT_TRUE(lying.parts.passButton->GetNode().IsActive());
-    // The human's card of the other layout lies behind the table no longer.
+    // The human player's card of the previous layout must not be visible behind the table.
     EXPECT_FALSE(upright->parts.bottomPlayer->GetNode().IsActive());
 }
 
-// The cards of every screen, where the table leaves room for them.
-TEST_F(Hud, StandsBetweenBoardAndHandAndInTheHeader) {
+TEST_F(Hud, PlacesScoreCardsBelowTheBoardAndInTheHeader) {
     struct Case {
         const char* device;
         bool landscape;
     };
     for (const Case& row : {Case{"phone", false}, Case{"tablet", false}, Case{"tablet", true}}) {
-        SCOPED_TRACE(std::string(row.device) + (row.landscape ? ", lying" : ""));
+        SCOPED_TRACE(std::string(row.device) + (row.landscape ? ", landscape" : ""));
         Start(played_game::HumanMustPass, row.device, row.landscape);
         const auto onTable = [](const RectNode& argThing) {
             return UIRectExtensions::GetWorldSpaceRectRelativeToCamera(argThing, UI().GetUiCamera(),
@@ -51,7 +50,7 @@ TEST_F(Hud, StandsBetweenBoardAndHandAndInTheHeader) {
     }
 }
 
-TEST_F(Hud, PlacesNumbersBesideTilesWhereTheyCoverNoOther) {
+TEST_F(Hud, PlacesNumbersWhereTheyCoverNoOthers) {
     Start(played_game::HumanMustPass);
     const auto& texts = GameScreenTest::Hud().GetScoringAssistanceTexts();
     ASSERT_EQ(texts.size(), 4u);
@@ -67,12 +66,12 @@ TEST_F(Hud, PlacesNumbersBesideTilesWhereTheyCoverNoOther) {
     };
     EXPECT_EQ(place(0, {left, right}), onCanvas(left));
     EXPECT_EQ(place(1, {nearLeft, right}), onCanvas(right));
-    EXPECT_EQ(place(2, {nearLeft, right}), onCanvas(middle)) << "with every place taken, the fallback";
+    EXPECT_EQ(place(2, {nearLeft, right}), onCanvas(middle)) << "all places are taken, so the fallback is used";
     texts[0]->SetTextVisibility(false);
-    EXPECT_EQ(place(3, {nearLeft, right}), onCanvas(nearLeft)) << "what is hidden takes no place";
+    EXPECT_EQ(place(3, {nearLeft, right}), onCanvas(nearLeft)) << "hidden numbers take no place";
 }
 
-TEST_F(Hud, PassesOnceHoweverOftenTheButtonIsPressed) {
+TEST_F(Hud, PassesOnceEvenIfTheButtonIsTappedTwice) {
     Start(played_game::HumanMustPass);
     int passed = 0;
     UI().ShowPassButton([&passed] { ++passed; });
@@ -83,7 +82,7 @@ TEST_F(Hud, PassesOnceHoweverOftenTheButtonIsPressed) {
     EXPECT_EQ(passed, 1);
 }
 
-TEST_F(Hud, SaysForAMomentThatTheOpponentPasses) {
+TEST_F(Hud, ShowsBrieflyThatTheOpponentPasses) {
     run.emplace("tablet");
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until([](const GameModel& argGame) {
         const Player& active = *argGame.GetActivePlayer();
@@ -105,7 +104,7 @@ TEST_F(Hud, SaysForAMomentThatTheOpponentPasses) {
     EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::PlayerActiveTurn);
 }
 
-// Points for the human, and then nothing fits the opponent.
+// Returns a move of the human player that scores, and after which the opponent has to pass.
 std::optional<Move> FindMoveThatLeavesNothing(const GameModel& argGame) {
     const Player &human = *argGame.GetHumanPlayer(), &opponent = *argGame.GetAIPlayers().front();
     if (argGame.IsRoundOver() || argGame.GetActivePlayer() != &human || human.hand.GetTiles().size() < 2 ||
@@ -123,7 +122,7 @@ std::optional<Move> FindMoveThatLeavesNothing(const GameModel& argGame) {
     return std::nullopt;
 }
 
-TEST_F(Hud, SaysThatTheOpponentPassesAlsoRightAfterPointsButNotOnAnEmptyTable) {
+TEST_F(Hud, ShowsAPassRightAfterPointsAndHidesItOnForfeit) {
     Start([](const GameModel& argGame) { return FindMoveThatLeavesNothing(argGame).has_value(); });
     GameLogic::instance->PerformMove(Human(), *FindMoveThatLeavesNothing(Game()));
     while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::BotsActiveTurn) run->Step();
@@ -134,14 +133,14 @@ TEST_F(Hud, SaysThatTheOpponentPassesAlsoRightAfterPointsButNotOnAnEmptyTable) {
     EXPECT_EQ(text.GetTextCanvasGroupAlpha(), 0.0f);
 }
 
-TEST_F(Hud, IsThereOnceWhenTheFirstUpdateHasToRunAgain) {
+TEST_F(Hud, ExistsOnceAfterARepeatedFirstUpdate) {
     Start(played_game::HumanMustPass);
     UI().DoFirstUpdate();
     EXPECT_EQ(UI().GetUiRoot().GetAllInChildren<HUDController>(true).size(), 1u);
     EXPECT_TRUE(Shown().parts.passButton->GetNode().IsActive());
 }
 
-TEST_F(Hud, LetsNobodysCardGlowWhileANewGameIsDealt) {
+TEST_F(Hud, HighlightsNoCardWhileAGameIsDealt) {
     Start(played_game::HumanMustPass);
     const Node& glow = Shown().parts.bottomPlayer->parts.highlightBackground->GetNode();
     EXPECT_TRUE(glow.IsActive());

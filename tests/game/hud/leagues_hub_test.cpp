@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kSilver2 = 5, kGrandMaster = 19;
 
-TEST(LeaguesRowPlaces, LeaveRoomForTheHigherRowOfThePlayer) {
+TEST(LeaguesRowPlaces, LeaveRoomForThePlayersTallerRow) {
     const LeaguesRowPlaces places{.count = 10, .row = 100.0f, .playerRow = 140.0f, .spacing = 30.0f};
     EXPECT_EQ(places.OfPlayer(4), 810.0f);
     EXPECT_EQ(places.OfBot(3, 4), 980.0f);
@@ -25,7 +25,7 @@ bool HasHumanWon(const GameModel& argGame) {
     return argGame.IsGameComplete() && argGame.GetGameWinner()->IsHumanPlayer();
 }
 
-// The hub of a player who has just won a game and seen its results.
+// Fixture with the hub of a player who has just won a game and closed its results.
 class LeaguesHub : public testing::Test {
 protected:
     void StartAfterGame(int argTier, int argRank) {
@@ -57,7 +57,7 @@ protected:
     std::optional<HeadlessRun> run;
 };
 
-TEST_F(LeaguesHub, TakesThePointsOutOfTheResults) {
+TEST_F(LeaguesHub, MovesTheLeaguePointsFromTheResultsToTheHub) {
     StartAfterGame(kSilver2, 6);
     TessaronUIManager::gameInstance->ShowGameResultsPopup(true);
     run->StepSeconds(0.5);
@@ -68,10 +68,10 @@ TEST_F(LeaguesHub, TakesThePointsOutOfTheResults) {
     const Node& points = *KRTUIManager::instance->GetUiRoot().Find("leaguesPoints");
     EXPECT_TRUE(points.IsActive());
     run->StepSeconds(2.0);
-    EXPECT_FALSE(points.IsActive()) << "they have landed";
+    EXPECT_FALSE(points.IsActive()) << "the points have arrived";
 }
 
-TEST_F(LeaguesHub, CountsTheGameBeforeItOffersTheNext) {
+TEST_F(LeaguesHub, UpdatesTheRankBeforeItOffersTheNextGame) {
     StartAfterGame(kSilver2, 6);
     Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
     run->StepSeconds(1.0);
@@ -98,11 +98,11 @@ TEST_F(LeaguesHub, CountsTheGameBeforeItOffersTheNext) {
     run->StepSeconds(1.0);
     Press(Shown().nextGame->parts.buttonPlay);
     run->StepSeconds(1.0);
-    EXPECT_EQ(GameLogic::instance->GetActiveGameModel(), dealt) << "it only goes on";
+    EXPECT_EQ(GameLogic::instance->GetActiveGameModel(), dealt) << "the running game continues";
     EXPECT_FALSE(Hub());
 }
 
-TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
+TEST_F(LeaguesHub, ShowsTheWholeLeaderboardInASquareWindow) {
     StartAfterGame(kSilver2, 6);
     Leagues()->uiManager->ShowLeaguesHubUI(false);
     for (const int width : {1080, 1300}) {
@@ -113,7 +113,7 @@ TEST_F(LeaguesHub, ShowsTheWholeTableInAWindowAsHighAsWide) {
     }
 }
 
-TEST_F(LeaguesHub, OpensWithThePlayersRowInSightInALowWindow) {
+TEST_F(LeaguesHub, OpensWithThePlayersRowVisibleInALowWindow) {
     for (const int rank : {5, 7}) {
         StartAfterGame(kSilver2, rank);
         run->Surface().size = {960, 1350};
@@ -126,7 +126,7 @@ TEST_F(LeaguesHub, OpensWithThePlayersRowInSightInALowWindow) {
     }
 }
 
-TEST_F(LeaguesHub, KeepsThePlayersRankFromTheEdgeOfItsRow) {
+TEST_F(LeaguesHub, KeepsAMarginBesideThePlayersRank) {
     constexpr float kPadding = 24.0f;
     StartAfterGame(kGrandMaster, 20);
     Leagues()->uiManager->ShowLeaguesHubUI(false);
@@ -134,11 +134,11 @@ TEST_F(LeaguesHub, KeepsThePlayersRankFromTheEdgeOfItsRow) {
     const auto& row = Shown().leaderboard->PlayerRow();
     const Label& number = *row.parts.rankNumberLabel;
     const Vec3 begin = number.GetNode().ToWorldPoint({number.TextBounds().x, 0.0f});
-    EXPECT_EQ(number.Text(), "19.") << "none is wider";
+    EXPECT_EQ(number.Text(), "19.") << "the widest rank";
     EXPECT_GE(row.GetNode().ToLocalPoint(begin).x - row.GetRect().LocalRect().x, kPadding);
 }
 
-TEST_F(LeaguesHub, OffersTheNextGameAtOnceToWhomeverTaps) {
+TEST_F(LeaguesHub, OffersTheNextGameAtOnceAfterATap) {
     for (const double seconds : {0.4, 1.2, 2.5, 3.5, 5.0}) {
         SCOPED_TRACE(testing::Message() << "tapped after " << seconds << " s");
         StartAfterGame(kSilver2, 6);
@@ -152,7 +152,7 @@ TEST_F(LeaguesHub, OffersTheNextGameAtOnceToWhomeverTaps) {
     }
 }
 
-TEST_F(LeaguesHub, ExplainsLeaguesAlsoToWhomeverTaps) {
+TEST_F(LeaguesHub, ExplainsLeaguesEvenAfterATap) {
     const auto explains = [] { return KRTUIManager::instance->IsShowingUI<QDZFTUEHelpController>(); };
     for (const int rank : {6, 1}) {
         const bool isPromoted = rank == 1;
@@ -169,7 +169,7 @@ TEST_F(LeaguesHub, ExplainsLeaguesAlsoToWhomeverTaps) {
             run->Tap({540.0f, 960.0f});
         } else {
             Press(Promotion()->CurrentlyDisplayedElement()->parts.nextButton);
-            EXPECT_FALSE(CanPlay()) << "the next opponent is still to come in";
+            EXPECT_FALSE(CanPlay()) << "the next opponent is not visible yet";
             EXPECT_FALSE(explains());
             run->StepSeconds(3.0);
         }
@@ -177,9 +177,9 @@ TEST_F(LeaguesHub, ExplainsLeaguesAlsoToWhomeverTaps) {
     }
 }
 
-TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenIsTurned) {
+TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenRotates) {
     for (const double turned : {0.1, 1.2, 2.0, 3.5, 4.0, 4.6, 5.5, 60.0}) {
-        SCOPED_TRACE(testing::Message() << "turned after " << turned << " s");
+        SCOPED_TRACE(testing::Message() << "rotated after " << turned << " s");
         StartAfterGame(kSilver2, 1);
         Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
         run->StepSeconds(turned);

@@ -24,7 +24,7 @@ protected:
     }
 };
 
-TEST_F(PlayMenu, AsksBeforeItGivesAGameUp) {
+TEST_F(PlayMenu, ForfeitsTheGameOnlyAfterConfirmation) {
     Start(played_game::HumanHasChoice);
     const int score = Human().totalScore;
     Open();
@@ -45,10 +45,10 @@ TEST_F(PlayMenu, AsksBeforeItGivesAGameUp) {
     EXPECT_EQ(Human().totalScore, 0);
 }
 
-TEST_F(PlayMenu, DealsOneGameHoweverOftenItIsPressed) {
+TEST_F(PlayMenu, DealsOneGameEvenIfClickedTwice) {
     Start(played_game::IsGameOver);
     UI().DismissAllViewsImmediately();
-    run->StepSeconds(0.5);  // the toolbar comes back
+    run->StepSeconds(0.5);  // until the toolbar is visible again
     Open();
     const Ref<QDZPlayMenuElementsButton> draw = Menu().GetButton(static_cast<int>(Offer::NewDrawGame));
     draw->Click();
@@ -58,14 +58,14 @@ TEST_F(PlayMenu, DealsOneGameHoweverOftenItIsPressed) {
     EXPECT_EQ(game->GetConfig().gameType, GameType::Draw);
 
     TapPlay();
-    EXPECT_FALSE(UI().IsViewDisplayed(UI().PlayMenu())) << "tiles are being dealt";
+    EXPECT_FALSE(UI().IsViewDisplayed(UI().PlayMenu())) << "it does not open while tiles are dealt";
 }
 
 TEST_F(PlayMenu, OffersBothGamesRightAfterTheLastLesson) {
     run.emplace("phone", false);
     TableStage& table = TableStage::Build(TheStage().Root());
     table.savedGame = played_game::Until(played_game::HumanHasChoice);
-    table.knowsTheGame = false;
+    table.hasFinishedLessons = false;
     run->StepSeconds(1.0);
     while (!GameLogic::instance->IsTutorialCompleteForGameType(Game().GetConfig().gameType)) {
         GameLogic::instance->SkipTutorialIndex();
@@ -74,9 +74,9 @@ TEST_F(PlayMenu, OffersBothGamesRightAfterTheLastLesson) {
     EXPECT_TRUE(Menu().GetButton(static_cast<int>(Offer::NewDrawGame))->GetNode().IsActive());
 }
 
-TEST_F(PlayMenu, DealsTheNextLessonOnceTheLastOneIsOver) {
+TEST_F(PlayMenu, DealsTheNextLessonAfterACompletedOne) {
     run.emplace("phone", false);
-    TableStage::Build(TheStage().Root()).knowsTheGame = false;
+    TableStage::Build(TheStage().Root()).hasFinishedLessons = false;
     run->StepSeconds(0.5);
     GameLogic::instance->DealNextGame();
     while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) run->Step();
@@ -92,11 +92,11 @@ TEST_F(PlayMenu, DealsTheNextLessonOnceTheLastOneIsOver) {
     EXPECT_TRUE(GameLogic::instance->IsGameInProgress());
 }
 
-// Its end has gone on to the next lesson already, or will when it is counted.
-TEST_F(PlayMenu, SkipsNoLessonForOneThatEndsBehindIt) {
+// The end of a lesson already leads to the next one, so the button must not skip that.
+TEST_F(PlayMenu, SkipsNoLessonIfOneEndsWhileItIsOpen) {
     for (const double seconds : {0.0, 8.0}) {
         run.emplace("phone", false);
-        TableStage::Build(TheStage().Root()).knowsTheGame = false;
+        TableStage::Build(TheStage().Root()).hasFinishedLessons = false;
         run->StepSeconds(0.5);
         GameLogic::instance->DealNextGame();
         while (GameLogic::instance->ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) run->Step();
@@ -113,7 +113,7 @@ TEST_F(PlayMenu, SkipsNoLessonForOneThatEndsBehindIt) {
 TEST_F(PlayMenu, SkipsLessonsOneByOneAndThenOffersBothGames) {
     run.emplace("phone", false);
     TableStage& table = TableStage::Build(TheStage().Root());
-    table.knowsTheGame = false;
+    table.hasFinishedLessons = false;
     run->StepSeconds(0.5);
     GameLogic::instance->DealNextGame();
     const GameType type = TessaronUserSettings::instance.gameType;

@@ -35,15 +35,15 @@ TEST_F(Reactions, ShowOneAtATime) {
     run->StepSeconds(3.0);
     EXPECT_EQ(Face(), "sly");
     run->StepSeconds(1.0);
-    EXPECT_EQ(Face(), "");  // what came meanwhile is forgotten
+    EXPECT_EQ(Face(), "");  // reactions requested meanwhile are dropped
     React(Emote::Sorry);
     React(Emote::Mad, 5);
     run->Step(3);
     EXPECT_EQ(Face(), "mad");
 }
 
-TEST_F(Reactions, GoWithAGameThatIsGivenUp) {
-    for (const int frames : {0, 30}) {  // asked for, and shown
+TEST_F(Reactions, DisappearWhenTheGameIsForfeited) {
+    for (const int frames : {0, 30}) {  // before the reaction is visible, and while it is
         SetUp();
         React(Emote::Sly);
         run->Step(frames);
@@ -53,7 +53,7 @@ TEST_F(Reactions, GoWithAGameThatIsGivenUp) {
     }
 }
 
-TEST_F(Reactions, StayAwayWhenSwitchedOff) {
+TEST_F(Reactions, DoNotAppearWhenSwitchedOff) {
     TessaronUserSettings::instance.isShowReactionsEnabled = false;
     React(Emote::Sly);
     run->Step(3);

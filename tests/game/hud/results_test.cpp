@@ -16,7 +16,7 @@ protected:
     static std::string Total(const Ref<ResultsScoreBox>& argBox) { return argBox->parts.totalScoreText->Text(); }
     static float Height(const Ref<ResultsScoreBox>& argBox) { return argBox->GetNode().Position().y; }
 
-    // As after the last move of a game that has been found saved.
+    // Starts with a game that was saved after its last move, and shows its results.
     void StartAtEnd(played_game::Moment argMoment) {
         Start(argMoment);
         UI().DismissAllViewsImmediately();
@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(Results, FollowWordsThatEndOnceOrAreCutShort) {
+TEST_F(Results, VictoryTextCallsBackOnceUnlessCancelled) {
     Start(played_game::HumanHasTwoPlaces);
     const Node& words = *UI().GetUiRoot().Find("victory");
     for (const bool isCutShort : {false, true}) {
@@ -41,7 +41,7 @@ TEST_F(Results, FollowWordsThatEndOnceOrAreCutShort) {
     }
 }
 
-TEST_F(Results, BeginOneRoundHoweverOftenItIsPressed) {
+TEST_F(Results, StartOneRoundEvenIfClickedTwice) {
     Start(played_game::IsRoundOver);
     const int round = Game().GetCurrentRoundNumber();
     const Ref<KRTTMPButton> next = Round().nextButton;
@@ -50,14 +50,14 @@ TEST_F(Results, BeginOneRoundHoweverOftenItIsPressed) {
     EXPECT_EQ(Game().GetCurrentRoundNumber(), round + 1);
 }
 
-TEST_F(Results, ComeAlsoWhenTheStartHasToRunAgain) {
+TEST_F(Results, AppearAfterARepeatedStart) {
     Start(played_game::IsRoundOver);
     TheStage().Root().GetInChildren<TableStage>()->StartApplication();
     run->StepSeconds(1.0);
     EXPECT_TRUE(UI().IsShowingUI<RoundResultsController>());
 }
 
-TEST_F(Results, GoWithAGameThatIsGivenUpOverThem) {
+TEST_F(Results, CloseWhenTheGameIsForfeited) {
     Start(played_game::IsRoundOver);
     UI().ShowForfeitConfirmationDialog([](bool) {});
     GameLogic::instance->ForfeitGame();
@@ -66,7 +66,7 @@ TEST_F(Results, GoWithAGameThatIsGivenUpOverThem) {
     EXPECT_FALSE(UI().IsViewDisplayed());
 }
 
-TEST_F(Results, GoWhenAnotherGameIsDealt) {
+TEST_F(Results, CloseWhenAnotherGameIsDealt) {
     for (const played_game::Moment moment : {played_game::IsRoundOver, played_game::HasHumanWon}) {
         Start(moment);
         ASSERT_TRUE(UI().IsViewDisplayed());
@@ -76,7 +76,7 @@ TEST_F(Results, GoWhenAnotherGameIsDealt) {
     }
 }
 
-TEST_F(Results, WaitUntilNothingElseShowsUnlessTheGameIsGivenUp) {
+TEST_F(Results, OpenAfterOtherViewsUnlessTheGameIsForfeited) {
     for (const bool isGivenUp : {false, true}) {
         Start(played_game::IsRoundOver);
         UI().DismissAllViewsImmediately();
@@ -89,7 +89,7 @@ TEST_F(Results, WaitUntilNothingElseShowsUnlessTheGameIsGivenUp) {
     }
 }
 
-TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
+TEST_F(Results, AddTheRoundToTheTotalsEvenIfTheScreenRotates) {
     const auto hasLeaderGainedLess = [](const GameModel& argGame) {
         const Player &human = *argGame.GetHumanPlayer(), &opponent = *argGame.GetAIPlayers().front();
         return played_game::IsRoundOver(argGame) && human.roundScore > opponent.roundScore &&
@@ -122,7 +122,7 @@ TEST_F(Results, CountTheRoundIntoTheTotalsAlsoWhenTurnedMeanwhile) {
     }
 }
 
-TEST_F(Results, GiveTheWinnerTheFirstPlace) {
+TEST_F(Results, ShowTheWinnerInFirstPlace) {
     for (const bool hasWon : {true, false}) {
         StartAtEnd(hasWon ? played_game::HasHumanWon : played_game::HasHumanLost);
         EXPECT_EQ(End().headerView->GetNode().Find("title")->Get<Label>()->Text(), hasWon ? "You win!" : "Good game");
@@ -139,14 +139,14 @@ TEST_F(Results, GiveTheWinnerTheFirstPlace) {
     }
 }
 
-TEST_F(Results, BringTheToolbarBackHoweverTheyAreClosed) {
+TEST_F(Results, ShowTheToolbarAgainWhenDismissed) {
     StartAtEnd(played_game::HasHumanWon);
     EXPECT_FALSE(UI().Toolbar()->IsToolbarShowing());
     UI().DismissAllViewsImmediately();
     EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
 }
 
-TEST_F(Results, LeadToOneNextGameAndTheBackKeyToNone) {
+TEST_F(Results, DealOneNextGameAndNoneOnTheBackKey) {
     StartAtEnd(played_game::HasHumanWon);
     const Ref<KRTTMPButton> next = End().nextButton;
     next->Click();

@@ -21,7 +21,7 @@ protected:
     BoardViewModelGrid grid;
 };
 
-TEST_F(Grid, HasAnEvenWindowOfAtLeastFourByFour) {
+TEST_F(Grid, HasAnEvenCapacityOfAtLeastFourByFour) {
     EXPECT_EQ(BoardViewModelGrid::ValidateCapacity({7, 3}), (TileUnits{6, 4}));
     EXPECT_EQ(BoardViewModelGrid::ValidateCapacity({-9, 5}), (TileUnits{4, 4}));
     grid.SetCapacity({7, 3});
@@ -29,7 +29,7 @@ TEST_F(Grid, HasAnEvenWindowOfAtLeastFourByFour) {
     EXPECT_FALSE(grid.IsInBounds(3, 1));
 }
 
-TEST_F(Grid, TellsNeighboursFromStrangers) {
+TEST_F(Grid, CountsTouchesOfAttachedAndOtherTilesSeparately) {
     grid.SetCapacity({16, 16});
     Lay(lower, {0, 0});
     const Rect above = {0, 4, 2, 4}, beside = {2, 2, 2, 4}, atTheCorner = {2, 4, 2, 4};
@@ -44,7 +44,7 @@ TEST_F(Grid, TellsNeighboursFromStrangers) {
     EXPECT_EQ(grid.CountTouchCollisionPoints(upper, above, Touch::SoftTouchCollision), 2);
 }
 
-TEST_F(Grid, MovesWithItsTilesAndKeepsNoTraceOfRemovedOnes) {
+TEST_F(Grid, PansWithItsTilesAndClearsRemovedOnes) {
     grid.SetCapacity({16, 16});
     Lay(lower, {4, 0});
     Lay(upper, {-4, 0}, TileRotation::Horizontal);
@@ -60,7 +60,7 @@ TEST_F(Grid, MovesWithItsTilesAndKeepsNoTraceOfRemovedOnes) {
               "- X X X X - - - - X X - \n"
               "- - - - - - - - - - - - \n");
 
-    // Taken away while the window is too small to show it.
+    // Removed while the capacity is too small for it.
     grid.SetCapacity({8, 8});
     grid.RemoveTile(lower);
     grid.SetCapacity({16, 16});
@@ -68,7 +68,7 @@ TEST_F(Grid, MovesWithItsTilesAndKeepsNoTraceOfRemovedOnes) {
     EXPECT_EQ(grid.MaxXInUse(), 1);
 }
 
-TEST_F(Grid, LeavesOutWhatLiesBeyondTheWindow) {
+TEST_F(Grid, IgnoresCellsBeyondItsCapacity) {
     grid.SetCapacity({4, 4});
     for (int cell = 0; cell < 6; ++cell)
         expected_log::Expect("[LL] BoardViewModelGrid.AddTile adding a tile that extends");

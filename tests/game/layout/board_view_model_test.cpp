@@ -7,7 +7,7 @@ namespace Tessaron {
 
 namespace {
 
-TEST(BoardViewModel, LaysTheLineAsAPersonWould) {
+TEST(BoardViewModel, PlacesTilesInLineAndTurnsAtTheEdge) {
     struct Case {
         std::string moves;
         std::string place;  // of the last tile
@@ -17,8 +17,8 @@ TEST(BoardViewModel, LaysTheLineAsAPersonWould) {
         {"6|6", "6|6 -1,-2 0"},
         {"6|3, 3|1 left", "3|1 -6,-1 90"},
         {"6|3, 6|2 right", "6|2 2,-1 270"},
-        {"6|3, 3|3 left", "3|3 -4,-2 180"},            // doubles lie across
-        {"6|3, 3|1 left, 1|0 left", "1|0 -8,-3 180"},  // the edge turns the line
+        {"6|3, 3|3 left", "3|3 -4,-2 180"},            // doubles are placed across the line
+        {"6|3, 3|1 left, 1|0 left", "1|0 -8,-3 180"},  // the line turns at the edge
     };
     for (const Case& row : cases) {
         LaidRound round(GameType::Draw);
@@ -28,7 +28,7 @@ TEST(BoardViewModel, LaysTheLineAsAPersonWould) {
     }
 }
 
-TEST(BoardViewModel, BendsAnArmBeforeItLaysTheBoardAgainOrZooms) {
+TEST(BoardViewModel, BendsAnArmBeforeItRearrangesTheBoardOrZooms) {
     struct Case {
         GameType type;
         std::string moves;
@@ -75,7 +75,7 @@ TEST(BoardViewModel, MakesRoomForRepliesOnlyWhenTheHumanIsNext) {
     }
 }
 
-TEST(BoardViewModel, RefusesMovesThatMakeNoSense) {
+TEST(BoardViewModel, RefusesUnknownTilesAndUnplayedMoves) {
     LaidRound round(GameType::Draw);
     round.Play("6|3, 3|1 left");
     const std::string before = PlacesOf(round.layout, round.game.GetBoard());

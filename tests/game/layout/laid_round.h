@@ -11,7 +11,7 @@
 
 namespace Tessaron {
 
-// "5|3 -2,-1 90": the tile, its lower left corner and its turn.
+// Returns the tile, its lower left corner and its rotation: "5|3 -2,-1 90".
 inline std::string PlaceOf(const TileViewModel& argTile) {
     std::ostringstream text;
     text << argTile.model->ToString() << ' ' << argTile.position.bounds.x << ',' << argTile.position.bounds.y << ' '
@@ -25,7 +25,7 @@ inline std::string PlacesOf(const BoardViewModel& argLayout, const Board& argBoa
     return places;
 }
 
-// A round whose moves a test writes down. The opponent holds every tile that the human does not.
+// A round whose moves are given as text. The opponent has all tiles that are not in argHumanHand.
 class LaidRound {
 public:
     explicit LaidRound(GameType argType, TileUnits argBoardSize = {16, 12}, std::string_view argHumanHand = "0|0")
@@ -38,7 +38,7 @@ public:
         while (game.GetNextPlayer()->playerType != argType) game.CycleToNextPlayer();
     }
 
-    // "6|3, 3|1 left, 6|2 right"; answers what the last of them did.
+    // Plays moves such as "6|3, 3|1 left, 6|2 right" and returns the result of the last one.
     TilePlacementResult Play(const std::string& argMoves) {
         TilePlacementResult result;
         std::istringstream moves(argMoves);

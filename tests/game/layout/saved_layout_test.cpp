@@ -19,7 +19,7 @@ std::string Replace(std::string argText, const std::string& argOld, const std::s
     return at == std::string::npos ? "" : argText.replace(at, argOld.size(), argNew);
 }
 
-TEST(SavedLayout, ComesBackAsItWas) {
+TEST(SavedLayout, IsRestoredUnchanged) {
     LaidRound round(GameType::Draw, {8, 8});
     round.Play(kMoves);
     const std::string text = SerializationExtensions::SaveDataToJson(round.layout);
@@ -31,7 +31,7 @@ TEST(SavedLayout, ComesBackAsItWas) {
     EXPECT_FALSE(loaded->IsMadeForBoardSize({40, 8}));
 }
 
-TEST(SavedLayout, HasTheFormThatGamesKeep) {
+TEST(SavedLayout, HasTheFormatOfExistingSaves) {
     LaidRound round(GameType::Draw);
     round.Play("6|6");
     EXPECT_EQ(SerializationExtensions::SaveDataToJson(round.layout),
@@ -39,7 +39,7 @@ TEST(SavedLayout, HasTheFormThatGamesKeep) {
               R"([{"Major":6,"Minor":6,"X":-1,"Y":-2,"W":2,"H":4,"R":0}]})");
 }
 
-TEST(SavedLayout, MayKnowAPlaceForATileInAHand) {
+TEST(SavedLayout, MovesATileThatAlreadyHasAPlaceWhenPlayed) {
     LaidRound round(GameType::Draw);
     round.Play("6|3");
     const auto loaded = Load(Replace(SerializationExtensions::SaveDataToJson(round.layout), "]}",
@@ -52,7 +52,7 @@ TEST(SavedLayout, MayKnowAPlaceForATileInAHand) {
     EXPECT_FALSE(loaded->SpacialGrid().TileAt(4, 4));
 }
 
-TEST(SavedLayout, IsRefusedAsAWholeWhenDamaged) {
+TEST(SavedLayout, IsRefusedIfDamaged) {
     LaidRound round(GameType::Draw);
     round.Play("6|3, 3|1 left");
     const std::string whole = SerializationExtensions::SaveDataToJson(round.layout);
@@ -83,8 +83,8 @@ TEST(SavedLayout, IsRefusedAsAWholeWhenDamaged) {
     }
 }
 
-// Whatever the numbers say, there is either no layout or one on which the round goes on.
-TEST(SavedLayout, NeverStopsTheRound) {
+// With any numbers, the layout is either refused or the round can continue on it.
+TEST(SavedLayout, LetsTheRoundContinueIfItLoads) {
     expected_log::IgnoreAll();
     const std::string moves = "6|3, 3|1 left, 6|2 right, 2|2 right";
     LaidRound saved(GameType::Draw);

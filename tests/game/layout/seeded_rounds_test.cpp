@@ -24,7 +24,7 @@ const std::vector<Table> kTables = [] {
     return tables;
 }();
 
-// Every tile has a place of its own, neighbours in the line of play meet at a joint, and others do not touch.
+// Checks that no tiles overlap, that attached tiles meet at a joint, and that other tiles do not touch.
 testing::AssertionResult IsWhole(const BoardViewModel& argLayout, const Board& argBoard) {
     for (TileModel* model : argBoard.AllTiles()) {
         const TileViewModel& tile = *argLayout.GetTileViewModel(model);
@@ -42,14 +42,14 @@ testing::AssertionResult IsWhole(const BoardViewModel& argLayout, const Board& a
                           !Rect{bounds.x, bounds.y - 1, bounds.width, bounds.height + 2}.Overlaps(
                               other.position.bounds);
             if (!meets || bounds.Overlaps(other.position.bounds)) {
-                return testing::AssertionFailure() << PlaceOf(tile) << " lies badly beside " << PlaceOf(other);
+                return testing::AssertionFailure() << PlaceOf(tile) << " is placed wrongly beside " << PlaceOf(other);
             }
         }
     }
     return testing::AssertionSuccess();
 }
 
-// Plays a round at random as the table does and hands every move, once it is played, to be laid.
+// Plays a random round like the table does, and calls argLay after each move.
 template <typename Lay>
 void PlayRound(GameModel& argGame, BoardViewModel& argLayout, int argSeed, Lay argLay) {
     Random random(static_cast<std::uint64_t>(argSeed));
@@ -72,7 +72,7 @@ void PlayRound(GameModel& argGame, BoardViewModel& argLayout, int argSeed, Lay a
     }
 }
 
-TEST(SeededRounds, KeepTheBoardWholeAndCanBeReplayed) {
+TEST(SeededRounds, HaveValidLayoutsThatCanBeReplayed) {
     for (const Table& table : kTables) {
         for (int seed = 0; seed < 20; ++seed) {
             GameModel game(GameConfig(table.type, PlayerCount::Two, 100, seed, table.hasHuman));
@@ -82,7 +82,7 @@ TEST(SeededRounds, KeepTheBoardWholeAndCanBeReplayed) {
                 const TileUnits before = layout.GetCapacity();
                 const TilePlacementResult result = layout.AddTile(argMove);
                 ASSERT_TRUE(result.Success());
-                EXPECT_EQ(layout.GetCapacity(), before + result.zoomSize);  // or the screen would show another size
+                EXPECT_EQ(layout.GetCapacity(), before + result.zoomSize);  // otherwise the table's scale is wrong
                 ASSERT_TRUE(IsWhole(layout, game.GetBoard())) << argMove.ToString();
             });
 

@@ -9,9 +9,9 @@ namespace {
 
 using Id = Segment::Id;
 
-TEST(Segment, PutsTwoTilesPointToPoint) {
+TEST(Segment, JointDeterminesThePositionOfTheNextTile) {
     struct Case {
-        TileRotation predecessor;  // with its lower left corner at -1, -2
+        TileRotation predecessor;  // its lower left corner is at -1, -2
         TileJoint joint;
         TileUnits corner;
         TileRotation rotation;
@@ -31,7 +31,7 @@ TEST(Segment, PutsTwoTilesPointToPoint) {
     }
 }
 
-TEST(Segment, ReadsEveryJointBackFromTheBoard) {
+TEST(Segment, FindsTheJointOfAttachedTiles) {
     LaidRound round(GameType::AllFives);
     round.Play("6|4, 4|4 left, 4|1 left, 4|2 top");
     const auto tile = [&](std::string_view argName) {

@@ -8,7 +8,7 @@ namespace Tessaron {
 
 namespace {
 
-// Boards 16 by 12 whose tiles reach from one column to another in the rows -1 and 0.
+// Fixture with a board of 16 by 12 cells. Its tiles begin and end at given columns, in the rows -1 and 0.
 class RoomOnTheBoard : public testing::Test {
 protected:
     static std::string Text(const ZoomAndPan& argRoom) {
@@ -30,7 +30,7 @@ protected:
     LaidBoard board{game, {16, 12}};
 };
 
-TEST_F(RoomOnTheBoard, MovesTheBoardAndZoomsOnlyForTheRest) {
+TEST_F(RoomOnTheBoard, PansFirstAndZoomsOnlyIfNecessary) {
     struct Case {
         int first, last;  // columns in use
         TileUnits place;
@@ -57,7 +57,7 @@ TEST_F(RoomOnTheBoard, MakesRoomForSeveralPlacesAtOnce) {
               "zoom 4,0 pan 0,0");
 }
 
-TEST_F(RoomOnTheBoard, LeavesAddedTilesWithinTheBounds) {
+TEST_F(RoomOnTheBoard, ZoomsAndPansToFitAnAddedTile) {
     FillColumns(-8, 5);
     TileViewModel& tile = *board.GetTileViewModel(table::Tile(game, "5|5"));
     EXPECT_EQ(Text(board.AddTileWithZoomOrPan(tile, Lying({6, -1}))), "zoom 2,0 pan -1,0");

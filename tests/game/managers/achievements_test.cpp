@@ -26,8 +26,8 @@ protected:
     TessaronProgressionManager& progression;
 };
 
-// A text or picture that is missing would be logged and so fail this.
-TEST_F(Achievements, HaveTablesWithoutGaps) {
+// A missing text or picture is logged as an error, which fails the test.
+TEST_F(Achievements, LeaguesHaveAllTextsAndPictures) {
     const QDZLeaguesConfiguration& tables = leagues.Configuration();
     EXPECT_EQ(tables.tierDefinitions.size(), 20u);
     EXPECT_EQ(tables.participantDefinitions.size(), 207u);
@@ -44,7 +44,7 @@ TEST_F(Achievements, HaveTablesWithoutGaps) {
     EXPECT_EQ(progression.GetPlayerTitle(), LocString(LocKey::TESSARON_TITLE_001));
 }
 
-TEST_F(Achievements, BringAnotherOpponentToEveryGame) {
+TEST_F(Achievements, LeaguesChangeTheOpponentForEveryGame) {
     for (int game = 0; game < 100; ++game) {
         const LeaguesParticipants last = leagues.GetActiveOpponentParticipants();
         leagues.ForfeitLeaguesGame();
@@ -53,7 +53,7 @@ TEST_F(Achievements, BringAnotherOpponentToEveryGame) {
     }
 }
 
-TEST_F(Achievements, BringStrongerOpponentsFurtherUp) {
+TEST_F(Achievements, HigherLeaguesHaveStrongerOpponents) {
     const auto habits = [](const QDZILeaguesBotParameters& bot) {
         std::vector<std::pair<bool, int>> habits;
         for (const BotRule* rule : dynamic_cast<const RulesBotParameters&>(bot).GetRules()) {
@@ -65,7 +65,7 @@ TEST_F(Achievements, BringStrongerOpponentsFurtherUp) {
     ASSERT_EQ(levels.ReadFile("assets/config/bots.json"), "");
     for (const GameType type : {GameType::Draw, GameType::AllFives}) {
         TessaronUserSettings::instance.gameType = type;
-        std::vector<std::ptrdiff_t> met;  // the first is the weakest
+        std::vector<std::ptrdiff_t> met;  // index of the opponents' level in each league; 0 is the weakest
         for (int tier = 0; tier < std::ssize(leagues.Configuration().tierDefinitions); ++tier) {
             JoinLeague(leagues, tier, 5);
             const auto level = std::ranges::find(levels.opponents, habits(*leagues.GetBotsForNewGame().front()),
@@ -77,7 +77,7 @@ TEST_F(Achievements, BringStrongerOpponentsFurtherUp) {
     }
 }
 
-TEST_F(Achievements, TakeOverTheGamesCountedByAnEarlierVersion) {
+TEST_F(Achievements, LoadTheNumberOfGamesFromAnEarlierVersion) {
     KRTDictionaryStorage saved;
     saved.SetInt("Statistics_GamesDealtEver", 12);
     TessaronStatistics::instance.LoadMyData(saved);
@@ -85,7 +85,7 @@ TEST_F(Achievements, TakeOverTheGamesCountedByAnEarlierVersion) {
     EXPECT_EQ(TessaronStatistics::instance.GetTotalWinsByGameType(GameType::AllFives), 0);
 }
 
-TEST_F(Achievements, TellTheStoryOfOnesGames) {
+TEST_F(Achievements, ShowStatisticsThatThePlayerCanReset) {
     TessaronStatistics& statistics = TessaronStatistics::instance;
     GameModel game(GameConfig(GameType::Draw, PlayerCount::Two, 75));
     game.StartNewRound();
@@ -121,7 +121,7 @@ TEST_F(Achievements, TellTheStoryOfOnesGames) {
 
     statistics.ResetAllRecords();
     EXPECT_EQ(statistics.GetTotalWinsByGameType(GameType::Draw), 0);
-    EXPECT_EQ(statistics.numGamesEverWon, 4) << "this one isn't the player's to reset";
+    EXPECT_EQ(statistics.numGamesEverWon, 4) << "the player cannot reset this number";
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ struct Log : KRTIEventLog, Tracked {
     std::string names;
 };
 
-TEST(AdEvents, TellWhatAnAdWasWorth) {
+TEST(AdEvents, ReportTypeAndRevenueOfAnAd) {
     struct Case {
         Events::AdData data;
         const char *type, *revenue, *source;
@@ -34,7 +34,7 @@ TEST(AdEvents, TellWhatAnAdWasWorth) {
              Case{{{"price", "inf"}}, "INT", "0.", "None"},
              Case{{{"price", "1e999"}}, "INT", "0.", "None"},
          }) {
-        AnalyticsTexts parameters;
+        AnalyticsParameters parameters;
         Events::AppsFlyerAdDataLog(row.data).FillAppsFlyerParams(parameters);
         EXPECT_EQ(parameters["af_adrev_ad_type"], row.type);
         EXPECT_EQ(parameters["af_revenue"], row.revenue);
@@ -42,7 +42,7 @@ TEST(AdEvents, TellWhatAnAdWasWorth) {
     }
 }
 
-TEST(AdEvents, CountAClickBeforeTheView) {
+TEST(AdEvents, LogAClickBeforeTheView) {
     Log log;
     KRTIEventLog::Log<Events::AppsFlyerAdDataLog>(Events::AdData{{"clicked", "Y"}});
     EXPECT_EQ(log.names, "af_ad_click af_ad_view ");

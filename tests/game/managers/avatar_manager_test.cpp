@@ -35,7 +35,7 @@ protected:
     int chosen = 0, closed = 0;
 };
 
-TEST_F(AvatarTest, GoesRoundByTapsAtTheSidesAndByDragging) {
+TEST_F(AvatarTest, CarouselWrapsAroundByTapsAndDrags) {
     for (const char* device : {"phone", "tablet"}) {
         Open(device);
         const int first = Middle();
@@ -45,7 +45,7 @@ TEST_F(AvatarTest, GoesRoundByTapsAtTheSidesAndByDragging) {
         TapCarousel(0.1f);
         Settle();
         const int last = Middle();
-        EXPECT_NE(last, first) << "the last one stands to the left of the first";
+        EXPECT_NE(last, first) << "the last picture is to the left of the first";
         TapCarousel(0.9f);
         Settle();
         EXPECT_EQ(Middle(), first);
@@ -53,11 +53,11 @@ TEST_F(AvatarTest, GoesRoundByTapsAtTheSidesAndByDragging) {
         const RectNode& carousel = Shown().parts.carousel->GetRect();
         run->Drag(PixelsOf(carousel, {0.45f, 0.5f}), PixelsOf(carousel, {0.8f, 0.5f}));
         Settle();
-        EXPECT_EQ(Middle(), last) << "one step by the drag, none for where it ends";
+        EXPECT_EQ(Middle(), last) << "the drag moves one step, its end is not a tap";
     }
 }
 
-TEST_F(AvatarTest, TakesThePictureThatIsOnItsWay) {
+TEST_F(AvatarTest, ChoosesThePictureThatIsMovingToTheMiddle) {
     Open();
     const int first = avatars->GetUsersCurrAvatarId();
     TapCarousel(0.9f);
@@ -72,16 +72,16 @@ TEST_F(AvatarTest, TakesThePictureThatIsOnItsWay) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 
     Show();
-    EXPECT_EQ(Middle(), next) << "opens on the player's own";
+    EXPECT_EQ(Middle(), next) << "opens at the player's picture";
     TapCarousel(0.9f);
     run->PressBack();
     Settle();
-    EXPECT_EQ(avatars->GetUsersCurrAvatarId(), next) << "leaving changes nothing";
+    EXPECT_EQ(avatars->GetUsersCurrAvatarId(), next) << "closing without a choice changes nothing";
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(closed, 2);
 }
 
-TEST_F(AvatarTest, ShowsTheSamePictureWhenTheScreenTurns) {
+TEST_F(AvatarTest, ShowsTheSamePictureWhenTheScreenRotates) {
     Open("tablet");
     TapCarousel(0.9f);
     Settle();
@@ -94,10 +94,10 @@ TEST_F(AvatarTest, ShowsTheSamePictureWhenTheScreenTurns) {
     EXPECT_NEAR(rest, carousel.GetRect().WorldPoint({0.5f, 0.5f}).x, 0.01f);
 }
 
-TEST_F(AvatarTest, KeepsNamesOfLettersAndDigitsAndRefusesNone) {
+TEST_F(AvatarTest, AcceptsLettersAndDigitsButNoEmptyName) {
     Open();
     EXPECT_EQ(avatars->GetUsersCurrentName(), "YOU");
-    EXPECT_EQ(Shown().parts.editNameText->Text(), "You") << "in the player's own language";
+    EXPECT_EQ(Shown().parts.editNameText->Text(), "You") << "the default name is translated";
     const auto edit = [this] {
         Tap(Shown().parts.editNameButton);
         Settle();
@@ -108,7 +108,7 @@ TEST_F(AvatarTest, KeepsNamesOfLettersAndDigitsAndRefusesNone) {
     run->Step();
     Tap(box->CurrentlyDisplayedElement()->parts.button2);
     Settle();
-    ASSERT_TRUE(box) << "a blank name is no name";
+    ASSERT_TRUE(box) << "an empty name is refused";
     Tap(box->CurrentlyDisplayedElement()->parts.inputField);
     Type("  J\xC3\xBCrgen_Van-99 ");
     EXPECT_EQ(box->GetInputFieldText(), "  JrgenVan99 ");
@@ -121,7 +121,7 @@ TEST_F(AvatarTest, KeepsNamesOfLettersAndDigitsAndRefusesNone) {
     EXPECT_EQ(Shown().parts.editNameText->Text(), "Ada L");
 }
 
-TEST_F(AvatarTest, TakesANewNameFromTheKeysAlone) {
+TEST_F(AvatarTest, ChangesTheNameByKeyboardOnly) {
     Open("tablet");
     Tap(Shown().parts.editNameButton);
     const Ref<QDZMessageBoxController> box = ui->GetShowingUI<QDZMessageBoxController>();
@@ -130,8 +130,8 @@ TEST_F(AvatarTest, TakesANewNameFromTheKeysAlone) {
     EXPECT_EQ(error->Text(), " ");
     Type("\xC3\xB6");
     Type("rg");
-    EXPECT_EQ(box->GetInputFieldText(), "Jrg") << "in place of the old one";
-    EXPECT_EQ(error->Text(), LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE)) << "it says why";
+    EXPECT_EQ(box->GetInputFieldText(), "Jrg") << "replaces the old name";
+    EXPECT_EQ(error->Text(), LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE)) << "the reason";
     TheInput().AddKey(Key::Enter, true);
     run->Step();
     Settle();
@@ -139,7 +139,7 @@ TEST_F(AvatarTest, TakesANewNameFromTheKeysAlone) {
     EXPECT_EQ(avatars->GetUsersCurrentName(), "Jrg");
 }
 
-TEST_F(AvatarTest, FallsBackToTheUsualPictureForAnUnknownId) {
+TEST_F(AvatarTest, UsesTheDefaultPictureForAnUnknownId) {
     saved.SetInt(TessaronAvatarManager::USERS_CURR_AVATAR_ID_KEY, 4711);
     saved.SetString(TessaronAvatarManager::USERS_CURRENT_NAME_KEY, "Ada");
     Open();

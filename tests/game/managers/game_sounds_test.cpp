@@ -20,11 +20,11 @@ protected:
     ~GameSounds() override { ResetStage(); }
 };
 
-// A missing file or an unknown name in the table would be logged and so fail this.
-TEST_F(GameSounds, AreThereInEveryVariantTheyNeed) {
+// A missing file or an unknown name in the table is logged as an error, which fails the test.
+TEST_F(GameSounds, HaveAllVariants) {
     const TessaronAudioHooks& sounds = TessaronAudioManager::gameInstance->AudioHooks();
     EXPECT_EQ(&QDZAudioManager::qdzInstance->QdzAudioHooks(), &sounds);
-    EXPECT_EQ(sounds.tessaronHumanPlayerScoresSounds.Count(), 7u);  // 35 points are the most
+    EXPECT_EQ(sounds.tessaronHumanPlayerScoresSounds.Count(), 7u);  // for 5, 10 ... 35 points
     for (const auto* variants : {&sounds.tessaronTilePlaceHitSounds, &sounds.tessaronDrawSounds,
                                  &sounds.tessaronDealSounds, &sounds.tessaronTileHandTouchSounds}) {
         EXPECT_GE(variants->Count(), 3u);
@@ -32,7 +32,7 @@ TEST_F(GameSounds, AreThereInEveryVariantTheyNeed) {
     EXPECT_TRUE(sounds.tessaronPassButtonSound.Play());
 }
 
-TEST_F(GameSounds, FollowThePlayersSwitch) {
+TEST_F(GameSounds, PlayOnlyIfEnabled) {
     bool isOn = false;
     TessaronAudioManager::gameInstance->areSoundsEnabled = [&isOn] { return isOn; };
     const TessaronAudioHooks& sounds = TessaronAudioManager::gameInstance->AudioHooks();
@@ -43,7 +43,7 @@ TEST_F(GameSounds, FollowThePlayersSwitch) {
     EXPECT_TRUE(sounds.tessaronWinGameSound.Play());
 }
 
-TEST_F(GameSounds, TellWhoHasWon) {
+TEST_F(GameSounds, DependOnWhoHasWon) {
     using All = TessaronAudioHooks;
     const Player human(PlayerType::Human), opponent(PlayerType::AI);
     struct Case {

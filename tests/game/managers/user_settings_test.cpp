@@ -9,8 +9,8 @@ namespace Tessaron {
 
 namespace {
 
-// Players' files hold these keys, types and numbers: another one would lose what they have chosen.
-TEST(UserSettings, AreKeptUnderTheSameKeysForever) {
+// Players' files contain these keys, types and numbers. If one of them changed, a setting would be lost.
+TEST(UserSettings, KeepTheFormatOfExistingSaves) {
     TessaronUserSettings settings;
     KRTPlayerPrefs store("");
     settings.LoadMyData(store);
@@ -35,7 +35,7 @@ TEST(UserSettings, AreKeptUnderTheSameKeysForever) {
               "SettingsInformationHeaderCollapsed : False : System.Boolean");
 }
 
-TEST(UserSettings, LetAnUnknownGameEndAtAHundred) {
+TEST(UserSettings, UseAScoreOf100ForAnUnknownGameType) {
     expected_log::Expect("Unable to find correct score value for game type: 7");
     EXPECT_EQ(TessaronUserSettings().GetScoreToWinForGameType(static_cast<GameType>(7)), 100);
 }

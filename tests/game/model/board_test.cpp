@@ -19,7 +19,7 @@ protected:
         return nullptr;
     }
 
-    // "6|3, 6|2 right": the first tile needs no end.
+    // Plays moves such as "6|3, 6|2 right". The first one has no end.
     void Play(GameType argType, const std::string& argMoves) {
         for (const auto& tile : tiles) tile->Reset();
         board = Board(argType == GameType::AllFives);
@@ -46,7 +46,7 @@ protected:
     Board board{true};
 };
 
-TEST_F(Line, OpensItsEndsAndCountsThem) {
+TEST_F(Line, UpdatesItsOpenEndsAndScoreWithEachMove) {
     struct Case {
         GameType type;
         std::string moves;
@@ -77,7 +77,7 @@ TEST_F(Line, OpensItsEndsAndCountsThem) {
     }
 }
 
-TEST_F(Line, RefusesWhatCannotJoinAndStaysAsItWas) {
+TEST_F(Line, StaysUnchangedWhenItRefusesATile) {
     Play(GameType::AllFives, "5|5, 5|2 right, 2|1 right");
     expected_log::Expect("TryPlaceAtEnd is missing an open attachment at the target position");
     EXPECT_FALSE(board.TryPlaceTile(Tile("5|1"), board.TopAttachment()));
@@ -95,7 +95,7 @@ TEST_F(Line, RefusesWhatCannotJoinAndStaysAsItWas) {
     EXPECT_FALSE(Tile("5|1")->majorValueAttachment.IsFilled());
 }
 
-TEST_F(Line, IsWalkedFromEndToEndThroughTheSpinner) {
+TEST_F(Line, NextTileInLineContinuesThroughTheSpinner) {
     Play(GameType::AllFives, "6|5, 5|5 left, 5|4 left, 5|3 top, 5|2 bottom, 6|6 right");
     const auto walk = [&](const std::string& argFrom) {
         std::string line;
@@ -111,7 +111,7 @@ TEST_F(Line, IsWalkedFromEndToEndThroughTheSpinner) {
     EXPECT_EQ(walk("5|2"), "5|2 5|5 5|3 ");
 }
 
-TEST_F(Line, ATapOnTheSpinnerTakesItsSidesInTurn) {
+TEST_F(Line, SidesOfTheSpinnerHaveAFixedPriority) {
     Play(GameType::AllFives, "5|5");
     const std::string taken[] = {"5|0", "5|1", "5|2", "5|3"};
     const AttachmentID order[] = {AttachmentID::Minor, AttachmentID::Major, AttachmentID::Bonus1, AttachmentID::Bonus2};
@@ -125,7 +125,7 @@ TEST_F(Line, ATapOnTheSpinnerTakesItsSidesInTurn) {
     EXPECT_FALSE(AttachmentUtils::GetPriorityAttachmentPointForSpinnerTile(Tile("6|6")));
 }
 
-TEST_F(Line, FindsWhatAHandCanPlay) {
+TEST_F(Line, FindsPlayableTilesAndTheirTargets) {
     Play(GameType::Draw, "6|3, 3|1 left");
     const std::vector<TileModel*> hand = {Tile("5|4"), Tile("6|1"), Tile("2|1"), Tile("6|6")};
     EXPECT_EQ(AttachmentUtils::GetTargetableAttachmentsOnBoard(hand[1], board).size(), 2u);

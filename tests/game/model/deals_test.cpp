@@ -23,7 +23,7 @@ TEST(Hand, GivesTheSlotFreedLastToTheNextTile) {
     EXPECT_EQ(Names(hand.GetTiles()), "0|0 5|0 4|0 3|0 6|0");
 }
 
-TEST(Deal, LetsTheHumanAnswerAnOpponentsFirstDouble) {
+TEST(Deal, GivesTheHumanAnAnswerToTheOpponentsFirstDouble) {
     int corrected = 0;
     for (int seed = 0; seed < 2000; ++seed) {
         GameModel model(GameConfig(GameType::Draw, PlayerCount::Two, 100, seed));
@@ -50,7 +50,8 @@ TEST(Deal, LetsTheHumanAnswerAnOpponentsFirstDouble) {
     EXPECT_GT(corrected, 20);
 }
 
-// A set up to double-five has suits of six, so seven tiles hold a whole one often enough to be seen.
+// With tiles up to double-five, each suit has only six tiles. A hand of seven then contains a whole suit often enough
+// for this test.
 TEST(Deal, NeverGivesAnOpponentAWholeSuit) {
     int corrected = 0;
     GameModel model(GameConfig(GameType::Draw, PlayerCount::Two, 100, 1, false, TileSet(5)));
@@ -61,7 +62,7 @@ TEST(Deal, NeverGivesAnOpponentAWholeSuit) {
         for (int value = 0; value <= 5; ++value) {
             const auto shows = [=](const TileModel* tile) { return tile->HasValue(value); };
             if (std::ranges::count_if(hand, shows) < 6) continue;
-            // Tiles leave from the front until one of the suit has gone.
+            // Tiles are replaced from the front until one of the suit is replaced.
             const int leaving = shows(hand[0]) ? 1 : 2;
             hand.erase(hand.begin(), hand.begin() + leaving);
             hand.insert(hand.end(), shuffled.begin() + 14, shuffled.begin() + 14 + leaving);
@@ -72,7 +73,7 @@ TEST(Deal, NeverGivesAnOpponentAWholeSuit) {
     EXPECT_GT(corrected, 3);
 }
 
-TEST(Deal, GivesTheLeadToTheHighestDoubleAndThenInTurn) {
+TEST(Deal, LetsTheHighestDoubleLeadAndThenAlternates) {
     struct Case {
         std::string human, opponent;
         bool humanLeads;
@@ -99,7 +100,7 @@ TEST(Deal, GivesTheLeadToTheHighestDoubleAndThenInTurn) {
     }
 }
 
-TEST(Deal, AsksForOneTileWhereTheLessonNamesIt) {
+TEST(Deal, AllowsOnlyTheFirstTileForcedByTheLesson) {
     TutorialDealScriptableObject::SerializableRound round;
     round.playerHand = table::Script("6|6 6|4");
     round.forcedPlayerTileOnFirstMove = {6, 4};
@@ -110,7 +111,7 @@ TEST(Deal, AsksForOneTileWhereTheLessonNamesIt) {
     const std::vector<Move> moves = model.GetPossibleMovesForPlayer(*model.GetPlayers()[0]);
     ASSERT_EQ(moves.size(), 1u);
     EXPECT_EQ(moves[0].tileToPlace->ToString(), "6|4");
-    EXPECT_FALSE(model.GetScoringAssistanceEnabledForTutorialDealRound()) << "the player adds up alone";
+    EXPECT_FALSE(model.GetScoringAssistanceEnabledForTutorialDealRound()) << "switched off by the lesson";
 }
 
 TEST(Deal, LetsTheOpponentDrawAsOftenAsTheLessonSays) {

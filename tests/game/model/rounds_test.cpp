@@ -23,7 +23,7 @@ std::size_t CountTilesInPlay(const GameModel& argModel) {
     return eachOnce ? tiles.size() : 0;
 }
 
-// What each seat must have gained at the end of a round, from the hands alone.
+// Returns the points that each player must get at the end of the round, calculated from the hands.
 std::vector<int> ExpectedAwards(const GameModel& argModel) {
     std::vector<int> pips;
     std::vector<int> awards;
@@ -42,7 +42,7 @@ std::vector<int> ExpectedAwards(const GameModel& argModel) {
     return awards;
 }
 
-TEST(Round, ForeseesEveryScoreLosesNoTileAndAwardsTheWinner) {
+TEST(Round, PredictsScoresKeepsAllTilesAndAwardsTheWinner) {
     int blocked = 0;
     int tied = 0;
     for (int seed = 0; seed < 1500; ++seed) {
@@ -71,13 +71,14 @@ TEST(Round, ForeseesEveryScoreLosesNoTileAndAwardsTheWinner) {
     EXPECT_GT(tied, 0);
 }
 
-// The more often, the more tiles it holds and the longer it has drawn in vain. An opponent has only its luck.
-TEST(Draw, HelpsTheHumanToATileThatFits) {
+// The probability of help grows with the number of tiles in the hand and with each draw in vain. The opponent gets no
+// help.
+TEST(Draw, HelpsTheHumanToDrawATileThatFits) {
     struct Draws {
         int all = 0, fitting = 0;
         double expected = 0.0;
     };
-    std::map<std::pair<bool, int>, Draws> draws;  // the human's and the opponent's, by fifths of the help due
+    std::map<std::pair<bool, int>, Draws> draws;  // by isHuman and the chance of help in fifths
     for (int seed = 0; seed < 3000; ++seed) {
         GameModel model(GameConfig(GameType::Draw, PlayerCount::Two, 100, seed));
         model.StartNewRound();
@@ -110,8 +111,8 @@ TEST(Draw, HelpsTheHumanToATileThatFits) {
     }
 }
 
-// Two hands as written, the human to lead its double-six, the rest of the tiles in the pile.
-class Scripted : public testing::Test {
+// Fixture with two given hands; the other tiles are in the boneyard. The human player leads with the highest double.
+class ScriptedRound : public testing::Test {
 protected:
     GameModel& Deal(GameType argType, const std::string& argHuman, const std::string& argOpponent) {
         TutorialDealScriptableObject::SerializableRound round;
@@ -130,7 +131,7 @@ protected:
     std::unique_ptr<GameModel> model;
 };
 
-TEST_F(Scripted, WhoGoesOutGainsTheOtherHands) {
+TEST_F(ScriptedRound, GoingOutScoresThePipsOfTheOtherHand) {
     Deal(GameType::Draw, "6|6", "6|5 2|0");
     ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "6|6"))));
     EXPECT_TRUE(model->IsRoundOver());
@@ -140,7 +141,7 @@ TEST_F(Scripted, WhoGoesOutGainsTheOtherHands) {
     EXPECT_FALSE(model->DrawRandomTileFromBoneyard(Opponent()));
 }
 
-TEST_F(Scripted, MovesScoreAtOnceInAllFives) {
+TEST_F(ScriptedRound, MovesScoreAtOnceInAllFives) {
     Deal(GameType::AllFives, "5|5 5|0 4|3", "3|2 5|2");
     ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "5|5"))));
     EXPECT_EQ(Human().totalScore, 10);
@@ -152,7 +153,7 @@ TEST_F(Scripted, MovesScoreAtOnceInAllFives) {
     EXPECT_EQ(Human().roundScore, 0);
 }
 
-TEST_F(Scripted, NobodyOvertakesWhoHasWonTheGameByTheTileThatBlocksTheLine) {
+TEST_F(ScriptedRound, BlockThatWinsTheGameGivesTheOpponentNoPoints) {
     Deal(GameType::AllFives, "5|5", "1|0");
     while (model->GetNumTilesInBoneyard() > 0) model->DrawRandomTileFromBoneyard(Human());
     Human().hand.ClearHand();
@@ -165,7 +166,7 @@ TEST_F(Scripted, NobodyOvertakesWhoHasWonTheGameByTheTileThatBlocksTheLine) {
     EXPECT_EQ(model->GetGameWinner(), &Human());
 }
 
-TEST_F(Scripted, ARefusedMoveLeavesTheTileInItsPlace) {
+TEST_F(ScriptedRound, RefusedMoveLeavesTheTileInTheHand) {
     Deal(GameType::Draw, "6|6 4|3 2|1", "6|5 2|0");
     ASSERT_TRUE(model->PerformMove(Human(), Move(Tile(*model, "6|6"))));
     const std::string before = table::Names(Human().hand.GetTiles());
@@ -177,7 +178,7 @@ TEST_F(Scripted, ARefusedMoveLeavesTheTileInItsPlace) {
     EXPECT_FALSE(model->PerformMove(Human(), Move(Tile(*model, "6|5"), model->GetBoard().LeftAttachment())));
 }
 
-TEST(Award, IsWhatTheOthersHoldLessTheWinnersOwn) {
+TEST(Award, IsTheOthersPipsMinusTheWinners) {
     const auto tiles = TileSet::CreateTilesForTileSet(TileSet::doubleSix);
     struct Case {
         std::vector<int> pips;

@@ -16,7 +16,7 @@ std::vector<std::string> MovesOf(const GameModel& argModel) {
     return moves;
 }
 
-// A game of several rounds, stopped after so many turns of random play.
+// Returns a game after argTurns turns of random play, which may span several rounds.
 std::unique_ptr<GameModel> Play(GameType argType, int argSeed, int argTurns) {
     auto model = std::make_unique<GameModel>(GameConfig(argType, PlayerCount::Two, 1000, argSeed));
     Random random(argSeed);
@@ -28,7 +28,7 @@ std::unique_ptr<GameModel> Play(GameType argType, int argSeed, int argTurns) {
     return model;
 }
 
-TEST(SavedGame, GoesOnWhereItStopped) {
+TEST(SavedGame, IsRestoredUnchanged) {
     for (int seed = 0; seed < 100; ++seed) {
         const auto saved = Play(seed % 2 ? GameType::AllFives : GameType::Draw, seed, seed);
         const std::string text = SerializationExtensions::SaveDataToJson(*saved);
@@ -41,7 +41,7 @@ TEST(SavedGame, GoesOnWhereItStopped) {
     }
 }
 
-// Replaces what lies at a path such as "Players/0/Hand"; a null value removes it.
+// Replaces the value at a path such as "Players/0/Hand". Null removes it.
 void Change(Json& argTree, std::string_view argPath, const Json& argValue) {
     const std::size_t slash = argPath.find('/');
     const std::string_view name = argPath.substr(0, slash);
@@ -64,7 +64,7 @@ void Change(Json& argTree, std::string_view argPath, const Json& argValue) {
     if (!argValue.IsNull()) argTree.Set(name, argValue);
 }
 
-TEST(SavedGame, IsRefusedWhenDamaged) {
+TEST(SavedGame, IsRefusedIfDamaged) {
     const Json whole = SerializationExtensions::SaveData(*Play(GameType::AllFives, 4, 6));
     const Json::Array& moves = whole["Moves"].Items();
     const Json stranger = *Json::Parse(R"({"Major":3,"Minor":5})");
@@ -99,7 +99,7 @@ TEST(SavedGame, IsRefusedWhenDamaged) {
          {"Attempt to place tile against non-end-attachment", "Failed to place tile on Board."}},
         {"ActivePlayerIndex", 2, {"Invalid active player index: 2"}},
         {"PlayerWhoWentFirst", nullptr, {"Invalid player who went first this round index: -1"}},
-        {"IsRoundOver", true, {"The saved round is over"}},
+        {"IsRoundOver", true, {"does not match the saved tiles"}},
         {"RoundNumber", -5, {"No game has counted to -5"}},
         {"IsTutorialDeal", true, {"Invalid tutorial Deal Index: -1"}},
     };
@@ -113,7 +113,7 @@ TEST(SavedGame, IsRefusedWhenDamaged) {
     }
 }
 
-TEST(SavedGame, FallsBackWhereAValueIsMissingOrUnknown) {
+TEST(SavedGame, UsesDefaultsForMissingOrUnknownValues) {
     Json saved = SerializationExtensions::SaveData(*Play(GameType::AllFives, 4, 6));
     Change(saved, "GameConfig/ScoreToWin", nullptr);
     Change(saved, "GameConfig/GameType", 7);
@@ -128,7 +128,7 @@ TEST(SavedGame, FallsBackWhereAValueIsMissingOrUnknown) {
     EXPECT_EQ(model.GetCurrentRoundNumber(), 3);
 }
 
-TEST(SavedGame, TextThatIsNoGameIsRefused) {
+TEST(SavedGame, IsRefusedIfTheTextIsNoGame) {
     GameModel model;
     expected_log::Expect("Attempting to load data from a null JSON string.");
     EXPECT_FALSE(SerializationExtensions::LoadDataFromJson(model, ""));
@@ -140,8 +140,8 @@ TEST(SavedGame, TextThatIsNoGameIsRefused) {
     EXPECT_FALSE(SerializationExtensions::LoadDataFromJson(model, "{\"GameConfig\":"));
 }
 
-// Whatever a damaged file turns into is refused or can be played to the end of its round.
-TEST(SavedGame, NeverLeadsIntoADeadEnd) {
+// A damaged game is either refused or its round can be played to the end.
+TEST(SavedGame, CanBePlayedToTheEndIfItLoads) {
     expected_log::IgnoreAll();
     Random random(7);
     int accepted = 0;

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// Tiles and turns for tests, written as they are spoken of: "6|3".
+// Helpers for tests that name tiles as "6|3".
 namespace Tessaron::table {
 
 inline TileModel* Tile(const GameModel& argModel, std::string_view argName) {
@@ -26,7 +26,7 @@ inline std::vector<TutorialDealScriptableObject::SerializableTile> Script(std::s
     return tiles;
 }
 
-// Draws while the active player must, then plays the move of its choice or passes.
+// Draws while the active player must, then plays the move that argChoose returns, or passes.
 template <typename Choose>
 void TakeTurn(GameModel& argModel, Choose argChoose) {
     Player& player = *argModel.GetActivePlayer();

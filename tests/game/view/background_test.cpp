@@ -46,7 +46,7 @@ TEST(BackgroundOption, ShowsThePartOfThePictureThatFitsTheScreen) {
     }
 }
 
-TEST(GameViewBackground, FillsTheScreenAfterEveryChange) {
+TEST(GameViewBackground, FillsTheScreenAfterEveryResize) {
     HeadlessRun run;
     Camera& camera = TheStage().Root().AddChild("camera").Add<Camera>(Camera::Parts{});
     const Ref<GameViewBackground> background = GameViewBackgroundTemplate(TheStage().Root(), camera);

@@ -16,7 +16,7 @@
 
 namespace Tessaron {
 
-// A bright green square with tiles on it, seen from above.
+// Fixture that draws tiles on a bright green square, seen from above.
 class Felt : public testing::Test {
 protected:
     static constexpr int kPixels = 640;
@@ -53,7 +53,7 @@ protected:
     }
     bool IsClothAt(Vec2 argWorld) const { return PixelAt(argWorld)[1] > 2 * PixelAt(argWorld)[0] + 60; }
 
-    // Pips that show on half a tile, found where rows and columns can have one.
+    // Counts the visible pips on half of a tile, by the pixels at all places where a pip can be.
     int PipsAt(Vec2 argMiddleOfHalf, bool argIsHorizontal) const {
         int count = 0;
         for (const float across : {-0.5f, 0.0f, 0.5f}) {

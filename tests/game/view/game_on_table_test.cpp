@@ -18,20 +18,20 @@ protected:
         Logic().tilePlacementCompleted += {&tracker, [this](const Move& argMove) { atRest.push_back(argMove); }};
     }
 
-    // One frame of a game in which the human plays at once. False when the round is over.
-    bool GoOn() {
+    // Runs one frame. The human player plays as soon as possible. Returns false if the round has ended.
+    bool PlayStep() {
         if (Game().IsRoundOver() || Game().IsGameComplete()) return false;
         if (AnimationManager::instance->IsTableStill()) PlayForHuman();
         run->Step();
         return true;
     }
     void FinishRound() {
-        while (GoOn()) {
+        while (PlayStep()) {
         }
         run->StepSeconds(1.5);
     }
 
-    // Every tile of the board lies where the layout has it, inside the board and as large as it should be.
+    // Checks that every tile on the board is visible and inside the board, with the position and size of the layout.
     static void ExpectBoardInPlace() {
         const BoardViewModel& layout = *Playfield::instance->GetBoardView().GetBoardViewModel();
         Rect board = Playfield::instance->GetBounds();
@@ -47,11 +47,11 @@ protected:
             EXPECT_NEAR(node.WorldScale().x, Sizes().boardTileScale, 0.001f);
             EXPECT_TRUE(board.Contains(rect.Min()) && board.Contains(rect.Max()));
             EXPECT_TRUE(View(*tile).IsFaceUp());
-            EXPECT_NEAR(node.Find("shadow")->Position().z, 0.1f, 0.001f) << "below all tiles";
+            EXPECT_NEAR(node.Find("shadow")->Position().z, 0.1f, 0.001f) << "shadows are below all tiles";
         }
     }
 
-    std::vector<Move> atRest;  // as they were reported
+    std::vector<Move> atRest;  // the moves reported by tilePlacementCompleted
     Tracked tracker;
 };
 
@@ -72,8 +72,8 @@ TEST_F(GameOnTable, EveryMoveIsReportedOnce) {
     }
 }
 
-// The boneyard's tray is put away before each round, also when nobody has seen it.
-TEST_F(GameOnTable, DealIsHeardByItself) {
+// The boneyard picker is closed before each round, but it must not play its closing sound if it was not visible.
+TEST_F(GameOnTable, DealPlaysOnlyItsOwnSound) {
     Begin();
     const TessaronAudioHooks& sounds = TheStage().Root().AddChild("audio").Add<TessaronAudioManager>().AudioHooks();
     Deal();
@@ -87,21 +87,21 @@ TEST_F(GameOnTable, DealIsHeardByItself) {
     EXPECT_EQ(countPlayed(sounds.tessaronBoneyardWindowCloseSounds), 0);
 }
 
-TEST_F(GameOnTable, EachTileIsHeardToLand) {
+TEST_F(GameOnTable, SoundPlaysWhenATileReachesTheBoard) {
     Begin();
     auto& audio = TheStage().Root().AddChild("audio").Add<TessaronAudioManager>();
     Table().onTileAtRest +=
-        {&tracker, [](const Move& argMove) { EXPECT_EQ(TheMixer().SecondsToSound(), 0.0) << argMove.ToString(); }};
+        {&tracker, [](const Move& argMove) { EXPECT_EQ(TheMixer().SecondsToNextSound(), 0.0) << argMove.ToString(); }};
     Deal();
-    while (GoOn()) audio.DoUpdate({Clock().RealDelta(), Clock().RealDelta()});
+    while (PlayStep()) audio.DoUpdate({Clock().RealDelta(), Clock().RealDelta()});
 }
 
-// Also where the whole board makes room and the tile comes along.
-TEST_F(GameOnTable, PlayedTileLeavesItsHandAboveTheOthers) {
+// Also if the board moves to make room and the tile moves with it.
+TEST_F(GameOnTable, PlayedTileIsInFrontOfTilesInHands) {
     Begin();
     Deal();
     int moves = 0;
-    while (GoOn()) {
+    while (PlayStep()) {
         if (Game().GetNumberOfMoves() == std::exchange(moves, Game().GetNumberOfMoves())) continue;
         const TileModel& played = *Game().GetMovesStack().back().tileToPlace;
         for (const Player* player : Game().GetPlayers()) {
@@ -112,11 +112,11 @@ TEST_F(GameOnTable, PlayedTileLeavesItsHandAboveTheOthers) {
     }
 }
 
-// The table follows the game and lets it go on.
+// The game must continue even if the table cannot show a move.
 TEST_F(GameOnTable, MoveThatCannotBeShownIsReportedOnce) {
     Begin();
     Deal();
-    while (Game().GetNumberOfMoves() < 4 || !AnimationManager::instance->IsTableStill()) ASSERT_TRUE(GoOn());
+    while (Game().GetNumberOfMoves() < 4 || !AnimationManager::instance->IsTableStill()) ASSERT_TRUE(PlayStep());
     atRest.clear();
     const Move impossible(Human().hand.GetTiles().front());
     expected_log::Expect("Tried to place an initial tile when other tiles are already on the playfield.");
@@ -125,11 +125,11 @@ TEST_F(GameOnTable, MoveThatCannotBeShownIsReportedOnce) {
     ExpectBoardInPlace();
 }
 
-TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
+TEST_F(GameOnTable, ScreenCanRotateAtAnyMoment) {
     Begin("tablet");
     std::set<GameLogic::TurnState> turnedIn;
     GameLogic::TurnState state{};
-    KRTAppScreenManager::instance->onScreenSizeChanged += {&tracker, [&](int, int) {  // after the game has seen to it
+    KRTAppScreenManager::instance->onScreenSizeChanged += {&tracker, [&](int, int) {  // after the game's own listener
                                                                turnedIn.insert(state);
                                                                ExpectBoardInPlace();
                                                            }};
@@ -141,22 +141,22 @@ TEST_F(GameOnTable, ScreenMayTurnAtAnyMoment) {
         do {
             if (++frame % 37 == 0) TurnWindow();
             state = Logic().ActiveTurnState();
-        } while (GoOn() && !HasFailure());
+        } while (PlayStep() && !HasFailure());
         run->StepSeconds(1.5);
         EXPECT_EQ(atRest, Game().GetMovesStack());
     }
     EXPECT_EQ(turnedIn.size(), 5u);  // in every state of a round
 }
 
-// In the middle of the deal, of flights and of points on their way, after which its tiles are gone.
-TEST_F(GameOnTable, GameMayBeGivenUpAtAnyMoment) {
+// Also while tiles or points are moving. Afterwards no view has a tile of the game.
+TEST_F(GameOnTable, GameCanBeForfeitedAtAnyMoment) {
     Begin();
     int roundsOver = 0;
     for (int frames = 5; frames < 1500; frames += 53) {
         SCOPED_TRACE(frames);
         Deal(GameType::AllFives, frames);
         for (int frame = 0; frame < frames; ++frame) {
-            if (!GoOn()) run->Step();
+            if (!PlayStep()) run->Step();
         }
         roundsOver += Game().IsRoundOver();
         TileViews views;
@@ -173,8 +173,8 @@ TEST_F(GameOnTable, GameMayBeGivenUpAtAnyMoment) {
     EXPECT_GT(roundsOver, 3);
 }
 
-// It comes up in a moment, but whoever puts it back sooner has the last word.
-TEST_F(GameOnTable, ChosenTileRisesUntilItIsPutBack) {
+// The tile can also be put back while it is still rising.
+TEST_F(GameOnTable, PickedUpTileRisesUntilItIsPutBack) {
     Begin();
     Deal();
     const auto isHumansTurn = [] { return Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn; };
@@ -192,10 +192,10 @@ TEST_F(GameOnTable, ChosenTileRisesUntilItIsPutBack) {
     }
 }
 
-TEST_F(GameOnTable, BoardZoomsAsAWhole) {
+TEST_F(GameOnTable, ZoomAndArmAdjustmentPlaceAllTiles) {
     Begin();
     Deal();
-    while (Game().GetNumberOfMoves() < 4 || !AnimationManager::instance->IsTableStill()) ASSERT_TRUE(GoOn());
+    while (Game().GetNumberOfMoves() < 4 || !AnimationManager::instance->IsTableStill()) ASSERT_TRUE(PlayStep());
     BoardView& board = Playfield::instance->GetBoardView();
     const float before = Sizes().boardTileScale;
     int ends = 0;
@@ -219,8 +219,8 @@ TEST_F(GameOnTable, BoardZoomsAsAWhole) {
     ExpectBoardInPlace();
 }
 
-// A desktop's window can have any shape.
-TEST_F(GameOnTable, SquatWindowStillHoldsAGame) {
+// On the desktop, a window can have any shape.
+TEST_F(GameOnTable, SquareWindowHasRoomForAGame) {
     for (const char* device : {"phone", "tablet"}) {
         SCOPED_TRACE(device);
         Begin(device);
@@ -233,9 +233,9 @@ TEST_F(GameOnTable, SquatWindowStillHoldsAGame) {
     }
 }
 
-TEST_F(GameOnTable, ScreenWithoutRoomForABoardHoldsUpNobody) {
+TEST_F(GameOnTable, BoardRecoversFromAScreenWithoutRoom) {
     Begin();
-    Deal(GameType::AllFives, 1);  // its line grows upwards, too
+    Deal(GameType::AllFives, 1);  // with this seed, the line also grows upwards
     FinishRound();
     const auto show = [&](int argWidth, int argHeight) {
         TheScreen().Show(ScreenOrientation::Portrait, argWidth, argHeight, TheDevice());
@@ -246,7 +246,7 @@ TEST_F(GameOnTable, ScreenWithoutRoomForABoardHoldsUpNobody) {
     ExpectBoardInPlace();
 }
 
-TEST_F(GameOnTable, DealTakesItsTime) {
+TEST_F(GameOnTable, DealFollowsItsConfiguredTimes) {
     Start();
     Deal();
     while (AnimationManager::instance->IsTableStill()) run->Step();

@@ -9,7 +9,7 @@ namespace {
 
 class Ghosts : public TableTest {
 protected:
-    // Plays to the human's next turn with a tile to choose. False at the end of the round.
+    // Plays until the human player can choose a tile. Returns false if the round has ended.
     bool FindTurn() {
         while (!Game().IsRoundOver() && !Game().IsGameComplete()) {
             run->Step();
@@ -24,14 +24,14 @@ protected:
         return static_cast<int>(std::ranges::count_if(
             Texts(), [](const Ref<HUDScoreText>& argText) { return argText->GetTextCanvasGroupAlpha() > 0.0f; }));
     }
-    static int CountPlaces() {  // the sides of a double may share one
+    static int CountPlaces() {  // two sides of a double may share a place
         std::set<std::pair<float, float>> places;
         for (const auto& ghost : Table().GetTileIndicatorMoveData()) {
             places.emplace(ghost.indicatorRect.x, ghost.indicatorRect.y);
         }
         return static_cast<int>(places.size());
     }
-    // On the board, and on no other tile.
+    // Checks that the ghosts of all possible moves are on the board and overlap no tile.
     static void ExpectRoomForGhosts() {
         const Playfield& table = *Playfield::instance;
         const BoardViewModel& layout = *table.GetBoardView().GetBoardViewModel();
@@ -48,7 +48,7 @@ protected:
     }
 };
 
-TEST_F(Ghosts, ShowWhereATileMayGoAndWhatTheBoardWouldCount) {
+TEST_F(Ghosts, ShowPossiblePlacesAndTheResultingScores) {
     Start();
     int scoring = 0, plain = 0;
     for (int seed = 1; seed <= 3; ++seed) {
@@ -81,8 +81,8 @@ TEST_F(Ghosts, ShowWhereATileMayGoAndWhatTheBoardWouldCount) {
     EXPECT_GT(plain, 0);
 }
 
-// Where two ends of the line come close to each other, one ghost may cover the middle of another.
-TEST_F(Ghosts, AreEachPlayedAtByATapOnTheirMiddle) {
+// The ghosts overlap if two ends of the line are close to each other.
+TEST_F(Ghosts, AreChosenByTheNearestCentreIfTheyOverlap) {
     Start();
     const auto tap = [&](Vec3 argPlace) { run->Tap(Table().MainCamera().WorldToScreen(argPlace).XY()); };
     for (int seed = 1; seed <= 400; ++seed) {
@@ -103,11 +103,11 @@ TEST_F(Ghosts, AreEachPlayedAtByATapOnTheirMiddle) {
             PlayForHuman();
         }
     }
-    FAIL() << "no ghosts have met";
+    FAIL() << "no ghosts have overlapped";
 }
 
-// Also where ghosts meet, and in the smallest gap.
-TEST_F(Ghosts, HaveEachANumberOfTheirOwn) {
+// Even if the ghosts themselves overlap.
+TEST_F(Ghosts, HaveNumbersThatDoNotOverlap) {
     Start();
     int crowded = 0;
     for (int seed = 1; seed <= 120 && crowded < 2; ++seed) {
@@ -135,7 +135,8 @@ TEST_F(Ghosts, HaveEachANumberOfTheirOwn) {
     EXPECT_GT(crowded, 0);
 }
 
-// The board has made room only for what the opponent might have laid.
+// After the human player's move, the board has room for the opponent's moves only. If the opponent passes, it needs
+// room for the human player's next moves.
 TEST_F(Ghosts, HaveRoomWhenTheOpponentPasses) {
     Start();
     for (int seed = 1; seed <= 4; ++seed) {
@@ -156,7 +157,7 @@ TEST_F(Ghosts, HaveRoomWhenTheOpponentPasses) {
     }
 }
 
-TEST_F(Ghosts, CountNothingInDraw) {
+TEST_F(Ghosts, HaveNoNumbersInDraw) {
     Start();
     Deal(GameType::Draw);
     ASSERT_TRUE(FindTurn());

@@ -7,20 +7,20 @@
 namespace Tessaron {
 namespace {
 
-// Distances in canvas units: from the upper edge, or from the lower one where it says so.
+// Distances are in canvas units from the upper edge of the screen, or from the lower edge if named FromBelow.
 struct Screen {
     const char* device;
     bool isLandscape;
     float boardTop, boardBottomFromBelow, margin;
     float handTopFromBelow, handBottomFromBelow;
-    float opponentsTilesShow;  // below the header
+    float opponentsTilesShow;  // the visible part below the header
     float tileWidth;
     int tileUnitsAcross;
 };
 
 class TableLayout : public TableTest, public testing::WithParamInterface<Screen> {};
 
-TEST_P(TableLayout, GivesEveryPartItsPlace) {
+TEST_P(TableLayout, HasTheExpectedMeasures) {
     const Screen& screen = GetParam();
     Start(screen.device, screen.isLandscape);
     Deal();
@@ -66,11 +66,11 @@ INSTANTIATE_TEST_SUITE_P(Screens, TableLayout,
                                          Screen{"tablet", true, 328, 757, 96, 575, 276, 100, 149, 34}),
                          [](const auto& argInfo) {
                              return std::string(argInfo.param.device) +
-                                    (argInfo.param.isLandscape ? "Lying" : "Upright");
+                                    (argInfo.param.isLandscape ? "Landscape" : "Portrait");
                          });
 
-// What is touched most is as large as the buttons, and still leaves the board room for a line that turns.
-TEST_F(TableTest, HasLargeTilesInEveryWindowThatLies) {
+// The player's tiles must be about as large as the buttons, and the board must still have room for a line that turns.
+TEST_F(TableTest, HasLargeTilesInWindowsOfAnyShape) {
     for (const auto& [width, height] : {std::pair{1920, 1050}, {1366, 700}, {2560, 1050}, {1000, 1000}, {1000, 1390}}) {
         SCOPED_TRACE(testing::Message() << width << " x " << height);
         Start();
@@ -84,7 +84,7 @@ TEST_F(TableTest, HasLargeTilesInEveryWindowThatLies) {
     }
 }
 
-TEST(TableSettings, FileIsWholeAndMistakesAreNamed) {
+TEST(TableSettings, LoadTheGamesFileAndReportWrongFields) {
     TableSettings settings;
     EXPECT_EQ(settings.Load(Resources().Find("config/table")), "");
     const ScratchFolder folder;
@@ -113,18 +113,18 @@ TEST(HandLayout, KeepsTilesInOneRow) {
     EXPECT_FLOAT_EQ(layOut(0, 6).centers[3].x, 1.05f);
     EXPECT_TRUE(layOut(0, 0).centers.empty());
 
-    const HandView::Row twelve = layOut(2, 10);  // the playable ones stay as they are
+    const HandView::Row twelve = layOut(2, 10);  // playable tiles keep their size
     EXPECT_FLOAT_EQ(twelve.playableScale, 1.0f);
     EXPECT_LT(twelve.nonPlayableScale, 1.0f);
     EXPECT_FLOAT_EQ(twelve.centers[0].x, -9.0f);
     EXPECT_NEAR(endOf(twelve, twelve.nonPlayableScale), 10.0f, 0.001f);
 
-    const HandView::Row fullest = layOut(15, 6);  // and shrink only where even the others' least leaves no room
+    const HandView::Row fullest = layOut(15, 6);  // and shrink only if the others cannot shrink further
     EXPECT_LT(fullest.playableScale, 1.0f);
     EXPECT_GT(fullest.playableScale, fullest.nonPlayableScale);
     EXPECT_NEAR(endOf(fullest, fullest.nonPlayableScale), 10.0f, 0.001f);
 
-    const HandView::Row opponents = layOut(0, 12, HandPosition::Top);  // what shows is the lower edge
+    const HandView::Row opponents = layOut(0, 12, HandPosition::Top);  // only the lower edge is visible
     EXPECT_NEAR(opponents.centers[0].y - tile.y * opponents.nonPlayableScale * 0.5f, bounds.y, 0.001f);
 }
 

@@ -18,7 +18,7 @@ protected:
     static std::string PathOf(const std::string& argExtension) {
         return files::Join(files::DataDirectory(), "tileset_atlas_1" + argExtension);
     }
-    // How bright the middle of a tile's upper half is.
+    // Returns the brightness of the centre of a tile's upper half, from 0 to 255.
     static int BrightnessOf(const TileSetAtlas& argAtlas) {
         const Bitmap pixels = argAtlas.GetAtlasTexture()->ReadPixels();
         const Rect& body = argAtlas.GetTileBodyUvRect();
@@ -37,9 +37,9 @@ protected:
     const std::shared_ptr<const TileSetVisualOption> bone = TileSetVisualOption::Find("bone");
 };
 
-TEST_F(TileSetAtlasTest, IsPackedOnceAndThenReadFromItsFiles) {
+TEST_F(TileSetAtlasTest, IsReadFromItsFilesUnlessDamagedOrOutdated) {
     EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200);
-    Blacken();  // so that it shows where the next one comes from
+    Blacken();  // so that the next atlas shows whether it is read from the file
     EXPECT_EQ(BrightnessOf(*TileSetAtlas::Load(bone)), 0);
 
     ASSERT_TRUE(files::Replace(PathOf(".dat"), "no index"));
@@ -49,10 +49,10 @@ TEST_F(TileSetAtlasTest, IsPackedOnceAndThenReadFromItsFiles) {
 
     const auto written = std::filesystem::last_write_time(PathOf(".dat"));
     std::filesystem::last_write_time(PathOf(".dat"), written - std::chrono::years(30));
-    EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200) << "a picture has changed since";
+    EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200) << "the files are older than the pictures";
 }
 
-TEST_F(TileSetAtlasTest, IsNotKeptWithoutOneOfItsPictures) {
+TEST_F(TileSetAtlasTest, IsNotSavedIfAPictureIsMissing) {
     const auto damaged = std::make_shared<TileSetVisualOption>(*bone);
     damaged->pipImage.SetAssetPath("tiles/bone/no_such_pip");
     expected_log::Expect("no_such_pip");

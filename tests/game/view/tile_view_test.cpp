@@ -23,7 +23,7 @@ protected:
 
 // --- Joints ---
 
-// The square half of a tile that lies nearest to a point.
+// Returns the centre of the half of a tile that is nearest to argPoint.
 Vec2 HalfNear(const TilePosition& argPosition, Vec2 argPoint) {
     const bool isVertical = TileRotationExtensions::IsVertical(argPosition.rotation);
     const Vec2 middle = argPosition.bounds.Center(), along = isVertical ? Vec2{0.0f, 1.0f} : Vec2{1.0f, 0.0f};
@@ -92,7 +92,7 @@ TEST_F(TileViewTest, EqualHalvesMeetAtEveryJoint) {
 
 // --- One tile ---
 
-TEST_F(TileViewTest, ShowsItsOwnPipsHoweverOftenItIsGivenAnotherTile) {
+TEST_F(TileViewTest, ShowsThePipsOfEachNewModel) {
     TileView& tile = Add(Model(0, 0));
     EXPECT_TRUE(tile.GetMajorPipsForModel().empty());
     struct Case {
@@ -112,7 +112,7 @@ TEST_F(TileViewTest, ShowsItsOwnPipsHoweverOftenItIsGivenAnotherTile) {
     EXPECT_EQ(PipsAt({0.0f, -0.965f}, false), 9) << "the back is dark";
 }
 
-TEST_F(TileViewTest, DrawsAPulsingPipAsLargeAsItsNode) {
+TEST_F(TileViewTest, ScalesPipsWithTheirNodes) {
     TileView& tile = Add(Model(1, 0));
     const std::span<const Ref<TileVisualPip>> pips = tile.GetMajorPipsForModel();
     const Vec2 leftOfPip{-0.4f, -0.965f};
@@ -123,10 +123,10 @@ TEST_F(TileViewTest, DrawsAPulsingPipAsLargeAsItsNode) {
     EXPECT_LT(PixelAt(leftOfPip)[0], 100);
     TileView::SetOutlinedPipsActive(pips, true);
     TakePicture();
-    EXPECT_GT(PixelAt(leftOfPip)[0], 200) << "counted pips are bright";
+    EXPECT_GT(PixelAt(leftOfPip)[0], 200) << "outlined pips are bright";
 }
 
-TEST_F(TileViewTest, ThrowsItsShadowToTheSameSideHoweverItIsTurned) {
+TEST_F(TileViewTest, CastsItsShadowToTheSameSideInEveryRotation) {
     for (const TileRotation rotation : {TileRotation::Vertical, TileRotation::Horizontal, TileRotation::ReverseVertical,
                                         TileRotation::ReverseHorizontal}) {
         TileView& tile = Add(Model(6, 6), {2.0f, 3.0f, -1.5f}, rotation);
@@ -141,7 +141,7 @@ TEST_F(TileViewTest, ThrowsItsShadowToTheSameSideHoweverItIsTurned) {
     }
 }
 
-// How many times as bright as the other the eye finds the brighter of two pixels.
+// Returns the contrast of two pixels: how many times as bright the brighter one appears.
 double Contrast(const std::uint8_t* argFirst, const std::uint8_t* argSecond) {
     const auto light = [](const std::uint8_t* argPixel) {
         const auto part = [&](int argIndex) { return std::pow(argPixel[argIndex] / 255.0, 2.2); };
@@ -151,7 +151,7 @@ double Contrast(const std::uint8_t* argFirst, const std::uint8_t* argSecond) {
     return brighter / darker;
 }
 
-TEST_F(TileViewTest, StandsOutAmongOthersWhenHinted) {
+TEST_F(TileViewTest, HasAStrongContrastToOtherTilesWhenHinted) {
     TableSettings settings;
     ASSERT_EQ(settings.Load(Resources().Find("config/table")), "");
     TileView& other = Add(Model(1, 0), {-5.0f, 0.0f, -1.0f});
@@ -170,7 +170,7 @@ TEST_F(TileViewTest, StandsOutAmongOthersWhenHinted) {
     }
 }
 
-TEST_F(TileViewTest, IsFoundUnderAFinger) {
+TEST_F(TileViewTest, IsFoundByAPointOnTheTable) {
     TileView& lower = Add(Model(1, 0), {0.0f, 0.0f, -0.1f}, TileRotation::Horizontal);
     TileView& upper = Add(Model(2, 0), {1.0f, 0.0f, -5.0f});
     using Tiles = std::vector<TileView*>;

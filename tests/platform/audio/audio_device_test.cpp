@@ -12,14 +12,14 @@ namespace engine {
 
 namespace {
 
-using State = AudioOutlet::State;
+using State = AudioOutput::State;
 
 class AudioDeviceTest : public testing::Test {
 protected:
     void SetUp() override {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);  // which asks as others do, and is heard by nobody
+        setenv("SDL_AUDIODRIVER", "dummy", 1);  // a driver that requests sound like any other, but plays nothing
         device->Open();
-        ASSERT_TRUE(WaitUntil([&] { return device->Look() == State::Open && mixer.Time() > begin; }));
+        ASSERT_TRUE(WaitUntil([&] { return device->PollState() == State::Open && mixer.Time() > begin; }));
     }
 
     Mixer& mixer = TheMixer();
@@ -27,14 +27,14 @@ protected:
     std::optional<AudioDevice> device{mixer};
 };
 
-TEST_F(AudioDeviceTest, LeavesASoundThatBeginsWhileItClosesToTheNext) {
+TEST_F(AudioDeviceTest, RequestsNoSoundWhileItCloses) {
     device->Close();
     const double time = mixer.Time();
-    ASSERT_TRUE(WaitUntil([&] { return device->Look() == State::Closed; }));
+    ASSERT_TRUE(WaitUntil([&] { return device->PollState() == State::Closed; }));
     EXPECT_EQ(mixer.Time(), time);
 }
 
-TEST_F(AudioDeviceTest, LetsWhatSoundsFadeAtTheEnd) {
+TEST_F(AudioDeviceTest, StaysOpenForFadingSoundsWhenDestroyed) {
     const double time = mixer.Time();
     device.reset();
     EXPECT_GT(mixer.Time(), time);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kRate = 1000;
 
-// Each sample tells its own number, so that what is heard tells where the voice is.
+// The value of each sample is its number, so that the output shows the position of the voice.
 std::shared_ptr<AudioClip> Stairs(int argCount, int argRate = kRate) {
     AudioClip::Samples samples{argRate, 1, {}};
     for (int i = 0; i < argCount; ++i) samples.values.push_back(static_cast<float>(i + 1) / 100.0f);
@@ -31,7 +31,7 @@ std::vector<int> Hear(Mixer& argMixer, int argFrames) {
 
 using Heard = std::vector<int>;
 
-TEST(Mixer, StartsOnTheSampleAcrossBuffersAndEnds) {
+TEST(Mixer, StartsAVoiceAtTheExactSampleAndEndsIt) {
     Mixer mixer(kRate);
     Voice voice(mixer);
     voice.SetClip(Stairs(3));
@@ -76,7 +76,7 @@ TEST(Mixer, PitchAndRateChangeTheSpeed) {
     }
 }
 
-TEST(Mixer, GlidesBetweenSamples) {
+TEST(Mixer, InterpolatesBetweenSamples) {
     Mixer mixer(kRate);
     Voice voice(mixer);
     voice.SetClip(Stairs(6));
@@ -87,7 +87,7 @@ TEST(Mixer, GlidesBetweenSamples) {
     EXPECT_FLOAT_EQ(out[2], 0.015f);
 }
 
-TEST(Mixer, AddsVoicesAndKeepsThePlaceOfAPausedOne) {
+TEST(Mixer, AddsVoicesAndKeepsThePositionOfAPausedOne) {
     Mixer mixer(kRate);
     Voice first(mixer);
     Voice second(mixer);
@@ -107,7 +107,7 @@ TEST(Mixer, AddsVoicesAndKeepsThePlaceOfAPausedOne) {
     EXPECT_EQ(Hear(mixer, 2), (Heard{5, 6}));
 }
 
-TEST(Mixer, GoesOnWhenAVoiceOrItsClipIsGone) {
+TEST(Mixer, ContinuesAfterAVoiceIsDestroyed) {
     Mixer mixer(kRate);
     auto voice = std::make_unique<Voice>(mixer);
     voice->SetClip(Stairs(50));

@@ -25,7 +25,7 @@ struct Both : Tracked, Named {
     void Close() { Expire(); }
 };
 
-TEST(Callback, MembersAreEqualByOwnerAndFunctionClosuresOnlyToTheirCopies) {
+TEST(Callback, ComparesMembersByOwnerAndClosuresByCopy) {
     Counter first;
     Counter second;
     using Call = Callback<void(int)>;
@@ -38,7 +38,7 @@ TEST(Callback, MembersAreEqualByOwnerAndFunctionClosuresOnlyToTheirCopies) {
     EXPECT_FALSE(one == Call(closure));
 }
 
-TEST(Callback, IsSilentOnceItsOwnerIsGone) {
+TEST(Callback, DoesNothingAfterItsOwnerIsDestroyed) {
     auto owner = std::make_unique<Counter>();
     int calls = 0;
     const Callback<int()> member(owner.get(), &Counter::Count);
@@ -65,7 +65,7 @@ TEST(Callback, MayReplaceItselfWhileItRuns) {
     EXPECT_EQ(calls, 5);
 }
 
-TEST(Ref, ReadsAsNoneFromTheMomentItsTargetExpires) {
+TEST(Ref, IsNullOnceItsTargetHasExpired) {
     Both target;
     const Ref<Both> direct(&target);
     const Ref<Named> byInterface(static_cast<Named*>(&target));

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-TEST(Bridge, ValuesReadAsWiderOnesOnly) {
+TEST(Bridge, ValuesConvertOnlyToWiderTypes) {
     EXPECT_EQ(BridgeValue(7).AsLong(), 7);
     EXPECT_EQ(BridgeValue(7).AsDouble(), 7.0);
     EXPECT_EQ(BridgeValue(33).AsText(), "33");
@@ -32,7 +32,7 @@ TEST(Bridge, FailuresReachTheCaller) {
     TheSettings().Set("fail.KRTUtils.GetUserCountryCode", "");
 }
 
-TEST(Bridge, ListenersAnswerFromAnyThread) {
+TEST(Bridge, ListenersCanBeCalledFromAnyThread) {
     bridge::RegisterClass("Courier").On("new", [](const BridgeArguments& argArguments) {
         auto courier = std::make_shared<BridgeObject>("Courier");
         courier->On("Send", [listener = argArguments.at(0).AsObject()](const BridgeArguments&) {
@@ -51,7 +51,7 @@ TEST(Bridge, ListenersAnswerFromAnyThread) {
     EXPECT_EQ(arrived, "parcel");
 }
 
-TEST(Bridge, MessagesComeLaterAndWaitForTheirListener) {
+TEST(Bridge, MessagesArriveLaterAndWaitForTheirListener) {
     std::vector<std::string> heard;
     bridge::CallStatic("KRTUtils", "RequestDeviceAdvertisingId");
     main_thread::RunPosted();

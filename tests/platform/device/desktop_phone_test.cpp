@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-// Every call that starting up makes; one that threw would keep the application from ever starting.
-TEST(DesktopPhone, AnswersWhatStartingNeeds) {
+// All calls that the program makes at its start. If one of them threw, the application would never start.
+TEST(DesktopPhone, AnswersAllCallsMadeAtTheStart) {
     const TemporaryDirectory data;
     files::SetDataDirectory(data.Path());
     const auto activity = bridge::CurrentActivity();
@@ -20,7 +20,7 @@ TEST(DesktopPhone, AnswersWhatStartingNeeds) {
     const auto manager = activity->Call("getPackageManager").AsObject();
     const auto info = manager->Call("getPackageInfo", {activity->Call("getPackageName"), 0}).AsObject();
     EXPECT_EQ(info->Field("versionCode").AsInt(), TheDevice().versionCode);
-    EXPECT_TRUE(manager->Call("getLaunchIntentForPackage", {"com.example.other"}).IsNothing());
+    EXPECT_TRUE(manager->Call("getLaunchIntentForPackage", {"com.example.other"}).IsNull());
     EXPECT_EQ(bridge::StaticField("android.os.Build$VERSION", "SDK_INT").AsInt(), 33);
     EXPECT_EQ(bridge::StaticField("android.os.Build$VERSION", "RELEASE").AsText(), "13");
     EXPECT_EQ(bridge::StaticField("android.os.Build", "MODEL").AsText(), TheDevice().model);
@@ -37,12 +37,12 @@ TEST(DesktopPhone, AnswersWhatStartingNeeds) {
     bridge::CallStatic("KRTUtils", "ClearDefaultSharedPreferences");
 }
 
-TEST(DesktopPhone, ReportsALaunchUntilItIsTaken) {
+TEST(DesktopPhone, ReportsLaunchDataUntilItIsRemoved) {
     TheSettings().Set("launch.data", "{\"comeBackNotificationDay\":2}");
     const auto intent = bridge::CurrentActivity()->Call("getIntent").AsObject();
     EXPECT_EQ(intent->Call("getStringExtra", {"data"}).AsText(), "{\"comeBackNotificationDay\":2}");
     intent->Call("removeExtra", {"data"});
-    EXPECT_TRUE(bridge::CurrentActivity()->Call("getIntent").AsObject()->Call("getStringExtra", {"data"}).IsNothing());
+    EXPECT_TRUE(bridge::CurrentActivity()->Call("getIntent").AsObject()->Call("getStringExtra", {"data"}).IsNull());
 }
 
 }  // namespace

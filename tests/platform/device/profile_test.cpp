@@ -10,13 +10,13 @@ namespace engine {
 
 namespace {
 
-TEST(DeviceProfile, FollowsTheDesktopWhereTheSettingsSayNothing) {
+TEST(DeviceProfile, UsesTheDesktopsLocaleUnlessSet) {
     setenv("LANG", "en_US.UTF-8", 1);
     setenv("LC_ALL", "de_AT.UTF-8", 1);
     Settings open, chosen;
     chosen.Set("device.language", "fr");
-    FollowDesktopLocale(open);
-    FollowDesktopLocale(chosen);
+    UseDesktopLocale(open);
+    UseDesktopLocale(chosen);
     EXPECT_EQ(open.Text("device.language", ""), "de_AT");
     EXPECT_EQ(open.Text("device.country", ""), "AT");
     EXPECT_EQ(chosen.Text("device.language", ""), "fr");
@@ -24,7 +24,7 @@ TEST(DeviceProfile, FollowsTheDesktopWhereTheSettingsSayNothing) {
 
     setenv("LC_ALL", "C.UTF-8", 1);
     Settings untold;
-    FollowDesktopLocale(untold);
+    UseDesktopLocale(untold);
     EXPECT_FALSE(untold.Has("device.language"));
 }
 

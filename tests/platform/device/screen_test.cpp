@@ -10,7 +10,7 @@ namespace {
 
 using Side = ScreenOrientation;
 
-TEST(Screen, TurnsWithinTheAllowedSides) {
+TEST(Screen, RotatesOnlyToAllowedOrientations) {
     struct Case {
         Side up, forced;
         bool allowsPortrait, allowsLandscape;
@@ -23,16 +23,18 @@ TEST(Screen, TurnsWithinTheAllowedSides) {
                             Case{Side::LandscapeRight, Side::AutoRotation, true, false, Side::Portrait}}) {
         Screen screen;
         screen.Show(row.up, 100, 100, DeviceProfile());
-        for (const Side side : {Side::Portrait, Side::PortraitUpsideDown}) screen.AllowSide(side, row.allowsPortrait);
-        for (const Side side : {Side::LandscapeLeft, Side::LandscapeRight}) screen.AllowSide(side, row.allowsLandscape);
-        // A lock forces a side and then leaves the screen to the player.
+        for (const Side side : {Side::Portrait, Side::PortraitUpsideDown})
+            screen.AllowOrientation(side, row.allowsPortrait);
+        for (const Side side : {Side::LandscapeLeft, Side::LandscapeRight})
+            screen.AllowOrientation(side, row.allowsLandscape);
+        // An orientation lock first forces a side, then allows automatic rotation again.
         screen.SetOrientation(row.forced);
         screen.SetOrientation(Side::AutoRotation);
         EXPECT_EQ(screen.NextOrientation(), row.next);
     }
 }
 
-TEST(Screen, ScalesDensityAndTurnsTheSafeArea) {
+TEST(Screen, ScalesTheDensityAndRotatesTheSafeArea) {
     DeviceProfile device;
     device.insetTop = 80.0f;
     device.insetRight = 8.0f;

@@ -1,7 +1,7 @@
 #include "painting.h"
 
+#include "platform/draw/framebuffer.h"
 #include "platform/draw/image.h"
-#include "platform/draw/picture_frame.h"
 #include "platform/draw/renderer.h"
 #include "platform/program/window.h"
 #include "platform/scene/canvas_group.h"
@@ -12,9 +12,9 @@ namespace {
 
 using namespace painting;
 
-using Changes = Painting;
+using PartialRedraws = Painting;
 
-TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
+TEST_F(PartialRedraws, LookTheSameAsAFullRedraw) {
     At().Put<Image>("ground", Pixels(0, 0, 256, 256), {.color = Color::Hex(0x205060)});
     const auto back = At().Put<Image>("back", Pixels(20, 20, 60, 60), {.color = {1.0f, 0.0f, 0.0f, 0.5f}});
     const auto group = At().Add("group", Pixels(40, 40, 60, 60));
@@ -25,7 +25,7 @@ TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
 
     Window window("test");
     Renderer renderer;
-    const PictureFrame frame(256, 256);
+    const Framebuffer frame(256, 256);
     const auto move = [](Node& argNode, Vec3 argPixels) {
         argNode.SetLocalPosition(argNode.LocalPosition() + argPixels * kUnits);
     };
@@ -39,29 +39,29 @@ TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
          [&] {
              front->SetColor({1.0f, 0.0f, 1.0f, 0.7f});
          }},
-        {"a place",
+        {"a position",
          [&] {
              move(front.GetNode(), {30.4f, -20.2f, 0.0f});
          }},
-        {"one behind others",
+        {"a covered image",
          [&] {
              back->SetColor({0.0f, 1.0f, 1.0f, 0.5f});
          }},
         {"a fading group", [&] { fade->SetAlpha(0.3f); }},
-        {"a part of the group",
+        {"an image in the group",
          [&] {
              left->SetColor({1.0f, 1.0f, 0.0f, 1.0f});
          }},
-        {"the place of that part",
+        {"the position of that image",
          [&] {
              move(left.GetNode(), {-7.0f, 3.0f, 0.0f});
          }},
-        {"one more picture", [&] { At().Put<Image>("new", Pixels(200, 200, 20, 20), {.color = Color()}); }},
+        {"a new image", [&] { At().Put<Image>("new", Pixels(200, 200, 20, 20), {.color = Color()}); }},
         {"a colour after that",
          [&] {
              front->SetColor({0.0f, 0.0f, 0.0f, 0.7f});
          }},
-        {"one picture less", [&] { back.GetNode().SetActive(false); }},
+        {"a hidden image", [&] { back.GetNode().SetActive(false); }},
     };
     for (const auto& [what, change] : changes) {
         change();
@@ -74,15 +74,15 @@ TEST_F(Changes, LookAsIfEverythingWereDrawnAnew) {
     }
 }
 
-TEST_F(Changes, AreDrawnOnceMoreWhereTheWindowHasAnotherSize) {
+TEST_F(PartialRedraws, RequireAFullOneAfterTheWindowIsResized) {
     Window window("test");
     window.Swap();
-    EXPECT_TRUE(window.TakeLoss()) << "as it has at first";
+    EXPECT_TRUE(window.ConsumePictureLoss()) << "the first size counts as a change";
     window.Swap();
-    EXPECT_FALSE(window.TakeLoss());
+    EXPECT_FALSE(window.ConsumePictureLoss());
     window.SetShape(300, 400);
     window.Swap();
-    EXPECT_TRUE(window.TakeLoss());
+    EXPECT_TRUE(window.ConsumePictureLoss());
 }
 
 }  // namespace

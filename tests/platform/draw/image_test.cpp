@@ -13,14 +13,14 @@ using namespace painting;
 
 using Images = Painting;
 
-// Four by four texels of eight units: a red frame of one around green.
+// Returns a green sprite of 4 by 4 texels with a red frame. A texel is as large as a pixel of the screen.
 std::shared_ptr<Sprite> Framed() {
     const auto sprite = Sprite::From(Pattern({"rrrr", "rggr", "rggr", "rrrr"}))->Scaled(kUnits);
     sprite->borders = {kUnits, kUnits, kUnits, kUnits};
     return sprite;
 }
 
-// Which pixels of a row are mostly red, from the left.
+// Returns the colours of the pixels in a row, from the left: r, g, b, or a dot for a dark pixel.
 std::string RowOf(const Bitmap& argPicture, int argX, int argY, int argCount) {
     std::string row;
     for (int x = argX; x < argX + argCount; ++x) {
@@ -52,7 +52,7 @@ TEST_F(Images, StretchSliceTileAndShrinkTheirSprite) {
     EXPECT_EQ(RowOf(run.TakePicture(), 10, 55, 11), "rrbbrrbbrr.");
 }
 
-TEST_F(Images, AreAsThickWhereverTheyLieIfTheyAreThinLines) {
+TEST_F(Images, DrawThinLinesEquallyThickAtAnyPosition) {
     struct Case {
         float thickness;
         int pixels;
@@ -85,7 +85,7 @@ TEST_F(Images, DrawTheirMarginOutsideOfTheRectangle) {
     EXPECT_EQ(RowOf(run.TakePicture(), 18, 20, 6), ".rggr.");
 }
 
-TEST_F(Images, ShowLightThatMovesOverThemButNotBeside) {
+TEST_F(Images, ShowMovingLightOnlyOnOpaqueParts) {
     const auto bar = Sprite::From(Pattern({"gggg    "}))->Scaled(kUnits);
     const auto image = At().Put<Image>("bar", Pixels(0, 100, 256, 20), {.sprite = bar});
     const auto material = std::make_shared<Material>();
@@ -102,7 +102,7 @@ TEST_F(Images, ShowLightThatMovesOverThemButNotBeside) {
     const std::string stripes = lit();
     EXPECT_NE(stripes.find("###..."), std::string::npos);
     EXPECT_NEAR(static_cast<double>(std::count(stripes.begin(), stripes.end(), '#')), 64.0, 16.0);
-    EXPECT_EQ(stripes.substr(128), dark.substr(128)) << "the empty part stays empty";
+    EXPECT_EQ(stripes.substr(128), dark.substr(128)) << "the transparent half is not lit";
     run.StepSeconds(0.1);
     EXPECT_NE(lit(), stripes);
 
@@ -111,7 +111,7 @@ TEST_F(Images, ShowLightThatMovesOverThemButNotBeside) {
     int seen = 0;
     for (int i = 0; i < 20; ++i, run.StepSeconds(0.1)) seen += lit() != dark;
     EXPECT_GT(seen, 3);
-    EXPECT_LT(seen, 12) << "it comes and goes";
+    EXPECT_LT(seen, 12) << "there are pauses between the gleams";
 }
 
 TEST_F(Images, ShowTheFilledPartOnly) {
@@ -145,7 +145,7 @@ TEST_F(Images, ShowTheFilledPartOnly) {
     }
 }
 
-TEST_F(Images, TakeTheirUvFromTheLowerLeftAndWrap) {
+TEST_F(Images, MeasureUvFromTheLowerLeftAndWrap) {
     const auto texture = Pattern({"rg", "bw"});
     struct Case {
         Wrap wrap;

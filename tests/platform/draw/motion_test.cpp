@@ -29,7 +29,7 @@ std::shared_ptr<AnimationClip> Rise(const char* argName, float argTo, bool argLo
         argLoops);
 }
 
-TEST_F(Motion, ClipsPlayOneAfterTheOtherAndPoseWithoutPlaying) {
+TEST_F(Motion, ClipsPlayInSequenceAndCanPoseWithoutPlaying) {
     const Ref<CanvasGroup> group = root.Add("inside").Add("group").Attach<CanvasGroup>();
     const Ref<ClipPlayer> player = root.Attach<ClipPlayer>({.clip = Rise("rise", 100.0f), .playsAutomatically = false});
     player->AddClip(Rise("further", 200.0f, true));
@@ -44,20 +44,20 @@ TEST_F(Motion, ClipsPlayOneAfterTheOtherAndPoseWithoutPlaying) {
 
     run.Step();
     EXPECT_TRUE(player->Play());
-    player->PlayNext("further");
+    player->PlayAfterCurrent("further");
     run.StepSeconds(0.5);
     EXPECT_NEAR(height(), 50.0f, 2.0f);
     run.StepSeconds(0.55);
     EXPECT_TRUE(player->IsPlaying("further"));
     run.StepSeconds(1.45);
-    EXPECT_NEAR(height(), 100.0f, 8.0f) << "the second round of a loop";
+    EXPECT_NEAR(height(), 100.0f, 8.0f) << "in the second pass of the loop";
     player->Stop();
     const float left = height();
     run.Step(5);
     EXPECT_EQ(height(), left);
 }
 
-TEST_F(Motion, ParticlesLiveAsLongAsTheySay) {
+TEST_F(Motion, ParticlesLiveForTheirConfiguredTime) {
     const auto burst = root.Put<ParticleEffect>("burst", Center(), {.burst = 10, .seconds = 0.1f, .life = 0.5f});
     const auto stream =
         burst.Put<ParticleEffect>("stream", Center(), {.perSecond = 20.0f, .seconds = 1.0f, .life = 0.25f});
@@ -71,13 +71,13 @@ TEST_F(Motion, ParticlesLiveAsLongAsTheySay) {
     run.StepSeconds(0.2);
     EXPECT_EQ(burst->LiveCount(), 0);
     EXPECT_FALSE(burst->IsAlive(false));
-    EXPECT_TRUE(burst->IsAlive()) << "the stream below goes on";
+    EXPECT_TRUE(burst->IsAlive()) << "the child effect still emits particles";
     run.StepSeconds(0.8);
     EXPECT_FALSE(burst->IsAlive());
 
     burst.GetNode().SetActive(false);
     burst->Play();
-    EXPECT_EQ(burst->LiveCount(), 0) << "nobody would see them, and nothing let them go";
+    EXPECT_EQ(burst->LiveCount(), 0) << "a hidden effect emits none, because it would never remove them";
 }
 
 }  // namespace

@@ -33,8 +33,8 @@ Node& Cover(Node& argCanvas, unsigned argColor) {
     return Build(argCanvas).Put<Image>("cover", Fill(), {.color = Color::Hex(argColor)}).GetNode();
 }
 
-TEST_F(Order, GoesFromTheBackgroundOverTableAndInterfaceToTheOverlay) {
-    // Put into the tree from front to back, so that its order helps nobody.
+TEST_F(Order, DrawsBackgroundTableInterfaceAndOverlayInThisOrder) {
+    // Added to the tree from front to back, so that the order of the tree alone would give a wrong picture.
     AddCamera({.layers = 1u << layer::kOverlay, .order = 20}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
     AddCamera({.layers = 1u << layer::kTile, .order = 5}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
     Camera& background = AddCamera({.layers = 0, .order = 1});
@@ -58,7 +58,7 @@ TEST_F(Order, GoesFromTheBackgroundOverTableAndInterfaceToTheOverlay) {
     EXPECT_EQ(ColorAt(run.TakePicture(), 128, 128), 0u);
 }
 
-TEST_F(Order, OnTheTableEffectsLieAmongTheTilesByTheirDepth) {
+TEST_F(Order, SortsTilesAndEffectsOnTheTableByDepth) {
     AddCamera({.layers = 1u << layer::kTile}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
     AddMesh(0x00FF00, -1.0f, layer::kTile);
     Node& effect = TheStage().Root().AddChild("effect");
@@ -81,7 +81,7 @@ TEST_F(Order, OfSiblingsFollowsTheTree) {
     EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0xFF0000u);
 }
 
-TEST_F(Order, GoesOnAfterAGraphicThatFails) {
+TEST_F(Order, ContinuesAfterAGraphicThatThrows) {
     struct Broken : Graphic {
         void Draw(DrawList&, Color) override { throw std::runtime_error("deliberate"); }
     };
@@ -91,7 +91,7 @@ TEST_F(Order, GoesOnAfterAGraphicThatFails) {
     EXPECT_EQ(ColorAt(run.TakePicture(), 10, 10), 0x00FF00u);
 }
 
-TEST_F(Order, FadesWithTheProductOfTheGroupsAbove) {
+TEST_F(Order, MultipliesTheAlphaOfAllGroupsAbove) {
     const Build outer = At().Add("outer");
     outer.Attach<CanvasGroup>({.alpha = 0.5f});
     const Build inner = outer.Add("inner");
@@ -102,7 +102,7 @@ TEST_F(Order, FadesWithTheProductOfTheGroupsAbove) {
     EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 5, 5), 0x808080));
 }
 
-TEST_F(Order, OfAGroupThatFadesStaysHiddenWhatItsPartsHide) {
+TEST_F(Order, FadesAGroupAsAWhole) {
     Cover(*canvas, 0x0000FF);
     const Build group = At().Add("group");
     const Ref<CanvasGroup> fade = group.Attach<CanvasGroup>({.alpha = 0.5f});
@@ -121,8 +121,8 @@ TEST_F(Order, OfAGroupThatFadesStaysHiddenWhatItsPartsHide) {
     EXPECT_EQ(ColorAt(run.TakePicture(), 100, 100), 0x0000FFu);
 }
 
-// As a particle effect does whose material follows the groups.
-TEST_F(Order, FadesNothingTwice) {
+// Such as a particle effect whose material contains the alpha of the groups.
+TEST_F(Order, DoesNotFadeGraphicsThatFadeThemselves) {
     const Build group = At().Add("group");
     group.Attach<CanvasGroup>({.alpha = 0.5f});
     group.Put<Image>("one", Pixels(0, 0, 50, 50), {});
@@ -132,7 +132,7 @@ TEST_F(Order, FadesNothingTwice) {
     EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 120, 120), 0x808080));
 }
 
-TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
+TEST_F(Order, ClipsHideEverythingOutsideOfThem) {
     const Build view = At().Add("view", Pixels(50, 50, 100, 100));
     view.Attach<RectClip>();
     const Build inner = view.Add("inner", Pixels(50, -20, 100, 100));
@@ -158,7 +158,7 @@ TEST_F(Order, ClipsHideWhatReachesOutOfThem) {
     expectEdges();
 }
 
-TEST_F(Order, BarelyChangesTheNumberOfDrawCalls) {
+TEST_F(Order, CombinesGraphicsIntoFewDrawCalls) {
     DrawList list;
     list.Clear(256, 256);
     list.SetSpace(Transform());
@@ -176,7 +176,7 @@ TEST_F(Order, BarelyChangesTheNumberOfDrawCalls) {
     add(textures[0].get());
     EXPECT_EQ(list.DrawCallCount(), 2);
     list.AddQuad(textures[1].get(), {5, 5, 1, 1}, {0, 0, 1, 1}, {});
-    EXPECT_EQ(list.DrawCallCount(), 2) << "what nobody sees needs none";
+    EXPECT_EQ(list.DrawCallCount(), 2) << "invisible quads need no draw call";
 }
 
 }  // namespace

@@ -14,9 +14,9 @@ namespace painting {
 
 using namespace engine;
 
-constexpr float kUnits = 8.0f;  // of the canvas, to a pixel
+constexpr float kUnits = 8.0f;  // canvas units per pixel
 
-// A screen of 256 by 256 pixels with a canvas on it.
+// Fixture with a canvas on a screen of 256 by 256 pixels.
 class Painting : public testing::Test {
 protected:
     Painting() { Begin(); }
@@ -36,7 +36,7 @@ protected:
     }
     Build At() const { return Build(*canvas); }
 
-    // From the upper left, in pixels.
+    // Returns a rectangle in pixels, measured from the upper left corner.
     static Place Pixels(float argX, float argY, float argWidth, float argHeight) {
         return Pinned(Pin::TopLeft, Vec2{argWidth, argHeight} * kUnits, Vec2{argX, argY} * kUnits);
     }
@@ -56,7 +56,7 @@ inline int BrightnessAt(const Bitmap& argPicture, int argX, int argY) {
     return (pixel[0] + pixel[1] + pixel[2]) / 3;
 }
 
-// The same colour for the eye, whichever way a device rounds.
+// Compares colours with a tolerance, because devices round differently.
 inline testing::AssertionResult IsLike(unsigned argColor, unsigned argExpected, int argTolerance = 3) {
     for (int shift = 0; shift < 24; shift += 8) {
         const int difference =
@@ -67,7 +67,7 @@ inline testing::AssertionResult IsLike(unsigned argColor, unsigned argExpected, 
     return testing::AssertionSuccess();
 }
 
-// A texture from letters, each a pixel.
+// Creates a texture with one pixel per letter: r, g, b, w, or a space for a transparent pixel.
 inline std::shared_ptr<Texture> Pattern(std::initializer_list<const char*> argRows,
                                         Texture::Options argOptions = {.mipmaps = false}) {
     Bitmap bitmap(static_cast<int>(std::string_view(*argRows.begin()).size()), static_cast<int>(argRows.size()));

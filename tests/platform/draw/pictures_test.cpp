@@ -9,7 +9,7 @@ namespace {
 
 using namespace painting;
 
-// A list of pictures that stands in for the program's own.
+// Replaces the program's list of pictures for the duration of a test.
 class Pictures : public Painting {
 protected:
     ~Pictures() override { pictures::Open(Resources().Path()); }
@@ -22,7 +22,7 @@ protected:
     ScratchFolder folder;
 };
 
-TEST_F(Pictures, ThatAreMissingShowNothing) {
+TEST_F(Pictures, DrawNothingIfMissing) {
     expected_log::Expect("No picture is called nonsense");
     At().Put<Image>("missing", Pixels(0, 0, 10, 10), {.sprite = "nonsense"});
     At().Put<Image>("scaled", Pixels(10, 0, 10, 10), {.sprite = Picture("nonsense").sprite->Scaled(2.0f)});
@@ -32,7 +32,7 @@ TEST_F(Pictures, ThatAreMissingShowNothing) {
     EXPECT_FALSE(Picture("").sprite);
 }
 
-TEST_F(Pictures, AreMissingWhereTheirListIsDamaged) {
+TEST_F(Pictures, AreMissingIfTheirEntryOrListIsDamaged) {
     const std::string pages = R"({"pages":[{"width":64,"height":32,"levels":4,"offset":0},)"
                               R"({"width":64,"height":32,"levels":0,"offset":0}],"pictures":{)"
                               R"("sound":{"page":0,"rect":[8,8,16,16],"size":[16,16]},)";

@@ -14,7 +14,7 @@ namespace {
 
 using namespace painting;
 
-TEST(Bitmap, SurvivesAPngAndRefusesWhatIsNone) {
+TEST(Bitmap, IsRestoredFromPngAndRefusesInvalidFiles) {
     Bitmap bitmap(3, 2);
     for (std::size_t i = 0; i < bitmap.pixels.size(); ++i) bitmap.pixels[i] = static_cast<std::uint8_t>(i * 10);
     std::vector<std::byte> file = bitmap.EncodePng();
@@ -25,14 +25,14 @@ TEST(Bitmap, SurvivesAPngAndRefusesWhatIsNone) {
 
     EXPECT_FALSE(Bitmap::Decode(std::span(file).first(file.size() / 2)));
     EXPECT_FALSE(Bitmap::Decode({}));
-    // A few bytes that ask for half a gigabyte.
+    // A small file that claims to need half a gigabyte.
     file[18] = std::byte{0x2E};
     file[22] = std::byte{0x2E};
     EXPECT_FALSE(Bitmap::Decode(file));
 }
 
-// A picture of one pixel, with a text of 4,000 letters before it.
-TEST(Bitmap, RefusesAPngThatEndsWithinAText) {
+// A picture of one pixel with a text chunk of 4,000 letters.
+TEST(Bitmap, RefusesAPngThatEndsInATextChunk) {
     std::vector<std::byte> file = Bitmap(1, 1).EncodePng();
     std::vector<std::byte> chunk(4012, std::byte{'a'});
     const unsigned char head[] = {0, 0, 0x0F, 0xA0, 't', 'E', 'X', 't'};
@@ -46,7 +46,7 @@ TEST(Bitmap, RefusesAPngThatEndsWithinAText) {
 
 using Textures = Painting;
 
-TEST_F(Textures, GiveTheirPixelsBackAndOutliveTheDevice) {
+TEST_F(Textures, ReturnTheirPixelsAndSurviveANewDevice) {
     Bitmap bitmap(2, 1);
     const std::uint8_t pixels[] = {200, 100, 50, 255, 200, 100, 50, 128};
     std::memcpy(bitmap.pixels.data(), pixels, sizeof pixels);
@@ -70,7 +70,7 @@ TEST_F(Textures, GiveTheirPixelsBackAndOutliveTheDevice) {
     show();
 }
 
-// A picture whose rows are all different, and that takes more than one piece on its way.
+// Returns a picture whose rows are all different. Tall pictures are uploaded in several strips.
 Bitmap Striped(int argWidth, int argHeight) {
     Bitmap bitmap(argWidth, argHeight);
     for (int y = 0; y < argHeight; ++y) {
@@ -82,7 +82,7 @@ Bitmap Striped(int argWidth, int argHeight) {
     return bitmap;
 }
 
-TEST(PixelSource, MakesTheSameLevelsOnAnyThread) {
+TEST(PixelSource, ProducesTheSameLevelsOnAnyThread) {
     for (const auto& [width, height] : {std::pair(70, 99), std::pair(1, 40), std::pair(40, 1), std::pair(1, 1)}) {
         SCOPED_TRACE(testing::Message() << width << " by " << height);
         const auto source = PixelSource::Of(Striped(width, height), false);
@@ -100,10 +100,10 @@ TEST(PixelSource, MakesTheSameLevelsOnAnyThread) {
         EXPECT_FALSE(there.Take(true));
         EXPECT_TRUE(there.HasEnded());
     }
-    PixelStream(PixelSource::Of(Striped(300, 3000), false), 1);  // ends at once when nobody takes it
+    PixelStream(PixelSource::Of(Striped(300, 3000), false), 1);  // can be destroyed before its strips are taken
 }
 
-TEST_F(Textures, ComeFromFilesAndRefuseDamagedOnes) {
+TEST_F(Textures, LoadFromFilesAndRefuseDamagedOnes) {
     const ScratchFolder folder;
     const std::string path = folder / "stripes.png";
     const Bitmap stripes = Striped(70, 99);
@@ -120,7 +120,7 @@ TEST_F(Textures, ComeFromFilesAndRefuseDamagedOnes) {
     EXPECT_FALSE(Texture::Load(path));
 }
 
-TEST_F(Textures, AreReadyBeforeWhatCoversThemGoes) {
+TEST_F(Textures, AreUploadedWhileTheyAreCovered) {
     const auto texture = std::make_shared<Texture>(Striped(64, 64), Texture::Options{.keepPixels = true});
     for (const char* device : {"the first device", "the next one"}) {
         SCOPED_TRACE(device);
@@ -128,8 +128,8 @@ TEST_F(Textures, AreReadyBeforeWhatCoversThemGoes) {
         Camera& cover = TheStage().Root().AddChild("cover").Add<Camera>(
             Camera::Parts{.layers = 0, .order = 100, .coversOthers = true});
         EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x000000)) << "hidden";
-        for (int i = 0; i < 500 && Texture::AreSomeWanted(); ++i) run.TakePicture();
-        EXPECT_FALSE(Texture::AreSomeWanted());
+        for (int i = 0; i < 500 && Texture::HasPendingUploads(); ++i) run.TakePicture();
+        EXPECT_FALSE(Texture::HasPendingUploads());
         cover.parts.coversOthers = false;
         EXPECT_TRUE(IsLike(ColorAt(run.TakePicture(), 32, 32), 0x202007));
         run.Restart();

@@ -12,8 +12,7 @@ constexpr Vec4 kLamp{-0.52f, 0.52f, 0.68f, 1.0f};
 
 class Tiles : public Painting {
 protected:
-    // A tile of ten by ten units in the middle of a view that is as large: all of one slope, given as a normal map has
-    // it.
+    // Adds a tile that fills the view. Its whole surface has one slope, given by red and green of a normal map.
     MeshRenderer& AddSlope(std::uint8_t argX, std::uint8_t argY) {
         AddCamera({.halfHeight = 5.0f, .layers = 1, .order = 20}).GetNode().SetPosition({0.0f, 0.0f, -20.0f});
         Bitmap face(1, 1), normal(1, 1);
@@ -29,7 +28,7 @@ protected:
     int Brightness() { return BrightnessAt(run.TakePicture(), 128, 128); }
 };
 
-TEST_F(Tiles, ShowFlatPartsAsTheyWerePainted) {
+TEST_F(Tiles, DrawFlatPartsInTheirOwnColour) {
     Node& tile = AddSlope(128, 128).GetNode();
     for (const float angle : {0.0f, 90.0f, 180.0f, 200.0f}) {
         tile.SetEuler({0.0f, 0.0f, angle});
@@ -37,8 +36,8 @@ TEST_F(Tiles, ShowFlatPartsAsTheyWerePainted) {
     }
 }
 
-TEST_F(Tiles, AreLitFromTheUpperLeftHoweverTheyLie) {
-    // The edge that faces left on an upright tile.
+TEST_F(Tiles, AreLitFromTheUpperLeftInEveryRotation) {
+    // A slope that faces left while the tile is upright.
     MeshRenderer& left = AddSlope(38, 128);
     struct Case {
         Vec3 euler;
@@ -54,10 +53,10 @@ TEST_F(Tiles, AreLitFromTheUpperLeftHoweverTheyLie) {
     }
     left.GetNode().SetEuler({});
     left.lightDirection = Vec4{0.52f, -0.52f, 0.68f, 1.0f};
-    EXPECT_LT(Brightness(), 116) << "with a lamp of its own";
+    EXPECT_LT(Brightness(), 116) << "with its own light direction";
 }
 
-TEST_F(Tiles, CopyAMaterialBeforeTheyChangeItAlone) {
+TEST_F(Tiles, CopyASharedMaterialBeforeTheyChangeIt) {
     MeshRenderer& tile = AddSlope(128, 128);
     const std::shared_ptr<Material> shared = tile.materials[0];
     tile.OwnMaterial()->SetColor(Color::Hex(0xFF0000));

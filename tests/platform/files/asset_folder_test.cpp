@@ -45,9 +45,9 @@ TEST(AssetFolder, FindsAssetsByNameAndKind) {
 TEST(AssetFolder, OpensInALaterFrame) {
     const TemporaryDirectory root;
     int answers = 0;
-    AssetFolder::OpenLater(root.Path(),
+    AssetFolder::OpenAsync(root.Path(),
                            [&](std::shared_ptr<AssetFolder> argFolder) { answers += argFolder ? 1 : 100; });
-    AssetFolder::OpenLater("/nowhere", [&](std::shared_ptr<AssetFolder> argFolder) { answers += argFolder ? 100 : 1; });
+    AssetFolder::OpenAsync("/nowhere", [&](std::shared_ptr<AssetFolder> argFolder) { answers += argFolder ? 100 : 1; });
     EXPECT_EQ(answers, 0);
     main_thread::RunPosted();
     EXPECT_EQ(answers, 2);

@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-TEST(Files, TellFailuresApart) {
+TEST(Files, DistinguishFailures) {
     const TemporaryDirectory folder;
     const std::string file = files::Join(folder.Path(), "file");
     ASSERT_TRUE(files::Replace(file, "content"));
@@ -36,7 +36,7 @@ TEST(Files, TellFailuresApart) {
     }
 }
 
-TEST(Files, TellWhyOneCannotBeMade) {
+TEST(Files, ReportWhyAFileCannotBeCreated) {
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "save");
     rlimit usual{};
@@ -59,7 +59,7 @@ TEST(Files, DoNotWaitForPipes) {
     EXPECT_EQ(content, "content");
 }
 
-// A process that is killed at any instant of many saves leaves one of them whole.
+// If the process is killed while saving, the file contains either the old or the new content.
 TEST(Files, ReplacingIsAllOrNothing) {
     constexpr std::size_t kSize = 300000;
     const TemporaryDirectory folder;
@@ -86,7 +86,7 @@ TEST(Files, AFullDiskKeepsTheOldContent) {
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "save");
     ASSERT_TRUE(files::Replace(path, "old"));
-    // Stands in the way of the file that new content is written to first.
+    // New content is written to this file first, which then fails like a full disk.
     ASSERT_EQ(symlink("/dev/full", (path + ".new").c_str()), 0);
     EXPECT_EQ(files::Replace(path, "new").step, FileStep::Transfer);
     std::string content;

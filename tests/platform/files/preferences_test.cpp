@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-TEST(Preferences, ComeBackInAnotherRun) {
+TEST(Preferences, AreRestoredInTheNextRun) {
     constexpr std::int32_t kLeast = std::numeric_limits<std::int32_t>::min();
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
@@ -35,7 +35,7 @@ TEST(Preferences, ComeBackInAnotherRun) {
     EXPECT_EQ(preferences.GetText("whole", "default"), "default");
 }
 
-TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
+TEST(Preferences, SkipUnreadableLinesAndKeepTheDamagedFile) {
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
     const std::string damaged = "inumber\t12x\nnonsense\n\n\titext\nigood\t5\nihuge\t99999999999\n";
@@ -43,11 +43,11 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     expected_log::Expect("damaged");
     Preferences preferences(path);
     EXPECT_EQ(preferences.GetInt("good"), 5);
-    EXPECT_TRUE(preferences.FlushBehind([] {}));
-    EXPECT_TRUE(files::Exists(path)) << "nothing takes its place yet";
+    EXPECT_TRUE(preferences.FlushAsync([] {}));
+    EXPECT_TRUE(files::Exists(path)) << "it stays until there is a new file";
     for (const int value : {1, 2}) {
         preferences.SetInt("new", value);
-        EXPECT_TRUE(value == 1 ? preferences.FlushBehind([] {}) : preferences.Flush());
+        EXPECT_TRUE(value == 1 ? preferences.FlushAsync([] {}) : preferences.Flush());
     }
     std::string aside;
     EXPECT_EQ(files::List(folder.Path()).size(), 2u);
@@ -58,8 +58,8 @@ TEST(Preferences, DropWhatCannotBeReadAndPutItAside) {
     EXPECT_EQ(files::List(folder.Path()).size(), 1u);
 }
 
-// What it says may be all that the next start knows of a deletion that was cut short.
-TEST(Preferences, LeaveADamagedFileInPlaceUntilTheNewOneIsWhole) {
+// The damaged file may be the only record of an interrupted deletion, which the next start has to complete.
+TEST(Preferences, KeepADamagedFileUntilANewOneIsWritten) {
     expected_log::IgnoreAll();
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
@@ -73,8 +73,8 @@ TEST(Preferences, LeaveADamagedFileInPlaceUntilTheNewOneIsWhole) {
 
 const DamageRule kNeverGuessed([](Preferences& argPreferences) { argPreferences.Delete("consent"); });
 
-// Each time the program would have taken the player's no for a yes, or for none of its business.
-TEST(Preferences, GuessNothingFromADamagedFile) {
+// A single changed bit could turn a refused consent into a given one, or into one that was never requested.
+TEST(Preferences, NeverReadConsentFromADamagedFile) {
     expected_log::IgnoreAll();
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
@@ -101,10 +101,10 @@ TEST(Preferences, GuessNothingFromADamagedFile) {
         ASSERT_FALSE(read.Has("consent")) << i;
         if (read.GetText("language") == "DE") ++kept;
     }
-    EXPECT_GT(kept, 800) << "the rest is of use";
+    EXPECT_GT(kept, 800) << "other values are still read";
 }
 
-TEST(Preferences, ReachTheDiskAfterWhatTheyTellOf) {
+TEST(Preferences, AreWrittenAfterTheCallbackOfFlushAsync) {
     const TemporaryDirectory folder;
     const std::string path = files::Join(folder.Path(), "preferences");
     Preferences preferences(path);
@@ -113,15 +113,15 @@ TEST(Preferences, ReachTheDiskAfterWhatTheyTellOf) {
         ++calls;
         EXPECT_FALSE(files::Exists(path));
     };
-    preferences.FlushBehind(first);  // even with nothing to write
+    preferences.FlushAsync(first);  // called even if there is nothing to write
     preferences.SetText("last save", "B");
-    preferences.FlushBehind(first);
+    preferences.FlushAsync(first);
     EXPECT_TRUE(preferences.Flush());
     EXPECT_EQ(Preferences(path).GetText("last save"), "B");
     EXPECT_EQ(calls, 2);
 }
 
-TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {
+TEST(Preferences, ReportAFailedFlushAndTryAgain) {
     const TemporaryDirectory folder;
     const std::string inner = files::Join(folder.Path(), "missing");
     ASSERT_TRUE(files::Replace(inner, "in the way"));
@@ -129,7 +129,7 @@ TEST(Preferences, SayWhenTheyCannotBeWrittenAndTryAgain) {
     preferences.SetInt("a", 1);
     EXPECT_EQ(preferences.Flush().failure, FileFailure::DirectoryMissing);
     ASSERT_TRUE(files::Delete(inner));
-    EXPECT_TRUE(preferences.Flush()) << "and the folder is made";
+    EXPECT_TRUE(preferences.Flush()) << "this also creates the folder";
     EXPECT_TRUE(files::Exists(files::Join(inner, "preferences")));
 }
 

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-TEST(Settings, LaterLinesWinAndOddOnesAreTold) {
+TEST(Settings, UseTheLastValueAndLogInvalidOnes) {
     Settings settings;
     expected_log::Expect("line 5");
     settings.Read("# comment = 1\r\n  a.b =  x = y  \r\nnumber=12\nnumber = 13\nno equals\nswitch = maybe\nlast=1");
@@ -23,9 +23,9 @@ TEST(Settings, LaterLinesWinAndOddOnesAreTold) {
 }
 
 const Setting kLamps{"test.lamps", 3};
-const OpenSettings kColors{"test.colors."};
+const PrefixedSettings kColors{"test.colors."};
 
-TEST(Settings, AreDeclaredOnceAndMisspeltOnesAreTold) {
+TEST(Settings, HaveDefaultsAndReportUnknownNames) {
     EXPECT_EQ(kLamps.Get(), 3);
     TheSettings().Set("test.lamps", "5");
     EXPECT_EQ(kLamps.Get(), 5);

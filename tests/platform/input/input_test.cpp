@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// What fingers show in the next frames: a letter for the phase, and where each is.
+// Returns the touches of the next frames, each as a letter for its phase and its x position.
 std::string Frames(Input& argInput, int argCount) {
     std::string frames;
     for (int i = 0; i < argCount; ++i) {
@@ -19,7 +19,7 @@ std::string Frames(Input& argInput, int argCount) {
     return frames;
 }
 
-TEST(Input, AKeyPressedBetweenTwoFramesIsSeenDownAndThenUp) {
+TEST(Input, KeyPressedBetweenTwoFramesIsDownForOneFrame) {
     Input input;
     input.AddKey(Key::Back, true);
     input.AddKey(Key::Back, false);
@@ -31,8 +31,9 @@ TEST(Input, AKeyPressedBetweenTwoFramesIsSeenDownAndThenUp) {
     EXPECT_FALSE(input.WentUp(Key::Back));
 }
 
-// Two whole taps, each wandering a little, between two frames: nothing is lost, and a landing shows where it happened.
-TEST(Input, TapsInASlowFrameAreSeenOneAfterTheOther) {
+// Two taps between two frames, each with a small movement. Each tap begins at the position where the finger was
+// pressed.
+TEST(Input, TapsInASlowFrameAreReportedInSequence) {
     Input input;
     for (const float x : {10.0f, 20.0f}) {
         input.AddTouch(0, TouchPhase::Began, {x, 0});
@@ -42,7 +43,7 @@ TEST(Input, TapsInASlowFrameAreSeenOneAfterTheOther) {
     EXPECT_EQ(Frames(input, 5), "B10 E15 B20 E25  ");
 }
 
-TEST(Input, FingersAreApartAndAllCanBeCancelled) {
+TEST(Input, FingersAreIndependentAndCanAllBeCancelled) {
     Input input;
     input.AddTouch(1, TouchPhase::Began, {1, 0});
     input.AddTouch(2, TouchPhase::Began, {2, 0});
@@ -53,8 +54,8 @@ TEST(Input, FingersAreApartAndAllCanBeCancelled) {
     EXPECT_EQ(Frames(input, 2), "C2  ");
 }
 
-// Whoever lands beside the one that counts is nobody until set down anew, also once that one has gone.
-TEST(Input, OneTouchAtATime) {
+// A second finger is ignored until it is lifted and pressed again, even after the first one is lifted.
+TEST(Input, IgnoresOtherFingersWithoutMultiTouch) {
     Input input;
     input.isMultiTouchEnabled = false;
     input.AddTouch(1, TouchPhase::Began, {1, 0});
@@ -68,7 +69,7 @@ TEST(Input, OneTouchAtATime) {
     input.AddTouch(2, TouchPhase::Began, {5, 0});
     EXPECT_EQ(Frames(input, 1), "B5 ");
 
-    // In a slow frame one finger may follow the other.
+    // Between two frames, one finger may follow the other.
     input.AddTouch(2, TouchPhase::Ended, {5, 0});
     input.AddTouch(1, TouchPhase::Began, {6, 0});
     input.AddTouch(1, TouchPhase::Ended, {7, 0});

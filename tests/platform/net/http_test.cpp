@@ -18,24 +18,23 @@ class HttpTest : public testing::Test {
 protected:
     ~HttpTest() override { http::Stop(); }
 
-    // The frames go on until the answer has come.
-    static HttpReply Ask(HttpRequest argRequest) {
-        std::optional<HttpReply> reply;
-        http::Send(std::move(argRequest), [&](const HttpReply& argReply) { reply = argReply; });
+    // Sends a request and runs frames until the reply arrives.
+    static HttpResponse Ask(HttpRequest argRequest) {
+        std::optional<HttpResponse> reply;
+        http::Send(std::move(argRequest), [&](const HttpResponse& argReply) { reply = argReply; });
         WaitUntil([&] { return reply.has_value(); });
-        return reply.value_or(HttpReply{.error = "no answer at all"});
+        return reply.value_or(HttpResponse{.error = "no answer at all"});
     }
 
     ScratchFolder folder;
 };
 
-TEST_F(HttpTest, BringsWhatTheServerSays) {
-    const HttpServer server([](const HttpQuestion& argQuestion) {
-        const std::string said = argQuestion.method + " " + argQuestion.path + " " +
-                                 std::string(argQuestion.Query("a b")) + " " +
-                                 std::string(argQuestion.Header("x-one")) + " " +
-                                 std::string(argQuestion.Header("content-type")) + " " + argQuestion.body;
-        return HttpAnswer{.code = argQuestion.path == "/gone" ? 404 : 200, .body = said};
+TEST_F(HttpTest, ReturnsTheServersReplyOrAnError) {
+    const HttpServer server([](const HttpServerRequest& argRequest) {
+        const std::string said = argRequest.method + " " + argRequest.path + " " +
+                                 std::string(argRequest.Query("a b")) + " " + std::string(argRequest.Header("x-one")) +
+                                 " " + std::string(argRequest.Header("content-type")) + " " + argRequest.body;
+        return HttpServerResponse{.code = argRequest.path == "/gone" ? 404 : 200, .body = said};
     });
     struct Case {
         HttpRequest request;
@@ -60,7 +59,7 @@ TEST_F(HttpTest, BringsWhatTheServerSays) {
              Case{{.address = "file:///etc/hostname"}, false, 0, ""},
              Case{{.address = "http://127.0.0.1:1@" + at.substr(7)}, false, 0, ""},
          }) {
-        const HttpReply reply = Ask(row.request);
+        const HttpResponse reply = Ask(row.request);
         EXPECT_EQ(reply.isSuccess, row.isSuccess) << row.request.address;
         EXPECT_EQ(reply.code, row.code) << row.request.address;
         EXPECT_EQ(reply.body, row.body);
@@ -68,19 +67,20 @@ TEST_F(HttpTest, BringsWhatTheServerSays) {
     }
 }
 
-TEST_F(HttpTest, TellsSecretsOnlyToTheHostTheyAreFor) {
-    const HttpServer other([](const HttpQuestion& argQuestion) {
-        return HttpAnswer{.body = "other:" + std::string(argQuestion.Header("Token")) +
-                                  std::string(argQuestion.Header("Plain"))};
+TEST_F(HttpTest, SendsSecretHeadersOnlyToTheirHost) {
+    const HttpServer other([](const HttpServerRequest& argRequest) {
+        return HttpServerResponse{.body = "other:" + std::string(argRequest.Header("Token")) +
+                                          std::string(argRequest.Header("Plain"))};
     });
-    const HttpServer server([&](const HttpQuestion& argQuestion) {
-        if (argQuestion.path == "/away") return HttpAnswer{.code = 302, .headers = {{"Location", other.Address()}}};
-        if (argQuestion.path == "/named") {
-            return HttpAnswer{.code = 302, .headers = {{"Location", "//name@" + other.Address().substr(7)}}};
+    const HttpServer server([&](const HttpServerRequest& argRequest) {
+        if (argRequest.path == "/away")
+            return HttpServerResponse{.code = 302, .headers = {{"Location", other.Address()}}};
+        if (argRequest.path == "/named") {
+            return HttpServerResponse{.code = 302, .headers = {{"Location", "//name@" + other.Address().substr(7)}}};
         }
-        if (argQuestion.path == "/on") return HttpAnswer{.code = 302, .headers = {{"Location", "/here"}}};
-        if (argQuestion.path == "/round") return HttpAnswer{.code = 302, .headers = {{"Location", "/round"}}};
-        return HttpAnswer{.body = "here:" + std::string(argQuestion.Header("Token"))};
+        if (argRequest.path == "/on") return HttpServerResponse{.code = 302, .headers = {{"Location", "/here"}}};
+        if (argRequest.path == "/round") return HttpServerResponse{.code = 302, .headers = {{"Location", "/round"}}};
+        return HttpServerResponse{.body = "here:" + std::string(argRequest.Header("Token"))};
     });
     const auto ask = [&](const char* argPath) {
         return Ask(
@@ -92,9 +92,9 @@ TEST_F(HttpTest, TellsSecretsOnlyToTheHostTheyAreFor) {
     EXPECT_EQ(ask("/named").body, "");
 }
 
-TEST_F(HttpTest, AsksThisMachineWithoutTheProxyThatStandsBeforeOthers) {
-    const HttpServer server([](const HttpQuestion&) { return HttpAnswer{.body = "server"}; });
-    const HttpServer proxy([](const HttpQuestion&) { return HttpAnswer{.body = "proxy"}; });
+TEST_F(HttpTest, UsesTheProxyExceptForThisMachine) {
+    const HttpServer server([](const HttpServerRequest&) { return HttpServerResponse{.body = "server"}; });
+    const HttpServer proxy([](const HttpServerRequest&) { return HttpServerResponse{.body = "proxy"}; });
     for (const char* exceptions : {"no_proxy", "NO_PROXY"}) unsetenv(exceptions);
     setenv("http_proxy", proxy.Address().c_str(), 1);
     EXPECT_EQ(Ask({.address = server.Address()}).body, "server");
@@ -102,14 +102,15 @@ TEST_F(HttpTest, AsksThisMachineWithoutTheProxyThatStandsBeforeOthers) {
     unsetenv("http_proxy");
 }
 
-TEST(HttpServer, LeavesAPortToWhoHasIt) {
-    const auto answer = [](const HttpQuestion&) { return HttpAnswer(); };
+TEST(HttpServer, RefusesAPortThatIsInUse) {
+    const auto answer = [](const HttpServerRequest&) { return HttpServerResponse(); };
     const HttpServer first(answer);
     EXPECT_THROW(HttpServer(answer, first.Port()), std::runtime_error);
 }
 
-TEST_F(HttpTest, WritesAFileAndRefusesWhatIsTooLong) {
-    const HttpServer server([](const HttpQuestion&) { return HttpAnswer{.body = std::string(200'000, 'x')}; });
+TEST_F(HttpTest, WritesRepliesToFilesAndRefusesLongOnes) {
+    const HttpServer server(
+        [](const HttpServerRequest&) { return HttpServerResponse{.body = std::string(200'000, 'x')}; });
     const std::string path = folder / "picture";
     EXPECT_TRUE(Ask({.address = server.Address(), .file = path}).isSuccess);
     std::string content;
@@ -119,21 +120,21 @@ TEST_F(HttpTest, WritesAFileAndRefusesWhatIsTooLong) {
     EXPECT_FALSE(Ask({.address = server.Address(), .file = folder / "no/such/folder"}).isSuccess);
 }
 
-TEST_F(HttpTest, NeverWaitsForSlowServersAndIsSilentOnceCancelled) {
-    const HttpServer server([](const HttpQuestion& argQuestion) {
-        if (argQuestion.path == "/drip") return HttpAnswer{.body = "drip drip drip", .bytesPerSecond = 1};
-        return HttpAnswer{.delay = 3600.0};
+TEST_F(HttpTest, TimesOutAndDoesNotCallBackWhenCancelled) {
+    const HttpServer server([](const HttpServerRequest& argRequest) {
+        if (argRequest.path == "/drip") return HttpServerResponse{.body = "drip drip drip", .bytesPerSecond = 1};
+        return HttpServerResponse{.delay = 3600.0};
     });
     EXPECT_EQ(Ask({.address = server.Address() + "/never", .seconds = 1}).code, 0);
     EXPECT_EQ(Ask({.address = server.Address() + "/drip", .seconds = 1}).body, "");
 
     bool isAnswered = false;
     const auto call = http::Send({.address = server.Address() + "/never", .seconds = 1},
-                                 [&](const HttpReply&) { isAnswered = true; });
+                                 [&](const HttpResponse&) { isAnswered = true; });
     call->Cancel();
     bool isNextAnswered = false;
     http::Send({.address = server.Address() + "/never", .seconds = 2},
-               [&](const HttpReply&) { isNextAnswered = true; });
+               [&](const HttpResponse&) { isNextAnswered = true; });
     WaitUntil([&] { return isNextAnswered; });
     EXPECT_FALSE(isAnswered);
 }

@@ -7,7 +7,7 @@
 namespace engine::phone {
 namespace {
 
-TEST(HelpPages, SpeakThePlayersLanguage) {
+TEST(HelpPages, AreInThePlayersLanguage) {
     for (const auto& [language, rules] : {std::pair("en-US", "Rules"),
                                           {"de-AT", "Regeln"},
                                           {"es-MX", "Reglas"},

@@ -15,10 +15,10 @@
 namespace engine {
 namespace {
 
-TEST(Phone, AnswersLaterOnAnotherThreadAndAsItIsToldToAct) {
+TEST(Phone, AnswersOnAnotherThreadAtTheTimesSetByActs) {
     struct Case {
         const char* act;
-        std::vector<int> seconds;  // in which an answer comes
+        std::vector<int> seconds;  // at which an answer arrives
     };
     for (const Case& row : {Case{"", {2}}, Case{"late", {22}}, Case{"never", {}}, Case{"twice", {2, 3}}}) {
         Clock() = FrameClock();
@@ -49,7 +49,7 @@ TEST(Phone, AnswersInTheOrderOfTheirTimes) {
     EXPECT_EQ(heard, "abc");
 }
 
-TEST(Phone, WritesNothingMoreAboutWhoHasGone) {
+TEST(Phone, WritesNothingAboutThePlayerAfterForgetPlayer) {
     const ScratchFolder folder;
     files::SetDataDirectory(folder.Path());
     TheSettings().Set("services", "local");
@@ -61,7 +61,7 @@ TEST(Phone, WritesNothingMoreAboutWhoHasGone) {
     const auto listener = std::make_shared<BridgeObject>("InstanceIdListener");
     listener->On("onAppInstanceId", [](const BridgeArguments&) { return BridgeValue(); });
     bridge::CallStatic("FirebaseAnalytics", "getAppInstanceId", {listener});
-    phone::ForgetPlayer();
+    phone::DeletePlayerData();
     Clock().Advance(1.0);
     phone::RunAnswers();
     phone::FlushEventFiles();

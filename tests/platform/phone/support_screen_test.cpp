@@ -33,7 +33,7 @@ protected:
     Vec2 PixelsOf(const RectNode& argRect, Vec2 argFraction) const {
         return CameraOf().WorldToScreen(argRect.WorldPoint(argFraction)).XY();
     }
-    // Where it is seen, in pixels.
+    // Both return the bounds on the screen, in pixels.
     Rect BoundsOf(const Label& argLabel) const {
         const Rect text = argLabel.TextBounds();
         const auto pixelsAt = [&](Vec2 argPoint) {
@@ -52,7 +52,7 @@ protected:
     Ref<TextField> field;
 };
 
-TEST_F(SupportScreenTest, ShowsALetterWhileItIsWritten) {
+TEST_F(SupportScreenTest, FitsTheFieldToTheMessageWhileThePlayerTypes) {
     for (const char* device : {"phone", "tablet"}) {
         for (const bool isLying : {false, true}) {
             Open(device, isLying);
@@ -66,7 +66,7 @@ TEST_F(SupportScreenTest, ShowsALetterWhileItIsWritten) {
                 EXPECT_LE(text.XMax(), room.XMax()) << device;
                 EXPECT_TRUE(room.Contains(BoundsOf(caret).Center())) << device;
                 EXPECT_LT(room.YMax(), BoundsOf(paper).y) << device;
-                EXPECT_TRUE(text.YMax() <= room.YMax() || more.size() == 300) << "all of it, while it isn't long";
+                EXPECT_TRUE(text.YMax() <= room.YMax() || more.size() == 300) << "a short message must fit completely";
             }
             const float large = field->GetRect().Size().y;
             screen->Send();

@@ -1,7 +1,7 @@
 #include "platform/program/command_line.h"
 
 #include "platform/files/files.h"
-#include "platform/program/only_copy.h"
+#include "platform/program/single_instance.h"
 
 #include <fcntl.h>
 #include <gtest/gtest.h>
@@ -31,7 +31,7 @@ TEST(CommandLine, ScriptsTapsAndDrags) {
     EXPECT_EQ(script[7].position, (Vec2{40, 80}));
 }
 
-TEST(CommandLine, SpeaksALanguageAsInOneCountry) {
+TEST(CommandLine, SetsTheCountryTogetherWithTheLanguage) {
     using Settings = std::vector<std::pair<std::string, std::string>>;
     EXPECT_EQ(Read({"--language", "ZH-HANT"})->settings,
               (Settings{{"device.language", "ZH-HANT"}, {"device.country", ""}}));
@@ -39,7 +39,7 @@ TEST(CommandLine, SpeaksALanguageAsInOneCountry) {
               (Settings{{"device.language", "de_AT"}, {"device.country", "AT"}}));
 }
 
-TEST(CommandLine, RefusesWhatMakesNoSense) {
+TEST(CommandLine, RefusesInvalidArguments) {
     testing::internal::CaptureStderr();
     for (const std::vector<std::string>& words : std::vector<std::vector<std::string>>{{"--frames"},
                                                                                        {"--frames", "0"},
@@ -59,11 +59,11 @@ TEST(CommandLine, RefusesWhatMakesNoSense) {
     EXPECT_NE(testing::internal::GetCapturedStderr().find("--frames"), std::string::npos);
 }
 
-TEST(RunProgram, TellsWhatStandsInItsWayBeforeItBegins) {
+TEST(RunProgram, ReportsProblemsInOneLineBeforeItStarts) {
     const TemporaryDirectory folder;
     const std::string file = folder.Path() + "/file";
     ASSERT_TRUE(files::Replace(file, ""));
-    OnlyCopy running(folder.Path());
+    SingleInstance running(folder.Path());
     for (const std::vector<std::string>& words :
          std::vector<std::vector<std::string>>{{"--offscreen", "--data", file},
                                                {"--offscreen", "--data", folder.Path()},
@@ -76,7 +76,7 @@ TEST(RunProgram, TellsWhatStandsInItsWayBeforeItBegins) {
     }
 }
 
-TEST(RunProgram, OpensNoFileInThePlaceOfAClosedStream) {
+TEST(RunProgram, OpensNoFileInPlaceOfAClosedStandardStream) {
     const auto startWithoutStreams = [] {
         for (const int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) close(stream);
         RunProgram(*Read({"--png", "/missing/picture.png"}), [] {});

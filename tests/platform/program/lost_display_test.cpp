@@ -24,13 +24,13 @@ constexpr const char* kFolder = "TESSARON_TEST_FOLDER";
 struct Saving : Component, Application {
     void Wake() override { TheProgram().SetApplication(this); }
     void RunFrame() override {
-        if (++frames == 3 && write(STDOUT_FILENO, "", 1) != 1) _exit(1);  // a zero says that it runs
+        if (++frames == 3 && write(STDOUT_FILENO, "", 1) != 1) _exit(1);  // reports that the program is running
     }
     void HandleAppQuit() override { ThePreferences().SetInt("saved", 1); }
     int frames = 0;
 };
 
-// Not a test: the program whose display goes away.
+// Not a test: this is the program that loses its display.
 TEST(LostDisplay, DISABLED_RunsInAWindow) {
     files::SetDataDirectory(std::getenv(kFolder));
     TheStage().Root().AddChild("application").Add<Saving>();
@@ -45,11 +45,11 @@ pid_t Begin(int argOutput, const std::function<void()>& argBecome) {
     _exit(127);
 }
 
-TEST(LostDisplay, IsOutlivedUntilAllIsSaved) {
-    if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "There is no Xvfb to take away";
+TEST(LostDisplay, DoesNotEndTheProgramBeforeItHasSaved) {
+    if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "Xvfb is not installed";
     const TemporaryDirectory folder;
     int screen[2], program[2];
-    ASSERT_EQ(pipe2(screen, O_CLOEXEC) + pipe2(program, O_CLOEXEC), 0);  // or one holds the other's open
+    ASSERT_EQ(pipe2(screen, O_CLOEXEC) + pipe2(program, O_CLOEXEC), 0);  // otherwise children inherit both pipes
     const pid_t display =
         Begin(screen[1], [] { execlp("Xvfb", "Xvfb", "-displayfd", "1", "-nolisten", "tcp", nullptr); });
     close(screen[1]);

@@ -11,8 +11,8 @@
 #include "platform/files/settings.h"
 #include "platform/input/input.h"
 #include "platform/program/headless_run.h"
-#include "platform/program/only_copy.h"
 #include "platform/program/program.h"
+#include "platform/program/single_instance.h"
 #include "platform/scene/build.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
@@ -31,7 +31,7 @@ namespace {
 
 using Journal = std::vector<std::string>;
 
-// Writes down what it is told.
+// Records the calls that it receives.
 struct Recorder : UpdatedComponent, Application {
     explicit Recorder(Journal& argJournal) : journal(argJournal) {}
 
@@ -56,7 +56,7 @@ struct Recorder : UpdatedComponent, Application {
     bool throws = false;
 };
 
-TEST(MainLoop, TellsTheApplicationWhatHappensInOrder) {
+TEST(MainLoop, CallsTheApplicationInOrder) {
     Journal journal;
     {
         HeadlessRun run;
@@ -82,13 +82,13 @@ TEST(MainLoop, TellsTheApplicationWhatHappensInOrder) {
     EXPECT_EQ(journal, Journal{"quit"});
 }
 
-TEST(MainLoop, ComesToTheFrontWithWhatALaterCopyWasToOpen) {
+TEST(MainLoop, ComesToTheFrontAndOpensTheLinkOfALaterCopy) {
     const HeadlessRun fresh;
     Journal journal;
     TheStage().Root().Add<Recorder>(journal);
     const TemporaryDirectory folder;
-    OnlyCopy first(folder.Path());
-    const OnlyCopy later(folder.Path());
+    SingleInstance first(folder.Path());
+    const SingleInstance later(folder.Path());
     RunOptions options;
     options.offscreen = true;
     options.copy = &first;
@@ -105,10 +105,10 @@ TEST(MainLoop, ComesToTheFrontWithWhatALaterCopyWasToOpen) {
 
     later.Call({});
     loop.RunFrame();
-    EXPECT_EQ(journal, (Journal{"no focus", "focus", "update", "frame"})) << "as if it had been away";
+    EXPECT_EQ(journal, (Journal{"no focus", "focus", "update", "frame"})) << "focus is reported again";
 }
 
-TEST(MainLoop, GoesOnAfterAnExceptionAndWithoutItsApplication) {
+TEST(MainLoop, ContinuesAfterAnExceptionAndWithoutAnApplication) {
     Journal journal;
     HeadlessRun run;
     Recorder& recorder = TheStage().Root().Add<Recorder>(journal);
@@ -134,7 +134,7 @@ TEST(MainLoop, SavesPreferencesWhenItPausesAndWhenItEnds) {
     EXPECT_TRUE(ThePreferences().Has("ended"));
 }
 
-TEST(MainLoop, MovesClocksAndSoundsByTheStep) {
+TEST(MainLoop, AdvancesTheClockAndSoundsWithEachStep) {
     HeadlessRun run;
     Voice voice;
     voice.SetClip(AudioClip::FromSamples("second", {100, 1, std::vector<float>(100)}));
@@ -146,7 +146,7 @@ TEST(MainLoop, MovesClocksAndSoundsByTheStep) {
     EXPECT_FALSE(voice.IsPlaying());
 }
 
-TEST(MainLoop, FollowsTheWindowAtOnceAndWhilePulledNowAndThen) {
+TEST(MainLoop, FollowsAResizedWindowAtOnceButNotInEveryFrame) {
     HeadlessRun run("tablet");
     Screen& screen = TheScreen();
     EXPECT_EQ(screen.Width(), 1536);
@@ -168,7 +168,7 @@ TEST(MainLoop, FollowsTheWindowAtOnceAndWhilePulledNowAndThen) {
     EXPECT_EQ(screen.Orientation(), ScreenOrientation::LandscapeLeft);
 }
 
-TEST(MainLoop, KeepsItsPictureInAThinStrip) {
+TEST(MainLoop, KeepsTheScreensSizeInAThinWindow) {
     HeadlessRun run("tablet");
     for (const Surface::Size strip : {Surface::Size{1916, 40}, {40, 1916}}) {
         run.Surface().size = strip;
@@ -181,7 +181,7 @@ TEST(MainLoop, KeepsItsPictureInAThinStrip) {
     EXPECT_EQ(TheScreen().Height(), 1160);
 }
 
-TEST(MainLoop, TurnsAWindowThatNobodyHasPulledOrWhosePlayerTurnsTheGame) {
+TEST(MainLoop, RotatesAResizedWindowOnlyIfThePlayerRequestsIt) {
     constexpr Surface::Size kUpright{1536, 2048}, kPulled{1800, 1000};
     struct Case {
         const char* what;
@@ -189,15 +189,15 @@ TEST(MainLoop, TurnsAWindowThatNobodyHasPulledOrWhosePlayerTurnsTheGame) {
         Surface::Size size;
     };
     for (const Case& row :
-         {Case{"as it was opened", false, false, false, kUpright}, Case{"pulled", true, false, false, kPulled},
-          Case{"pulled, and then turned", true, true, false, kUpright}, Case{"tiled", true, true, true, kPulled}}) {
+         {Case{"as it was opened", false, false, false, kUpright}, Case{"resized", true, false, false, kPulled},
+          Case{"resized and rotated", true, true, false, kUpright}, Case{"refused", true, true, true, kPulled}}) {
         SCOPED_TRACE(row.what);
         HeadlessRun run("tablet", true);
         if (row.isPulled) run.Surface().size = kPulled;
         run.Surface().refuses = row.desktopRefuses;
         run.Step();
-        TheScreen().AllowSide(ScreenOrientation::LandscapeLeft, false);
-        TheScreen().AllowSide(ScreenOrientation::LandscapeRight, false);
+        TheScreen().AllowOrientation(ScreenOrientation::LandscapeLeft, false);
+        TheScreen().AllowOrientation(ScreenOrientation::LandscapeRight, false);
         if (row.isTurnedByPlayer) TheScreen().TurnWindow();
         run.Step();
         EXPECT_EQ(run.Surface().PixelSize(), row.size);
@@ -206,7 +206,7 @@ TEST(MainLoop, TurnsAWindowThatNobodyHasPulledOrWhosePlayerTurnsTheGame) {
     }
 }
 
-TEST(MainLoop, BringsTapsToButtonsAndTakesPictures) {
+TEST(MainLoop, SendsTapsToButtonsAndTakesPictures) {
     HeadlessRun run;
     Node& root = TheStage().Root();
     Camera& camera = root.AddChild("camera").Add<Camera>(Camera::Parts{});
@@ -228,7 +228,7 @@ TEST(MainLoop, BringsTapsToButtonsAndTakesPictures) {
     EXPECT_EQ(picture.At(500, 980)[0], 0);
 }
 
-TEST(MainLoop, EndsInOrderWhenTheTerminalCloses) {
+TEST(MainLoop, EndsWhenTheTerminalIsClosed) {
     RunOptions options;
     options.offscreen = true;
     MainLoop loop(options);

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-TEST(Program, OpensPagesOnlyWhateverAServerNames) {
+TEST(Program, OpensOnlyWebAndStorePages) {
     TheSettings().Set("program.opensAddressesWith", "");
     for (const char* page : {"https://example.com/?attach=1", "http://example.com", "market://details?id=a"}) {
         EXPECT_TRUE(TheProgram().OpenAddress(page));

@@ -9,13 +9,13 @@ namespace engine {
 
 namespace {
 
-// Whoever leaves the desk with a game open finds it locked, as the desktop was told to.
-TEST(Window, LetsTheScreenGoDark) {
+// The desktop must be able to lock the screen while a game is open.
+TEST(Window, AllowsTheScreenSaver) {
     const Window window("test");
     EXPECT_TRUE(SDL_IsScreenSaverEnabled());
 }
 
-TEST(Window, AnswersWhoeverClicksOnAndOnTwiceASecond) {
+TEST(Window, AcceptsQuickClicksOnlyEvery500Milliseconds) {
     Window window("test");
     Input input;
     const auto isAnswered = [&](Uint32 argMilliseconds, Uint8 argClicks) {
@@ -24,7 +24,7 @@ TEST(Window, AnswersWhoeverClicksOnAndOnTwiceASecond) {
             event.button.timestamp = argMilliseconds;
             event.button.button = SDL_BUTTON_LEFT;
             event.button.clicks = argClicks;
-            SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);  // pushed, it would get the time of now
+            SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);  // SDL_PushEvent would replace the timestamp
         }
         window.Collect(input);
         input.Sample();
@@ -37,9 +37,9 @@ TEST(Window, AnswersWhoeverClicksOnAndOnTwiceASecond) {
     EXPECT_FALSE(isAnswered(1499, 3));
     EXPECT_TRUE(isAnswered(1500, 4));
     EXPECT_FALSE(isAnswered(1700, 5));
-    EXPECT_TRUE(isAnswered(1800, 1)) << "at another place";
+    EXPECT_TRUE(isAnswered(1800, 1)) << "a click at another position is no repetition";
     input.clickedAt = 0;
-    EXPECT_TRUE(isAnswered(1900, 2)) << "after one that came too early";
+    EXPECT_TRUE(isAnswered(1900, 2)) << "after a click before the player's turn";
     EXPECT_FALSE(isAnswered(2000, 3));
 }
 

@@ -51,7 +51,7 @@ TEST_F(Canvases, FillTheirCamerasViewInEveryShapeOfTheWindow) {
     }
 }
 
-TEST_F(Canvases, CamerasConvertThereAndBack) {
+TEST_F(Canvases, CamerasConvertPointsInBothDirections) {
     camera->GetNode().SetLocalEuler({0, 0, 90});
     const Vec3 corner = camera->ViewportToWorld({1, 1, 7});
     EXPECT_NEAR(corner.x, 95, 1e-3f);
@@ -78,7 +78,7 @@ struct GroupWatcher : Component {
     void GroupChanged() override { ++changes; }
 };
 
-TEST_F(Canvases, GroupsMultiplyDownTheTreeUntilOneIgnoresThoseAbove) {
+TEST_F(Canvases, GroupsMultiplyTheirAlphaUnlessOneIgnoresItsParents) {
     Node& top = canvas->GetNode().AddChild("top");
     Node& middle = top.AddChild("middle");
     Node& leaf = middle.AddChild("leaf");

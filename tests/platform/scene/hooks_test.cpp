@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// Writes its hooks into one line, and does in each what a test wants of it.
+// Appends the calls of its hooks to one text, and runs the functions that a test has set for them.
 struct Teller : Component {
     static inline std::string story;
     using Deed = std::function<void(Teller&)>;
@@ -30,7 +30,7 @@ struct Teller : Component {
     void Disable() override { Tell(".off", onDisable); }
     void Destroyed() override { Tell(".gone"); }
     void Update() override { Tell(".update", onUpdate); }
-    void UpdateEveryFrame() { AskForUpdates(true); }
+    void UpdateEveryFrame() { SetUpdatesEnabled(true); }
 
     std::string name;
     Deed onWake, onEnable, onDisable, onUpdate;
@@ -42,7 +42,7 @@ protected:
     std::string Told() { return std::exchange(Teller::story, {}); }
 };
 
-TEST_F(ComponentHooks, WakeOnceWithAllAboveBeforeAnyIsEnabled) {
+TEST_F(ComponentHooks, WakeOnceAndAllBeforeAnyIsEnabled) {
     Node& top = root.AddChild("top");
     top.SetActive(false);
     top.Add<Teller>("a");
@@ -69,7 +69,7 @@ TEST_F(ComponentHooks, RunInsideTheCallThatAddsToAnActiveNode) {
     EXPECT_EQ(Told(), "a.wake a.on ");
 }
 
-TEST_F(ComponentHooks, MayDestroyTheirOwnNodeAndThoseThatHaveYetToWake) {
+TEST_F(ComponentHooks, MayDestroyTheirOwnNodeAndOthersBeforeTheyWake) {
     Node& top = root.AddChild("top");
     top.SetActive(false);
     Ref<Node> first = &top.AddChild("first");
@@ -113,7 +113,7 @@ TEST_F(ComponentHooks, MayDestroyTheParentOfTheNodeThatIsBeingDestroyed) {
     TheStage().FreeDestroyed();
 }
 
-TEST_F(ComponentHooks, ThatThrowAreLoggedAndTheNextOneRuns) {
+TEST_F(ComponentHooks, AreLoggedIfTheyThrowAndTheNextOneRuns) {
     Node& top = root.AddChild("top");
     top.SetActive(false);
     top.Add<Teller>("a", [](Teller&) { throw std::runtime_error("no table"); });

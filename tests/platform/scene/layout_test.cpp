@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// Letters of 10 by 20 that wrap in the width they get, as a text would.
+// Has the size of a text with letters of 10 by 20 units, which wraps at the width of its rectangle.
 class Words : public Component, public LayoutSource {
 public:
     struct Parts {
@@ -41,7 +41,7 @@ class Layouts : public FreshStage {
 protected:
     Layouts() { Words::measured = 0; }
 
-    // From the parent's upper left corner, y downwards.
+    // Returns a rectangle measured from the parent's upper left corner, with y downwards.
     static Rect Placed(const RectNode& argNode) {
         const RectNode& above = *argNode.ParentRect();
         const Vec2 corner = argNode.LocalPosition().XY() + Vec2{argNode.LocalRect().x, argNode.LocalRect().YMax()};
@@ -67,7 +67,7 @@ TEST_F(Layouts, ColumnTakesItsHeightFromTextsThatWrapInItsWidth) {
     EXPECT_EQ(Placed(picture.GetRect()), (Rect{90, 58, 40, 40}));
 }
 
-TEST_F(Layouts, RowSharesRoomFromSmallestToPreferredToFlexible) {
+TEST_F(Layouts, RowAssignsMinimumThenPreferredThenFlexibleWidths) {
     struct Case {
         float width;
         Rect first, second, third;
@@ -79,10 +79,10 @@ TEST_F(Layouts, RowSharesRoomFromSmallestToPreferredToFlexible) {
         {350, {0, 0, 50, 10}, {50, 0, 125, 10}, {175, 0, 175, 10}},
     };
     const Build row = top.Group(Flow::Row, "row", Center({100, 10}));
-    const LayoutElement::Parts wishes{.min = {50, 10}, .preferred = {100, 10}, .flexible = {1, 0}};
+    const LayoutElement::Parts layoutElement{.min = {50, 10}, .preferred = {100, 10}, .flexible = {1, 0}};
     const Build first = row.Add("first", Flowing(50, 10));
-    const Build second = row.Add("second", Flowing(wishes));
-    const Build third = row.Add("third", Flowing(wishes));
+    const Build second = row.Add("second", Flowing(layoutElement));
+    const Build third = row.Add("third", Flowing(layoutElement));
     third.GetNode().Get<LayoutElement>()->SetFlexible(Axis::Horizontal, 3);
     for (const Case& figures : cases) {
         row.GetRect().SetSize({figures.width, 10});
@@ -92,7 +92,7 @@ TEST_F(Layouts, RowSharesRoomFromSmallestToPreferredToFlexible) {
     }
 }
 
-TEST_F(Layouts, FlowAlignsWhatDoesNotFillIt) {
+TEST_F(Layouts, FlowAlignsChildrenThatDoNotFillIt) {
     struct Case {
         FlowGroup::Parts parts;
         Rect first, second;
@@ -114,7 +114,7 @@ TEST_F(Layouts, FlowAlignsWhatDoesNotFillIt) {
     }
 }
 
-TEST_F(Layouts, GridBreaksWhereItsWidthEnds) {
+TEST_F(Layouts, GridWrapsAtItsWidth) {
     const Build grid = top.Grid("grid", Center(329), {.cell = {100, 50}, .spacing = {10, 5}, .padding = 5});
     std::vector<Build> cells;
     for (int i = 0; i < 7; ++i) cells.push_back(grid.Add("cell", Flowing()));
@@ -126,7 +126,7 @@ TEST_F(Layouts, GridBreaksWhereItsWidthEnds) {
     EXPECT_EQ(grid.GetRect().Size().y, 170);
 }
 
-TEST_F(Layouts, HiddenTreeCostsNothingUntilItIsShownAndIsMeasuredInThatCall) {
+TEST_F(Layouts, HiddenTreeIsMeasuredOnlyWhenShownOrRead) {
     const Build screen = top.Add("screen").Hidden();
     const Build list = screen.Group(Flow::Column, "list", Center(100));
     const Built<Words> words = list.Put<Words>("words", Flowing(), {.letters = 10});
@@ -141,7 +141,7 @@ TEST_F(Layouts, HiddenTreeCostsNothingUntilItIsShownAndIsMeasuredInThatCall) {
     EXPECT_EQ(list.GetRect().Size().y, 20);
 }
 
-TEST_F(Layouts, RestOnceNothingChanges) {
+TEST_F(Layouts, MeasureNothingIfNothingHasChanged) {
     const Build outer = top.Group(Flow::Column, "outer", Center(300));
     const Build inner = outer.Group(Flow::Row, "inner", Flowing());
     inner.Put<Words>("words", Flowing(), {.letters = 10});
@@ -155,7 +155,7 @@ TEST_F(Layouts, RestOnceNothingChanges) {
     EXPECT_GT(Words::measured, 0);
 }
 
-TEST_F(Layouts, ReachGroupsThatStretchWithAPlacedOne) {
+TEST_F(Layouts, UpdateGroupsInsideOfResizedNodes) {
     const Build outer = top.Group(Flow::Row, "outer", Center({300, 100}));
     const Build cell = outer.Add("cell", Flowing({.min = {0, 100}, .flexible = {1, 0}}));
     const Build inner = cell.Group(Flow::Row, "inner", Fill(10), {.align = Pin::Right});
@@ -167,9 +167,9 @@ TEST_F(Layouts, ReachGroupsThatStretchWithAPlacedOne) {
     EXPECT_EQ(Placed(leaf.GetRect()), (Rect{230, 15, 50, 50}));
 }
 
-// Two trees live through the same changes. One is read after each, so that it remembers sizes and places; the other
-// only at the end.
-TEST_F(Layouts, AreTheSameHoweverOftenTheyAreRead) {
+// Two trees get the same changes. One is read after each change, so that it caches sizes and positions; the other one
+// is read only at the end.
+TEST_F(Layouts, DoNotDependOnHowOftenTheyAreRead) {
     using Tree = std::vector<RectNode*>;
     const auto change = [](Tree& argTree, int argDeed, int argAt, int argA, int argB) {
         RectNode& node = *argTree[static_cast<std::size_t>(argAt) % argTree.size()];

@@ -25,7 +25,7 @@ protected:
     }
 };
 
-TEST_F(Nodes, TakeSiblingPlacesByLeavingFirst) {
+TEST_F(Nodes, MoveToAClampedSiblingIndex) {
     struct Case {
         int from, to;
         const char* order;
@@ -39,7 +39,7 @@ TEST_F(Nodes, TakeSiblingPlacesByLeavingFirst) {
     }
 }
 
-TEST_F(Nodes, KeepTheirWorldPlacementInAnotherParentWhenAsked) {
+TEST_F(Nodes, KeepTheirWorldTransformInANewParentIfRequested) {
     Node& turned = root.AddChild("turned");
     turned.SetLocalPosition({10, 20, 3});
     turned.SetLocalEuler({0, 0, 90});
@@ -58,7 +58,7 @@ TEST_F(Nodes, KeepTheirWorldPlacementInAnotherParentWhenAsked) {
     EXPECT_EQ(ChildrenOf(root), "turnednode");
 }
 
-TEST_F(Nodes, SeeMovesOfEverythingAbove) {
+TEST_F(Nodes, FollowTheTransformsOfAllParents) {
     Node& top = root.AddChild("top");
     Node& leaf = top.AddChild("middle").AddChild("leaf");
     leaf.SetLocalPosition({1, 0, 0});
@@ -101,13 +101,13 @@ TEST_F(Nodes, LeaveTheTreeAtOnceWhenDestroyed) {
     EXPECT_FALSE(node);
     EXPECT_FALSE(deep);
     EXPECT_EQ(root.ChildCount(), 0);
-    EXPECT_EQ(raw->Name(), "node");  // readable by whoever is still at it
+    EXPECT_EQ(raw->Name(), "node");  // still readable until the end of the frame
     raw->AddChild("late").Add<Marker>();
     raw->Destroy();
     TheStage().FreeDestroyed();
 }
 
-TEST_F(Nodes, StandInScenesThatLoadWithTheNextFrame) {
+TEST_F(Nodes, ScenesLoadInTheNextFrameAndUnloadAtOnce) {
     std::string story;
     Stage& stage = TheStage();
     stage.RegisterScene("main", [&](Node& argRoot) {

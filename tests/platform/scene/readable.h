@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// How a failed comparison writes them.
+// GoogleTest prints the values of failed comparisons with these.
 inline std::ostream& operator<<(std::ostream& argStream, Vec2 argPoint) {
     return argStream << argPoint.x << ", " << argPoint.y;
 }

@@ -15,7 +15,7 @@ protected:
         parent->SetSizeDelta({400, 200});
     }
 
-    // Seen from the parent's lower left corner.
+    // Returns a rectangle relative to the parent's lower left corner.
     Rect InParent(const RectNode& argNode) {
         const Vec2 corner = argNode.WorldCorners()[0].XY() - parent->WorldCorners()[0].XY();
         return {corner.x, corner.y, argNode.Size().x, argNode.Size().y};
@@ -24,7 +24,7 @@ protected:
     RectNode* parent;
 };
 
-TEST_F(Rectangles, FollowTheirAnchorsAlsoWhenTheParentGrowsWhileHidden) {
+TEST_F(Rectangles, FollowTheirAnchorsEvenInAHiddenParent) {
     struct Case {
         Vec2 anchorMin, anchorMax, pivot, position, sizeDelta;
         Rect before, after;
@@ -65,7 +65,7 @@ TEST_F(Rectangles, KeepTheOtherEdgeWhenOneIsSet) {
     EXPECT_EQ(node.WorldPoint({0.2f, 0.7f}), parent->Position() + Vec3(0, 0, -3));
 }
 
-TEST_F(Rectangles, AlignOneOfTheirPointsToAnotherRectangles) {
+TEST_F(Rectangles, AlignAPointToOneOfAnotherRectangle) {
     RectNode& other = root.AddRectChild("other");
     other.SetAnchoredPosition({1000, 0});
     other.SetLocalScale({2, 2, 1});
@@ -76,7 +76,7 @@ TEST_F(Rectangles, AlignOneOfTheirPointsToAnotherRectangles) {
     EXPECT_EQ(node.WorldPoint({1, 0.5f}), Vec3(900, 0, 0));
 }
 
-TEST_F(Rectangles, BoundAllThatIsShownBelowThem) {
+TEST_F(Rectangles, IncludeVisibleChildrenInTheirBounds) {
     RectNode& wide = parent->AddRectChild("wide");
     wide.SetSizeDelta({600, 10});
     RectNode& hidden = parent->AddRectChild("hidden");
@@ -92,7 +92,7 @@ struct SizeWatcher : Component {
     void RectChanged() override { ++changes; }
 };
 
-TEST_F(Rectangles, TellTheirComponentsOfAnotherSizeOnceAFrame) {
+TEST_F(Rectangles, ReportANewSizeToComponentsOncePerFrame) {
     RectNode& node = parent->AddRectChild("node");
     node.SetAnchors({0, 0}, {1, 1});
     SizeWatcher& watcher = node.Add<SizeWatcher>();

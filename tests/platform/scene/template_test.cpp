@@ -45,7 +45,7 @@ Ref<Card> CardTemplate(Build argAt) {
 
 class Templates : public FreshStage {};
 
-TEST_F(Templates, WakeInsideTheCallWithEveryFieldFilled) {
+TEST_F(Templates, WakeDuringInstantiateWithAllFieldsSet) {
     const Ref<Card> card = Template<Card>(CardTemplate).Instantiate(root);
     EXPECT_EQ(card->seen, "new panel");
     EXPECT_TRUE(card->IsActiveAndEnabled());
@@ -62,7 +62,7 @@ TEST_F(Templates, LeaveNothingBehindWhenTheyThrow) {
     EXPECT_TRUE(Template<Card>(CardTemplate).Instantiate(root)->IsActiveAndEnabled());
 }
 
-TEST_F(Templates, AreFoundByNameAsWhatTheyLead) {
+TEST_F(Templates, AreFoundByNameAndTypeOfTheirComponent) {
     templates::Register(Template<Card>("cards/new", CardTemplate));
     EXPECT_EQ(templates::Find<Titled>("cards/new").Instantiate(root)->Title(), "new panel");
     EXPECT_FALSE(templates::Find<Badge>("cards/new").Instantiate(root));
@@ -70,7 +70,7 @@ TEST_F(Templates, AreFoundByNameAsWhatTheyLead) {
     EXPECT_FALSE(templates::Find<Card>("cards/old"));
 }
 
-TEST_F(Templates, PlaceRectanglesAsTheyRead) {
+TEST_F(Templates, PlaceRectanglesByPinsEdgesAndParts) {
     struct Case {
         Place place;
         Rect rect;

@@ -15,7 +15,7 @@ void AddBox(Outline& argOutline, Vec2 argMin, Vec2 argMax, bool argIsHole = fals
     }
 }
 
-// Texels from the outline at a place given in the outline's own measure; the field reaches 8 to either side.
+// Returns the distance from the outline in texels, between -8 and 8, at a point in the coordinates of the outline.
 float DistanceAt(const DistanceField& argField, float argX, float argY) {
     const int x = static_cast<int>(std::floor(argX)) - argField.left;
     const int row = argField.height - 1 - (static_cast<int>(std::floor(argY)) - argField.bottom);
@@ -23,7 +23,7 @@ float DistanceAt(const DistanceField& argField, float argX, float argY) {
            8.0f;
 }
 
-TEST(DistanceField, TellsHowFarEachTexelIsFromTheEdge) {
+TEST(DistanceField, ContainsTheDistanceOfEachTexelFromTheEdge) {
     Outline outline;
     AddBox(outline, {0, 0}, {20, 20});
     const DistanceField field = DistanceField::Of(outline, 8);
@@ -36,7 +36,7 @@ TEST(DistanceField, TellsHowFarEachTexelIsFromTheEdge) {
     }
 }
 
-TEST(DistanceField, SeesNoEdgeWhereStrokesOverlapAndOneAroundHoles) {
+TEST(DistanceField, IgnoresEdgesInsideOfOverlappingStrokesButNotHoles) {
     Outline cross;
     AddBox(cross, {0, 20}, {60, 40});
     AddBox(cross, {20, 0}, {40, 60});

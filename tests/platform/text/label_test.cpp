@@ -51,7 +51,7 @@ TEST_F(Labels, BreakIntoLinesByTheRulesOfTheScript) {
     }
 }
 
-TEST_F(Labels, BreakLongWordsWhereAskedButShortOnesOnlyBetweenThem) {
+TEST_F(Labels, BreakOnlyWordsThatAreLongerThanALine) {
     struct Case {
         const char* text;
         float width;
@@ -85,7 +85,7 @@ TEST_F(Labels, KeepPhrasesAndWordsWhole) {
     Font::SetLanguage("en");
 }
 
-TEST_F(Labels, BreakEvenlyAndAfterAPauseWhereAsked) {
+TEST_F(Labels, BreakIntoEvenLinesAfterPunctuation) {
     const char* text = "It is not over yet. If you give up, it earns no points.";
     const Label& uneven = Add({.text = text, .size = 60.0f}, {1300.0f, 400.0f});
     const Label& even = Add({.text = text, .size = 60.0f, .evenLines = true}, {1300.0f, 400.0f});
@@ -98,7 +98,7 @@ TEST_F(Labels, BreakEvenlyAndAfterAPauseWhereAsked) {
     EXPECT_EQ(Add({.text = "", .evenLines = true}).TextBounds().width, 0.0f);
 }
 
-TEST_F(Labels, FitThemselvesIntoTheirRectangle) {
+TEST_F(Labels, ShrinkToFitTheirRectangle) {
     Label& label = Add({.text = "Victory", .size = 300.0f, .smallestSize = 20.0f}, {600.0f, 400.0f});
     EXPECT_NEAR(label.TextBounds().width, 600.0f, 3.0f);
     label.GetRect().SetSize({5000.0f, 5000.0f});
@@ -112,7 +112,7 @@ TEST_F(Labels, FitThemselvesIntoTheirRectangle) {
     EXPECT_EQ(label.FontSize(), 15.0f);
 }
 
-TEST_F(Labels, StandWhereTheirAlignmentSays) {
+TEST_F(Labels, AlignTheirTextInTheRectangle) {
     Label& label = Add({.text = "Go", .size = 100.0f, .wraps = false}, {800.0f, 400.0f});
     const float width = label.TextBounds().width;
     struct Case {
@@ -130,7 +130,7 @@ TEST_F(Labels, StandWhereTheirAlignmentSays) {
     EXPECT_NEAR(label.TextBounds().x, -300.0f, 0.01f);
 }
 
-TEST_F(Labels, CountInFiguresOfEqualWidth) {
+TEST_F(Labels, HaveDigitsOfEqualWidthIfTabular) {
     EXPECT_NE(WidthOf("111"), WidthOf("888"));
     EXPECT_FLOAT_EQ(WidthOf("111", true), WidthOf("888", true));
     EXPECT_FLOAT_EQ(WidthOf("1,111 +25", true), WidthOf("8,888 +99", true));
@@ -147,7 +147,7 @@ TEST_F(Labels, FindTheLinkUnderATouch) {
     EXPECT_EQ(label.LinkAt({-1000.0f + before + link * 0.5f, 80.0f}), "");
 }
 
-TEST_F(Labels, PutPicturesInTheLine) {
+TEST_F(Labels, ShowPicturesWithinTheText) {
     const auto sprite = std::make_shared<Sprite>();
     sprite->size = {300.0f, 100.0f};
     Label& label = Add({.text = "<sprite=\"bar\">", .size = 100.0f}, {340.0f, 400.0f});
@@ -162,17 +162,17 @@ TEST_F(Labels, PutPicturesInTheLine) {
     EXPECT_GT(label.PreferredWidth(), width + 50.0f);
 }
 
-TEST_F(Labels, ShowOnePlainSignForWhatNoFontHas) {
+TEST_F(Labels, ShowABulletForEachEmoji) {
     for (const char* emoji : {"🎲", "👍🏽", "👨‍👩‍👧"}) {
         Label& label = Add({.text = "a" + std::string(emoji) + emoji + "b", .size = 100.0f});
         EXPECT_NEAR(label.PreferredWidth(), WidthOf("a••b"), 0.01f) << emoji;
         label.SetWraps(false);
         EXPECT_NEAR(label.PreferredWidth(), WidthOf("a••b"), 0.01f) << emoji;
     }
-    EXPECT_FLOAT_EQ(WidthOf("1\uFE0F\u20E3"), WidthOf("1")) << "a frame around it";
+    EXPECT_FLOAT_EQ(WidthOf("1\uFE0F\u20E3"), WidthOf("1")) << "the keycap around the digit is left out";
 }
 
-// What no font has shows as the same sign.
+// Letters that no font has would all look the same.
 TEST_F(Labels, TakeMissingLettersFromOtherFonts) {
     Camera& camera = TheStage().Root().AddChild("camera").Add<Camera>(Camera::Parts{});
     const Build canvas(
@@ -187,7 +187,7 @@ TEST_F(Labels, TakeMissingLettersFromOtherFonts) {
         for (std::size_t i = 0; i + 1 < seen.size(); ++i) EXPECT_NE(seen[i], seen.back()) << letter;
     }
 
-    // A language's own font goes with the language, labels that nobody sets anew stay.
+    // The fallback font of a language is removed with the language. Labels whose text was set before must not change.
     const std::string file = Resources().Path() + "/fonts/NotoSansCJK-Bold.ttc";
     Font::AddFallback(Font::Load(file));
     label->SetText("牌");

@@ -6,7 +6,7 @@ namespace {
 
 using namespace engine;
 
-// A text with its styles written out: {b}bold{} and so on.
+// Returns the text with its styles in braces: {b}bold{}.
 std::string Read(std::string_view argText, bool argHasTags = true) {
     RichText text;
     text.Read(argText, argHasTags);
@@ -29,7 +29,7 @@ std::string Read(std::string_view argText, bool argHasTags = true) {
     return result;
 }
 
-TEST(RichText, TurnsTagsIntoStylesAndLeavesTheRest) {
+TEST(RichText, ConvertsTagsToStylesAndKeepsOtherText) {
     struct Case {
         const char* text;
         const char* read;

@@ -45,10 +45,10 @@ struct Drags : Component, DragHandler {
     Vec2 dragged;
 };
 
-// list (drags) > card (presses, clicks) > icon (nothing), and a surface beside them.
-class PointerScripts : public TouchedCanvas {
+// The nodes are list (drags) > card (presses, clicks) > icon (no handlers), and a surface beside the list.
+class PointerDispatcherTest : public TouchedCanvas {
 protected:
-    PointerScripts() {
+    PointerDispatcherTest() {
         list.Attach<Drags>();
         card.Attach<Presses>();
         clicks = card.Attach<Clicks>();
@@ -63,7 +63,7 @@ protected:
     Ref<Clicks> clicks;
 };
 
-TEST_F(PointerScripts, EachKindGoesToTheNearestThatHandlesIt) {
+TEST_F(PointerDispatcherTest, EventsGoToTheNearestParentThatHandlesThem) {
     Tap({0, 0});
     EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
     Tap({300, 0});
@@ -72,7 +72,7 @@ TEST_F(PointerScripts, EachKindGoesToTheNearestThatHandlesIt) {
     EXPECT_EQ(Told(), "");
 }
 
-TEST_F(PointerScripts, ClickNeedsTheReleaseOnTheSameNode) {
+TEST_F(PointerDispatcherTest, ClickNeedsTheReleaseOnTheSameNode) {
     Down({0, 0});
     Move({12, 0});
     Up({150, 0});
@@ -86,7 +86,7 @@ TEST_F(PointerScripts, ClickNeedsTheReleaseOnTheSameNode) {
     EXPECT_EQ(Told(), "card.down card.up ");
 }
 
-TEST_F(PointerScripts, DragOfTheClickedNodeItselfKeepsTheClick) {
+TEST_F(PointerDispatcherTest, DragOfTheClickedNodeDoesNotPreventTheClick) {
     const Ref<Drags> drags = card.Attach<Drags>();
     Down({0, 0});
     Move({18, 0});
@@ -99,7 +99,7 @@ TEST_F(PointerScripts, DragOfTheClickedNodeItselfKeepsTheClick) {
     EXPECT_EQ(drags->dragged, (Vec2{-9, 0}));
 }
 
-TEST_F(PointerScripts, PicturesInTheWorldAreTouchedBehindTheCanvasesTheNearestFirst) {
+TEST_F(PointerDispatcherTest, WorldGraphicsAreTouchedBehindCanvasesNearestFirst) {
     const auto add = [&](const char* argName, float argX, float argZ) {
         RectNode& node = root.AddRectChild(argName);
         node.SetSize({2.0f, 2.0f});
@@ -119,12 +119,12 @@ TEST_F(PointerScripts, PicturesInTheWorldAreTouchedBehindTheCanvasesTheNearestFi
     far->SetLayer(layer::kTile);
     root.GetInChildren<Camera>()->parts.layers = 1u << layer::kDefault;
     Tap({-4.0f * 204.8f, 0});
-    EXPECT_EQ(Told(), "near.click ") << "what the camera doesn't see can't be touched";
+    EXPECT_EQ(Told(), "near.click ") << "a node that the camera does not show cannot be touched";
     Tap({0, 0});
     EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
 }
 
-TEST_F(PointerScripts, EnterAndExitReachEveryNodeAbove) {
+TEST_F(PointerDispatcherTest, EnterAndExitReachAllParents) {
     for (const Build& node : {list, card, icon, beside}) node.Attach<Crossings>();
     card.GetNode().Get<Presses>()->SetEnabled(false);
     list.GetNode().Get<Drags>()->SetEnabled(false);
@@ -138,7 +138,7 @@ TEST_F(PointerScripts, EnterAndExitReachEveryNodeAbove) {
     EXPECT_EQ(Told(), "beside.exit ");
 }
 
-TEST_F(PointerScripts, InputSwitchedOffInAClickEndsTheOtherFingersToo) {
+TEST_F(PointerDispatcherTest, DisablingInputInAClickEndsOtherTouches) {
     clicks->deed = [&] { pointers.SetEnabled(false); };
     const auto finger = [](int argId, TouchPhase argPhase, Vec2 argAt) {
         return Touch{.id = argId, .phase = argPhase, .position = Pixels(argAt), .movement = {}};
@@ -155,7 +155,7 @@ TEST_F(PointerScripts, InputSwitchedOffInAClickEndsTheOtherFingersToo) {
     EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
 }
 
-TEST_F(PointerScripts, HiddenOrDestroyedNodesHearNoMoreThanTheEnd) {
+TEST_F(PointerDispatcherTest, HiddenNodesReceiveOnlyTheReleaseAndDestroyedOnesNothing) {
     Down({0, 0});
     card.GetNode().SetActive(false);
     Up({0, 0});
@@ -170,7 +170,7 @@ TEST_F(PointerScripts, HiddenOrDestroyedNodesHearNoMoreThanTheEnd) {
     EXPECT_EQ(Told(), "");
 }
 
-TEST_F(PointerScripts, SecondHalfOfADoubleClickClicksNothingAndTakesNoKeys) {
+TEST_F(PointerDispatcherTest, SecondHalfOfADoubleClickNeitherClicksNorMovesTheFocus) {
     const auto click = [&](bool argIsRepeated) {
         pointers.Dispatch({{0, TouchPhase::Began, Pixels({0, 0}), {}, argIsRepeated}});
         Up({0, 0});
@@ -183,7 +183,7 @@ TEST_F(PointerScripts, SecondHalfOfADoubleClickClicksNothingAndTakesNoKeys) {
     EXPECT_EQ(click(false), "card.down list.prepare card.up card.click ");
 }
 
-TEST_F(PointerScripts, LostFingerEndsWithoutAClick) {
+TEST_F(PointerDispatcherTest, LostFingerEndsWithoutAClick) {
     Down({0, 0});
     pointers.Dispatch({});
     EXPECT_EQ(Told(), "card.down list.prepare card.up ");
@@ -214,7 +214,7 @@ TEST_F(TouchedNodes, AreTheForemostThatCatchTouches) {
     EXPECT_EQ(At({50, 50}), "back");
 }
 
-TEST_F(TouchedNodes, FollowRotationAndNegativeAndVanishedScale) {
+TEST_F(TouchedNodes, RespectRotationAndNegativeOrZeroScale) {
     const Build node = canvas.Put<Surface>("node", Pinned(Pin::Center, {300, 20}).Pivoted({0, 0.5f}));
     node.GetRect().SetAnchoredPosition({0, 0});
     EXPECT_EQ(At({250, 0}), "node");
@@ -227,7 +227,7 @@ TEST_F(TouchedNodes, FollowRotationAndNegativeAndVanishedScale) {
     EXPECT_EQ(At({0, 0}), "");
 }
 
-TEST_F(TouchedNodes, StopAtClipsAndGroupsThatLetTouchesPass) {
+TEST_F(TouchedNodes, ExcludeClippedPartsAndGroupsThatCatchNoTouches) {
     canvas.Put<Surface>("back", Center({2000, 2000}));
     const Build window = canvas.Add("window", Center({200, 200}));
     window.Attach<RectClip>();

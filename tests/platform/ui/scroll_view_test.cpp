@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// A window of 400 by 1000 over a list of 400 by 3000 that begins at its top.
+// Fixture with a viewport of 400 by 1000 units over a list of 400 by 3000, which is scrolled to its top.
 class ScrollViews : public TouchedCanvas {
 protected:
     ScrollViews() {
@@ -35,7 +35,7 @@ protected:
     float position = -1;
 };
 
-TEST_F(ScrollViews, NormalizedPositionIsOneAtTheTopAndZeroAtTheFoot) {
+TEST_F(ScrollViews, NormalizedPositionIsOneAtTheTopAndZeroAtTheBottom) {
     EXPECT_EQ(view->VerticalPosition(), 1);
     view->SetVerticalPosition(0);
     EXPECT_NEAR(Top(), 2000, 0.01f);
@@ -43,11 +43,11 @@ TEST_F(ScrollViews, NormalizedPositionIsOneAtTheTopAndZeroAtTheFoot) {
     EXPECT_NEAR(Top(), 1500, 0.01f);
     content.GetRect().SetSize(Axis::Vertical, 500);
     view->SetVerticalPosition(0);
-    EXPECT_NEAR(Top(), 0, 0.01f);  // it fits, and rests at the top where its pivot is
+    EXPECT_NEAR(Top(), 0, 0.01f);  // content that fits is aligned by its pivot, here at the top
     EXPECT_EQ(view->VerticalPosition(), 1);
 }
 
-TEST_F(ScrollViews, TellOfEveryMovementOnceAFrameWhoeverMoves) {
+TEST_F(ScrollViews, ReportAnyMovementOncePerFrame) {
     EXPECT_EQ(changes, 0);
     content.GetRect().SetAnchoredPosition({0, 500});
     content.GetRect().SetAnchoredPosition({0, 1000});
@@ -85,7 +85,7 @@ TEST_F(ScrollViews, CoastAfterAFlickBetweenTwoFrames) {
     EXPECT_GT(Top(), released + 200);
 }
 
-TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
+TEST_F(ScrollViews, SpringBackStopOrMoveFreelyBeyondAnEnd) {
     struct Case {
         ScrollMovement movement;
         float pulledLeast, pulledMost, rest;
@@ -106,7 +106,7 @@ TEST_F(ScrollViews, BeyondAnEndGiveWayMoveFreelyOrStop) {
     }
 }
 
-TEST_F(ScrollViews, RestAtTheEndsWhateverTheRounding) {
+TEST_F(ScrollViews, DoNotMoveAtTheEndsDueToRounding) {
     for (int i = 0; i < 40; ++i) {
         const float height = 300.0f + 77.77f * static_cast<float>(i);
         content.GetRect().SetSize(Axis::Vertical, height);

@@ -28,7 +28,7 @@ protected:
     Ref<TextField> field = label.Attach<TextField>({.text = label, .characterLimit = 6});
 };
 
-TEST_F(TextFieldTest, TakesWhatIsAllowedWhileItHasTheKeys) {
+TEST_F(TextFieldTest, AcceptsAllowedCharactersWhileFocused) {
     using Type_ = TextField::ContentType;
     struct Case {
         Type_ type;
@@ -50,7 +50,7 @@ TEST_F(TextFieldTest, TakesWhatIsAllowedWhileItHasTheKeys) {
         EXPECT_EQ(label->Text(), row.text);
         EXPECT_EQ(heard, std::vector<std::string>({row.text}));
     }
-    EXPECT_FALSE(label->HasTags()) << "what players type is shown as it stands";
+    EXPECT_FALSE(label->HasTags()) << "tags that players type are shown as text";
 }
 
 TEST_F(TextFieldTest, ErasesWholeCharacters) {
@@ -64,7 +64,7 @@ TEST_F(TextFieldTest, ErasesWholeCharacters) {
     EXPECT_EQ(field->Text(), "");
 }
 
-TEST_F(TextFieldTest, KeepsTheOrderOfWhatComesWithinOneFrame) {
+TEST_F(TextFieldTest, KeepsTheOrderOfTextAndKeysWithinOneFrame) {
     Pointers().Focus(&label.GetNode());
     const auto press = [](Key argKey) {
         TheInput().AddKey(argKey, true);
@@ -77,7 +77,7 @@ TEST_F(TextFieldTest, KeepsTheOrderOfWhatComesWithinOneFrame) {
     EXPECT_EQ(field->Text(), "Ady");
 }
 
-TEST_F(TextFieldTest, PutsWhatIsTypedInPlaceOfASelection) {
+TEST_F(TextFieldTest, ReplacesTheSelectionWithTypedText) {
     field->SetContentType(TextField::ContentType::IntegerNumber);
     Pointers().Focus(&label.GetNode());
     const auto select = [this] {
@@ -86,7 +86,7 @@ TEST_F(TextFieldTest, PutsWhatIsTypedInPlaceOfASelection) {
     };
     select();
     Type("x");
-    EXPECT_EQ(field->Text(), "123") << "nothing has come in its place";
+    EXPECT_EQ(field->Text(), "123") << "a rejected letter does not replace the selection";
     Type("4");
     Type("5");
     EXPECT_EQ(field->Text(), "45");
@@ -98,12 +98,12 @@ TEST_F(TextFieldTest, PutsWhatIsTypedInPlaceOfASelection) {
     select();
     field->HandlePointerDown({});
     Type("4");
-    EXPECT_EQ(field->Text(), "1234") << "a tap goes on where the text ends";
+    EXPECT_EQ(field->Text(), "1234") << "a tap removes the selection";
 }
 
-TEST_F(TextFieldTest, AsksAFilterForEachCharacter) {
+TEST_F(TextFieldTest, CallsTheValidationForEachCharacter) {
     Pointers().Focus(&label.GetNode());
-    // No two of the same in a row, and everything in capitals.
+    // Rejects repeated letters and converts the others to capitals.
     field->SetValidation([](const std::string& argText, int argIndex, char32_t argTyped) -> char32_t {
         const char32_t capital = argTyped - 'a' + 'A';
         return argIndex > 0 && static_cast<char32_t>(argText.back()) == capital ? 0 : capital;

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// Seen by fingers only.
+// Catches touches, but draws nothing.
 class Surface : public Graphic {
 public:
     struct Parts {
@@ -22,7 +22,7 @@ public:
     void Draw(DrawList&, Color) override {}
 };
 
-// A canvas of 2048 by 4096 units on 1024 by 2048 pixels, and fingers that touch it.
+// Fixture with a canvas of 2048 by 4096 units on a screen of 1024 by 2048 pixels, and functions that touch it.
 class TouchedCanvas : public FreshStage {
 protected:
     TouchedCanvas() {
@@ -32,7 +32,7 @@ protected:
         canvas.Attach<Canvas>({.camera = &camera});
     }
 
-    // Runs a frame in which one finger is here, in canvas units from the middle.
+    // Runs a frame with one finger at argAt, in canvas units from the centre.
     void Finger(TouchPhase argPhase, Vec2 argAt, int argId = 0) {
         pointers.Dispatch({{.id = argId, .phase = argPhase, .position = Pixels(argAt), .movement = {}}});
         EndFrame();

@@ -12,7 +12,7 @@ namespace {
 
 class Widgets : public TouchedCanvas {};
 
-TEST_F(Widgets, ButtonClicksOnlyWhileItCanBePressed) {
+TEST_F(Widgets, ButtonClicksOnlyWhileInteractable) {
     const Built<Surface> face = canvas.Put<Surface>("face", Center({200, 200}));
     const Ref<Button> button = face.Attach<Button>({.target = face, .content = face, .slidePressed = {7, -7}});
     int clicks = 0;
@@ -56,7 +56,7 @@ TEST_F(Widgets, ButtonMayBeDestroyedByItsOwnClick) {
     EXPECT_EQ(clicks, 2);
 }
 
-TEST_F(Widgets, TogglesOfAGroupTakeTurns) {
+TEST_F(Widgets, ToggleGroupHasOneActiveToggle) {
     const Ref<ToggleGroup> group = canvas.Attach<ToggleGroup>({});
     std::string told;
     std::vector<Ref<Toggle>> toggles;
@@ -98,7 +98,7 @@ TEST_F(Widgets, SliderFollowsTheFingerWithinItsEnds) {
     Move({120, 0});
     Up({9000, 0});
     EXPECT_EQ(told, "15 16 20 ");
-    Down({470, 0});  // held beside its middle, the handle doesn't jump
+    Down({470, 0});  // if pressed beside its centre, the handle does not jump
     Move({370, 0});
     EXPECT_EQ(told, "15 16 20 19 ");
 }

@@ -9,7 +9,7 @@
 namespace KRT {
 namespace {
 
-TEST(AdCounts, BeginEveryDayAnew) {
+TEST(AdCounts, RestartEveryDay) {
     FixedTime clock(DateTime(2024, 3, 7, 12));
     KRTAdCounts counts;
     counts.CountAd();
@@ -22,11 +22,11 @@ TEST(AdCounts, BeginEveryDayAnew) {
     EXPECT_EQ(loaded.adsShownToday, 0);
     EXPECT_EQ(loaded.adsShownLifetime, 2);
     counts.CountAd();
-    EXPECT_EQ(counts.adsShownToday, 1) << "also over midnight";
+    EXPECT_EQ(counts.adsShownToday, 1) << "also if the game is running at midnight";
     EXPECT_EQ(counts.adsShownInSession, 3);
 }
 
-TEST(AdCounts, StayThoseOfTheDayOnAJourneyWest) {
+TEST(AdCounts, AreKeptWhenTravellingWestOnTheSameDay) {
     const FixedTime clock(DateTime(2024, 3, 7, 12, 0, 0, DateTime::Kind::Utc));
     KRTAdCounts counts;
     KRTDictionaryStorage saved;
@@ -40,7 +40,7 @@ TEST(AdCounts, StayThoseOfTheDayOnAJourneyWest) {
     EXPECT_EQ(counts.adsShownToday, 1);
 }
 
-TEST(AdCounts, TakeOverWhatWasCountedBeforeThereWereKinds) {
+TEST(AdCounts, IncludeAdsCountedBeforeTypesWereDistinguished) {
     KRTDictionaryStorage saved;
     saved.SetInt("ADMANAGER_adsShownLifetime", 12);
     KRTAdCounts counts;

@@ -13,10 +13,10 @@ protected:
 
 TEST_F(AdManagerTest, CallsBackOnceForEveryRequest) {
     EXPECT_FALSE(Show());
-    EXPECT_EQ(TakeJournal(), "n") << "before there is a library";
+    EXPECT_EQ(TakeJournal(), "n") << "the library has not been started";
     StartLibrary();
     EXPECT_FALSE(Show());
-    EXPECT_EQ(TakeJournal(), "n") << "the library has none";
+    EXPECT_EQ(TakeJournal(), "n") << "the library has no ad";
     EXPECT_FALSE(Loading().IsActive());
     EXPECT_EQ(ads->Counts().adsShownLifetime, 0);
 
@@ -24,30 +24,30 @@ TEST_F(AdManagerTest, CallsBackOnceForEveryRequest) {
     library.Answer("isAdDisplaying", true);
     ads->SetDontShowNextInterstitial();
     EXPECT_FALSE(Show());
-    EXPECT_EQ(TakeJournal(), "f") << "left out once";
+    EXPECT_EQ(TakeJournal(), "f") << "one ad is skipped";
     EXPECT_TRUE(Show());
     EXPECT_EQ(TakeJournal(), "s");
     EXPECT_TRUE(Loading().IsActive());
     run.StepSeconds(6.5);
     EXPECT_FALSE(Show());
-    EXPECT_EQ(TakeJournal(), "n") << "one is on";
+    EXPECT_EQ(TakeJournal(), "n") << "an ad is already visible";
 
     library.Tell("adDismissed");
     library.Tell("adDismissed");
-    EXPECT_EQ(TakeJournal(), "") << "not on the library's own time";
+    EXPECT_EQ(TakeJournal(), "") << "callbacks are called in the next frame, not by the library";
     run.Step();
     EXPECT_EQ(TakeJournal(), "f");
     EXPECT_FALSE(Loading().IsActive());
     EXPECT_FALSE(ads->IsShowingAd());
 }
 
-TEST_F(AdManagerTest, GoesOnWhenTheLibraryNeverTellsThatAnAdIsOver) {
+TEST_F(AdManagerTest, ContinuesIfTheLibraryNeverReportsTheEndOfAnAd) {
     StartLibrary();
     library.Answer("displayAd", true);
     library.Answer("isAdDisplaying", true);
     Show();
     run.StepSeconds(12.0);
-    EXPECT_EQ(TakeJournal(), "s") << "it may be a long one";
+    EXPECT_EQ(TakeJournal(), "s") << "the ad may take longer";
     EXPECT_FALSE(Loading().IsActive());
     library.Answer("isAdDisplaying", false);
     run.StepSeconds(1.1);
@@ -58,10 +58,10 @@ TEST_F(AdManagerTest, GoesOnWhenTheLibraryNeverTellsThatAnAdIsOver) {
     run.StepSeconds(66.0);
     EXPECT_EQ(TakeJournal(), "s");
     run.StepSeconds(3.0);
-    EXPECT_EQ(TakeJournal(), "f") << "no ad takes so long";
+    EXPECT_EQ(TakeJournal(), "f") << "no ad takes this long";
 }
 
-TEST_F(AdManagerTest, IsOverOnceATouchReachesTheGameBelow) {
+TEST_F(AdManagerTest, TreatsAnAdAsEndedWhenATouchReachesTheGame) {
     StartLibrary();
     library.Answer("displayAd", true);
     library.Answer("isAdDisplaying", true);
@@ -73,7 +73,7 @@ TEST_F(AdManagerTest, IsOverOnceATouchReachesTheGameBelow) {
     }
 }
 
-TEST_F(AdManagerTest, TakesALateEndForThatOfTheAdBefore) {
+TEST_F(AdManagerTest, IgnoresTheLateEndOfAnEarlierAd) {
     StartLibrary();
     library.Answer("displayAd", true);
     Show();
@@ -89,7 +89,7 @@ TEST_F(AdManagerTest, TakesALateEndForThatOfTheAdBefore) {
     EXPECT_EQ(TakeJournal(), "f");
 }
 
-TEST_F(AdManagerTest, WaitsAsLongAsTheMakersSay) {
+TEST_F(AdManagerTest, ReadsItsTimeoutFromRemoteParameters) {
     StartLibrary();
     library.Answer("displayAd", true);
     library.Answer("getAdparamInt", 3);
@@ -129,7 +129,7 @@ TEST_F(AdManagerTest, CountsPaidAdsByTheirNetwork) {
     EXPECT_EQ(conversions.values, (std::vector{1, 2}));
 }
 
-TEST_F(AdManagerTest, PassesOnWhatTheLibraryReports) {
+TEST_F(AdManagerTest, ForwardsTheEventsOfTheLibrary) {
     StartLibrary();
     ads->onLogAdData += [this](const KRTAdManager::AdData& argData) {
         for (const auto& [name, value] : argData) journal += name + "=" + value + " ";
@@ -156,22 +156,22 @@ TEST_F(AdManagerTest, PassesOnWhatTheLibraryReports) {
     run.Step();
 }
 
-TEST_F(AdManagerTest, AsksForThePlayersIdUntilItIsKnown) {
+TEST_F(AdManagerTest, QueriesThePlayersIdUntilItIsKnown) {
     StartLibrary();
     ads->onBVXIDCached = [this](const std::string& argId) { journal += "[" + argId + "]"; };
     EXPECT_EQ(ads->GetBVXID(), "");
     run.StepSeconds(9.0);
     EXPECT_EQ(TakeJournal(), "");
     run.StepSeconds(2.0);
-    EXPECT_EQ(TakeJournal(), "[]") << "others wait for it";
+    EXPECT_EQ(TakeJournal(), "[]") << "listeners must not wait for ever";
     library.globalId = "player";
     EXPECT_EQ(ads->GetBVXID(), "player");
     ads->GetBVXID();
     EXPECT_EQ(TakeJournal(), "[player]");
 }
 
-// Every event of analytics carries it.
-TEST_F(AdManagerTest, AsksOnceForTheLibrarysVersion) {
+// Every analytics event contains the version.
+TEST_F(AdManagerTest, QueriesTheVersionOfTheLibraryOnce) {
     EXPECT_EQ(ads->GetRevlaneVersion(), "");
     StartLibrary();
     library.Answer("getVersion", "3.1");

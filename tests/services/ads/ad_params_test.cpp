@@ -8,13 +8,13 @@ namespace {
 
 class AdParamsTest : public AdsTest {};
 
-TEST_F(AdParamsTest, CallOnceWhoWaitsForThem) {
+TEST_F(AdParamsTest, CallEachWaitingListenerOnce) {
     const Action waiting = Note("a");
     ads->RegisterOnAdParamsReadyCB(waiting);
     ads->RegisterOnAdParamsReadyCB(Note("b"));
     ads->RegisterOnAdParamsReadyCB(waiting);
     library.Answer("getAdparamInt", 7);
-    EXPECT_EQ(ads->GetAdParamInt("key", 3), 3) << "before there is a library";
+    EXPECT_EQ(ads->GetAdParamInt("key", 3), 3) << "the library has not been started";
     StartLibrary();
     run.Step();
     EXPECT_EQ(TakeJournal(), "");
@@ -23,11 +23,11 @@ TEST_F(AdParamsTest, CallOnceWhoWaitsForThem) {
     run.Step();
     EXPECT_EQ(TakeJournal(), "ba");
     ads->RegisterOnAdParamsReadyCB(Note("c"));
-    EXPECT_EQ(TakeJournal(), "c") << "at once";
+    EXPECT_EQ(TakeJournal(), "c") << "called at once";
 }
 
-// A library on the phone may be faster than its user.
-TEST_F(AdParamsTest, AreHeardOfWhenTheyWereThereBeforeAnybodyListened) {
+// The library may have its parameters before anything has registered a callback.
+TEST_F(AdParamsTest, AreReportedToListenersThatRegisterLater) {
     Revlane early("params", RevlanePlatforms::Android, false, false);
     library.Tell("adParamsReady");
     KRTRL2AdParams params(early);
@@ -36,7 +36,7 @@ TEST_F(AdParamsTest, AreHeardOfWhenTheyWereThereBeforeAnybodyListened) {
     EXPECT_EQ(TakeJournal(), "ready");
 }
 
-TEST_F(AdParamsTest, ReadListsAndSurviveFailures) {
+TEST_F(AdParamsTest, ReadListsAndReturnDefaultsAfterFailures) {
     StartLibrary();
     library.Answer("getAdparamArray", "");
     EXPECT_TRUE(ads->GetAdParamArray("list").empty());
@@ -48,10 +48,10 @@ TEST_F(AdParamsTest, ReadListsAndSurviveFailures) {
     expected_log::Expect("A remote list cannot be read");
     EXPECT_TRUE(ads->GetAdParamArray("list").empty());
     expected_log::Expect("getAdparamInt");
-    EXPECT_EQ(ads->GetAdParamInt("number", 5), 5) << "a call that the library lacks";
+    EXPECT_EQ(ads->GetAdParamInt("number", 5), 5) << "the library does not have this method";
 }
 
-TEST_F(AdParamsTest, MayComeWithTheGame) {
+TEST_F(AdParamsTest, CanBeBuiltIntoTheGame) {
     const TemporaryDirectory resources;
     files::MakeDirectory(files::Join(resources.Path(), "BuiltInAdparams"));
     files::Replace(files::Join(resources.Path(), "BuiltInAdparams/shop.json"),

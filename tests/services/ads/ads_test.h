@@ -10,7 +10,7 @@
 
 namespace KRT {
 
-// An ad manager that has been started, and the library behind it.
+// An ad manager after its first update, with a scripted ad library.
 class AdsTest : public testing::Test {
 protected:
     AdsTest() {
@@ -23,7 +23,7 @@ protected:
     }
     void StartLibrary() { ads->InitializeAds(true, nullptr); }
 
-    // What happens, one letter each.
+    // Returns an action that appends argWhat to the journal.
     Action Note(const char* argWhat) {
         return [this, argWhat] { journal += argWhat; };
     }

@@ -10,7 +10,7 @@
 namespace KRT {
 namespace {
 
-// The service on the phone; it writes down what it gets.
+// A stand-in for the event service of the phone, which records its calls.
 class EventServiceTest : public testing::Test {
 protected:
     EventServiceTest() {
@@ -59,7 +59,7 @@ protected:
     std::string journal;
 };
 
-TEST_F(EventServiceTest, TakesEventsOnceItHasBeenInitialised) {
+TEST_F(EventServiceTest, AcceptsEventsOnlyAfterItsInitialisation) {
     std::optional<BVESControl> events(std::in_place);
     SendAll(*events);
     EXPECT_EQ(journal, "");
@@ -77,7 +77,7 @@ TEST_F(EventServiceTest, TakesEventsOnceItHasBeenInitialised) {
     EXPECT_EQ(journal, "sent failed ");
 }
 
-TEST_F(EventServiceTest, IsDoneWithoutWhereItCannotBeInitialised) {
+TEST_F(EventServiceTest, IsDisabledIfItsInitialisationFails) {
     Answer({});
     BVESControl events;
     expected_log::Expect("InitBVES() FAILED");

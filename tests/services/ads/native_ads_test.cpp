@@ -12,7 +12,7 @@ protected:
     NativeAdsTest() {
         library.Answer("getAdparamInt", 3);
         library.Answer("getNativeAdIconImage", Bitmap(2, 2).EncodePng());
-        library.Answer("getNativeAdPrivacyImage", BridgeBytes{std::byte{7}});  // no picture
+        library.Answer("getNativeAdPrivacyImage", BridgeBytes{std::byte{7}});  // not a valid picture
         library.Answer("nativeDisplayAdFinished", {});
         library.answersTo["getNativeAdAttribute Title"] = "Tea";
         library.answersTo["getNativeAdAttribute Text"] = "Put the kettle on.";
@@ -45,7 +45,7 @@ protected:
     Ref<KRTButton> action;
 };
 
-TEST_F(NativeAdsTest, AreDueEverySoManyGames) {
+TEST_F(NativeAdsTest, AreDueAfterTheConfiguredNumberOfGames) {
     struct Case {
         int frequency, startOnDeal;
         int untilFirst, afterClick;
@@ -56,11 +56,11 @@ TEST_F(NativeAdsTest, AreDueEverySoManyGames) {
         KRTNativeAdsRL2 native(*ads);
         EXPECT_EQ(GamesUntilDue(native), row.untilFirst);
         native.AdClicked();
-        EXPECT_EQ(GamesUntilDue(native), row.afterClick) << "who was interested is left alone for longer";
+        EXPECT_EQ(GamesUntilDue(native), row.afterClick) << "after a click the pause is longer";
     }
 }
 
-TEST_F(NativeAdsTest, AreAskedForOnceThereAreRemoteParameters) {
+TEST_F(NativeAdsTest, AreRequestedOnceRemoteParametersAreAvailable) {
     ads->NativeAds().SetupNativeAd();
     ads->NativeAds().SetupNativeAd();
     run.StepSeconds(3.1);
@@ -70,14 +70,14 @@ TEST_F(NativeAdsTest, AreAskedForOnceThereAreRemoteParameters) {
     EXPECT_EQ(TimesAsked(), 1);
 }
 
-TEST_F(NativeAdsTest, StayUntilTheyAreDismissedAndCountOnce) {
+TEST_F(NativeAdsTest, StayUntilDismissedAndAreCountedOnce) {
     library.Tell("adParamsReady");
     run.Step();
     ads->onLogNativeAdImpression += Note("seen ");
     ads->onLogNativeAdClick += Note("clicked ");
     KRTNativeAdsView& view = BuildView();
     view.Display();
-    EXPECT_FALSE(view.GetNode().IsActive()) << "there is none yet";
+    EXPECT_FALSE(view.GetNode().IsActive()) << "there is no ad yet";
 
     library.Answer("isNativeAdReady", true);
     view.Display();
@@ -93,13 +93,13 @@ TEST_F(NativeAdsTest, StayUntilTheyAreDismissedAndCountOnce) {
     EXPECT_EQ(library.calls.back(), "clickOnNativeAd");
 
     ads->NativeAds().DismissNativeAd();
-    EXPECT_EQ(TimesAsked(), 1) << "for the next one";
+    EXPECT_EQ(TimesAsked(), 1) << "the next ad is requested";
     view.Display();
     EXPECT_EQ(title->Text(), "Wool");
     EXPECT_EQ(TakeJournal(), "seen ");
 }
 
-TEST(InternalAds, AreToldWithoutThoseThatHaveNothingToShow) {
+TEST(InternalAds, AreListedOnlyIfTheyHaveAVideo) {
     KRTInternalAdsConfigs ads;
     EXPECT_EQ(ads.ToVideoAdsJSONString(), "");
     ads.videoAds = {{.appName = "Tea", .adBaseData = {{"tea.mp4", "tea.example"}}, .impressionUrl = "a\"b"},

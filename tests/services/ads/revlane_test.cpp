@@ -11,7 +11,7 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-TEST(Revlane, CallsTheLibraryByTheNamesItHasThere) {
+TEST(Revlane, CallsTheMethodsOfTheAndroidLibrary) {
     ScriptedLibrary library;
     Revlane revlane("params", RevlanePlatforms::Android, true, false);
     struct Case {
@@ -37,7 +37,7 @@ TEST(Revlane, CallsTheLibraryByTheNamesItHasThere) {
     }
 }
 
-TEST(Revlane, GivesANativeAdOnceThereIsOne) {
+TEST(Revlane, ReturnsANativeAdOnceOneIsReady) {
     ScriptedLibrary library;
     Revlane revlane("params", RevlanePlatforms::Android, true, false);
     EXPECT_FALSE(revlane.displayNativeAd());
@@ -59,7 +59,7 @@ TEST(Revlane, GivesANativeAdOnceThereIsOne) {
     EXPECT_EQ(library.calls.back(), "readyToDisplayNativeAd");
 }
 
-TEST(Revlane, IsSilentWhereThereIsNoLibrary) {
+TEST(Revlane, ReturnsDefaultsWithoutALibrary) {
     Revlane revlane("params", RevlanePlatforms::iOS, true, false);
     EXPECT_FALSE(revlane.displayAd());
     EXPECT_EQ(revlane.getAdparamString("key", "default"), "default");
@@ -68,7 +68,7 @@ TEST(Revlane, IsSilentWhereThereIsNoLibrary) {
     EXPECT_EQ(Revlane::getBVXGlobalID(), "");
 }
 
-TEST(Revlane, TellsEveryHandlerAsOftenAsItWasAdded) {
+TEST(Revlane, CallsEachHandlerOncePerRegistration) {
     ScriptedLibrary library;
     Revlane revlane("params", RevlanePlatforms::Android, true, false);
     int heard = 0;

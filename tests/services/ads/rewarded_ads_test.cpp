@@ -45,11 +45,11 @@ protected:
     EventLog* log = nullptr;
 };
 
-TEST_F(RewardedAdsTest, PayWhoeverHasSeenThemToTheEnd) {
+TEST_F(RewardedAdsTest, RewardPlayersWhoWatchThemToTheEnd) {
     library.answersTo["displayRewardedAdWithTierName silver"] = true;
     EXPECT_TRUE(Show());
     EXPECT_EQ(TakeJournal(), "RVRequested RVStarted ");
-    EXPECT_EQ(log->parameters["parameter_rv_event_tier"].AsString(), "silver") << "gold had none";
+    EXPECT_EQ(log->parameters["parameter_rv_event_tier"].AsString(), "silver") << "the gold tier had no ad";
     EXPECT_EQ(log->parameters["parameter_Gained_Reward"].AsInt(), 3);
     End(0);
     EXPECT_EQ(TakeJournal(), "reward RVRewarded RVCompleted ");
@@ -61,16 +61,16 @@ TEST_F(RewardedAdsTest, PayWhoeverHasSeenThemToTheEnd) {
     Show();
     End(1);
     End(0);
-    EXPECT_EQ(TakeJournal(), "RVRequested RVStarted skipped RVSkipped RVCompleted ") << "and one result each";
+    EXPECT_EQ(TakeJournal(), "RVRequested RVStarted skipped RVSkipped RVCompleted ") << "each ad has one result";
 }
 
-TEST_F(RewardedAdsTest, PayLateWhenTheLibraryIsLate) {
+TEST_F(RewardedAdsTest, RewardPlayersEvenIfTheLibraryReportsLate) {
     library.answersTo["displayRewardedAdWithTierName gold"] = true;
     Show();
     library.Answer("isAdDisplaying", false);
     run.StepSeconds(9.0);
     library.Answer("displayAd", true);
-    EXPECT_TRUE(ads->DisplayAd(nullptr, Note("round "), nullptr)) << "the next round doesn't wait for it";
+    EXPECT_TRUE(ads->DisplayAd(nullptr, Note("round "), nullptr)) << "the next round does not wait for the reward";
     TakeJournal();
     library.Tell("adRewarded", {0});
     run.Step();
@@ -78,31 +78,32 @@ TEST_F(RewardedAdsTest, PayLateWhenTheLibraryIsLate) {
     EXPECT_TRUE(ads->IsShowingAd());
 }
 
-TEST_F(RewardedAdsTest, TellWhenThereIsNone) {
+TEST_F(RewardedAdsTest, ReportThatNoneIsAvailable) {
     EXPECT_FALSE(Show());
     EXPECT_EQ(TakeJournal(), "RVRequested none RVFailed ");
     EXPECT_EQ(log->parameters["parameter_Failed_Reason"].AsString(), "Tiers: gold, silver failed.");
     EXPECT_FALSE(Show());
-    EXPECT_EQ(TakeJournal(), "") << "a second tap of the same finger";
+    EXPECT_EQ(TakeJournal(), "") << "a second tap within a second is ignored";
     run.StepSeconds(1.1);
     EXPECT_FALSE(ads->DisplayRewardedVideo(nullptr, nullptr, nullptr, nullptr));
     run.Step();
-    EXPECT_TRUE(KRTUIManager::instance->IsViewDisplayed()) << "a message";
+    EXPECT_TRUE(KRTUIManager::instance->IsViewDisplayed()) << "the player sees a message";
 }
 
-TEST_F(RewardedAdsTest, AreTheMakersOwnWhereThereIsNoOther) {
+TEST_F(RewardedAdsTest, AreReplacedByInternalAdsIfNoneIsAvailable) {
     library.Answer("displayInternalRewardedAd", true);
     EXPECT_TRUE(Show());
     using Events = KRTAdAnalyticEvents;
-    EXPECT_EQ(Events::GetAdMetaData(KRTAdManager::AdType::Rewarded), (AnalyticsTexts{{"AdNet", "InternalVideo"},
-                                                                                     {"AdSource", "InternalVideo"},
-                                                                                     {"display_type", "Rewarded"},
-                                                                                     {"connectionType", "wireless"}}));
+    EXPECT_EQ(Events::GetAdMetaData(KRTAdManager::AdType::Rewarded),
+              (AnalyticsParameters{{"AdNet", "InternalVideo"},
+                                   {"AdSource", "InternalVideo"},
+                                   {"display_type", "Rewarded"},
+                                   {"connectionType", "wireless"}}));
     EXPECT_EQ(ads->Counts().paidInterstitialAndRVAdsShownLifetime, 0);
     EXPECT_EQ(ads->Counts().adsShownLifetime, 1);
 }
 
-TEST(AdAnalyticEvents, TellHowTheDeviceIsConnected) {
+TEST(AdAnalyticEvents, ContainTheTypeOfTheConnection) {
     const DeviceProfile before = TheDevice();
     struct Case {
         bool hasNetwork, usesMobileData;
@@ -116,7 +117,7 @@ TEST(AdAnalyticEvents, TellHowTheDeviceIsConnected) {
     TheDevice() = before;
 }
 
-TEST_F(RewardedAdsTest, MayBeShownForNothing) {
+TEST_F(RewardedAdsTest, CanBeShownWithoutAReward) {
     library.Answer("displayRewardedAd", true);
     EXPECT_TRUE(ads->DisplayedIncentivizedAd(nullptr, Note("over "), Note("none ")));
     library.Tell("adDismissed");
@@ -124,7 +125,7 @@ TEST_F(RewardedAdsTest, MayBeShownForNothing) {
     EXPECT_EQ(TakeJournal(), "over ");
 }
 
-TEST_F(RewardedAdsTest, KeepTheTiersThatCouldBeRead) {
+TEST_F(RewardedAdsTest, KeepTheLastValidTiers) {
     for (const char* damaged : {"[", "{}", R"({"arraydata": [7]})"}) {
         library.Answer("getRewardedTierNames", damaged);
         expected_log::Expect("Failed to activate rewarded video tiers");

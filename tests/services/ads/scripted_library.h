@@ -9,8 +9,7 @@
 
 namespace engine {
 
-// An advertising library that answers as it is told and writes down what it is asked: "displayAd gold" for a call with
-// one argument.
+// An ad library that returns the given answers and records each call with its arguments, such as "displayAd gold".
 class ScriptedLibrary {
 public:
     ScriptedLibrary() {
@@ -52,7 +51,7 @@ public:
     }
 
     std::vector<std::string> calls;
-    std::map<std::string, BridgeValue> answersTo;  // whole calls
+    std::map<std::string, BridgeValue> answersTo;  // answers to single calls, by the recorded text
     std::string globalId;
 
 private:

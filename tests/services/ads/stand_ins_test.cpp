@@ -18,7 +18,7 @@
 namespace KRT {
 namespace {
 
-// What answers on the desktop, as the game's own classes see it.
+// The local stand-ins for services, used through the game's own classes.
 class StandInsTest : public testing::Test {
 protected:
     StandInsTest() {
@@ -30,7 +30,7 @@ protected:
     HeadlessRun run;
 };
 
-TEST_F(StandInsTest, KeepTheEventsOfTheMakers) {
+TEST_F(StandInsTest, WriteThePublishersEventsToAFile) {
     BVESControl events;
     std::string heard;
     const auto hear = [&](const char* argWhat) { return [&heard, argWhat] { heard += argWhat; }; };
@@ -51,7 +51,7 @@ TEST_F(StandInsTest, KeepTheEventsOfTheMakers) {
     EXPECT_EQ((*line)["event"].Write(), R"({"isWon":true,"points":15,"share":0.5,"winner":"\"Ada\""})");
 }
 
-TEST_F(StandInsTest, HaveRemoteValuesAlsoWithoutAds) {
+TEST_F(StandInsTest, ProvideRemoteParametersEvenWithoutAds) {
     TheSettings().Set("remote.rounds", "7");
     KRTAndroidAdParamsLite params("params");
     run.StepSeconds(2.0);
@@ -61,8 +61,8 @@ TEST_F(StandInsTest, HaveRemoteValuesAlsoWithoutAds) {
     TheSettings().Set("remote.rounds", "");
 }
 
-// Whoever asked hears once how it went, however the library tells it.
-TEST_F(StandInsTest, AnswerForAVideoOnce) {
+// The result is reported once, even if the library reports it late or twice.
+TEST_F(StandInsTest, ReportTheResultOfAVideoOnce) {
     templates::Register(kAdLoadingTemplate);
     QDZ::ScreenStage::onStarted = nullptr;
     QDZ::ScreenStage::Build(TheStage().Root());
@@ -94,12 +94,12 @@ TEST_F(StandInsTest, AnswerForAVideoOnce) {
         run.StepSeconds(30.0);
         EXPECT_EQ(std::exchange(heard, {}), row.heard);
         run.StepSeconds(*row.heard ? 0.0 : 60.0);
-        EXPECT_FALSE(ads.IsShowingAd()) << "and the game goes on";
+        EXPECT_FALSE(ads.IsShowingAd()) << "the game must continue";
     }
     TheSettings().Set("acts.ads", "");
 }
 
-TEST_F(StandInsTest, BringAnAdThatTheGameLaysOut) {
+TEST_F(StandInsTest, ProvideNativeAds) {
     KRTAdManager& ads = TheStage().Root().Add<KRTAdManager>();
     ads.DoFirstUpdate();
     ads.InitializeAds(true, nullptr);

@@ -20,15 +20,15 @@ KRTABTestScriptableObject Trial() {
     return trial;
 }
 
-TEST(Trials, PickGroupsByTheirWeights) {
+TEST(Trials, ChooseGroupsByTheirWeights) {
     const KRTABTest trial(Trial());
     for (const auto& [chance, name] : {std::pair{0.2, "Red"}, {0.25, "Blue"}, {0.99, "Blue"}, {1.0, "Red"}}) {
         EXPECT_EQ(trial.PickBucket(chance)->name, name) << chance;
     }
 }
 
-// What becomes of a player who is in one group when the makers end the trial with the other.
-TEST(Trials, EndAsTheMakersSay) {
+// The player is in one group when the test collapses to the other.
+TEST(Trials, MovePlayersWhenTheTestCollapses) {
     struct Case {
         bool onlyNew, atOnce;
         bool isMovedNow, isMovedNext;
@@ -40,7 +40,7 @@ TEST(Trials, EndAsTheMakersSay) {
         trial.Init(true);
         const int mine = trial.GetActiveBucket()->id;
         trial.CollapseToBucket(1 - mine, row.onlyNew, row.atOnce, Source::AdParams);
-        trial.LaunchURLCollapse(mine, true);  // comes too late
+        trial.LaunchURLCollapse(mine, true);  // too late, ignored
         EXPECT_EQ(trial.GetActiveBucket()->id != mine, row.isMovedNow);
 
         trial.SaveMyData(save);
@@ -51,7 +51,7 @@ TEST(Trials, EndAsTheMakersSay) {
     }
 }
 
-TEST(Trials, LeavePlayersOutForGood) {
+TEST(Trials, NeverAddPlayersWhoWereLeftOut) {
     KRTABTestScriptableObject definition = Trial();
     definition.targetedUserTypes = KRTABTestScriptableObject::UserTypes::New;
     KRTDictionaryStorage save;
@@ -64,7 +64,7 @@ TEST(Trials, LeavePlayersOutForGood) {
     }
 }
 
-TEST_F(ManagedTrials, TakeInWhomTheyAreFor) {
+TEST_F(ManagedTrials, IncludeOnlyTargetedPlayers) {
     const ScratchFolder folder;
     auto& manager = root.Add<KRTABTestManager>();
     for (const std::string platform : {"ios", "android", "all"}) {
@@ -86,7 +86,7 @@ TEST_F(ManagedTrials, TakeInWhomTheyAreFor) {
     EXPECT_EQ(isIn, "android all wanted ");
 }
 
-TEST_F(ManagedTrials, EndAlsoBeforeTheyHaveBegun) {
+TEST_F(ManagedTrials, CanCollapseBeforeTheyAreInitialised) {
     auto& manager = root.Add<KRTABTestManager>();
     manager.AddTest(Trial());
     manager.HandleLaunchUrl("abteststate", "BLUE");

@@ -51,7 +51,7 @@ protected:
     Ref<SmallAnalytics> analytics{&root.Add<SmallAnalytics>()};
 };
 
-TEST_F(AnalyticsTest, KeepTheNewestEventsUntilAllAreReady) {
+TEST_F(AnalyticsTest, BuffersTheNewestEventsUntilAllServicesAreReady) {
     std::string heard;
     for (const char* name : {"a", "b"}) {
         analytics->RegisterCallbackOnInitialization({&*analytics, [&heard, name] { heard += name; }});
@@ -65,7 +65,7 @@ TEST_F(AnalyticsTest, KeepTheNewestEventsUntilAllAreReady) {
     EXPECT_EQ(heard, "ab");
 }
 
-TEST_F(AnalyticsTest, GoOnAfterAServiceThatFails) {
+TEST_F(AnalyticsTest, SendsEventsToOtherServicesIfOneFails) {
     analytics->onInitialized();
     analytics->first.failsAt = "broken";
     expected_log::Expect("KRTAnalytics.LogEvent() - Unable to log Analytic");
@@ -76,9 +76,9 @@ TEST_F(AnalyticsTest, GoOnAfterAServiceThatFails) {
     EXPECT_EQ(analytics->second.names, (std::vector<std::string>{"next"}));
 }
 
-TEST(Flurry, IsGivenUpWithOneLineWhenItFails) {
+TEST(Flurry, IsDisabledWithOneLogLineIfItFails) {
     bridge::RegisterClass("Flurry").On("new", [](const BridgeArguments&) {
-        return BridgeValue(std::make_shared<BridgeObject>("Flurry"));  // which can do nothing
+        return BridgeValue(std::make_shared<BridgeObject>("Flurry"));  // without any methods
     });
     KRTFlurryAnalyticsProvider flurry("a key");
     expected_log::Expect("Flurry is given up");
@@ -88,7 +88,7 @@ TEST(Flurry, IsGivenUpWithOneLineWhenItFails) {
     }
 }
 
-// A library that takes an event only while it is in the mood.
+// A library that accepts only a given number of events.
 struct MoodyFlurry {
     MoodyFlurry() {
         const auto library = std::make_shared<BridgeObject>("Flurry");
@@ -106,7 +106,7 @@ struct MoodyFlurry {
     std::string taken;
 };
 
-TEST(Flurry, GetsEveryEventInItsOrderHoweverOftenItFails) {
+TEST(Flurry, ReceivesAllEventsInOrderDespiteFailures) {
     MoodyFlurry library;
     KRTFlurryAnalyticsProvider flurry("a key");
     const auto log = [&](const char* argName) { flurry.LogEventIfSupported(std::make_shared<Told>(argName)); };
@@ -119,13 +119,13 @@ TEST(Flurry, GetsEveryEventInItsOrderHoweverOftenItFails) {
     log("c");
     library.takes = 9;
     flurry.DoUpdate({0.1f, 0.1f});
-    EXPECT_EQ(library.tries, 2) << "it is left in peace for a second";
+    EXPECT_EQ(library.tries, 2) << "the next attempt follows after a second";
     flurry.DoUpdate({1.0f, 1.0f});
     log("d");
     EXPECT_EQ(library.taken, "a b c d ");
 }
 
-TEST_F(AnalyticsTest, CanBeCountedWithoutAManager) {
+TEST_F(AnalyticsTest, FlurryManagerQueuesEventsUntilTheyAreAccepted) {
     MoodyFlurry library;
     FlurryManager& flurry = root.AddChild("flurry").Add<FlurryManager>("a key");
     EXPECT_EQ(flurry.LogEvent("a", "key", "value"), FlurryManager::Status::Failed);
@@ -139,7 +139,7 @@ TEST_F(AnalyticsTest, CanBeCountedWithoutAManager) {
     EXPECT_EQ(library.taken, "a b ");
 }
 
-TEST_F(AnalyticsTest, FillTheWarehouseFromItsStart) {
+TEST_F(AnalyticsTest, SendsEarlyEventsToTheWarehouseAndUploadsRegularly) {
     std::string told;
     const auto library = std::make_shared<BridgeObject>("TreasureData");
     for (const char* method : {"getUUID", "getSessionId", "appendColumns", "appendUploadTime", "retryUploads",
@@ -182,7 +182,7 @@ struct StandardAnalytics : QDZStandardAnalyticsManager {
 };
 
 using AnalyticsColumns = FreshStage;
-TEST_F(AnalyticsColumns, NameTheLanguageWithoutItsCountry) {
+TEST_F(AnalyticsColumns, ContainTheLanguageWithoutItsCountry) {
     const auto& analytics = root.Add<StandardAnalytics>();
     for (const auto& [language, told] : {std::pair("de_DE", "de"), {"de-AT", "de"}, {"zh-Hant", "zh"}, {"de", "de"}}) {
         TheDevice().language = language;
@@ -202,7 +202,7 @@ struct Milestones : KRTIEventLog, Tracked {
     std::string names;
 };
 
-TEST(ConversionValues, AreToldOnceInTheFirstTwoWeeks) {
+TEST(ConversionValues, AreReportedOnceInTheFirstTwoWeeks) {
     FixedTime time(DateTime(2026, 5, 1, 12, 0, 0, DateTime::Kind::Utc));
     KRTDictionaryStorage empty;
     KRTAppSessionInfo::instance.LoadMyData(empty, nullptr, nullptr);

@@ -39,7 +39,7 @@ Json Burst(const std::string& argId, const char* argStart = "2024-03-01", const 
                         {"bundleId", argId}};
 }
 
-// A game that starts, hears from the makers' servers what to promote, is saved and starts again.
+// Starts the manager with a local server, and restarts it with the values it has saved.
 class CrossPromoTest : public testing::Test {
 protected:
     CrossPromoTest() {
@@ -58,19 +58,19 @@ protected:
         }
     }
 
-    HttpAnswer Answer(const HttpQuestion& argQuestion) {
+    HttpServerResponse Answer(const HttpServerRequest& argRequest) {
         const std::lock_guard guard(lock);
-        if (argQuestion.path == "/identity/token") return {.body = R"({"token":"t","expiresAt":"2099-01-01"})"};
-        if (argQuestion.path == "/config") {
-            lastQuery = argQuestion.query;
+        if (argRequest.path == "/identity/token") return {.body = R"({"token":"t","expiresAt":"2099-01-01"})"};
+        if (argRequest.path == "/config") {
+            lastQuery = argRequest.query;
             return config;
         }
-        if (argQuestion.path == "/gone.png") return {.code = 404};
+        if (argRequest.path == "/gone.png") return {.code = 404};
         const std::vector<std::byte> png = Bitmap(2, 2).EncodePng();
         return {.body = {reinterpret_cast<const char*>(png.data()), png.size()}};
     }
     void Offer(const Json::Array& argBursts, const Json::Array& argTray, const Json::Array& argResults) {
-        // The addresses of pictures are whole ones.
+        // Addresses of pictures must be complete.
         const auto complete = [&](Json::Array argPromotions) {
             for (Json& promotion : argPromotions) {
                 promotion.Set("imageUrl", server.Address() + promotion["imageUrl"].AsString());
@@ -85,16 +85,16 @@ protected:
                                                                           {"resetIndexId", rotation}}}})
                               .Write()};
     }
-    void OfferOnly(HttpAnswer argAnswer) {
+    void OfferOnly(HttpServerResponse argAnswer) {
         const std::lock_guard guard(lock);
         config = std::move(argAnswer);
     }
 
-    // Until the answer has been dealt with and the buttons show what they should, by their tags.
+    // Waits until the reply has been processed and the buttons show argExpected. Returns the names of the games by tag.
     std::string Start(const std::string& argExpected = "",
                       const QDZCrossPromoManager::Settings& argSettings = {
                           .crossPromoAdTags = {"a", "b", "results-a", "results-b"}}) {
-        http::Stop();  // what was on its way ends with the program that asked
+        http::Stop();  // requests end with the program that sent them
         ResetStage();
         Node& root = TheStage().Root();
         root.Add<KRTSettingsAdServices>();
@@ -104,7 +104,7 @@ protected:
         manager->LoadMyData(storage);
         manager->DoFirstUpdate();
         manager->Initialize("td");
-        const std::string unused = folder / "xpromo/images/unused";  // goes at the end of every answer
+        const std::string unused = folder / "xpromo/images/unused";  // deleted after every reply
         if (!TheSettings().Text("remote.CpxEndpointUrl").empty()) files::Replace(unused, "");
         WaitUntil([&] { return !files::Exists(unused) && (argExpected.empty() || Shown() == argExpected); });
         return Shown();
@@ -131,15 +131,15 @@ protected:
 
     ScratchFolder folder;
     std::mutex lock;
-    HttpAnswer config;
+    HttpServerResponse config;
     std::string rotation = "spring";
-    HttpQuestion::Pairs lastQuery;
-    HttpServer server{[this](const HttpQuestion& argQuestion) { return Answer(argQuestion); }};
+    HttpServerRequest::Pairs lastQuery;
+    HttpServer server{[this](const HttpServerRequest& argRequest) { return Answer(argRequest); }};
     KRTDictionaryStorage storage;
     QDZCrossPromoManager* manager = nullptr;
 };
 
-TEST_F(CrossPromoTest, GivesEveryButtonAnotherGameAndInstalledOnesLast) {
+TEST_F(CrossPromoTest, AssignsDifferentGamesWithInstalledOnesLast) {
     TheSettings().Set("device.installedPackages", "cards");
     Offer({}, {Spot("cards"), Spot("fish"), Spot("boats")}, {Spot("cards"), Spot("words")});
     EXPECT_EQ(Start("fish boats words cards"), "fish boats words cards");
@@ -148,7 +148,7 @@ TEST_F(CrossPromoTest, GivesEveryButtonAnotherGameAndInstalledOnesLast) {
     EXPECT_EQ(Start("fish - - -"), "fish - - -");
 }
 
-TEST_F(CrossPromoTest, ShortensNamesThatTwoLinesCannotHold) {
+TEST_F(CrossPromoTest, ShortensNamesThatDoNotFitOnTwoLines) {
     struct Case {
         const char* name;
         int lines;
@@ -178,7 +178,7 @@ TEST_F(CrossPromoTest, ShortensNamesThatTwoLinesCannotHold) {
     }
 }
 
-TEST_F(CrossPromoTest, RotatesThroughASingleSpotOfTheResults) {
+TEST_F(CrossPromoTest, RotatesGamesOnASingleButtonBelowResults) {
     TheSettings().Set("device.installedPackages", "cards");
     const QDZCrossPromoManager::Settings single{.crossPromoAdTags = {"result"}, .resultsScreenTrayEnabled = false};
     const Json::Array games{Spot("cards"), Spot("fish"), Spot("gone"), Spot("words")};
@@ -190,34 +190,35 @@ TEST_F(CrossPromoTest, RotatesThroughASingleSpotOfTheResults) {
         EXPECT_EQ(Shown(), next);
     }
     Save();
-    EXPECT_EQ(Start("words", single), "words") << "it goes on from there";
+    EXPECT_EQ(Start("words", single), "words") << "the rotation continues";
     storage.SetInt("ResultPromoIndex", 7);
-    EXPECT_EQ(Start("fish", single), "fish") << "there were more games before";
+    EXPECT_EQ(Start("fish", single), "fish") << "the saved index can be too large";
     Save();
     storage.SetInt("ResultPromoIndex", 2);
     rotation = "summer";
     Offer({}, {}, games);
-    EXPECT_EQ(Start("fish", single), "fish") << "the makers begin a new one";
+    EXPECT_EQ(Start("fish", single), "fish") << "the servers have started a new rotation";
 }
 
-TEST_F(CrossPromoTest, KeepsTheLastGamesWhateverTheServersSay) {
+TEST_F(CrossPromoTest, KeepsTheLastGamesIfTheServersFail) {
     Offer({Burst("regatta")}, {Spot("fish")}, {Spot("words")});
     Start();
     Save();
     const DateTime day(2024, 3, 7);
-    EXPECT_EQ(manager->GetValidGetXPromoForDate(day), nullptr) << "it waits for the next start";
-    for (const HttpAnswer& answer : {HttpAnswer{.code = 204}, HttpAnswer{.code = 500}, HttpAnswer{.body = "\x01{"},
-                                     HttpAnswer{.body = "[1]"}, HttpAnswer{.body = ""}}) {
+    EXPECT_EQ(manager->GetValidGetXPromoForDate(day), nullptr) << "the promotion is available from the next start on";
+    for (const HttpServerResponse& answer :
+         {HttpServerResponse{.code = 204}, HttpServerResponse{.code = 500}, HttpServerResponse{.body = "\x01{"},
+          HttpServerResponse{.body = "[1]"}, HttpServerResponse{.body = ""}}) {
         OfferOnly(answer);
         EXPECT_EQ(Start("fish - words -"), "fish - words -") << answer.code << answer.body;
         EXPECT_TRUE(Presents("regatta", day));
         EXPECT_EQ(lastQuery.at(0).second, "v1");
-        EXPECT_EQ(lastQuery.size(), 2u) << "a player without a global id has no such part";
+        EXPECT_EQ(lastQuery.size(), 2u) << "the parameter is omitted without a global id";
         Save();
     }
 }
 
-TEST_F(CrossPromoTest, ForgetsEverythingOnceTheMakersSwitchItOff) {
+TEST_F(CrossPromoTest, DeletesItsDataWhenDisabledRemotely) {
     Offer({Burst("regatta")}, {Spot("fish")}, {});
     Start();
     TheSettings().Set("remote.CpxEndpointUrl", "");
@@ -230,7 +231,7 @@ TEST_F(CrossPromoTest, ForgetsEverythingOnceTheMakersSwitchItOff) {
     EXPECT_TRUE(files::List(folder / "xpromo/images").empty());
 }
 
-TEST_F(CrossPromoTest, TrustsNoConfigurationButTheOneItHasSaved) {
+TEST_F(CrossPromoTest, IgnoresAConfigurationThatWasModifiedOnDisk) {
     Offer({Burst("regatta")}, {Spot("fish")}, {});
     Start();
     Save();
@@ -240,13 +241,13 @@ TEST_F(CrossPromoTest, TrustsNoConfigurationButTheOneItHasSaved) {
     EXPECT_FALSE(manager->IsCpxBurstConfigured());
 }
 
-TEST_F(CrossPromoTest, FetchesAPictureAnewThatTurnsOutToBeNone) {
+TEST_F(CrossPromoTest, DownloadsAnInvalidPictureAgain) {
     Offer({}, {Spot("fish")}, {});
     Start("fish - - -");
     Save();
     const std::string picture = folder / "xpromo/images/fish.png";
     files::Replace(picture, "<html>Please log in to this network");
-    // Pictures are told apart by their times, and both files may be of the same tick.
+    // Textures are cached by the time of their file, and both files may have been written at the same time.
     std::filesystem::last_write_time(picture, std::filesystem::last_write_time(picture) + std::chrono::seconds(1));
     expected_log::Expect("Not a picture that can be shown");
     EXPECT_EQ(Start("- - - -"), "- - - -");
@@ -254,9 +255,9 @@ TEST_F(CrossPromoTest, FetchesAPictureAnewThatTurnsOutToBeNone) {
     EXPECT_EQ(Start("fish - - -"), "fish - - -");
 }
 
-TEST_F(CrossPromoTest, PresentsTheFirstGameThatFitsTheDay) {
+TEST_F(CrossPromoTest, SelectsTheFirstPromotionForTheDate) {
     TheSettings().Set("device.installedPackages", "cards");
-    Json neverSeen = Burst("boats");  // if it were shown, since no save could tell it from others
+    Json neverSeen = Burst("boats");  // would always be new, because its id contains the separator of saved ids
     neverSeen.Set("getXId", "boats\x02");
     Offer({Burst("cards"), Burst("early", "2024-02-01", "2/29/2024"), Burst("odd", "soon"), neverSeen, Burst("fish"),
            Burst("words", "2024-03-01", "2024-04-01")},
@@ -264,7 +265,7 @@ TEST_F(CrossPromoTest, PresentsTheFirstGameThatFitsTheDay) {
     Start();
     Save();
     Start();
-    EXPECT_TRUE(Presents("words", DateTime(2024, 4, 1)));  // the last picture has come
+    EXPECT_TRUE(Presents("words", DateTime(2024, 4, 1)));  // the last picture has been downloaded
     struct Case {
         DateTime date;
         std::string id;

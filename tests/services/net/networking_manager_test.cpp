@@ -16,23 +16,22 @@ namespace {
 
 using enum KRTRESTParameter::KRTParameterType;
 
-// The makers' servers, as far as these tests need them: they write down who asks what, and give out tokens.
+// A local server for these tests. It records all requests and returns tokens.
 class NetworkingTest : public FreshStage {
 protected:
-    NetworkingTest() : server([this](const HttpQuestion& argQuestion) { return Answer(argQuestion); }) {
+    NetworkingTest() : server([this](const HttpServerRequest& argRequest) { return Answer(argRequest); }) {
         TheSettings().Set("servers.address", server.Address());
         TheSettings().Set("identity.secretKey", "SeCrEt");
         root.Add<KRTNetworkingManager>();
     }
     ~NetworkingTest() override { http::Stop(); }
 
-    HttpAnswer Answer(const HttpQuestion& argQuestion) {
+    HttpServerResponse Answer(const HttpServerRequest& argRequest) {
         const std::lock_guard guard(lock);
-        const std::string token(argQuestion.Header("ApplicationToken"));
-        asked.push_back(argQuestion.method + " " + argQuestion.path + (token.empty() ? "" : " with " + token));
+        const std::string token(argRequest.Header("ApplicationToken"));
+        asked.push_back(argRequest.method + " " + argRequest.path + (token.empty() ? "" : " with " + token));
         if (token == refused) return {.code = 401};
-        if (argQuestion.path != "/identity/token")
-            return {.code = argQuestion.path == "/gone" ? 404 : 200, .body = "b"};
+        if (argRequest.path != "/identity/token") return {.code = argRequest.path == "/gone" ? 404 : 200, .body = "b"};
         return std::exchange(tokens, {.code = 503});
     }
     std::vector<std::string> TakeAsked() {
@@ -40,7 +39,7 @@ protected:
         return std::exchange(asked, {});
     }
 
-    // What comes of so many requests to the makers that go out in one frame.
+    // Sends one request per path in the same frame, and returns the responses.
     std::vector<KRTRESTResponse> AskMakers(const std::vector<std::string>& argPaths) {
         std::vector<KRTRESTResponse> responses;
         for (const std::string& path : argPaths) {
@@ -55,7 +54,7 @@ protected:
     FixedTime clock{DateTime(2024, 3, 7, 12, 0, 0, DateTime::Kind::Utc)};
     std::mutex lock;
     std::vector<std::string> asked;
-    HttpAnswer tokens{.code = 503};  // the next answer to who asks for one
+    HttpServerResponse tokens{.code = 503};  // the reply to the next request for a token
     std::string refused = "none";
     HttpServer server;
 };
@@ -76,7 +75,7 @@ TEST_F(NetworkingTest, JoinsAddressPathAndParameters) {
     }
 }
 
-TEST_F(NetworkingTest, TellsOfFailuresWithTheirTextsAndNothingOnceCancelled) {
+TEST_F(NetworkingTest, ReportsFailuresExceptForCancelledRequests) {
     std::optional<KRTRESTResponse> gone;
     bool isCancelledAnswered = false;
     const auto cancelled = KRTNetworkingManager::ExecuteRESTRequest(
@@ -92,7 +91,7 @@ TEST_F(NetworkingTest, TellsOfFailuresWithTheirTextsAndNothingOnceCancelled) {
     EXPECT_FALSE(isCancelledAnswered);
 }
 
-TEST_F(NetworkingTest, AsksForOneTokenHoweverManyNeedIt) {
+TEST_F(NetworkingTest, RequestsOneTokenForSeveralRequests) {
     tokens = {.body = R"({"token":"t1","expiresAt":"2024-03-07T12:10:00Z"})"};
     AskMakers({"x", "y"});
     std::vector<std::string> requests = TakeAsked();
@@ -103,13 +102,13 @@ TEST_F(NetworkingTest, AsksForOneTokenHoweverManyNeedIt) {
     AskMakers({"x"});
     EXPECT_EQ(TakeAsked(), std::vector<std::string>{"GET /x with t1"});
 
-    clock.now = clock.now.AddSeconds(61);  // a minute before it ends it counts as old
+    clock.now = clock.now.AddSeconds(61);  // tokens are replaced a minute before they expire
     tokens = {.body = R"({"token":"t2","expiresAt":"soon"})"};
     EXPECT_EQ(AskMakers({"x"}).at(0).statusCode, KRTHttpStatusCode::Unauthorized);
     EXPECT_EQ(TakeAsked(), std::vector<std::string>{"GET /identity/token"});
 }
 
-TEST_F(NetworkingTest, TriesOnceMoreWithAnotherTokenWhereOneIsRefused) {
+TEST_F(NetworkingTest, RetriesOnceWithANewTokenIfOneIsRejected) {
     tokens = {.body = R"({"token":"t1","expiresAt":"2024-03-08"})"};
     AskMakers({"x"});
     TakeAsked();
@@ -121,10 +120,10 @@ TEST_F(NetworkingTest, TriesOnceMoreWithAnotherTokenWhereOneIsRefused) {
     refused = "t2";
     tokens = {.body = R"({"token":"t2","expiresAt":"2024-03-08"})"};
     EXPECT_EQ(AskMakers({"x"}).at(0).statusCode, KRTHttpStatusCode::Unauthorized);
-    EXPECT_EQ(TakeAsked().size(), 3u) << "and not for ever";
+    EXPECT_EQ(TakeAsked().size(), 3u) << "there is only one retry";
 }
 
-TEST_F(NetworkingTest, AnswersAlsoWhoAsksAgainWhenToldOfAFailure) {
+TEST_F(NetworkingTest, AcceptsNewRequestsInAFailureCallback) {
     std::vector<int> codes;
     const auto ask = [&](const RESTResponseHandler& argHandler) {
         KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, server.Address(), "x", argHandler);
@@ -138,7 +137,7 @@ TEST_F(NetworkingTest, AnswersAlsoWhoAsksAgainWhenToldOfAFailure) {
     EXPECT_EQ(codes, (std::vector<int>{401, 200}));
 }
 
-TEST_F(NetworkingTest, SendsNoTokenWhereOthersCanListen) {
+TEST_F(NetworkingTest, SendsNoTokenUnencryptedToOtherHosts) {
     const std::string host = server.Address().substr(7);
     for (const std::string& address : {std::string("http://example.com/"), std::string("http://127.0.0.1.example.com/"),
                                        "http://127.0.0.1@" + host, "http://127.0.0.1:1@" + host}) {
@@ -152,7 +151,7 @@ TEST_F(NetworkingTest, SendsNoTokenWhereOthersCanListen) {
     EXPECT_TRUE(TakeAsked().empty());
 }
 
-TEST(NetworkAppToken, SignsWithTheSecret) {
+TEST(NetworkAppToken, SignsItsRequestWithTheSecret) {
     EXPECT_EQ(KRTNetworkAppToken::GenerateIdentitySignature(
                   "secret", {"app-1", "1.2.3", "shared-key", "00000000-0000-0000-0000-000000000001"}),
               "kiUR1iZnGrukAZTMKoWgmHQqRQn7JEgfBOYlWY41YOE=");

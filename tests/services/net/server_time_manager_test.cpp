@@ -16,17 +16,17 @@ namespace {
 
 class ServerTimeTest : public FreshStage {
 protected:
-    ServerTimeTest() : server([this](const HttpQuestion&) { return Answer(); }) {
+    ServerTimeTest() : server([this](const HttpServerRequest&) { return Answer(); }) {
         Clock() = FrameClock();
         TheSettings().Set("servers.address", server.Address());
     }
     ~ServerTimeTest() override { http::Stop(); }
 
-    HttpAnswer Answer() {
+    HttpServerResponse Answer() {
         const std::lock_guard guard(lock);
         return answer;
     }
-    // What who needs the time is told.
+    // Requests the time, and returns what the callback receives.
     std::pair<DateTime, bool> Fetch(const std::string& argBody, int argCode = 200) {
         {
             const std::lock_guard guard(lock);
@@ -40,12 +40,12 @@ protected:
 
     FixedTime device{DateTime(2030, 1, 1, 0, 0, 0, DateTime::Kind::Utc)};
     std::mutex lock;
-    HttpAnswer answer;
+    HttpServerResponse answer;
     HttpServer server;
     KRTServerTimeManager& time = root.Add<KRTServerTimeManager>();
 };
 
-TEST_F(ServerTimeTest, GoesOnByItselfWhateverTheDeviceSays) {
+TEST_F(ServerTimeTest, ContinuesIndependentlyOfTheDeviceClock) {
     EXPECT_EQ(time.CurrentTime(), KRTDateTime::Now());
     const DateTime received = DateTime(2024, 3, 7, 12, 0, 0, DateTime::Kind::Utc).ToLocalTime();
     EXPECT_EQ(Fetch("<?xml?><string> 1709812800 </string>"), std::pair(received, true));
@@ -61,7 +61,7 @@ TEST_F(ServerTimeTest, GoesOnByItselfWhateverTheDeviceSays) {
     EXPECT_FALSE(Fetch("<string>1</string>", 500).second);
 }
 
-TEST_F(ServerTimeTest, IsAskedAgainOnlyAfterAFailure) {
+TEST_F(ServerTimeTest, IsRequestedAgainOnlyAfterAFailure) {
     Fetch("gone", 404);
     std::vector<std::pair<DateTime, bool>> told;
     const auto tell = [&](DateTime argTime, bool argHasSucceeded) { told.emplace_back(argTime, argHasSucceeded); };
@@ -74,8 +74,8 @@ TEST_F(ServerTimeTest, IsAskedAgainOnlyAfterAFailure) {
     EXPECT_EQ(told.back(), received);
 }
 
-// The real servers stand in for the makers' in the whole game, so the two must understand each other.
-TEST_F(ServerTimeTest, ComesFromTheServersBesideTheGame) {
+// The local servers are used with the whole game, so their replies must be valid.
+TEST_F(ServerTimeTest, CanBeReadFromTheLocalServers) {
     const Servers servers;
     TheSettings().Set("servers.address", servers.Address());
     time.FetchLatestTime();

@@ -28,13 +28,13 @@ protected:
 
     ScratchFolder folder;
     std::atomic<int> asked = 0;
-    HttpServer server{[this](const HttpQuestion& argQuestion) {
+    HttpServer server{[this](const HttpServerRequest& argRequest) {
         ++asked;
-        return HttpAnswer{.code = argQuestion.path == "/gone.png" ? 404 : 200, .body = "picture"};
+        return HttpServerResponse{.code = argRequest.path == "/gone.png" ? 404 : 200, .body = "picture"};
     }};
 };
 
-TEST_F(WebImageCacheTest, HasWhatCameWholeAlsoTheNextTime) {
+TEST_F(WebImageCacheTest, KeepsCompletedDownloadsAfterARestart) {
     KRTDictionaryStorage storage;
     {
         KRTWebImageCache cache(folder / "images");
@@ -46,7 +46,7 @@ TEST_F(WebImageCacheTest, HasWhatCameWholeAlsoTheNextTime) {
     EXPECT_EQ(storage.GetString(KRTWebImageCache::PREFS_CACHE_COMPLETED_DOWNLOADS, ""),
               "a.png\x02"
               "b.png\x02");
-    files::Replace(folder / "images/half.png", "pict");  // the program ended while it came
+    files::Replace(folder / "images/half.png", "pict");  // the program ended during the download
     KRTWebImageCache next(folder / "images");
     next.LoadMyData(storage);
     EXPECT_TRUE(next.IsImageCached("https://elsewhere/a.png"));
@@ -62,7 +62,7 @@ TEST_F(WebImageCacheTest, HasWhatCameWholeAlsoTheNextTime) {
     EXPECT_FALSE(next.IsImageCached("b.png"));
 }
 
-TEST_F(WebImageCacheTest, KeepsNothingThatComesAfterAllWasDeleted) {
+TEST_F(WebImageCacheTest, DiscardsDownloadsThatEndAfterADeletion) {
     KRTWebImageCache cache(folder / "images");
     cache.CacheImage(server.Address() + "/a.png");
     bool hasCome = false;
@@ -72,7 +72,7 @@ TEST_F(WebImageCacheTest, KeepsNothingThatComesAfterAllWasDeleted) {
     EXPECT_EQ(Files(), std::vector<std::string>());
 }
 
-TEST_F(WebImageCacheTest, StaysInItsFolder) {
+TEST_F(WebImageCacheTest, RejectsNamesThatLeadOutOfItsFolder) {
     KRTWebImageCache cache(folder / "images");
     for (const std::string& name : {std::string(), std::string("."), std::string(".."), std::string("a\0b", 3),
                                     std::string("a\x02"), std::string(300, 'a')}) {

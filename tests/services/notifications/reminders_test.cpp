@@ -68,7 +68,7 @@ protected:
 
 TEST_F(RemindersTest, InvitePlayersBackInTheEvening) {
     QDZAdParamAndroidComeBackNotificationProvider provider("Dominoes");
-    EXPECT_EQ(Waiting().size(), 0u) << "the days aren't known yet";
+    EXPECT_EQ(Waiting().size(), 0u) << "the remote parameters have not arrived yet";
     parameters.onReady();
     const std::vector<std::string> all{"3/17 19 7 {\"comeBackNotificationDay\":1}",
                                        "3/31 19 8 {\"comeBackNotificationDay\":2}",
@@ -85,7 +85,7 @@ TEST_F(RemindersTest, InvitePlayersBackInTheEvening) {
     EXPECT_EQ(Waiting().size(), 0u);
 }
 
-TEST_F(RemindersTest, AskThePlayerOnceWhereTheSystemWantsIt) {
+TEST_F(RemindersTest, RequestPermissionOnce) {
     std::string heard;
     const auto ask = [&] {
         manager->RegisterForLocalNotifications(
@@ -106,7 +106,7 @@ TEST_F(RemindersTest, AskThePlayerOnceWhereTheSystemWantsIt) {
     EXPECT_EQ(heard, "yes yes ");
 }
 
-TEST_F(RemindersTest, AreTakenOnceThoughTheClockJumps) {
+TEST_F(RemindersTest, AreShownOnceEvenIfTheClockIsChanged) {
     KRTNotification once, weekly;
     once.requestCode = 1;
     once.fireDate = DateTime(2026, 3, 4);

@@ -39,13 +39,13 @@ protected:
     }
     ~UserDataRightsTest() override { http::Stop(); }
 
-    HttpAnswer Answer(const HttpQuestion& argQuestion) {
-        if (argQuestion.path == "/identity/token")
+    HttpServerResponse Answer(const HttpServerRequest& argRequest) {
+        if (argRequest.path == "/identity/token")
             return {.body = R"({"token":"t","expiresAt":"2099-01-01T00:00:00Z"})"};
         const std::lock_guard guard(lock);
         std::string query;
-        for (const auto& [name, value] : argQuestion.query) query += (query.empty() ? "?" : "&") + name + "=" + value;
-        asked.push_back(argQuestion.method + " " + argQuestion.path + query + " " + argQuestion.body);
+        for (const auto& [name, value] : argRequest.query) query += (query.empty() ? "?" : "&") + name + "=" + value;
+        asked.push_back(argRequest.method + " " + argRequest.path + query + " " + argRequest.body);
         return reply;
     }
     void Reply(int argCode, const std::string& argBody) {
@@ -55,11 +55,11 @@ protected:
     std::string TakeAsked() {
         const std::lock_guard guard(lock);
         std::string all;
-        for (const std::string& question : std::exchange(asked, {})) all += question;
+        for (const std::string& request : std::exchange(asked, {})) all += request;
         return all;
     }
 
-    // What is told of a request: "done", "failed", or a status by its number.
+    // Sends a request and returns its result: "done" or "failed", followed by the number of the status if there is one.
     template <typename... Told>
     std::string Ask(void (KRTUserDataRightsManager::*argRequest)(const Callback<void(bool, Told...)>&)) {
         std::string answer;
@@ -78,12 +78,12 @@ protected:
     ScratchFolder folder;
     std::mutex lock;
     std::vector<std::string> asked;
-    HttpAnswer reply{.body = "{}"};
-    HttpServer server{[this](const HttpQuestion& argQuestion) { return Answer(argQuestion); }};
+    HttpServerResponse reply{.body = "{}"};
+    HttpServer server{[this](const HttpServerRequest& argRequest) { return Answer(argRequest); }};
     KRTUserDataRightsManager* rights = nullptr;
 };
 
-TEST_F(UserDataRightsTest, KeepAnswersApartByLaw) {
+TEST_F(UserDataRightsTest, StoreAnswersSeparatelyForEachLaw) {
     Flags& flags = Flags::instance;
     struct Case {
         UserDataRightsDesignation law;
@@ -109,36 +109,36 @@ TEST_F(UserDataRightsTest, KeepAnswersApartByLaw) {
     }
 }
 
-TEST_F(UserDataRightsTest, AreRememberedUntilAllIsDeleted) {
+TEST_F(UserDataRightsTest, RememberADeletionUntilItIsComplete) {
     Flags& flags = Flags::instance;
     flags.currentUserDataRightsDesignation = GDPR;
     flags.UserConsentApproved();
-    bool wasOwed = false, hadConsented = true;
+    bool wasPending = false, hadConsented = true;
     flags.UserConsentRevoked([&] {
         ResetPreferences();  // as after a restart
-        wasOwed = flags.IsDeletionOwed();
+        wasPending = flags.IsDeletionPending();
         hadConsented = flags.HasUserConsented();
         return FileResult();
     });
-    EXPECT_TRUE(wasOwed);
+    EXPECT_TRUE(wasPending);
     EXPECT_FALSE(hadConsented);
     ResetPreferences();
-    EXPECT_FALSE(flags.IsDeletionOwed());
+    EXPECT_FALSE(flags.IsDeletionPending());
 }
 
-TEST_F(UserDataRightsTest, AreNotSaidToBeGrantedWhereTheDiskRefuses) {
+TEST_F(UserDataRightsTest, ReportAFailureIfThePreferencesCannotBeWritten) {
     Flags::instance.currentUserDataRightsDesignation = GDPR;
     Flags::instance.UserConsentApproved();
-    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsParameters& argNames) { argNames["GID"] = "a1"; });
     ASSERT_TRUE(files::MakeDirectory(files::Join(files::DataDirectory(), "preferences.txt.new/in the way")));
     expected_log::IgnoreAll();
     EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoDeleteMyData), "failed");
 }
 
-TEST_F(UserDataRightsTest, OweWhatTheDiskKeepsUntilThePlayerAgreesAnew) {
+TEST_F(UserDataRightsTest, KeepAFailedDeletionPendingUntilThePlayerConsentsAgain) {
     Flags& flags = Flags::instance;
     flags.currentUserDataRightsDesignation = GDPR;
-    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsParameters& argNames) { argNames["GID"] = "a1"; });
     expected_log::IgnoreAll();
     for (const char* kept : {"KRTPlayerPrefsB.txt", "KRTPlayerPrefsA.txt.unreadable", "KRTPlayerPrefsA.txt.new",
                              "preferences.txt.unreadable", "letters.txt", "events_flurry.jsonl", "reminders.txt",
@@ -151,16 +151,16 @@ TEST_F(UserDataRightsTest, OweWhatTheDiskKeepsUntilThePlayerAgreesAnew) {
         flags.UserConsentApproved();
         EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoDeleteMyData), "failed");
         ResetPreferences();  // as after a restart
-        EXPECT_TRUE(flags.IsDeletionOwed());
+        EXPECT_TRUE(flags.IsDeletionPending());
         EXPECT_FALSE(flags.HasUserConsented());
         flags.UserConsentApproved();
         ResetPreferences();
-        EXPECT_FALSE(flags.IsDeletionOwed());
+        EXPECT_FALSE(flags.IsDeletionPending());
     }
     files::SetDataDirectory(folder.Path());
 }
 
-TEST_F(UserDataRightsTest, TakeOverAnOldAnswerOnce) {
+TEST_F(UserDataRightsTest, MigrateAnOldAnswerOnce) {
     struct Case {
         int everAccepted, revoked;
         bool hasConsented;
@@ -175,20 +175,21 @@ TEST_F(UserDataRightsTest, TakeOverAnOldAnswerOnce) {
         EXPECT_EQ(flags.HasUserConsented(), row.hasConsented) << row.everAccepted << row.revoked;
         ThePreferences().SetInt("UserDataRightsConsentAccepted", !row.hasConsented);
         flags.PerformGDPRConsentLogicMigration();
-        EXPECT_NE(flags.HasUserConsented(), row.hasConsented) << "once";
+        EXPECT_NE(flags.HasUserConsented(), row.hasConsented) << "the migration runs only once";
     }
 }
 
-TEST_F(UserDataRightsTest, TellTheServersWhoAsksAndUnderWhichLaw) {
+TEST_F(UserDataRightsTest, SendIdentifiersAndLawToTheServers) {
     expected_log::Expect("deliberate");
     TheDevice().country = "US";
     Flags::instance.currentUserDataRightsDesignation = CCPA;
-    EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoGrantConsent), "failed") << "nobody knows who this is";
+    EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoGrantConsent), "failed") << "there are no identifiers yet";
     EXPECT_EQ(TakeAsked(), "");
 
-    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GAID"] = "g\"1\\"; });
-    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts&) { throw std::runtime_error("deliberate"); });
-    const KRTUserDataRightsManager::IdentifierProvider last([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsParameters& argNames) { argNames["GAID"] = "g\"1\\"; });
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsParameters&) { throw std::runtime_error("deliberate"); });
+    const KRTUserDataRightsManager::IdentifierProvider last(
+        [](AnalyticsParameters& argNames) { argNames["GID"] = "a1"; });
     rights->RegisterUserDataIdentifierProvider(last);
     rights->RegisterUserDataIdentifierProvider(last);
     const std::string names = R"({"identifiers":[{"value":"g\"1\\","type":"GAID"},{"value":"a1","type":"GID"}]})";
@@ -204,12 +205,12 @@ TEST_F(UserDataRightsTest, TellTheServersWhoAsksAndUnderWhichLaw) {
     EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoMakePortabilityRequest), "done 0");
     EXPECT_EQ(TakeAsked(), "POST /privacy/portability?c=FR&r=GDPR " + names);
     EXPECT_EQ(Ask(&KRTUserDataRightsManager::DoFetchUsersPortabilityStatus), "done 1");
-    EXPECT_EQ(TakeAsked(), "GET /privacy/portability/a/../b??c=FR&r=GDPR ") << "unescaped by the server";
+    EXPECT_EQ(TakeAsked(), "GET /privacy/portability/a/../b??c=FR&r=GDPR ") << "the local server has decoded the path";
 }
 
-TEST_F(UserDataRightsTest, AreGrantedOnlyWhenTheServersSaySo) {
+TEST_F(UserDataRightsTest, SucceedOnlyIfTheServersConfirm) {
     Flags::instance.currentUserDataRightsDesignation = GDPR;
-    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsParameters& argNames) { argNames["GID"] = "a1"; });
     struct Case {
         int code;
         const char* body;
@@ -236,9 +237,9 @@ TEST_F(UserDataRightsTest, AreGrantedOnlyWhenTheServersSaySo) {
     }
 }
 
-TEST_F(UserDataRightsTest, RememberTheCopyForAYear) {
+TEST_F(UserDataRightsTest, RememberARequestedCopyForAYear) {
     FixedTime clock(DateTime(2024, 3, 7, 12));
-    rights->RegisterUserDataIdentifierProvider([](AnalyticsTexts& argNames) { argNames["GID"] = "a1"; });
+    rights->RegisterUserDataIdentifierProvider([](AnalyticsParameters& argNames) { argNames["GID"] = "a1"; });
     EXPECT_FALSE(rights->HasValidPortabilityRequest());
     Reply(200, R"({"claimCode":"c"})");
     Ask(&KRTUserDataRightsManager::DoMakePortabilityRequest);

@@ -51,7 +51,7 @@ protected:
     KRTAppRater rater;
 };
 
-TEST_F(AppRaterTest, AsksOnItsDays) {
+TEST_F(AppRaterTest, AsksOnTheConfiguredDays) {
     struct Case {
         std::vector<std::pair<int, bool>> days;
     };
@@ -74,7 +74,7 @@ TEST_F(AppRaterTest, AsksOnItsDays) {
     }
 }
 
-TEST_F(AppRaterTest, LeavesThoseInPeaceWhoHaveAnswered) {
+TEST_F(AppRaterTest, DoesNotAskAgainAfterAFinalAnswer) {
     std::string told;
     rater.onRatedCallback = [&] { told += "rated "; };
     rater.onRemindCallback = [&] { told += "later "; };
@@ -84,7 +84,7 @@ TEST_F(AppRaterTest, LeavesThoseInPeaceWhoHaveAnswered) {
     EXPECT_TRUE(rater.Show(Day(7)));
     answer(false, true);
     EXPECT_FALSE(rater.Show(Day(14)));
-    EXPECT_FALSE(rater.Show(Day(7 + 365))) << "a new year begins";
+    EXPECT_FALSE(rater.Show(Day(7 + 365))) << "the days are counted from the start of a new year";
     EXPECT_TRUE(rater.Show(Day(7 + 365 + 3)));
     answer(true, false);
     KRTDictionaryStorage saved;
@@ -95,7 +95,7 @@ TEST_F(AppRaterTest, LeavesThoseInPeaceWhoHaveAnswered) {
     EXPECT_EQ(told, "later never rated ");
 }
 
-TEST_F(AppRaterTest, LetsTheStoreAskAndFallsBackToTheGame) {
+TEST_F(AppRaterTest, UsesTheDialogOfTheStoreOrElseItsOwn) {
     FixedTime clock(Day(3));
     struct Case {
         StoreReviewFlow flow;
@@ -118,7 +118,7 @@ TEST_F(AppRaterTest, LetsTheStoreAskAndFallsBackToTheGame) {
         rater.PrepareRaterIfNeeded();
         rater.PrepareRaterIfNeeded();
         EXPECT_TRUE(rater.Show());
-        EXPECT_TRUE(store.launched.empty()) << "the store is still thinking";
+        EXPECT_TRUE(store.launched.empty()) << "the store has not answered yet";
         store.reply(row.flow);
         EXPECT_EQ(store.requests, 1);
         EXPECT_EQ(store.launched, row.flow.info);
@@ -129,7 +129,7 @@ TEST_F(AppRaterTest, LetsTheStoreAskAndFallsBackToTheGame) {
     rater.Reset(Day(0));
     answer = nullptr;
     EXPECT_TRUE(rater.Show());
-    EXPECT_TRUE(answer) << "an old system has no way of its own";
+    EXPECT_TRUE(answer) << "old systems have no dialog of the store";
     TheDevice() = DeviceProfile();
 }
 

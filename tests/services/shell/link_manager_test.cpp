@@ -11,7 +11,7 @@ using Links = KRTLinkManager;
 struct Handler : Component, KRTILinkHandler {
     bool AttemptHandleLink(const std::string& argLink, const std::string& argParam, Links::HandlingContext) override {
         told += argLink + "=" + argParam + " ";
-        EXPECT_FALSE(Links::instance->AttemptHandleLink(Links::ViewDismissed)) << "one at a time";
+        EXPECT_FALSE(Links::instance->AttemptHandleLink(Links::ViewDismissed)) << "only one link is handled at a time";
         if (fails) throw std::runtime_error("deliberate");
         return takes;
     }
@@ -21,16 +21,16 @@ struct Handler : Component, KRTILinkHandler {
 
 using LinkManagerTest = FreshStage;
 
-TEST_F(LinkManagerTest, OffersLinksUntilSomebodyTakesThem) {
+TEST_F(LinkManagerTest, OffersLinksUntilAHandlerAcceptsThem) {
     auto& links = root.Add<Links>();
     auto& handler = root.Add<Handler>();
-    EXPECT_FALSE(links.OnLinkReceived("app://launch?deal=5")) << "nobody wants any";
+    EXPECT_FALSE(links.OnLinkReceived("app://launch?deal=5")) << "there are no handlers";
     links.linkHandlers = {{&handler, "deal", Links::AfterStartupPrompts | Links::ViewDismissed}};
 
     EXPECT_FALSE(links.OnLinkReceived("app://launch"));
     EXPECT_FALSE(links.OnLinkReceived("app://launch?Deal=5&x=1"));
     EXPECT_TRUE(links.OnLinkReceived("app://launch?x=1&deal=5&deal=6"));
-    EXPECT_FALSE(links.OnLinkReceived("app://launch?deal=5")) << "that waits already";
+    EXPECT_FALSE(links.OnLinkReceived("app://launch?deal=5")) << "this link is already pending";
     EXPECT_FALSE(links.AttemptHandleLink(Links::InterruptStartupPrompts));
     EXPECT_EQ(handler.told, "");
 

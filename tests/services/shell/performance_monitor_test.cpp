@@ -11,7 +11,7 @@ namespace {
 
 using PerformanceMonitorTest = FreshStage;
 
-TEST_F(PerformanceMonitorTest, TellsOnceWhenFramesTakeMoreThanTwiceAsLong) {
+TEST_F(PerformanceMonitorTest, ReportsSlowFramesOnceADay) {
     root.Add<KRTSettingsAdServices>();
     const auto set = [](const char* argName, const char* argValue) {
         TheSettings().Set(std::string("remote.bad_performance_") + argName, argValue);
@@ -19,7 +19,7 @@ TEST_F(PerformanceMonitorTest, TellsOnceWhenFramesTakeMoreThanTwiceAsLong) {
     set("tracking", "true");
     set("grace_period", "5");
     set("rolling_window_time", "1");
-    set("percent_threshold", "half");  // stays at one half
+    set("percent_threshold", "half");  // invalid, so the default of one half is used
 
     Clock() = FrameClock();
     KRTFrameRateLimiter limiter;
@@ -33,7 +33,7 @@ TEST_F(PerformanceMonitorTest, TellsOnceWhenFramesTakeMoreThanTwiceAsLong) {
             limiter.DoUpdate({argFrame, argFrame});
         }
     };
-    run(0.1f, 200);  // too early to count
+    run(0.1f, 200);  // ignored during the grace period
     Clock().Advance(6.0);
     run(0.01f, 100);
     run(0.019f, 500);

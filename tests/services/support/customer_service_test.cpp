@@ -22,7 +22,7 @@ class CustomerServiceTest : public FreshStage {
 protected:
     CustomerServiceTest() { manager->SetEventHandler(&ears); }
 
-    // As the service does, on a thread of its own.
+    // Sends an event on another thread, like the real service.
     void Hear(const char* argEvent, const char* argData = "{}") {
         std::thread([&] { support.state->Tell(argEvent, argData); }).join();
     }
@@ -37,7 +37,7 @@ protected:
     Ears ears;
 };
 
-TEST_F(CustomerServiceTest, TellsOfEachAnswerOnceAndOnTheMainThread) {
+TEST_F(CustomerServiceTest, ReportsEachAnswerOnceOnTheMainThread) {
     Hear("receivedUnreadMessageCount", R"({"count": 2})");
     EXPECT_EQ(ears.heard, "");
     threads->DoUpdate({});
@@ -52,7 +52,7 @@ TEST_F(CustomerServiceTest, TellsOfEachAnswerOnceAndOnTheMainThread) {
     EXPECT_EQ(ears.heard, "2 2 3 begins ");
 }
 
-TEST_F(CustomerServiceTest, UnderstandsAnEarlierService) {
+TEST_F(CustomerServiceTest, HandlesMessagesOfAnEarlierService) {
     for (const auto& [message, text] : {std::pair("didReceiveUnreadMessagesCount", "4"),
                                         {"didReceiveUnreadMessagesCount", "many"},
                                         {"didReceiveInAppNotificationCount", "2"},
@@ -66,7 +66,7 @@ TEST_F(CustomerServiceTest, UnderstandsAnEarlierService) {
     EXPECT_EQ(ears.heard, "4 unread 0 unread 2 begins ends");
 }
 
-TEST_F(CustomerServiceTest, AnswersEveryQuestionOnce) {
+TEST_F(CustomerServiceTest, AnswersEachQueryForUnreadMessagesOnce) {
     std::string heard;
     const auto ask = [&] {
         manager->IsCustomerServiceResponseWaiting([&](bool isWaiting) { heard += isWaiting ? "yes " : "no "; });
@@ -78,7 +78,7 @@ TEST_F(CustomerServiceTest, AnswersEveryQuestionOnce) {
     EXPECT_EQ(heard, "no yes ");
 }
 
-TEST_F(CustomerServiceTest, LeavesOutOnlyWhatFails) {
+TEST_F(CustomerServiceTest, OmitsOnlyMetadataThatFails) {
     using Row = KRTDynamicKeyValuePair<std::string, std::string>;
     const auto row = [](const char* argName, const char* argValue) {
         return std::make_shared<Row>(argName, [=] { return std::string(argValue); });
@@ -96,7 +96,7 @@ TEST_F(CustomerServiceTest, LeavesOutOnlyWhatFails) {
     EXPECT_EQ(name + value.AsString(), "Tier2");
 }
 
-TEST_F(CustomerServiceTest, KnowsPlayersAsNewForAWeek) {
+TEST_F(CustomerServiceTest, TagsPlayersAsNewForAWeek) {
     FixedTime clock(KRTAppSessionInfo::instance.FreshInstallDateTime().ToUniversalTime());
     const DateTime installed = clock.now;
     for (const auto& [days, seconds, tags] :

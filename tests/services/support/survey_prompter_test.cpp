@@ -10,7 +10,7 @@
 namespace KRT {
 namespace {
 
-// What the makers have set, and who the player is.
+// The configuration of the survey, and the state of the player.
 struct Facts {
     std::string url = "https://example.com/survey";
     int version = 1, minDays = 3, maxPrompts = 2, bucket = KRTISurveyDataProvider::kAnyBucket;
@@ -72,7 +72,7 @@ struct SurveyPrompter : testing::Test {
     Callback<void(bool)> answer;
 };
 
-TEST_F(SurveyPrompter, InvitesOnlyWhomTheMakersWant) {
+TEST_F(SurveyPrompter, InvitesOnlyTargetedPlayers) {
     struct Case {
         const char* what;
         void (*change)(Facts&);
@@ -108,7 +108,7 @@ TEST_F(SurveyPrompter, InvitesOnlyWhomTheMakersWant) {
     }
 }
 
-TEST_F(SurveyPrompter, GivesUpAfterAFewTimesUntilThereIsANewSurvey) {
+TEST_F(SurveyPrompter, StopsAfterTwoInvitationsUntilThereIsANewSurvey) {
     TheSettings().Set("program.opensAddressesWith", "");
     std::unique_ptr<KRTSurveyPrompter> prompter = Make();
     const auto invites = [&](int argDay) {
@@ -124,18 +124,18 @@ TEST_F(SurveyPrompter, GivesUpAfterAFewTimesUntilThereIsANewSurvey) {
     EXPECT_FALSE(invites(12));
     EXPECT_TRUE(invites(13));
     answer(false);
-    EXPECT_FALSE(invites(20)) << "twice is enough";
+    EXPECT_FALSE(invites(20)) << "the limit is two invitations";
     facts.version = 2;
     EXPECT_TRUE(invites(21));
     answer(false);
     facts.version = 3;
-    EXPECT_FALSE(invites(22)) << "a new survey waits, too";
+    EXPECT_FALSE(invites(22)) << "a new survey has to wait, too";
     EXPECT_TRUE(invites(24));
     answer(true);
-    EXPECT_FALSE(invites(30)) << "it has been taken";
+    EXPECT_FALSE(invites(30)) << "the player has taken the survey";
 }
 
-TEST_F(SurveyPrompter, NeedsBothOfItsProviders) {
+TEST_F(SurveyPrompter, RequiresBothProviders) {
     EXPECT_THROW(KRTSurveyPrompter(nullptr, std::make_unique<Invitation>(answer)), std::invalid_argument);
     EXPECT_THROW(KRTSurveyPrompter(std::make_unique<Data>(facts), nullptr), std::invalid_argument);
 }

@@ -45,8 +45,8 @@ TEST(Atlas, KeepsPicturesAndTheirMarginsApart) {
     }
 }
 
-// A white picture beside a black one stays white to its very edge on the smallest mip level.
-TEST(Atlas, LetsNothingBleedIntoThePicturesBeside) {
+// A white picture beside a black one must be white up to its edges, even on the smallest mip level.
+TEST(Atlas, DoesNotBleedColoursIntoAdjacentPictures) {
     std::vector<Picture> all{MakePicture("white", 21, 30, 255), MakePicture("black", 21, 30, 0)};
     const std::vector<Page> pages = Arrange(all);
     const std::string path = std::filesystem::temp_directory_path() / "bleeding.atlas";
@@ -79,7 +79,7 @@ TEST(Atlas, LetsNothingBleedIntoThePicturesBeside) {
     EXPECT_EQ(white["border"].Write(), "[1,2,3,4]");
 }
 
-TEST(Image, SpreadsColoursUnderWhatIsTransparent) {
+TEST(Image, SpreadsColoursIntoTransparentPixels) {
     Image image(5, 1);
     const std::uint8_t red[] = {200, 10, 20, 255};
     std::copy(std::begin(red), std::end(red), image.At(1, 0));

@@ -22,7 +22,7 @@ class Servers(unittest.TestCase):
         self.addCleanup(servers.kill)
         return servers
 
-    def test_answer_the_player_of_one_folder_and_share_no_port(self):
+    def test_answer_the_player_and_refuse_a_port_in_use(self):
         first = self.start(0)
         port = first.stdout.readline().split()[2].rpartition(":")[2]
         second = self.start(port)

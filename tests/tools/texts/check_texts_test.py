@@ -36,13 +36,13 @@ class CheckTexts(unittest.TestCase):
         self.assertEqual(self.check(german, "--write", result), (0, ""))
         self.assertEqual((result / "DE.txt").read_text(), german + "NAME_1 = Amara\n")
 
-    def test_misses_what_is_not_the_same_everywhere(self):
+    def test_reports_missing_texts_that_differ_between_languages(self):
         for options, code in (["--write", self.texts], 0), ([], 1):
             found, told = self.check("DONE = Fertig\n", *options)
             self.assertEqual(found, code)
             self.assertIn("1 texts are missing and show in English: SCORE\n", told)
 
-    def test_names_the_line_of_a_fault(self):
+    def test_reports_the_line_of_a_fault(self):
         score = r"SCORE = {0} von <b>{1:N0}</b>\nPunkten"
         for german, fault in (
             ("DONE =\n", ':1: no "KEY = text"'),

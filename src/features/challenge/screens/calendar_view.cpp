@@ -19,9 +19,9 @@ constexpr Vec2 kHollow{216.0f, 216.0f}, kChosen{208.0f, 208.0f}, kToday{232.0f, 
 constexpr Vec2 kCrown = Vec2{240.0f, 200.0f} * 0.76f;
 constexpr float kWeekdaysAbove = 48.0f;
 constexpr const char *kFromPrevious = "fromPrevious", *kFromNext = "fromNext";
-constexpr Color kToCome = Color::Hex(0xA98A6E);
+constexpr Color kFutureDayColor = Color::Hex(0xA98A6E);
 
-// Where a day or a weekday's name stands in the grid.
+// Returns the anchor of a day, or of the name of a weekday, in the grid.
 Vec2 Anchor(int argColumn, float argRow) {
     return {(static_cast<float>(argColumn) + 0.5f) / kDaysInWeek, 1.0f - argRow / kMostRows};
 }
@@ -72,9 +72,9 @@ void QDZDailyChallengesCalendarView::SlideIn(int argStep) const {
 }
 
 void QDZDailyChallengesCalendarView::Enable() {
-    parts.turning->Pose(kFromNext, 1.0f);  // it may have been hidden on its way
+    parts.turning->Pose(kFromNext, 1.0f);  // the calendar may have been hidden while it was sliding
     if (selectedDay == DateTime::kMinValue) return;
-    Populate();  // another day may have begun while it was hidden
+    Populate();  // a new day may have begun while the calendar was hidden
     GetDayIconForDate(selectedDay).SetIsOnQuietly(true);
 }
 
@@ -85,7 +85,7 @@ void QDZDailyChallengesCalendarView::Populate() {
     const int weekday = static_cast<int>(first.DayOfWeek());
     const int count = DateTime::DaysInMonth(first.Year(), first.Month());
     const int rows = (weekday + count + kDaysInWeek - 1) / kDaysInWeek;
-    const float above = static_cast<float>(kMostRows - rows) / 2.0f;  // short months stand in the middle
+    const float above = static_cast<float>(kMostRows - rows) / 2.0f;  // months with fewer rows are centred
     const Vec2 top{1.0f, 1.0f - above / kMostRows};
     parts.weekdays->SetAnchors({0.0f, top.y}, top);
 
@@ -149,7 +149,7 @@ Ref<QDZDailyChallengeDayIcon> DayTemplate(const Build& argGrid, const Ref<Toggle
                                       .activeOnColor = kit::kInk,
                                       .activeOffColor = kit::kIvory,
                                       .inactiveOnColor = kit::kInk,
-                                      .inactiveOffColor = kToCome},
+                                      .inactiveOffColor = kFutureDayColor},
                                      {.graphic = hollow, .inactiveOnColor = none, .inactiveOffColor = none}}},
          .crownImage = crown.Attach<KRTHotSwapImage>({.bank = argCrowns}),
          .currentDayIndicator = today});

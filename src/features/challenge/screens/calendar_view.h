@@ -16,16 +16,17 @@
 
 namespace QDZ {
 
-// The crowns of the usual look.
+// Returns the default pictures of the crowns.
 std::shared_ptr<const QDZCrownImageBank> CrownPictures();
 
-// A day of the calendar: its number or its crown. It is on while it is the chosen one.
+// A day in the calendar. Shows its number, or its crown once it is completed. The toggle is on while the day is
+// selected.
 class QDZDailyChallengeDayIcon : public KRTToggle {
 public:
     static constexpr Color kStarFutureDateColor = Color::Hex(0xF8AF00);
 
     struct Parts {
-        KRTToggle::Parts toggle;  // the first colour target is the number
+        KRTToggle::Parts toggle;  // the first colour target must be the number
         Ref<KRTHotSwapImage> crownImage;
         Ref<Node> currentDayIndicator;
     };
@@ -35,7 +36,7 @@ public:
     void SetData(const QDZDailyChallengeDayRecord& argRecord);
     DateTime Date() const { return date; }
     void SetIsCurrentDay(bool argIsCurrentDay) { parts.currentDayIndicator->SetActive(argIsCurrentDay); }
-    void SetIsStarDay(bool argIsStarDay);  // one of the extra days ahead, in a colour of its own
+    void SetIsStarDay(bool argIsStarDay);  // the extra days in the future have their own colour
     const Image& CrownImage() const { return *parts.crownImage->TargetImage(); }
 
 protected:
@@ -46,17 +47,17 @@ private:
     DateTime date;
 };
 
-// For a game whose days have flags, with a QDZCrownStdFlagImageBank on its crown.
+// For games with day flags. The crown image requires a QDZCrownStdFlagImageBank.
 class QDZDailyChallengeStdFlagsDayIcon : public QDZDailyChallengeDayIcon {
 public:
     using QDZDailyChallengeDayIcon::QDZDailyChallengeDayIcon;
 };
 
-// The days of one month, of which one is chosen.
+// The days of a month, one of which is selected.
 class QDZDailyChallengesCalendarView : public Component {
 public:
     struct Parts {
-        std::vector<Ref<QDZDailyChallengeDayIcon>> days;  // as many as the longest month has
+        std::vector<Ref<QDZDailyChallengeDayIcon>> days;  // 31, for the longest months
         Ref<RectNode> weekdays;
         Ref<ClipPlayer> turning;
     };
@@ -64,11 +65,11 @@ public:
     explicit QDZDailyChallengesCalendarView(const Parts& argParts) : parts(argParts) {}
 
     void Init(const KRTITimeProvider& argTimeProvider, const QDZDailyChallengeArchives& argArchives);
-    void Refresh();  // after a change of the archives
+    void Refresh();  // call this after a change of the archives
     void SelectDay(DateTime argDate);
-    void SlideIn(int argStep) const;  // from the side of the next month, or where negative of the one before
+    void SlideIn(int argStep) const;  // from the right, or from the left if argStep is negative
     DateTime SelectedDay() const { return selectedDay; }
-    QDZDailyChallengeDayIcon& GetDayIconForDate(DateTime argDate) const;  // of the month that shows
+    QDZDailyChallengeDayIcon& GetDayIconForDate(DateTime argDate) const;  // the day must be in the visible month
 
     KRTEvent<DateTime> onNewDaySelected;  // by the player
 
@@ -85,10 +86,11 @@ private:
     DateTime selectedDay;
 };
 
-// Seven columns of 248 and six rows of its place's height; the names of the weekdays stand above it.
+// A grid of seven columns and six rows, which share the size of argPlace. Days are 248 wide, so argPlace should be
+// seven times as wide. The names of the weekdays are above it.
 Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const Place& argPlace, float argDayScale);
 
-// Lays a month's picture over all of its place, of which it shows the middle.
+// Fills its rectangle with a month's picture, cropped to the middle.
 class QDZThemedDailyChallengeUI : public Component {
 public:
     struct Parts {

@@ -23,7 +23,7 @@ std::string Text(LocKey argKey) {
 
 }  // namespace
 
-// --- One variant ---
+// --- One layout ---
 
 void QDZDailyChallengeElements::Refresh() {
     parts.calendar->Refresh();
@@ -59,7 +59,7 @@ void QDZDailyChallengeElements::RefreshChallengeDetails() {
     parts.todayLabel->SetText(
         Text(day == today ? LocKey::QDZ_DAILY_CHALLENGES_TODAY : LocKey::QDZ_DAILY_CHALLENGES_FUTURE));
     parts.todayLabel->GetNode().SetActive(day >= today);
-    // As each language writes it: many begin a month with a small letter.
+    // Capitalised as usual in each language: many write months in lower case.
     parts.dateLabel->SetText(LocStringExtentions::Format(
         LocKey::KRT_MONTH_AND_DATE, KRTLocalization::GetMonthAbbreviation(day.Month()), day.Day()));
     const QDZDailyChallengeDayRecord record = TheDailyChallenge().Archives().GetRecordForDay(day);

@@ -11,7 +11,7 @@
 
 namespace QDZ {
 
-// Presses the buttons beside the month's name.
+// Changes the month when the player swipes, by clicking the buttons beside the month's name.
 class QDZMonthSwipe : public Component, public KRTSwipeHandler {
 public:
     struct Parts {
@@ -32,7 +32,7 @@ private:
     const Parts parts;
 };
 
-// One variant of the calendar's screen.
+// One layout of the calendar screen.
 class QDZDailyChallengeElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
@@ -48,7 +48,7 @@ public:
         // --- The chosen day ---
         Ref<QDZDailyChallengeSolvedIcon> solvedIcon;
         Ref<Label> todayLabel, dateLabel, solvedStateLabel;
-        Ref<KRTTMPButton> playButton, starButton;  // the latter for the extra days ahead
+        Ref<KRTTMPButton> playButton, starButton;  // starButton is for the extra days in the future
         Ref<KRTImageFlasher> playButtonFlasher;
         Ref<KRTToggle> notificationsToggle;
         Ref<KRTBannerAd> bannerAd = {};
@@ -61,18 +61,18 @@ public:
 
     DateTime SelectedDay() const { return parts.calendar->SelectedDay(); }
     void Refresh();
-    void SelectMonth(DateTime argMonth);  // on its best day; nothing for one that can't be viewed
+    void SelectMonth(DateTime argMonth);  // selects its best day; ignored if the month cannot be viewed
     void SelectDay(DateTime argDay);
 
-    void RefreshChallengeDetails();  // of the chosen day
+    void RefreshChallengeDetails();  // of the selected day
     void UnloadResources();
 
 protected:
     virtual void SetDateStatusLabel(const QDZDailyChallengeDayRecord& argRecord);
 };
 
-// The calendar of the daily challenge: months to turn, a day to choose and play. A game shows it and says what its
-// buttons do:
+// The calendar screen of the daily challenge. The player can browse the months, select a day and play it. The game
+// shows the screen and sets the callbacks of its buttons:
 //
 //   auto calendar = ui.InstantiateMultiLayoutUI(kDailyChallengeTemplate);
 //   calendar->delOnDoneButtonPressed = [=] { ui.DismissView(calendar); };
@@ -82,9 +82,9 @@ class QDZDailyChallengeController : public QDZChallengeFullScreen<QDZDailyChalle
 public:
     using QDZChallengeFullScreen::QDZChallengeFullScreen;
 
-    Action delOnHelpButtonPressed;  // also at the first visit
+    Action delOnHelpButtonPressed;  // also called at the first visit
     Callback<void(DateTime)> onPlayButtonPressed;
-    KRTEvent<DateTime> onMonthSelected;  // by the player; its first day
+    KRTEvent<DateTime> onMonthSelected;  // by the player; with the first day of the month
 
     void PopulateCalendar(DateTime argMonth);
     void SelectDay(DateTime argDay);
@@ -115,7 +115,7 @@ private:
 
 extern const Template<QDZDailyChallengeController> kDailyChallengeTemplate;
 
-// Explains the daily challenge; what a game shows for help.
+// Explains the daily challenge. Shown by the game as the help screen.
 extern const Template<QDZFTUEHelpController> kDailyChallengeHelpTemplate;
 
 }  // namespace QDZ

@@ -28,7 +28,7 @@ Label::Parts OneLine(float argSize, Color argColor, bool argIsTitle) {
 // --- The header's crowns ---
 
 Ref<Label> CrownsTemplate(const Build& argHeader) {
-    // A long name makes the counter longer, towards the button at the right.
+    // A long label makes the counter wider, towards the button on the right.
     constexpr Vec2 kCounter{870.0f, 208.0f};
     constexpr float kSpare = 360.0f;
     const Build room =
@@ -49,22 +49,22 @@ Ref<Label> CrownsTemplate(const Build& argHeader) {
 // --- The month ---
 
 struct Month {
-    rails::Turner turner;
+    rails::Stepper stepper;
     Ref<QDZDailyChallengesCalendarView> calendar;
 };
 
-// The tray grows with the room that a taller screen gives, until its rows stand 280 apart.
+// On taller screens the tray grows, up to a row height of 280.
 Month MonthTemplate(const Build& argColumn, bool argNameTakesSpareRoom) {
     constexpr float kTray = 1588.0f, kTallTray = 1828.0f;
-    const rails::Turner turner = rails::TurnerTemplate(argColumn, argNameTakesSpareRoom);
+    const rails::Stepper stepper = rails::StepperTemplate(argColumn, argNameTakesSpareRoom);
     const Build room = argColumn.Add("days", Flowing({.min = {kWidth, kTray}, .preferred = {kWidth, kTallTray}}));
     const auto tray = room.Picture("tray", rails::Sheet(), {.sprite = "tray"});
     const auto calendar =
         CalendarTemplate(tray, Fill({.left = 47.0f, .bottom = 32.0f, .right = 47.0f, .top = 116.0f}), 1.0f);
-    // As easy to turn as the pages of a popup.
+    // The same threshold as for the pages of a popup.
     tray.Attach<QDZMonthSwipe>(
-        {.previousMonthButton = turner.previous, .nextMonthButton = turner.next, .changeMonthDragThreshold = 10.0f});
-    return {turner, calendar};
+        {.previousMonthButton = stepper.previous, .nextMonthButton = stepper.next, .changeMonthDragThreshold = 10.0f});
+    return {stepper, calendar};
 }
 
 // --- The chosen day ---
@@ -83,7 +83,7 @@ Day DayTemplate(const Build& argAt, float argHeight) {
     const auto at = [=](Vec2 middle, Vec2 size) { return At(middle, size, argHeight); };
     const auto icon = argAt.Picture("solved", at({204.0f, 188.0f}, kCrown * 0.94f), {.catchesTouches = false});
 
-    // Two or three lines, in the middle of the button's height.
+    // Two or three lines, centred beside the button.
     const Build lines =
         argAt.Group(Flow::Column, "lines", at({kTextLeft + kTextRoom / 2.0f, 188.0f}, {kTextRoom, 320.0f}),
                     {.align = Pin::Left, .stretch = true});
@@ -136,8 +136,8 @@ struct Body {
     Ref<QDZTrophyMeterView> meter;
 };
 
-// Held upright: the month, its trophies, and the chosen day on a rail at the foot.
-Body UprightTemplate(const Build& argFrame) {
+// Portrait: the month, its trophies, and the selected day on a rail at the bottom.
+Body PortraitTemplate(const Build& argFrame) {
     const Build foot = argFrame.Add("foot", FlowingWide(kFoot));
     foot.Picture("rail",
                  Fill({.left = -kit::kBeyondScreen, .bottom = -kit::kBeyondScreen, .right = -kit::kBeyondScreen}),
@@ -150,8 +150,8 @@ Body UprightTemplate(const Build& argFrame) {
     return {month, day, TrophyMeterTemplate(room, MeterPlace(), {}, day.trophies)};
 }
 
-// Lying: the month on the left, everything else beside it.
-Body LyingTemplate(const Build& argFrame) {
+// Landscape: the month on the left, everything else on the right.
+Body LandscapeTemplate(const Build& argFrame) {
     const Build body = argFrame.Add("body", Flowing({.flexible = {1.0f, 1.0f}}));
     const Month month = MonthTemplate(body.Group(Flow::Column, "left", rails::Half(rails::Side::Left)), false);
     const Build right = body.Group(Flow::Column, "right", rails::Half(rails::Side::Right));
@@ -161,17 +161,17 @@ Body LyingTemplate(const Build& argFrame) {
 }
 
 Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& argLayout) {
-    const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
+    const bool isPortrait = argLayout.orientation == KRTLayout::Portrait;
     const Build screen = kit::PopupScreen(argAt, "challenge");
     const Ref<QDZThemedDailyChallengeUI> theme = ThemeTemplate(screen, Fill(-kit::kBeyondScreen / 2.0f));
     const Build frame = rails::FrameTemplate(screen, argLayout);
-    const Body body = isUpright ? UprightTemplate(frame) : LyingTemplate(frame);
+    const Body body = isPortrait ? PortraitTemplate(frame) : LandscapeTemplate(frame);
     const rails::Header header = rails::HeaderTemplate(frame);
     const Ref<KRTTMPButton> leaderboard =
         kit::DiscButton(header.rail, "leaderboard", Pinned(Pin::Left, {kit::kDiscSize, kit::kDiscSize}, {296.0f, 2.0f}),
                         "disc_statistics");
     const Ref<Label> crowns = CrownsTemplate(header.rail);
-    const bool hasBanner = kit::IsUprightPhone(argLayout);
+    const bool hasBanner = kit::IsPortraitPhone(argLayout);
     const Ref<KRTBannerAd> banner = hasBanner ? BannerStripTemplate(frame) : nullptr;
 
     const auto arrow = [](const Ref<KRTTMPButton>& button) -> Ref<KRTButtonVisualDisable> {
@@ -186,9 +186,9 @@ Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& a
                                                      .leaderboardButton = leaderboard,
                                                      .totalCrownsEarnedLabel = crowns,
                                                      .themedElements = theme,
-                                                     .headerLabel = body.month.turner.name,
-                                                     .previousMonthButton = arrow(body.month.turner.previous),
-                                                     .nextMonthButton = arrow(body.month.turner.next),
+                                                     .headerLabel = body.month.stepper.name,
+                                                     .previousMonthButton = arrow(body.month.stepper.previous),
+                                                     .nextMonthButton = arrow(body.month.stepper.next),
                                                      .calendar = body.month.calendar,
                                                      .trophyMeter = body.meter,
                                                      .solvedIcon = body.day.solvedIcon,
@@ -204,7 +204,7 @@ Ref<QDZDailyChallengeElements> ChallengeTemplate(Build argAt, const KRTLayout& a
 
 // --- The help ---
 
-// Days in a row, most of them won.
+// Part of a calendar, with crowns on the past days.
 void PaintDays(const Build& argWindow) {
     constexpr int kColumns = 6, kRows = 3, kFirst = 3, kToday = 16, kLate[] = {5, 12};
     for (int i = 0; i < kColumns * kRows; ++i) {

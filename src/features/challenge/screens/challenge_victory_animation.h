@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// A small calendar with its trophies, on which a day's crown lands.
+// A small calendar with its trophy meter, on which the crown of a day lands.
 class QDZDailyChallengesEndGameCalendarElements : public Component {
 public:
     struct Parts {
@@ -24,22 +24,22 @@ public:
     void SelectDay(DateTime argDate);
 };
 
-// What shows that a daily challenge is won: the day's crown, or the month's trophy, in the light of a won game. It is
-// no view of the stack: the step that shows it hides it again. Everything on it moves within one square, so the screen
-// may be turned at any moment.
+// The animation for a won daily challenge: the day's crown or the month's trophy, in front of the rays of a won game.
+// It is not on the view stack; the step that shows it also hides it. Everything moves within a square, so that the
+// screen can be rotated at any time.
 class QDZDailyChallengeVictoryAnimation : public Component {
 public:
     struct Parts {
         Ref<QDZVictoryAnimation> victory;
         Ref<Node> sparks;    // around the crown
-        Ref<RectNode> icon;  // the crown, as it flies
+        Ref<RectNode> icon;  // the flying crown
         Ref<KRTHotSwapImage> iconView;
         Ref<ClipPlayer> iconAnimation;
         Ref<Image> ghostCrown;              // flies along the meter
-        Ref<ParticleEffect> iconParticles;  // follow it
+        Ref<ParticleEffect> iconParticles;  // follow the crown
         Ref<QDZTrophyMonthView> trophyView;
         Ref<QDZDailyChallengesEndGameCalendarElements> calendar;
-        Ref<ClipPlayer> squareAnimation;  // lets the calendar come and go
+        Ref<ClipPlayer> squareAnimation;  // shows and hides the calendar
     };
 
     explicit QDZDailyChallengeVictoryAnimation(const Parts& argParts) : parts(argParts) {}
@@ -49,7 +49,7 @@ public:
     void SetCrownView(CrownImages argCrown) const;
     void SetTrophyView(int argMonth, QDZDailyChallengeTrophyType argType) const;
 
-    // Of something in the square, as the crown's own.
+    // These return the local position and scale that place the crown on a picture or point in the square.
     Vec3 PlaceOf(const Image& argPicture) const;
     Vec3 PlaceOf(Vec3 argWorldPoint) const;
     float ScaleOf(const Image& argPicture) const;
@@ -65,15 +65,15 @@ private:
 
 namespace challenge_clips {
 
-// On the whole overlay.
+// Clips of the whole overlay.
 inline constexpr const char* kFull = "Anim_Victory";
 inline constexpr const char* kIn = "Anim_Victory_A";
 inline constexpr const char* kOut = "Anim_Victory_B";
 inline constexpr const char* kGoldTrophy = "Anim_Victory_GoldTrophy";
-// On its square.
+// Clips of its square.
 inline constexpr const char* kCalendarIn = "calendarIn";
 inline constexpr const char* kCalendarOut = "calendarOut";
-// On the crown.
+// Clips of the crown.
 inline constexpr const char* kCrownPulse = "anim_calendar_crown_pulse";
 inline constexpr const char* kCrownAtMeter = "anim_calendar_crown_trophy_bar";
 

@@ -4,13 +4,13 @@
 
 namespace QDZ {
 
-// What the calendar and the trophy room have in common: they are left through delOnDoneButtonPressed.
+// Base class of the calendar and the trophy room. Both are closed through delOnDoneButtonPressed.
 template <typename Elements>
 class QDZChallengeFullScreen : public QDZBannerScreen<Elements> {
 public:
     using QDZBannerScreen<Elements>::QDZBannerScreen;
 
-    Action delOnDoneButtonPressed;  // by its button or the back key
+    Action delOnDoneButtonPressed;  // called by the button and the back key
 
     bool OnlyDimTablet() const override { return true; }
     bool HandleBackButtonPressed() override {

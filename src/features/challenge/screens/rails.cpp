@@ -6,17 +6,17 @@ namespace QDZ::rails {
 
 namespace {
 
-// What a phone has at 16:9, and a tablet at 4:3.
-constexpr Vec2 kLeastUpright{kWidth, 3600.0f}, kLeastLying{3900.0f, 2900.0f};
+// The size of a phone at 16:9, and of a tablet at 4:3, in phone units.
+constexpr Vec2 kMinPortrait{kWidth, 3600.0f}, kMinLandscape{3900.0f, 2900.0f};
 
-// In a window with less room than any device has, everything becomes smaller.
-class RoomForAll : public Component {
+// Scales the screen down in windows that are smaller than any device.
+class SmallWindowScaler : public Component {
 public:
     struct Parts {
-        float scale;  // where there is room
-        Vec2 least;   // units
+        float scale;  // used if there is enough room
+        Vec2 least;   // in phone units
     };
-    explicit RoomForAll(const Parts& argParts) : parts(argParts) {}
+    explicit SmallWindowScaler(const Parts& argParts) : parts(argParts) {}
 
 protected:
     void Enable() override { RectChanged(); }
@@ -37,9 +37,9 @@ private:
 
 Build FrameTemplate(const Build& argScreen, const KRTLayout& argLayout) {
     const float scale = kit::BarScaleFor(argLayout);
-    const Vec2 least = argLayout.orientation == KRTLayout::Portrait ? kLeastUpright : kLeastLying;
+    const Vec2 least = argLayout.orientation == KRTLayout::Portrait ? kMinPortrait : kMinLandscape;
     const Build units = kit::PhoneUnits(argScreen, scale);
-    units.Attach<RoomForAll>({.scale = scale, .least = least});
+    units.Attach<SmallWindowScaler>({.scale = scale, .least = least});
     return units.AsGroup(Flow::Column, {.stretch = true, .backwards = true});
 }
 
@@ -57,12 +57,12 @@ Header HeaderTemplate(const Build& argColumn) {
     return {header, help, close};
 }
 
-Turner TurnerTemplate(const Build& argColumn, bool argTakesSpareRoom) {
+Stepper StepperTemplate(const Build& argColumn, bool argTakesSpareRoom) {
     constexpr float kScale = 0.86f, kFromMiddle = 830.0f, kRoom = 1300.0f;
     constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
-    constexpr Vec2 kSize{kWidth, kTurnerHeight};
+    constexpr Vec2 kSize{kWidth, kStepperHeight};
     const Build row = argColumn.Add(
-        "turner", Flowing({.min = kSize, .preferred = kSize, .flexible = {-1.0f, argTakesSpareRoom ? 1.0f : 0.0f}}));
+        "stepper", Flowing({.min = kSize, .preferred = kSize, .flexible = {-1.0f, argTakesSpareRoom ? 1.0f : 0.0f}}));
     const auto arrow = [&](const char* name, const char* picture, float across) {
         const auto button = kit::DiscButton(row, name, Center(kDisc, {across, 0.0f}), picture);
         button.GetNode().SetLocalScale({kScale, kScale, 1.0f});

@@ -2,18 +2,18 @@
 
 #include "ui/kit.h"
 
-// The frame that the calendar and the trophy room share, in the units of a phone: what lies on it is measured from the
-// middle of a phone's width, 2048.
+// The frame of the calendar and the trophy room, in phone units. Horizontal positions are relative to the middle of a
+// phone's width, 2048.
 namespace QDZ::rails {
 
 inline constexpr float kWidth = 2048.0f;
 
-// The middle of something, from the upper left of a phone's width, in a place of this height.
+// Places a node by its centre, measured from the upper left corner of an area that is kWidth wide and argHeight high.
 inline Place At(Vec2 argMiddle, Vec2 argSize, float argHeight) {
     return Center(argSize, {argMiddle.x - kWidth / 2.0f, argHeight / 2.0f - argMiddle.y});
 }
 
-// A column for everything, from the foot upwards: what comes first is drawn first and stands last.
+// A column for the whole screen. Its children are laid out from the bottom up, and drawn in the same order.
 Build FrameTemplate(const Build& argScreen, const KRTLayout& argLayout);
 
 struct Header {
@@ -22,22 +22,22 @@ struct Header {
 };
 Header HeaderTemplate(const Build& argColumn);
 
-// A name between two arrows: a month, a year.
-struct Turner {
+// A month or year, between two arrow buttons that change it.
+struct Stepper {
     Ref<Label> name;
     Ref<KRTTMPButton> previous, next;
 };
-inline constexpr float kTurnerHeight = 240.0f;
-Turner TurnerTemplate(const Build& argColumn, bool argTakesSpareRoom = false);
+inline constexpr float kStepperHeight = 240.0f;
+Stepper StepperTemplate(const Build& argColumn, bool argTakesSpareRoom = false);
 
-// A sheet's place between the margins of a phone's width.
+// The place of a sheet, between the margins of a phone's width.
 inline constexpr float kSheetWidth = 1830.0f, kSheetLeft = 96.0f;
 inline Place Sheet(float argFromTop = 0.0f, float argFromBottom = 0.0f) {
     return Fill(
         {.left = kSheetLeft, .bottom = argFromBottom, .right = kWidth - kSheetLeft - kSheetWidth, .top = argFromTop});
 }
 
-// One of two sheets side by side.
+// The place of one of two sheets side by side.
 enum class Side { Left, Right };
 Place Half(Side argSide);
 

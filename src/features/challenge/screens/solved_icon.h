@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// How the chosen day has ended, as a picture beside its date.
+// Shows the status of the selected day as a picture beside its date.
 class QDZDailyChallengeSolvedIcon : public Component {
 public:
     virtual void SetStatus(const QDZDailyChallengeDayRecord& argRecord) = 0;
@@ -32,7 +32,7 @@ private:
     const Parts parts;
 };
 
-// With the pictures that the manager's `uiImages` names, of which only the one that shows is in memory.
+// Uses the pictures named in the manager's `uiImages`, and keeps only the visible one in memory.
 class QDZDailyChallengeSolvedIconRawImage : public QDZDailyChallengeSolvedIcon {
 public:
     struct Parts {

@@ -14,19 +14,19 @@ namespace {
 
 constexpr const char* kEarned = "trophyEarned";
 
-float ShareOf(DateTime argMonth, int argProgressModifier) {
+float EarnedFraction(DateTime argMonth, int argProgressModifier) {
     return static_cast<float>(TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth) + argProgressModifier) /
            static_cast<float>(TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth));
 }
 
 }  // namespace
 
-// --- A trophy on it ---
+// --- A trophy on the meter ---
 
 void QDZTrophyMeterTrophy::SetState(int argMonth, bool argIsDecorated) {
     parts.trophyView->LoadTrophy(argMonth, parts.trophyType, false);
     parts.decorativeEffects->SetActive(argIsDecorated);
-    parts.stateTransitionAnimation->Pose(kEarned, 1.0f);  // it may have been hidden on its way
+    parts.stateTransitionAnimation->Pose(kEarned, 1.0f);  // the trophy may have been hidden during its animation
 }
 
 void QDZTrophyMeterTrophy::SetCrownRequirement(int argCrowns, int argDays) {
@@ -38,7 +38,7 @@ void QDZTrophyMeterTrophy::SetCrownRequirement(int argCrowns, int argDays) {
 // --- The meter ---
 
 void QDZTrophyMeterView::SetStateImmediate(DateTime argMonth, int argProgressModifier) {
-    parts.progressBar->SetFillAmount(ShareOf(argMonth, argProgressModifier));
+    parts.progressBar->SetFillAmount(EarnedFraction(argMonth, argProgressModifier));
     UpdateCounterLabel(argMonth, argProgressModifier);
     UpdateTrophyIcons(argMonth, false);
     UpdateButtonBadge();
@@ -47,7 +47,7 @@ void QDZTrophyMeterView::SetStateImmediate(DateTime argMonth, int argProgressMod
 KRTTweenerPtr QDZTrophyMeterView::AnimateState(DateTime argMonth, int argProgressModifier) {
     UpdateCounterLabel(argMonth, argProgressModifier);
     return KRTFloatValueTweener::GetPooledTween(
-        parts.progressBar->FillAmount(), ShareOf(argMonth, argProgressModifier),
+        parts.progressBar->FillAmount(), EarnedFraction(argMonth, argProgressModifier),
         KRTFloatValueTweener::OnValueChanged{this,
                                              [this](float argShare) { parts.progressBar->SetFillAmount(argShare); }},
         SLIDER_ANIMATION_DURATION, 0.0f, KRTTweenEasing::QuadIn,
@@ -67,7 +67,7 @@ void QDZTrophyMeterView::UpdateTrophyIcons(DateTime argMonth, bool argIsAnimated
         const int crowns = TheDailyChallenge().GetNumCrownsNeededForTrophyType(type, argMonth);
         trophy->SetState(argMonth.Month(), earned == type);
         trophy->SetCrownRequirement(crowns, TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth));
-        // It came with the latest crown.
+        // Only a trophy earned with the latest crown is animated.
         if (!argIsAnimated || earned != type || TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth) != crowns)
             continue;
         trophy->PlayEarnedAnimation();
@@ -148,7 +148,7 @@ Ref<QDZTrophyMeterView> TrophyMeterTemplate(const Build& argAt, const Place& arg
     const auto bar =
         meter.Picture("bar", Center({argLook.barRight - argLook.barLeft, kit::kProgressHeight}, {middle, 0.0f}),
                       {.sprite = "progress_track", .catchesTouches = false});
-    // From its very end, unlike other bars: it has to meet the trophies.
+    // Unlike in other bars, the fill reaches the right end, so that it lines up with the trophies.
     const auto fill = bar.Add("room", Fill({.left = kInset, .bottom = kInset, .top = kInset}))
                           .Picture("fill", Fill(), {.sprite = "progress_fill", .catchesTouches = false});
     const auto crown = meter.Picture("crown", Center(kCrown, {argLook.crownAcross - kScreen / 2.0f, 0.0f}),

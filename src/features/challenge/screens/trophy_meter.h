@@ -12,7 +12,7 @@
 
 namespace QDZ {
 
-// One of the three trophies that a month can bring, on the meter where its crowns are reached.
+// One of the three trophies of a month, placed on the meter at the number of crowns that it requires.
 class QDZTrophyMeterTrophy : public Component {
 public:
     struct Parts {
@@ -29,11 +29,11 @@ public:
 
     QDZDailyChallengeTrophyType TrophyType() const { return parts.trophyType; }
     void SetState(int argMonth, bool argIsDecorated);
-    void SetCrownRequirement(int argCrowns, int argDays);  // and its place on the way to all days
+    void SetCrownRequirement(int argCrowns, int argDays);  // also moves the trophy to its place on the meter
     void PlayEarnedAnimation() { parts.stateTransitionAnimation->Play(); }
 };
 
-// A month's crowns on their way to its trophies.
+// Shows the crowns of a month and the trophies that they can earn.
 class QDZTrophyMeterView : public Component {
 public:
     static constexpr float SLIDER_ANIMATION_DURATION = 0.7f;
@@ -51,23 +51,23 @@ public:
 
     const Parts parts;
 
-    // The modifier is added to the month's crowns: -1 shows it as it was before the latest. The trophies stay as they
-    // are recorded.
+    // argProgressModifier is added to the number of crowns: -1 shows the state before the latest crown. It does not
+    // affect the trophies.
     void SetStateImmediate(DateTime argMonth, int argProgressModifier);
-    KRTTweenerPtr AnimateState(DateTime argMonth, int argProgressModifier);  // for the caller to start
+    KRTTweenerPtr AnimateState(DateTime argMonth, int argProgressModifier);  // the caller has to start the tweener
     void UpdateCounterLabel(DateTime argMonth, int argProgressModifier);
     void UpdateButtonBadge();
-    void UnloadResources();  // until it shows a month again
+    void UnloadResources();  // SetStateImmediate loads them again
     void SetInteractionCallback(const Action& argAction);
 
-    Vec3 GetParticleEffectTargetPosition() const;  // the bar's leading edge, in the world
+    Vec3 GetParticleEffectTargetPosition() const;  // the leading edge of the bar, in world space
     const Image& CrownIcon() const { return *parts.crownIcon; }
 
 private:
     void UpdateTrophyIcons(DateTime argMonth, bool argIsAnimated);
 };
 
-// As wide as the screen of a phone; the bar's middle is that of its place.
+// Horizontal positions, on the width of a phone. The bar is vertically centred in its place.
 struct TrophyMeterLook {
     float barLeft = 320.0f, barRight = 1860.0f, crownAcross = 204.0f;
 };

@@ -13,7 +13,7 @@ namespace {
 
 using TrophyType = QDZDailyChallengeTrophyType;
 
-std::string CountedOf(LocKey argFormat, DateTime argMonth) {
+std::string FormatCrownCount(LocKey argFormat, DateTime argMonth) {
     return LocStringExtentions::Format(argFormat, TheDailyChallenge().GetNumCrownsEarnedInMonth(argMonth),
                                        TheDailyChallenge().GetMaxNumCrownsInMonth(argMonth));
 }
@@ -29,7 +29,7 @@ void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
     const DateTime month(argYear, parts.month, 1);
     const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(month);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));
-    parts.countLabel->SetText(CountedOf(LocKey::QDZ_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, month));
+    parts.countLabel->SetText(FormatCrownCount(LocKey::QDZ_TROPHY_MONTH_TILE_CROWN_COUNT_FORMAT, month));
     parts.countLabel->SetColor(argIsSelected ? kit::kIvory : kit::kSoftIvory);
     parts.selectedBackground->SetActive(argIsSelected);
     parts.noTrophy->SetActive(trophy == TrophyType::None);
@@ -44,7 +44,7 @@ void QDZSelectedTrophyOverview::SetSelectedMonth(int argYear, int argMonth) {
     const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(month);
     parts.monthYearText->SetText(LocStringExtentions::Format(LocKey::QDZ_TROPHY_OVERVIEW_DATE_FORMAT,
                                                              KRTLocalization::GetMonthName(argMonth, true), argYear));
-    parts.solvedText->SetText(CountedOf(LocKey::QDZ_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, month));
+    parts.solvedText->SetText(FormatCrownCount(LocKey::QDZ_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, month));
     parts.trophyEmptyView->SetActive(trophy == TrophyType::None);
     parts.trophyAnimVisibility->SetActive(trophy != TrophyType::None);
     if (trophy != TrophyType::None) parts.trophyMonthView->LoadTrophy(argMonth, trophy, true);
@@ -66,7 +66,7 @@ void QDZSelectedTrophyOverview::ShowNextTrophy(DateTime argMonth) {
                                                                    QDZTrophyMonthConfig::GetNameForTrophyType(next)));
 }
 
-// --- One variant ---
+// --- One layout ---
 
 void QDZTrophyRoomElements::SetSelectedMonth(int argYear, int argMonth) {
     parts.yearText->SetText(std::to_string(argYear));

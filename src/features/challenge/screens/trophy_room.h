@@ -9,7 +9,7 @@
 
 namespace QDZ {
 
-// A month of the year that shows: its crowns and its trophy.
+// A month of the displayed year, with its crowns and its trophy.
 class QDZTrophyRoomMonthButton : public Component {
 public:
     struct Parts {
@@ -28,7 +28,7 @@ public:
     void Show(int argYear, bool argIsSelected);
 };
 
-// The chosen month: its trophy in large, and what the next one takes.
+// The selected month, with a large trophy and the number of crowns missing for the next one.
 class QDZSelectedTrophyOverview : public Component {
 public:
     struct Parts {
@@ -67,15 +67,16 @@ public:
     void SetSelectedMonth(int argYear, int argMonth);
 };
 
-// The trophies of all months, year by year. Made for each visit: it destroys itself when it has gone.
+// Shows the trophies of all months, one year at a time. Created for each visit: it destroys itself when it has been
+// dismissed.
 class QDZTrophyRoomController : public QDZChallengeFullScreen<QDZTrophyRoomElements> {
 public:
     using QDZChallengeFullScreen::QDZChallengeFullScreen;
 
     Action delOnHelpButtonPressed;
 
-    void ResetTrophyRoom();     // to this month
-    void SetYear(int argYear);  // on this month, or the first that it has
+    void ResetTrophyRoom();     // selects the current month
+    void SetYear(int argYear);  // selects the current month, or in other years the first one that exists
     void SelectMonth(int argMonth);
     int Year() const { return currDisplayedYear; }
     int Month() const { return selectedMonth; }
@@ -83,7 +84,7 @@ public:
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
     void ViewWasDismissed() override { GetNode().Destroy(); }
 
-    // Between the player's first month, or the oldest that can still be played, and now.
+    // True from the player's first month, or the oldest playable month if that is earlier, until now.
     static bool HasMonth(int argYear, int argMonth);
 
 protected:

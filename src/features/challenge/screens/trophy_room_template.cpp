@@ -12,7 +12,7 @@ namespace {
 constexpr Vec2 kStand{268.0f, 116.0f};
 constexpr Color kNoTrophy = Color::Hex(0x4A2F1D), kUntilNext = Color::Hex(0x286E43);
 
-// From the upper edge.
+// Places a node by the distance of its centre from the upper edge.
 Place Down(float argMiddle, Vec2 argSize) {
     return Pinned(Pin::Top, argSize, {0.0f, argMiddle - argSize.y / 2.0f});
 }
@@ -88,7 +88,7 @@ struct Months {
     std::vector<Ref<QDZTrophyRoomMonthButton>> buttons;
 };
 
-// The latest comes first.
+// The latest month comes first.
 Months MonthsTemplate(const Build& argTray) {
     constexpr int kPadding = static_cast<int>(kAroundMonths);
     const kit::List list = kit::ScrollingList(argTray, "months", Fill({.bottom = 6.0f, .top = 6.0f}),
@@ -105,7 +105,7 @@ Months MonthsTemplate(const Build& argTray) {
 constexpr Vec2 kPanel{rails::kSheetWidth, 824.0f};
 
 struct Body {
-    rails::Turner year;
+    rails::Stepper year;
     Ref<QDZSelectedTrophyOverview> overview;
     Months months;
 };
@@ -115,10 +115,10 @@ Ref<QDZSelectedTrophyOverview> PanelTemplate(const Build& argColumn) {
     return OverviewTemplate(room.Picture("panel", rails::Sheet(), {.sprite = "panel"}));
 }
 
-Body UprightTemplate(const Build& argFrame) {
+Body PortraitTemplate(const Build& argFrame) {
     constexpr float kBetween = 56.0f, kBelowScreen = 40.0f;
     const Build body = argFrame.Group(Flow::Column, "body", Flowing({.flexible = {1.0f, 1.0f}}), {.spacing = 0.0f});
-    const rails::Turner year = rails::TurnerTemplate(body);
+    const rails::Stepper year = rails::StepperTemplate(body);
     const auto overview = PanelTemplate(body);
     const Build room = body.Add(
         "room", Flowing({.min = {rails::kWidth, 0.0f}, .preferred = {rails::kWidth, 0.0f}, .flexible = {-1.0f, 1.0f}}));
@@ -126,24 +126,24 @@ Body UprightTemplate(const Build& argFrame) {
     return {year, overview, MonthsTemplate(tray)};
 }
 
-Body LyingTemplate(const Build& argFrame) {
+Body LandscapeTemplate(const Build& argFrame) {
     constexpr float kAround = 56.0f;
     const Build body = argFrame.Add("body", Flowing({.flexible = {1.0f, 1.0f}}));
     const Build left = body.Group(Flow::Column, "left", rails::Half(rails::Side::Left), {.align = Pin::Top});
-    const rails::Turner year = rails::TurnerTemplate(left);
+    const rails::Stepper year = rails::StepperTemplate(left);
     const auto overview = PanelTemplate(left);
     const Build right = body.Add("right", rails::Half(rails::Side::Right));
-    const auto tray = right.Picture("tray", rails::Sheet(rails::kTurnerHeight, kAround), {.sprite = "tray"});
+    const auto tray = right.Picture("tray", rails::Sheet(rails::kStepperHeight, kAround), {.sprite = "tray"});
     return {year, overview, MonthsTemplate(tray)};
 }
 
 Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argLayout) {
-    const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
+    const bool isPortrait = argLayout.orientation == KRTLayout::Portrait;
     const Build screen = kit::PopupScreen(argAt, "trophies");
     constexpr float kBeyond = -kit::kBeyondScreen / 2.0f;
     screen.Put<RawImage>("felt", Fill(kBeyond), {.texture = Resources().Load<Texture>("backgrounds/felt_petrol")});
     const Build frame = rails::FrameTemplate(screen, argLayout);
-    const Body body = isUpright ? UprightTemplate(frame) : LyingTemplate(frame);
+    const Body body = isPortrait ? PortraitTemplate(frame) : LandscapeTemplate(frame);
     const rails::Header header = rails::HeaderTemplate(frame);
     header.rail.Text("title", Center({1400.0f, 200.0f}, {0.0f, 2.0f}),
                      {.text = LocStringExtentions::Get(LocKey::QDZ_TROPHY_ROOM_HEADER),
@@ -152,7 +152,7 @@ Ref<QDZTrophyRoomElements> TrophyRoomTemplate(Build argAt, const KRTLayout& argL
                       .font = Font::Title(),
                       .wraps = false,
                       .smallestSize = kit::kTitleSize * 0.7f});
-    const bool hasBanner = kit::IsUprightPhone(argLayout);
+    const bool hasBanner = kit::IsPortraitPhone(argLayout);
     const Ref<KRTBannerAd> banner = hasBanner ? BannerStripTemplate(frame) : nullptr;
     return screen.Attach<QDZTrophyRoomElements>({.screen = {.target = screen,
                                                             .presentation = presentation::Rise(),

@@ -52,7 +52,7 @@ void QDZTrophyMonthView::UnloadResources() {
     loadedAssets.clear();
 }
 
-// As on any tile.
+// Arranges the pips as on a domino.
 void QDZTrophyMonthView::ShowPips(std::size_t argFirst, int argCount) const {
     constexpr Vec2 kCorner{kPipAcross, kPipUp}, kOther{kPipAcross, -kPipUp};
     constexpr Vec2 kHigh{kPipAcross, kPipUpOfSix}, kLow{kPipAcross, -kPipUpOfSix}, kSide{kPipAcross, 0.0f};

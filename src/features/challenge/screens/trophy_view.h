@@ -8,15 +8,15 @@
 
 namespace QDZ {
 
-// A month's trophy: a tile on a stand, with as many pips as the month's number. Alone it wears a crown and stands in a
-// wreath.
+// The trophy of a month: a domino on a stand, with as many pips as the number of the month. It can have a wreath and a
+// crown.
 class QDZTrophyMonthView : public Component {
 public:
     struct Parts {
-        std::vector<Ref<Image>> pips;  // those of the upper half first
+        std::vector<Ref<Image>> pips;  // the upper half first
         Ref<Image> trophyMain, trophyStand;
         Ref<Image> wreathLeft, wreathRight, crownTop;
-        Ref<Image> trophyBG;  // only where a game has a picture for it
+        Ref<Image> trophyBG;  // only visible if the game has a picture for it
         QDZTrophyMonthConfig::TrophyStandType standType = {};
         Color bgTint = Color::Hex(0x3471D9);
     };
@@ -24,7 +24,7 @@ public:
     explicit QDZTrophyMonthView(const Parts& argParts) : parts(argParts) {}
 
     void LoadTrophy(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath);
-    void SetTintColor(Color argColor);  // on top of its metal's
+    void SetTintColor(Color argColor);  // multiplied by the colour of the metal
     void UnloadResources();
 
 private:
@@ -37,7 +37,7 @@ private:
     std::vector<KRTAssetPtr<Texture>> loadedAssets;
 };
 
-// Without wreath and crown it is 268 × 468 large.
+// The trophy is 268 × 468 units, without wreath and crown.
 Ref<QDZTrophyMonthView> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float argScale);
 
 }  // namespace QDZ

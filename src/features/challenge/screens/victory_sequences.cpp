@@ -30,7 +30,7 @@ constexpr Color kClear{1.0f, 1.0f, 1.0f, 0.0f};
 
 }  // namespace
 
-// --- What both share ---
+// --- Shared functions ---
 
 void QDZDailyChallengeVictoryAnimationSequence::ShowOverlay() const {
     victoryUI->GetNode().SetActive(true);
@@ -44,9 +44,9 @@ void QDZDailyChallengeVictoryAnimationSequence::SetTexts(std::string_view argHea
     View().victory->SetSubheaderText(argSubheader, Color::Golden, {90, 50});
 }
 
-void QDZDailyChallengeVictoryAnimationSequence::Start(const KRTTweenerPtr& argTweener, bool argIsAside) {
+void QDZDailyChallengeVictoryAnimationSequence::Start(const KRTTweenerPtr& argTweener, bool argIsBackground) {
     const auto endOf = [](const KRTTweenerPtr& tweener) { return tweener->delay + tweener->duration; };
-    if (!argIsAside && (!longest || endOf(argTweener) > endOf(longest))) longest = argTweener;
+    if (!argIsBackground && (!longest || endOf(argTweener) > endOf(longest))) longest = argTweener;
     sequenceTweeners.push_back(argTweener);
     argTweener->Start();
 }
@@ -57,7 +57,7 @@ void QDZDailyChallengeVictoryAnimationSequence::PlayClip(const Ref<ClipPlayer>& 
 }
 
 void QDZDailyChallengeVictoryAnimationSequence::Then(const Action& argNext) {
-    // Whoever waits for this step goes on, even if the overlay was destroyed meanwhile.
+    // The step still completes if the overlay has been destroyed, so that the steps after it can run.
     std::exchange(longest, nullptr)->onTweenCompleted.Add({this, [this, argNext] {
                                                                if (victoryUI) return argNext();
                                                                std::exchange(onSequenceComplete, nullptr)();
@@ -110,14 +110,14 @@ void QDZCrownVictoryAnimationSequence::StartSequence(Action argOnComplete) {
     Then({this, &QDZCrownVictoryAnimationSequence::ShowCalendar});
 }
 
-// As it was before this crown.
+// Shows the calendar as it was before this crown.
 void QDZCrownVictoryAnimationSequence::ShowCalendar() {
     const auto& calendar = View().calendar->parts;
     calendar.calendar->Init(TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
     View().calendar->GetNode().SetActive(true);
     View().calendar->SelectDay(completedDate);
     QDZDailyChallengeDayIcon& day = calendar.calendar->GetDayIconForDate(completedDate);
-    day.SetIsOnQuietly(false);  // nothing is to be chosen here, and the crown shows better on dark
+    day.SetIsOnQuietly(false);  // days cannot be selected here, and the crown is more visible on a dark background
     day.SetData({completedDate, QDZDailyChallengeDayStatus::Viewed});
     calendar.trophyMeter->SetStateImmediate(completedDate, -1);
     PlayClip(View().squareAnimation, kCalendarIn);
@@ -168,7 +168,7 @@ void QDZCrownVictoryAnimationSequence::ArriveAtMeter() {
     Start(KRTUIGraphicColorTweener::GetPooledTween(Color(), kClear, View().iconView->TargetImage(),
                                                    CROWN_FADE_OUT_ANIMATION_DURATION));
 
-    // A second crown goes on to where the bar ends.
+    // A second crown flies on to the end of the bar.
     Node& ghost = View().ghostCrown->GetNode();
     Node& sparkles = View().iconParticles->GetNode();
     const Vec3 from = View().icon->LocalPosition(), to = victoryUI->PlaceOf(meter->GetParticleEffectTargetPosition());

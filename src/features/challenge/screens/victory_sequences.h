@@ -9,8 +9,8 @@
 
 namespace QDZ {
 
-// The steps that follow a daily challenge that was won. The manager knows of it by then: first comes the day's crown,
-// and if that has brought a trophy, the month's trophy. They play to their end.
+// Base class of the steps after a won daily challenge: first the day's crown, then the month's trophy, if the crown has
+// earned one. The manager must already have marked the day as completed. These steps cannot be skipped.
 class QDZDailyChallengeVictoryAnimationSequence : public KRTISequence, public Tracked {
 public:
     QDZDailyChallengeVictoryAnimationSequence(Ref<QDZDailyChallengeVictoryAnimation> argVictoryUI,
@@ -20,15 +20,16 @@ public:
     bool CanBeSkipped() const override { return false; }
     bool CanBeAutoSkipped() const override { return false; }
     void CancelSequence(bool argPerformCallback,
-                        bool argImmediate) override;  // without its completion, if asked or not
+                        bool argImmediate) override;  // ignores both flags, and never calls the completion callback
 
 protected:
     const QDZDailyChallengeVictoryAnimation::Parts& View() const { return victoryUI->parts; }
     void ShowOverlay() const;
     void SetTexts(std::string_view argHeader, std::string_view argSubheader) const;
 
-    // Then waits for the longest of those started before it, unless they go on by the side.
-    void Start(const KRTTweenerPtr& argTweener, bool argIsAside = false);
+    // `Start` starts a tweener. `Then` waits for the longest tweener started before it, except for those with
+    // argIsBackground.
+    void Start(const KRTTweenerPtr& argTweener, bool argIsBackground = false);
     void PlayClip(const Ref<ClipPlayer>& argPlayer, const char* argClip, float argDelay = 0.0f);
     void Then(const Action& argNext);
     void End();
@@ -53,7 +54,7 @@ public:
     float GetDuration() const override;
 };
 
-// The crown shows, drops onto its day, flies to the meter and fills it.
+// The crown appears, drops onto its day, flies to the meter and fills it.
 class QDZCrownVictoryAnimationSequence : public QDZDailyChallengeVictoryAnimationSequence {
 public:
     using QDZDailyChallengeVictoryAnimationSequence::QDZDailyChallengeVictoryAnimationSequence;

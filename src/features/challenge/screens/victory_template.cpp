@@ -12,7 +12,7 @@ using Tracks = std::vector<AnimationClip::Track>;
 
 constexpr Vec2 kCrown = Vec2{240.0f, 200.0f} * (880.0f / 240.0f);
 
-// Around the crown: from the square's middle, and how large.
+// A spark near the crown: its position from the middle of the square, and its size.
 struct Spark {
     Vec2 place;
     float size;
@@ -29,7 +29,7 @@ std::shared_ptr<const AnimationClip> Clip(const char* argName, Tracks argTracks)
     return std::make_shared<const AnimationClip>(argName, std::move(argTracks));
 }
 
-// --- What moves ---
+// --- Animation clips ---
 
 Tracks Shine(float argSeconds) {
     return {{"square/shine", Animated::Alpha, Line(1.0f, 1.0f, 0.0f)},
@@ -37,7 +37,7 @@ Tracks Shine(float argSeconds) {
             {"square/shine/rays", Animated::RotationZ, Line(0.0f, -10.0f * argSeconds, argSeconds)}};
 }
 
-// The trophy stands for a moment, gold a little longer.
+// The trophy is visible for argSeconds, including the fades.
 std::shared_ptr<const AnimationClip> TrophyClip(const char* argName, float argSeconds) {
     constexpr float kScale = 1.85f;
     Tracks tracks = Shine(argSeconds);
@@ -54,7 +54,7 @@ std::shared_ptr<const AnimationClip> CrownClip() {
     tracks.push_back({"", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.14f, 1.0f}, {kSeconds, 1.0f}})});
     tracks.push_back(
         {"square/crown/face", Animated::Scale, Curve{{0.0f, 0.5f, 0.0f, 5.0f}, {0.22f, 1.08f}, {0.4f, 1.0f}}});
-    // Each twinkles in its own time.
+    // The sparks appear one after another.
     tracks.push_back({"square/sparks", Animated::Alpha, Line(1.0f, 1.0f, 0.0f)});
     for (std::size_t i = 0; i < std::size(kSparks); ++i) {
         const float start = 0.15f + 0.07f * static_cast<float>(i);
@@ -87,7 +87,7 @@ void AddClips(ClipPlayer& argPlayer, std::initializer_list<std::shared_ptr<const
     for (const auto& clip : argClips) argPlayer.AddClip(clip);
 }
 
-// --- What is there ---
+// --- Parts ---
 
 ParticleEffect::Parts Sparkles() {
     return {.sprites = {"particle_star", "particle_spark"},
@@ -138,7 +138,7 @@ Ref<QDZDailyChallengeVictoryAnimation> ChallengeVictoryTemplate(Build argAt) {
     const Build square(*victory->parts.canvasSquare);
     Build(*victory->parts.shineCircle).Attach<CanvasGroup>();
     for (const Ref<RectNode>& star : victory->parts.quadStars) star->SetActive(false);
-    // The words stand above and below the trophy.
+    // The texts are above and below the trophy.
     victory->parts.headerLabel->GetRect().SetAnchoredPosition({0.0f, 494.0f});
     victory->parts.subheaderLabel->GetRect().SetAnchoredPosition({0.0f, -530.0f});
 

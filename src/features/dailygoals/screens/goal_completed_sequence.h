@@ -7,11 +7,12 @@
 
 namespace QDZ {
 
-// The step after a game in which a goal was reached: the goals screen, until the player is done with it.
+// The step after a game in which a goal was achieved. It shows the goals screen and ends when the player closes it.
 class QDZGoalCompletedSequence final : public KRTISequence, public Tracked {
 public:
-    // The game shows its screen and hands it over. The second is told when the player goes on with a goal's game
-    // instead: then this step doesn't end, and the game drops what was to follow.
+    // argOnGoalsUiRequested shows the goals screen and returns it. argOnGoalsGameDealt is called if the player starts a
+    // game for a goal instead of closing the screen. This step then never completes, so the game has to cancel the
+    // steps after it.
     QDZGoalCompletedSequence(Callback<Ref<QDZGoalsController>()> argOnGoalsUiRequested, Action argOnGoalsGameDealt)
         : onGoalsUiRequested(std::move(argOnGoalsUiRequested)), onGoalsGameDealt(std::move(argOnGoalsGameDealt)) {}
 

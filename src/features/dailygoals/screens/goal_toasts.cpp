@@ -19,7 +19,7 @@ constexpr float SLIDE_ANIMATION_DURATION = 1.0f / 3.0f;
 constexpr float BOUNCE_DURATION = 0.26666667f;
 constexpr float POST_BOUNCE_DELAY = 0.05f;
 constexpr float GO_TO_GOALBUTTON_ANIMATION_DURATION = 0.5f;
-constexpr float ANIMATION_DELAY = 2.35f;  // after it has come
+constexpr float ANIMATION_DELAY = 2.35f;  // after the toast has appeared
 constexpr float FADE_DELAY = 0.4f, FADE_DURATION = 0.1f;
 
 Vec3 MiddleOf(const Node& argNode) {
@@ -29,7 +29,7 @@ Vec3 MiddleOf(const Node& argNode) {
 
 }  // namespace
 
-// --- A goal is reached ---
+// --- Achieved goal ---
 
 void QDZGoalProgressToastElement::ConfigToast(const QDZToastBaseConfig& argConfig) {
     QDZToastElements::ConfigToast(argConfig);
@@ -45,7 +45,7 @@ void QDZGoalProgressToastElement::ConfigToast(const QDZToastBaseConfig& argConfi
     if (look.starGoalImage) look.starGoalImage->GetNode().SetActive(showsStar);
 }
 
-// --- New goals are there ---
+// --- New goals ---
 
 void QDZNewGoalToastElement::ConfigToast(const QDZToastBaseConfig& argConfig) {
     QDZToastElements::ConfigToast(argConfig);
@@ -62,7 +62,7 @@ void QDZNewGoalToastElement::StartNewGoalBadgeAnimationAfterDelay() {
     wait->Start();
 }
 
-// The goals are no longer only a tap away when something lies over the table.
+// The animation ends early if a view opens, because the view covers the goals button.
 bool QDZNewGoalToastElement::ContinuesAnimating() {
     const bool continues = animating && goalCheckmark && !KRTUIManager::instance->WillAnyViewBeShowing();
     if (!continues) CleanUpAnimations();
@@ -88,7 +88,7 @@ void QDZNewGoalToastElement::DoSlideAnimation() {
                                                   SLIDE_ANIMATION_DURATION, 0.0f, KRTTweenEasing::Linear,
                                                   std::move(argThen));
     };
-    // The tick passes over the words, which are gone by then.
+    // The text fades out first, because the checkmark moves across it.
     Label& words = *parts.toastLabel;
     Move({KRTUIGraphicColorTweener::GetPooledTween(words.GetColor(), words.GetColor().WithAlpha(0.0f), &words,
                                                    SLIDE_ANIMATION_DURATION / 4.0f),

@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// --- A goal is reached: its place on a disc of that place's colour ---
+// --- Achieved goal: the number of its slot, on a disc in the slot's colour ---
 
 struct QDZGoalColors {
     Color goal1Color, goal2Color, goal3Color, goal4Color;
@@ -23,7 +23,7 @@ public:
         Ref<Label> goalNumberLabel;
         std::vector<Ref<Image>> colorImages;
         QDZGoalColors goalColors;
-        Ref<Image> starGoalImage = {};  // in place of the number, where there is one
+        Ref<Image> starGoalImage = {};  // replaces the number of a star goal; may be null
     };
     explicit QDZGoalProgressToastElement(const Parts& argParts) : QDZToastElements(argParts.toast), look(argParts) {}
 
@@ -32,17 +32,17 @@ public:
     const Parts look;
 };
 
-// --- New goals are there: after a while the toast closes onto its tick, which flies to the goals' button ---
+// --- New goals: after a while the toast closes to its checkmark, which flies to the goals button ---
 
 class QDZNewGoalToastElement : public QDZToastElements {
 public:
     struct Parts {
         QDZToastElements::Parts toast;
-        Ref<CanvasGroup> group;          // on the area that moves
-        Ref<RectNode> maskContainer;     // what shows lies within it
-        Ref<RectNode> textBar;           // in the mask
-        Ref<RectNode> checkCircle;       // in the bar
-        Ref<Node> openFace, closedFace;  // of the bar, and of the circle once it is alone
+        Ref<CanvasGroup> group;          // on the node that moves
+        Ref<RectNode> maskContainer;     // clips the bar
+        Ref<RectNode> textBar;           // inside the mask
+        Ref<RectNode> checkCircle;       // inside the bar
+        Ref<Node> openFace, closedFace;  // backgrounds of the whole bar, and of the circle after the bar has closed
         Ref<Node> checkImageTransform;
     };
     explicit QDZNewGoalToastElement(const Parts& argParts) : QDZToastElements(argParts.toast), look(argParts) {}
@@ -50,16 +50,16 @@ public:
     void ConfigToast(const QDZToastBaseConfig& argConfig) override;
 
     void StartNewGoalBadgeAnimationAfterDelay();
-    void CleanUpAnimations();  // transparent, and everything back in its place
+    void CleanUpAnimations();  // ends a running animation: hides the toast and resets all positions
 
     const Parts look;
 
 protected:
-    // For the game: the banner has come to the goals' button, or will not.
+    // Called when the toast has reached the goals button, and when its animation ends or is cancelled.
     virtual void UpdateCheckMarkStatus() {}
 
 private:
-    bool ContinuesAnimating();  // cleans up where it doesn't
+    bool ContinuesAnimating();  // if not, cleans up
     void Move(const std::vector<KRTTweenerPtr>& argTweens);
     void DoSlideAnimation();
     void DoBounceAnimation(Node& argTarget, Action argThen);

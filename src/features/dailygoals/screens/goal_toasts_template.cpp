@@ -6,7 +6,7 @@ namespace QDZ {
 
 namespace {
 
-// Of the buttons in these colours.
+// The same colours as the buttons.
 constexpr QDZGoalColors kColors{Color::Hex(0x295C8F), Color::Hex(0x286E43), Color::Hex(0xA23B27), Color::Hex(0xDFA93C)};
 
 Ref<QDZToastElements> ProgressToastTemplate(Build argAt, const KRTLayout& argLayout) {
@@ -35,8 +35,9 @@ Ref<QDZToastElements> ProgressToastTemplate(Build argAt, const KRTLayout& argLay
          .starGoalImage = star});
 }
 
-// The bar lies in a mask that closes from the left while the bar leaves to that side, until nothing but a square with
-// the tick is left in the middle. The mask is wider than the bar by the lip and the shadow at its right end.
+// The bar is inside a mask. To close, the mask moves right and the bar moves left, until only a square with the
+// checkmark is visible in the middle. The mask is wider than the bar, so that it includes the lip and the shadow at the
+// right end.
 Ref<QDZToastElements> NewGoalsToastTemplate(Build argAt, const KRTLayout& argLayout) {
     constexpr float kSquare = 308.0f, kForShadow = 60.0f;
     constexpr float kClosing = (kSquare + kForShadow) / 2.0f;

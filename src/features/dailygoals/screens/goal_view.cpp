@@ -15,15 +15,15 @@ namespace {
 constexpr float kOverlaySeconds = 0.33f;
 constexpr Vec3 kOpen{1.0f, 1.0f, 1.0f}, kOnEdge{1.0f, 0.0f, 1.0f};
 
-// As high as the layout has it, as wide as the picture then is.
+// Shows a picture at the height given by the layout, with the width that keeps its proportions.
 void Show(Image& argImage, const std::shared_ptr<const Sprite>& argPicture) {
     argImage.GetNode().SetActive(argPicture != nullptr);
     if (!argPicture) return;
     argImage.SetSprite(argPicture);
     const float width = argImage.GetRect().Size().y * argPicture->size.x / argPicture->size.y;
-    auto& wishes = argImage.GetNode().GetOrAdd<LayoutElement>();
-    wishes.SetMin(Axis::Horizontal, width);
-    wishes.SetPreferred(Axis::Horizontal, width);
+    auto& layoutElement = argImage.GetNode().GetOrAdd<LayoutElement>();
+    layoutElement.SetMin(Axis::Horizontal, width);
+    layoutElement.SetPreferred(Axis::Horizontal, width);
 }
 
 }  // namespace
@@ -49,7 +49,7 @@ void QDZGoalView::ReloadViewFromModel() {
     SetViewChecked(model->CurrentGoalState() == QDZGoal::GoalState::AwardedAndSeen);
 }
 
-// --- Turning over ---
+// --- Flipping the card ---
 
 void QDZGoalView::AnimateModelToNew(QDZGoal* argGoal, Action argOnFlipped) {
     EndFlip();
@@ -79,7 +79,7 @@ void QDZGoalView::EndFlip() {
     std::exchange(onFlipped, nullptr)();
 }
 
-// --- Reached ---
+// --- Completion ---
 
 void QDZGoalView::AnimateGoalCompletion(Action argOnDone) {
     const Action chime{this, [this] {
@@ -94,7 +94,7 @@ void QDZGoalView::PlaySound(const KRTAudioHook& argSound) const {
     if (GetNode().IsActive() && !isMuted) argSound.Play();
 }
 
-// --- The rest ---
+// --- Other functions ---
 
 void QDZGoalView::SetViewEnabled(bool argIsEnabled, bool argAnimate) {
     if (std::exchange(isEnabled, argIsEnabled) == argIsEnabled) return;

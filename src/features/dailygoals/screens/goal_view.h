@@ -10,28 +10,28 @@
 
 namespace QDZ {
 
-// The card of one goal: what is asked and how far the player has come, or that it is reached. It turns over to show
-// another goal, and steps back behind a veil while others matter more.
+// The card of a goal: its description, reward and progress, or that it is achieved. The card can flip to another goal,
+// and is covered by a veil while other cards are more important.
 class QDZGoalView : public Component {
 public:
-    // What stands on either look.
+    // The contents of the incomplete or the complete look.
     struct Look {
         Ref<Label> description;
-        Ref<Image> image;  // in a row: its width follows from the picture
+        Ref<Image> image;  // in a layout group; its width is set from the picture
         Ref<Label> reward;
     };
     struct Parts {
-        int goalIndex = 0;  // the place whose goal it shows
+        int goalIndex = 0;  // the slot of the goal
         Ref<QDZGoalTick> tick = {};
         Look incomplete = {}, complete = {};
         Ref<Node> parentProgress;
         Ref<Label> textProgress;
         Ref<KRTHorizontalFill> sliderProgress;
-        Ref<Node> coinIconTransform = {};  // here the reward's flight starts
+        Ref<Node> coinIconTransform = {};  // where the reward's flight starts
         Ref<KRTTMPButton> buttonSkip, buttonPlay;
         Ref<CanvasGroup> flipRootTransform = {};
-        float flipAnimationTime = 0.36f;       // seconds for both halves
-        Ref<CanvasGroup> disableOverlay = {};  // hidden
+        float flipAnimationTime = 0.36f;       // in seconds, for both halves
+        Ref<CanvasGroup> disableOverlay = {};  // inactive at first
     };
 
     explicit QDZGoalView(const Parts& argParts) : parts(argParts) {}
@@ -40,7 +40,7 @@ public:
     void LoadModelImmediate(QDZGoal* argGoal);
     void ReloadViewFromModel();
 
-    // Turns over. Without a goal it shows its own again.
+    // Flips the card to another goal. If argGoal is null, it shows the current goal again.
     void AnimateModelToNew(QDZGoal* argGoal, Action argOnFlipped = nullptr);
 
     void SetViewChecked(bool argIsChecked) { parts.tick->SetChecked(argIsChecked); }

@@ -21,7 +21,7 @@ constexpr Color kVeil = Color::Hex(0x0D2327);
 Ref<KRTTMPButton> SmallButton(const Build& argAt, std::string argName, const Place& argPlace,
                               const std::string& argFace) {
     const auto face = argAt.Picture(std::move(argName), argPlace, {.sprite = argFace});
-    // As much as a finger needs, up to the neighbour.
+    // The touch area is larger than the button, up to the neighbouring button.
     face.Put<KRTNonDrawableGraphic>("touch", Fill({.left = -28.0f, .bottom = -34.0f, .right = -28.0f, .top = -34.0f}));
     const auto label = face.Text(
         "label", Fill({.left = 24.0f, .right = 24.0f}),
@@ -37,7 +37,7 @@ Ref<KRTTMPButton> SmallButton(const Build& argAt, std::string argName, const Pla
     return button;
 }
 
-// Two arrows: on to another goal.
+// Replaces the goal with another one. Its icon is two arrows.
 Ref<KRTTMPButton> SkipButton(const Build& argAt, const Place& argPlace) {
     const Ref<KRTTMPButton> button = SmallButton(argAt, "skip", argPlace, "button_small_grey");
     for (const float across : {-20.0f, 20.0f}) {
@@ -63,7 +63,7 @@ RewardRow RewardTemplate(const Build& argRow) {
     return {amount, coin};
 }
 
-// The picture, if there is one, and beside it what is to be done.
+// An optional picture, with the texts beside it.
 struct Content {
     Build texts, top;
     QDZGoalView::Look look;

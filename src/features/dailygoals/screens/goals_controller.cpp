@@ -27,7 +27,7 @@ std::string Text(LocKey argKey) {
     return LocStringExtentions::Get(argKey);
 }
 
-// Asks before something is lost.
+// Shows a dialog with two buttons, to cancel or to confirm.
 void Ask(LocKey argTitle, LocKey argBody, const std::string& argPicture, LocKey argYes, Action argOnYes) {
     KRTUIManager::instance->ShowMessageBox({.headerText = Text(argTitle),
                                             .bodyText = Text(argBody),
@@ -76,7 +76,7 @@ void QDZGoalsController::SetTMPSpriteAssetForDescText(const std::shared_ptr<cons
     });
 }
 
-// --- Coming and going ---
+// --- Showing and closing ---
 
 void QDZGoalsController::ViewWillBeShown() {
     QDZGoalsManager& goals = Goals();
@@ -142,7 +142,7 @@ void QDZGoalsController::HandleDoneButtonClicked() {
 void QDZGoalsController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     const QDZGoalsElements* before = CurrentlyDisplayedElement();
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
-    // Every change is announced twice.
+    // This function is called twice for every layout change.
     if (awardSequenceRunning && CurrentlyDisplayedElement() != before) HandleAwardAnimationSequenceInterrupted();
 }
 
@@ -173,7 +173,7 @@ void QDZGoalsController::OnNewGoalsReady() {
     sequencesQueue.BeginSequences({this, &QDZGoalsController::OnSequencesComplete});
 }
 
-// One card after the other. The last one tells when all layouts have turned theirs.
+// Flips the cards one after another. argOnDone is called when the last card has flipped in all layouts.
 void QDZGoalsController::FlipToNextGoals(const Action& argOnDone) {
     QDZGoalsManager& goals = Goals();
     if (!goals.HasOldGoals()) return argOnDone();
@@ -248,12 +248,12 @@ void QDZGoalsController::DealGoalGame(const Ref<QDZGoal>& argGoal) {
     if (!argGoal) return;
     Goals().onGameStartedFromGoal.Trigger(*argGoal);
     Goals().DealGameForGoal(*argGoal);
-    // The goals may have been opened from an event's map, which would lie over the game.
+    // The goals may have been opened from the map of an event, which would cover the game.
     KRTUIManager& ui = *KRTUIManager::instance;
     if (auto* map = ui.GetShowingUI<QDZISagaMapScreen>()) ui.DismissView(map);
 }
 
-// --- Another goal in its place ---
+// --- Skipping a goal ---
 
 bool QDZGoalsController::ShouldShowSkipInProgressGoalPrompt(int argSlot) const {
     const QDZGoal* goal = Goals().GetActiveGoalAtIndex(argSlot);

@@ -9,9 +9,9 @@
 
 namespace QDZ {
 
-// Shows the day's goals, and step by step what has happened since it was last seen: goals that were reached earn their
-// experience, the day's bonus comes, the goals of a new day take the place of the old ones. Its buttons wait for that,
-// though not for ever.
+// Shows the daily goals. First it plays what has happened since the last visit, step by step: the awards of achieved
+// goals, the daily bonus, and new goals that replace the old ones. The buttons are disabled meanwhile, but only for a
+// limited time.
 //
 //   auto screen = ui.InstantiateMultiLayoutUI(kGoalsTemplate);
 //   Listen(screen->onTutorialRequested, &Game::ShowGoalsTutorial);
@@ -22,7 +22,7 @@ public:
 
     Action delOnDoneButtonPressed;
     KRTEvent<> onCloseToDealGoalGame;
-    KRTEvent<const Action&> onTutorialRequested;  // whoever shows it calls back when it has closed
+    KRTEvent<const Action&> onTutorialRequested;  // the listener calls the action when the tutorial has closed
     bool shouldAwardGoalsIfNeeded = true;
 
     void SetTimeLeftLabelString(std::string argText) { timeLeftLabelString = std::move(argText) + " "; }
@@ -47,7 +47,7 @@ protected:
     virtual void OnFlipToNextGoalsCompleted() {}
     virtual void HandleSkipButtonClicked(int argSlot);
     bool ShouldShowSkipInfoPrompt() const { return !QDZGoalsManager::instance->HasEverSkippedGoal(); }
-    bool ShouldShowSkipInProgressGoalPrompt(int argSlot) const;  // something would be lost
+    bool ShouldShowSkipInProgressGoalPrompt(int argSlot) const;  // true if progress would be lost
     virtual void ShowSkipInfoPrompt(int argSlot);
     virtual void ShowSkipInProgressGoalPrompt(int argSlot);
     virtual void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals);
@@ -62,7 +62,7 @@ private:
     void AddAwardSteps(int argSlot, const Ref<QDZGoal>& argGoal, bool argIsAwardingOldGoals);
     void AddBonusStep();
     void ShowReward(const Ref<Node>& argFrom, const Action& argOnDone);
-    void TakeReward(bool argWasInterrupted);
+    void HandleRewardShown(bool argWasInterrupted);
     void SetCardEnabled(int argSlot, bool argIsEnabled, bool argAnimate);
     void LeaveAwards();
     void HandleAwardAnimationSequenceInterrupted();
@@ -80,9 +80,9 @@ private:
 
     KRTSequenceQueue sequencesQueue;
     bool awardSequenceRunning = false;
-    std::string timeLeftLabelString, timeLeft;  // in front of the time, and both together
+    std::string timeLeftLabelString, timeLeft;  // the text before the time, and both together
     int prevTimeLeftSeconds = -1;
-    float secondsToFailsafe = 0.0f;  // then the buttons work, whatever still plays
+    float secondsToFailsafe = 0.0f;  // after this time the buttons are enabled, even if an animation is still playing
 };
 
 // "goals/screen"

@@ -7,9 +7,9 @@
 #include <utility>
 #include <vector>
 
-// What the player sees of goals that were reached: one card after the other is ticked and earns its experience, then
-// comes the bonus for all of them. A step that is cut short, as by turning the screen, leaves every layout as if it had
-// played to its end.
+// The animations for achieved goals. One card after another is ticked and earns its experience, then comes the bonus
+// for all of them. A step that is interrupted, for example because the screen was rotated, leaves every layout in its
+// final state.
 namespace QDZ {
 
 namespace {
@@ -17,7 +17,7 @@ namespace {
 using State = QDZGoal::GoalState;
 using Reward = QDZGoalsManager::Reward;
 
-constexpr float kBonusFlies = 1.25f;  // seconds after its place has begun to shine
+constexpr float kFlightDelay = 1.25f;  // in seconds, from the start of the bonus animation to the flight of its reward
 
 QDZStandardUIManager& UI() {
     return *QDZStandardUIManager::QdzInstance();
@@ -48,7 +48,7 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
                                                   : goals.GetActiveGoalAtIndex(argSlot));
     };
     std::vector<int> awarded, others;
-    int finished = 0, finishedNow = 0;  // without the star's, which never counts for the bonus
+    int finished = 0, finishedNow = 0;  // without the star goal, which does not count for the bonus
     for (int slot = 0; slot < QDZGoalsManager::instance->NumGoalSlots(); ++slot) {
         const Ref<QDZGoal> goal = goalAt(slot);
         const State state = goal ? goal->CurrentGoalState() : State::New;
@@ -62,7 +62,8 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
         return std::ranges::find(awarded, argReward.goal, goalAt) != awarded.end() ||
                std::ranges::find(others, argReward.goal, goalAt) != others.end();
     };
-    // Whoever left in the middle of it may have seen all its goals but the star's.
+    // If the player left during earlier awards, there may be more rewards than goals: the bonus is still to be shown,
+    // although only the star goal is left.
     const bool hasBonus = (finishedNow > 0 && finished >= QDZGoalsManager::NON_STAR_GOAL_SLOTS) ||
                           std::ranges::count_if(Rewards(), isTheirs) > std::ssize(awarded);
 
@@ -76,14 +77,15 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
         UI().ShowProgressionUI(false, argOnDone);
     });
 
-    // As they were earned, since that is how the experience bar goes on.
+    // In the order in which they were earned, because the experience bar requires it.
     std::ranges::stable_sort(awarded, {}, [&](int argSlot) {
         return std::ranges::find(Rewards(), goalAt(argSlot), &Reward::goal) - Rewards().begin();
     });
     for (const int slot : awarded) AddAwardSteps(slot, goalAt(slot), argIsAwardingOldGoals);
     if (hasBonus) AddBonusStep();
 
-    // Whoever has a new level hears of it below the bar, which then goes by itself.
+    // If the player has reached a new level, the level-up popup is shown below the experience bar and hides the bar at
+    // the end.
     const auto first = std::ranges::find_if(Rewards(), isTheirs);
     const auto last = std::find_if(Rewards().rbegin(), Rewards().rend(), isTheirs);
     if (first != Rewards().end() && first->delta.startingLevel < last->delta.endingLevel) {
@@ -134,9 +136,9 @@ void QDZGoalsController::AddAwardSteps(int argSlot, const Ref<QDZGoal>& argGoal,
             ShowReward(CurrentlyDisplayedElement()->GetGoalViewAtIndex(argSlot)->parts.coinIconTransform, argOnDone);
         },
         [this, argSlot, argGoal, argIsAwardingOldGoals](bool argWasInterrupted) {
-            TakeReward(argWasInterrupted);
+            HandleRewardShown(argWasInterrupted);
             if (argGoal) argGoal->SetGoalState(State::AwardedAndSeen);
-            // So that those which are still to come stand out.
+            // Dims this card, so that the goals still to be awarded stand out.
             const QDZGoalsManager& all = *QDZGoalsManager::instance;
             if (argIsAwardingOldGoals ? all.IsAnyOldGoalAwarded() : all.IsAnyCurrentGoalAwarded())
                 SetCardEnabled(argSlot, false, true);
@@ -152,14 +154,14 @@ void QDZGoalsController::AddBonusStep() {
                 SetCardEnabled(slot, false, true);
             CurrentlyDisplayedElement()->AnimateBonusAchieved(nullptr);
             *timer = std::make_shared<KRTCountdownTimer>(
-                kBonusFlies, KRTTimerBase::OnTimerCompleteCallback(this, [this, argOnDone](KRTTimerBase&) {
+                kFlightDelay, KRTTimerBase::OnTimerCompleteCallback(this, [this, argOnDone](KRTTimerBase&) {
                     ShowReward(CurrentlyDisplayedElement()->parts.bonusCoinIconTransform, argOnDone);
                 }));
             (*timer)->Start();
         },
         [this, timer](bool argWasInterrupted) {
             if (*timer) (*timer)->Stop();
-            TakeReward(argWasInterrupted);
+            HandleRewardShown(argWasInterrupted);
             ForEachLayout([&](QDZGoalsElements& argElements) {
                 if (argWasInterrupted) argElements.CancelAnimateBonusAchieved(false);
                 argElements.SetBonusAchieved(true, false);
@@ -173,13 +175,13 @@ void QDZGoalsController::ShowReward(const Ref<Node>& argFrom, const Action& argO
     UI().StartProgressionAnimation(*argFrom, Rewards().front().delta.expAdded, argOnDone);
 }
 
-void QDZGoalsController::TakeReward(bool argWasInterrupted) {
+void QDZGoalsController::HandleRewardShown(bool argWasInterrupted) {
     if (argWasInterrupted) UI().CancelProgressionAnimations(false);
     if (!Rewards().empty()) QDZGoalsManager::instance->DropOldestReward();
 }
 
-// Goals whose turn hasn't come are awarded at the next visit. A bonus that came after the last of them would have
-// nothing to wait for.
+// Goals that have not been shown yet are awarded at the next visit. The bonus is removed if all goals before it in the
+// queue have been shown, because nothing would show it then.
 void QDZGoalsController::LeaveAwards() {
     awardSequenceRunning = false;
     while (!Rewards().empty() &&
@@ -190,7 +192,7 @@ void QDZGoalsController::LeaveAwards() {
 }
 
 void QDZGoalsController::HandleAwardAnimationSequenceInterrupted() {
-    // The new layout needs one update to find its places.
+    // The new layout needs one update to calculate its positions.
     sequencesQueue.InsertAtFront(std::make_shared<Step>([](const Action& argOnDone) {
         KRTTimerManager::instance->StartCountdownTimer(0.0f, [argOnDone](KRTTimerBase&) { argOnDone(); });
     }));

@@ -13,7 +13,7 @@ namespace QDZ {
 namespace {
 
 constexpr float kScrollSeconds = 0.25f;
-constexpr float kBetweenPlaces = 0.16f;  // seconds from one place's glow to the next
+constexpr float kBetweenPlaces = 0.16f;  // seconds between the glows of two places
 constexpr float kGlowToTick = 0.083f;
 constexpr float kPlaceGlow = 0.5f, kBonusGlow = 0.66f;  // seconds
 constexpr float kBonusTurns = 0.66f, kBonusGlows = 0.916f;
@@ -37,7 +37,7 @@ void QDZGoalsElements::Init() {
 void QDZGoalsElements::Refresh() {
     if (!QDZGoalsManager::IsGoalsEnabled()) return;
     const QDZGoalsManager& goals = *QDZGoalsManager::instance;
-    bool hasBonus = true;  // for which the star's goal doesn't count
+    bool hasBonus = true;  // the star goal does not count for it
     ForEachView([&](QDZGoalView& argView) {
         const int slot = argView.parts.goalIndex;
         QDZGoal* goal = goals.HasOldGoals() ? goals.GetOldGoalAtIndex(slot) : goals.GetActiveGoalAtIndex(slot);
@@ -50,7 +50,7 @@ void QDZGoalsElements::Refresh() {
     SetBonusAchieved(hasBonus, false);
 }
 
-// --- What is reached ---
+// --- Completion ---
 
 void QDZGoalsElements::SetGoalChecked(int argSlot, bool argIsChecked, bool argAnimated) {
     if (!GetGoalViewAtIndex(argSlot)) return;
@@ -160,7 +160,7 @@ void QDZGoalsElements::ScrollToGoalAtIndex(int argSlot, bool argAnimated, Action
     CancelScrollToGoal(true);
     RectNode& content = *parts.goalScrollRect->Content();
     const Vec2 from = content.AnchoredPosition();
-    // Also while a finger may not scroll.
+    // Positioning requires vertical scrolling, which may be disabled for the player.
     const bool mayScroll = std::exchange(parts.goalScrollRect->parts.vertical, true);
     const Vec2 to = ScrollViewExtensions::AutoPositionToItem(*parts.goalScrollRect,
                                                              GetGoalViewAtIndex(argSlot)->GetRect(), {}, true);

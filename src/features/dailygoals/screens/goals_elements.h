@@ -11,51 +11,51 @@
 
 namespace QDZ {
 
-// A goal's place in the row, or that of the bonus, with two hidden lights behind it for a celebration.
+// The place of a goal or of the bonus in the row, with two hidden glow images for celebrations.
 struct QDZGoalPlace {
     Ref<QDZGoalTick> tick;
     Ref<Image> radialGlow, starGlow;
 };
 
-// One variant of the goals screen: a row with a place for each goal, the day's bonus and the time that is left, and
-// below it the goals' cards, which scroll.
+// One layout of the goals screen: a row with a place for each goal, the daily bonus and the remaining time, and below
+// it the scrolling cards of the goals.
 class QDZGoalsElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
 
-        // The row. Time and background have other colours once the bonus is reached.
+        // The row. The time and the background change their colours when the bonus is reached.
         Ref<Label> textCountdownTimer;
         Color bonusCompleteTimerTextColor;
         Ref<Image> goalProgressBarBackground;
         Color bonusCompleteProgressBarColor;
-        Ref<CanvasGroup> bonusIncompleteBackground;  // fades away
+        Ref<CanvasGroup> bonusIncompleteBackground;  // fades out
         std::vector<QDZGoalPlace> places;
         QDZGoalPlace bonus;
         std::vector<Ref<Label>> bonusAmountTexts;
-        Ref<Node> bonusCoinIconTransform;  // here the bonus' flight starts
+        Ref<Node> bonusCoinIconTransform;  // where the flight of the bonus starts
 
         Ref<ScrollView> goalScrollRect;
-        std::vector<Ref<QDZGoalView>> goalViews;  // by place
+        std::vector<Ref<QDZGoalView>> goalViews;  // by slot
         Ref<KRTTMPButton> buttonDone, infoButton;
     };
-    static constexpr float LOOK_DURATION = 1.083f;  // of a place or the bonus that turns without a tick
+    static constexpr float LOOK_DURATION = 1.083f;  // of animated changes by SetGoalChecked and SetBonusAchieved
 
     explicit QDZGoalsElements(const Parts& argParts);
 
     virtual void Init();
-    void Refresh();  // the day before, as long as it hasn't been seen to end
+    void Refresh();  // shows the old goals if there are any, otherwise the current ones
     void SetTimeLeft(std::string_view argText) { parts.textCountdownTimer->SetText(argText); }
 
-    // --- What is reached. Nothing happens, and nobody is called, where it looks so already ---
+    // --- Completion. These do nothing, and call no callback, if the state is already shown ---
     virtual void SetGoalChecked(int argSlot, bool argIsChecked, bool argAnimated);
     virtual void SetBonusAchieved(bool argIsAchieved, bool argAnimated, Action argOnDone = nullptr);
 
-    // --- Celebrations. Cut short they end as they would have, with their callback only where asked ---
+    // --- Celebrations. Cancelling one ends its effects; the flag decides whether its callback is still called ---
     virtual void AnimateGoalCompletion(int argSlot, Action argOnDone);
     void CancelAnimateGoalCompletion(int argSlot, bool argPerformCallback);
     virtual void AnimateBonusAchieved(Action argOnDone);
-    virtual void CancelAnimateBonusAchieved(bool argUseOnCompleteCallback);
+    virtual void CancelAnimateBonusAchieved(bool argUseOnCompleteCallback);  // the flag is ignored once the bonus fades
 
     // --- Cards ---
     QDZGoalView* GetGoalViewAtIndex(int argSlot) const;
@@ -63,7 +63,8 @@ public:
     void ForEachView(Call argCall) const {
         for (const Ref<QDZGoalView>& view : parts.goalViews) argCall(*view);
     }
-    // Always calls back: at once where the card stands there already, unless a delay is wanted all the same.
+    // Calls argOnDone after scrolling, or at once if no scrolling is needed. With argAlwaysDelay, it always takes the
+    // time of a scroll.
     void ScrollToGoalAtIndex(int argSlot, bool argAnimated, Action argOnDone = nullptr, bool argAlwaysDelay = false);
     void CancelScrollToGoal(bool argPerformCallback);
     bool IsScrolling() const { return scrollTweener != nullptr; }
@@ -76,7 +77,7 @@ private:
     void AnimateGlowFX(const QDZGoalPlace& argPlace, float argSeconds, float argDelay);
 
     Color bonusIncompleteTimerTextColor, goalProgressBarBackgroundColor;
-    std::vector<KRTTweenerPtr> colorTweeners;  // of time and background
+    std::vector<KRTTweenerPtr> colorTweeners;  // for the time and the backgrounds
     std::vector<KRTTweenerPtr> bonusGlowScaleTweeners, bonusGlowGraphicColorTweeners;
     std::shared_ptr<KRTTimerBase> bonusFadeTimer;
     KRTTweenerPtr scrollTweener;

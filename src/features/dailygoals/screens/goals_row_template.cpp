@@ -10,28 +10,28 @@ namespace {
 
 constexpr Vec2 kPlace{172.0f, 172.0f};
 constexpr float kPlacesFromTop = 156.0f;
-constexpr float kFirstPlace = 148.0f, kLastPlace = 940.0f;  // the others lie evenly between them
+constexpr float kFirstPlace = 148.0f, kLastPlace = 940.0f;  // the others are spaced evenly between them
 constexpr Vec2 kTick{179.0f, 179.0f};
 constexpr Vec2 kBonus{576.0f, 200.0f};
 constexpr Vec2 kBonusMiddle{1504.0f, kPlacesFromTop};
-constexpr float kBonusCoin = 104.0f;  // from the left end
+constexpr float kBonusCoin = 104.0f;  // centre of the coin, from the left end
 constexpr Vec2 kBonusCoinSize{151.0f, 151.0f};
 
 constexpr Color kRow = Color::Hex(0x0E2C33);
 constexpr Color kHollow = Color::Hex(0x1D525B), kHollowEdge = Color::Hex(0x5B8C93);
 constexpr Color kLine = Color::Hex(0x2A6A72), kGoldLine = Color::Hex(0x8E5F1B);
 
-// By its middle, around which it grows, from the row's upper left corner.
+// Places a node by its centre, measured from the upper left corner of the row. The pivot is in the centre, for scaling.
 Place At(Vec2 argSize, Vec2 argMiddle) {
     return Pinned(Pin::TopLeft, argSize, argMiddle - argSize / 2.0f).Pivoted({0.5f, 0.5f});
 }
 
-// The same on either face of the bonus, and where its coin begins to fly.
+// Used for both faces of the bonus, and where the coin's flight starts.
 Place BonusCoinPlace() {
     return Pinned(Pin::Left, kBonusCoinSize, {kBonusCoin - kBonusCoinSize.x / 2.0f, 0.0f});
 }
 
-// A row of that height whose ends are round.
+// A sprite with semicircular ends, for an image of this height.
 std::shared_ptr<const Sprite> RoundEnds(float argHeight) {
     constexpr float kCorner = 56.0f;
     return Picture("rounded").sprite->Scaled(argHeight / 2.0f / kCorner);

@@ -14,7 +14,7 @@ namespace QDZ {
 namespace {
 
 constexpr float kSide = 96.0f;
-constexpr float kBetween = 48.0f;  // cards, and the row and what is around it
+constexpr float kBetween = 48.0f;  // between cards, and around the row
 constexpr float kHeaderRail = 300.0f, kFootRail = 392.0f;
 constexpr Vec2 kDisc{kit::kDiscSize, kit::kDiscSize};
 constexpr Vec2 kDone{1842.0f, kit::kButtonHeight};
@@ -31,7 +31,7 @@ struct Body {
     std::vector<Ref<QDZGoalView>> views;
 };
 
-// From its upper edge: the row, and the cards that scroll below it.
+// The row at the top, and the scrolling cards below it.
 Body BodyTemplate(const Build& argAt) {
     constexpr int kLeft = static_cast<int>(kSide), kGap = static_cast<int>(kBetween);
     constexpr float kRowEnd = kBetween + kGoalsRow.y;
@@ -83,15 +83,15 @@ Label::Parts Title() {
     return title;
 }
 
-// A phone held upright: the whole screen, its rails where the table's are.
+// For phones held upright. Covers the whole screen, with rails in the same places as on the table.
 Ref<QDZGoalsElements> FullTemplate(Build argAt, const KRTLayout&) {
     const Build screen = kit::PopupScreen(argAt, "goals");
     screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kit::kBeyondScreen));
-    // The felt's small picture, stretched: all that is seen of it here is how the light falls.
+    // The thumbnail of the felt, stretched. Only its lighting is visible here.
     screen.Put<RawImage>("felt", Fill(-kit::kBeyondScreen),
                          {.texture = Resources().Load<Texture>("backgrounds/felt_petrol_thumbnail")});
 
-    // What comes first is drawn first and stands last: the header lies over the cards.
+    // Children are drawn in this order but laid out in reverse, so that the header covers the cards.
     const Build frame = screen.Group(Flow::Column, "frame", Fill(), {.stretch = true, .backwards = true});
     const Build foot = frame.Add("foot", FlowingWide(kFootRail));
     foot.Picture("rail",
@@ -112,7 +112,7 @@ Ref<QDZGoalsElements> FullTemplate(Build argAt, const KRTLayout&) {
     return Elements(screen, presentation, body, done, info);
 }
 
-// Every other screen has room for the table beside it. As high as the cards, or as there is room.
+// For all other screens, on which the table remains visible beside it. As high as the cards require, if there is room.
 Ref<QDZGoalsElements> TrayTemplate(Build argAt, const KRTLayout& argLayout) {
     constexpr float kHeader = 208.0f, kFromEdge = 56.0f, kTitle = 240.0f, kFoot = 340.0f;
     constexpr float kWidth = kGoalsRow.x + 2.0f * kSide;
@@ -130,7 +130,7 @@ Ref<QDZGoalsElements> TrayTemplate(Build argAt, const KRTLayout& argLayout) {
     const auto info = kit::DiscButton(tray, "info", Pinned(Pin::TopLeft, kDisc, {40.0f, 16.0f}), "disc_info");
     const auto done = DoneTemplate(tray, Pinned(Pin::Bottom, kDone, {-7.0f, 48.0f}));
     auto presentation = kit::PopupParts(screen);
-    presentation.constrainToSafeArea = true;  // as the experience bar, which comes above it
+    presentation.constrainToSafeArea = true;  // like the experience bar, which appears above it
     return Elements(screen, presentation, body, done, info);
 }
 

@@ -5,7 +5,7 @@
 
 namespace QDZ {
 
-// What the goals screen and its tutorial are put together from, in the units of a phone.
+// Parts of the goals screen and its tutorial. Sizes are in phone units.
 inline constexpr Vec2 kGoalsRow{1856.0f, 416.0f};
 inline constexpr Vec2 kGoalCard{1838.0f, 484.0f};  // without its lip
 inline constexpr float kGoalCardLip = 18.0f;

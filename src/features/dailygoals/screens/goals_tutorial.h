@@ -8,8 +8,7 @@
 
 namespace QDZ {
 
-// A goal that is reached again and again: its place in the row is ticked, its card, too, and after a while both begin
-// anew.
+// Repeats the completion of a goal: its place in the row and its card are ticked, and reset after a while.
 class QDZGoalsTutorialExample : public Component {
 public:
     struct Parts {
@@ -33,7 +32,7 @@ private:
     std::shared_ptr<KRTTimerBase> delay;
 };
 
-// Explains the daily goals. Once it has been shown the goals screen no longer asks for it by itself.
+// Explains the daily goals. The goals screen requests it automatically until it has been shown once.
 class QDZGoalsTutorialController : public QDZFTUEHelpController {
 public:
     using QDZFTUEHelpController::QDZFTUEHelpController;

@@ -25,7 +25,7 @@ GoalsRow RowTemplate(const Build& argPicture, float argMiddle) {
     return row;
 }
 
-// The second of the day's goals is reached, the first stands already.
+// The second goal is being achieved; the first one is already ticked.
 void PaintGoal(const Build& argWindow) {
     constexpr int kPlace = 1, kExperience = 50;
     const Build picture = ScaledPicture(argWindow);

@@ -8,7 +8,7 @@
 
 namespace QDZ {
 
-// What shows one option in the picker. Derive one for each kind of option.
+// Shows one option in the picker. Each kind of option has its own subclass.
 class QDZCustomizeItem : public Component {
 public:
     using Option = std::shared_ptr<const QDZCustomizationOption>;
@@ -34,7 +34,7 @@ private:
     Option option;
 };
 
-// A background's thumbnail, loaded for as long as it shows.
+// Shows the thumbnail of a background, which is unloaded with the item.
 class QDZCustomizeBackgroundItem final : public QDZCustomizeItem {
 public:
     struct Parts {
@@ -55,7 +55,7 @@ private:
     KRTAssetPtr<Texture> loadedThumbnailAsset;
 };
 
-// One under rounded corners, to be handed to a category.
+// Creates an item with rounded corners. A category can use it as delCreateUiItem.
 Ref<QDZCustomizeItem> CustomizeBackgroundItemTemplate(Build argAt);
 
 }  // namespace QDZ

@@ -5,8 +5,7 @@
 
 namespace QDZ {
 
-// Shows what there is to choose from in some categories, each under a tab of its own. What a choice leads to, and when
-// the picker closes, is up to its owner.
+// Shows the options of several categories, each on its own tab. The caller handles the selection and closes the picker.
 //
 //   picker->Configure({backgrounds, tiles}, backgrounds);
 //   picker->SetSelectionCB([](QDZCustomizationCategory& argCategory, const auto& argOption) { ... });

@@ -15,34 +15,34 @@ namespace QDZ {
 
 using QDZCustomizationCategories = std::vector<std::shared_ptr<QDZCustomizationCategory>>;
 
-// One variant of the picker: a tab for each category, and below them a grid with what one of them offers.
+// One layout of the picker: a tab for each category, and below them a grid with the options of the selected one.
 class QDZCustomizePickerElements : public KRTMultiLayoutElementBase {
 public:
     using Option = QDZCustomizeItem::Option;
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
         Ref<KRTToggleGroup> tabView;
-        Ref<Label> noTabView;  // names the only category there is
+        Ref<Label> noTabView;  // replaces the tabs if there is only one category
         Ref<ScrollView> scrollRect;
         Ref<QDZCustomizeSelector> selector;
-        Ref<Node> optionsLayout;  // each category has a grid of its own here
+        Ref<Node> optionsLayout;  // parent of the grid
         Ref<KRTTMPButton> cancelButton;
     };
     explicit QDZCustomizePickerElements(const Parts& argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
-    void LoadTabsForPage(const QDZCustomizationCategories& argCategories, int argSelected);  // once
+    void LoadTabsForPage(const QDZCustomizationCategories& argCategories, int argSelected);  // called once
     void LoadContentForType(QDZCustomizationCategory& argCategory);
     void SetTabIndex(int argIndex) const;
     void SetTabBadgeEnabled(int argIndex, bool argShowBadge) const;
 
-    // Show the option with this id; nothing happens where there is none.
+    // Both scroll to the option with this ID, if there is one.
     void SetScrollToId(int argCustomizationId);
     void SetAnimateScrollToId(int argCustomizationId);
 
     void SetSelectedItemWithOption(const QDZCustomizationOption& argOption);
     QDZCustomizeItem* SelectedItem() const { return selectedItemView.Get(); }
-    const std::vector<Ref<QDZCustomizeItem>>& ActiveItems() const { return activeItemViews; }  // in their order
+    const std::vector<Ref<QDZCustomizeItem>>& ActiveItems() const { return activeItemViews; }  // in display order
     void DestroyActiveItems();
 
     Callback<void(int)> tabChanged;

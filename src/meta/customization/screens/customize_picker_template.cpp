@@ -13,7 +13,7 @@ constexpr float kAround = 48.0f;  // room for the frame and its tick
 
 Ref<QDZCustomizePickerElements> PickerTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PopupScreen(argAt, "customize");
-    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, kit::IsUprightPhone(argLayout) ? -kEdge : 0.0f);
+    const Build panel = kit::PopupPanel(screen, argLayout, kPanel, kit::IsPortraitPhone(argLayout) ? -kEdge : 0.0f);
 
     const Place top = Pinned(Pin::Top, {kInside, 176.0f}, {0.0f, kEdge});
     const Build tabs = panel.Group(Flow::Row, "tabs", top);
@@ -26,14 +26,14 @@ Ref<QDZCustomizePickerElements> PickerTemplate(Build argAt, const KRTLayout& arg
         {.padding = Padding(static_cast<int>(kAround)), .stretch = true});
     const Build grids = list.content.Group(Flow::Column, "grids", FlowingWide(), {.stretch = true});
     Place free = Center({100.0f, 100.0f});
-    free.wishes = LayoutElement::Parts{.ignoresLayout = true};
+    free.layoutElement = LayoutElement::Parts{.ignoresLayout = true};
     const auto frame = list.content.Picture("chosen", free, {.sprite = "frame_chosen", .catchesTouches = false});
     const Ref<QDZCustomizeSelector> selector = frame.Attach<QDZCustomizeSelector>(
         {.border = frame, .standardSelector = "frame_chosen", .selectorSizeIncrease = {2.0f * kFrame, 2.0f * kFrame}});
 
-    const auto close = kit::CloseInCorner(screen, argLayout);
+    const auto close = kit::CornerCloseButton(screen, argLayout);
     KRTMultiLayoutElementBase::Parts popup = kit::PopupParts(screen);
-    popup.constrainToSafeArea = true;  // the corner is the header's
+    popup.constrainToSafeArea = true;  // the close button is in the header's corner
     return screen.Attach<QDZCustomizePickerElements>({.screen = popup,
                                                       .tabView = tabView,
                                                       .noTabView = heading,

@@ -29,7 +29,7 @@ void QDZCustomizePreviewController::HandleLayoutChanged(const KRTLayout& argCurr
     ForEachLayout([&](QDZCustomizePreviewElements& argElements) { argElements.HandleLayoutChanged(argCurrentLayout); });
 }
 
-// New pictures take a moment to load, which shall not look as if the game had stopped.
+// Shows a loading indicator first, because loading new pictures takes a moment.
 void QDZCustomizePreviewController::OnApplyButtonPressed() {
     constexpr float kSecondsBefore = 0.5f;
     if (std::exchange(isApplying, true)) return;

@@ -9,14 +9,14 @@
 
 namespace QDZ {
 
-// What is to be tried out: for each category the option that the player has picked.
+// An option that the player wants to preview.
 struct QDZCustomizationChoice {
     std::shared_ptr<QDZCustomizationCategory> category;
     QDZCustomizationCategory::Option option;
 };
 using QDZCustomizationChoices = std::vector<QDZCustomizationChoice>;
 
-// One variant of the preview. What a game's table looks like is up to the game, which derives from it.
+// One layout of the preview. Each game derives its own class, which shows its table.
 class QDZCustomizePreviewElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
@@ -29,7 +29,7 @@ public:
     void SetChoices(const QDZCustomizationChoices& argChoices);
     virtual void HandleLayoutChanged(const KRTLayout& /*argLayout*/) {}
     virtual void LoadPreviewForChoices(const QDZCustomizationChoices& argChoices) = 0;
-    virtual void CleanupResources() = 0;  // also when it goes
+    virtual void CleanupResources() = 0;  // also called on destruction
 
     const Parts parts;
 
@@ -37,7 +37,7 @@ protected:
     void Destroyed() override { CleanupResources(); }
 };
 
-// Shows the table as it would be, and makes it so when the player says yes.
+// Shows the table with the new options, and applies them if the player confirms.
 class QDZCustomizePreviewController : public KRTPopup<QDZCustomizePreviewElements, KRTIFullScreenCover> {
 public:
     using KRTPopup::KRTPopup;

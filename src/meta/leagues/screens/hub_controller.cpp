@@ -26,7 +26,7 @@ void QDZLeaguesHubController::Init(const KRTLayout& argCurrentLayout, const KRTL
     KRTPopup::Init(argCurrentLayout, argSupportedLayouts);
     GetNode().SetActive(false);
     if (KRTInputManager* input = KRTInputManager::instance.Get()) {
-        // Not by the tap that closes a promotion above it, nor by the second half of a double click.
+        // Ignores the tap that closes a promotion above the hub, and the second half of a double click.
         Listen(input->onTouchStarted, [this](Vec2) {
             isTouchedWhileAnimating = !KRTInputManager::IsCurrentTouchARepeatedClick() &&
                                       KRTUIManager::instance->GetTopmostUI() == this &&
@@ -76,7 +76,7 @@ void QDZLeaguesHubController::PlayNextGame() {
 
 bool QDZLeaguesHubController::Leave() {
     if (!Dismiss()) return false;
-    if (offersToResume) return true;  // a game that has ended behind it is still to be counted here
+    if (offersToResume) return true;  // if that game has ended since, its points are still to be shown
     Leagues().UpdatePreviousPoints();
     Leagues().UpdatePreviousRanks();
     Leagues().RefreshIsPromoting();
@@ -96,19 +96,19 @@ void QDZLeaguesHubController::HandleLayoutChanged(const KRTLayout& argCurrentLay
     if (wasAnimating) EndAnimations();
     KRTPopup::HandleLayoutChanged(argCurrentLayout);
     if (!IsActiveAndEnabled()) return;
-    wasAnimating ? ShowHowThingsStand() : RefreshHub(true, false);
+    wasAnimating ? SkipToFinalState() : RefreshHub(true, false);
 }
 
-// Whoever taps doesn't want to wait for the points to be counted.
+// A tap skips the animation of the points.
 void QDZLeaguesHubController::HandleTouchEnded(Vec2) {
     if (!std::exchange(isTouchedWhileAnimating, false) || !IsActiveAndEnabled()) return;
     if (KRTInputManager::instance->IsCurrentTouchADrag() || !CurrentlyDisplayedElement()->IsAnimating()) return;
     EndAnimations();
-    ShowHowThingsStand();
+    SkipToFinalState();
 }
 
-// What would have followed comes now: the promotion, or how leagues work.
-void QDZLeaguesHubController::ShowHowThingsStand() {
+// Also shows what would have followed the animation: the promotion, or the explanation of the leagues.
+void QDZLeaguesHubController::SkipToFinalState() {
     RefreshHub(true, false);
     Leagues().CheckForMissedPromotionFlow();
     if (KRTUIManager::instance->GetTopDisplayedView() == this) Leagues().ShowLeaguesInfoPopupIfNeeded();
@@ -119,7 +119,7 @@ void QDZLeaguesHubController::EndAnimations() const {
     ForEachLayout([](QDZLeaguesHubElements& argElements) { argElements.CancelAllLeaderboardHubAnimations(); });
 }
 
-// --- Coming and going ---
+// --- Showing and closing ---
 
 void QDZLeaguesHubController::ViewWillBeShown() {
     ForEachLayout([](QDZLeaguesHubElements& argElements) { argElements.parts.leaderboard->ScrollToPlayer(Leagues()); });

@@ -6,7 +6,7 @@
 
 namespace QDZ {
 
-// The leagues' hub, between two games. It stays until the player closes it or plays on.
+// The hub of the leagues, shown between two games. It stays open until the player closes it or starts the next game.
 class QDZLeaguesHubController : public KRTPopup<QDZLeaguesHubElements> {
 public:
     explicit QDZLeaguesHubController(Parts argParts)
@@ -16,7 +16,7 @@ public:
     void RefreshHub(bool argShouldScrollToPlayer, bool argNeedsToPlayRankAnimation);
     void UpdatePlayersNicknameInHubs() const;
 
-    // Once it shows what was before the last game.
+    // Must be called while the hub shows the state before the last game.
     void HandleEndGameLeaguesHubAnimation(QDZLeaguesPointsTallyBadge& argBadge);
     void SetupCurrentLayoutNextGameAnimation() const { CurrentlyDisplayedElement()->SetupNextGameAnimation(); }
 
@@ -32,15 +32,17 @@ protected:
 private:
     void Close();
     void PlayNextGame();
-    bool Leave();  // what it showed has been seen; false when it is leaving already
+    // Closes the hub, and marks the changes as seen unless offersToResume is true. Returns false if the hub is already
+    // closing.
+    bool Leave();
     void SetFlashing(bool argIsFlashing) const;
     void EndAnimations() const;
-    void ShowHowThingsStand();
+    void SkipToFinalState();
     void HandleTouchEnded(Vec2);
 
     Ref<QDZLeaguesPointsTallyBadge> pointsBadge;
     bool isTouchedWhileAnimating = false;
-    bool offersToResume = false;  // the game that was in play as it opened, also when that ends behind it
+    bool offersToResume = false;  // true if a game was running when the hub opened, even if it has ended since
 };
 
 extern const Template<QDZLeaguesHubController> kLeaguesHubTemplate;

@@ -20,7 +20,7 @@ constexpr float POINTS_DISAPPEAR_DURATION = 0.3f;
 constexpr float PROMOTED_FLOW_DELAY = 0.75f;
 constexpr float kSecondsPerPoint = 0.2f;
 constexpr float kLandSeconds = 0.3f;
-constexpr float kLandScale = 1.3f;  // from there the tag settles
+constexpr float kLandScale = 1.3f;  // scale at which the tag lands, before it shrinks to its normal size
 constexpr float kSecondsUntilLanding =
     QDZLeaguesPointsTallyBadge::BADGE_TRANSITION_DELAY_TIME + QDZLeaguesPointsTallyBadge::BADGE_TRANSITION_ANIM_TIME;
 
@@ -59,7 +59,7 @@ void QDZLeaguesHubElements::HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& 
                                  }});
 }
 
-// One after the other, each with its sound and a small jump of the number.
+// Counts the points one by one, each with a sound and a small jump of the number.
 void QDZLeaguesHubElements::CountPoints() {
     const QDZLeaguesParticipantData& player = *parts.leaderboard->PlayerRow().Participant();
     const int from = player.previousPoints;
@@ -92,7 +92,7 @@ void QDZLeaguesHubElements::LandPointsBadge() {
 }
 
 void QDZLeaguesHubElements::AnimateParticipantsNewRankPositions() {
-    const std::vector<KRTTweenerPtr> climb = parts.leaderboard->ClimbToCurrentRank();
+    const std::vector<KRTTweenerPtr> climb = parts.leaderboard->CreateClimbTweens();
     float seconds = 0.0f;
     for (const KRTTweenerPtr& move : climb) {
         seconds = std::max(seconds, move->delay + move->duration);
@@ -122,17 +122,17 @@ void QDZLeaguesHubElements::SetupNextGameAnimation() {
     isAnimating = true;
     Lock(true);
     parts.nextGame->SetIsWaiting(*QDZLeaguesManager::instance, true);
-    Run(parts.nextGame->ComeIn(NEXT_GAME_OPEN_DELAY_ANIM,
-                               {this,
-                                [this] {
-                                    QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
-                                    parts.nextGame->SetIsWaiting(leagues, false);
-                                    leagues.PlayAudio(LeaguesAudioType::OpponentsReadySound);
-                                }},
-                               {this, [this] {
-                                    CancelAllLeaderboardHubAnimations();
-                                    QDZLeaguesManager::instance->ShowLeaguesInfoPopupIfNeeded();
-                                }}));
+    Run(parts.nextGame->EntryTween(NEXT_GAME_OPEN_DELAY_ANIM,
+                                   {this,
+                                    [this] {
+                                        QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
+                                        parts.nextGame->SetIsWaiting(leagues, false);
+                                        leagues.PlayAudio(LeaguesAudioType::OpponentsReadySound);
+                                    }},
+                                   {this, [this] {
+                                        CancelAllLeaderboardHubAnimations();
+                                        QDZLeaguesManager::instance->ShowLeaguesInfoPopupIfNeeded();
+                                    }}));
 }
 
 void QDZLeaguesHubElements::CancelAllLeaderboardHubAnimations() {
@@ -147,10 +147,10 @@ void QDZLeaguesHubElements::CancelAllLeaderboardHubAnimations() {
     };
     rest(parts.leaderboard->PlayerRow());
     parts.leaderboard->ForEachBot(rest);
-    parts.leaderboard->TakeFinalPositions();
+    parts.leaderboard->SetFinalPositions();
 }
 
-// --- Tweeners that belong to it ---
+// --- Tweeners ---
 
 void QDZLeaguesHubElements::Run(const KRTTweenerPtr& argTweener) {
     std::erase_if(running, [](const KRTTweenerPtr& argEach) { return argEach->TweenCompleted(); });

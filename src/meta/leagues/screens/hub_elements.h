@@ -7,13 +7,13 @@
 
 namespace QDZ {
 
-// One variant of the hub: the player's league, its table, and the next game. After a game it counts the points into the
-// table, lets the player climb, and only then has the next opponent ready.
+// One layout of the hub: the player's league, its table, and the next game. After a game it animates first the points,
+// then the player's new rank, and then the next opponent.
 class QDZLeaguesHubElements : public KRTMultiLayoutElementBase {
 public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen;
-        Ref<CanvasGroup> buttons;  // all of them are below it
+        Ref<CanvasGroup> buttons;  // parent of all buttons
         Ref<KRTTMPButton> buttonClose, buttonHelp;
         Ref<QDZLeaguesBadge> leaguesBadge;
         Ref<Label> leagueTierLabel, leagueTierProgressLabel;
@@ -26,11 +26,11 @@ public:
     void Refresh(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation, bool argOffersToResume);
 
     // --- After a game ---
-    // The badge brings the points, if it is on its way.
+    // argBadge brings the points to the player's row, if it is visible.
     void HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& argLeagues, QDZLeaguesPointsTallyBadge& argBadge);
     void SetupNextGameAnimation();
     bool IsAnimating() const { return isAnimating; }
-    // Everything at once as it will be. A promotion is left to whoever asks the leagues for one.
+    // Jumps to the final state. The caller has to check for a promotion.
     void CancelAllLeaderboardHubAnimations();
 
     const Parts parts;

@@ -12,7 +12,7 @@ namespace QDZ {
 namespace {
 
 constexpr float kSecondsPerPlace = 0.4f;
-constexpr int kLastRankAtTop = 5;  // up to there the table opens at its head
+constexpr int kLastRankAtTop = 5;  // up to this rank, the table opens at its top
 constexpr int kLastRankInMiddle = 15;
 
 int RankChange(const QDZLeaguesParticipantData& argParticipant) {
@@ -76,7 +76,7 @@ void QDZLeaguesHubLeaderboardListView::Populate(const QDZLeaguesManager& argLeag
         (participant->isHumanPlayer ? *parts.player : NextBot()).Populate(tier, participant);
     }
     for (std::size_t i = numBots; i < bots.size(); ++i) bots[i]->GetNode().SetActive(false);
-    parts.player->GetNode().SetAsLastSibling();  // over the others' lines, and over them while it climbs
+    parts.player->GetNode().SetAsLastSibling();  // drawn above the other rows and their lines
 
     places = {.count = static_cast<int>(participants.size()),
               .row = bots.empty() ? 0.0f : bots.front()->GetRect().Size().y,
@@ -88,7 +88,7 @@ void QDZLeaguesHubLeaderboardListView::Populate(const QDZLeaguesManager& argLeag
     const bool isScrolling = places.Height() > parts.scrollRect->Viewport().Size().y + 1.0f;
     parts.upperEdge->SetActive(argLeagues.IsAtMaxLeagueTier() || isScrolling);
 
-    TakeFinalPositions();
+    SetFinalPositions();
     const QDZLeaguesParticipantData& player = *parts.player->Participant();
     if (!argBeforeRankAnimation || RankChange(player) <= 0) return;
     PutAt(*parts.player, places.OfPlayer(player.previousRankInTier));
@@ -112,7 +112,7 @@ void QDZLeaguesHubLeaderboardListView::PutAt(const Row& argRow, float argFromFoo
     argRow.GetRect().SetAnchoredPosition({argRow.GetRect().AnchoredPosition().x, argFromFoot});
 }
 
-void QDZLeaguesHubLeaderboardListView::TakeFinalPositions() {
+void QDZLeaguesHubLeaderboardListView::SetFinalPositions() {
     const int playerRank = parts.player->Participant()->currentRankInTier;
     PutAt(*parts.player, places.OfPlayer(playerRank));
     parts.player->ShowRank(playerRank);
@@ -133,7 +133,7 @@ void QDZLeaguesHubLeaderboardListView::ScrollToPlayer(const QDZLeaguesManager& a
     const bool isFirst = !isLast && rank <= kLastRankAtTop;
     if (isLast) ScrollViewExtensions::ResetToBottom(*parts.scrollRect);
     if (isFirst) ScrollViewExtensions::ResetToTop(*parts.scrollRect);
-    // A low window has room for a few rows only, and the player's may be none of them.
+    // In a low window, the player's row may still be out of view.
     if ((!isFirst && !isLast) || !IsPlayerInSight()) {
         ScrollViewExtensions::AutoPositionToItem(*parts.scrollRect, parts.player->GetRect(), {}, true);
     }
@@ -147,7 +147,7 @@ bool QDZLeaguesHubLeaderboardListView::IsPlayerInSight() const {
            view.ToLocalPoint(row.WorldPoint({0.5f, 1.0f})).y <= seen.YMax() + 1.0f;
 }
 
-std::vector<KRTTweenerPtr> QDZLeaguesHubLeaderboardListView::ClimbToCurrentRank() {
+std::vector<KRTTweenerPtr> QDZLeaguesHubLeaderboardListView::CreateClimbTweens() {
     const QDZLeaguesParticipantData& player = *parts.player->Participant();
     const int steps = RankChange(player);
     if (steps <= 0) return {};

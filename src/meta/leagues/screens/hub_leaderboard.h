@@ -26,8 +26,8 @@ public:
         Color movementUpColor, movementDownColor;
         LeaguesPointsTag pointsReceived;
         Ref<Label> pointsNumberLabel;
-        Ref<KRTTMPButton> editButton = {};  // the player's own
-        Ref<Node> lineBelow = {};           // between two of the others
+        Ref<KRTTMPButton> editButton = {};  // only in the player's row
+        Ref<Node> lineBelow = {};           // only in the rows of the bots
     };
     explicit QDZLeaguesHubLeaderboardLineItemView(const Parts& argParts) : parts(argParts) {}
 
@@ -37,10 +37,10 @@ public:
     void ShowPoints(int argPoints) const;
     void ShowName() const;
 
-    // --- The last game's marks ---
-    void ShowMovement(bool argIsShown) const;  // an arrow, where the rank has changed or one has just come up
+    // --- Changes by the last game ---
+    void ShowMovement(bool argIsShown) const;  // an arrow, if the rank has changed or the participant was just promoted
     void ShowPointsReceived(bool argIsShown) const;
-    void FadeMarks(float argAlpha) const;  // the player's arrow stays
+    void FadeMarks(float argAlpha) const;  // except for the player's arrow
 
     const Parts parts;
 
@@ -48,7 +48,7 @@ private:
     LeaguesParticipant currentParticipant;
 };
 
-// Where the rows stand, measured upwards from the foot of the list. The player's is higher than the others.
+// The positions of the rows, measured upwards from the bottom of the list. The player's row is higher than the others.
 struct LeaguesRowPlaces {
     int count = 0;
     float row = 0.0f, playerRow = 0.0f, spacing = 0.0f;
@@ -68,23 +68,25 @@ public:
         Template<Row> bot;
         Ref<Row> player;
         Ref<ScrollView> scrollRect;
-        Ref<Node> upperEdge;      // a line where rows go on above
-        Ref<LayoutElement> room;  // as high as all rows, if the screen has it
-        float aroundRows = 0.0f;  // what the room has besides them
+        Ref<Node> upperEdge;      // a line, visible in the highest league or if the list can scroll
+        Ref<LayoutElement> room;  // as high as all rows, if there is enough room
+        float aroundRows = 0.0f;  // height of `room` without the rows
         float spaceBetweenListItemParticipants = 0.0f;
     };
     explicit QDZLeaguesHubLeaderboardListView(const Parts& argParts) : parts(argParts) {}
 
-    // As everything is, or as the player last saw it: ahead are still those whom the player has passed since.
+    // Shows the current ranks. If argBeforeRankAnimation is set, the player is still below the bots that were passed in
+    // the last game.
     void Populate(const QDZLeaguesManager& argLeagues, bool argBeforeRankAnimation);
-    void TakeFinalPositions();
+    void SetFinalPositions();
     void ScrollToPlayer(const QDZLeaguesManager& argLeagues) const;
     const Row& PlayerRow() const { return *parts.player; }
 
-    // The player's row rises over those that it has passed, which make room one after the other.
-    std::vector<KRTTweenerPtr> ClimbToCurrentRank();
+    // Returns tweeners that move the player's row up and the passed rows down, one after another. The caller has to
+    // start them.
+    std::vector<KRTTweenerPtr> CreateClimbTweens();
 
-    // Shown ones.
+    // Calls argCall for each visible row of a bot.
     template <typename Call>
     void ForEachBot(Call argCall) const {
         for (std::size_t i = 0; i < numBots; ++i) argCall(*bots[i]);
@@ -99,7 +101,7 @@ private:
 
     const Parts parts;
     LeaguesRowPlaces places;
-    std::vector<Ref<Row>> bots;  // made as they are needed, and kept
+    std::vector<Ref<Row>> bots;  // created when needed, and reused
     std::size_t numBots = 0;
 };
 

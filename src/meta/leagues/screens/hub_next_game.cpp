@@ -34,7 +34,7 @@ void QDZLeaguesHubNextGameView::SetIsWaiting(const QDZLeaguesManager& argLeagues
     Pose(argIsWaiting ? 0.0f : 1.0f);
 }
 
-KRTTweenerPtr QDZLeaguesHubNextGameView::ComeIn(float argDelay, Action argOnBegin, Action argThen) {
+KRTTweenerPtr QDZLeaguesHubNextGameView::EntryTween(float argDelay, Action argOnBegin, Action argThen) {
     const auto tweener = KRTEngineAnimationTweener::Create(parts.contentAnimationComponent.Get(),
                                                            parts.contentInAnimation, parts.contentInAnimation->Length(),
                                                            argDelay, KRTTweenEasing::CubeOut, std::move(argThen));
@@ -42,9 +42,9 @@ KRTTweenerPtr QDZLeaguesHubNextGameView::ComeIn(float argDelay, Action argOnBegi
     return tweener;
 }
 
-void QDZLeaguesHubNextGameView::Pose(float argHowFarIn) const {
+void QDZLeaguesHubNextGameView::Pose(float argProgress) const {
     parts.contentInAnimation->Pose(parts.contentAnimationComponent->GetNode(),
-                                   parts.contentInAnimation->Length() * argHowFarIn);
+                                   parts.contentInAnimation->Length() * argProgress);
 }
 
 void QDZLeaguesHubNextGameView::SetFlashing(bool argIsFlashing) const {

@@ -12,8 +12,8 @@ namespace QDZ {
 
 class QDZLeaguesManager;
 
-// The rail at the hub's foot: who plays the next game, and the button that deals it. While the last one is still being
-// counted it waits, with an empty seat.
+// The rail at the bottom of the hub: the players of the next game, and the button that deals it. While the points of
+// the last game are animated, the opponent's seat is empty and the button is disabled.
 class QDZLeaguesHubNextGameView : public Component {
 public:
     struct Parts {
@@ -22,19 +22,19 @@ public:
         Ref<KRTImageFlasher> nextDealFlasher;
         Ref<Image> playerAvatar, opponentAvatar;
         Ref<ClipPlayer> contentAnimationComponent;
-        std::shared_ptr<const AnimationClip> contentInAnimation;  // the opponent comes in, and the button
+        std::shared_ptr<const AnimationClip> contentInAnimation;  // shows the opponent and the button
     };
     explicit QDZLeaguesHubNextGameView(const Parts& argParts) : parts(argParts) {}
 
     void Populate(const QDZLeaguesManager& argLeagues, bool argOffersToResume);
     void SetIsWaiting(const QDZLeaguesManager& argLeagues, bool argIsWaiting);
-    KRTTweenerPtr ComeIn(float argDelay, Action argOnBegin, Action argThen);  // not started
+    KRTTweenerPtr EntryTween(float argDelay, Action argOnBegin, Action argThen);  // the caller has to start the tweener
     void SetFlashing(bool argIsFlashing) const;
 
     const Parts parts;
 
 private:
-    void Pose(float argHowFarIn) const;
+    void Pose(float argProgress) const;
 
     bool offersToResume = false;
 };

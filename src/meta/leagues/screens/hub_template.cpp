@@ -26,11 +26,10 @@ using kit::kHoney;
 
 // --- The table ---
 
-// Columns: where the rank ends, the arrow and the picture have their middle, and the name begins.
+// Columns: the right end of the rank, the centres of the arrow and the picture, and the left end of the name.
 constexpr float kRankEnd = 152.0f, kArrow = 194.0f, kAvatar = 344.0f, kName = 488.0f;
 
-// In a row: how far from its left end, or from its right one where negative, begins, ends or lies in the middle what is
-// put there.
+// Places a node in a row. argX is the distance of its pivot from the left end, or from the right end if negative.
 Place InRow(float argX, Vec2 argSize, float argPivot) {
     Place place = Center(argSize, {argX, 0.0f});
     place.anchorMin.x = place.anchorMax.x = argX < 0.0f ? 1.0f : 0.0f;
@@ -44,7 +43,7 @@ Ref<Image> AvatarTemplate(const Build& argAt, std::string argName, const Place& 
     return picture;
 }
 
-// The pencil and all of the picture.
+// The button covers the whole picture, not only the pencil.
 Ref<KRTTMPButton> EditButtonTemplate(const Build& argRow, Vec2 argPicture) {
     const auto touch = argRow.Put<KRTNonDrawableGraphic>("edit", InRow(kAvatar, argPicture + Vec2{40.0f, 40.0f}, 0.5f));
     touch.Picture("pencil", Center({80.0f, 80.0f}, {72.0f, -68.0f}),
@@ -98,7 +97,7 @@ Ref<Row> RowTemplate(const Build& argAt, bool argIsPlayer) {
                             .lineBelow = argIsPlayer ? Ref<Node>() : Ref<Node>(ground)});
 }
 
-// The window is a little larger than the rows, for the lip of the player's.
+// The window is slightly larger than the rows, to include the lip of the player's row.
 Ref<QDZLeaguesHubLeaderboardListView> TableTemplate(const Build& argPaper, float argFromTop) {
     constexpr float kLip = 12.0f;
     const auto view = argPaper.Put<KRTNonDrawableGraphic>(
@@ -119,7 +118,7 @@ Ref<QDZLeaguesHubLeaderboardListView> TableTemplate(const Build& argPaper, float
          .aroundRows = argFromTop + kAroundRows});
 }
 
-// As high as its rows, or as there is room.
+// As high as its rows, if there is enough room.
 Build PaperTemplate(const Build& argAt, const Place& argPlace) {
     const Build room = argAt.Group(Flow::Column, "room", argPlace);
     return room.Picture("paper", Flowing({.min = {kPaperWidth, 0.0f}, .preferred = {kPaperWidth, 0.0f}}),
@@ -128,7 +127,7 @@ Build PaperTemplate(const Build& argAt, const Place& argPlace) {
 
 // --- The next game ---
 
-std::shared_ptr<const AnimationClip> ComingIn() {
+std::shared_ptr<const AnimationClip> NextGameInClip() {
     constexpr float kSeconds = 0.4f;
     const auto line = [](float from, float to, float until) {
         return Curve::Linear({{.time = 0.0f, .value = from}, {.time = until, .value = to}});
@@ -179,12 +178,12 @@ Ref<QDZLeaguesHubNextGameView> NextGameTemplate(const Build& argUnits) {
          .playerAvatar = player,
          .opponentAvatar = opponent,
          .contentAnimationComponent = rail.Attach<ClipPlayer>(),
-         .contentInAnimation = ComingIn()});
+         .contentInAnimation = NextGameInClip()});
 }
 
 // --- The screen ---
 
-// The rail slides up from the screen's lower edge while the rest rises a little.
+// The rail slides in from the lower edge of the screen, while the rest moves up slightly.
 std::shared_ptr<const KRTPresentationParams> Presentation() {
     constexpr float kRise = 48.0f, kSeconds = 0.22f;
     const auto clip = [](std::string name, float from, float to) {
@@ -218,8 +217,8 @@ struct League {
     Ref<QDZLeaguesHubLeaderboardListView> table;
 };
 
-// Held upright, the table lies under the league's name on one sheet.
-League UprightTemplate(const Build& argBody) {
+// Portrait: the league's name and its table are on one sheet.
+League PortraitTemplate(const Build& argBody) {
     const Build paper = PaperTemplate(argBody, Fill({.bottom = 645.0f, .right = kPaperLip, .top = 608.0f}));
     const auto at = [](float fromTop, Vec2 size) { return Pinned(Pin::Top, size, {0.0f, fromTop - size.y / 2.0f}); };
     const auto tier = paper.Text("league", at(268.0f, {1500.0f, 180.0f}), OneLine(kit::kTitleSize, kit::kInk, true));
@@ -229,14 +228,14 @@ League UprightTemplate(const Build& argBody) {
     return {LeaguesBadgeTemplate(paper, at(-8.0f, {380.0f, 380.0f})), tier, progress, table};
 }
 
-// Two things side by side become smaller in a window that is hardly wider than high.
-class RoomSideBySide : public Component {
+// Scales two parts side by side down if the window is too narrow for them.
+class SideBySideScaler : public Component {
 public:
     struct Parts {
         Ref<Node> both;
         float width;
     };
-    explicit RoomSideBySide(const Parts& argParts) : parts(argParts) {}
+    explicit SideBySideScaler(const Parts& argParts) : parts(argParts) {}
 
 protected:
     void Enable() override { RectChanged(); }
@@ -252,8 +251,8 @@ private:
 constexpr float kBadgeAcross = -965.0f, kPaperAcross = 715.0f;
 constexpr float kLeagueNameWidth = 1500.0f;
 
-// Lying, it has the league on its left.
-League LyingTemplate(const Build& argBody) {
+// Landscape: the league's name is to the left of its table.
+League LandscapeTemplate(const Build& argBody) {
     const auto at = [](float fromTop, Vec2 size) {
         return Pinned(Pin::Top, size, {kBadgeAcross, fromTop - size.y / 2.0f});
     };
@@ -266,14 +265,14 @@ League LyingTemplate(const Build& argBody) {
 }
 
 Ref<QDZLeaguesHubElements> HubTemplate(Build argAt, const KRTLayout& argLayout) {
-    const bool isUpright = argLayout.orientation == KRTLayout::Portrait;
+    const bool isPortrait = argLayout.orientation == KRTLayout::Portrait;
     const Build screen = kit::PopupScreen(argAt, "hub");
-    const Build units = kit::PhoneUnits(screen, isUpright ? kit::ScaleFor(argLayout) : kit::BarScaleFor(argLayout));
+    const Build units = kit::PhoneUnits(screen, isPortrait ? kit::ScaleFor(argLayout) : kit::BarScaleFor(argLayout));
     const Build body = units.Add("body");
-    const League league = isUpright ? UprightTemplate(body) : LyingTemplate(body);
-    if (!isUpright) units.Attach<RoomSideBySide>({.both = body, .width = kLeagueNameWidth - 2.0f * kBadgeAcross});
+    const League league = isPortrait ? PortraitTemplate(body) : LandscapeTemplate(body);
+    if (!isPortrait) units.Attach<SideBySideScaler>({.both = body, .width = kLeagueNameWidth - 2.0f * kBadgeAcross});
     const Vec2 disc{kit::kDiscSize, kit::kDiscSize};
-    const Vec2 inwards = (kit::IsUprightPhone(argLayout) ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f}) - disc / 2.0f;
+    const Vec2 inwards = (kit::IsPortraitPhone(argLayout) ? Vec2{144.0f, 432.0f} : Vec2{148.0f, 148.0f}) - disc / 2.0f;
     return screen.Attach<QDZLeaguesHubElements>(
         {.screen = {.target = screen, .presentation = Presentation(), .constrainToSafeArea = true},
          .buttons = units.Attach<CanvasGroup>(),

@@ -9,7 +9,7 @@
 
 namespace QDZ {
 
-// A league's badge: its shape, with a laurel behind it and a prize over it where the league has them.
+// The badge of a league: its base, an optional laurel behind it, and an optional prize in front.
 class QDZLeaguesBadge : public Component {
 public:
     struct Parts {
@@ -33,10 +33,10 @@ struct LeaguesPointsTag {
     Ref<Label> points;
 
     void SetTier(const QDZLeaguesTierDefinition& argTier) const;
-    void SetPoints(int argPoints) const;  // won or lost: with their sign
+    void SetPoints(int argPoints) const;  // with their sign
 };
 
-// Its middle lies on a point of the parent's left, middle or right.
+// argOffset is the position of the tag's centre, relative to argPin in the parent.
 LeaguesPointsTag LeaguesPointsTagTemplate(const Build& argAt, Pin argPin, Vec2 argOffset, float argScale = 1.0f);
 
 }  // namespace QDZ

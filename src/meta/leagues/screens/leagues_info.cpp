@@ -9,7 +9,7 @@ namespace QDZ {
 namespace {
 
 constexpr float kPictureHeight = 840.0f;
-constexpr float kLowPictureHeight = 640.0f;  // on a phone that lies on its side
+constexpr float kLowPictureHeight = 640.0f;  // on a phone in landscape orientation
 
 Ref<QDZPaginatedPopupElements> LeaguesInfoTemplate(Build argAt, const KRTLayout& argLayout) {
     const QDZLeaguesConfiguration& leagues = QDZLeaguesManager::instance->Configuration();

@@ -4,7 +4,7 @@
 
 namespace QDZ {
 
-// How the leagues go.
+// Explains the leagues.
 extern const Template<QDZFTUEHelpController> kLeaguesInfoTemplate;
 
 }  // namespace QDZ

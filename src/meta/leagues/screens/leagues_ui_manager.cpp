@@ -52,7 +52,7 @@ void QDZLeaguesUIManager::UpdateLeaguesAvatarUINickname(const std::string&) {
     if (leaguesHubController) leaguesHubController->UpdatePlayersNicknameInHubs();
 }
 
-// --- Popups over it ---
+// --- Popups ---
 
 void QDZLeaguesUIManager::ShowLeaguesInfoPopup() {
     UI().ShowView(UI().InstantiateMultiLayoutUI(kLeaguesInfoTemplate));
@@ -64,11 +64,11 @@ void QDZLeaguesUIManager::ShowLeaguesPromotedPopup() {
     QDZLeaguesManager::instance->LogLeaguesPromoted();
     leaguesPromotedController = UI().InstantiateMultiLayoutUI(kLeaguesPromotionTemplate);
     leaguesPromotedController->onLeaving = {this, &QDZLeaguesUIManager::HandlePromotionSeen};
-    UI().SetBackgroundDimmerColor({0.0f, 0.0f, 0.0f, 0.9f});  // or the old badge shines through
+    UI().SetBackgroundDimmerColor({0.0f, 0.0f, 0.0f, 0.9f});  // so dark that the old badge is invisible
     UI().ShowView(leaguesPromotedController);
 }
 
-// The hub has been showing the league before.
+// Until now, the hub has shown the previous league.
 void QDZLeaguesUIManager::HandlePromotionSeen() {
     UI().ResetBackgroundDimmerColor();
     RefreshHubUI(true, false);

@@ -7,8 +7,8 @@
 
 namespace QDZ {
 
-// All that the leagues show: the hub, the promotion into the next league, a page that explains it all, and the badge
-// that carries points from a game's results into the hub.
+// The screens of the leagues: the hub, the promotion popup, the explanation, and the badge that carries points from the
+// results of a game to the hub.
 class QDZLeaguesUIManager : public QDZILeaguesUI, public Tracked {
 public:
     void InitUI() override;

@@ -18,7 +18,7 @@ void QDZLeaguesPointsTallyBadge::InitiateBadgeTransitionWithOriginImage(const Im
     isTransitioning = true;
     GetNode().SetActive(true);
     ForcePointsTallyBadgeToTop();
-    TakePlace(SpotOf(*argOrigin));
+    SetSpot(SpotOf(*argOrigin));
     MoveTo({spot.middle, spot.scale * BADGE_INITIAL_SCALE_MODIFIER}, BADGE_INIT_ANIM_TIME, nullptr);
 }
 
@@ -42,7 +42,7 @@ QDZLeaguesPointsTallyBadge::Spot QDZLeaguesPointsTallyBadge::SpotOf(const Image&
 void QDZLeaguesPointsTallyBadge::MoveTo(const Spot& argTo, float argSeconds, Action argThen) {
     if (badgeAnimation) badgeAnimation->Remove(false, false);
     const auto move = [this, from = spot, argTo](float factor, bool) {
-        TakePlace(
+        SetSpot(
             {from.middle + (argTo.middle - from.middle) * factor, from.scale + (argTo.scale - from.scale) * factor});
     };
     badgeAnimation = KRTGenericTweener::GetPooledTween(KRTGenericTweener::PerformTweenFunction(this, move), argSeconds,
@@ -50,7 +50,7 @@ void QDZLeaguesPointsTallyBadge::MoveTo(const Spot& argTo, float argSeconds, Act
     badgeAnimation->Start();
 }
 
-void QDZLeaguesPointsTallyBadge::TakePlace(const Spot& argSpot) {
+void QDZLeaguesPointsTallyBadge::SetSpot(const Spot& argSpot) {
     spot = argSpot;
     GetRect().SetAnchoredPosition(spot.middle);
     GetNode().SetLocalScale({spot.scale, spot.scale, 1.0f});

@@ -5,8 +5,8 @@
 
 namespace QDZ {
 
-// Carries the points of a game from its results into the hub, above both: it grows out of the tag in the results, waits
-// while the screens change, and flies to the player's place in the table.
+// Carries the points of a game from the results to the hub, drawn above both. It grows at the tag in the results, waits
+// while the screens change, and then flies to the player's row in the table.
 class QDZLeaguesPointsTallyBadge : public Component {
 public:
     static constexpr float BADGE_INIT_ANIM_TIME = 0.65f;
@@ -16,22 +16,22 @@ public:
 
     explicit QDZLeaguesPointsTallyBadge(const LeaguesPointsTag& argTag) : tag(argTag) {}
 
-    // Takes the place and the looks of a tag, and begins to grow. Nothing happens for null.
+    // Places the badge on argOrigin, with the same look, and lets it grow. Does nothing if argOrigin is null.
     void InitiateBadgeTransitionWithOriginImage(const Image* argOrigin);
     void SetPointsTallyBadgePoints(int argDelta) const { tag.SetPoints(argDelta); }
-    void SetBadgeToTravelToDestination(const Image* argDestination);  // only one that has been initiated
-    void CancelTransitionAnimation();                                 // it is gone at once
+    void SetBadgeToTravelToDestination(const Image* argDestination);  // ignored if the badge is hidden
+    void CancelTransitionAnimation();                                 // hides the badge at once
     void ForcePointsTallyBadgeToTop() const { GetNode().SetAsLastSibling(); }
 
 private:
-    // On the canvas.
+    // A position and a scale on the canvas.
     struct Spot {
         Vec2 middle;
         float scale;
     };
     static Spot SpotOf(const Image& argImage);
     void MoveTo(const Spot& argTo, float argSeconds, Action argThen);
-    void TakePlace(const Spot& argSpot);
+    void SetSpot(const Spot& argSpot);
 
     const LeaguesPointsTag tag;
     Spot spot{};
@@ -39,7 +39,7 @@ private:
     bool isTransitioning = false;
 };
 
-// Hidden until somebody sends it on its way.
+// Hidden until InitiateBadgeTransitionWithOriginImage is called.
 Ref<QDZLeaguesPointsTallyBadge> PointsTallyBadgeTemplate(const Build& argCanvas);
 
 }  // namespace QDZ

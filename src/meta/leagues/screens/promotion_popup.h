@@ -30,7 +30,7 @@ public:
 
     void ViewWillBeShown() override;
 
-    Action onLeaving;  // once, when it begins to go
+    Action onLeaving;  // called once, when the popup starts to close
 
     void ViewWillBeDismissed() override { std::exchange(onLeaving, nullptr)(); }
 

@@ -14,7 +14,7 @@ Place Down(float argMiddle, Vec2 argSize) {
     return Pinned(Pin::Top, argSize, {0.0f, argMiddle - argSize.y / 2.0f});
 }
 
-// Falls slowly over all of a place; what begins above it comes later.
+// Confetti that falls slowly. Pieces that start above the visible area arrive later.
 ParticleEffect::Parts Confetti(int argPieces, const Rect& argFrom) {
     return {.sprites = {"particle_confetti", "particle_confetti", "particle_curl"},
             .colors = {Color::Hex(0xFFD36B), Color::Hex(0xFFFAEC), Color::Hex(0x6FB0E8), Color::Hex(0xB5EE7C),

@@ -8,7 +8,7 @@ namespace QDZ {
 namespace {
 
 constexpr float kBadge = 380.0f;
-constexpr float kBadgeMiddle = -20.0f;  // from the panel's upper edge down, like all of these
+constexpr float kBadgeMiddle = -20.0f;  // measured down from the panel's upper edge, like the next ones
 constexpr float kLeagueMiddle = 244.0f, kTitleMiddle = 364.0f, kArrowMiddle = 320.0f;
 constexpr float kArrowFromSide = 96.0f;
 constexpr float kTitleWidth = 1600.0f, kTitleBetweenArrows = 1100.0f;

@@ -7,27 +7,27 @@
 
 namespace QDZ {
 
-// The head of the results, of a round or of a game: the league in which it was played, a title, and arrows between two
-// pages where there are any. Without leagues the title stands alone.
+// The header of the results of a round or a game: the league, a title, and optional arrows to switch between two pages.
+// The league is only shown for leagues games.
 //
 //   const auto header = LeaguesResultsHeaderTemplate(panel, true);
 //   header->Populate({this, [this](bool argIsLeft) { ShowPage(argIsLeft ? 0 : 1); }});
 //   header->SetHeaderLabel("You won!");
 class QDZLeaguesResultsHeaderView : public Component {
 public:
-    using ArrowAction = Callback<void(bool)>;  // was it the left one?
+    using ArrowAction = Callback<void(bool)>;  // true for the left arrow
 
     struct Parts {
         Ref<QDZLeaguesBadge> leaguesBadge;
-        Ref<Label> leaguesHeaderLabel;  // the league
+        Ref<Label> leaguesHeaderLabel;  // name of the league
         Ref<Label> headerLabel;
         Ref<KRTTMPButton> leftArrowButton = {}, rightArrowButton = {};
     };
     explicit QDZLeaguesResultsHeaderView(const Parts& argParts) : parts(argParts) {}
 
-    void Populate(ArrowAction argOnArrowDown = nullptr);  // only the left arrow shows
+    void Populate(ArrowAction argOnArrowDown = nullptr);  // shows only the left arrow
     void SetHeaderLabel(std::string_view argText) const { parts.headerLabel->SetText(argText); }
-    void SetArrowButtonInteraction(bool argWasLeftPressed) const;  // the other one shows
+    void SetArrowButtonInteraction(bool argWasLeftPressed) const;  // shows only the other arrow
 
 protected:
     void Wake() override;
@@ -37,7 +37,7 @@ private:
     ArrowAction onArrowDownAction;
 };
 
-// At the head of a popup's panel, 448 of its units high; the badge stands out above the panel's edge.
+// Adds the header to a popup's panel, 448 units high. The badge extends beyond the panel's upper edge.
 Ref<QDZLeaguesResultsHeaderView> LeaguesResultsHeaderTemplate(const Build& argPanel, bool argHasArrows);
 
 }  // namespace QDZ

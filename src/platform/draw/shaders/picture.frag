@@ -1,5 +1,5 @@
-// SOURCES is what a draw call takes its colours from: 0 plain colours, 1 a texture too, 2 two of them and letters, 4 four and
-// letters. Devices that draw without a graphics processor pay for every source, taken or not.
+// SOURCES is the number of textures that a draw call can use: 0, 1, 2 or 4. With 2 or 4 it can also draw letters.
+// Without a graphics processor, every source takes time for each pixel, even if the pixel does not use it.
 
 uniform sampler2D first;
 uniform sampler2D second;
@@ -11,7 +11,7 @@ in vec2 at;
 in vec4 tint;
 in vec3 glow;
 flat in uint source;
-flat in vec3 shape;  // mip level, or texels below a pixel; growth and softness of a letter
+flat in vec3 shape;  // mip level, or texels per pixel for letters; growth and softness of a letter
 
 out vec4 painted;
 

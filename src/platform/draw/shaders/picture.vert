@@ -1,5 +1,5 @@
-// Images, letters and plain colours of all canvases and cameras in one draw call: places come in clip space already, and
-// materials as part of the vertices.
+// Draws images, letters and plain colours of all canvases and cameras in one draw call: places are already in clip
+// space, and the values of materials are part of the vertices.
 
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 uv;      // of a texture from its lower left; of a letter in texels from the upper left

@@ -2,8 +2,8 @@ layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec2 normalUv;
 layout(location = 3) in vec4 color;
-layout(location = 4) in vec4 light;  // as the tile sees it, z towards who looks at it
-layout(location = 5) in uvec4 mips;  // of both textures, in 32nds
+layout(location = 4) in vec4 light;  // direction in the tile's own space; z points at the viewer
+layout(location = 5) in uvec4 mips;  // mip levels of both textures, in 32nds
 
 out vec2 at;
 out vec2 normalAt;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kBuildType = 1;
 
-// Hands the library's calls on, on the thread on which they come, as long as there is somebody to hear them.
+// Forwards calls of the library to argListener, on the thread on which they arrive, until argListener is destroyed.
 std::shared_ptr<BridgeObject> MakeListener(IRevlane2Listener& argListener) {
     auto proxy = std::make_shared<BridgeObject>("EngineRevlaneListener");
     const auto hears = [&](const char* argMethod, auto argTell) {
@@ -42,7 +42,7 @@ std::shared_ptr<BridgeObject> MakeListener(IRevlane2Listener& argListener) {
     return proxy;
 }
 
-// Nothing for a number that stands for no type.
+// Returns an empty value if argAdType is unknown.
 BridgeValue AdType(int argAdType) {
     constexpr std::array kNames{"INTERSTITIAL", "REWARDED", "BANNER", "NATIVE"};
     if (argAdType < 0 || argAdType >= static_cast<int>(kNames.size())) return {};
@@ -96,17 +96,17 @@ std::optional<NativeAd> AndroidRevlane2Client::displayNativeAd() {
 
 std::optional<std::string> AndroidRevlane2Client::getRevlaneError() {
     const BridgeValue error = Call("getRevlaneError");
-    return error.IsNothing() ? std::nullopt : std::optional(error.AsText());
+    return error.IsNull() ? std::nullopt : std::optional(error.AsText());
 }
 
 int AndroidRevlane2Client::getTotalAdsDisplayedByType(int argAdType) {
     const BridgeValue type = AdType(argAdType);
-    return type.IsNothing() ? 0 : Call("getTotalAdsDisplayed", {type}).AsInt();
+    return type.IsNull() ? 0 : Call("getTotalAdsDisplayed", {type}).AsInt();
 }
 
 double AndroidRevlane2Client::getTotalAdsRevenueByType(int argAdType) {
     const BridgeValue type = AdType(argAdType);
-    return type.IsNothing() ? 0.0 : Call("getTotalAdsRevenue", {type}).AsDouble();
+    return type.IsNull() ? 0.0 : Call("getTotalAdsRevenue", {type}).AsDouble();
 }
 
 }  // namespace Brisvane::Engine::Revlane2

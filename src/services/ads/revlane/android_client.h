@@ -7,13 +7,14 @@
 
 namespace Brisvane::Engine::Revlane2 {
 
-// Passes everything on to the library on the phone. A call that fails over there fails here: see BridgeFailure.
+// Forwards all calls to the library on the phone. If a call fails there, it throws BridgeFailure.
 class AndroidRevlane2Client final : public IRevlane2Client {
 public:
     AndroidRevlane2Client(IRevlane2Listener& argListener, const std::string& argParamsName, bool argTest,
                           bool argConsent, bool argGdpr);
 
-    // The player across the makers' apps; empty while unknown. Needs no client.
+    // Returns the player's id, which is the same in all apps of the publisher, or an empty text if it is unknown. Can
+    // be called without a client.
     static std::string getBVXGlobalID();
     static void setBuildType(int argBuildType);
 

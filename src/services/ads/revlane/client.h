@@ -6,8 +6,7 @@
 #include <optional>
 #include <string>
 
-// The engine's side of the advertising library. What an ad shows, whose it is and when it is time for one is decided on
-// the other side.
+// Interface to the advertising library, which decides when an ad is shown, and which one.
 namespace Brisvane::Engine::Revlane2 {
 
 using namespace engine;
@@ -16,24 +15,24 @@ enum class RevlanePlatforms { None, Android, iOS };
 
 enum class BVBannerAdPosition { TopLeft, TopCenter, TopRight, Centered, BottomLeft, BottomCenter, BottomRight };
 
-// An ad that the game lays out itself. Pictures are files as they came, or empty.
+// An ad that the game lays out itself. The images are encoded files, or empty.
 struct NativeAd {
     std::string titleText, mainText, callToAction;
     BridgeBytes iconImage, privacyImage;
     std::string adNetworkName;
 };
 
-// What the library tells. It does so on whatever thread it likes.
+// Events of the library. They can be called on any thread.
 class IRevlane2Listener {
 public:
     virtual ~IRevlane2Listener() = default;
     virtual void FireAdDismissed() = 0;
     virtual void FireFirstInterstitialLoaded() = 0;
-    virtual void FireAdRewarded(int argErrCode) = 0;  // 0 earns the reward
+    virtual void FireAdRewarded(int argErrCode) = 0;  // 0 if the reward was earned
     virtual void FireAdBannerReady() = 0;
     virtual void FireAdParamsReady() = 0;
     virtual void FireAdDisplayTimeout() = 0;
-    virtual void FireAdCrashData(const std::string& argValue, const std::string& argKey) = 0;  // in this order
+    virtual void FireAdCrashData(const std::string& argValue, const std::string& argKey) = 0;  // the value comes first
     virtual void FireLogAdData(const std::string& argJson) = 0;
     virtual void FireLogEvent(const std::string& argEventName, const std::string& argJson) = 0;
     virtual void FireAdClick(const std::string& argAdSource, const std::string& argAdNet,
@@ -44,12 +43,12 @@ public:
     virtual void FireOnBVIDReceived(const std::string& argBvid) = 0;
 };
 
-// What the library is asked and told. The answers given here are those where there is none.
+// Functions of the library. The defaults are for games without it.
 class IRevlane2Client {
 public:
     virtual ~IRevlane2Client() = default;
 
-    // --- Ads over the whole screen: true when one has begun to show ---
+    // --- Full-screen ads; displayAd and its variants return true if an ad has started ---
     virtual bool displayAd() { return false; }
     virtual bool displayAdTime(int /*argSeconds*/) { return false; }
     virtual bool displayAd2() { return false; }
@@ -61,7 +60,7 @@ public:
     virtual bool isInterstitialReady() { return false; }
     virtual std::string getLastDisplayAdNetworkName() { return ""; }
 
-    // --- The same for a reward, which comes in tiers ---
+    // --- Rewarded ads, which are grouped in tiers ---
     virtual bool displayRewardedAd() { return false; }
     virtual bool displayRewardedAdWithTierName(const std::string& /*argTier*/) { return false; }
     virtual bool displayRewardedAd(const std::string& /*argPlacement*/) { return false; }
@@ -86,10 +85,10 @@ public:
     virtual void clearBanner() {}
     virtual void setBannerRefreshTime(int /*argSeconds*/) {}
 
-    // --- Ads that the game lays out ---
+    // --- Native ads, which the game lays out itself ---
     virtual void requestNativeAd() {}
     virtual void requestNativeAd(const std::string& /*argPlacement*/) {}
-    virtual std::optional<NativeAd> displayNativeAd() { return std::nullopt; }  // none while none is ready
+    virtual std::optional<NativeAd> displayNativeAd() { return std::nullopt; }  // null if no ad is ready
     virtual void nativeDisplayAdFinished() {}
     virtual void nativeAdClick() {}
     virtual void nativeAdPrivacyClick() {}
@@ -98,7 +97,7 @@ public:
     virtual bool displayOfferwall() { return false; }
     virtual bool isOfferwallAvailable() { return false; }
 
-    // --- Values that the makers change from afar; the default for those that are not set ---
+    // --- Remote parameters; the default is returned if one is not set ---
     virtual std::string getAdparamString(const std::string& /*argKey*/, const std::string& argDefault) {
         return argDefault;
     }
@@ -130,14 +129,14 @@ public:
     virtual bool displayAdFromSource(const std::string& /*argSource*/) { return false; }
     virtual std::string getAdSourceInfo(const std::string& /*argSource*/) { return ""; }
 
-    // --- What has been shown and earned; the type is 0 interstitial, 1 rewarded, 2 banner, 3 native ---
+    // --- Statistics; the type is 0 interstitial, 1 rewarded, 2 banner, 3 native ---
     virtual int getTotalAdsDisplayed() { return 0; }
     virtual int getTotalAdsDisplayedByType(int /*argAdType*/) { return 0; }
     virtual double getTotalAdsRevenue() { return 0.0; }
     virtual double getTotalAdsRevenueByType(int /*argAdType*/) { return 0.0; }
 };
 
-// Where there is no library.
+// Used if there is no library.
 class InactiveClient final : public IRevlane2Client {};
 
 }  // namespace Brisvane::Engine::Revlane2

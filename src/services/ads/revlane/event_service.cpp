@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* kService = "BVEventService";
 
-// The service on the phone.
+// Forwards all calls to the service on the phone.
 class Android2Client final : public IBVES_Client {
 public:
     Android2Client() { bridge::CallStatic("EngineRevlane", "setActivity", {bridge::CurrentActivity()}); }
@@ -61,7 +61,7 @@ public:
     }
 
 private:
-    std::shared_ptr<BridgeObject> service;  // once it has been initialised
+    std::shared_ptr<BridgeObject> service;  // null until InitBVES
 };
 
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace Brisvane::Engine::Revlane2 {
 
-// Texts, whole and real numbers, and yes or no, by name.
+// Texts, integers, floating-point numbers and booleans by name.
 using BVESEvent = std::map<std::string, BridgeValue>;
 
 class IBVES_Listener {
@@ -19,7 +19,7 @@ public:
     virtual void FireEventDidFail() = 0;
 };
 
-// What the makers' event service is told. Where there is none, nothing happens.
+// Functions of the publisher's event service. The defaults do nothing.
 class IBVES_Client {
 public:
     virtual ~IBVES_Client() = default;
@@ -38,20 +38,20 @@ public:
 
 class InactiveBves_Client final : public IBVES_Client {};
 
-// Sends events to the makers' own service, for a game that wants to: they are kept in tables of a database and go out
-// in sessions. Its events come on a thread of the service's own.
+// Sends events to the publisher's event service, which keeps them in database tables and uploads them in sessions. Its
+// own events are raised on a thread of the service.
 class BVESControl final : public IBVES_Listener, public Tracked {
 public:
     explicit BVESControl(RevlanePlatforms argPlatform = RevlanePlatforms::Android);
 
-    static BVESControl* GetInstance() { return instance.Get(); }  // the newest; null without one
+    static BVESControl* GetInstance() { return instance.Get(); }  // the newest one, or null
 
     void SetEndpoint(const std::string& argEndpoint) { ctrl->SetEndpoint(argEndpoint); }
     void SetLogging(bool argIsEnabled) { ctrl->SetLogging(argIsEnabled); }
     void EnableAutoUploadEvents(int argMaxCacheSize) { ctrl->EnableAutoUploadEvents(argMaxCacheSize); }
     bool IsAutoUploadEventsEnabled() { return ctrl->IsAutoUploadEventsEnabled(); }
     void InitBVES(const std::string& argDatabase, const std::string& argTable, const std::string& argApplicationName);
-    // Before the service has been initialised, these do nothing.
+    // These have no effect before InitBVES.
     void AddEvent(const BVESEvent& argEvents, const std::string& argTable) { ctrl->AddEvent(argEvents, argTable); }
     void StartSession(const std::string& argTable) { ctrl->StartSession(argTable); }
     void EndSession(const std::string& argTable) { ctrl->EndSession(argTable); }

@@ -10,8 +10,8 @@ namespace Brisvane::Engine::Revlane2 {
 
 using namespace engine;
 
-// Something that the library tells. Handlers are called on the thread on which it does, in the order in which they were
-// added; they may be added and removed on any other meanwhile. One that was added twice is called twice.
+// An event of the library. Handlers are called on the thread that raises the event, in the order in which they were
+// added. A handler that is added twice is called twice. Handlers can be added and removed on any thread.
 template <typename... Args>
 class LibraryEvent {
 public:
@@ -22,7 +22,7 @@ public:
         handlers.push_back(std::move(argHandler));
         return *this;
     }
-    // The one that was added last of those that are equal.
+    // Removes one handler. If it was added several times, the last one is removed.
     LibraryEvent& operator-=(const Handler& argHandler) {
         const std::lock_guard guard(lock);
         for (auto handler = handlers.rbegin(); handler != handlers.rend(); ++handler) {

@@ -9,7 +9,7 @@
 namespace Brisvane::Engine::Revlane2 {
 
 struct AdRewardEventArgs {
-    int errCode;  // 0 earns the reward
+    int errCode;  // 0 if the reward was earned
 };
 struct AdCrashDataEventArgs {
     std::string value, key;
@@ -38,8 +38,8 @@ public:
                                                               bool argConsent, bool argGdpr);
 };
 
-// The advertising library, as the game knows it. Its events come on a thread of the library's own; all else is for the
-// main thread. What fails over there throws here.
+// The advertising library. Its events are raised on a thread of the library; everything else is for the main thread. If
+// a call to the library fails, it throws BridgeFailure.
 //
 //   Revlane library("com.example.tessaron", RevlanePlatforms::Android, hasConsent, isInEurope);
 //   library.adDismissed += {this, &Round::GoOn};
@@ -53,8 +53,8 @@ public:
     Revlane(const std::string& argParamsName, RevlanePlatforms argPlatform, bool argTest, bool argConsent,
             bool argGdpr);
 
-    // --- What it tells ---
-    LibraryEvent<> adDismissed;  // the ad over the screen was closed
+    // --- Events ---
+    LibraryEvent<> adDismissed;  // a full-screen ad was closed
     LibraryEvent<const AdRewardEventArgs&> adRewarded;
     LibraryEvent<> firstInterstitialLoaded;
     LibraryEvent<> adBannerReady;
@@ -69,7 +69,7 @@ public:
     LibraryEvent<const OfferwallCreditsEventArgs&> offerwallCredits;
     LibraryEvent<const BVIDRecievedEventArgs&> onBVIDReceived;
 
-    // --- Ads over the whole screen: true when one has begun to show ---
+    // --- Full-screen ads; displayAd and its variants return true if an ad has started ---
     bool displayAd() { return adc->displayAd(); }
     bool displayAdTime(int argSeconds) { return adc->displayAdTime(argSeconds); }
     bool displayAd2() { return adc->displayAd2(); }
@@ -83,7 +83,7 @@ public:
     bool isInterstitialReady() { return adc->isInterstitialReady(); }
     std::string getLastDisplayAdNetworkName() { return adc->getLastDisplayAdNetworkName(); }
 
-    // --- The same for a reward ---
+    // --- Rewarded ads ---
     bool displayRewardedAd() { return adc->displayRewardedAd(); }
     bool displayRewardedAdWithTierName(const std::string& argTier) {
         return adc->displayRewardedAdWithTierName(argTier);
@@ -114,7 +114,7 @@ public:
     void clearBanner() { adc->clearBanner(); }
     void setBannerRefreshTime(int argSeconds) { adc->setBannerRefreshTime(argSeconds); }
 
-    // --- Ads that the game lays out; the library knows which one is shown ---
+    // --- Native ads; NativeAd arguments are ignored, because the library keeps track of the current ad ---
     void requestNativeAd() { adc->requestNativeAd(); }
     void requestNativeAd(const std::string& argPlacement) { adc->requestNativeAd(argPlacement); }
     std::optional<NativeAd> displayNativeAd() { return adc->displayNativeAd(); }
@@ -126,7 +126,7 @@ public:
     bool displayOfferwall() { return adc->displayOfferwall(); }
     bool isOfferwallAvailable() { return adc->isOfferwallAvailable(); }
 
-    // --- Values that the makers change from afar ---
+    // --- Remote parameters ---
     std::string getAdparamString(const std::string& argKey, const std::string& argDefault) {
         return adc->getAdparamString(argKey, argDefault);
     }
@@ -156,7 +156,7 @@ public:
     bool displayAdFromSource(const std::string& argSource) { return adc->displayAdFromSource(argSource); }
     std::string getAdSourceInfo(const std::string& argSource) { return adc->getAdSourceInfo(argSource); }
 
-    // --- What has been shown and earned ---
+    // --- Statistics ---
     int getTotalAdsDisplayed() { return adc->getTotalAdsDisplayed(); }
     int getTotalAdsDisplayedByType(int argAdType) { return adc->getTotalAdsDisplayedByType(argAdType); }
     double getTotalAdsRevenue() { return adc->getTotalAdsRevenue(); }
@@ -167,10 +167,10 @@ public:
     }
     std::string getVersion() { return adc->getVersion() + "-Engine" + PackageVersion; }
 
-    // The player across the makers' apps; empty while unknown.
+    // Returns the player's id, which is the same in all apps of the publisher, or an empty text if it is unknown.
     static std::string getBVXGlobalID();
 
-    // --- The phone's own question whether ads may follow the player; phones of this kind never ask ---
+    // --- The phone's dialog that asks for permission to track the player; Android phones have none ---
     static LibraryEvent<> trackingPopupComplete;
     static int getTrackingAuthorizationStatus() { return 3; }
     static void showTrackingPopup() {}
@@ -178,7 +178,7 @@ public:
     static void registerForAdNetworkAttribution() {}
     static void updateConversionValue(int /*argValue*/) {}
 
-    // May be told before anybody listens.
+    // adParamsReady may be raised before there is a handler, so check this as well.
     bool AreAdParamsReady() const { return areAdParamsReady; }
 
     void FireAdDismissed() override { adDismissed.Raise(); }
@@ -206,7 +206,7 @@ public:
     void FireOnBVIDReceived(const std::string& argBvid) override { onBVIDReceived.Raise({argBvid}); }
 
 private:
-    // There is one library, so the newest client answers for every Revlane.
+    // There is only one library, so the newest client serves all Revlane objects.
     static std::unique_ptr<IRevlane2Client> adc;
 
     std::atomic<bool> areAdParamsReady = false;

@@ -1,4 +1,4 @@
-#include "platform/draw/kept_picture.h"
+#include "platform/draw/window_copy.h"
 
 #include <epoxy/gl.h>
 
@@ -6,13 +6,13 @@
 
 namespace engine {
 
-bool KeptPicture::Begin(int argPixelWidth, int argPixelHeight) {
+bool WindowCopy::Begin(int argPixelWidth, int argPixelHeight) {
     int bound = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
     window = static_cast<unsigned>(bound);
     if (frame && width == argPixelWidth && height == argPixelHeight) {
         frame->Begin();
-        return std::exchange(isWhole, false);
+        return std::exchange(isValid, false);
     }
     width = argPixelWidth;
     height = argPixelHeight;
@@ -20,11 +20,11 @@ bool KeptPicture::Begin(int argPixelWidth, int argPixelHeight) {
     return false;
 }
 
-void KeptPicture::Show() {
+void WindowCopy::Show() {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, window);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glBindFramebuffer(GL_FRAMEBUFFER, window);
-    isWhole = true;
+    isValid = true;
 }
 
 }  // namespace engine

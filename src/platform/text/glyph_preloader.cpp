@@ -1,4 +1,4 @@
-#include "platform/text/early_glyphs.h"
+#include "platform/text/glyph_preloader.h"
 
 #include "platform/draw/glyph_sheet.h"
 
@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-// Collects what FreeType tells of an outline, curves cut into pieces that no eye tells from them.
+// Receives an outline from FreeType. Curves are divided into straight pieces that look the same.
 struct OutlineReader {
     Outline outline;
     Vec2 at;
@@ -28,7 +28,8 @@ struct OutlineReader {
         if (argTo != at) outline.pieces.push_back({at, argTo});
         at = argTo;
     }
-    // A curve bends away from its chord by an eighth of its second difference for one piece, a quarter of that for two.
+    // Returns the number of pieces for a curve with this second derivative. n pieces deviate from the curve by up to
+    // argBend / (8 * n * n) texels.
     static int PiecesFor(float argBend) {
         return std::clamp(static_cast<int>(std::ceil(std::sqrt(argBend / (8.0f * 0.06f)))), 1, 24);
     }
@@ -81,14 +82,14 @@ DistanceField DrawGlyph(FT_FaceRec_* argFace, unsigned argIndex, float argTexels
 void SetLanguage(hb_buffer_t* argBuffer, const std::string& argLanguage) {
     hb_buffer_set_language(argBuffer, hb_language_from_string(argLanguage.c_str(), -1));
     hb_buffer_guess_segment_properties(argBuffer);
-    // A full stop after a Latin name belongs to no script, but stands elsewhere in Taiwan than in Japan.
+    // A full stop after a Latin name belongs to no script, but its position differs between Taiwan and Japan.
     if (hb_buffer_get_script(argBuffer) == HB_SCRIPT_INVALID) hb_buffer_set_script(argBuffer, HB_SCRIPT_HAN);
 }
 
-EarlyGlyphs::EarlyGlyphs(std::string argPath, int argFace, float argTexelsPerEm, hb_font_t* argShaping,
-                         std::string argLanguage, std::u32string argLetters)
+GlyphPreloader::GlyphPreloader(std::string argPath, int argFace, float argTexelsPerEm, hb_font_t* argShaping,
+                               std::string argLanguage, std::u32string argLetters)
     : thread([=, this](const std::stop_token& argStop) {
-          // Faces of one library must not be used at the same time.
+          // Faces of the same library must not be used by several threads at the same time.
           FT_Library library = nullptr;
           FT_Face face = nullptr;
           if (FT_Init_FreeType(&library) == 0 && FT_New_Face(library, argPath.c_str(), argFace, &face) == 0) {
@@ -103,7 +104,7 @@ EarlyGlyphs::EarlyGlyphs(std::string argPath, int argFace, float argTexelsPerEm,
           FT_Done_FreeType(library);
       }) {}
 
-unsigned EarlyGlyphs::GlyphOf(char32_t argLetter, hb_font_t* argShaping, const std::string& argLanguage) {
+unsigned GlyphPreloader::GlyphOf(char32_t argLetter, hb_font_t* argShaping, const std::string& argLanguage) {
     const auto letter = static_cast<std::uint32_t>(argLetter);
     hb_buffer_t* buffer = hb_buffer_create();
     hb_buffer_add_utf32(buffer, &letter, 1, 0, 1);
@@ -116,7 +117,7 @@ unsigned EarlyGlyphs::GlyphOf(char32_t argLetter, hb_font_t* argShaping, const s
     return glyph;
 }
 
-std::optional<DistanceField> EarlyGlyphs::Take(unsigned argIndex) {
+std::optional<DistanceField> GlyphPreloader::Take(unsigned argIndex) {
     const std::lock_guard lock(mutex);
     auto found = fields.extract(argIndex);
     if (found.empty()) return {};

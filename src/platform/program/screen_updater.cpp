@@ -1,4 +1,4 @@
-#include "platform/program/screen_keeper.h"
+#include "platform/program/screen_updater.h"
 
 #include "platform/device/profile.h"
 
@@ -12,51 +12,52 @@ bool IsPortrait(Surface::Size argSize) {
     return argSize.width <= argSize.height;
 }
 
-// The side that comes up when the player turns the screen to this shape.
-ScreenOrientation SideOfShape(bool argPortrait) {
+// The orientation after the player has turned the screen to portrait or landscape.
+ScreenOrientation OrientationOfShape(bool argPortrait) {
     const ScreenOrientation usual = argPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
     const ScreenOrientation other =
         argPortrait ? ScreenOrientation::PortraitUpsideDown : ScreenOrientation::LandscapeRight;
-    return !TheScreen().IsSideAllowed(usual) && TheScreen().IsSideAllowed(other) ? other : usual;
+    return !TheScreen().IsOrientationAllowed(usual) && TheScreen().IsOrientationAllowed(other) ? other : usual;
 }
 
-// The side that is up on a surface of this size: the one that its shape has, where the player may turn to it.
-ScreenOrientation SideOn(Surface::Size argSize) {
+// The orientation for a surface of this size. It matches the shape of the surface if the player may turn the screen
+// that way.
+ScreenOrientation OrientationFor(Surface::Size argSize) {
     const ScreenOrientation next = TheScreen().NextOrientation();
     const bool portrait = IsPortrait(argSize);
-    if (!TheScreen().TurnsWithPlayer() || portrait == engine::IsPortrait(next)) return next;
-    const ScreenOrientation side = SideOfShape(portrait);
-    return TheScreen().IsSideAllowed(side) ? side : next;
+    if (!TheScreen().HasAutoRotation() || portrait == engine::IsPortrait(next)) return next;
+    const ScreenOrientation side = OrientationOfShape(portrait);
+    return TheScreen().IsOrientationAllowed(side) ? side : next;
 }
 
 }  // namespace
 
-ScreenKeeper::ScreenKeeper(Surface& argSurface, bool argLandscape, bool argIsShapeChosen)
+ScreenUpdater::ScreenUpdater(Surface& argSurface, bool argLandscape, bool argIsShapeChosen)
     : surface(argSurface), isShapeChosen(argIsShapeChosen), shown(ShapeOfDevice(argLandscape)) {
     Show(argLandscape ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
 }
 
-Surface::Size ScreenKeeper::ShapeOfDevice(bool argLandscape) {
+Surface::Size ScreenUpdater::ShapeOfDevice(bool argLandscape) {
     const auto [shorter, longer] = std::minmax({TheDevice().width, TheDevice().height});
     return argLandscape ? Surface::Size{longer, shorter} : Surface::Size{shorter, longer};
 }
 
-bool ScreenKeeper::Update(double argSeconds) {
-    if (FollowTurn()) return true;
+bool ScreenUpdater::Update(double argSeconds) {
+    if (UpdateOrientation()) return true;
 
     const Surface::Size size = SizeToShow();
-    if (size == shown || argSeconds - followedAt < kRestSeconds) return false;
-    followedAt = argSeconds;
-    Show(SideOn(size));
+    if (size == shown || argSeconds - resizedAt < kResizeInterval) return false;
+    resizedAt = argSeconds;
+    Show(OrientationFor(size));
     return true;
 }
 
-bool ScreenKeeper::FollowTurn() {
+bool ScreenUpdater::UpdateOrientation() {
     const bool byPlayer = TheScreen().TakeWindowTurn();
-    const ScreenOrientation side = SideOn(shown);
+    const ScreenOrientation side = OrientationFor(shown);
     if (!byPlayer && side == TheScreen().Orientation()) return false;
     const bool fits = engine::IsPortrait(side) == IsPortrait(surface.PixelSize());
-    const bool isChosen = isShapeChosen || !surface.HasAskedSize();
+    const bool isChosen = isShapeChosen || !surface.HasRequestedSize();
     if (!fits && (byPlayer || !isChosen)) {
         const auto [width, height] = ShapeOfDevice(!engine::IsPortrait(side));
         surface.SetShape(width, height);
@@ -66,13 +67,13 @@ bool ScreenKeeper::FollowTurn() {
     return true;
 }
 
-void ScreenKeeper::Show(ScreenOrientation argSide) {
+void ScreenUpdater::Show(ScreenOrientation argOrientation) {
     shown = SizeToShow();
-    TheScreen().Show(argSide, shown.width, shown.height, TheDevice());
+    TheScreen().Show(argOrientation, shown.width, shown.height, TheDevice());
 }
 
-Surface::Size ScreenKeeper::SizeToShow() const {
-    constexpr int kLongest = 10;  // times as long as wide
+Surface::Size ScreenUpdater::SizeToShow() const {
+    constexpr int kLongest = 10;  // largest ratio of the two sides
     const Surface::Size size = surface.PixelSize();
     const auto [shorter, longer] = std::minmax({size.width, size.height});
     return longer > kLongest * shorter ? shown : size;

@@ -1,10 +1,10 @@
-#include "platform/draw/picture_frame.h"
+#include "platform/draw/framebuffer.h"
 
 #include <epoxy/gl.h>
 
 namespace engine {
 
-PictureFrame::PictureFrame(int argWidth, int argHeight) {
+Framebuffer::Framebuffer(int argWidth, int argHeight) {
     glGenRenderbuffers(1, &pixels);
     glBindRenderbuffer(GL_RENDERBUFFER, pixels);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, argWidth, argHeight);
@@ -13,11 +13,11 @@ PictureFrame::PictureFrame(int argWidth, int argHeight) {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixels);
 }
 
-void PictureFrame::Begin() const {
+void Framebuffer::Begin() const {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
 }
 
-PictureFrame::~PictureFrame() {
+Framebuffer::~Framebuffer() {
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glDeleteFramebuffers(1, &frame);
     glDeleteRenderbuffers(1, &pixels);

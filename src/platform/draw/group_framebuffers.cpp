@@ -1,4 +1,4 @@
-#include "platform/draw/group_frames.h"
+#include "platform/draw/group_framebuffers.h"
 
 #include "platform/draw/graphics_device.h"
 
@@ -8,11 +8,11 @@
 
 namespace engine {
 
-GroupFrames::~GroupFrames() {
+GroupFramebuffers::~GroupFramebuffers() {
     Drop(0);
 }
 
-void GroupFrames::BeginFrame(int argPixelWidth, int argPixelHeight, const Rect& argDrawn) {
+void GroupFramebuffers::BeginFrame(int argPixelWidth, int argPixelHeight, const Rect& argDrawn) {
     if (width != argPixelWidth || height != argPixelHeight) Drop(0);
     width = argPixelWidth;
     height = argPixelHeight;
@@ -23,30 +23,30 @@ void GroupFrames::BeginFrame(int argPixelWidth, int argPixelHeight, const Rect& 
     window = static_cast<unsigned>(bound);
 }
 
-void GroupFrames::Begin(const Rect& argInClipSpace) {
+void GroupFramebuffers::Begin(const Rect& argInClipSpace) {
     if (depth == frames.size()) frames.push_back(Make());
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, 0);  // it may still be read from here, and can't be drawn into then
+    glBindTexture(GL_TEXTURE_2D, 0);  // a texture that is bound for reading cannot be drawn into
     glBindFramebuffer(GL_FRAMEBUFFER, frames[depth].buffer);
     deepest = std::max(deepest, ++depth);
 
-    device::DrawWithin(argInClipSpace, width, height);
+    device::SetScissor(argInClipSpace, width, height);
     glClearColor(0.0f, 0.0f, 0.0f, 0.0f);
     glClear(GL_COLOR_BUFFER_BIT);
-    device::DrawWithin(drawn, width, height);
+    device::SetScissor(drawn, width, height);
 }
 
-unsigned GroupFrames::End() {
+unsigned GroupFramebuffers::End() {
     --depth;
     glBindFramebuffer(GL_FRAMEBUFFER, depth > 0 ? frames[depth - 1].buffer : window);
     return frames[depth].texture;
 }
 
-void GroupFrames::EndFrame() {
+void GroupFramebuffers::EndFrame() {
     Drop(deepest);
 }
 
-GroupFrames::Frame GroupFrames::Make() const {
+GroupFramebuffers::Frame GroupFramebuffers::Make() const {
     Frame frame;
     glGenTextures(1, &frame.texture);
     glActiveTexture(GL_TEXTURE0);
@@ -60,7 +60,7 @@ GroupFrames::Frame GroupFrames::Make() const {
     return frame;
 }
 
-void GroupFrames::Drop(std::size_t argKept) {
+void GroupFramebuffers::Drop(std::size_t argKept) {
     for (std::size_t i = argKept; i < frames.size(); ++i) {
         glDeleteFramebuffers(1, &frames[i].buffer);
         glDeleteTextures(1, &frames[i].texture);

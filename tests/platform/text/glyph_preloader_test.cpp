@@ -1,4 +1,4 @@
-#include "platform/text/early_glyphs.h"
+#include "platform/text/glyph_preloader.h"
 
 #include "platform/files/asset_folder.h"
 #include "platform/program/headless_run.h"
@@ -31,7 +31,7 @@ TEST(Glyphs, HaveTheFormsOfTheLanguage) {
     Font::SetLanguage("en");
 }
 
-TEST(EarlyGlyphs, AreTheOnesThatWouldBeDrawnLater) {
+TEST(GlyphPreloader, ProducesTheSameGlyphsAsDrawGlyph) {
     const std::string path = Resources().Path() + "/fonts/NotoSansCJK-Bold.ttc";
     FT_Library library = nullptr;
     FT_Face face = nullptr;
@@ -41,15 +41,15 @@ TEST(EarlyGlyphs, AreTheOnesThatWouldBeDrawnLater) {
     hb_face_t* shapingFace = hb_face_create(blob, 0);
     hb_font_t* shaping = hb_font_create(shapingFace);
     {
-        EarlyGlyphs early(path, 0, 64.0f, shaping, "ja", U"多米");
+        GlyphPreloader preloader(path, 0, 64.0f, shaping, "ja", U"多米");
         const unsigned glyph = FT_Get_Char_Index(face, U'米');
         std::optional<DistanceField> field;
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
-        while (!(field = early.Take(glyph)) && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+        while (!(field = preloader.Take(glyph)) && std::chrono::steady_clock::now() < end) std::this_thread::yield();
         ASSERT_TRUE(field);
         EXPECT_EQ(field->texels, DrawGlyph(face, glyph, 64.0f).texels);
         EXPECT_FALSE(field->texels.empty());
-        EXPECT_FALSE(early.Take(glyph));
+        EXPECT_FALSE(preloader.Take(glyph));
     }
     hb_font_destroy(shaping);
     hb_face_destroy(shapingFace);

@@ -1,4 +1,4 @@
-#include "platform/program/only_copy.h"
+#include "platform/program/single_instance.h"
 
 #include "platform/files/files.h"
 
@@ -16,30 +16,33 @@ namespace engine {
 
 namespace {
 
-constexpr char kBeforeNote = '\t';  // only where there is one
+constexpr char kNoteSeparator = '\t';  // precedes the note; left out if there is none
 
 std::string OnOneLine(std::string argText) {
     std::ranges::replace_if(
-        argText, [](char argLetter) { return argLetter == '\n' || argLetter == kBeforeNote; }, ' ');
+        argText, [](char argLetter) { return argLetter == '\n' || argLetter == kNoteSeparator; }, ' ');
     return argText;
 }
 
 }  // namespace
 
-// The claim is a lock on a file, which ends with the program. Calls are lines at the end of that file.
-OnlyCopy::OnlyCopy(const std::string& argFolder) : path(files::Join(argFolder, "running")), isFirst(Claim()) {}
+// The claim is a lock on a file, which the system releases when the program ends. Calls are lines that are appended to
+// this file.
+SingleInstance::SingleInstance(const std::string& argFolder)
+    : path(files::Join(argFolder, "running")), isFirst(Claim()) {}
 
-OnlyCopy::~OnlyCopy() {
+SingleInstance::~SingleInstance() {
     if (file >= 0) close(file);
 }
 
-bool OnlyCopy::Claim() {
+bool SingleInstance::Claim() {
     const auto openFile = [&] {
         file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC | O_NONBLOCK, 0600);
         struct stat facts {};
         return file < 0 ? errno != EACCES : fstat(file, &facts) == 0 && S_ISREG(facts.st_mode);
     };
-    // A pipe keeps whoever reads it waiting, and what a game of the administrator's has left is closed to the player.
+    // Replaces a file that is not a regular one, such as a pipe, or that belongs to another user, for example because
+    // the game was once run as root.
     if (!openFile()) {
         close(file);
         unlink(path.c_str());
@@ -51,29 +54,29 @@ bool OnlyCopy::Claim() {
     return true;
 }
 
-// The folder may have been deleted or moved away, and one that took no file may take it now.
-void OnlyCopy::KeepClaim() {
+// Claims the folder again if its file has disappeared with the folder, or could not be created before.
+void SingleInstance::RenewClaim() {
     struct stat claimed {};
     struct stat there {};
     const bool isThere = file >= 0 && fstat(file, &claimed) == 0 && stat(path.c_str(), &there) == 0;
     if (isThere && claimed.st_dev == there.st_dev && claimed.st_ino == there.st_ino) return;
     if (file >= 0) close(file);
-    files::MakeDirectoryOf(path);  // the next save would do so, and a later copy be the first in it
+    files::MakeParentDirectory(path);  // otherwise the next save creates it, and a later copy claims it
     if (Claim()) return;
-    close(file);  // by now another copy has claimed it, whose calls are not for this one
+    close(file);  // another copy has claimed it since and receives the calls
     file = -1;
 }
 
-void OnlyCopy::Call(const Opening& argOpening) const {
+void SingleInstance::Call(const Opening& argOpening) const {
     std::string line = OnOneLine(argOpening.address);
-    if (!argOpening.note.empty()) line += kBeforeNote + OnOneLine(argOpening.note);
+    if (!argOpening.note.empty()) line += kNoteSeparator + OnOneLine(argOpening.note);
     line += '\n';
     if (write(file, line.data(), line.size()) != static_cast<ssize_t>(line.size()))
         throw std::runtime_error(std::string("The copy that runs already cannot be called: ") + std::strerror(errno));
 }
 
-std::vector<OnlyCopy::Opening> OnlyCopy::TakeCalls() {
-    KeepClaim();
+std::vector<SingleInstance::Opening> SingleInstance::TakeCalls() {
+    RenewClaim();
     std::vector<Opening> calls;
     if (file < 0) return calls;
     char block[512];
@@ -81,7 +84,7 @@ std::vector<OnlyCopy::Opening> OnlyCopy::TakeCalls() {
         heard.append(block, static_cast<std::size_t>(count));
     }
     for (std::size_t end = 0; (end = heard.find('\n')) != std::string::npos; heard.erase(0, end + 1)) {
-        const std::size_t address = std::min(heard.find(kBeforeNote), end);
+        const std::size_t address = std::min(heard.find(kNoteSeparator), end);
         const std::size_t note = std::min(address + 1, end);
         calls.push_back({heard.substr(0, address), heard.substr(note, end - note)});
     }

@@ -1,4 +1,4 @@
-#include "platform/audio/audio_keeper.h"
+#include "platform/audio/audio_output_switch.h"
 
 #include "platform/audio/audio_clip.h"
 #include "platform/audio/mixer.h"
@@ -12,25 +12,27 @@ namespace engine {
 
 namespace {
 
-using State = AudioOutlet::State;
+using State = AudioOutput::State;
 
-struct Outlet : AudioOutlet {
-    explicit Outlet(State& argState) : state(argState) {}
-    State Look() override { return state; }
+struct FakeOutput : AudioOutput {
+    explicit FakeOutput(State& argState) : state(argState) {}
+    State PollState() override { return state; }
     void Open() override { state = State::Busy; }
     void Close() override { state = State::Closed; }
     State& state;
 };
 
-class AudioKeeperTest : public testing::Test {
+class AudioOutputSwitchTest : public testing::Test {
 protected:
-    AudioKeeperTest() { voice.SetClip(AudioClip::FromSamples("sound", {1000, 1, std::vector<float>(1000, 0.5f)})); }
+    AudioOutputSwitchTest() {
+        voice.SetClip(AudioClip::FromSamples("sound", {1000, 1, std::vector<float>(1000, 0.5f)}));
+    }
 
     void Wait(double argSeconds) {
         for (const double end = now + argSeconds; now < end - 1e-6;) {
             now += 0.01;
             if (state == State::Open && !isDeaf) heard = Hear();
-            keeper.Update(now);
+            outputSwitch.Update(now);
         }
     }
     float Hear() {
@@ -42,19 +44,19 @@ protected:
     Mixer mixer{1000};
     Voice voice{mixer};
     State state = State::Closed;
-    AudioKeeper keeper{mixer, std::make_unique<Outlet>(state)};
+    AudioOutputSwitch outputSwitch{mixer, std::make_unique<FakeOutput>(state)};
     double now = 0.0;
-    bool isDeaf = false;  // open, but asks for nothing
+    bool isDeaf = false;  // the output is open, but requests no sound
     float heard = 0.0f;
 };
 
-TEST_F(AudioKeeperTest, OpensForASoundAndClosesAfterSomeQuiet) {
+TEST_F(AudioOutputSwitchTest, OpensForASoundAndClosesAfterSilence) {
     Wait(1.0);
     EXPECT_EQ(state, State::Closed);
     voice.PlayAt(mixer.Time() + 0.1);
     Wait(0.2);
     EXPECT_EQ(state, State::Busy);
-    EXPECT_EQ(voice.SamplePosition(), 0.0);  // nothing of it is lost while the outlet opens
+    EXPECT_EQ(voice.SamplePosition(), 0.0);  // the sound waits until the output is open
     EXPECT_EQ(Hear(), 0.5f);
     state = State::Open;
     Wait(5.0);
@@ -64,32 +66,32 @@ TEST_F(AudioKeeperTest, OpensForASoundAndClosesAfterSomeQuiet) {
     EXPECT_EQ(state, State::Closed);
 }
 
-TEST_F(AudioKeeperTest, OpensAheadOfATouchesSoundUnlessTheLastBroughtNone) {
+TEST_F(AudioOutputSwitchTest, OpensOnTouchesUnlessTheyCauseNoSound) {
     for (const bool isHeard : {true, false}) {
         Wait(3.0);
-        keeper.Update(now, true);
+        outputSwitch.Update(now, true);
         EXPECT_EQ(state, State::Busy);
         state = State::Open;
         if (isHeard) voice.Play();
         Wait(12.0);
         EXPECT_EQ(state, State::Closed);
     }
-    keeper.Update(now, true);
+    outputSwitch.Update(now, true);
     EXPECT_EQ(state, State::Closed);
 }
 
-TEST_F(AudioKeeperTest, SoundsEndInTimeWhereNobodyHearsThem) {
+TEST_F(AudioOutputSwitchTest, SoundsEndOnTimeEvenIfTheOutputFails) {
     for (const State unheard : {State::Closed, State::Busy, State::Open}) {
         voice.Play();
-        for (int i = 0; i < 170; ++i) {  // as if it hung, or failed at once
+        for (int i = 0; i < 170; ++i) {  // as if opening hung or failed
             state = unheard;
-            keeper.Update(now += 0.01);
+            outputSwitch.Update(now += 0.01);
         }
         EXPECT_FALSE(voice.IsPlaying()) << static_cast<int>(unheard);
     }
 }
 
-TEST_F(AudioKeeperTest, OpensAgainWhenItFailedOrWasLost) {
+TEST_F(AudioOutputSwitchTest, OpensAgainAfterAFailureOrALoss) {
     voice.SetLooping(true);
     voice.Play();
     for (const State end : {State::Closed, State::Lost}) {
@@ -101,19 +103,19 @@ TEST_F(AudioKeeperTest, OpensAgainWhenItFailedOrWasLost) {
     EXPECT_EQ(state, State::Busy);
     state = State::Open;
     Wait(0.01);
-    EXPECT_LT(heard, 0.1f) << "it begins in the middle with a click";
+    EXPECT_LT(heard, 0.1f) << "without a fade, a sound that starts in the middle would click";
     Wait(0.02);
     EXPECT_EQ(heard, 0.5f);
 }
 
-TEST_F(AudioKeeperTest, OpensAnewForASoundWhenNothingWasAskedForButInAPause) {
+TEST_F(AudioOutputSwitchTest, ReopensAnUnresponsiveOutputExceptInAPause) {
     state = State::Open;
     isDeaf = true;
-    keeper.SetPaused(true);
+    outputSwitch.SetPaused(true);
     Wait(5.0);
-    keeper.SetPaused(false);
+    outputSwitch.SetPaused(false);
     voice.Play();
-    keeper.Update(now += 60.0);  // the machine has slept
+    outputSwitch.Update(now += 60.0);  // the computer was suspended
     EXPECT_EQ(voice.SamplePosition(), 0.0);
     Wait(0.5);
     EXPECT_EQ(state, State::Open);
@@ -124,18 +126,18 @@ TEST_F(AudioKeeperTest, OpensAnewForASoundWhenNothingWasAskedForButInAPause) {
     EXPECT_EQ(state, State::Busy);
 }
 
-TEST_F(AudioKeeperTest, APauseFadesAndHoldsWhatPlaysUntilItGoesOn) {
+TEST_F(AudioOutputSwitchTest, PauseFadesSoundsAndKeepsTheirPositions) {
     state = State::Open;
     voice.Play();
     Wait(0.1);
-    keeper.SetPaused(true);
+    outputSwitch.SetPaused(true);
     Wait(0.02);
     EXPECT_EQ(heard, 0.0f);
     const double position = voice.SamplePosition();
     Wait(20.0);
     EXPECT_EQ(state, State::Closed);
     EXPECT_EQ(voice.SamplePosition(), position);
-    keeper.SetPaused(false);
+    outputSwitch.SetPaused(false);
     Wait(0.1);
     EXPECT_EQ(state, State::Busy);
     EXPECT_EQ(voice.SamplePosition(), position);

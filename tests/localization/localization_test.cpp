@@ -20,7 +20,8 @@ TEST_F(LocalizationTest, UsesTheLanguageOfTheDeviceIfItHasTexts) {
           Case{"el", "GR", "EN", "EN", "en-US", "Done"},  // there is no English culture for Greece
           Case{"de_AT", "AT", "DE", "DE", "de-AT", "Fertig"}, Case{"de", "US", "DE", "DE", "de-DE", "Fertig"},
           Case{"DE", "", "DE", "DE", "de-DE", "Fertig"}, Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
-          Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"}, Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
+          Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"}, Case{"zh-HK", "HK", "ZH-HANT", "EN", "en-GB", "Done"},
+          Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
         EXPECT_EQ(KRTLocalization::ConvertEngineLocaleToLocalization(row.language), row.code) << row.language;
         if (std::string_view(row.code) != row.loaded) expected_log::Expect("Found nothing when loading");
         Start(row.language, row.country);

@@ -2,9 +2,11 @@
 #include "app/device.h"
 #include "app/player_prefs.h"
 #include "game/flow/game_logic.h"
+#include "game/managers/avatar_manager.h"
 #include "game/managers/game_audio_manager.h"
 #include "game/managers/user_settings.h"
 #include "main/game_fixture.h"
+#include "meta/leagues/leagues_manager.h"
 #include "platform/device/bridge.h"
 #include "platform/files/asset_folder.h"
 #include "platform/files/files.h"
@@ -44,6 +46,8 @@ TEST_F(GameTest, RestoresSettingsAfterARestart) {
     settings.gameType = GameType::Draw;
     settings.scoreToWinDraw = 125;  // not one of the options, but still used
     settings.isRulesHeaderCollapsed = true;
+    TessaronAvatarManager::instance->SetUsersCurrentName("Ada");
+    EXPECT_EQ(QDZLeaguesManager::instance->GetHumanPlayerParticipantData()->name, "Ada");
     App().SaveApplicationState(true, false, true);
     const std::string saved = SavedState();
 

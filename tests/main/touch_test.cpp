@@ -1,4 +1,5 @@
 #include "game/flow/input_processor.h"
+#include "game/managers/game_audio_manager.h"
 #include "main/whole_game.h"
 #include "platform/input/input.h"
 
@@ -115,6 +116,9 @@ TEST_F(TouchTest, TakesEffectInTheNextFrame) {
     run->Move({at.x, at.y + 150.0f});
     run->Step();
     EXPECT_TRUE(InputProcessor::currentlySelectedTileView);
+    for (const auto& ghost : GameView::instance->GetTileIndicatorMoveData())
+        EXPECT_NE(ghost.tileIndicator->GetNode().Position().z, table_depth::kChosenTileIndicator)
+            << "the tile would return to the hand";
     run->Move({at.x, at.y + 250.0f});
     run->Step();
     EXPECT_NEAR(On(*move.tileToPlace).y, at.y + 250.0f, 2.0f) << "it follows the finger";
@@ -217,6 +221,7 @@ TEST_F(TouchTest, ShakesAnUnplayableTileAsSoonAsTheTurnBegins) {
     run->Tap(On(tile));
     for (int frames = 0; frames < 10; ++frames, run->Step()) most = std::max(most, On(tile).x - place);
     EXPECT_GT(most, 3.0f);
+    EXPECT_TRUE(TessaronAudioManager::gameInstance->AudioHooks().errorSound.IsClipLoaded());
 }
 
 // A finger rests on a tile of the opponent until that tile is played or its row closes up. Later it taps on tiles while

@@ -130,8 +130,12 @@ TEST_F(LeaguesTest, AwardPointsByThePlaceInEachGame) {
         ExpectPlayable();
     }
     EXPECT_EQ(leagues.GetPlayersHighestEarnedRating(), 16);
+    for (const LeaguesParticipant& other : leagues.GetActiveParticipants()) {
+        if (!other->isHumanPlayer) other->currentPoints = 13;
+    }
     leagues.GiveUp();
     EXPECT_EQ(Human().currentPoints, 13);
+    EXPECT_EQ(Human().currentRankInTier, 1) << "the player ranks first among equals";
     Load(Save());
     EXPECT_EQ(leagues.GetPlayersHighestEarnedRating(), 16);
 }

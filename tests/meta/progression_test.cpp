@@ -82,6 +82,9 @@ TEST_F(ProgressionTest, RepeatsTheTitlesAtHigherLevels) {
 TEST_F(ProgressionTest, KeepsAnOlderTitleChosenByThePlayer) {
     player.AddExpToPlayer(700, true);
     EXPECT_TRUE(player.IsTitleNew(1));
+    KRTDictionaryStorage saved;
+    player.SaveMyData(saved);
+    EXPECT_EQ(saved.GetString("PROGRESSION_NEW_TITLES", ""), "1,");
     EXPECT_EQ(player.TitleId(), 0) << "the new level has not been shown yet";
     player.DequeueProgressionDeltaQueue();
     EXPECT_EQ(player.TitleId(), 1);

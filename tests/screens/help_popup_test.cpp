@@ -58,6 +58,7 @@ TEST_F(HelpPopup, ClosesOnlyAfterItsLastPageIfReadingIsRequired) {
     Tap(Parts().prevButton);
     Settle();
     EXPECT_EQ(popup->GetCurrentPageIndex(), 1);
+    EXPECT_TRUE(Parts().prevButton->IsInteractable());
     Tap(Parts().closeButton);
     Settle();
     EXPECT_EQ(closed, 1);

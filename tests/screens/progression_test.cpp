@@ -168,6 +168,11 @@ TEST_F(ExperienceBarTest, AnnouncesANewLevelAndOffersItsTitle) {
     // The list overlaps the popup. It has two titles earned before, the new one, and the next one without its name.
     Tap(Bar().parts.titleButton);
     Settle();
+    run->PressBack();
+    Settle();
+    EXPECT_EQ(player->GetNumNewTitles(), 0);
+    Tap(Bar().parts.titleButton);
+    Settle();
     const auto& rows = Bar().parts.titles->parts.list->ActiveCells();
     ASSERT_EQ(rows.size(), 4u);
     const auto row = [&](std::size_t i) { return static_cast<QDZTitleScrollListCell*>(rows[i].Get()); };
@@ -178,6 +183,7 @@ TEST_F(ExperienceBarTest, AnnouncesANewLevelAndOffersItsTitle) {
     Tap(row(0)->parts.button);
     Settle();
     EXPECT_EQ(player->TitleId(), 0);
+    EXPECT_FALSE(row(2)->parts.checkMark->IsActive());
     EXPECT_EQ(Bar().parts.currentTitle->Text(), player->GetPlayerTitleWithLevel());
     ASSERT_TRUE(ui->ProgressionBar()->IsTitlePopupVisible());
     Tap(row(0)->parts.button);

@@ -3,6 +3,7 @@
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
 #include "platform/scene/canvas_group.h"
+#include "platform/text/text_look.h"
 
 #include <set>
 
@@ -32,8 +33,12 @@ protected:
         return UI().IsShowingUI<RoundResultsController>() || UI().IsShowingUI<GameResultsController>();
     }
     static void ExpectOpponentsTilesInSight() {
-        for (const TileModel* tile : Opponent().hand.GetTiles())
-            EXPECT_TRUE(GameView::instance->GetTileViewForModel(*tile)->IsFaceUp()) << tile->ToString();
+        for (const TileModel* tile : Opponent().hand.GetTiles()) {
+            const TileView& view = *GameView::instance->GetTileViewForModel(*tile);
+            EXPECT_TRUE(view.IsFaceUp()) << tile->ToString();
+            for (const auto& pip : view.GetAllActivePips())
+                EXPECT_FALSE(pip->IsOutlinedPipActive()) << tile->ToString();
+        }
     }
     static bool CanLeave() {
         return CanvasGroup::IsInteractableAt(UI().Header()->GetButton(QDZHeaderElements::Left)->GetNode()) &&
@@ -58,6 +63,7 @@ TEST_F(EndOfRound, AddsThePointsToTheWinnersCardOnce) {
         run->Step();
     }
     EXPECT_EQ(OnCard(Human()), Human().totalScore);
+    EXPECT_EQ(Shown().parts.bottomPlayer->parts.scoreLabel->Look() == looks::Gold(), Game().IsGameComplete());
 
     for (const int cutAt : {1, frames / 4, frames / 2, frames - 15}) {
         for (const bool isTouched : {true, false}) {

@@ -196,6 +196,12 @@ TEST_F(GameLogicTest, OpponentReactsToPointsAndOnceToANearVictory) {
         Logic().PlayEmoteIfNeeded(scorer, row.points);
         EXPECT_EQ(bubbles.seen, row.reactions) << row.points << " points, " << row.total << " in all";
     }
+    bubbles.seen.clear();
+    Logic().PlayPlayerPassesEmote(*Game().GetHumanPlayer());
+    Logic().DealNextGame();
+    Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 10;
+    Logic().PlayEmoteIfNeeded(*Game().GetHumanPlayer(), 5);
+    EXPECT_EQ(bubbles.seen, (std::vector{Emote::Sly, Emote::Worried}));
 }
 
 struct Ads : KRTAdManager {

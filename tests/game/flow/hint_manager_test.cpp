@@ -5,6 +5,7 @@
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "localization/loc_string.h"
+#include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
 
 #include <functional>
@@ -129,8 +130,11 @@ TEST_F(Hints, ExplainAtMostThreeSituationsPerRound) {
         return !Text().empty();
     };
     for (const bool isExplained : {true, true, true, false, false}) EXPECT_EQ(isExplainedAgain(), isExplained);
-    Manager().HandleNewRoundStarted();
-    EXPECT_TRUE(isExplainedAgain());
+    GameLogic::instance->StartNewRound();
+    run->StepSeconds(1.0);
+    KRTDictionaryStorage saved;
+    Manager().SaveMyData(saved);
+    EXPECT_EQ(saved.GetInt("HintTextShownForRound", -1), 0);
 }
 
 TEST_F(Hints, FadeWhileATileIsPickedUp) {
@@ -221,6 +225,10 @@ TEST_F(Hints, StayBelowTheBoardOnLongAndWideScreens) {
             *UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner, UI().GetUiCamera(),
             GameView::instance->MainCamera());
         EXPECT_GT(strip.height, 0.0f);
+        const auto place = [](const RectNode& argRect) { return UIRectExtensions::GetCanvasSpaceRect(argRect, true); };
+        EXPECT_FALSE(
+            RectExtensions::Intersects(place(*UI().HintBanner()->CurrentlyDisplayedElement()->parts.hintBanner),
+                                       place(Shown().parts.bottomPlayer->GetRect())));
         EXPECT_LE(strip.YMax(), Playfield::instance->GetBounds().y + 0.01f);
     }
 }

@@ -85,7 +85,8 @@ TEST_F(PlayerRecord, CountsAForfeitedGameAsLostUnlessTheTypeChangedBeforeAMove) 
         TessaronUserSettings::instance.gameType = GameType::AllFives;
         StartWithoutLessons();
         Logic().DealNextGame();
-        while (row.isMoveMade && !Game().DidHumanPlayerMakeAnyMoveThisGame()) PlayStep();
+        while (!Game().GetActivePlayer()->IsHumanPlayer()) PlayStep();
+        while (row.isMoveMade && Game().GetHumanPlayer()->hand.GetTiles().size() > 6) PlayStep();
         const int before = Losses(GameType::AllFives);
         if (row.isTypeChanged) TessaronUserSettings::instance.gameType = GameType::Draw;
         row.isDealtOver ? Logic().DealNextGame() : static_cast<void>(Logic().ForfeitGame());
@@ -132,6 +133,11 @@ TEST_F(PlayerRecord, AddsLeaguePointsOnceDespiteRestarts) {
     Restart();
     Restart();
     EXPECT_EQ(QDZLeaguesManager::instance->GetPlayerCurrentPoints(), points) << "restarted while the result is shown";
+    Logic().DealNextGame();
+    Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 1;
+    while (PlayStep()) {
+    }
+    EXPECT_GT(QDZLeaguesManager::instance->GetPlayerCurrentPoints(), points) << "the next game must count, too";
 }
 
 TEST_F(PlayerRecord, ReportsTheFirstVictoryButNoneInALesson) {

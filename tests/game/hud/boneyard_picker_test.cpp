@@ -1,5 +1,7 @@
 #include "game/hud/game_screen_test.h"
 #include "game/model/attachment_utils.h"
+#include "game/view/game_view.h"
+#include "game/view/tile_view.h"
 #include "main/table_player.h"
 
 #include <algorithm>
@@ -72,6 +74,7 @@ TEST_F(BoneyardPicker, IsReplacedByThePassButtonWhenEmpty) {
     }
     EXPECT_FALSE(IsPickerShowing());
     EXPECT_TRUE(Shown().parts.passButton->IsActiveAndEnabled());
+    EXPECT_TRUE(CanvasGroup::IsInteractableAt(UI().Toolbar()->GetNode()));
 }
 
 TEST_F(BoneyardPicker, KeepsTheToolbarDisabledIfItsLastTileEndsTheRound) {
@@ -131,6 +134,7 @@ TEST_F(BoneyardPicker, OpensAfterOtherViewsIfStillNeeded) {
     Game().CycleToNextPlayer();
     UI().DismissAllViewsImmediately();
     EXPECT_FALSE(IsPickerShowing());
+    EXPECT_FALSE(GameView::instance->GetTileViewForModel(*Game().GetTilesInBoneyard().front())->GetNode().IsActive());
 }
 
 TEST_F(BoneyardPicker, KeepsTilesAndButtonsTogetherWhenTheScreenRotates) {

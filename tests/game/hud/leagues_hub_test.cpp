@@ -80,6 +80,7 @@ TEST_F(LeaguesHub, UpdatesTheRankBeforeItOffersTheNextGame) {
     KRTUIManager::instance->OnAndroidBackButtonPressed();
     run->StepSeconds(7.0);
     EXPECT_EQ(PlayersRow(), "5. 317");
+    EXPECT_EQ(Shown().leaderboard->PlayerRow().parts.movementIcon->GetSprite(), pictures::Find("icon_rank_up"));
     EXPECT_EQ(Shown().leagueTierProgressLabel->Text(), "Next league at 340 points");
     EXPECT_EQ(Shown().nextGame->parts.opponentAvatar->GetSprite(),
               Leagues()->GetActiveOpponentParticipants().front()->avatar);
@@ -191,6 +192,8 @@ TEST_F(LeaguesHub, PromotesOnceWheneverTheScreenRotates) {
         KRTUIManager::instance->OnAndroidBackButtonPressed();
         run->StepSeconds(3.0);
         EXPECT_FALSE(Promotion());
+        EXPECT_EQ(KRTUIManager::instance->SharedBackgroundDimmer()->GetEndColor(),
+                  KRTBackgroundDimmer::DEFAULT_GLOBAL_END_COLOR);
         ASSERT_TRUE(Hub());
         EXPECT_TRUE(CanPlay());
         EXPECT_EQ(Shown().leagueTierLabel->Text(), Leagues()->GetCurrentLeagueTierName());

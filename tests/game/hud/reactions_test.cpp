@@ -40,6 +40,10 @@ TEST_F(Reactions, ShowOneAtATime) {
     React(Emote::Mad, 5);
     run->Step(3);
     EXPECT_EQ(Face(), "mad");
+    const auto height = [](Bubbles::PlayersBubble argBubble) {
+        return Bubbles::instance->CurrentlyDisplayedElement()->Bubble(argBubble).GetNode().Position().y;
+    };
+    EXPECT_GT(height(Bubbles::PlayersBubble::TopPlayer), height(Bubbles::PlayersBubble::BottomPlayer));
 }
 
 TEST_F(Reactions, DisappearWhenTheGameIsForfeited) {

@@ -159,12 +159,16 @@ TEST_F(Results, DealOneNextGameAndNoneOnTheBackKey) {
     EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
 
     StartAtEnd(played_game::HasHumanWon);
+    GameView::instance->GetTileViewForModel(*Game().GetAllTiles().front())->GetNode().SetActive(true);
     UI().OnAndroidBackButtonPressed();
     run->StepSeconds(1.0);
     EXPECT_FALSE(GameLogic::instance->IsGameInProgress());
     EXPECT_FALSE(UI().IsViewDisplayed());
     EXPECT_TRUE(UI().Toolbar()->IsToolbarShowing());
     EXPECT_FALSE(GameView::instance->GetTileViewForModel(*Game().GetAllTiles().front())->GetNode().IsActive());
+    const auto* play = UI().Toolbar()->CurrentlyDisplayedElement()->GetButton(QDZToolbarButtonSlot::Center);
+    EXPECT_TRUE(KRTTweenManager::instance->HasTweenersForTarget(play->Target()->GetMaterial().get()))
+        << "the Play button must flash";
 }
 
 }  // namespace

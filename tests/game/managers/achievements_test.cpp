@@ -113,6 +113,7 @@ TEST_F(Achievements, ShowStatisticsThatThePlayerCanReset) {
     EXPECT_EQ(rows["Wins_Draw"], "Games won: 4 (80%)");
     EXPECT_EQ(rows["Wins_AllFives"], "Games won: 0 (0%)");
     EXPECT_EQ(rows["GameHighScore_Draw"], "Best score in a game: 80");
+    EXPECT_EQ(rows["RoundAverageScore_Draw"], "Average score in a round: 30.00");
     EXPECT_EQ(rows["RoundHighScore_Draw"], "Best score in a round: 30");
     EXPECT_EQ(rows["MostRoundsPerGame_Draw"], "Most rounds in a game: 1");
     EXPECT_EQ(rows["GameAverageScore_AllFives"], "Average score in a game: 0.00");
@@ -122,6 +123,12 @@ TEST_F(Achievements, ShowStatisticsThatThePlayerCanReset) {
     statistics.ResetAllRecords();
     EXPECT_EQ(statistics.GetTotalWinsByGameType(GameType::Draw), 0);
     EXPECT_EQ(statistics.numGamesEverWon, 4) << "the player cannot reset this number";
+
+    KRTDictionaryStorage saved, again;
+    saved.SetBool("StatisticsHeaderLeaguesCollapsed", true);
+    statistics.LoadMyData(saved);
+    statistics.SaveMyData(again);
+    EXPECT_TRUE(again.GetBool("StatisticsHeaderLeaguesCollapsed", false));
 }
 
 }  // namespace

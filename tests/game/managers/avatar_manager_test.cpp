@@ -60,6 +60,8 @@ TEST_F(AvatarTest, CarouselWrapsAroundByTapsAndDrags) {
 TEST_F(AvatarTest, ChoosesThePictureThatIsMovingToTheMiddle) {
     Open();
     const int first = avatars->GetUsersCurrAvatarId();
+    int shown = 0;
+    avatars->onAvatarChosen += [&shown] { ++shown; };
     TapCarousel(0.9f);
     run->Step();
     const int next = Middle();
@@ -68,6 +70,7 @@ TEST_F(AvatarTest, ChoosesThePictureThatIsMovingToTheMiddle) {
     EXPECT_EQ(avatars->GetUsersCurrAvatarId(), next);
     EXPECT_NE(next, first);
     EXPECT_EQ(chosen, 1);
+    EXPECT_EQ(shown, 1) << "the table must be notified";
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(ui->IsViewDisplayed());
 

@@ -30,6 +30,7 @@ TEST_F(GameSounds, HaveAllVariants) {
         EXPECT_GE(variants->Count(), 3u);
     }
     EXPECT_TRUE(sounds.tessaronPassButtonSound.Play());
+    EXPECT_EQ(sounds.progressionBarXpAddDone.Play()->UsedAudioSource()->Volume(), 0.7f);
 }
 
 TEST_F(GameSounds, PlayOnlyIfEnabled) {

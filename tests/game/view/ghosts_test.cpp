@@ -85,6 +85,7 @@ TEST_F(Ghosts, ShowPossiblePlacesAndTheResultingScores) {
 TEST_F(Ghosts, AreChosenByTheNearestCentreIfTheyOverlap) {
     Start();
     const auto tap = [&](Vec3 argPlace) { run->Tap(Table().MainCamera().WorldToScreen(argPlace).XY()); };
+    int played = 0;
     for (int seed = 1; seed <= 400; ++seed) {
         Deal(GameType::AllFives, seed);
         while (FindTurn()) {
@@ -92,12 +93,15 @@ TEST_F(Ghosts, AreChosenByTheNearestCentreIfTheyOverlap) {
             tap(View(tile).GetNode().Position());
             run->Step();
             const std::vector<GameView::TileIndicatorRectData> ghosts = Table().GetTileIndicatorMoveData();
-            const Vec2 middle = ghosts.back().indicatorRect.Center();
-            if (ghosts.size() > 1 && ghosts.front().indicatorRect.Contains(middle)) {
+            const auto& meant = played == 0 ? ghosts.back() : ghosts.front();
+            const auto& other = played == 0 ? ghosts.front() : ghosts.back();
+            const Vec2 middle = meant.indicatorRect.Center() * 0.8f + other.indicatorRect.Center() * 0.2f;
+            if (ghosts.size() > 1 && other.indicatorRect.Contains(middle)) {
                 tap(middle);
                 run->Step();
-                EXPECT_EQ(Game().GetMovesStack().back(), ghosts.back().move);
-                return;
+                EXPECT_EQ(Game().GetMovesStack().back(), meant.move);
+                if (++played == 2) return;
+                break;
             }
             tap(View(tile).GetNode().Position());
             PlayForHuman();

@@ -43,6 +43,26 @@ TEST(Window, AcceptsQuickClicksOnlyEvery500Milliseconds) {
     EXPECT_FALSE(isAnswered(2000, 3));
 }
 
+TEST(Window, ReleasesKeysAndTouchesWhenItLosesTheFocus) {
+    Window window("test");
+    Input input;
+    const auto happens = [&](SDL_Event argEvent) {
+        SDL_PeepEvents(&argEvent, 1, SDL_ADDEVENT, 0, 0);
+        window.Collect(input);
+        input.Sample();
+    };
+    SDL_Event escape{.type = SDL_KEYDOWN}, away{.type = SDL_WINDOWEVENT};
+    escape.key.keysym.sym = SDLK_ESCAPE;
+    away.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    happens(escape);
+    EXPECT_TRUE(input.WentDown(Key::Back));
+    escape.key.repeat = 1;
+    happens(escape);
+    EXPECT_FALSE(input.WentDown(Key::Back)) << "a held key must not go back again";
+    happens(away);
+    EXPECT_FALSE(input.IsDown(Key::Back));
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -308,11 +308,12 @@ TEST_F(TouchTest, LetsTheRowMoveOnWhenAnotherTileIsDragged) {
     run->Move(onBoard);
     run->Step();
     ASSERT_TRUE(InputProcessor::IsInteractingWithTile());
-    EXPECT_GT(On(first).x, place.x + 50.0f) << "it is still on its way back";
+    const float visible = On(first).x;
+    EXPECT_GT(visible, place.x + 50.0f) << "it is still on its way back";
     run->Up(onBoard);
     run->Step();
     ASSERT_FALSE(IsHumansTurn());
-    EXPECT_NEAR(On(first).x, place.x, 20.0f) << "the row closes up a moment later";
+    EXPECT_NEAR(On(first).x, visible, 20.0f) << "the row must not jump when it closes up";
     run->StepSeconds(0.5);
     EXPECT_GT(std::abs(On(first).x - place.x), 50.0f);
 }

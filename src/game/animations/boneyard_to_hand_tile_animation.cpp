@@ -24,6 +24,8 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
 
     Node& node = config.tileView->GetNode();
     node.SetLocalEuler({0.0f, 0.0f, static_cast<float>(config.targetRotation)});
+    config.tileView->SetTileViewShadowOffset(GameView::instance->Settings().tileShadowOffset, config.targetRotation,
+                                             false);
     const auto scale = [&node](Vec3 argFrom, Vec3 argTo, const TweenerSharedConfig& argTiming) {
         return KRTScaleTweener::Create(argFrom, argTo, &node, false, argTiming.duration, argTiming.delay,
                                        argTiming.tweenEasing);

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 namespace Tessaron {
 
@@ -184,14 +185,20 @@ void HandView::SetTilePositions(const TilePositions& argPositions) const {
     }
 }
 
-// Ends the current animation and detaches the tiles, so that the scales of their parents can be changed. Returns their
-// new places. Leaves out the tile that the player has taken.
+// Ends the current animation and detaches the tiles, so that the scales of their parents can be changed. Tiles that
+// were moving stay where they are visible. Returns the new places, without the tile that the player has taken.
 HandView::TilePositions HandView::DetachTiles() {
-    if (HandAnimationPlaying()) handAnimation->Cancel();
+    std::map<const TileView*, Vec3> places;
+    if (HandAnimationPlaying()) {
+        for (const Ref<TileView>& view : tilesInHand) places[view.Get()] = view->GetNode().Position();
+        handAnimation->Cancel();
+    }
     for (const Ref<TileView>& view : tilesInHand) {
         if (GameView::instance->IsPickedUp(*view)) continue;
         view->GetNode().SetActive(true);
         GameView::instance->DetachFromHand(*view);
+        if (const auto place = places.find(view.Get()); place != places.end())
+            view->GetNode().SetPosition(place->second);
     }
     handAnimation = std::make_shared<AnimationGroup>();
     TilePositions positions = CalculateTilePositions();

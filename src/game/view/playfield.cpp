@@ -122,6 +122,7 @@ void Playfield::PerformMove(const Player& argPlayer, const Move& argMove) {
     if (view && hand) {
         view->SetTileFaceUp();
         hand->RemoveTileFromHand(*view);
+        GameView::instance->DetachFromHand(*view);  // otherwise it would jump if the scale of the row changes
         if (argPlayer.IsHumanPlayer()) hand->SetPlayableTiles({});
         hand->RepositionAllTiles();
     }

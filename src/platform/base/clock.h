@@ -16,6 +16,10 @@ public:
     float GameTime() const { return static_cast<float>(gameTime); }  // scaled, since start
     double RealTime() const { return realTime; }                     // since start, including the machine's sleep
 
+    // Called in each frame in which something moves without a tweener, such as scrolling content or particles.
+    void NoteMotion() { movedAt = realTime; }
+    bool HasJustMoved() const { return realTime - movedAt < 0.05; }
+
     float timeScale = 1.0f;
 
 private:
@@ -23,6 +27,7 @@ private:
     float smoothDelta = 0.0f;
     double gameTime = 0.0;
     double realTime = 0.0;
+    double movedAt = -1.0;
     int frameCount = 0;
 };
 

@@ -100,6 +100,7 @@ void ParticleEffect::Update() {
         isPlaying = parts.loops || now < started + parts.seconds;
     }
     std::erase_if(particles, [&](const Particle& argParticle) { return now >= argParticle.born + argParticle.life; });
+    if (!parts.loops && !particles.empty()) Clock().NoteMotion();
     if (!isPlaying && particles.empty()) SetUpdatesEnabled(false);
 }
 

@@ -157,6 +157,7 @@ void ScrollView::LateUpdate() {
 
     const Window window = Measure();
     const bool hasChanged = window.view != last.view || window.content != last.content;
+    if (isMeasured && (window.content.Min() - last.content.Min()).Length() >= 1.0f) Clock().NoteMotion();
     last = window;
     if (!hasChanged && isMeasured) return;
     ShowBars(window);

@@ -10,6 +10,7 @@
 #include "app/timer_manager.h"
 #include "foundation/text_functions.h"
 #include "localization/loc_string.h"
+#include "platform/base/clock.h"
 #include "platform/files/preferences.h"
 #include "screens/loading_screen_controller.h"
 #include "screens/weekly_events.h"
@@ -77,6 +78,7 @@ void QDZStandardAppManager::RegisterFrameRateLimiterBlockers() {
     if (KRTTweenManager* tweens = KRTTweenManager::instance.Get()) {
         FrameRateLimiter().AddFrameRateLimiterBlocker({tweens, &KRTTweenManager::AreBlockFrameRateTweenersActive});
     }
+    FrameRateLimiter().AddFrameRateLimiterBlocker([] { return Clock().HasJustMoved(); });
 }
 
 void QDZStandardAppManager::OnFirstUpdateFinished() {

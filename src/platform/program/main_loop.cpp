@@ -92,7 +92,7 @@ void MainLoop::End() {
 
 void MainLoop::Run() {
     while (RunFrame()) {
-        const double rest = frameBegan + 1.0 / TheProgram().TargetFrameRate() - SecondsSinceBoot();
+        const double rest = frameBegan + 1.0 / window->FrameRate(TheProgram().TargetFrameRate()) - SecondsSinceBoot();
         window->Sleep(paused ? 1.0 : rest, TheInput());
     }
     End();

@@ -11,10 +11,12 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <optional>
 #include <stdexcept>
 #include <string_view>
+#include <thread>
 #include <utility>
 
 namespace engine {
@@ -22,6 +24,7 @@ namespace engine {
 namespace {
 
 constexpr int kSmallestSide = 270;
+constexpr int kFullRate = 60;  // frames per second
 
 std::optional<Key> KeyOf(SDL_Keycode argCode) {
     switch (argCode) {
@@ -229,6 +232,16 @@ void Window::Swap() {
     if (size != std::exchange(parts->swapped, size)) parts->hasLostPicture = true;
 }
 
+// The swap interval stays 1, because with a higher one Xwayland may show only 30 frames per second on a faster screen.
+double Window::FrameRate(int argTarget) const {
+    if (argTarget < kFullRate) return argTarget;
+    SDL_DisplayMode mode{};  // the refresh rate remains 0 if it is unknown
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(parts->window), &mode);
+    const int refreshesPerFrame = std::max((mode.refresh_rate + 1) / kFullRate, 1);  // 119 Hz count as 120
+    // Half a refresh more, because SDL rounds the rate, and frames that begin too late miss a refresh.
+    return std::max<double>(kFullRate, (mode.refresh_rate + 0.5) / refreshesPerFrame);
+}
+
 bool Window::HasFocus() const {
     return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_INPUT_FOCUS;
 }
@@ -313,10 +326,11 @@ void Window::Sleep(double argSeconds, Input& argInput) {
     for (int milliseconds = ToMilliseconds(argSeconds); milliseconds > 0;
          milliseconds = ToMilliseconds(end - SecondsSinceBoot())) {
         SDL_Event event;
-        if (!SDL_WaitEventTimeout(&event, milliseconds)) return;
+        if (!SDL_WaitEventTimeout(&event, milliseconds)) break;
         parts->Take(event, argInput);
         if (IsPress(event)) return;
     }
+    std::this_thread::sleep_for(std::chrono::duration<double>(end - SecondsSinceBoot()));  // less than a millisecond
 }
 
 }  // namespace engine

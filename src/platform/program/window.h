@@ -31,6 +31,9 @@ public:
     void ComeToFront() override;
     void SetFullScreen(bool argFullScreen) override;
     void Swap();
+    // Returns the frame rate for this target. Targets below 60 are returned unchanged. For 60, the result suits the
+    // screen: each frame is visible for the same number of refreshes, so that motion is even.
+    double FrameRate(int argTarget) const;
     // Returns true if the picture may have been lost since the last call.
     bool ConsumePictureLoss();
 

@@ -5,9 +5,34 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <map>
+
+namespace {
+
+int refreshRate = 0;
+
+}  // namespace
+
+// Replaces SDL's function, because a window without a display has no refresh rate.
+extern "C" int SDL_GetCurrentDisplayMode(int, SDL_DisplayMode* argMode) {
+    argMode->refresh_rate = refreshRate;
+    return 0;
+}
+
 namespace engine {
 
 namespace {
+
+TEST(Window, ShowsEachFrameForTheSameNumberOfRefreshes) {
+    const Window window("test");
+    const std::map<int, double> frameRates{{0, 60},   {50, 60},     {60, 60.5},   {75, 75.5},
+                                           {119, 60}, {144, 72.25}, {240, 60.125}};
+    for (const auto& [refreshes, frames] : frameRates) {
+        refreshRate = refreshes;
+        EXPECT_EQ(window.FrameRate(60), frames) << refreshes;
+        EXPECT_EQ(window.FrameRate(30), 30) << refreshes;
+    }
+}
 
 // The desktop must be able to lock the screen while a game is open.
 TEST(Window, AllowsTheScreenSaver) {

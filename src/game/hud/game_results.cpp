@@ -99,6 +99,7 @@ void GameResultsElements::PlayTrophyAnimation(Action argOnComplete) {
 }
 
 void GameResultsElements::RevealLeaguesPoints(const Action& argOnComplete) {
+    if (parts.pageTwoPlayerBox->AreLeaguesPointsShown()) return argOnComplete();
     parts.pageTwoOpponentBox->PlayLeaguesPointsAnimation();
     const float seconds = parts.pageTwoPlayerBox->PlayLeaguesPointsAnimation();
     if (QDZLeaguesManager::instance) QDZLeaguesManager::instance->PlayAudio(LeaguesAudioType::ResultsScreenPointsSound);

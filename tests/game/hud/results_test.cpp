@@ -136,6 +136,12 @@ TEST_F(Results, ShowTheWinnerInFirstPlace) {
         EXPECT_EQ(Height(End().pageOnePlayerBox) > Height(End().pageOneOpponentBox), hasWon);
         EXPECT_EQ(End().pageTwoPlayerBox->parts.gleamEffectImage->IsActiveSelf(), hasWon);
         EXPECT_EQ(End().pageTwoOpponentBox->parts.gleamEffectImage->IsActiveSelf(), !hasWon);
+
+        End().headerView->GetNode().Find("right")->Get<Button>()->Click();
+        const ResultsScoreBox::Parts& box = End().pageTwoPlayerBox->parts;
+        EXPECT_TRUE(box.leaguesPointsContainer->IsActive());
+        for (int frames = 0; frames < 300; ++frames, run->Step())
+            ASSERT_FALSE(box.leaguesPointsAnimation->IsPlaying()) << "the points are already visible";
     }
 }
 

@@ -204,6 +204,29 @@ TEST_F(ExperienceBarTest, AnnouncesANewLevelAndOffersItsTitle) {
     EXPECT_FALSE(ui->IsViewDisplayed());
 }
 
+TEST_F(ExperienceBarTest, MarksNewTitlesAfterTheWindowWasResizedWithTheListOpen) {
+    Begin();
+    ui->ShowProgressionUI(true);
+    Settle();
+    Tap(Bar().parts.titleButton);
+    Settle();
+    const QDZProgressionElements& before = Bar();
+    run->Surface().size = {1920, 1080};
+    Settle();
+    ASSERT_NE(&Bar(), &before);
+    EXPECT_TRUE(ui->ProgressionBar()->IsTitlePopupVisible());
+    run->PressBack();
+    Settle();
+    ui->HideProgressionUI();
+    Settle();
+    player->AddExpToPlayer(100, false);
+    ASSERT_EQ(player->GetNumNewTitles(), 1);
+    ui->ShowProgressionUI(true);
+    Settle();
+    EXPECT_EQ(player->GetNumNewTitles(), 1);
+    EXPECT_TRUE(Bar().parts.newTitlesBadge->IsActive());
+}
+
 TEST_F(ExperienceBarTest, HasRoomForEveryTitleInEveryLanguage) {
     for (const std::string_view language : KRTLocalization::GetSupportedLanguageCodes()) {
         KRTLocalization::SetLanguage(language);

@@ -91,9 +91,12 @@ void QDZProgressionElements::ShowTitlesView(bool argAnimated) {
 
 void QDZProgressionElements::HideTitlesView(bool argAnimated) {
     if (!parts.titlesGroup->GetNode().IsActiveSelf()) return;
-    // All titles count as seen once the list has been open.
-    QDZProgressionManager::instance->MarkAllTitlesAsSeen();
-    parts.newTitlesBadge->SetActive(false);
+    // All titles count as seen once the player has had the list open. The list of a hidden layout does not count: it
+    // stays open when the player closes the visible one.
+    if (dataSource->IsTitlePopupVisible()) {
+        QDZProgressionManager::instance->MarkAllTitlesAsSeen();
+        parts.newTitlesBadge->SetActive(false);
+    }
     parts.titlesGroup->SetInteractable(false, false);
     dataSource->SetTitlePopupVisible(false);
     const Action hide{this, [this] {

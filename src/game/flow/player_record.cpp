@@ -15,6 +15,7 @@ TessaronStatistics& Statistics() {
     return TessaronStatistics::instance;
 }
 
+// Called before the end of a round or game is reported, because the reports contain the player's level and experience.
 QDZGameWonExpResult AddExperience() {
     if (!TessaronProgressionManager::gameInstance) return {};
     return TessaronProgressionManager::gameInstance->AddExpForGameWon(false);
@@ -88,6 +89,7 @@ void RecordScoringMove(const Player& argPlayer) {
 }
 
 QDZGameWonExpResult RecordRoundEnd(const GameModel& argGame) {
+    const QDZGameWonExpResult earned = AddExperience();
     const Player* winner = argGame.GetRoundWinner();
     winner && winner->IsHumanPlayer() ? Statistics().UpdateNumberOfRoundsWon(argGame)
                                       : Statistics().UpdateNumberOfRoundsLost(argGame);
@@ -96,14 +98,15 @@ QDZGameWonExpResult RecordRoundEnd(const GameModel& argGame) {
         KRTIEventLog::Log<Events::TutorialRoundComplete>(argGame.GetCurrentRoundNumber());
     else
         Statistics().UpdateRoundCompleteStatistics(argGame);
-    return AddExperience();
+    return earned;
 }
 
 QDZGameWonExpResult RecordGameEnd(const GameModel& argGame, int argHintsRequested) {
+    const QDZGameWonExpResult earned = AddExperience();
     const Player* winner = argGame.GetGameWinner();
     if (!winner) {
         KRTLogger::LogError("Winner is null at the end of a game: this should never happen");
-        return AddExperience();
+        return earned;
     }
     const bool hasWon = winner->IsHumanPlayer();
     if (!argGame.IsTutorialDeal()) {
@@ -118,7 +121,7 @@ QDZGameWonExpResult RecordGameEnd(const GameModel& argGame, int argHintsRequeste
         KRTIEventLog::Log<Events::GameLost>(argGame.GetConfig().gameType, argHintsRequested);
     }
     if (argGame.IsRoundOver()) LogRoundEnd(argGame, true);
-    return AddExperience();
+    return earned;
 }
 
 void ClearExperienceQueue() {

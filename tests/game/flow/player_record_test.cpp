@@ -140,6 +140,28 @@ TEST_F(PlayerRecord, AddsLeaguePointsOnceDespiteRestarts) {
     EXPECT_GT(QDZLeaguesManager::instance->GetPlayerCurrentPoints(), points) << "the next game must count, too";
 }
 
+TEST_F(PlayerRecord, ReportsTheEndWithTheExperienceForIt) {
+    struct : Tracked, KRTIEventLog {
+        void LogEvent(std::unique_ptr<KRTIAnalyticsEvent> argEvent) override {
+            if (dynamic_cast<const TessaronAnalyticsEvents::RoundEnd*>(argEvent.get()))
+                experience.push_back(QDZProgressionManager::instance->GetTotalPlayerExp());
+        }
+        void PopulateAllTreasureDataParameters(Json&) const override {}
+        std::vector<std::uint32_t> experience;
+    } events;
+    KRTIEventLog::instance = &events;
+    StartWithoutLessons();
+    TessaronUserSettings::instance.gameType = GameType::Draw;
+    Logic().DealNextGame();
+    while (PlayStep()) {
+    }
+    const int lastRound = Game().GetCurrentRoundNumber();
+    std::vector<std::uint32_t> expected;
+    for (int round = 1; round < lastRound; ++round) expected.push_back(40 * static_cast<std::uint32_t>(round));
+    expected.push_back(static_cast<std::uint32_t>(40 * (lastRound - 1) + Game().GetConfig().scoreToWin));
+    EXPECT_EQ(events.experience, expected);
+}
+
 TEST_F(PlayerRecord, ReportsTheFirstVictoryButNoneInALesson) {
     WrittenEvents events;
     KRTIEventLog::instance = &events;

@@ -76,10 +76,8 @@ KRTFirebaseAnalyticsProvider::KRTFirebaseAnalyticsProvider() {
 }
 
 void KRTFirebaseAnalyticsProvider::OnFirebaseInitialized() {
-    const bool mayFollow = !providerDisabled && !HasUserOptedOut();
-    Call("FirebaseAnalytics", "setAnalyticsCollectionEnabled", {!providerDisabled});
-    Call("FirebaseAnalytics", "setUserProperty", {"allow_personalized_ads", mayFollow ? "true" : "false"});
-    if (providerDisabled) return;
+    Call("FirebaseAnalytics", "setAnalyticsCollectionEnabled", {true});
+    Call("FirebaseAnalytics", "setUserProperty", {"allow_personalized_ads", HasUserOptedOut() ? "false" : "true"});
 
     auto listener = std::make_shared<BridgeObject>("InstanceIdListener");
     listener->On("onAppInstanceId", [self = Ref(this)](const BridgeArguments& argArguments) {
@@ -95,9 +93,7 @@ void KRTFirebaseAnalyticsProvider::OnFirebaseInitialized() {
 void KRTFirebaseAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTIFirebaseAnalyticsEvent*>(argEvent.get());
     if (!event) return;
-    if (!KRTFirebaseHandler::IsFirebaseInitialized() || providerDisabled) {
-        return Keep(firebaseAnalyticsEventQueue, argEvent, kMostWaiting);
-    }
+    if (!KRTFirebaseHandler::IsFirebaseInitialized()) return Keep(firebaseAnalyticsEventQueue, argEvent, kMostWaiting);
     SendQueuedEvents();
     AnalyticsParameters parameters;
     event->FillFirebaseAnalyticsParams(parameters);
@@ -117,7 +113,6 @@ void KRTFirebaseAnalyticsProvider::FireDailyEvent(const std::string& argName) {
 }
 
 void KRTFirebaseAnalyticsProvider::DisableAnalytics() {
-    providerDisabled = true;
     Call("FirebaseAnalytics", "setAnalyticsCollectionEnabled", {false});
     Call("FirebaseAnalytics", "setUserProperty", {"allow_personalized_ads", "false"});
 }

@@ -34,8 +34,11 @@ public:
     void LogEventIfSupported(const Event& argEvent) override;
     void RegisterUserIdentifiers(AnalyticsParameters& argIdentifiers) const override;
     void FireDailyEvent(const std::string& argName);
-    void DisableAnalytics();  // for the rest of the run
-    void DeleteData();        // also deletes the player's data
+
+    // Both stop the collection of data, also if an earlier run has started it. A provider must be destroyed first,
+    // because it starts the collection when the Firebase kit is ready.
+    static void DisableAnalytics();
+    static void DeleteData();
 
 private:
     void OnFirebaseInitialized();
@@ -43,7 +46,6 @@ private:
 
     std::deque<Event> firebaseAnalyticsEventQueue;
     std::string instanceId;
-    bool providerDisabled = false;
 };
 
 // Sends events to AppsFlyer, which analyses where players come from. The service starts some seconds after the game,

@@ -134,17 +134,21 @@ void QDZStandardAnalyticsManager::HandleAdParamsReady() {
         appsFlyer.provider->DisableAnalytics();
         HandleReady("apps flyer");
     }
-    if (!firebase.isEnabled && firebase.provider) firebase.provider->DisableAnalytics();
+    if (!firebase.isEnabled) {
+        firebase.provider = nullptr;
+        KRTFirebaseAnalyticsProvider::DisableAnalytics();
+    }
     if (!treasureData.isEnabled) ReportTreasureDataId();
 }
 
 // Nothing is logged after the player's data has been deleted.
 void QDZStandardAnalyticsManager::HandleDataDeleted() {
     EndCrashReports();
-    if (firebase.provider) firebase.provider->DeleteData();
-    if (appsFlyer.provider) appsFlyer.provider->DisableAnalytics();
     flurry.isEnabled = firebase.isEnabled = appsFlyer.isEnabled = treasureData.isEnabled = false;
     activeProviders.clear();
+    firebase.provider = nullptr;
+    KRTFirebaseAnalyticsProvider::DeleteData();
+    if (appsFlyer.provider) appsFlyer.provider->DisableAnalytics();
 }
 
 void QDZStandardAnalyticsManager::HandleDailyAttribution() {

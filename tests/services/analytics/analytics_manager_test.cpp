@@ -3,6 +3,8 @@
 #include "platform/base/clock.h"
 #include "platform/device/bridge.h"
 #include "platform/device/profile.h"
+#include "platform/files/settings.h"
+#include "services/ads/settings_ad_services.h"
 #include "services/analytics/conversion_values.h"
 #include "services/analytics/flurry_manager.h"
 #include "services/analytics/providers.h"
@@ -181,8 +183,9 @@ struct StandardAnalytics : QDZStandardAnalyticsManager {
     void RegisterGameSystemAnalytics() override {}
 };
 
-using AnalyticsColumns = FreshStage;
-TEST_F(AnalyticsColumns, ContainTheLanguageWithoutItsCountry) {
+using StandardAnalyticsTest = FreshStage;
+
+TEST_F(StandardAnalyticsTest, AddsTheLanguageWithoutItsCountryToEvents) {
     const auto& analytics = root.Add<StandardAnalytics>();
     for (const auto& [language, told] : {std::pair("de_DE", "de"), {"de-AT", "de"}, {"zh-Hant", "zh"}, {"de", "de"}}) {
         TheDevice().language = language;
@@ -191,6 +194,27 @@ TEST_F(AnalyticsColumns, ContainTheLanguageWithoutItsCountry) {
         EXPECT_EQ(columns["td_locale_lang"].AsString(), told);
     }
     TheDevice() = DeviceProfile();
+}
+
+// The service remembers from earlier runs that it may collect data.
+TEST_F(StandardAnalyticsTest, StopsFirebaseInEachRunInWhichItIsDisabled) {
+    root.AddChild("parameters").Add<KRTSettingsAdServices>();
+    TheSettings().Set("remote.firebaseAnalytics", "false");
+    bool isCollecting = true;
+    bridge::RegisterClass("FirebaseAnalytics")
+        .On("setUserProperty", [](const BridgeArguments&) { return BridgeValue(); })
+        .On("setAnalyticsCollectionEnabled", [&](const BridgeArguments& argArguments) {
+            isCollecting = argArguments.at(0).AsBool();
+            return BridgeValue();
+        });
+    KRTDictionaryStorage saved;
+    for (const char* key : {"TreasureDataEnabled", "FlurryDataEnabled", "FirebaseAnalyticsEnabled", "AppsFlyerEnabled"})
+        saved.SetBool(key, false);
+    auto& analytics = root.Add<StandardAnalytics>();
+    analytics.LoadMyData(saved);
+    analytics.DoFirstUpdate();
+    EXPECT_FALSE(isCollecting);
+    TheSettings().Set("remote.firebaseAnalytics", "");
 }
 
 struct Milestones : KRTIEventLog, Tracked {

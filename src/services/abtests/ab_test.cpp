@@ -148,7 +148,7 @@ void KRTABTest::CollapseToBucket(int argBucketID, bool argFutureUsersOnly, bool 
     collapsedBucket = GetBucketWithID(argBucketID);
     collapseSource = argSource;
     collapseForFutureUsersOnly = argFutureUsersOnly;
-    if (argCollapseImmediately && !isCollapsed) Collapse();
+    if (argCollapseImmediately && isUserInTest && !isCollapsed) Collapse();
 }
 
 void KRTABTest::LaunchURLCollapse(int argBucketID, bool argCollapseImmediately) {

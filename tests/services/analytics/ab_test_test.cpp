@@ -60,6 +60,8 @@ TEST(Trials, NeverAddPlayersWhoWereLeftOut) {
         trial.LoadMyData(save);
         trial.Init(isNew);
         EXPECT_FALSE(trial.IsUserInTest());
+        trial.CollapseToBucket(1, false, true, Source::AdParams);
+        EXPECT_FALSE(trial.GetActiveBucket());
         trial.SaveMyData(save);
     }
 }

@@ -38,11 +38,6 @@ std::optional<Json> ReadReply(const KRTRESTResponse& argResponse) {
     return reply && reply->IsObject() ? reply : std::nullopt;
 }
 
-// For requests whose reply is not used, so it may also be empty.
-bool HasSucceeded(const KRTRESTResponse& argResponse) {
-    return argResponse.statusCode == KRTHttpStatusCode::OK && (argResponse.content.empty() || ReadReply(argResponse));
-}
-
 Statuses ReadStatus(std::string_view argStatus) {
     if (argStatus == "Completed") return Statuses::Completed;
     if (argStatus == "In Progress") return Statuses::InProgress;
@@ -120,7 +115,7 @@ void KRTUserDataRightsManager::DoCheckForGDPRAvailability(const DoneCallback& ar
 
 void KRTUserDataRightsManager::DoGrantConsent(const DoneCallback& argCallback) {
     const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
-        const bool hasSucceeded = HasSucceeded(argResponse);
+        const bool hasSucceeded = ReadReply(argResponse).has_value();
         if (hasSucceeded) {
             Flags& flags = Flags::instance;
             if (!flags.HasUserConsentBeenAcknowledged()) {
@@ -159,7 +154,7 @@ void KRTUserDataRightsManager::DoFetchUsersPortabilityStatus(const StatusCallbac
 
 void KRTUserDataRightsManager::RevokeOrDelete(const DoneCallback& argCallback) {
     const RESTResponseHandler handler(this, [this, argCallback](const KRTRESTResponse& argResponse) {
-        const bool haveServersDeleted = HasSucceeded(argResponse);
+        const bool haveServersDeleted = ReadReply(argResponse).has_value();
         hasLocalDeletionFailed = haveServersDeleted && !Flags::instance.UserConsentRevoked();
         argCallback(haveServersDeleted && !hasLocalDeletionFailed);
     });

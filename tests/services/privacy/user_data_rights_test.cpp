@@ -219,7 +219,7 @@ TEST_F(UserDataRightsTest, SucceedOnlyIfTheServersConfirm) {
     for (const Case& row : {
              Case{500, "{}", "failed 0", "failed 0", "failed", "failed"},
              Case{200, "<html>Sign in to the hotel's network", "failed 0", "failed 0", "failed", "failed"},
-             Case{200, "", "failed 0", "failed 0", "done", "done"},
+             Case{200, "", "failed 0", "failed 0", "failed", "failed"},
              Case{200, "{}", "failed 0", "done 1", "done", "done"},
              Case{200, R"({"requestStatus":"Completed","claimCode":"c"})", "done 0", "done 4", "done", "done"},
              Case{200, R"({"requestStatus":"In Progress","claimCode":"c"})", "done 0", "done 3", "done", "done"},

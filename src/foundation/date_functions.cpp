@@ -20,17 +20,6 @@ DateTime LocalAfter(DateTime argStart, double argSeconds) {
     return (argStart + TimeSpan::FromMilliseconds(std::round(argSeconds * 1000.0))).ToLocalTime();
 }
 
-std::optional<DateTime> ReadDate(std::string_view argText, char argSplitChar) {
-    std::array<int, 3> parts{-1, -1, -1};
-    for (int& part : parts) {
-        const std::size_t end = argText.find(argSplitChar);
-        part = StringExtensions::ToInt32(argText.substr(0, end), -1);
-        if (end == std::string_view::npos) break;
-        argText.remove_prefix(end + 1);
-    }
-    return DateTime::Make(parts[2], parts[0], parts[1]);
-}
-
 bool IsDigit(char argLetter) {
     return argLetter >= '0' && argLetter <= '9';
 }
@@ -53,9 +42,20 @@ DateTime DateFromTimeIntervalSinceReferenceDate(double argSeconds) {
     return LocalAfter(DateTime(2001, 1, 1, 0, 0, 0, DateTime::Kind::Utc), argSeconds);
 }
 
+std::optional<DateTime> DateFromMonthDayYear(std::string_view argText, char argSplitChar) {
+    std::array<int, 3> parts{-1, -1, -1};
+    for (int& part : parts) {
+        const std::size_t end = argText.find(argSplitChar);
+        part = StringExtensions::ToInt32(argText.substr(0, end), -1);
+        if (end == std::string_view::npos) break;
+        argText.remove_prefix(end + 1);
+    }
+    return DateTime::Make(parts[2], parts[0], parts[1]);
+}
+
 DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSplitChar) {
     if (argDateString.empty()) return DateTime::kMinValue;
-    const std::optional<DateTime> date = ReadDate(argDateString, argSplitChar);
+    const std::optional<DateTime> date = DateFromMonthDayYear(argDateString, argSplitChar);
     if (!date) KRTLogger::LogErrorFormat("Error parsing Date String: {0}", argDateString);
     return date.value_or(DateTime::kMinValue);
 }

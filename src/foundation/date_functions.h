@@ -16,8 +16,10 @@ DateTime DateFromUnixTimestamp(double argSeconds);
 DateTime DateFromJavaTimestamp(std::int64_t argMilliseconds);
 DateTime DateFromTimeIntervalSinceReferenceDate(double argSeconds);  // since 2001
 
-// Parses dates like "2/29/2024". Returns DateTime::kMinValue if the text is empty or not a date, and logs an error in
-// the second case.
+// Parses dates like "2/29/2024". Returns null if the text is no such date. Parts after the year are ignored.
+std::optional<DateTime> DateFromMonthDayYear(std::string_view argText, char argSplitChar = '/');
+
+// Returns the same date, or DateTime::kMinValue if the text is empty or not a date. Logs an error in the second case.
 DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSplitChar = '/');
 
 // Parses "2024-02-29T18:30:00.5+01:00" and shorter forms, and converts the time to local time. A text without a time

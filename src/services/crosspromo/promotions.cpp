@@ -32,9 +32,7 @@ void ReadApp(const Json& argPromotion, const char* argPackageName, QDZCrossPromo
 std::optional<DateTime> ReadDate(const Json& argDate) {
     const std::string& text = argDate.AsString();
     if (const std::optional<DateTime> date = KRTUtil::DateFromIso8601(text)) return date;
-    if (std::ranges::count(text, '/') != 2) return std::nullopt;
-    const DateTime date = KRTUtil::DateFromMonthDayYearString(text);
-    return date == DateTime::kMinValue ? std::nullopt : std::optional(date);
+    return KRTUtil::DateFromMonthDayYear(text);
 }
 
 }  // namespace

@@ -259,8 +259,8 @@ TEST_F(CrossPromoTest, SelectsTheFirstPromotionForTheDate) {
     TheSettings().Set("device.installedPackages", "cards");
     Json neverSeen = Burst("boats");  // would always be new, because its id contains the separator of saved ids
     neverSeen.Set("getXId", "boats\x02");
-    Offer({Burst("cards"), Burst("early", "2024-02-01", "2/29/2024"), Burst("odd", "soon"), neverSeen, Burst("fish"),
-           Burst("words", "2024-03-01", "2024-04-01")},
+    Offer({Burst("cards"), Burst("early", "2024-02-01", "2/29/2024"), Burst("odd", "soon", "31/3/2024"), neverSeen,
+           Burst("fish"), Burst("words", "2024-03-01", "2024-04-01")},
           {}, {});
     Start();
     Save();

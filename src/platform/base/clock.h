@@ -17,8 +17,8 @@ public:
     double RealTime() const { return realTime; }                     // since start, including the machine's sleep
 
     // Called in each frame in which something moves without a tweener, such as scrolling content or particles.
-    void NoteMotion() { movedAt = realTime; }
-    bool HasJustMoved() const { return realTime - movedAt < 0.05; }
+    void NoteMotion() { lastMotion = frameCount; }
+    bool HasJustMoved() const { return frameCount - lastMotion <= 1; }  // in this frame or the previous one
 
     float timeScale = 1.0f;
 
@@ -27,8 +27,8 @@ private:
     float smoothDelta = 0.0f;
     double gameTime = 0.0;
     double realTime = 0.0;
-    double movedAt = -1.0;
     int frameCount = 0;
+    int lastMotion = -2;  // frame of the last call of NoteMotion
 };
 
 // The program's one frame clock.

@@ -12,7 +12,10 @@ namespace {
 
 constexpr std::array<float Vec2::*, 2> kAxes{&Vec2::x, &Vec2::y};
 constexpr float kUnitsPerNotch = 180.0f;
-constexpr float kSlowest = 4.0f;  // canvas units per second; below this, the content stops
+
+// Speeds in canvas units per second.
+constexpr float kSlowest = 4.0f;             // slower content stops
+constexpr float kSlowestAtFullRate = 60.0f;  // slower content does not need the full frame rate
 
 // Returns how far the content must move back after moving by argMove, so that there is no gap at either end.
 float WayBack(float argLow, float argHigh, float argViewLow, float argViewHigh, float argMove) {
@@ -157,7 +160,8 @@ void ScrollView::LateUpdate() {
 
     const Window window = Measure();
     const bool hasChanged = window.view != last.view || window.content != last.content;
-    if (isMeasured && (window.content.Min() - last.content.Min()).Length() >= 1.0f) Clock().NoteMotion();
+    const float moved = (window.content.Min() - last.content.Min()).Length();
+    if (isMeasured && moved > kSlowestAtFullRate * Clock().RealDelta()) Clock().NoteMotion();
     last = window;
     if (!hasChanged && isMeasured) return;
     ShowBars(window);

@@ -1,5 +1,6 @@
 #include "platform/ui/scroll_view.h"
 
+#include "platform/base/clock.h"
 #include "platform/ui/touched_canvas.h"
 
 #include <cmath>
@@ -81,8 +82,11 @@ TEST_F(ScrollViews, CoastAfterAFlickBetweenTwoFrames) {
     Up({0, 300});
     EXPECT_GE(Top(), 300);
     const float released = Top();
+    for (int frame = 0; frame < 600 && view->Velocity().y > 100; ++frame, EndFrame())
+        ASSERT_TRUE(Clock().HasJustMoved()) << "the full frame rate must last until the end";
     WaitUntilStill();
     EXPECT_GT(Top(), released + 200);
+    EXPECT_FALSE(Clock().HasJustMoved());
 }
 
 TEST_F(ScrollViews, SpringBackStopOrMoveFreelyBeyondAnEnd) {

@@ -16,7 +16,7 @@ constexpr const char* LAST_DISPLAYED_DATE_KEY = "LastDisplayedDate";
 constexpr const char* NEXT_SHOW_DATE_TIME_KEY = "DailyChallengeIntro_StartDate";
 constexpr const char* LAST_DAY_SHOWN_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN";
 constexpr int kDaysBeforeMonthCloses = 7;
-constexpr int kDaysBetweenExpirations = 10;
+constexpr int kDaysBetweenWarnings = 10;
 
 std::string Text(LocKey argKey) {
     return LocStringExtentions::Get(argKey);
@@ -81,8 +81,8 @@ bool QDZDailyChallengeNotificationPrompt::AttemptToShow() {
 
 void QDZDailyChallengeNotificationPrompt::Show() {
     // A game can call Show more often than ShouldShow would allow.
-    const int time = std::min(NumTimesDisplayed(), MAX_NUM_TIMES_SHOWN - 1);
-    const int accepted = static_cast<int>(AnalyticType::NotificationYes1) + time;
+    const int timesShown = std::min(NumTimesDisplayed(), MAX_NUM_TIMES_SHOWN - 1);
+    const int accepted = static_cast<int>(AnalyticType::NotificationYes1) + timesShown;
     KRTUIManager::instance->ShowMessageBox(
         {.headerText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE),
          .bodyText = Text(LocKey::QDZ_DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT),
@@ -158,7 +158,7 @@ bool QDZDailyChallengeMonthExpirationNotification::ShouldShow(DateTime argDate) 
     return !hasShown && !KRTAppSessionInfo::instance.IsFreshInstall() &&
            TheDailyChallenge().GetNumCrownsEarnedInMonth(argDate) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            daysLeft <= kDaysBeforeMonthCloses && !KRTUIManager::instance->IsShowingUI<KRTIPopup>() &&
-           (argDate - lastDayShown).TotalDays() >= kDaysBetweenExpirations &&
+           (argDate - lastDayShown).TotalDays() >= kDaysBetweenWarnings &&
            TheDailyChallenge().GetTrophyTypeEarnedInMonth(argDate.AddMonths(-1)) != QDZDailyChallengeTrophyType::Gold;
 }
 

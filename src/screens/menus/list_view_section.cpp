@@ -50,7 +50,7 @@ void QDZListViewCollapsibleContainer::Fold(bool argCollapse, bool argInstant) {
     tweener = KRTGenericTweener::Create(
         Callback<void(float, bool)>(this, [=, this](float factor, bool) { SetOpenness(Lerp(from, to, factor)); }),
         COLLAPSE_TWEEN_DURATION, 0.0f, KRTTweenEasing::IOSEaseInOut,
-        Action(this, &QDZListViewCollapsibleContainer::HandleUnfolded));
+        Action(this, &QDZListViewCollapsibleContainer::ResetPivot));
     tweener->blockFrameRateLimiter = true;
     tweener->Start();
 }
@@ -72,7 +72,7 @@ void QDZListViewCollapsibleContainer::KeepInSight() const {
     UIRectExtensions::SetPivotAndKeepPosition(*content, {0.5f, isLow ? 0.0f : 1.0f});
 }
 
-void QDZListViewCollapsibleContainer::HandleUnfolded() {
+void QDZListViewCollapsibleContainer::ResetPivot() {
     RectNode* content = parts.scrollView ? parts.scrollView->Content() : nullptr;
     if (content) UIRectExtensions::SetPivotAndKeepPosition(*content, {0.5f, 1.0f});
 }

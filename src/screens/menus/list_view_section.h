@@ -35,7 +35,7 @@ private:
     void Fold(bool argCollapse, bool argInstant);
     void SetOpenness(float argOpenness);
     void KeepInSight() const;
-    void HandleUnfolded();
+    void ResetPivot();
 
     Parts parts;
     KRTTweenerPtr tweener;

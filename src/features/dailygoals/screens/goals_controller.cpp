@@ -117,7 +117,7 @@ void QDZGoalsController::ViewWillBeDismissed() {
     goals.onNewGoalsReady -= {this, &QDZGoalsController::OnNewGoalsReady};
     goals.EnableNewGoalsToast();
     sequencesQueue.CancelAllSequences(false);
-    if (awardSequenceRunning) LeaveAwards();
+    if (awardSequenceRunning) StopAwardSequence();
     SetButtonsInteractable(false);
     secondsToFailsafe = 0.0f;
     goals.UpdateGoalsButtonBadgeIfNeeded();
@@ -235,11 +235,11 @@ void QDZGoalsController::HandlePlayButtonClicked(int argSlot) {
     const Ref<QDZGoal> goal = Goals().GetActiveGoalAtIndex(argSlot);
     const Action deal{this, [this, goal] { DealGoalGame(goal); }};
     if (!Goals().IsGameInProgress()) return deal();
-    const bool playsForIt =
+    const bool isGameForGoal =
         Goals().IsSpecificDealRequiredForGoal(goal.Get()) && Goals().IsCurrentGameValidForGoal(goal.Get());
     Ask(LocKey::QDZ_DEAL_IN_PROGRESS_TITLE,
-        playsForIt ? LocKey::QDZ_GOAL_DEAL_IN_PROGRESS_MESSAGE : LocKey::QDZ_DEAL_IN_PROGRESS_MESSAGE,
-        "img_messagebox_warning", playsForIt ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL, deal);
+        isGameForGoal ? LocKey::QDZ_GOAL_DEAL_IN_PROGRESS_MESSAGE : LocKey::QDZ_DEAL_IN_PROGRESS_MESSAGE,
+        "img_messagebox_warning", isGameForGoal ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL, deal);
 }
 
 void QDZGoalsController::DealGoalGame(const Ref<QDZGoal>& argGoal) {

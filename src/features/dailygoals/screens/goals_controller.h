@@ -64,7 +64,7 @@ private:
     void ShowReward(const Ref<Node>& argFrom, const Action& argOnDone);
     void HandleRewardShown(bool argWasInterrupted);
     void SetCardEnabled(int argSlot, bool argIsEnabled, bool argAnimate);
-    void LeaveAwards();
+    void StopAwardSequence();
     void HandleAwardAnimationSequenceInterrupted();
 
     void FlipToNextGoals(const Action& argOnDone);

@@ -58,22 +58,22 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
         finishedNow += state == State::Awarded;
     }
     if (awarded.empty()) return;
-    const auto isTheirs = [&](const Reward& argReward) {
+    const auto isForTheseGoals = [&](const Reward& argReward) {
         return std::ranges::find(awarded, argReward.goal, goalAt) != awarded.end() ||
                std::ranges::find(others, argReward.goal, goalAt) != others.end();
     };
     // If the player left during earlier awards, there may be more rewards than goals: the bonus is still to be shown,
     // although only the star goal is left.
     const bool hasBonus = (finishedNow > 0 && finished >= QDZGoalsManager::NON_STAR_GOAL_SLOTS) ||
-                          std::ranges::count_if(Rewards(), isTheirs) > std::ssize(awarded);
+                          std::ranges::count_if(Rewards(), isForTheseGoals) > std::ssize(awarded);
 
-    const auto stepBack = [this, others] {
+    const auto disableOthers = [this, others] {
         for (const int slot : others) SetCardEnabled(slot, false, false);
     };
-    stepBack();
-    AddStep(Skipping::Never, [this, stepBack](const Action& argOnDone) {
+    disableOthers();
+    AddStep(Skipping::Never, [this, disableOthers](const Action& argOnDone) {
         awardSequenceRunning = true;
-        stepBack();
+        disableOthers();
         UI().ShowProgressionUI(false, argOnDone);
     });
 
@@ -86,8 +86,8 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
 
     // If the player has reached a new level, the level-up popup is shown below the experience bar and hides the bar at
     // the end.
-    const auto first = std::ranges::find_if(Rewards(), isTheirs);
-    const auto last = std::find_if(Rewards().rbegin(), Rewards().rend(), isTheirs);
+    const auto first = std::ranges::find_if(Rewards(), isForTheseGoals);
+    const auto last = std::find_if(Rewards().rbegin(), Rewards().rend(), isForTheseGoals);
     if (first != Rewards().end() && first->delta.startingLevel < last->delta.endingLevel) {
         sequencesQueue.Enqueue({std::make_shared<QDZLevelUpAnimationSequence>(last->delta.endingLevel)});
     } else {
@@ -182,7 +182,7 @@ void QDZGoalsController::HandleRewardShown(bool argWasInterrupted) {
 
 // Goals that have not been shown yet are awarded at the next visit. The bonus is removed if all goals before it in the
 // queue have been shown, because nothing would show it then.
-void QDZGoalsController::LeaveAwards() {
+void QDZGoalsController::StopAwardSequence() {
     awardSequenceRunning = false;
     while (!Rewards().empty() &&
            (!Rewards().front().goal || Rewards().front().goal->CurrentGoalState() != State::Awarded)) {

@@ -300,6 +300,7 @@ TEST_F(ChallengePromptsTest, KeepRemindersAfterARestart) {
     KRTDictionaryStorage save;
     challenge->SaveMyData(save);
     time.now = time.now.AddDays(2);
+    const Zone west("EST5");  // a journey must not change the days
     notifications.DoFirstUpdate();
     challenge->LoadMyData(save);
     challenge->Init(challenge->clock);
@@ -321,6 +322,15 @@ TEST_F(ChallengePromptsTest, RemindOfTodaysChallengeOnceBeforeTheEvening) {
     time.now = time.now.AddHours(-9);
     EXPECT_TRUE(reminder.AttemptToShow());
     EXPECT_FALSE(reminder.AttemptToShow());
+    KRTDictionaryStorage save, oldSave;
+    challenge->SaveMyData(save);
+    challenge->SaveMyData(oldSave);
+    oldSave.SetDateTime("QDZ_DAILY_CHALLENGE_INGAME_POPUPLastDisplayedDate", KRTDateTime::Today());
+    for (KRTDictionaryStorage* each : {&save, &oldSave}) {
+        const Zone west("EST5");
+        challenge->LoadMyData(*each);
+        EXPECT_FALSE(reminder.ShouldShow()) << "it is the same day after a journey";
+    }
     Answer(true);
     EXPECT_EQ(challenge->dayInProgress, challenge->GetFurthestPlayableDateInTheFuture());
     time.now = time.now.AddDays(1);
@@ -335,6 +345,14 @@ TEST_F(ChallengePromptsTest, ExplainPlainCrownsOnceAndDelayReminders) {
     EXPECT_TRUE(challenge->DisplayNonJeweledPromptIfNeeded());
     EXPECT_FALSE(challenge->DisplayNonJeweledPromptIfNeeded());
     EXPECT_FALSE(challenge->notificationPrompt.ShouldShow());
+    KRTDictionaryStorage save;
+    challenge->SaveMyData(save);
+    {
+        const Zone west("EST5");
+        time.now = time.now.AddHours(14);
+        challenge->LoadMyData(save);
+        EXPECT_FALSE(challenge->notificationPrompt.ShouldShow()) << "it is still the same day after a journey";
+    }
     time.now = time.now.AddDays(1);
     EXPECT_TRUE(challenge->notificationPrompt.ShouldShow());
 }

@@ -10,6 +10,8 @@ namespace QDZ {
 
 namespace {
 
+using DateTimeExtensions::ToCalendarDay;
+
 constexpr const char* kViewedFirstTrophy = "QDZ_DAILY_CHALLENGE_VIEWED_FIRST_TROPHY";
 constexpr const char* kArchives = "QDZ_DAILY_CHALLENGE_ARCHIVE_DATA";
 constexpr const char* kViewedMenu = "QDZ_DAILY_CHALLENGE_VIEWED_MENU";
@@ -52,8 +54,8 @@ void QDZDailyChallengeManager::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetBool(kNotificationsEnabled, notificationsEnabled);
     argWriter.SetInt(kNotificationHour, notificationHour);
     argWriter.SetInt(kNotificationMinute, notificationMinute);
-    argWriter.SetDateTime(kScheduledDate, notificationsScheduledDate);
-    // Saved without a time zone, so that the date stays the same if the player travels to another one.
+    // Saved without a time zone, so that the dates stay the same if the player travels to another one.
+    argWriter.SetDateTime(kScheduledDate, ToCalendarDay(notificationsScheduledDate));
     argWriter.SetDateTime(kLastPlayed, lastTimeDailyChallengePlayed.WithKind(DateTime::Kind::Unspecified));
 }
 
@@ -70,7 +72,7 @@ void QDZDailyChallengeManager::LoadMyData(KRTIStorageReader& argReader) {
     notificationsEnabled = argReader.GetBool(kNotificationsEnabled, false);
     notificationHour = std::clamp(argReader.GetInt(kNotificationHour, 20), 0, 23);
     notificationMinute = std::clamp(argReader.GetInt(kNotificationMinute, 0), 0, 59);
-    notificationsScheduledDate = argReader.GetDateTime(kScheduledDate, DateTime::kMinValue);
+    notificationsScheduledDate = ToCalendarDay(argReader.GetDateTime(kScheduledDate, DateTime::kMinValue));
 }
 
 void QDZDailyChallengeManager::MergeNewDataFromCloud(KRTIStorageReader& argNewDataFromCloud, KRTIStorageReader*) {

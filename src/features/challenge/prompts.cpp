@@ -2,6 +2,7 @@
 
 #include "app/app_session_info.h"
 #include "features/challenge/challenge_manager.h"
+#include "foundation/date_functions.h"
 #include "localization/localization.h"
 #include "ui/message_box_config.h"
 #include "ui/ui_manager.h"
@@ -11,6 +12,8 @@
 namespace QDZ {
 
 namespace {
+
+using DateTimeExtensions::ToCalendarDay;
 
 constexpr const char* LAST_DISPLAYED_DATE_KEY = "LastDisplayedDate";
 constexpr const char* NEXT_SHOW_DATE_TIME_KEY = "DailyChallengeIntro_StartDate";
@@ -59,11 +62,11 @@ void QDZDailyChallengeInGameReminder::Show() {
 }
 
 void QDZDailyChallengeInGameReminder::LoadMyData(KRTIStorageReader& argReader) {
-    lastDisplayedDate = argReader.GetDateTime(LAST_DISPLAYED_DATE_KEY, DateTime::kMinValue);
+    lastDisplayedDate = ToCalendarDay(argReader.GetDateTime(LAST_DISPLAYED_DATE_KEY, DateTime::kMinValue));
 }
 
 void QDZDailyChallengeInGameReminder::SaveMyData(KRTIStorageWriter& argWriter) {
-    argWriter.SetDateTime(LAST_DISPLAYED_DATE_KEY, lastDisplayedDate);
+    argWriter.SetDateTime(LAST_DISPLAYED_DATE_KEY, ToCalendarDay(lastDisplayedDate));
 }
 
 // --- Reminders ---

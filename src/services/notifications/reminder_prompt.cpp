@@ -38,7 +38,8 @@ void QDZReminderPromptSchedule::LoadMyData(KRTIStorageReader& argReader) {
 void QDZReminderPromptSchedule::SaveMyData(KRTIStorageWriter& argWriter) {
     argWriter.SetInt(kTimes, numTimesDisplayed);
     argWriter.SetDateTime(kLast, lastTimeDisplayed);
-    argWriter.SetDateTime(kEarliest, earliestDisplayDate);
+    // Saved without a time zone, so that the date stays the same if the player travels to another one.
+    argWriter.SetDateTime(kEarliest, earliestDisplayDate.WithKind(DateTime::Kind::Unspecified));
 }
 
 bool daily_reminders::Schedule(DateTime argFirstDay, std::span<const std::int32_t> argRequestCodes,

@@ -285,7 +285,11 @@ TEST_F(GoalsScreenTest, StartsAGameForAGoalAndAsksIfOneIsInProgress) {
         Tap(Card(1).parts.buttonPlay);
         Settle();
         EXPECT_EQ(dealt, !isPlaying);
-        if (isPlaying) Tap(ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts.button2);
+        if (isPlaying) {
+            NextDay();  // replaces the goal while the dialog is open
+            Settle();
+            Tap(ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts.button2);
+        }
         Settle();
         EXPECT_EQ(dealt, 1);
         EXPECT_FALSE(ui->IsViewDisplayed());

@@ -232,22 +232,23 @@ void QDZGoalsController::RequestTutorial(const Action& argOnClosed) {
 // --- Playing for a goal ---
 
 void QDZGoalsController::HandlePlayButtonClicked(int argSlot) {
-    const Ref<QDZGoal> goal = Goals().GetActiveGoalAtIndex(argSlot);
-    const Action deal{this, [this, goal] { DealGoalGame(goal); }};
-    if (!Goals().IsGameInProgress()) return deal();
-    const bool isGameForGoal =
-        Goals().IsSpecificDealRequiredForGoal(goal.Get()) && Goals().IsCurrentGameValidForGoal(goal.Get());
+    if (!Goals().IsGameInProgress()) return DealGoalGame(argSlot);
+    const QDZGoal* goal = Goals().GetActiveGoalAtIndex(argSlot);
+    const bool isGameForGoal = Goals().IsSpecificDealRequiredForGoal(goal) && Goals().IsCurrentGameValidForGoal(goal);
     Ask(LocKey::QDZ_DEAL_IN_PROGRESS_TITLE,
         isGameForGoal ? LocKey::QDZ_GOAL_DEAL_IN_PROGRESS_MESSAGE : LocKey::QDZ_DEAL_IN_PROGRESS_MESSAGE,
-        "img_messagebox_warning", isGameForGoal ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL, deal);
+        "img_messagebox_warning", isGameForGoal ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL,
+        {this, [this, argSlot] { DealGoalGame(argSlot); }});
 }
 
-void QDZGoalsController::DealGoalGame(const Ref<QDZGoal>& argGoal) {
+void QDZGoalsController::DealGoalGame(int argSlot) {
     Dismiss();
     onCloseToDealGoalGame.Trigger();
-    if (!argGoal) return;
-    Goals().onGameStartedFromGoal.Trigger(*argGoal);
-    Goals().DealGameForGoal(*argGoal);
+    // The goal may have been replaced at midnight, while the player was asked whether to end the current game.
+    QDZGoal* goal = Goals().GetActiveGoalAtIndex(argSlot);
+    if (!goal) return;
+    Goals().onGameStartedFromGoal.Trigger(*goal);
+    Goals().DealGameForGoal(*goal);
     // The goals may have been opened from the map of an event, which would cover the game.
     KRTUIManager& ui = *KRTUIManager::instance;
     if (auto* map = ui.GetShowingUI<QDZISagaMapScreen>()) ui.DismissView(map);

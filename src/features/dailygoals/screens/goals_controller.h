@@ -75,7 +75,7 @@ private:
 
     void HandleDoneButtonClicked();
     void HandlePlayButtonClicked(int argSlot);
-    void DealGoalGame(const Ref<QDZGoal>& argGoal);
+    void DealGoalGame(int argSlot);
     void UpdateTimeLeftLabel();
 
     KRTSequenceQueue sequencesQueue;

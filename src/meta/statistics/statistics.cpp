@@ -112,7 +112,7 @@ void KRTStatistics::MergeNewDataFromCloud(KRTIStorageReader& argNewData, KRTISto
     if (lastResetRequestHandled < latestResetRequestCounter) {
         // Another device has reset its statistics, so this one does the same.
         ResetAllRecords();
-        LoadMyData(argNewData);
+        KRTStatistics::LoadMyData(argNewData);  // only the records; other data of a derived class is not reset
         lastResetRequestHandled = latestResetRequestCounter;
         return;
     }

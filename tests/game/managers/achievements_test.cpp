@@ -85,6 +85,16 @@ TEST_F(Achievements, LoadTheNumberOfGamesFromAnEarlierVersion) {
     EXPECT_EQ(TessaronStatistics::instance.GetTotalWinsByGameType(GameType::AllFives), 0);
 }
 
+TEST_F(Achievements, KeepTheNumberOfGamesIfAnotherDeviceHasBeenReset) {
+    TessaronStatistics statistics;
+    statistics.UpdateGameStartStatistics(GameType::Draw);
+    KRTDictionaryStorage cloud;
+    cloud.SetInt("latestResetRequestCounter", 1);
+    statistics.MergeNewDataFromCloud(cloud, nullptr);
+    EXPECT_FALSE(statistics.GetRecord("gamesDealt")->HasValidData());
+    EXPECT_EQ(statistics.numGamesEverDealt, 1);
+}
+
 TEST_F(Achievements, ShowStatisticsThatThePlayerCanReset) {
     TessaronStatistics& statistics = TessaronStatistics::instance;
     GameModel game(GameConfig(GameType::Draw, PlayerCount::Two, 75));

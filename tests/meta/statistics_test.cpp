@@ -22,6 +22,16 @@ TEST(Records, KeepTheHighestAndTheLowestValue) {
     EXPECT_EQ(lowest.Value(), -9);
 }
 
+TEST(Records, AreSavedWithoutAValueAfterACopyOfAnEmptyRecord) {
+    KRTMinimumIntRecord empty("lowest"), copy("lowest"), loaded("lowest");
+    copy.Update(5);
+    copy.Copy(empty);
+    KRTDictionaryStorage saved;
+    copy.SaveMyData(saved);
+    loaded.LoadMyData(saved);
+    EXPECT_FALSE(loaded.HasValidData()) << "no value can be lower than the loaded " << loaded.Value();
+}
+
 TEST(Records, RoundAveragesToEven) {
     KRTAverageRecord average("average");
     EXPECT_EQ(average.ValueString(Culture::Invariant()), "0.00");

@@ -45,10 +45,12 @@ std::string KRTSingleIntRecordBase::ValueString(const Culture& argCulture) const
 }
 
 void KRTSingleIntRecordBase::Copy(const KRTRecord& argSource) {
-    if (const auto* source = dynamic_cast<const KRTSingleIntRecordBase*>(&argSource)) {
-        storedValue = source->Value();
-        hasValidData = source->hasValidData;
-    }
+    const auto* source = dynamic_cast<const KRTSingleIntRecordBase*>(&argSource);
+    if (!source) return;
+    if (source->hasValidData)
+        SetValue(source->Value());
+    else
+        Reset();  // a stored 0 would be saved, and loaded as a value
 }
 
 int KRTCumulativeIntRecord::Update(int argAmount) {

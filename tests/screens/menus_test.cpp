@@ -121,6 +121,23 @@ TEST_F(MenuTest, CollapsesASectionOnceIfItsHeaderIsPressedTwice) {
     EXPECT_GT(PixelsOf(Row("Last").GetRect()).y, last);
 }
 
+TEST_F(MenuTest, CollapsesSectionsForItsOwnerInAnyLayout) {
+    for (const bool isLandscape : {false, true}) {
+        Open("phone", isLandscape);
+        told.clear();
+        const auto isCollapsed = [this](const char* argID) {
+            return dynamic_cast<QDZListViewEntryViewHeader&>(Row(argID)).Container()->IsCollapsed();
+        };
+        ui->SettingsMenu()->ToggleHeaderCollapseState("Header", true);
+        Settle();
+        EXPECT_TRUE(isCollapsed("Header"));
+        ui->SettingsMenu()->ExpandAllHeaders();
+        Settle();
+        EXPECT_FALSE(isCollapsed("Header") || isCollapsed("Last"));
+        EXPECT_EQ(told, "folded unfolded ");
+    }
+}
+
 TEST_F(MenuTest, KeepsItsStateWhenTheScreenIsRotated) {
     Open("tablet");
     TapRow("Toggle");

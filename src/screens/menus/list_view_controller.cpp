@@ -4,6 +4,19 @@
 
 namespace QDZ {
 
+namespace {
+
+// Has no effect on other rows than headers.
+void SetHeaderCollapsed(QDZListViewEntryBase& argRow, bool argCollapse) {
+    auto* header = dynamic_cast<QDZListViewEntryViewHeader*>(&argRow);
+    if (!header) return;
+    header->SetCollapsibleContainerState(argCollapse);
+    // The call above has no effect if the header of another layout has already changed the entry, which they share.
+    header->Refresh();
+}
+
+}  // namespace
+
 template <typename Call>
 void QDZListViewController::ForEachEntryView(Call argCall) const {
     ForEachLayout([&](const QDZListViewElements& argElements) { argElements.ForEachEntryView(argCall); });
@@ -87,17 +100,11 @@ void QDZListViewController::ToggleEntrySetting(std::string_view argID, bool argI
 }
 
 void QDZListViewController::ToggleHeaderCollapseState(std::string_view argID, bool argCollapse) {
-    for (QDZListViewEntryBase* view : GetAllListViewEntriesForID(argID)) {
-        if (auto* header = dynamic_cast<QDZListViewEntryViewHeader*>(view))
-            header->SetCollapsibleContainerState(argCollapse);
-    }
+    for (QDZListViewEntryBase* view : GetAllListViewEntriesForID(argID)) SetHeaderCollapsed(*view, argCollapse);
 }
 
 void QDZListViewController::SetAllHeadersCollapseState(bool argCollapse) {
-    ForEachEntryView([&](QDZListViewEntryBase& argView) {
-        if (auto* header = dynamic_cast<QDZListViewEntryViewHeader*>(&argView))
-            header->SetCollapsibleContainerState(argCollapse);
-    });
+    ForEachEntryView([&](QDZListViewEntryBase& argView) { SetHeaderCollapsed(argView, argCollapse); });
 }
 
 // --- Showing ---

@@ -35,7 +35,8 @@ public:
     void RefreshEntry(std::string_view argID);
     void UpdateEntrySettingName(std::string_view argID, const std::string& argName);
     void UpdateEntrySettingDescription(std::string_view argID, const std::string& argDescription);
-    void ToggleEntrySetting(std::string_view argID, bool argIsShown);
+    void ToggleEntrySetting(std::string_view argID, bool argIsShown);  // shows or hides the row
+    // Collapse or expand sections. Must not be called while one of them is still moving.
     void ToggleHeaderCollapseState(std::string_view argID, bool argCollapse);
     void SetAllHeadersCollapseState(bool argCollapse);
     void CollapseAllHeaders() { SetAllHeadersCollapseState(true); }

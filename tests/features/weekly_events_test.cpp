@@ -181,6 +181,14 @@ TEST_F(WeeklyEventsTest, UseDealsReplacedByRemoteParameters) {
     }
 }
 
+TEST(WeeklyEventsData, AssignsMetadataToItsTypeEvenIfAnotherFileIsMissing) {
+    QDZWeeklyEventsData data;
+    data.dealMetadataFilePaths = {"config/missing", "config/sample_deal_metadata"};
+    data.LoadDealMetadata();
+    EXPECT_FALSE(data.HasMetadata(101, 0));
+    EXPECT_TRUE(data.HasMetadata(101, 1));
+}
+
 TEST_F(WeeklyEventsTest, KeepTheHighestBadgeOfAWeek) {
     events->Play(true);
     EXPECT_EQ(events->GetCurrentBadgeStatus(), Badge::NONE);

@@ -217,9 +217,9 @@ const QDZObjectiveGoal* Data::GetObjectiveGoalFromGoalID(int argGoalId) const {
 void Data::LoadDealMetadata() {
     dealMetadata.clear();
     for (const std::string& path : dealMetadataFilePaths) {
+        std::map<int, std::string>& texts = dealMetadata.emplace_back();  // stays empty if the file is missing
         const auto file = Resources().Load<RawAsset>(path);
         if (!file) continue;
-        std::map<int, std::string>& texts = dealMetadata.emplace_back();
         std::istringstream lines(file->content);
         for (std::string line; std::getline(lines, line);) {
             const std::string_view number = std::string_view(line).substr(0, line.find('\t'));

@@ -68,8 +68,8 @@ inline void PlayStep(GameModel& argGame, BotBase& argBot) {
     argGame.CycleToNextPlayer();
 }
 
-// The model does not know which slots of the boneyard picker are empty. These are scattered, as if a player had chosen
-// them.
+// The model does not store which slots of the boneyard picker are empty. These are scattered, as if a player had
+// chosen them.
 inline Json SlotsFor(const GameModel& argGame) {
     const int count = argGame.GetConfig().initialTilesInBoneyard;
     std::vector<bool> slots(static_cast<std::size_t>(count), true);
@@ -87,13 +87,13 @@ inline bool HumanCanGoOut(const GameModel& argGame) {
            !argGame.GetPossibleMovesForPlayer(*argGame.GetActivePlayer()).empty();
 }
 
-inline std::string Until(Moment argIsThere, GameType argGameType = GameType::AllFives) {
+inline std::string Until(Moment argIsReached, GameType argGameType = GameType::AllFives) {
     const auto bot = BotFactory::CreateRulesBot(1, "Bot", std::make_shared<RulesBotParameters>());
     for (int seed = 1;; ++seed) {
         GameModel game(GameConfig(argGameType, PlayerCount::Two, 100, seed));
         game.StartNewRound();
-        while (!argIsThere(game) && !game.IsGameComplete()) PlayStep(game, *bot);
-        if (!argIsThere(game)) continue;
+        while (!argIsReached(game) && !game.IsGameComplete()) PlayStep(game, *bot);
+        if (!argIsReached(game)) continue;
         Json state = Json::MakeObject();
         state.Set("GameModel", SerializationExtensions::SaveData(game));
         state.Set("BoneyardSlots", SlotsFor(game));

@@ -16,7 +16,7 @@ public:
     // Returns one of the player's possible moves, or nullopt if there is none.
     virtual std::optional<Move> DecideMove(const GameModel& argGameModel, const Player& argPlayer) = 0;
 
-    const int uniqueID;  // the ID of its league participant
+    const int uniqueID;  // for an opponent, the ID of its league participant
     const std::string botName;
 };
 

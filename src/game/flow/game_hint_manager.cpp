@@ -38,7 +38,7 @@ bool CanFirstTileScore(const GameModel& argGame) {
         return argGame.GetScorer().CalculatePointsForBoardAfterMove(argGame.GetBoard(), argMove) > 0;
     });
 }
-// Not for lessons: their games are so short that the text would be shown before the first tile.
+// Not for lessons: in a short one, the text would be shown before the first tile.
 int PointsLeft(const GameModel& argGame, int argTotalScore, int argThreshold) {
     const int points = argGame.GetConfig().scoreToWin - argTotalScore;
     return !argGame.IsTutorialDeal() && points < argThreshold ? points : 0;
@@ -73,10 +73,10 @@ int HasChoiceOfPlaces(const GameModel& argGame, const Move*) {
         return AttachmentUtils::GetTargetableTilesOnBoard({&argTile, 1}, argGame.GetBoard()).size() > 1;
     });
 }
-int IsHumanAlmostThere(const GameModel& argGame, const Move*) {
+int IsHumanAboutToWin(const GameModel& argGame, const Move*) {
     return PointsLeft(argGame, argGame.GetHumanPlayer()->totalScore, TessaronHintManager::ALMOST_WIN_SCORE_THRESHOLD);
 }
-int IsOpponentAlmostThere(const GameModel& argGame, const Move*) {
+int IsOpponentAboutToWin(const GameModel& argGame, const Move*) {
     int most = 0;
     for (const Player* opponent : argGame.GetAIPlayers()) most = std::max(most, opponent->totalScore);
     return PointsLeft(argGame, most, TessaronHintManager::ALMOST_LOSE_SCORE_THRESHOLD);
@@ -212,8 +212,8 @@ void TessaronHintManager::ShowHumanPlayerTurnStartHintTextIfAny() {
         {LocKey::TESSARON_SITUATIONAL_TEXT_NO_SCORING_INITIAL_TILE, &Me::shownNoScoringInitialTileHintText,
          NoFirstTileScores},
         {LocKey::TESSARON_SITUATIONAL_TEXT_MULTI_PLACEMENT, &Me::shownMultiPlacementHintText, HasChoiceOfPlaces},
-        {LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_WINNING, &Me::shownAlmostWinningHintText, IsHumanAlmostThere},
-        {LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_LOSING, &Me::shownAlmostLosingHintText, IsOpponentAlmostThere},
+        {LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_WINNING, &Me::shownAlmostWinningHintText, IsHumanAboutToWin},
+        {LocKey::TESSARON_SITUATIONAL_TEXT_ALMOST_LOSING, &Me::shownAlmostLosingHintText, IsOpponentAboutToWin},
     };
     ShowFirstThatApplies(texts, nullptr);
 }

@@ -127,7 +127,7 @@ private:
 
     void HandleActivePlayerChanged();
     void HandleAIPlayerTurn();
-    void ActAfterDelay(Action argAct);
+    void RunAfterBotDelay(Action argAction);
     void HandleMoveMade(Player& argPlayer, const Move& argMove);
     void HandleTilePlacementCompleted(const Move& argMove);
     void HandlePlayerMoveScored(const Move& argMove, int argPoints);
@@ -174,7 +174,7 @@ private:
     KRTSequenceQueue endOfGameSequenceQueue;
 
     bool canShowAd = true;
-    int consecutiveLosses = 0;  // consecutive rounds that the player did not win
+    int consecutiveLosses = 0;  // rounds in a row that the player did not win; the last round of a game does not count
 
     // --- Saved ---
     bool hasGameEverBeenDealt = false;

@@ -46,7 +46,7 @@ void GameLogic::LoadMyData(KRTIStorageReader& argReader) {
     if (const std::string state = argReader.GetString(GAME_STATE_KEY, ""); !state.empty() && state != "{}") {
         loadedGameStateSerializer = std::make_unique<GameStateSerializer>();
         if (!SerializationExtensions::LoadDataFromJson(*loadedGameStateSerializer, state)) {
-            KRTLogger::LogError("The saved game cannot go on");
+            KRTLogger::LogError("Cannot load the saved game, offering a new one");
             loadedGameStateSerializer.reset();
         }
     }

@@ -68,20 +68,20 @@ void GameLogic::HandleAIPlayerTurn() {
         return DrawRandomTileFromBoneyard(player, InThisRound([this] { HandleAIPlayerTurn(); }));
     }
     if (const std::optional<Move> move = DecideMove(game, player)) {
-        return ActAfterDelay([this, move] { PerformMove(*activeGameModel->GetActivePlayer(), *move); });
+        return RunAfterBotDelay([this, move] { PerformMove(*activeGameModel->GetActivePlayer(), *move); });
     }
     // Without a delay, the human player would seem to have two turns in a row.
     presentation::ShowPassText(player);
-    ActAfterDelay({this, &GameLogic::ForfeitTurn});
+    RunAfterBotDelay({this, &GameLogic::ForfeitTurn});
 }
 
-void GameLogic::ActAfterDelay(Action argAct) {
-    const Action act = InThisRound([this, argAct = std::move(argAct)] {
+void GameLogic::RunAfterBotDelay(Action argAction) {
+    const Action action = InThisRound([this, argAction = std::move(argAction)] {
         opponentPerformMoveTimer.reset();
-        if (IsRoundRunning()) argAct();
+        if (IsRoundRunning()) argAction();
     });
-    opponentPerformMoveTimer =
-        std::make_shared<KRTCountdownTimer>(presentation::SecondsBeforeBotMoves(), [act](KRTTimerBase&) { act(); });
+    opponentPerformMoveTimer = std::make_shared<KRTCountdownTimer>(presentation::SecondsBeforeBotMoves(),
+                                                                   [action](KRTTimerBase&) { action(); });
     opponentPerformMoveTimer->Start();
 }
 

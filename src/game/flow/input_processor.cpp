@@ -57,7 +57,7 @@ bool IsTableCovered() {
 }
 
 // Returns false if an ad, a dialog or another part of the interface covers the table at this point.
-bool IsForTable(Vec2 argScreen) {
+bool IsTableVisibleAt(Vec2 argScreen) {
     const TessaronUIManager* ui = TessaronUIManager::gameInstance.Get();
     return !IsTableCovered() && !(ui && ui->IsScreenPointBlockedByUI(argScreen));
 }
@@ -130,12 +130,12 @@ void AnimateBackToHand(TileView& argTile) {
     TessaronAudioManager::Play(&TessaronAudioHooks::tessaronTileHandPutDownSounds);
 }
 
-// argCount is also called if the move is not allowed.
-bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argCount)()) {
+// argIncrementCount is also called if PerformMove rejects the move.
+bool Play(TileModel& argTile, AttachmentPoint* argTarget, void (GameModel::*argIncrementCount)()) {
     if (!argTarget && !Logic().CanPlaceInitialTile()) return false;
     const Move move = argTarget ? Move(&argTile, argTarget) : Move(&argTile);
     const bool isPlayed = Logic().PerformMove(*Game()->GetActivePlayer(), move);
-    if (Game()) (Game()->*argCount)();
+    if (Game()) (Game()->*argIncrementCount)();
     return isPlayed;
 }
 
@@ -232,7 +232,7 @@ bool InputProcessor::IsTileViewInPlayArea(const TileView& argTileView) {
 }
 
 void InputProcessor::OnTouchStarted(Vec2 argScreen) {
-    if (!IsForTable(argScreen)) return;
+    if (!IsTableVisibleAt(argScreen)) return;
     touch.inputStartTileView = GetTileViewForScreenPosition(argScreen);
     if (!touch.inputStartTileView) return;
     touch.tileDragStartWorldPosition = touch.inputStartTileView->GetNode().Position();
@@ -273,7 +273,7 @@ void InputProcessor::OnTouchHappening(Vec2 argScreen) {
 }
 
 void InputProcessor::OnTouchEnded(Vec2 argScreen) {
-    const bool isTap = IsForTable(argScreen) && !KRTInputManager::IsCurrentTouchARepeatedClick();
+    const bool isTap = IsTableVisibleAt(argScreen) && !KRTInputManager::IsCurrentTouchARepeatedClick();
     if (isTap && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
         Logic().AttemptToSkipEndOfRoundSequence();
         Logic().AttemptToSkipEndOfGameSequence();

@@ -40,7 +40,7 @@ void ShowBoneyardAfterAnimations();  // of the table, if the player still has to
 void HideBoneyard();
 float SecondsBeforeBotMoves();
 void ShowPassText(const Player& argPlayer);
-void HidePassText();  // at the end of the turn
+void HidePassText();  // called at the end of the turn
 
 // --- Moves ---
 bool Play(const GameModel& argGame, const Player& argPlayer,

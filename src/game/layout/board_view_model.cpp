@@ -90,7 +90,7 @@ TilePlacementResult BoardViewModel::LayTilesAgain(TileViewModel& argTile, const 
     const TilePosition regardless =
         placement::GetBestPlacement(SpacialGrid(), placements, PlacementLimits::AllowOverlap)->tilePosition;
 
-    // A new spinner is the centre of the arms and belongs to none of them.
+    // A new spinner is the centre of the arms. Its own arm is empty, so AdjustArm succeeds but does not lay it.
     ArmAdjustmentData armAdjustment;
     if (const std::optional<Arm> arm = board.line.GetArmForTile(argTile.model)) {
         armAdjustment = AdjustArm(board, *arm, {});

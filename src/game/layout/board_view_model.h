@@ -23,8 +23,8 @@ public:
     // If the human player is next, also makes room for all of that player's possible moves.
     TilePlacementResult AddTile(const Move& argMove);
 
-    // Rebuilds a layout from the moves of a round. Call it on a new layout for each move, oldest first, then call
-    // PreAdjustForHumanPlayer. Tiles that were played later are ignored.
+    // Rebuilds a layout from the moves of a round. Create a new layout, call this function for each move, oldest first,
+    // then call PreAdjustForHumanPlayer. Tiles that were played later are ignored.
     TilePlacementResult ReplayMove(const Move& argMove);
 
     // Makes room for all possible moves of the human player, so that tile indicators never require the board to move.
@@ -46,7 +46,7 @@ public:
 
     void SaveData(Json& argData) const;
     // Logs an error and returns null if the data is damaged or belongs to another game. Also returns null, without an
-    // error, if the layout was saved while the board was being enlarged for a tile.
+    // error, if a tile is outside the board.
     static std::unique_ptr<BoardViewModel> LoadBoardViewModelData(const Json& argData, const GameModel& argGameModel);
 
 private:

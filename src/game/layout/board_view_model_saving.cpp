@@ -68,7 +68,7 @@ bool BoardViewModel::LoadTiles(const Json& argTiles) {
             LayoutLogger::LogError("Failed to load TileViewModel data.");
             return false;
         }
-        if (!SpacialGrid().IsInBounds(tile->position.bounds)) return false;  // saved before the board had grown
+        if (!SpacialGrid().IsInBounds(tile->position.bounds)) return false;
         board.AddTileInPosition(*tile, tile->position);
     }
     for (const TileModel* model : gameModel->GetBoard().AllTiles()) {

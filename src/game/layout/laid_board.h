@@ -31,7 +31,7 @@ public:
     static TilePosition GetInitialTilePosition(const TileModel& argTile);
     void AddInitialTile(TileViewModel& argTile);
     // Lays a tile next to argPredecessor and makes room if necessary. Returns nullopt and changes nothing if the tile
-    // would overlap or lie along other tiles in every possible place.
+    // would collide with others in every possible place.
     std::optional<ZoomAndPan> AddSubsequentTile(TileViewModel& argTile, const TileViewModel& argPredecessor);
     void AddTileInPosition(TileViewModel& argTile, const TilePosition& argPosition);
     ZoomAndPan AddTileWithZoomOrPan(TileViewModel& argTile, const TilePosition& argPosition);

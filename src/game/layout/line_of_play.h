@@ -21,7 +21,7 @@ public:
     TileModel* Spinner() const;     // null if there is none
     TileModel* CenterTile() const;  // the spinner, or else the first tile
     TileModel* GetTileAtEndOfArm(Arm argArm) const;
-    std::optional<Arm> GetArmForTile(const TileModel* argTile) const;  // Left if there is only one tile
+    std::optional<Arm> GetArmForTile(const TileModel* argTile) const;  // nullopt unless it is at an end
 
     std::vector<TileModel*> GetTilesOfArm(Arm argArm) const;  // from the end inwards, without the centre tile
     std::vector<TileModel*> TilesOfLine() const;              // from the left end to the right end

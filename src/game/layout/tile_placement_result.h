@@ -48,11 +48,11 @@ struct TilePlacementResult : ZoomAndPan {
     const TileViewModel* tile = nullptr;        // null if only the board was adjusted, or for a tile of another game
     TilePosition position;                      // of the tile when it was placed, before later adjustments
     TilePosition preAdjustPosition;             // its place on the board before any adjustment
-    bool failedToCreateValidPlacement = false;  // the tile overlaps or lies along other tiles
+    bool failedToCreateValidPlacement = false;  // the tile collides with others
     bool hadError = false;                      // the move was invalid, and nothing was placed
 
     std::optional<ArmAdjustmentData> armAdjustmentData;  // set if an arm was laid again
-    std::optional<FullBoardReLayoutData> reLayoutData;   // set if the whole board was laid again
+    std::optional<FullBoardReLayoutData> reLayoutData;   // set if several arms or the whole board were laid again
 };
 
 }  // namespace Tessaron

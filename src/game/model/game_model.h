@@ -17,8 +17,8 @@
 namespace Tessaron {
 
 // The rules and the state of one domino game, from the first deal to the final score. The caller starts each round,
-// performs moves and draws, and calls CycleToNextPlayer after every move and every pass. Can be used on any thread, but
-// only on one at a time.
+// performs moves and draws, and calls CycleToNextPlayer after every move and every pass. A game with a given seed can
+// be used on any thread, but only on one at a time.
 class GameModel : public Tracked {
 public:
     GameModel();  // empty, for LoadData

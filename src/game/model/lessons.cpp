@@ -22,14 +22,14 @@ public:
         round.playerHand = ReadDealtTiles("playerHand");
         round.opponentHand = ReadDealtTiles("opponentHand");
         round.boneyardDrawOrder = ReadDealtTiles("boneyardDrawOrder");
-        constexpr std::string_view kAt = " -> ";
+        constexpr std::string_view kArrow = " -> ";
         const std::string moves = ReadText("opponentMoves");
         for (const std::string_view move : plain_text::Split(moves, ", ")) {
-            const std::size_t at = move.find(kAt);
+            const std::size_t at = move.find(kArrow);
             const SerializableTile tile = ToTile("opponentMoves", move.substr(0, at));
             round.opponentMoves.push_back({tile, at == std::string_view::npos
                                                      ? SerializableTile::invalid
-                                                     : ToTile("opponentMoves", move.substr(at + kAt.size()))});
+                                                     : ToTile("opponentMoves", move.substr(at + kArrow.size()))});
         }
         if (reader.Has("forcedPlayerTileOnFirstMove")) {
             round.forcedPlayerTileOnFirstMove =
@@ -67,7 +67,7 @@ private:
         for (const std::string_view text : plain_text::Split(hand, " ")) {
             tiles.push_back(ToTile(argName, text));
             if (std::ranges::find(dealt, tiles.back()) != dealt.end()) {
-                reader.Refuse(argName, std::string(text) + " lies elsewhere");
+                reader.Refuse(argName, std::string(text) + " is dealt twice");
             }
             dealt.push_back(tiles.back());
         }

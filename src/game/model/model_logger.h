@@ -4,7 +4,7 @@
 
 namespace Tessaron {
 
-// Logs messages of the game's rules. Errors go to the program's log, development messages are discarded.
+// Logs messages of the game's rules. Errors go to the program's log, all other messages are discarded.
 class ModelLogger {
 public:
     ModelLogger() = delete;

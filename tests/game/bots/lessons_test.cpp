@@ -124,7 +124,7 @@ TEST(Lessons, ReportTheFieldThatIsWrong) {
     const std::pair<std::string, std::string> cases[] = {
         {R"("playerHand":"6|6 7|1")", "playerHand: \"7|1\" is no tile"},
         {R"("playerHand":"6|6 1|5")", "playerHand: \"1|5\" is no tile"},
-        {R"("playerHand":"6|6","opponentHand":"5|0 6|6")", "opponentHand: 6|6 lies elsewhere"},
+        {R"("playerHand":"6|6","opponentHand":"5|0 6|6")", "opponentHand: 6|6 is dealt twice"},
         {R"("opponentMoves":"6|6, 6|5 -> 66")", "opponentMoves: \"66\" is no tile"},
         {R"("opponentMoves":"6|6, , 6|5")", "opponentMoves: \"\" is no tile"},
         {R"("boneyard":"6|6")", "boneyard: this field is not known"},

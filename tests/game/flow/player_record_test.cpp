@@ -100,9 +100,9 @@ TEST_F(PlayerRecord, ReportsTheGameInWhichAnEventHappened) {
     TessaronUserSettings::instance.gameType = GameType::Draw;
     const TessaronAnalyticsEvents::GameWon event(0);
     Logic().DealNextGame();  // before a service has read the event
-    AnalyticsParameters told;
-    event.FillFlurryParameters(told);
-    EXPECT_EQ(told["parameter_gamemode"], "All Fives");
+    AnalyticsParameters parameters;
+    event.FillFlurryParameters(parameters);
+    EXPECT_EQ(parameters["parameter_gamemode"], "All Fives");
 }
 
 TEST_F(PlayerRecord, EarnsExperienceInLessonsButCountsNoGames) {

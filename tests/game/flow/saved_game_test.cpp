@@ -59,7 +59,7 @@ TEST_F(SavedGameTest, IsDiscardedIfDamaged) {
          }) {
         SCOPED_TRACE(row.document.substr(0, 200));
         for (const std::string& reason : row.reasons) expected_log::Expect(reason);
-        expected_log::Expect("The saved game cannot go on");
+        expected_log::Expect("Cannot load the saved game");
         StartWith(row.document);
         EXPECT_FALSE(Logic().activeGameModel);
     }

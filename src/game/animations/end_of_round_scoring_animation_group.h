@@ -20,7 +20,7 @@ class EndOfRoundScoringAnimationGroup final : public AnimationGroup {
 public:
     EndOfRoundScoringAnimationGroup(const GameModel& argGame, const EndOfRoundScoringAnimationConfig& argConfig);
 
-    float GetAnimationDuration() const override { return totalAnimationDuration; }  // until the points are on the card
+    float GetAnimationDuration() const override { return totalAnimationDuration; }  // including the card's pulse
 
     Callback<void(int)> onOpponentsPipCounted;  // called if the opponent has lost, with the pips counted so far
 

@@ -38,7 +38,7 @@ private:
     KRTTweenerPtr alphaTweener;
 };
 
-// Moves a number above the table, and can fade it in before and out after this.
+// Moves a number above the table, and can fade it in and out.
 class ScoreTextPositionAnimation final : public GameViewAnimation {
 public:
     // Positions are in the interface's world space.

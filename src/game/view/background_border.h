@@ -9,7 +9,7 @@ class Image;
 
 namespace Tessaron {
 
-// A frame around the board, between the two hands. It is in world space, not on a canvas. Not used yet.
+// A frame around the board, between the two hands. It is in world space, not on a canvas. Not used by this game.
 class BackgroundBorder : public Component {
 public:
     struct Parts {
@@ -17,7 +17,7 @@ public:
         float spriteBorderPixelDist = 0.0f;  // width of the border within the picture, in pixels
         float spritePixelsPerUnit = 100.0f;
     };
-    struct Offsets {  // in world units, except for the scale
+    struct Offsets {  // in world units; the padding is multiplied by the scale
         float minimumBackgroundBorderScale = 0.0f;
         float backgroundBorderXPadding = 0.0f;
         float backgroundBorderTopOffset = 0.0f, backgroundBorderBottomOffset = 0.0f,

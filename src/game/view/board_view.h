@@ -32,7 +32,7 @@ public:
     void PerformZoomOut(Action argOnComplete, bool argImmediately);
     void AdjustArmImmediately(const TilePlacementResult& argResult);  // moves the tiles of an arm that was laid again
 
-    BoardViewModel* GetBoardViewModel() const { return boardViewModel.get(); }  // null between rounds
+    BoardViewModel* GetBoardViewModel() const { return boardViewModel.get(); }  // null until a round is dealt
     void ResetBoardViewModel() { boardViewModel.reset(); }
 
     Node& BoardParent() const { return *boardParent; }  // has the scale of the board's tiles

@@ -279,7 +279,7 @@ bool GameView::IsPickedUp(const TileView& argTileView) const {
 // Calls argMove over a short time, as long as the tile remains taken.
 void GameView::PickUp(TileView& argTileView, Callback<void(Node&, float)> argMove) {
     const TweenerSharedConfig& timing = AnimationManager::instance->animationsParameters.takeUp;
-    if (pickUpTweener) pickUpTweener->Remove(false, false);  // otherwise the previous tile would rise again
+    if (pickUpTweener) pickUpTweener->Remove(false, false);  // otherwise it would also move this tile
     pickedUpTile = &argTileView;
     const auto step = [this, move = std::move(argMove)](float argFactor, bool) {
         if (pickedUpTile && IsPickedUp(*pickedUpTile)) move(pickedUpTile->GetNode(), argFactor);

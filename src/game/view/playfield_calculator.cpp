@@ -41,15 +41,15 @@ int RoundDownToEven(float argUnits) {
 // Low, wide windows need smaller tiles, or there would be no room for the board between the hands. Returns the number
 // of tile units by which this makes the table wider.
 int ExtraUnitsForMinRows(const PlayfieldSettingsSO& argSettings, float argWidth, float argHeight) {
-    constexpr float kFewestRows = 10.0f;
-    constexpr int kMost = 200;
+    constexpr float kMinRows = 10.0f;
+    constexpr int kMaxExtraUnits = 200;
     const auto heightWith = [&](int argExtra) {
         return argWidth * SharedConsts::TileLengthInTileUnits /
                    static_cast<float>(argSettings.playfieldWidthForNominalTileSize + argExtra) +
-               argWidth * kFewestRows / static_cast<float>(argSettings.playfieldWidthForBoardTileSize + argExtra);
+               argWidth * kMinRows / static_cast<float>(argSettings.playfieldWidthForBoardTileSize + argExtra);
     };
     int extra = 0;
-    while (heightWith(extra) > argHeight && extra < kMost) extra += 2;
+    while (heightWith(extra) > argHeight && extra < kMaxExtraUnits) extra += 2;
     return extra;
 }
 

@@ -33,7 +33,7 @@ struct TableSettings {
     GameViewSettings gameView;
     std::vector<PlayfieldSettingsSO> playfieldSettings;  // one per kind of screen; the first one is the fallback
 
-    // The distance between a tile and the number beside it, as a fraction of the number's height or width.
+    // The distance from a tile to the centre of the number beside it, as a fraction of the number's height or width.
     float scoringAssistanceVerticalOffset = 0.75f;
     float scoringAssistanceHorizontalOffset = 0.75f;
     float scoringAssistanceFTUEHorizontalOffset = 0.9f;

@@ -118,7 +118,7 @@ void TileView::SetupTilePips(const TilePipsPositioner& argPositioner) {
 
 void TileView::SetupHalf(std::vector<Ref<TileVisualPip>>& argPips, Node& argParent, std::span<const Vec3> argPositions,
                          float argScale) {
-    assert(argPositions.size() <= kMostPips / 2);
+    assert(argPositions.size() <= kMaxPips / 2);
     while (argPips.size() < argPositions.size()) {
         argPips.emplace_back(&argParent.AddChild(std::to_string(argPips.size())).Add<TileVisualPip>(*this));
     }

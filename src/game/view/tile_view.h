@@ -104,8 +104,8 @@ protected:
 private:
     friend class TileVisualPip;
 
-    static constexpr std::size_t kMostPips = 12;
-    using PipScales = std::array<float, kMostPips>;
+    static constexpr std::size_t kMaxPips = 12;
+    using PipScales = std::array<float, kMaxPips>;
     enum class Outline { Ghost, Landing, Hint };
 
     void SetupTilePips(const TilePipsPositioner& argPositioner);

@@ -127,10 +127,10 @@ TEST_F(GameOnTable, MoveThatCannotBeShownIsReportedOnce) {
 
 TEST_F(GameOnTable, ScreenCanRotateAtAnyMoment) {
     Begin("tablet");
-    std::set<GameLogic::TurnState> turnedIn;
+    std::set<GameLogic::TurnState> rotatedIn;
     GameLogic::TurnState state{};
     KRTAppScreenManager::instance->onScreenSizeChanged += {&tracker, [&](int, int) {  // after the game's own listener
-                                                               turnedIn.insert(state);
+                                                               rotatedIn.insert(state);
                                                                ExpectBoardInPlace();
                                                            }};
     for (int seed = 1; seed <= 4; ++seed) {
@@ -145,7 +145,7 @@ TEST_F(GameOnTable, ScreenCanRotateAtAnyMoment) {
         run->StepSeconds(1.5);
         EXPECT_EQ(atRest, Game().GetMovesStack());
     }
-    EXPECT_EQ(turnedIn.size(), 5u);  // in every state of a round
+    EXPECT_EQ(rotatedIn.size(), 5u);  // in every state of a round
 }
 
 // Also while tiles or points are moving. Afterwards no view has a tile of the game.

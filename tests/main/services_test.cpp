@@ -201,7 +201,7 @@ TEST_F(ServicesTest, ReceiveEachLinkAndNotificationOnce) {
     run->Step();
     TakeJournal();
     Set("launch.data", "[1]");
-    expected_log::Expect("A notification has started the game with an odd note");
+    expected_log::Expect("The data of the notification that started the game is not valid");
     run->Surface().minimized = false;
     run->Step();
     EXPECT_EQ(TakeJournal(), (Journal{"analytics resume", "analytics runs", "leagues runs"}));

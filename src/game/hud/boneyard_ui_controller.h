@@ -46,7 +46,7 @@ private:
     std::vector<Ref<TileView>> boneyardTiles;  // one per slot
     std::vector<bool> boneyardSlots;
     int lastBoneyardSlotPressed = 0;
-    bool needsToRepositionTiles = false;  // true while the popup is moving, which the tiles follow
+    bool needsToRepositionTiles = false;  // true while the popup is moving, so that its tiles follow
 };
 
 // "game/boneyard"

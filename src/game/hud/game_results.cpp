@@ -89,9 +89,9 @@ void GameResultsElements::PlayTrophyAnimation(Action argOnComplete) {
     }
     const float seconds = GetPresentationParams()->presentParameters.GetDuration();
     const Action reveal(this, [this, onComplete = std::move(argOnComplete)] {
-        After(LEAGUES_POINTS_DELAY, {this, [this, onComplete] { RevealLeaguesPoints(onComplete); }});
+        RunAfter(LEAGUES_POINTS_DELAY, {this, [this, onComplete] { RevealLeaguesPoints(onComplete); }});
     });
-    if (!playerWon) return After(seconds, reveal);
+    if (!playerWon) return RunAfter(seconds, reveal);
     parts.trophyAnimation->Pose(parts.trophyAnimation->Clip()->Name(), 0.0f);
     sequenceTweener = KRTEngineAnimationTweener::GetPooledTween(parts.trophyAnimation.Get(), nullptr, seconds,
                                                                 KRTTweenEasing::Linear, reveal);
@@ -103,13 +103,14 @@ void GameResultsElements::RevealLeaguesPoints(const Action& argOnComplete) {
     parts.pageTwoOpponentBox->PlayLeaguesPointsAnimation();
     const float seconds = parts.pageTwoPlayerBox->PlayLeaguesPointsAnimation();
     if (QDZLeaguesManager::instance) QDZLeaguesManager::instance->PlayAudio(LeaguesAudioType::ResultsScreenPointsSound);
-    After(seconds, argOnComplete);
+    RunAfter(seconds, argOnComplete);
 }
 
-void GameResultsElements::After(float argSeconds, Action argAct) {
+void GameResultsElements::RunAfter(float argSeconds, Action argAction) {
     if (timer) timer->Stop();
     timer = std::make_shared<KRTCountdownTimer>(
-        argSeconds, KRTTimerBase::OnTimerCompleteCallback(this, [act = std::move(argAct)](KRTTimerBase&) { act(); }));
+        argSeconds,
+        KRTTimerBase::OnTimerCompleteCallback(this, [action = std::move(argAction)](KRTTimerBase&) { action(); }));
     timer->Start();
 }
 

@@ -46,7 +46,7 @@ private:
     void SetupPageOne(const GameModel& argGame);
     void SetupPageTwo(const GameModel& argGame);
     void RevealLeaguesPoints(const Action& argOnComplete);
-    void After(float argSeconds, Action argAct);
+    void RunAfter(float argSeconds, Action argAction);
 
     std::shared_ptr<KRTTimerBase> timer;
     std::shared_ptr<KRTEngineAnimationTweener> sequenceTweener;

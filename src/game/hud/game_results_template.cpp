@@ -62,7 +62,7 @@ const Measures kLandscape{.panel = {kLandscapeWidth, 1764.0f},
                           .next = 1424.0f};
 
 // Shows the trophy, then the rays behind it.
-const std::shared_ptr<const AnimationClip>& Appearing() {
+const std::shared_ptr<const AnimationClip>& TrophyClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "trophy", std::vector<AnimationClip::Track>{
                       {"trophy", Animated::Alpha, Curve::Linear({{0.0f, 0.0f}, {0.16f, 1.0f}})},
@@ -73,7 +73,7 @@ const std::shared_ptr<const AnimationClip>& Appearing() {
 }
 
 // Not repeated, because the page may stay open for hours and would be redrawn all the time.
-const std::shared_ptr<const AnimationClip>& Turning() {
+const std::shared_ptr<const AnimationClip>& RaysClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "turning",
         std::vector<AnimationClip::Track>{{"", Animated::RotationZ, Curve::Linear({{0.0f, 0.0f}, {90.0f, -360.0f}})}});
@@ -100,7 +100,7 @@ Ref<GameResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout
     picture.Attach<RectClip>();
     const auto rays = picture.Picture("rays", Center(Vec2{640.0f, 640.0f} * m.rays),
                                       {.sprite = "rays", .color = kRays.WithAlpha(kRaysAlpha)});
-    rays.Attach<ClipPlayer>({.clip = Turning()});
+    rays.Attach<ClipPlayer>({.clip = RaysClip()});
     const auto trophy = picture.Picture("trophy", Center(kTrophy * m.trophy), {});
     const Build boxes = podium.Add("scores", OnPanel(0.0f, 0.0f, {}));
     const auto box = [&](const char* argName, Vec2 argPlace) {
@@ -120,7 +120,7 @@ Ref<GameResultsElements> ResultsTemplate(Build argAt, const KRTLayout& argLayout
          .pageOneOpponentBox = scores.opponent,
          .pageOneMessage = message,
          .pageTwoTrophyImage = trophy,
-         .trophyAnimation = picture.Attach<ClipPlayer>({.clip = Appearing(), .playsAutomatically = false}),
+         .trophyAnimation = picture.Attach<ClipPlayer>({.clip = TrophyClip(), .playsAutomatically = false}),
          .pageTwoGodRayGroup = rays,
          .pageTwoPlayerBox = box("player", m.firstBox),
          .pageTwoOpponentBox = box("opponent", m.secondBox),

@@ -91,7 +91,7 @@ public:
                                                         const std::string& argSubheaderText = {},
                                                         bool argGotNewRecord = false) const;
     // Calls argThen once no other view is visible, because a round may end behind a menu. Does not call it if the game
-    // is left before that.
+    // is left before that, or if this function is called again.
     void WhenTableIsVisible(Action argThen);
     void ShowRoundResultsPopup(bool argShouldAnimate);
     void DismissRoundResultsPopup();

@@ -112,8 +112,8 @@ void TessaronUIManager::SetUpPlayMenu() {
 // Offers the next lesson until those of the current game type are complete, then a new game of either type.
 void TessaronUIManager::UpdatePlayMenu() {
     using Offer = TessaronPlayMenuButtons;
-    const auto offer = [&](Offer argOffer, LocKey argName, auto argAct) {
-        return QDZPlayButtonConfig{static_cast<int>(argOffer), argName, Action(this, argAct)};
+    const auto offer = [&](Offer argOffer, LocKey argName, auto argAction) {
+        return QDZPlayButtonConfig{static_cast<int>(argOffer), argName, Action(this, argAction)};
     };
     if (!IGameLogic::instance->IsTutorialCompleteForGameType(IGameLogic::CurrentGameType())) {
         const bool isInPlay = IGameLogic::instance->IsGameInProgress();

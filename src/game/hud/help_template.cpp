@@ -12,7 +12,7 @@ namespace {
 using Look = TilePicture::Look;
 
 constexpr Color kPoints = Color::Hex(0xB5EE7C);
-constexpr float kQuarter = 90.0f;
+constexpr float kQuarterTurn = 90.0f;
 
 void Tile(const Build& argAt, const TilePicture::Parts& argTile, float argUnit, Vec2 argPlace, float argTurn = 0.0f) {
     argAt.Put<TilePicture>("tile", Center(Vec2{2.0f, 4.0f} * argUnit, argPlace), argTile)
@@ -25,7 +25,7 @@ void Row(const Build& argAt, std::initializer_list<TilePicture::Parts> argTiles,
          float argStep) {
     float x = argMiddle.x - argStep * argUnit * static_cast<float>(argTiles.size() - 1) / 2.0f;
     for (const TilePicture::Parts& tile : argTiles) {
-        Tile(argAt, tile, argUnit, {x, argMiddle.y}, argStep > 3.0f ? kQuarter : 0.0f);
+        Tile(argAt, tile, argUnit, {x, argMiddle.y}, argStep > 3.0f ? kQuarterTurn : 0.0f);
         x += argStep * argUnit;
     }
 }
@@ -71,8 +71,8 @@ void PaintScoringPage(const Build& argAt) {
 void PaintSpinnerPage(const Build& argAt) {
     constexpr float kUnit = 72.0f, kMiddle = -300.0f, kBeside = 3.03f * kUnit, kBeyond = 4.03f * kUnit;
     Tile(argAt, {5, 5}, kUnit, {kMiddle, 0.0f});
-    Tile(argAt, {2, 5}, kUnit, {kMiddle - kBeside, 0.0f}, kQuarter);
-    Tile(argAt, {5, 6}, kUnit, {kMiddle + kBeside, 0.0f}, kQuarter);
+    Tile(argAt, {2, 5}, kUnit, {kMiddle - kBeside, 0.0f}, kQuarterTurn);
+    Tile(argAt, {5, 6}, kUnit, {kMiddle + kBeside, 0.0f}, kQuarterTurn);
     Tile(argAt, {4, 5}, kUnit, {kMiddle, kBeyond});
     Tile(argAt, {5, 3}, kUnit, {kMiddle, -kBeyond});
     Number(argAt, "2 + 4 + 6 + 3", {450.0f, 130.0f}, kit::kHeadingSize);

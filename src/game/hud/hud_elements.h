@@ -22,7 +22,7 @@ public:
         Ref<HUDPlayerElements> topPlayer, bottomPlayer;
         Ref<KRTTMPButton> passButton;
         float spaceBetweenPassButtonAndPlayerElements = 40.0f;
-        float hintBannerYOffset = 40.0f;  // above the board's lower edge
+        float hintBannerYOffset = 40.0f;  // above the lower edge of the board and its hint strip
         float widestHint = 0.0f;
         Template<HUDScoreText> hudScoreTextPrefab;
         Ref<RectNode> scoringAssistanceContainerRectTransform, tutorialScoringTextContainerRectTransform;

@@ -51,7 +51,7 @@ public:
     virtual void SetAllEmotePositions(Vec2 argBottom, Vec2 argTop);
 
     float emoteShowDuration = 3.0f;
-    int endOfRoundExtremeSadPipsCount = 30;  // the emote is played for more than these
+    int endOfRoundExtremeSadPipsCount = 30;  // the emote is played for more pips than this
 
 private:
     std::map<Emote, std::shared_ptr<const Sprite>> emoteSprites;

@@ -9,15 +9,15 @@ constexpr Vec2 kBubble{272.0f, 236.0f};
 constexpr float kFace = 184.0f;
 constexpr float kBelowCard = 264.0f;  // from the centre of the card to that of the bubble
 constexpr float kSecondsToPop = 0.25f;
-constexpr const char* kPopping = "bubble";
+constexpr const char* kBubbleNode = "bubble";
 
 std::shared_ptr<const AnimationClip> BubbleClip(std::string argName, const Curve& argScale, float argFromAlpha,
                                                 float argToAlpha) {
     return std::make_shared<AnimationClip>(
         std::move(argName),
         std::vector<AnimationClip::Track>{
-            {kPopping, Animated::Scale, argScale},
-            {kPopping, Animated::Alpha,
+            {kBubbleNode, Animated::Scale, argScale},
+            {kBubbleNode, Animated::Alpha,
              Curve::Linear({{.time = 0.0f, .value = argFromAlpha}, {.time = kSecondsToPop, .value = argToAlpha}})}});
 }
 
@@ -32,7 +32,7 @@ Ref<TessaronPlayerBubble> BubbleTemplate(const Build& argAt, std::string argName
     const float above = argLayout.device == KRTLayout::Tablet ? TessaronPlayerBubble::ANIMATION_POS_OFFSET_TAB
                                                               : TessaronPlayerBubble::ANIMATION_POS_OFFSET_PHO;
     const Build root = argAt.Add(std::move(argName), Center(Vec2()));
-    const auto bubble = root.Picture(kPopping, Center(kBubble * scale, {0.0f, -above - kBelowCard * scale}),
+    const auto bubble = root.Picture(kBubbleNode, Center(kBubble * scale, {0.0f, -above - kBelowCard * scale}),
                                      {.sprite = "bubble", .catchesTouches = false});
     bubble.Attach<CanvasGroup>({.catchesTouches = false});
     const auto face = bubble.Picture("face", Center(Vec2{kFace, kFace} * scale), {.catchesTouches = false});

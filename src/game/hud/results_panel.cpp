@@ -82,7 +82,7 @@ Scores ScoresOfRound(const Build& argPanel, float argWidth, float argTop) {
     const Ref<RectNode> second = boxes.Add("second", Center(look.size, next));
     const auto player = ScoreBoxTemplate(boxes, "player", look), opponent = ScoreBoxTemplate(boxes, "opponent", look);
     opponent->GetRect().SetAnchoredPosition(next);
-    return {player, opponent, {first, second}, top + kBoxHeight - next.y};
+    return {player, opponent, {first, second}};
 }
 
 }  // namespace results

@@ -43,7 +43,6 @@ Place OnPanel(float argLeft, float argTop, Vec2 argSize);  // from its upper lef
 struct Scores {
     Ref<ResultsScoreBox> player, opponent;
     std::array<Ref<RectNode>, 2> spots;  // positions of the first and the second box
-    float foot;                          // lower edge, measured from the panel's upper edge
 };
 Scores ScoresOfRound(const Build& argPanel, float argWidth, float argTop);
 

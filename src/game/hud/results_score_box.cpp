@@ -14,7 +14,7 @@ namespace {
 using kit::kSoftIvory;
 
 // Fades the total out and shows the badge with the league points in its place.
-const std::shared_ptr<const AnimationClip>& Reveal() {
+const std::shared_ptr<const AnimationClip>& RevealClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "reveal", std::vector<AnimationClip::Track>{
                       {"total", Animated::Alpha, Curve::Linear({{0.0f, 1.0f}, {0.12f, 0.0f}})},
@@ -28,7 +28,7 @@ const std::shared_ptr<const AnimationClip>& Reveal() {
 void ResultsScoreBox::SetScoreBoxState(ResultsScoreBoxState argState) {
     const bool isRound = argState == ResultsScoreBoxState::RoundResults;
     parts.leaguesPointsAnimation->Stop();
-    parts.leaguesPointsAnimation->Pose(Reveal()->Name(), 0.0f);
+    parts.leaguesPointsAnimation->Pose(RevealClip()->Name(), 0.0f);
     parts.leaguesPointsContainer->SetActive(false);
     parts.gleamEffectImage->SetActive(false);
     parts.countEffectText->GetNode().SetActive(false);
@@ -61,13 +61,13 @@ void ResultsScoreBox::EndCount(int argPoints, int argTotal) {
 float ResultsScoreBox::PlayLeaguesPointsAnimation() {
     parts.leaguesPointsContainer->SetActive(true);
     parts.leaguesPointsAnimation->Play();
-    return Reveal()->Length();
+    return RevealClip()->Length();
 }
 
 void ResultsScoreBox::SetLeaguesPointsAnimationEnd() {
     parts.leaguesPointsContainer->SetActive(true);
     parts.leaguesPointsAnimation->Stop();
-    parts.leaguesPointsAnimation->Pose(Reveal()->Name(), 1.0f);
+    parts.leaguesPointsAnimation->Pose(RevealClip()->Name(), 1.0f);
 }
 
 std::shared_ptr<KRTScaleTweener> ResultsScoreBox::GetPulseElementTween(Node& argNode, float argScale, float argDuration,
@@ -106,7 +106,7 @@ Ref<ResultsScoreBox> ScoreBoxTemplate(const Build& argAt, std::string argName, c
          .gleamEffectImage = gleam,
          .leaguesPointsContainer = league,
          .leaguesPointsBadge = LeaguesPointsTagTemplate(league, Pin::Center, {}, argLook.badgeScale),
-         .leaguesPointsAnimation = box.Attach<ClipPlayer>({.clip = Reveal(), .playsAutomatically = false}),
+         .leaguesPointsAnimation = box.Attach<ClipPlayer>({.clip = RevealClip(), .playsAutomatically = false}),
          .smallScoreMaxFontSize = argLook.smallScore,
          .largeScoreMaxFontSize = argLook.largeScore});
 }

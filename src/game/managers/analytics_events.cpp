@@ -24,9 +24,9 @@ std::string AsText(const Json& argValue) {
 
 // Reads an English amount such as "$1,234.50" or "+2.5e3". Returns 0 if argText is not a finite number.
 double ReadPrice(std::string argText) {
-    constexpr const char* kAround = " \t\r\n\f\v$+";
-    argText.erase(argText.find_last_not_of(kAround) + 1);
-    argText.erase(0, argText.find_first_not_of(kAround));
+    constexpr const char* kTrimmedCharacters = " \t\r\n\f\v$+";
+    argText.erase(argText.find_last_not_of(kTrimmedCharacters) + 1);
+    argText.erase(0, argText.find_first_not_of(kTrimmedCharacters));
     // Removes commas between groups of digits. Other commas make the text invalid: at its beginning, or after the
     // decimal point.
     for (std::size_t i = std::min(argText.find_first_of(".eE"), argText.size()); i-- > 1;) {

@@ -151,17 +151,17 @@ void TessaronAvatarManager::ShowNicknameInputMessageBox(const std::string& argTi
     box->SetInputFieldActive(true);
     box->SetInputFieldCharacterLimit(kLongestName);
     box->SetInputErrorText(kNoError);
-    const std::string whatFits = LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE);
+    const std::string invalidEntryText = LocStringExtentions::Get(LocKey::QDZ_NO_TEXT_INVALID_ENTRY_MESSAGE);
     const auto hasRefused = std::make_shared<bool>(false);  // keeps the error text visible while the player types on
     box->SetInputField(TextField::ContentType::Alphanumeric, [=](const std::string& text) {
-        box->SetInputErrorText(IsBlank(text) || *hasRefused ? whatFits : kNoError);
+        box->SetInputErrorText(IsBlank(text) || *hasRefused ? invalidEntryText : kNoError);
         box->SetButton2Interactable(!IsBlank(text));
     });
     box->SetInputFieldCustomValidation([=](const std::string&, int, char32_t typed) {
         const bool isLetter = (typed >= U'A' && typed <= U'Z') || (typed >= U'a' && typed <= U'z');
         if (isLetter || (typed >= U'0' && typed <= U'9') || typed == U' ') return typed;
         *hasRefused = true;
-        box->SetInputErrorText(whatFits);
+        box->SetInputErrorText(invalidEntryText);
         return U'\0';
     });
     box->SetInputFieldText(argInputFieldText, false);

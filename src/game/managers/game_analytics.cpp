@@ -36,7 +36,7 @@ constexpr GameType kDraw = GameType::Draw;
 struct Column {
     const char* name;
     Json (*value)();
-    bool isOnlyWhereMissing = false;  // does not replace a value set by the event itself
+    bool isFallback = false;  // does not replace an existing value
 };
 
 std::string YesOrNo(bool argIsSo) {
@@ -193,7 +193,7 @@ void TessaronAnalyticsManager::PopulateAllTreasureDataParameters(Json& argParame
     }
     if (appsFlyer.provider) argParameters.Set("AppsFlyerId", appsFlyer.provider->GetAppsFlyerId());
     for (const Column& column : kColumns) {
-        if (column.isOnlyWhereMissing && argParameters.Find(column.name)) continue;
+        if (column.isFallback && argParameters.Find(column.name)) continue;
         if (Json value = column.value(); !value.IsNull()) argParameters.Set(column.name, std::move(value));
     }
     if (QDZLeaguesManager::instance) QDZLeaguesManager::instance->PopulateTreasureDataParameters(argParameters);

@@ -248,7 +248,8 @@ void TessaronAppManager::HandleLaunchFromNotification() {
     const std::string data = TakeNotificationData();
     if (data.empty()) return;
     const std::optional<Json> note = Json::Parse(data);
-    if (!note || !note->IsObject()) return KRTLogger::LogError("A notification has started the game with an odd note");
+    if (!note || !note->IsObject())
+        return KRTLogger::LogError("The data of the notification that started the game is not valid");
     if (const Json* day =
             note->Find(QDZAdParamAndroidComeBackNotificationProvider::COMEBACK_NOTIFICATION_DAY_ID_FIELD)) {
         KRTIEventLog::Log<Events::ComebackNotification>(day->AsInteger());

@@ -82,15 +82,15 @@ TEST_F(BoneyardPicker, KeepsTheToolbarDisabledIfItsLastTileEndsTheRound) {
         return played_game::IsHumanStuck(argGame) && argGame.GetNumTilesInBoneyard() == 1 &&
                !HasTileThatFits(argGame) && argGame.GetPossibleMovesForPlayer(*argGame.GetAIPlayers().front()).empty();
     });
-    const auto isAtRest = [] { return !CanvasGroup::IsInteractableAt(UI().Toolbar()->GetNode()); };
+    const auto isToolbarDisabled = [] { return !CanvasGroup::IsInteractableAt(UI().Toolbar()->GetNode()); };
     Tap(Slot(FirstFreeSlot()));
     ASSERT_TRUE(Game().IsRoundOver());
     for (int frames = 0; !UI().IsShowingUI<RoundResultsController>(); ++frames) {
         ASSERT_LT(frames, 900);
-        ASSERT_TRUE(isAtRest()) << "after " << frames << " frames";
+        ASSERT_TRUE(isToolbarDisabled()) << "after " << frames << " frames";
         run->Step();
     }
-    EXPECT_FALSE(isAtRest()) << "the results are visible";
+    EXPECT_FALSE(isToolbarDisabled()) << "the results are visible";
 }
 
 TEST_F(BoneyardPicker, ArrangesTilesInTwoRows) {

@@ -89,7 +89,7 @@ TEST_F(EventButtonTest, DealOnTheTableCompletesALevelOnlyIfWon) {
         EventBesideGame& event = EventBesideGame::Build({.levelsWon = 7});
         event.DealNextWeeklyEventsGame();
         TablePlayer player(*run, seed);
-        for (int acts = 0; event.isDealInProgress && acts < 5000; ++acts) player.PlayStep();
+        for (int steps = 0; event.isDealInProgress && steps < 5000; ++steps) player.PlayStep();
         ASSERT_FALSE(event.isDealInProgress);
         const bool isWon = GameLogic::instance->GetActiveGameModel()->GetRoundWinner()->IsHumanPlayer();
         EXPECT_EQ(event.DealsCompleted(), isWon ? 8 : 7);

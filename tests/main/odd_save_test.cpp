@@ -62,11 +62,11 @@ TEST_F(OddSaveTest, CanBePlayedAndIsRepaired) {
     for (std::uint64_t seed = 0; seed < 8; ++seed) {
         SCOPED_TRACE(seed);
         StartGame("phone", false, GameType::AllFives, seed);
-        for (std::uint64_t acts = 0; acts < 3 * seed; ++acts) player->PlayStep();
+        for (std::uint64_t steps = 0; steps < 3 * seed; ++steps) player->PlayStep();
         random.emplace(seed);
         Restart();
         if (HasFailure()) return;
-        for (int acts = 0; acts < 20; ++acts) player->PlayStep();
+        for (int steps = 0; steps < 20; ++steps) player->PlayStep();
         EXPECT_EQ(errors.find("exception in"), std::string::npos) << errors;
 
         random.reset();

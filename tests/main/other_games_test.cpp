@@ -30,14 +30,14 @@ protected:
     int CountRequests(const std::string& argBeginning) {
         const std::lock_guard guard(lock);
         return static_cast<int>(std::ranges::count_if(
-            asked, [&](const std::string& argLine) { return argLine.starts_with("GET " + argBeginning); }));
+            requests, [&](const std::string& argLine) { return argLine.starts_with("GET " + argBeginning); }));
     }
 
     std::mutex lock;
-    std::vector<std::string> asked;
+    std::vector<std::string> requests;
     std::optional<Servers> servers{std::in_place, 0, [this](const std::string& argLine) {
                                        const std::lock_guard guard(lock);
-                                       asked.push_back(argLine);
+                                       requests.push_back(argLine);
                                    }};
 };
 

@@ -22,8 +22,8 @@ protected:
             TessaronStatistics::instance.UpdateGameWonStatistics({.model = Game()});
         }
         Game().GetHumanPlayer()->totalScore = Game().GetConfig().scoreToWin - 1;
-        for (int acts = 0; !UI().IsViewDisplayed() || Logic().IsGameInProgress(); ++acts) {
-            ASSERT_LT(acts, 4000);
+        for (int steps = 0; !UI().IsViewDisplayed() || Logic().IsGameInProgress(); ++steps) {
+            ASSERT_LT(steps, 4000);
             player->PlayStep();
         }
         run->StepSeconds(0.6);

@@ -51,15 +51,15 @@ TEST_F(SettingsMenuTest, KeepsChangesEvenIfTheGameIsKilled) {
 
 TEST_F(SettingsMenuTest, MutesAdsTogetherWithSounds) {
     struct Ads : KRTAdManager {
-        void SetAdAudioEnabled(bool argIsEnabled) override { told += argIsEnabled ? "aloud " : "silent "; }
-        std::string told;
+        void SetAdAudioEnabled(bool argIsEnabled) override { calls += argIsEnabled ? "aloud " : "silent "; }
+        std::string calls;
     };
     Start();
     const Ads& ads = TheStage().Root().AddChild("ads").Add<Ads>();
     Open();
     PressRow("Sounds");
     PressRow("Sounds");
-    EXPECT_EQ(ads.told, "silent aloud ");
+    EXPECT_EQ(ads.calls, "silent aloud ");
 }
 
 TEST_F(SettingsMenuTest, TogglesTheScoresOfAChosenTileAtOnce) {

@@ -73,13 +73,13 @@ protected:
         return Logic().HintManager().ShowingHints();
     }
 
-    static bool IsFolded(std::string_view argID) {
-        bool isFolded = false;
+    static bool IsCollapsed(std::string_view argID) {
+        bool isCollapsed = false;
         Shown().ForEachEntryView([&](const QDZListViewEntryBase& argRow) {
             const auto* header = dynamic_cast<const QDZListViewEntryViewHeader*>(&argRow);
-            if (header && header->DataModel()->ID == argID) isFolded = header->Container()->IsCollapsed();
+            if (header && header->DataModel()->ID == argID) isCollapsed = header->Container()->IsCollapsed();
         });
-        return isFolded;
+        return isCollapsed;
     }
     static bool ShowsAnotherList() {
         return std::ranges::any_of(UI().GetUiRoot().GetAllInChildren<QDZListViewController>(),
@@ -109,24 +109,24 @@ TEST_F(SettingsWalkTest, EveryRowTakesEffectAndSettingsAreKept) {
         {"MoreGames", &Opened<kStore>},
         {"HowToPlay", &Shows<QDZFTUEHelpController>},
         {"CustomerSupport", &Opened<kSupport>},
-        {"Header_Information", [] { return IsFolded("Header_Information"); }, true},
+        {"Header_Information", [] { return IsCollapsed("Header_Information"); }, true},
         {"GeneralTips", &Opened<kTips>},
         {"BasicRules", &Opened<kRules>},
         {"Terminology", &Opened<kWords>},
-        {"Header_Rules", [] { return IsFolded("Header_Rules"); }, true},
+        {"Header_Rules", [] { return IsCollapsed("Header_Rules"); }, true},
         {"RightHanded", &IsGearAtTheRight, true},
         {"ShowReactions", [] { return !BotReacts(); }, true},
-        {"Header_VisualStyle", [] { return IsFolded("Header_VisualStyle"); }, true},
+        {"Header_VisualStyle", [] { return IsCollapsed("Header_VisualStyle"); }, true},
         {"TileHighlighting", [] { return Settings::instance.isTileHighlightingEnabled; }, true},
         {"AutoHints", [] { return !Settings::instance.areAutoHintsEnabled; }, true},
         {"ScoringAssistance", [] { return !Game().isScoringAssistanceEnabledByUser(); }, true},
         {"Orientation", [] { return KRTAppScreenManager::instance->IsLandscape(); }, true, 0.7f},
-        {"Header_Preferences", [] { return IsFolded("Header_Preferences"); }, true},
+        {"Header_Preferences", [] { return IsCollapsed("Header_Preferences"); }, true},
         {"DrawWinningScore", [] { return Settings::instance.GetScoreToWinForGameType(GameType::Draw) == 150; }, true,
          0.95f},
         {"AllFivesWinningScore", [] { return Settings::instance.GetScoreToWinForGameType(GameType::AllFives) == 100; },
          true, 0.8f},
-        {"Header_GameRules", [] { return IsFolded("Header_GameRules"); }, true},
+        {"Header_GameRules", [] { return IsCollapsed("Header_GameRules"); }, true},
         {"Statistics", [] { return UI().IsViewDisplayed(UI().StatisticsMenu()); }},
         {"Sounds", [] { return !TessaronAudioManager::gameInstance->IsAudioEnabled(); }, true},
         {"Avatar", &Shows<QDZAvatarSelectorController>},

@@ -137,12 +137,12 @@ TEST_F(GameTest, KeepsPhonesInPortraitAndLetsTabletsRotate) {
 TEST_F(GameTest, KeepsTheSizeOfAWindowResizedWhileLoading) {
     run.emplace("phone");
     OpenGame();
-    constexpr engine::Surface::Size kPulled{1920, 1050};
-    run->Surface().size = kPulled;
+    constexpr engine::Surface::Size kResized{1920, 1050};
+    run->Surface().size = kResized;
     run->StepSeconds(5.0);
     ASSERT_TRUE(App().FirstUpdatePerformed());
-    EXPECT_EQ(run->Surface().PixelSize(), kPulled);
-    EXPECT_EQ(TheScreen().Width(), kPulled.width);
+    EXPECT_EQ(run->Surface().PixelSize(), kResized);
+    EXPECT_EQ(TheScreen().Width(), kResized.width);
 }
 
 TEST_F(GameTest, LowersTheFrameRateWhenIdle) {

@@ -26,13 +26,13 @@ public:
         TessaronUIManager& ui = *TessaronUIManager::gameInstance;
         if (PlayStepInLeagues()) return;
         if (const auto* round = ui.GetShowingUI<RoundResultsController>()) {
-            if (IsIn(*round)) return Press(round->CurrentlyDisplayedElement()->parts.nextButton);
+            if (IsFullyShown(*round)) return Press(round->CurrentlyDisplayedElement()->parts.nextButton);
         } else if (const auto* game = ui.GetShowingUI<GameResultsController>()) {
-            if (IsIn(*game)) return Press(game->CurrentlyDisplayedElement()->parts.nextButton);
+            if (IsFullyShown(*game)) return Press(game->CurrentlyDisplayedElement()->parts.nextButton);
         } else if (const auto* level = ui.GetShowingUI<QDZLevelUpController>()) {
-            if (IsIn(*level)) return Press(level->CurrentlyDisplayedElement()->parts.done);
+            if (IsFullyShown(*level)) return Press(level->CurrentlyDisplayedElement()->parts.done);
         } else if (ui.IsShowingUI<BoneyardUIController>()) {
-            if (IsIn(*ui.BoneyardUI())) return PressSlot();
+            if (IsFullyShown(*ui.BoneyardUI())) return PressSlot();
         } else if (PassButton()->IsActiveAndEnabled()) {
             return Press(PassButton());
         } else if (!ui.IsViewDisplayed() && Logic().ActiveTurnState() == GameLogic::TurnState::PlayerActiveTurn) {
@@ -91,10 +91,10 @@ public:
         const auto* hub = ui.GetShowingUI<QDZLeaguesHubController>();
         if (!hub) return false;
         if (const auto* help = ui.GetShowingUI<QDZFTUEHelpController>()) {
-            if (IsIn(*help)) Press(help->CurrentlyDisplayedElement()->parts.closeButton);
+            if (IsFullyShown(*help)) Press(help->CurrentlyDisplayedElement()->parts.closeButton);
         } else if (const auto* promotion = ui.GetShowingUI<QDZLeaguesPromotionController>()) {
-            if (IsIn(*promotion)) Press(promotion->CurrentlyDisplayedElement()->parts.nextButton);
-        } else if (IsIn(*hub)) {
+            if (IsFullyShown(*promotion)) Press(promotion->CurrentlyDisplayedElement()->parts.nextButton);
+        } else if (IsFullyShown(*hub)) {
             Press(hub->CurrentlyDisplayedElement()->parts.nextGame->parts.buttonPlay);
         }
         run.Step(4);
@@ -103,7 +103,7 @@ public:
 
 private:
     template <typename View>
-    static bool IsIn(const View& argView) {
+    static bool IsFullyShown(const View& argView) {
         return !TessaronUIManager::gameInstance->IsViewAnimating() && argView.IsActiveAndEnabled();
     }
 

@@ -261,7 +261,7 @@ TEST_F(TouchTest, DoesNotInterruptMovingTiles) {
 TEST_F(TouchTest, KeepsAChosenTileRaisedUntilItIsPutBack) {
     StartAtHumansTurn(GameType::AllFives, 4);
     const float row = On(*Game().GetHumanPlayer()->hand.GetTiles().front()).y;
-    const std::pair<const char*, std::function<void()>> haste[] = {
+    const std::pair<const char*, std::function<void()>> moments[] = {
         {"at the beginning of a turn",
          [&] {
              player->Drag(*player->ChooseMove());
@@ -281,7 +281,7 @@ TEST_F(TouchTest, KeepsAChosenTileRaisedUntilItIsPutBack) {
              GameView::instance->UpdatePlayerHandTileState(*Game().GetHumanPlayer(), false);
          }},
     };
-    for (const auto& [name, choose] : haste) {
+    for (const auto& [name, choose] : moments) {
         SCOPED_TRACE(name);
         choose();
         run->StepSeconds(0.6);

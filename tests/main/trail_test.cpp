@@ -70,8 +70,8 @@ protected:
     void PlayALesson() {
         Start();
         player.emplace(*run, 1);
-        for (int acts = 0; Logic().IsGameInProgress(); ++acts) {
-            ASSERT_LT(acts, 5000);
+        for (int steps = 0; Logic().IsGameInProgress(); ++steps) {
+            ASSERT_LT(steps, 5000);
             player->PlayStep();
         }
         run->StepSeconds(10.0);
@@ -192,8 +192,8 @@ TEST_F(TrailTest, DistinguishesAdsBetweenRoundsFromAdsBeforeAGame) {
     Set("remote.roundsPerAd", "0");
     StartGame("phone", false, GameType::AllFives, 1);
     KRTAdManager::instance->onLogAdImpression.Trigger();
-    for (int acts = 0; Game().GetCurrentRoundNumber() == 1; ++acts) {
-        ASSERT_LT(acts, 5000);
+    for (int steps = 0; Game().GetCurrentRoundNumber() == 1; ++steps) {
+        ASSERT_LT(steps, 5000);
         player->PlayStep();
     }
     KRTAdManager::instance->onLogAdImpression.Trigger();

@@ -47,15 +47,15 @@ TEST_F(WholeGameTest, IsPlayedByTouchToItsEnd) {
                             Case{"tablet", false, GameType::AllFives, 3}, Case{"tablet", true, GameType::Draw, 4}}) {
         SCOPED_TRACE(testing::Message() << row.device << ", seed " << row.seed);
         StartGame(row.device, row.isLandscape, row.type, row.seed);
-        for (int acts = 0; Logic().IsGameInProgress(); ++acts) {
-            ASSERT_LT(acts, 20000) << "state " << static_cast<int>(Logic().ActiveTurnState());
+        for (int steps = 0; Logic().IsGameInProgress(); ++steps) {
+            ASSERT_LT(steps, 20000) << "state " << static_cast<int>(Logic().ActiveTurnState());
             player->PlayStep();
             if (AnimationManager::instance->IsTableStill()) CheckBoard();
             if (HasFailure()) return;
         }
         EXPECT_TRUE(Game().GetGameWinner());
-        for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
-            ASSERT_LT(acts, 400);  // first the last points and the experience are counted
+        for (int steps = 0; !UI().IsShowingUI<GameResultsController>(); ++steps) {
+            ASSERT_LT(steps, 400);  // first the last points and the experience are counted
             player->PlayStep();
         }
         for (const Player* one : Game().GetPlayers()) {
@@ -137,8 +137,8 @@ TEST_F(WholeGameTest, IsForfeitedForANewGameAfterConfirmation) {
 }
 
 TEST_F(LostGameTest, ShowsItsResultsOnceTheLeaguesAreClosed) {
-    for (const bool isPulled : {false, true}) {
-        SCOPED_TRACE(isPulled ? "in a window that is resized meanwhile" : "");
+    for (const bool isResized : {false, true}) {
+        SCOPED_TRACE(isResized ? "in a window that is resized meanwhile" : "");
         StartGame("phone", false, GameType::AllFives, 11);
         PlayUntilLostWithTheNextMove();
         const int dealt = TessaronStatistics::instance.numGamesEverDealt;
@@ -148,13 +148,13 @@ TEST_F(LostGameTest, ShowsItsResultsOnceTheLeaguesAreClosed) {
             ASSERT_EQ(UI().GetUiRoot().GetInChildren<QDZVictoryAnimation>(), nullptr) << "the leagues must be visible";
         }
         EXPECT_FALSE(Logic().IsGameInProgress());
-        if (isPulled) run->Surface().size.height -= 100;
+        if (isResized) run->Surface().size.height -= 100;
         run->StepSeconds(1.0);
         EXPECT_FALSE(UI().IsShowingUI<GameResultsController>()) << "the results are in front of the leagues";
         while (player->PlayStepInLeagues()) {
         }
-        for (int acts = 0; !UI().IsShowingUI<GameResultsController>(); ++acts) {
-            ASSERT_LT(acts, 400);
+        for (int steps = 0; !UI().IsShowingUI<GameResultsController>(); ++steps) {
+            ASSERT_LT(steps, 400);
             player->PlayStep();
         }
         EXPECT_EQ(TessaronStatistics::instance.numGamesEverDealt, dealt) << "no new game is dealt before the results";
@@ -207,7 +207,7 @@ TEST_F(WholeGameTest, LeavesAnEmptyTableWheneverItIsForfeited) {
     Random random(7);
     for (int games = 0; games < 40; ++games) {
         SCOPED_TRACE(testing::Message() << "after " << games << " forfeited games");
-        for (int acts = random.NextInt(40); acts > 0; --acts) player->PlayStep();
+        for (int steps = random.NextInt(40); steps > 0; --steps) player->PlayStep();
         run->Step(random.NextInt(40));
         if (!Logic().ForfeitGame()) UI().DismissAllViewsImmediately();
         run->StepSeconds(1.5);
@@ -278,8 +278,8 @@ TEST_F(WholeGameTest, StaysPlayableAfterRandomButtonPresses) {
     UI().DismissAllViewsImmediately();
     Logic().ForfeitGame();
     Logic().DealNextGame();
-    for (int acts = 0; !Game().IsRoundOver(); ++acts) {
-        ASSERT_LT(acts, 5000);
+    for (int steps = 0; !Game().IsRoundOver(); ++steps) {
+        ASSERT_LT(steps, 5000);
         player->PlayStep();
     }
 }
@@ -296,16 +296,16 @@ TEST_F(WholeGameTest, ShowsTheLevelOnlyWhileThePlayMenuIsOpen) {
 
 // The window is resized while the points are flying, or while the popup is open.
 TEST_F(WholeGameTest, AnnouncesANewLevelEvenIfTheWindowIsResized) {
-    for (const bool isTold : {true, false}) {
-        SCOPED_TRACE(isTold ? "while the popup is open" : "before the popup opens");
+    for (const bool isPopupOpen : {true, false}) {
+        SCOPED_TRACE(isPopupOpen ? "while the popup is open" : "before the popup opens");
         StartGame("phone", false, GameType::Draw, 9);
         QDZProgressionManager& progression = *QDZProgressionManager::instance;
         progression.SetExpForCurrentPlayerLevel(progression.GetExpThresholdForNextPlayerLevel() - 1);
         while (!Game().IsRoundOver()) player->PlayStep();
-        const auto isThere = [&] {
-            return isTold ? UI().IsShowingUI<QDZLevelUpController>() : Logic().IsEndOfRoundSequencePlaying();
+        const auto isMomentReached = [&] {
+            return isPopupOpen ? UI().IsShowingUI<QDZLevelUpController>() : Logic().IsEndOfRoundSequencePlaying();
         };
-        for (int frames = 0; !isThere(); ++frames, run->Step()) ASSERT_LT(frames, 1800);
+        for (int frames = 0; !isMomentReached(); ++frames, run->Step()) ASSERT_LT(frames, 1800);
         run->Surface().size.height -= 100;
         run->StepSeconds(2.0);
         const auto* level = UI().GetShowingUI<QDZLevelUpController>();
@@ -330,9 +330,9 @@ TEST_F(WholeGameTest, CanBePlayedWhileTheWindowIsResized) {
     for (const char* device : {"tablet", "phone"}) {
         StartGame(device, false, GameType::AllFives, 6);
         Random random(6);
-        for (int pulls = 0; pulls < 60; ++pulls) {
-            SCOPED_TRACE(testing::Message() << device << " resized " << pulls << " times");
-            for (int acts = random.NextInt(10); acts > 0; --acts) player->PlayStep();
+        for (int resizes = 0; resizes < 60; ++resizes) {
+            SCOPED_TRACE(testing::Message() << device << " resized " << resizes << " times");
+            for (int steps = random.NextInt(10); steps > 0; --steps) player->PlayStep();
             run->Step(random.NextInt(30));
             const int width = 900 + random.NextInt(1200), height = 900 + random.NextInt(1200);
             run->Surface().size = {width, height};
@@ -348,7 +348,7 @@ TEST_F(WholeGameTest, ContinuesWhereItWasClosed) {
     Random random(5);
     for (int closed = 0; closed < 40; ++closed) {
         SCOPED_TRACE(testing::Message() << "after closing " << closed << " times");
-        for (int acts = random.NextInt(12); acts > 0; --acts) player->PlayStep();
+        for (int steps = random.NextInt(12); steps > 0; --steps) player->PlayStep();
         run->Step(random.NextInt(60));
         while (IsBotDrawing()) run->Step();  // otherwise the bot would draw another tile in the first frame
         const bool wasStill = AnimationManager::instance->IsTableStill();

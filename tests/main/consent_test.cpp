@@ -141,18 +141,18 @@ public:
     ~DeletionSnapshots() override { SetSaveMedium(nullptr); }
 
     FileResult Delete(const std::string& argPath) override {
-        Keep();
+        CopyDataFolder();
         return SaveMedium::Delete(argPath);
     }
     FileResult FlushPreferences() override {
-        Keep();
+        CopyDataFolder();
         return SaveMedium::FlushPreferences();
     }
 
     std::deque<ScratchFolder> folders;
 
 private:
-    void Keep() {
+    void CopyDataFolder() {
         std::filesystem::copy(files::DataDirectory(), folders.emplace_back().Path(),
                               std::filesystem::copy_options::recursive);
     }

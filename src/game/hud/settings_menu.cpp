@@ -204,7 +204,7 @@ std::string Copyright() {
     return LocStringExtentions::Format(LocKey::QDZ_COPYRIGHT, KRTDateTime::Now().Year());
 }
 
-auto About() {
+auto AboutEntry() {
     auto entry = ListEntry<QDZListViewEntryModelLink>("Copyright", Copyright(), [] {
         KRTAppManager::NavigateToBrisvaneWebsite();
         Log(Copyright());
@@ -263,7 +263,7 @@ QDZListViewEntries GetSettingsMenuEntries() {
              &KRTAppManager::NavigateToFacebookLikePage),
         Link("Legal", LocKey::QDZ_GDPR_SETTINGS_LEGAL_ENTRY,
              [] { TessaronUIManager::gameInstance->ShowLegalSettings(); }),
-        About(),
+        AboutEntry(),
     };
     const auto find = [&](const std::string& id) {
         return std::ranges::find(entries, id, [](const auto& entry) { return entry->ID; });

@@ -42,7 +42,7 @@ public:
 };
 
 // Enables only the rule with this name, with a weight of 2.
-std::shared_ptr<RulesBotParameters> Only(std::string_view argName) {
+std::shared_ptr<RulesBotParameters> OnlyRule(std::string_view argName) {
     auto parameters = std::make_shared<RulesBotParameters>();
     for (const BotRule* rule : parameters->GetRules()) {
         const_cast<BotRule*>(rule)->isEnabled = rule->GetName() == argName;
@@ -93,7 +93,7 @@ TEST(RulesBot, ScoresMovesByItsRules) {
     };
     for (const Case& row : cases) {
         const Position position(row.type, row.played, row.hand);
-        const RulesBot bot(1, "One rule", Only(row.rule));
+        const RulesBot bot(1, "One rule", OnlyRule(row.rule));
         EXPECT_FLOAT_EQ(bot.GetMoveScore(*position.game, position.Bot(), position.MoveOf(row.tile, row.end)), row.score)
             << row.rule << ": " << row.tile << " " << row.end << " with " << row.hand;
     }
@@ -101,14 +101,14 @@ TEST(RulesBot, ScoresMovesByItsRules) {
 
 TEST(RulesBot, PlaysTheFirstOfEquallyGoodMoves) {
     const Position position(GameType::Draw, "6|5 first", "1|0 6|3 5|3 6|2");
-    RulesBot bot(1, "Indifferent", Only("Play Doubles"));
+    RulesBot bot(1, "Indifferent", OnlyRule("Play Doubles"));
     EXPECT_EQ(bot.DecideMove(*position.game, position.Bot()), position.MoveOf("6|3", "right"));
 }
 
 TEST(RulesBot, LeadsATileThatTheHumanCanAnswer) {
     // The human player has only 4|2.
     const Position position(GameType::Draw, "", "6|5 6|3 5|4 1|0");
-    RulesBot bot(1, "Heavy", Only("Play High Value Tiles"));
+    RulesBot bot(1, "Heavy", OnlyRule("Play High Value Tiles"));
     EXPECT_EQ(bot.DecideMove(*position.game, position.Bot()), position.MoveOf("5|4", "first"));
 }
 

@@ -19,10 +19,10 @@ protected:
     }
     void FillColumns(int argFirst, int argLast) {
         board.RemoveAllTiles();
-        board.AddTileInPosition(*board.GetTileViewModel(table::Tile(game, "6|3")), Lying({argFirst, -1}));
-        board.AddTileInPosition(*board.GetTileViewModel(table::Tile(game, "6|2")), Lying({argLast - 3, -1}));
+        board.AddTileInPosition(*board.GetTileViewModel(table::Tile(game, "6|3")), HorizontalAt({argFirst, -1}));
+        board.AddTileInPosition(*board.GetTileViewModel(table::Tile(game, "6|2")), HorizontalAt({argLast - 3, -1}));
     }
-    static TilePosition Lying(TileUnits argCorner) {
+    static TilePosition HorizontalAt(TileUnits argCorner) {
         return TilePosition::BasedOnBottomLeft(argCorner, TileRotation::Horizontal);
     }
 
@@ -43,28 +43,29 @@ TEST_F(RoomOnTheBoard, PansFirstAndZoomsOnlyIfNecessary) {
     };
     for (const Case& row : cases) {
         FillColumns(row.first, row.last);
-        EXPECT_EQ(Text(board.GetZoomAndPanForPlacementWithMinimalZoom(Lying(row.place))), row.room) << row.place.x;
-        EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying(row.place)})), row.room)
+        EXPECT_EQ(Text(board.GetZoomAndPanForPlacementWithMinimalZoom(HorizontalAt(row.place))), row.room)
+            << row.place.x;
+        EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({HorizontalAt(row.place)})), row.room)
             << row.place.x;
     }
 }
 
 TEST_F(RoomOnTheBoard, MakesRoomForSeveralPlacesAtOnce) {
     FillColumns(-8, 7);
-    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying({-11, 3}), Lying({6, 3})})),
+    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({HorizontalAt({-11, 3}), HorizontalAt({6, 3})})),
               "zoom 6,0 pan 0,0");
-    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({Lying({-9, 3}), Lying({6, 3})})),
+    EXPECT_EQ(Text(board.GetZoomAndPanForAllPlacementsWithMinimalZoom({HorizontalAt({-9, 3}), HorizontalAt({6, 3})})),
               "zoom 4,0 pan 0,0");
 }
 
 TEST_F(RoomOnTheBoard, ZoomsAndPansToFitAnAddedTile) {
     FillColumns(-8, 5);
     TileViewModel& tile = *board.GetTileViewModel(table::Tile(game, "5|5"));
-    EXPECT_EQ(Text(board.AddTileWithZoomOrPan(tile, Lying({6, -1}))), "zoom 2,0 pan -1,0");
+    EXPECT_EQ(Text(board.AddTileWithZoomOrPan(tile, HorizontalAt({6, -1}))), "zoom 2,0 pan -1,0");
     EXPECT_EQ(board.SpacialGrid().CapacityWidth(), 18);
     EXPECT_EQ(board.SpacialGrid().CapacityHeight(), 12);
-    EXPECT_EQ(tile.position, Lying({5, -1}));
-    EXPECT_EQ(board.GetTileViewModel(table::Tile(game, "6|3"))->position, Lying({-9, -1}));
+    EXPECT_EQ(tile.position, HorizontalAt({5, -1}));
+    EXPECT_EQ(board.GetTileViewModel(table::Tile(game, "6|3"))->position, HorizontalAt({-9, -1}));
     EXPECT_EQ(board.SpacialGrid().TileAt(-9, 0), board.GetTileViewModel(table::Tile(game, "6|3")));
 }
 

@@ -23,7 +23,7 @@ protected:
     const QDZAvatarSelectorElements& Shown() const { return *selector->CurrentlyDisplayedElement(); }
     int Middle() const { return Shown().ChosenAvatar()->uniqueId; }
     void TapCarousel(float argAcross) { run->Tap(PixelsOf(Shown().parts.carousel->GetRect(), {argAcross, 0.5f})); }
-    void Done() { Tap(Shown().parts.doneButton); }
+    void PressDone() { Tap(Shown().parts.doneButton); }
     void Type(const std::string& argText) {
         TheInput().AddText(argText);
         run->Step(2);
@@ -65,7 +65,7 @@ TEST_F(AvatarTest, ChoosesThePictureThatIsMovingToTheMiddle) {
     TapCarousel(0.9f);
     run->Step();
     const int next = Middle();
-    Done();
+    PressDone();
     Settle();
     EXPECT_EQ(avatars->GetUsersCurrAvatarId(), next);
     EXPECT_NE(next, first);

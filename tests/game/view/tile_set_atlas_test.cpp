@@ -26,7 +26,7 @@ protected:
             static_cast<int>((body.x + body.width * 0.5f) * static_cast<float>(pixels.width)),
             static_cast<int>((1.0f - body.y - body.height * 0.75f) * static_cast<float>(pixels.height)))[0];
     }
-    static void Blacken() {
+    static void BlackenSavedPicture() {
         std::optional<Bitmap> kept = Bitmap::Load(PathOf(".png"));
         ASSERT_TRUE(kept);
         std::fill(kept->pixels.begin(), kept->pixels.end(), std::uint8_t{0});
@@ -39,12 +39,12 @@ protected:
 
 TEST_F(TileSetAtlasTest, IsReadFromItsFilesUnlessDamagedOrOutdated) {
     EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200);
-    Blacken();  // so that the next atlas shows whether it is read from the file
+    BlackenSavedPicture();  // so that the next atlas shows whether it is read from the file
     EXPECT_EQ(BrightnessOf(*TileSetAtlas::Load(bone)), 0);
 
     ASSERT_TRUE(files::Replace(PathOf(".dat"), "no index"));
     EXPECT_GT(BrightnessOf(*TileSetAtlas::Load(bone)), 200);
-    Blacken();
+    BlackenSavedPicture();
     EXPECT_EQ(BrightnessOf(*TileSetAtlas::Load(bone)), 0) << "the damaged files were replaced";
 
     const auto written = std::filesystem::last_write_time(PathOf(".dat"));

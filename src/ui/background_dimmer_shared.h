@@ -7,8 +7,8 @@
 
 namespace KRT {
 
-// The dimmer shared by all views that dim what is behind them. It is placed directly behind the topmost of these views,
-// so it must be their sibling.
+// A dimmer that several views share. It must be their sibling, because it is placed directly behind the topmost of
+// them. If several views in succession dim the whole screen, it stays behind the first of these.
 class KRTBackgroundDimmerShared : public KRTBackgroundDimmer {
 public:
     using KRTBackgroundDimmer::KRTBackgroundDimmer;

@@ -22,8 +22,8 @@ void KRTFadingScrollbar::Disable() {
 }
 
 void KRTFadingScrollbar::HandleScroll(Vec2) {
-    constexpr float kQuick = 1.0f;  // units per second
-    if (parts.targetScrollingArea->Velocity().Length() <= kQuick) return;
+    constexpr float kMinSpeed = 1.0f;  // units per second
+    if (parts.targetScrollingArea->Velocity().Length() <= kMinSpeed) return;
     isShowing = true;
     timeUntilHide = parts.hideWaitDuration;
     SetUpdatesEnabled(true);

@@ -28,8 +28,8 @@ void KRTHorizontalFill::UpdateBar() {
     auto* image = GetNode().Get<Image>();
     const RectNode* room = bar.ParentRect();
     if (!image || !room) return;
-    const float seen = room->Size().x * fill - parts.padding.Along(Axis::Horizontal);
-    image->SetEnabled(parts.displayIfZero || std::abs(seen) > 1e-4f);
+    const float visibleWidth = room->Size().x * fill - parts.padding.Along(Axis::Horizontal);
+    image->SetEnabled(parts.displayIfZero || std::abs(visibleWidth) > 1e-4f);
 }
 
 }  // namespace KRT

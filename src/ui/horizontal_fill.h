@@ -16,7 +16,7 @@ public:
         KRTHorizontalFillDirection fillDirection = KRTHorizontalFillDirection::LeftToRight;
         float fillAmount = 0.0f;
         float minimumWidth = 0.0f;   // width of an empty bar, in units
-        bool displayIfZero = false;  // otherwise an empty bar is hidden
+        bool displayIfZero = false;  // false hides the bar if its fill is exactly as wide as its left and right padding
         Padding padding = {};
     };
 

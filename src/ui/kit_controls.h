@@ -12,8 +12,8 @@
 // Controls in the game's style: switches, choices, text fields, lists and progress indicators.
 namespace KRT::kit {
 
-// A close button for a popup, in the upper right corner of the screen, where the header ends. Constrain the popup to
-// the safe area, like the header.
+// A close button for a popup, at the right end of the header. Add the panel first, so that it leaves space for the
+// button, and constrain the popup to the safe area, like the header.
 Built<KRTTMPButton> CornerCloseButton(const Build& argScreen, const KRTLayout& argLayout);
 
 // An on/off switch with a tick or a cross. Place it at the end of a row, after its name.

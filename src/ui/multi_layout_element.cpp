@@ -11,7 +11,7 @@ namespace KRT {
 namespace {
 
 template <typename T>
-bool IsMoved(const T* argTarget) {
+bool HasRunningTweener(const T* argTarget) {
     const KRTTweenManager* tweens = KRTTweenManager::instance.Get();
     return tweens && std::ranges::any_of(tweens->GetTweenersForTarget(argTarget),
                                          [](const KRTTweenerPtr& argTweener) { return argTweener->TweenRunning(); });
@@ -28,7 +28,7 @@ void KRTMultiLayoutElementBase::ForceElementsToPresented() {
         return;
     }
     // A screen that is just being shown or dismissed would flicker.
-    if (IsMoved(moving) || IsMoved(moving->Get<ClipPlayer>())) return;
+    if (HasRunningTweener(moving) || HasRunningTweener(moving->Get<ClipPlayer>())) return;
     if (const KRTTweenerPtr tweener = manager->CreateTweener(*moving, params->presentParameters)) {
         tweener->SampleTween(1.0f, true);
     }

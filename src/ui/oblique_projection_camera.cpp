@@ -28,8 +28,8 @@ void KRTObliqueProjectionCamera::SetObliqueScale(float argScale) {
 KRTObliqueProjectionCamera::Ray KRTObliqueProjectionCamera::ScreenPointToRay(Vec2 argScreen) const {
     const Camera& camera = TheCamera();
     const Vec3 origin = camera.ScreenToWorld({argScreen.x, argScreen.y, camera.parts.nearest});
-    const Vec3 way = camera.ScreenToWorld({argScreen.x, argScreen.y, camera.parts.farthest}) - origin;
-    return {origin, way / way.Length()};
+    const Vec3 ray = camera.ScreenToWorld({argScreen.x, argScreen.y, camera.parts.farthest}) - origin;
+    return {origin, ray / ray.Length()};
 }
 
 }  // namespace KRT

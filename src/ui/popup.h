@@ -42,7 +42,7 @@ public:
     explicit KRTPopup(Parts argParts, const KRTPopupOptions& argOptions = {})
         : Base(std::move(argParts)), popupOptions(argOptions) {}
 
-    // Returns false if the popup is already being dismissed.
+    // Returns false if the popup is not shown or is already being dismissed.
     virtual bool Dismiss() { return this->DismissThisView(*this, {}); }
 
     Action onDismissed;  // called once, after the dismissal

@@ -63,8 +63,8 @@ void SetPivot(RectNode& argRect, PivotPreset argPivot) {
 }
 
 void SetPivotAndKeepPosition(RectNode& argRect, Vec2 argPivot) {
-    const Vec3 way = Vec3((argPivot - argRect.Pivot()) * argRect.Size()) * argRect.LocalScale();
-    const Vec3 position = argRect.LocalPosition() + argRect.LocalRotation() * way;
+    const Vec3 offset = Vec3((argPivot - argRect.Pivot()) * argRect.Size()) * argRect.LocalScale();
+    const Vec3 position = argRect.LocalPosition() + argRect.LocalRotation() * offset;
     argRect.SetPivot(argPivot);
     argRect.SetLocalPosition(position);
 }

@@ -8,7 +8,7 @@
 
 namespace KRT {
 
-// The anchors of a rectangle in its parent. Stored as a number.
+// The anchors of a rectangle in its parent. The first nine are points, in the same order as in PivotPreset.
 enum class AnchorPreset {
     TopLeft,
     TopCenter,
@@ -68,7 +68,7 @@ Rect GetWorldSpaceRectRelativeToCamera(const RectNode& argRect, const Camera& ar
 // --- On the screen, in pixels ---
 Rect GetScreenSpaceRect(const RectNode& argRect, const Camera& argUICamera);
 Rect GetScreenSpaceRect(const RectNode& argRect, const Canvas& argCanvas, const Camera& argUICamera);
-Rect GetScreenSpaceRect(const RectNode& argRect);  // from the top; the canvas must fill the screen
+Rect GetScreenSpaceRect(const RectNode& argRect);  // from the screen's middle, with y pointing down
 bool CoversScreenPoint(const RectNode& argRect, const Camera& argUICamera, Vec2 argScreenPoint);
 
 // --- On the canvas, in its units and from its middle ---
@@ -88,6 +88,9 @@ void ForceCompleteRebuildLayoutImmediate(RectNode& argRect);
 
 // Convert points between canvas, screen and world. Canvas points are in canvas units, from the middle or from a corner
 // of the canvas.
+//
+// ScreenPointToWorldPoint and CanvasPointToWorldPoint take a point from the upper left, with y pointing down. They
+// return its offset from the upper left corner of the canvas, in world units and with y pointing up.
 namespace KRTCoordinatesUtil {
 
 Vec2 CanvasPointToScreenPoint(const Canvas& argCanvas, const Camera& argUICamera, Vec2 argCanvasPoint);

@@ -85,7 +85,7 @@ private:
     Parts parts;
 };
 
-// Stretches a sprite in the world over the whole view of the main camera. Both must be at the origin of the world.
+// Stretches a sprite in the world over the whole view of the main camera. Both must be at x = 0 and y = 0.
 class KRTFullscreenSpriteScaler : public Component {
 public:
     struct Parts {

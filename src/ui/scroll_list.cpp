@@ -153,7 +153,7 @@ void KRTScrollList::HandleBeginDrag(const PointerEvent& argEvent) {
 
 void KRTScrollList::HandleWheel(Vec2 argNotches) {
     if (!setup.loops) return ScrollView::HandleWheel(argNotches);
-    // A looping list has no end at which it could stop, so each notch moves it by one cell.
+    // A looping list has no end at which it could stop, so it moves by one cell, whatever the number of notches.
     const float notches = argNotches.y != 0.0f ? -argNotches.y : argNotches.x;
     const int cell = CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt);
     JumpToDataIndex(cell + (notches > 0.0f ? 1 : -1), setup.snapSeconds, setup.snapEasing);

@@ -35,7 +35,7 @@ Rect RectIn(const ScrollView& argView, const RectNode& argRect, Vec2 argOffset =
 }
 
 template <typename... Args>
-void Tell(LogLevel argLevel, std::string_view argFormat, const Args&... argNames) {
+void Log(LogLevel argLevel, std::string_view argFormat, const Args&... argNames) {
     log_sink::Write(argLevel, text::Format(argFormat, argNames...));
 }
 
@@ -63,23 +63,24 @@ void ResetToEnd(ScrollView& argView) {
 Vec2 AutoPositionToItem(ScrollView& argView, const RectNode& argItem, Vec2 argOffset, bool argCenter) {
     const std::string& viewName = argView.GetNode().Name();
     if (&argItem == &argView.GetNode()) {
-        Tell(LogLevel::Error,
-             "You can not auto position the scroll rect to itself!\nScroll Rect: {0}\nTarget Item:D {1}", viewName,
-             argItem.Name());
+        Log(LogLevel::Error,
+            "You can not auto position the scroll rect to itself!\nScroll Rect: {0}\nTarget Item:D {1}", viewName,
+            argItem.Name());
         return {};
     }
     if (!argItem.IsBelow(argView.GetNode())) {
-        Tell(LogLevel::Error,
-             "You can not auto position the scroll rect ({0}) to an item ({1}) that is not a child of the "
-             "scroll rect.",
-             viewName, argItem.Name());
+        Log(LogLevel::Error,
+            "You can not auto position the scroll rect ({0}) to an item ({1}) that is not a child of the "
+            "scroll rect.",
+            viewName, argItem.Name());
     }
 
     const Rect window = RectIn(argView, argView.Viewport());
     const Rect item = RectIn(argView, argItem, argOffset);
-    const Vec2 way = argCenter ? window.Center() - item.Center() : Vec2{window.x - item.x, window.YMax() - item.YMax()};
+    const Vec2 distance =
+        argCenter ? window.Center() - item.Center() : Vec2{window.x - item.x, window.YMax() - item.YMax()};
     RectNode& content = *argView.Content();
-    const Vec2 position = content.AnchoredPosition() + way;
+    const Vec2 position = content.AnchoredPosition() + distance;
     content.SetAnchoredPosition(
         {argView.parts.horizontal ? position.x : 0.0f, argView.parts.vertical ? position.y : 0.0f});
 
@@ -94,15 +95,15 @@ Vec2 AutoPositionToItem(ScrollView& argView, const RectNode& argItem, Vec2 argOf
 bool isItemVisible(const ScrollView& argView, const RectNode& argItem) {
     const std::string& viewName = argView.GetNode().Name();
     if (&argItem == &argView.GetNode()) {
-        Tell(LogLevel::Warning, "Scroll rect checking visibility of itself!\nScroll Rect: {0}\nTarget Item:D {1}",
-             viewName, argItem.Name());
+        Log(LogLevel::Warning, "Scroll rect checking visibility of itself!\nScroll Rect: {0}\nTarget Item:D {1}",
+            viewName, argItem.Name());
         return true;
     }
     if (!argItem.IsBelow(argView.GetNode())) {
-        Tell(LogLevel::Error,
-             "You can not check for visibility of an item ({0}) that is not a child of the scroll rect "
-             "({1}).",
-             argItem.Name(), viewName);
+        Log(LogLevel::Error,
+            "You can not check for visibility of an item ({0}) that is not a child of the scroll rect "
+            "({1}).",
+            argItem.Name(), viewName);
         return false;
     }
     return UIRectExtensions::GetWorldSpaceRect(argItem).Overlaps(

@@ -66,10 +66,10 @@ void KRTToggleGroup::OnToggleValueChanged(KRTToggle& argToggle, bool argIsOn) {
     int index = 0;
     for (int i = 0; i < static_cast<int>(activeToggles.size()); ++i) {
         KRTToggle& toggle = *activeToggles[static_cast<std::size_t>(i)];
-        const bool isIt = &toggle == &argToggle;
-        if (isIt) index = i;
-        toggle.SetIsOn(isIt);
-        toggle.SetInteractable(!isIt);
+        const bool isChosen = &toggle == &argToggle;
+        if (isChosen) index = i;
+        toggle.SetIsOn(isChosen);
+        toggle.SetInteractable(!isChosen);
     }
     onSelectionChanged(index);
 }

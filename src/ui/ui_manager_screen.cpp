@@ -77,15 +77,15 @@ void KRTUIManager::UpdateDisplayedUILayout(const std::vector<Ref<View>>& argView
 
 void KRTUIManager::HandleHandednessChanged(KRTHandedness argUpdatedHandedness) {
     HandleScreenResize(TheScreen().Width(), TheScreen().Height());
-    const auto tell = [&](const auto& argView) {
+    const auto notify = [&](const auto& argView) {
         if (auto* handler = dynamic_cast<KRTIHandednessChangedHandler*>(argView.Get())) {
             handler->HandleHandednessChanged(argUpdatedHandedness);
         }
     };
     const std::vector<Ref<View>> displayed = displayedViews;
-    std::for_each(displayed.begin(), displayed.end(), tell);
+    std::for_each(displayed.begin(), displayed.end(), notify);
     const std::vector<Ref<KRTIPersistentUI>> always(persistentViews.begin(), persistentViews.end());
-    std::for_each(always.begin(), always.end(), tell);
+    std::for_each(always.begin(), always.end(), notify);
 }
 
 std::string KRTUIManager::GetCurrentDeviceAndOrientationString() const {

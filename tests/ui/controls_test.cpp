@@ -34,15 +34,15 @@ TEST_F(ControlsTest, AButtonDistinguishesTapsFromLongPresses) {
     struct Case {
         const char* what;
         float held;
-        bool slipsAway;  // moves away below a resting finger
-        std::string heard, heardByPatient;
+        bool slipsAway;  // the button moves away from under a resting finger
+        std::string heard, heardByTMPButton;
     };
     for (const Case& row : {Case{"tap", 0.5f, false, "click ", "click "},
                             Case{"long press, let go at once", 0.75f, false, "long ", "long "},
                             Case{"long press, let go later", 1.0f, false, "long click ", "long click "},
                             Case{"moved away before the long press", 1.0f, true, "click ", "long click "}}) {
-        for (const bool isPatient : {false, true}) {
-            KRTLongPressButton& button = isPatient ? Add<KRTLongPressTMPButton>() : Add<KRTLongPressButton>();
+        for (const bool isTMPButton : {false, true}) {
+            KRTLongPressButton& button = isTMPButton ? Add<KRTLongPressTMPButton>() : Add<KRTLongPressButton>();
             std::string heard;
             button.onClick.Add([&] { heard += "click "; });
             button.onLongPress.Add([&] { heard += "long "; });
@@ -54,7 +54,7 @@ TEST_F(ControlsTest, AButtonDistinguishesTapsFromLongPresses) {
             button.HandlePointerUp({});
             button.HandlePointerClick({});
             button.HandlePointerExit({});
-            EXPECT_EQ(heard, isPatient ? row.heardByPatient : row.heard) << row.what;
+            EXPECT_EQ(heard, isTMPButton ? row.heardByTMPButton : row.heard) << row.what;
             EXPECT_EQ(button.State(), SelectableState::Normal) << row.what;
             Step(0.05f, 4);
         }

@@ -6,12 +6,6 @@
 
 namespace QDZ {
 
-namespace {
-
-using Elements = QDZHeaderElements;
-
-}  // namespace
-
 void QDZHeaderController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
     KRTMultiLayoutUI::Init(argCurrentLayout, argSupportedLayouts);
     SetStatsContainerVisiblity(false, false);
@@ -134,24 +128,24 @@ void QDZHeaderController::SetRoomBelow(float argHeight) {
 }
 
 float QDZHeaderController::GetHeight() const {
-    return Ask(&Elements::GetHeight);
+    return Measure(&Elements::GetHeight);
 }
 float QDZHeaderController::GetWidth() const {
-    return Ask(&Elements::GetWidth);
+    return Measure(&Elements::GetWidth);
 }
 float QDZHeaderController::GetTopPanelSize() const {
-    return Ask(&Elements::GetTopPanelSize);
+    return Measure(&Elements::GetTopPanelSize);
 }
 float QDZHeaderController::GetLeftPanelSize() const {
-    return Ask(&Elements::GetLeftPanelSize);
+    return Measure(&Elements::GetLeftPanelSize);
 }
 float QDZHeaderController::GetRightPanelSize() const {
-    return Ask(&Elements::GetRightPanelSize);
+    return Measure(&Elements::GetRightPanelSize);
 }
 
-float QDZHeaderController::Ask(float (QDZHeaderElements::*argQuestion)() const) const {
+float QDZHeaderController::Measure(float (QDZHeaderElements::*argMeasure)() const) const {
     const Elements* shown = CurrentlyDisplayedElement();
-    return shown ? (shown->*argQuestion)() : 0.0f;
+    return shown ? (shown->*argMeasure)() : 0.0f;
 }
 
 bool QDZHeaderController::BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const {

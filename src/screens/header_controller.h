@@ -60,7 +60,9 @@ public:
     bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
 
 private:
-    float Ask(float (QDZHeaderElements::*argQuestion)() const) const;
+    using Elements = QDZHeaderElements;
+
+    float Measure(float (QDZHeaderElements::*argMeasure)() const) const;
     void ForEachFields(Callback<void(QDZHeaderFields&)> argVisit);
 
     HeaderContentMode currentHeaderContentMode = HeaderContentMode::Stats;

@@ -5,8 +5,8 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kBar = 300.0f;
-constexpr float kTabletBar = 208.0f;
+constexpr float kHeaderHeight = 300.0f;
+constexpr float kLowHeaderHeight = 208.0f;
 constexpr float kFromEdge = 40.0f;
 constexpr float kBetweenButtons = 48.0f;
 using kit::kSoftIvory;
@@ -60,7 +60,7 @@ QDZHeaderElements::Parts HeaderParts(const Build& argRoot, const KRTLayout& argL
     // over the part of the rail that extends behind it.
     const Build sliding =
         argRoot.Group(Flow::Column, "sliding", Fill(), {.align = Pin::Top, .stretch = true, .backwards = true});
-    const Build bar = sliding.Add("bar", FlowingWide(isPortrait ? kBar : kTabletBar));
+    const Build bar = sliding.Add("bar", FlowingWide(isPortrait ? kHeaderHeight : kLowHeaderHeight));
     bar.Picture("rail", Fill({.left = -kit::kBeyondScreen, .right = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}),
                 {.sprite = "header"});
     Ref<KRTBannerAd> banner;

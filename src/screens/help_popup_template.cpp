@@ -8,13 +8,13 @@ namespace QDZ {
 namespace {
 
 constexpr Vec2 kHelpPanel{1830.0f, 2192.0f};
-// On phones in portrait, the panel is this far below the middle of the screen, which centres it between the header and
-// the toolbar.
-constexpr float kAboveMiddle = 84.0f;
+// On phones in portrait, the panel is below the middle of the screen, which centres it between the header and the
+// toolbar.
+constexpr float kHelpPanelRise = -84.0f;
 constexpr Vec2 kTurnButton{400.0f, kit::kButtonHeight};
 constexpr float kTextHeight = 440.0f;
 constexpr Color kFelt = Color::Hex(0x1D525B);
-constexpr Color kRestingDot = Color::Hex(0xA08455);
+constexpr Color kInactiveDotColor = Color::Hex(0xA08455);
 constexpr Color kLightOnGreen{0.4f, 0.32f, 0.08f, 0.0f};  // a brighter one would look yellow and hide the arrow
 
 // Positions are measured from the panel's upper edge.
@@ -45,7 +45,7 @@ Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& 
                                            const std::vector<HelpPage>& argPages) {
     const Build screen = kit::PopupScreen(argAt, "help");
     const Build panel =
-        kit::PopupPanel(screen, argLayout, kHelpPanel, kit::IsPortraitPhone(argLayout) ? -kAboveMiddle : 0.0f);
+        kit::PopupPanel(screen, argLayout, kHelpPanel, kit::IsPortraitPhone(argLayout) ? kHelpPanelRise : 0.0f);
 
     const auto header =
         panel.Text("title", Down({1200.0f, 200.0f}, 100.0f), kit::Title(LocStringExtentions::Get(argTitle)));
@@ -75,7 +75,7 @@ Ref<QDZFTUEHelpElements> HelpPopupTemplate(const Build& argAt, const KRTLayout& 
                        return argParent.Picture("dot", Flowing(44.0f, 44.0f), {.sprite = "circle"});
                    }),
                    .pageDotActiveColor = kFelt,
-                   .pageDotInactiveColor = kRestingDot,
+                   .pageDotInactiveColor = kInactiveDotColor,
                    .pages = pages},
          .nextButtonFlasher = next.Attach<KRTImageFlasher>(
              {.graphic = next.GetNode().Get<Image>(), .flashFullIntensityColor = kLightOnGreen}),

@@ -9,7 +9,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kStepSeconds = 0.15f;
+constexpr float kStripFadeSeconds = 0.15f;
 
 }  // namespace
 
@@ -40,7 +40,7 @@ void QDZHintsBannerController::Fade(float argFrom, float argTo, float argDuratio
     const auto fade =
         KRTCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, GetNode().Get<CanvasGroup>(), argDuration, argDelay,
                                                    KRTTweenEasing::IOSEaseInOut, std::move(argOnComplete));
-    fade->blockFrameRateLimiter = argDelay == 0.0f;  // the delay does not need the full frame rate
+    fade->blockFrameRateLimiter = argDelay == 0.0f;  // otherwise also the delay would keep the full frame rate
     fade->Start();
 }
 
@@ -60,7 +60,7 @@ void QDZHintsBannerController::FadeStrip(float argOpacity) {
         if (KRTTweenManager* tweens = KRTTweenManager::instance.Get()) {
             tweens->RemoveTweenersForTarget(&strip, false, false);
         }
-        KRTCanvasGroupAlphaTweener::GetPooledTween(strip.Alpha(), argOpacity, &strip, kStepSeconds)->Start();
+        KRTCanvasGroupAlphaTweener::GetPooledTween(strip.Alpha(), argOpacity, &strip, kStripFadeSeconds)->Start();
     });
 }
 

@@ -10,7 +10,7 @@ namespace QDZ {
 // One layout of the strip. It is as wide as its text, and higher if the text has a second line.
 class QDZHintsBannerElements : public KRTMultiLayoutElementBase {
 public:
-    static constexpr float kWidest = 1700.0f;  // on phones; scaled on other devices
+    static constexpr float kWidest = 1700.0f;  // in the units of a phone
 
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};

@@ -5,7 +5,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kLine = 104.0f;
+constexpr float kLineHeight = 104.0f;
 constexpr float kBesideText = 64.0f;
 constexpr float kLongestLine = QDZHintsBannerElements::kWidest - 2.0f * kBesideText;
 
@@ -13,13 +13,13 @@ Ref<QDZHintsBannerElements> HintsBannerTemplate(Build argAt, const KRTLayout& ar
     const float scale = kit::BarScaleFor(argLayout);
     const Build root = argAt.Add("hints");
     const auto strip =
-        root.Picture("strip", Center({kLongestLine, kLine}), {.sprite = "hint_strip", .catchesTouches = false});
+        root.Picture("strip", Center({kLongestLine, kLineHeight}), {.sprite = "hint_strip", .catchesTouches = false});
     strip.GetNode().SetLocalScale({scale, scale, 1.0f});
     auto text = kit::Text({}, kit::kIvory);
     text.smallestSize = kit::kSmallSize;
-    const auto label = strip.Text("text", Center({kLongestLine, 2.0f * kLine}), text);
+    const auto label = strip.Text("text", Center({kLongestLine, 2.0f * kLineHeight}), text);
     return root.Attach<QDZHintsBannerElements>(
-        {.hintBanner = strip, .hintLabel = label, .lineHeight = kLine, .padding = kBesideText});
+        {.hintBanner = strip, .hintLabel = label, .lineHeight = kLineHeight, .padding = kBesideText});
 }
 
 }  // namespace

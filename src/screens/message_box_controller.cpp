@@ -17,8 +17,6 @@ namespace QDZ {
 
 namespace {
 
-using Elements = QDZMessageBoxElements;
-
 const std::shared_ptr<const QDZMessageBoxButtonStyleData>& StandardStyles() {
     static const auto styles = [] {
         auto made = std::make_shared<QDZMessageBoxButtonStyleData>();

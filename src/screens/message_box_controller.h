@@ -16,7 +16,7 @@ namespace QDZ {
 // optional. QDZStandardUIManager creates a new one for each message, and it is destroyed after it has closed. For
 // simple messages, KRTUIManager::ShowMessageBox is sufficient.
 //
-//   Ref<QDZMessageBoxController> box = QDZStandardUIManager::qdzInstance->CreateMessageBox();
+//   Ref<QDZMessageBoxController> box = QDZStandardUIManager::QdzInstance()->CreateMessageBox();
 //   box->SetTitle("Reset").SetImage("img_messagebox_warning").SetButton1("Yes", reset, QDZMessageBoxController::Red);
 //   KRTUIManager::instance->ShowView(box);
 class QDZMessageBoxController : public KRTPopup<QDZMessageBoxElements> {
@@ -89,6 +89,8 @@ protected:
     void SetUpElements(QDZMessageBoxElements& argElements) override;
 
 private:
+    using Elements = QDZMessageBoxElements;
+
     template <typename Call>
     void ForEachField(Call argCall) const {
         ForEachLayout([&](QDZMessageBoxElements& argElements) {

@@ -7,8 +7,8 @@ namespace {
 
 constexpr float kPictureHeight = 760.0f;
 constexpr float kPictureHeightInLandscape = 520.0f;
-constexpr float kLongestText = 1200.0f;
-constexpr float kLongestTextInLandscape = 580.0f;
+constexpr float kMaxTextHeight = 1200.0f;
+constexpr float kMaxTextHeightInLandscape = 580.0f;
 
 // Used for all layouts. On phones in landscape, there is less height for the picture and the text.
 Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argLayout) {
@@ -63,7 +63,7 @@ Ref<QDZMessageBoxElements> MessageBoxTemplate(Build argAt, const KRTLayout& argL
         .mainImage = picture,
         .mainImageFrame = window,
         .mainText = text,
-        .mainTextMaxHeight = isLow ? kLongestTextInLandscape : kLongestText,
+        .mainTextMaxHeight = isLow ? kMaxTextHeightInLandscape : kMaxTextHeight,
         .mainTextMaxHeightLayoutElement = text.Attach<LayoutElement>(),
         .secondaryTextGroup = secondary,
         .secondaryTextBold = secondaryBold,

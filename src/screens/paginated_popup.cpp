@@ -10,7 +10,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kRestingDot = 0.68f;  // relative to the dot of the current page
+constexpr float kInactiveDotScale = 0.68f;  // relative to the dot of the current page
 
 void PlayTap() {
     if (const QDZAudioManager* audio = QDZAudioManager::qdzInstance.Get())
@@ -85,7 +85,7 @@ void QDZPaginatedPopupElements::UpdateNavigation() {
     }
     for (std::size_t i = 0; i < pageDots.size(); ++i) {
         const bool isCurrent = i == static_cast<std::size_t>(currentPageIndex);
-        const float size = isCurrent ? 1.0f : kRestingDot;
+        const float size = isCurrent ? 1.0f : kInactiveDotScale;
         pageDots[i]->SetColor(isCurrent ? parts.pageDotActiveColor : parts.pageDotInactiveColor);
         pageDots[i]->GetNode().SetLocalScale({size, size, 1.0f});
     }

@@ -73,7 +73,8 @@ private:
 // The menu in which the player chooses the next game. It is a column of large buttons, which the game sets whenever the
 // choices change:
 //
-//   playMenu->ConfigureWithButtons({{Draw, LocKey::PLAY_DRAW, &DealDraw}, {Fives, LocKey::PLAY_FIVES, &DealFives}});
+//   playMenu->ConfigureWithButtons({{Draw, LocKey::TESSARON_PLAY_MENU_DRAW, &DealDraw},
+//                                   {Fives, LocKey::TESSARON_PLAY_MENU_ALL_FIVES, &DealFives}});
 class QDZPlayMenuController : public KRTPopup<QDZPlayMenuElements> {
 public:
     explicit QDZPlayMenuController(Parts argParts)

@@ -10,7 +10,7 @@ namespace {
 
 constexpr Vec2 kPlayPanel{1830.0f, 2220.0f};
 constexpr Vec2 kPlayWindow{1638.0f, 1520.0f};
-constexpr float kAboveMiddle = 54.0f;  // of the screen, so that the panel is right below the header
+constexpr float kPlayPanelRise = 54.0f;  // above the middle of the screen, towards the header
 constexpr Vec2 kHalfTile{760.0f, 680.0f};
 constexpr float kLowHalfTile = 600.0f;  // in landscape
 constexpr float kLabelRoom = 648.0f;
@@ -57,7 +57,7 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
     const float half = isLow ? kLowHalfTile : kHalfTile.y;
     const Vec2 saved{0.0f, 2.0f * (kHalfTile.y - half)};
     const Build screen = kit::PopupScreen(argAt, "playMenu");
-    const Build panel = kit::PopupPanel(screen, argLayout, kPlayPanel - saved, isTallPhone ? kAboveMiddle : 0.0f);
+    const Build panel = kit::PopupPanel(screen, argLayout, kPlayPanel - saved, isTallPhone ? kPlayPanelRise : 0.0f);
 
     const auto header = panel.Text("title", Pinned(Pin::Top, {kPlayWindow.x, 200.0f}, {0.0f, 56.0f}),
                                    kit::Title(LocStringExtentions::Get(LocKey::QDZ_PLAY)));

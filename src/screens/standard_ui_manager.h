@@ -173,7 +173,7 @@ public:
     void DisableInput();
     void EnableInput();
 
-    KRTEvent<> onLastViewPopped;  // the view stack is empty
+    KRTEvent<> onLastViewPopped;  // a view was dismissed and no other will stay
 
     void DoFirstUpdate() override;
     void DoUpdate(KRTTimeVals argTimeVals) override;

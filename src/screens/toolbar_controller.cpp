@@ -12,12 +12,6 @@
 
 namespace QDZ {
 
-namespace {
-
-using Elements = QDZToolbarElements;
-
-}  // namespace
-
 void QDZToolbarController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
     currentOrientation = argCurrentLayout.orientation;

@@ -58,6 +58,8 @@ public:
     virtual bool BlocksScreenPoint(Vec2 argScreenPoint, const Camera& argUiCamera) const;
 
 private:
+    using Elements = QDZToolbarElements;
+
     float TopOf(const QDZToolbarElements* argElements, KRTLayout::LayoutOrientations argOrientation) const;
     void HandleToggled(const Action& argOnCompletion);
 

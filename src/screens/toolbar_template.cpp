@@ -8,20 +8,20 @@ namespace QDZ {
 namespace {
 
 // Heights without the buffer that is always kept below the bar.
-constexpr float kBar = 372.0f;
-constexpr float kTabletBar = 260.0f;
-constexpr float kLandscapeTabletBar = 232.0f;
-constexpr float kLine = 8.0f;
+constexpr float kToolbarHeight = 372.0f;
+constexpr float kTabletToolbarHeight = 260.0f;
+constexpr float kLandscapeToolbarHeight = 232.0f;
+constexpr float kBrassLine = 8.0f;
 constexpr Color kBrass = Color::Hex(0xC9963F);
 constexpr float kBetweenSlots = 384.0f;
 constexpr float kNameHeight = 64.0f;
 constexpr float kRoomAroundName = 18.0f;  // above and below, for letters of any script
 constexpr float kDiscToName = 11.0f;
-constexpr Color kRestingName = Color::Hex(0xB39F86);
+constexpr Color kDisabledNameColor = Color::Hex(0xB39F86);
 
-float BarOf(const KRTLayout& argLayout) {
-    if (kit::IsPortraitPhone(argLayout)) return kBar;
-    return argLayout.orientation == KRTLayout::Landscape ? kLandscapeTabletBar : kTabletBar;
+float HeightFor(const KRTLayout& argLayout) {
+    if (kit::IsPortraitPhone(argLayout)) return kToolbarHeight;
+    return argLayout.orientation == KRTLayout::Landscape ? kLandscapeToolbarHeight : kTabletToolbarHeight;
 }
 
 // A round picture with its name below. The whole area reacts to taps.
@@ -38,12 +38,12 @@ Ref<KRTTMPButton> Slot(const Build& argAt, Vec2 argPosition, float argHeight) {
     slot.Attach<KRTImageFlasher>({.graphic = disc, .flashFullIntensityColor = kit::kFlash});
     const Ref<KRTPressReleaseTMPButton> button =
         slot.Attach<KRTPressReleaseTMPButton>({.button = {.target = disc, .pressed = "disc_pressed"}, .label = name});
-    button->SetLabelColor(kit::kIvory, kRestingName);
+    button->SetLabelColor(kit::kIvory, kDisabledNameColor);
     return button;
 }
 
 Ref<QDZToolbarElements> ToolbarTemplate(Build argAt, const KRTLayout& argLayout) {
-    const float height = BarOf(argLayout);
+    const float height = HeightFor(argLayout);
     const Build root = argAt.Add("toolbar");
     const Build bar = root.Add("bar", Strip(Edge::Bottom, height));
     bar.Picture("rail",
@@ -66,11 +66,12 @@ Ref<QDZToolbarElements> VerticalToolbarTemplate(Build argAt, const KRTLayout& ar
     const Build bar = root.Add("bar", Strip(Edge::Right, kBetweenSlots * scale));
     bar.Picture("rail", Fill({.bottom = -kit::kBeyondScreen, .top = -kit::kBeyondScreen}), {.sprite = "toolbar"});
     for (const Edge side : {Edge::Left, Edge::Right})  // one of them is at the edge of the screen
-        bar.Picture("line", Strip(side, kLine), {.sprite = "white", .color = kBrass});
+        bar.Picture("line", Strip(side, kBrassLine), {.sprite = "white", .color = kBrass});
     const Build slots = kit::PhoneUnits(bar, scale);
     std::array<Ref<KRTTMPButton>, 5> buttons;
     for (int i = 0; i < 5; ++i)
-        buttons[static_cast<std::size_t>(i)] = Slot(slots, {0.0f, kBar * static_cast<float>(2 - i)}, kBar);
+        buttons[static_cast<std::size_t>(i)] =
+            Slot(slots, {0.0f, kToolbarHeight * static_cast<float>(2 - i)}, kToolbarHeight);
     return root.Attach<QDZVerticalToolbarElements>(
         {.toolbarContainerRect = bar, .buttonParent = slots, .buttons = buttons});
 }

@@ -12,8 +12,8 @@ class Texture;
 
 namespace KRT {
 
-// The content of a message box, for KRTUIManager::ShowMessageBox. All fields are optional. A press on a button
-// starts to close the box, then calls the button's action.
+// The content of a message box, for KRTUIManager::ShowMessageBox. All fields except button1Text are optional. A
+// press on a button starts to close the box, then calls the button's action.
 //
 //   KRTUIManager::instance->ShowMessageBox({.headerText = LocStringExtentions::Get(LocKey::QDZ_RESET),
 //                                           .button1Text = LocStringExtentions::Get(LocKey::QDZ_YES),

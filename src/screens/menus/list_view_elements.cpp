@@ -110,13 +110,13 @@ void QDZListViewElements::FocusOnEntry(const QDZListViewEntryBase& argView, floa
     const RectNode& row = argView.GetRect();
     const float toTop = heightOf(window, 1.0f) - heightOf(row, 1.0f);
     const float toBottom = heightOf(window, 0.0f) - heightOf(row, 0.0f);
-    float way = 0.0f;
+    float distance = 0.0f;
     if (toTop < 0.0f)
-        way = toTop;
+        distance = toTop;
     else if (toBottom > 0.0f)
-        way = argAlignWithTop ? toTop : toBottom;
+        distance = argAlignWithTop ? toTop : toBottom;
     const Vec2 from = content.AnchoredPosition();
-    KRTAnchoredPositionTweener::GetPooledTween(from, from + Vec2{0.0f, way}, &content, argSeconds, 0.0f,
+    KRTAnchoredPositionTweener::GetPooledTween(from, from + Vec2{0.0f, distance}, &content, argSeconds, 0.0f,
                                                KRTTweenEasing::QuadOut)
         ->Start();
 }

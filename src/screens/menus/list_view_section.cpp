@@ -8,8 +8,8 @@ namespace QDZ {
 namespace {
 
 float HeightOf(const RectNode& argRow) {
-    const auto wish = layout::SizeOf(argRow, Axis::Vertical);
-    return wish ? std::max(wish->min, wish->preferred) : argRow.Size().y;
+    const auto requested = layout::SizeOf(argRow, Axis::Vertical);
+    return requested ? std::max(requested->min, requested->preferred) : argRow.Size().y;
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ std::shared_ptr<const KRTPresentationParams> MenuPresentation() {
 
 QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) {
     constexpr float kTitleRail = 300.0f, kFootRail = 392.0f;
-    constexpr float kSide = 96.0f, kOtherSide = 122.0f, kBelowRails = 160.0f;
+    constexpr float kLeftMargin = 96.0f, kRightMargin = 122.0f, kBelowRails = 160.0f;
     const Build screen = kit::PopupScreen(argAt, argName);
     screen.Put<KRTNonDrawableGraphic>("blocker", Fill(-kit::kBeyondScreen));
 
@@ -53,7 +53,8 @@ QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) 
     const Build window = frame.Add("window", Flowing({.flexible = {1.0f, 1.0f}}));
     window.Attach<RectClip>();
     const Build sheet = window.Add("sheet");
-    sheet.Picture("panel", Fill({.left = kSide, .bottom = -kBelowRails, .right = kOtherSide, .top = -kBelowRails}),
+    sheet.Picture("panel",
+                  Fill({.left = kLeftMargin, .bottom = -kBelowRails, .right = kRightMargin, .top = -kBelowRails}),
                   {.sprite = "panel"});
 
     const Build title = frame.Add("title", FlowingWide(kTitleRail));
@@ -62,7 +63,7 @@ QDZMenuFrame QDZMenuFrame::Full(const Build& argAt, const std::string& argName) 
     return {.screen = screen,
             .title = title,
             .sheet = sheet,
-            .rows = Fill({.left = kSide, .right = kOtherSide + kRowsToEdge}),
+            .rows = Fill({.left = kLeftMargin, .right = kRightMargin + kRowsToEdge}),
             .buttons = buttons,
             .parts = {.target = screen,
                       .presentation = MenuPresentation(),

@@ -8,8 +8,9 @@ namespace QDZ {
 
 namespace {
 
-constexpr float kAboveFoot = 1400.0f;       // from the bottom of phones in portrait, above the player's own card
-constexpr float kOthersAboveFoot = 980.0f;  // from the bottom of other screens
+// Distance of the banner from the bottom of the screen.
+constexpr float kFromBottomOnPortraitPhone = 1400.0f;  // above the player's own card
+constexpr float kFromBottom = 980.0f;
 constexpr Vec2 kRibbon{760.0f, 152.0f};
 constexpr float kRibbonScale = 2.0f;
 
@@ -28,7 +29,7 @@ LocKey TextFor(BonusType argType) {
     }
 }
 
-// Returns one line for each priority bonus, the greatest first.
+// Returns one line for each priority bonus, in reverse order of BonusType.
 std::string BonusText(const QDZGameWonExpResult& argResult) {
     std::vector<BonusType> types;
     for (const auto& bonus : argResult.bonusesApplied) {
@@ -94,7 +95,7 @@ void QDZExperienceAnimation::Place() const {
     const KRTLayout& layout = KRTUIManager::currentLayout;
     const float scale = kit::BarScaleFor(layout);
     parts.banner->SetLocalScale({scale, scale, 1.0f});
-    parts.banner->SetAnchoredPosition({0.0f, kit::IsPortraitPhone(layout) ? kAboveFoot : kOthersAboveFoot});
+    parts.banner->SetAnchoredPosition({0.0f, kit::IsPortraitPhone(layout) ? kFromBottomOnPortraitPhone : kFromBottom});
 }
 
 const Template<QDZExperienceAnimation> kExperienceBannerTemplate("screens/experience_banner", BannerTemplate);

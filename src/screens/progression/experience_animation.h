@@ -17,7 +17,7 @@ public:
     enum class ClipType { Standard, BonusLong };
 
     struct Parts {
-        Ref<RectNode> banner;  // smaller on tablets
+        Ref<RectNode> banner;  // smaller on tablets and in landscape
         Ref<ClipPlayer> animation;
         Ref<Label> header;
         Ref<Node> bonusGroup;

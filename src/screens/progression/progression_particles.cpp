@@ -13,7 +13,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr int kPooledAtFirst = 10;
+constexpr int kInitialPoolSize = 10;
 
 int CountFor(std::uint32_t argExperience, const QDZProgressionParticles::Parts& argParts) {
     if (argParts.experiencePointsPerParticle == 0) return argParts.maxParticlesCount;
@@ -29,7 +29,7 @@ void QDZProgressionParticles::Begin(const Node& argSpawnPoint, std::uint32_t arg
         pool.Init([this] { return parts.particle.Instantiate(GetNode()); }, nullptr,
                   [](const Ref<Image>& argImage) { argImage->GetNode().SetActive(true); },
                   [](const Ref<Image>& argImage) { argImage->GetNode().SetActive(false); });
-        pool.Prepopulate(kPooledAtFirst);
+        pool.Prepopulate(kInitialPoolSize);
     }
     spawnPoint = &argSpawnPoint;
     onFirstArrival = std::move(argOnFirstArrival);
@@ -77,12 +77,12 @@ void QDZProgressionParticles::ShutDown(bool argStopSound) {
 KRTBezierCurve QDZProgressionParticles::FindPath() const {
     const Vec3 from = spawnPoint ? GetNode().ToLocalPoint(spawnPoint->Position()) : Vec3();
     const Vec3 to = GetNode().ToLocalPoint(parts.destination->WorldPoint({0.5f, 0.5f}));
-    const Vec2 way = (to - from).XY();
-    const float length = way.Length();
+    const Vec2 distance = (to - from).XY();
+    const float length = distance.Length();
     if (length == 0.0f) return {from, to};
-    const Vec2 sideways = Vec2{-way.y, way.x} / length;
+    const Vec2 sideways = Vec2{-distance.y, distance.x} / length;
     const float bend = (static_cast<float>(SharedRandom().NextReal()) * 2.0f - 1.0f) * parts.travelPerpindicularOffset;
-    const Vec2 middle = from.XY() + way * 0.5f + sideways * bend;
+    const Vec2 middle = from.XY() + distance * 0.5f + sideways * bend;
     return {from, {middle.x, middle.y, 0.0f}, to};
 }
 
@@ -96,9 +96,9 @@ void QDZProgressionParticles::Spawn(float argAgeSeconds) {
 bool QDZProgressionParticles::Fly(Particle& argParticle, float argSeconds) {
     argParticle.ageSeconds += argSeconds;
     const float age = std::min(argParticle.ageSeconds / parts.particleLifetime, 1.0f);
-    const float way = parts.positionCurve.Evaluate(age);
-    if (way >= 1.0f) return false;
-    const Vec3 place = argParticle.path[way];
+    const float progress = parts.positionCurve.Evaluate(age);
+    if (progress >= 1.0f) return false;
+    const Vec3 place = argParticle.path[progress];
     const float scale = parts.scaleCurve.Evaluate(age);
     argParticle.image->GetNode().SetLocalPosition({place.x, place.y, 0.0f});
     argParticle.image->GetNode().SetLocalScale({scale, scale, 1.0f});

@@ -18,8 +18,6 @@ constexpr float kTextTop = 28.0f, kTextHeight = 132.0f;
 constexpr Vec2 kFlyingCoin{130.0f, 130.0f};
 constexpr float kSmallestCoin = 0.34f;
 
-using Line = std::vector<Curve::Key>;
-
 std::shared_ptr<const AnimationClip> CoinBeatClip() {
     static const auto clip = std::make_shared<const AnimationClip>(
         "beats",
@@ -86,7 +84,7 @@ struct Titles {
 };
 
 // A sheet that extends downwards from behind the bar.
-Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int argMostRows) {
+Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int argMaxRows) {
     constexpr float kSheet = 1830.0f, kBehindBar = 160.0f, kAbove = 24.0f, kBelow = 40.0f, kTabs = 240.0f;
     const Build root = argRoot.Add("titles", Fill({.top = argBarEnd}));
     const Ref<CanvasGroup> group = root.Attach<CanvasGroup>();
@@ -113,7 +111,7 @@ Titles TitlesTemplate(const Build& argRoot, float argBarEnd, float argScale, int
                                              .cellHeight = 272.0f,
                                              .elementToResize = sheet,
                                              .minimumHeight = kBehindBar + kAbove + kBelow,
-                                             .maxItemsBeforeScrolling = argMostRows,
+                                             .maxItemsBeforeScrolling = argMaxRows,
                                              .genderTabArea = tabs,
                                              .genderToggles = genders})};
 }

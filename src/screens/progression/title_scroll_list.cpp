@@ -16,10 +16,10 @@ std::string Mask(std::string_view argText) {
     const std::string mask = LocStringExtentions::Get(LocKey::QDZ_PROGRESSION_LOCKED_TITLE_CHAR);
     std::string masked;
     for (const char letter : argText) {
-        const bool goesOn = (static_cast<unsigned char>(letter) & 0xC0u) == 0x80u;  // a continuation byte of UTF-8
+        const bool isContinuationByte = (static_cast<unsigned char>(letter) & 0xC0u) == 0x80u;  // of UTF-8
         if (letter == ' ')
             masked += letter;
-        else if (!goesOn)
+        else if (!isContinuationByte)
             masked += mask;
     }
     return masked;
@@ -93,9 +93,9 @@ void QDZTitleScrollList::BuildData(std::uint32_t argLevel) {
 
 void QDZTitleScrollList::FitHeight() {
     constexpr float kMargin = 64.0f;  // below the sheet
-    const auto most = static_cast<float>(parts.maxItemsBeforeScrolling) + parts.nextItemTeasePercentage;
+    const auto maxRows = static_cast<float>(parts.maxItemsBeforeScrolling) + parts.nextItemTeasePercentage;
     const bool scrolls = static_cast<int>(listData.size()) > parts.maxItemsBeforeScrolling;
-    const float rows = scrolls ? parts.cellHeight * most : TotalHeight();
+    const float rows = scrolls ? parts.cellHeight * maxRows : TotalHeight();
     const float tabs = parts.genderTabArea->IsActiveSelf() ? parts.genderTabArea->Size().y : 0.0f;
     const float room = GetRect().Size().y + parts.elementToResize->AnchoredPosition().y - kMargin;
     parts.elementToResize->SetSize(Axis::Vertical, std::min(parts.minimumHeight + tabs + rows, room));

@@ -27,7 +27,7 @@ KRTAdManager& Ads() {
     return *KRTAdManager::instance;
 }
 
-void Say(const std::string& argTitle, const std::string& argText) {
+void ShowMessage(const std::string& argTitle, const std::string& argText) {
     KRTUIManager::instance->ShowMessageBox({.headerText = argTitle,
                                             .bodyText = argText,
                                             .iconResourceName = "img_messagebox_thumbs_up",
@@ -37,14 +37,14 @@ void Say(const std::string& argTitle, const std::string& argText) {
 
 void ShowAd() {
     Ads().DisplayAd(
-        nullptr, [] { Say("The round begins", "The advertisement is over."); },
-        [] { Say("The round begins", "There was no advertisement."); });
+        nullptr, [] { ShowMessage("The round begins", "The advertisement is over."); },
+        [] { ShowMessage("The round begins", "There was no advertisement."); });
 }
 
 void ShowVideo(bool argHasVideo) {
     TheSettings().Set("remote.hasRewardedAds", argHasVideo ? "true" : "false");
-    Ads().DisplayRewardedVideo(nullptr, [] { Say("Three more deals", "Thank you for watching."); }, nullptr, nullptr,
-                               {"gallery", "deals", 3});
+    Ads().DisplayRewardedVideo(nullptr, [] { ShowMessage("Three more deals", "Thank you for watching."); }, nullptr,
+                               nullptr, {"gallery", "deals", 3});
 }
 
 void BuildStage() {

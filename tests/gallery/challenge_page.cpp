@@ -19,7 +19,7 @@ using namespace QDZ;
 DateTime now;       // universal time
 Ref<Node> actions;  // the buttons of this page
 
-void Go(int argMonths, double argDays) {
+void AdvanceClock(int argMonths, double argDays) {
     now = now.AddMonths(argMonths).AddDays(argDays);
 }
 
@@ -28,7 +28,7 @@ SampleChallengeManager& Challenge() {
 }
 
 // Adds the crowns of a good player up to the middle of August 2026: 1128 in total.
-void Play() {
+void AddPastWins() {
     using Status = QDZDailyChallengeDayStatus;
     QDZDailyChallengeArchives& archives = Challenge().Archives();
     const auto win = [&](DateTime argFirst, int argDays) {
@@ -125,7 +125,7 @@ gallery::Page::Builder Show(Action argFirst) {
             challenge->Init(challenge->clock);
             challenge->DoFirstUpdate();
             challenge->hasViewedDailyChallengeMenu = true;
-            Play();
+            AddPastWins();
             argFirst();
         };
         const gallery::TwoColumns buttons(argAt);
@@ -134,8 +134,8 @@ gallery::Page::Builder Show(Action argFirst) {
         buttons.Add("Trophies", kit::ButtonColor::Blue, ShowTrophies);
         buttons.Add("Win the challenge", kit::ButtonColor::Green, Win);
         buttons.Add("A prompt", kit::ButtonColor::Grey, ShowNextPrompt);
-        buttons.Add("A day later", kit::ButtonColor::Grey, [] { Go(0, 1.0); });
-        buttons.Add("A month later", kit::ButtonColor::Grey, [] { Go(1, 0.0); });
+        buttons.Add("A day later", kit::ButtonColor::Grey, [] { AdvanceClock(0, 1.0); });
+        buttons.Add("A month later", kit::ButtonColor::Grey, [] { AdvanceClock(1, 0.0); });
     };
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 using namespace QDZ;
 
-void Ask(UserDataRightsDesignation argLaw) {
+void ShowConsent(UserDataRightsDesignation argLaw) {
     KRTUserDataRightsFlagHandler::instance = {.currentUserDataRightsDesignation = argLaw};
     Node& scene = TheStage().Root().AddChild("loading");
     const QDZLoadingScreenController::Parts screen = LoadingScreenParts(scene);
@@ -21,11 +21,12 @@ void Ask(UserDataRightsDesignation argLaw) {
         .Attach<QDZUserDataRightsConsentHandler>({.orientationReference = screen.orientation})
         ->Init("Tessaron", [&scene, argLaw] {
             scene.Destroy();
-            Ask(argLaw);
+            ShowConsent(argLaw);
         });
 }
 
-const gallery::Page kConsent("consent", [](Build) { Ask(UserDataRightsDesignation::GDPR); });
-const gallery::Page kConsentCalifornia("consent_california", [](Build) { Ask(UserDataRightsDesignation::CCPA); });
+const gallery::Page kConsent("consent", [](Build) { ShowConsent(UserDataRightsDesignation::GDPR); });
+const gallery::Page kConsentCalifornia("consent_california",
+                                       [](Build) { ShowConsent(UserDataRightsDesignation::CCPA); });
 
 }  // namespace

@@ -15,13 +15,13 @@ namespace {
 
 using namespace Tessaron;
 
-TableStage& Lay() {
+TableStage& BuildTable() {
     TheStage().Root().DestroyChildren();  // otherwise the gallery's felt would cover that of the table
     return TableStage::Build(TheStage().Root());
 }
 
 gallery::Page::Builder At(played_game::Moment argMoment) {
-    return [argMoment](Build) { Lay().savedGame = played_game::Until(argMoment); };
+    return [argMoment](Build) { BuildTable().savedGame = played_game::Until(argMoment); };
 }
 
 const gallery::Page kPicker("boneyard_picker", At(played_game::HumanMustDraw));
@@ -30,7 +30,7 @@ const gallery::Page kPass("pass_button", At(played_game::HumanMustPass));
 // Shows the results of a round or game, with their animations.
 gallery::Page::Builder Results(played_game::Moment argMoment) {
     return [argMoment](Build) {
-        TableStage& table = Lay();
+        TableStage& table = BuildTable();
         table.savedGame = played_game::Until(argMoment);
         table.onFrame = [frames = 0](float) mutable {  // the screen is measured in the first frames
             if (++frames != 5) return;
@@ -47,7 +47,7 @@ gallery::Page::Builder Results(played_game::Moment argMoment) {
 // Repeats the announcement at the end of a round.
 gallery::Page::Builder Words(LocKey argWords) {
     return [argWords](Build) {
-        TableStage& table = Lay();
+        TableStage& table = BuildTable();
         table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
         table.onFrame = [argWords, step = std::shared_ptr<KRTISequence>(), isOver = true](float) mutable {
             if (!std::exchange(isOver, false)) return;
@@ -67,7 +67,7 @@ const gallery::Page kGameLost("game_lost", Results(played_game::HasHumanLost));
 
 // Repeats a hint, with a text above it.
 const gallery::Page kHint("hint", [](Build) {
-    TableStage& table = Lay();
+    TableStage& table = BuildTable();
     table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
     table.onFrame = [](float) {
         if (!GameLogic::instance->HintManager().ShowingHints()) GameLogic::instance->PerformHint();
@@ -79,7 +79,7 @@ const gallery::Page kHint("hint", [](Build) {
 });
 
 const gallery::Page kHelp("help", [](Build) {
-    TableStage& table = Lay();
+    TableStage& table = BuildTable();
     table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
     table.onStarted = [] { TessaronUIManager::gameInstance->ShowTutorialPopup(0, false, nullptr); };
 });
@@ -87,7 +87,7 @@ const gallery::Page kHelp("help", [](Build) {
 // Plays the human's last move, and the animations after it.
 gallery::Page::Builder EndingWith(played_game::Moment argMoment) {
     return [argMoment](Build) {
-        TableStage& table = Lay();
+        TableStage& table = BuildTable();
         table.savedGame = played_game::Until(argMoment);
         table.onStarted = [] {
             Player& human = *GameLogic::ActiveGame()->GetHumanPlayer();
@@ -100,7 +100,7 @@ const gallery::Page kWon("round_won", EndingWith(played_game::HumanCanGoOut));
 
 // Counts both hands, as if the round were blocked.
 const gallery::Page kBlocked("round_blocked", [](Build) {
-    TableStage& table = Lay();
+    TableStage& table = BuildTable();
     table.savedGame = played_game::Until(played_game::HumanWouldWinBlock);
     table.onStarted = [] {
         const auto& timing = AnimationManager::instance->animationsParameters.endOfRoundScoringAnimationConfig;
@@ -114,7 +114,7 @@ const gallery::Page kBlocked("round_blocked", [](Build) {
 
 // Shows all reactions, one after another.
 const gallery::Page kReactions("reactions", [](Build) {
-    TableStage& table = Lay();
+    TableStage& table = BuildTable();
     table.savedGame = played_game::Until(played_game::HumanCanGoOut);
     table.onFrame = [next = 0](float) mutable {
         using Bubbles = TessaronPlayerBubblesController;
@@ -128,7 +128,7 @@ const gallery::Page kReactions("reactions", [](Build) {
 });
 
 // Adds points to a card when it is tapped, with confetti from 100 points on.
-void LetScore(HUDPlayerElements& argCard) {
+void AddPointsWhenTapped(HUDPlayerElements& argCard) {
     argCard.GetNode().Add<Button>(Button::Parts{}).onClick.Add({&argCard, [&argCard] {
                                                                     argCard.AddToScore(5);
                                                                     argCard.PlayAllFivesScoringParticles();
@@ -140,13 +140,13 @@ void LetScore(HUDPlayerElements& argCard) {
 }
 
 const gallery::Page kCards("score_cards", [](Build) {
-    TableStage& table = Lay();
+    TableStage& table = BuildTable();
     table.savedGame = played_game::Until(played_game::HumanMustDraw);
     table.onStarted = [] {
         KRTUIManager::instance->DismissAllViewsImmediately();
         const HUDElements& cards = *TessaronUIManager::gameInstance->Hud()->CurrentlyDisplayedElement();
-        LetScore(*cards.parts.topPlayer);
-        LetScore(*cards.parts.bottomPlayer);
+        AddPointsWhenTapped(*cards.parts.topPlayer);
+        AddPointsWhenTapped(*cards.parts.bottomPlayer);
     };
 });
 

@@ -81,7 +81,7 @@ int Main(int argCount, char** argValues) {
     }
     const Page::Builder page = Find(line->words[0]);
     if (!page) {
-        std::fprintf(stderr, "There is no page %s; these are there:\n", line->words[0].c_str());
+        std::fprintf(stderr, "There is no page %s. Available pages:\n", line->words[0].c_str());
         List();
         return 2;
     }

@@ -9,30 +9,30 @@ namespace {
 
 using namespace Tessaron;
 
-void Ask() {
+void ShowMenu() {
     TessaronUIManager::gameInstance->ShowPlayMenu();
 }
 
 // With a badge on the game that can earn it in a weekly event.
-void AskWithEvent() {
+void ShowMenuWithEvent() {
     EventBesideGame::Build({.levelsWon = 7});
-    Ask();
+    ShowMenu();
     TessaronUIManager::gameInstance->PlayMenu()->SetupWeeklyEventsBadgeForId(
         static_cast<int>(TessaronPlayMenuButtons::NewAllFivesGame));
 }
 
-gallery::Page::Builder Offers(bool argHasFinishedLessons, void (*argAsk)() = &Ask) {
+gallery::Page::Builder Offers(bool argHasFinishedLessons, void (*argShow)() = &ShowMenu) {
     return [=](Build) {
         TheStage().Root().DestroyChildren();
         TableStage& table = TableStage::Build(TheStage().Root());
         table.savedGame = played_game::Until(played_game::HumanHasTwoPlaces);
         table.hasFinishedLessons = argHasFinishedLessons;
-        table.onStarted = argAsk;
+        table.onStarted = argShow;
     };
 }
 
 const gallery::Page kPlayMenu("play_menu", Offers(true));
-const gallery::Page kEvent("play_menu_event", Offers(true, &AskWithEvent));
+const gallery::Page kEvent("play_menu_event", Offers(true, &ShowMenuWithEvent));
 const gallery::Page kSkipLesson("play_menu_lesson", Offers(false));
 
 }  // namespace

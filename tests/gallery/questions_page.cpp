@@ -63,7 +63,7 @@ constexpr Question kQuestions[]{
      {}},
 };
 
-void Ask(const Question& argQuestion) {
+void ShowQuestion(const Question& argQuestion) {
     const auto word = [](LocKey argKey) { return argKey == LocKey{} ? "" : LocStringExtentions::Get(argKey); };
     const bool isOfMonths = argQuestion.text == QDZ_DAILY_CHALLENGES_EXPIRATION_MESSAGE;
     const std::string who = word(isOfMonths ? KRT_OCTOBER : TESSARON_APP_NAME);
@@ -81,7 +81,7 @@ const bool kHasPages = [] {
     for (const Question& question : kQuestions) {
         gallery::Page(question.name, [&question](Build) {
             ScreenStage::Build(TheStage().Root());
-            ScreenStage::onStarted = [&question] { Ask(question); };
+            ScreenStage::onStarted = [&question] { ShowQuestion(question); };
         });
     }
     return true;

@@ -31,7 +31,7 @@ public:
     void HandleFrame(float argSeconds) {
         GameLogic& logic = *GameLogic::instance;
         if (KRTUIManager::instance->IsViewDisplayed() && !logic.ShouldBoneyardUIBeShown()) {
-            if (HasWaited(2.5f, argSeconds)) GoOn(logic);
+            if (HasWaited(2.5f, argSeconds)) StartNextRoundOrGame(logic);
         } else if (logic.ActiveTurnState() != GameLogic::TurnState::PlayerActiveTurn) {
             waited = 0.0f;
             chosen.reset();  // the move may have been made by touch instead
@@ -48,7 +48,7 @@ private:
         return true;
     }
 
-    static void GoOn(GameLogic& argLogic) {
+    static void StartNextRoundOrGame(GameLogic& argLogic) {
         KRTUIManager::instance->DismissAllViewsImmediately();
         if (argLogic.IsGameInProgress()) {
             argLogic.StartNewRound();

@@ -33,20 +33,20 @@ bool IsOffScreen(const Label& argLabel) {
 }
 
 void Check(const Label& argLabel) {
-    const auto tell = [&](const char* argWhat, float argShare) {
+    const auto print = [&](const char* argWhat, float argFraction) {
         std::string text = argLabel.Text();
         std::replace(text.begin(), text.end(), '\n', ' ');
-        std::printf("%s: %s, %.0f %%: %s\n", PathOf(argLabel.GetNode()).c_str(), argWhat, argShare * 100.0f,
+        std::printf("%s: %s, %.0f %%: %s\n", PathOf(argLabel.GetNode()).c_str(), argWhat, argFraction * 100.0f,
                     text.c_str());
     };
     const Vec2 place = argLabel.GetRect().Size(), text = argLabel.TextBounds().Size();
     const Edges margins = argLabel.Margins();
     const float width = place.x - margins.left - margins.right, height = place.y - margins.bottom - margins.top;
     const float size = argLabel.FontSize() / argLabel.LargestSize();
-    if (width > 0.0f && text.x > width * 1.01f + 1.0f) tell("too wide", text.x / width);
-    if (height > 0.0f && text.y > height * 1.01f + 1.0f) tell("too high", text.y / height);
-    if (argLabel.AutoSizes() && size < kSmallest) tell("shrunk", size);
-    if (IsOffScreen(argLabel)) tell("beyond the screen", 1.0f);
+    if (width > 0.0f && text.x > width * 1.01f + 1.0f) print("too wide", text.x / width);
+    if (height > 0.0f && text.y > height * 1.01f + 1.0f) print("too high", text.y / height);
+    if (argLabel.AutoSizes() && size < kSmallest) print("shrunk", size);
+    if (IsOffScreen(argLabel)) print("beyond the screen", 1.0f);
 }
 
 }  // namespace

@@ -99,7 +99,7 @@ void AddButtons(const Build& argAt) {
     const auto row = argAt.Group(Flow::Row, "buttons", FlowingWide(), {.spacing = 48});
     const auto note =
         argAt.Text("note", FlowingWide(), kit::Text("Hold the blue one, or tap the grey one", kit::kSoftInk));
-    const auto tell = [label = Ref<Label>(note)](const char* argText) {
+    const auto setNote = [label = Ref<Label>(note)](const char* argText) {
         return [label, argText] { label->SetText(argText); };
     };
     // A long press has another effect.
@@ -109,14 +109,14 @@ void AddButtons(const Build& argAt) {
     const Ref<KRTLongPressButton> hold = face.Attach<KRTLongPressButton>(
         {.button = {.target = face, .pressed = blue.pressed, .content = label}, .label = label});
     hold->SetLabelColor(blue.text, kit::kDisabledInk);
-    hold->onClick.Add(tell("Tapped"));
-    hold->onLongPress.Add(tell("Held"));
+    hold->onClick.Add(setNote("Tapped"));
+    hold->onLongPress.Add(setNote("Held"));
     // Looks disabled, and explains the reason when tapped.
     const auto why = kit::TextButton(row, "why", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Green, "Next");
     why.Attach<KRTButtonVisualDisable>({.targetButton = why})->SetShowDisabled(true);
-    why->onClick.Add(tell("Choose a game first"));
+    why->onClick.Add(setNote("Choose a game first"));
     const auto claim = kit::TextButton(row, "claim", FlowingWide(kit::kButtonHeight), kit::ButtonColor::Gold, "Claim");
-    claim->onClick.Add(tell("Claimed"));
+    claim->onClick.Add(setNote("Claimed"));
 }
 
 Build AddRow(const Build& argAt, const std::string& argText) {

@@ -61,7 +61,7 @@ public:
     virtual bool ShouldDoSafeAreaDim() const = 0;    // opaque, and also outside of the safe area
 };
 
-// While IsCovering is true, everything below this view is inactive.
+// While IsCovering is true, everything below this view is inactive, except during the view's own animations.
 class KRTIFullScreenCover : public virtual KRTIUIView {
 public:
     virtual bool IsCovering() const = 0;

@@ -9,6 +9,7 @@ namespace KRT {
 
 void KRTLoadingIndicator::Wake() {
     if (parts.cancelButton) Listen(parts.cancelButton->onClick, &KRTLoadingIndicator::CancelLoading);
+    Listen(KRTUIManager::instance->onLayoutChanged, [this](const KRTLayout&) { FitToSafeArea(); });
     if (IsLoading()) return;
     SetVisualsActive(false);
     SetInputBlockerActive(false);
@@ -71,9 +72,13 @@ bool KRTLoadingIndicator::HandleBackButtonPressed() {
 }
 
 void KRTLoadingIndicator::ViewWillBeShown() {
+    FitToSafeArea();
+    SetVisualsActive(true);
+}
+
+void KRTLoadingIndicator::FitToSafeArea() {
     if (parts.safeAreaContainer)
         KRTUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(*parts.safeAreaContainer);
-    SetVisualsActive(true);
 }
 
 void KRTLoadingIndicator::ViewWillBeDismissed() {

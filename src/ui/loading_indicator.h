@@ -72,6 +72,7 @@ private:
     void Show();
     void Hide();
     void ShowCancelButton();
+    void FitToSafeArea();
 
     Parts parts;
     std::map<unsigned, Operation> operations;  // running operations by id

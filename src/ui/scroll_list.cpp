@@ -131,6 +131,7 @@ void KRTScrollList::MoveTo(float argPosition, float argSeconds, KRTTweenEasing a
         argOnEnd();
         return;
     }
+    tweenEnd = argPosition;
     tweener = KRTFloatValueTweener::Create(
         ScrollPosition(), argPosition, KRTFloatValueTweener::OnValueChanged(this, &KRTScrollList::SetScrollPosition),
         argSeconds, 0.0f, argEasing, Action(this, [this, argOnEnd] {
@@ -153,10 +154,14 @@ void KRTScrollList::HandleBeginDrag(const PointerEvent& argEvent) {
 
 void KRTScrollList::HandleWheel(Vec2 argNotches) {
     if (!setup.loops) return ScrollView::HandleWheel(argNotches);
-    // A looping list has no end at which it could stop, so it moves by one cell, whatever the number of notches.
-    const float notches = argNotches.y != 0.0f ? -argNotches.y : argNotches.x;
-    const int cell = CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt);
-    JumpToDataIndex(cell + (notches > 0.0f ? 1 : -1), setup.snapSeconds, setup.snapEasing);
+    // A looping list moves by whole cells. Touchpads report small fractions of a notch.
+    wheelNotches += argNotches.y != 0.0f ? -argNotches.y : argNotches.x;
+    const int cells = static_cast<int>(wheelNotches);
+    if (cells == 0 || !HasLayout()) return;
+    wheelNotches -= static_cast<float>(cells);
+    const float from = IsTweening() ? tweenEnd : ScrollPosition();
+    const int cell = CellIndexAt(from + VisibleSize() * setup.restsAt);
+    MoveTo(RestPositionOf(cell + cells), setup.snapSeconds, setup.snapEasing, nullptr);
 }
 
 void KRTScrollList::LateUpdate() {

@@ -125,6 +125,8 @@ private:
     std::vector<Ref<KRTScrollListCell>> active;
     std::vector<Ref<KRTScrollListCell>> unused;  // the last one is reused first
     std::shared_ptr<KRTFloatValueTweener> tweener;
+    float tweenEnd = 0.0f;      // scroll position at which the tweener ends
+    float wheelNotches = 0.0f;  // movement of the wheel that has not moved the list yet
 };
 
 }  // namespace KRT

@@ -7,7 +7,7 @@ namespace KRT {
 // Reports a quick horizontal movement, once per drag, for example to turn a page.
 class KRTSwipeHandler : public DragHandler {
 public:
-    // argThreshold is the minimum movement of a finger within one frame, in pixels at 160 dpi.
+    // argThreshold is the minimum movement of a finger within 1/60 second, in pixels at 160 dpi.
     explicit KRTSwipeHandler(float argThreshold) : threshold(argThreshold) {}
 
     void HandleDrag(const PointerEvent& argEvent) final;

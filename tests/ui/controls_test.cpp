@@ -5,6 +5,7 @@
 #include "ui/long_press_button.h"
 #include "ui/press_release_tmp_button.h"
 #include "ui/state_colors.h"
+#include "ui/swipe_handler.h"
 #include "ui/view_fixture.h"
 
 namespace KRT {
@@ -74,6 +75,23 @@ TEST_F(ControlsTest, ADisabledOrDestroyedButtonIgnoresLongPresses) {
     button.GetNode().Destroy();
     Step(0.1f, 10);
     EXPECT_EQ(heard, 0);
+}
+
+TEST_F(ControlsTest, ASwipeNeedsTheSameSpeedOnFasterScreens) {
+    struct Pages : KRTSwipeHandler {
+        Pages() : KRTSwipeHandler(10.0f) {}
+        bool HandleSwipe(int argStep) override { return turned += argStep; }
+        int turned = 0;
+    };
+    const float pixelsPerSecond = 10.0f * 60.0f * TheDevice().density / 160.0f;
+    for (const float framesPerSecond : {60.0f, 75.0f, 100.0f}) {
+        for (const float speed : {0.9f, 1.1f}) {
+            Clock().Advance(1.0 / framesPerSecond);
+            Pages pages;
+            pages.HandleDrag({.delta = {-speed * pixelsPerSecond / framesPerSecond, 0.0f}});
+            EXPECT_EQ(pages.turned, speed > 1.0f ? 1 : 0) << framesPerSecond;
+        }
+    }
 }
 
 TEST_F(ControlsTest, EachPressIsReleasedOnce) {

@@ -136,6 +136,17 @@ TEST_F(ScrollLists, ScrollARingInTheShorterDirection) {
     EXPECT_LT(std::abs(list->ScrollPosition()), 1400.0f) << "the position stays small after several rounds";
 }
 
+TEST_F(ScrollLists, MoveARingByOneCellForEachNotchOfTheWheel) {
+    MakeRing(4);
+    list->JumpToDataIndex(0);
+    for (int notch = 0; notch < 3; ++notch, Frames(2)) list->HandleWheel({0, -1});
+    Frames(30);
+    EXPECT_EQ(Middle(), 3);
+    for (int part = 0; part < 9; ++part, Frames(1)) list->HandleWheel({0, 0.25f});
+    Frames(30);
+    EXPECT_EQ(Middle(), 1);
+}
+
 TEST_F(ScrollLists, SnapWhenReleased) {
     MakeRing(7);
     list->JumpToDataIndex(3);

@@ -57,6 +57,17 @@ TEST_F(LoadingIndicatorTest, BlocksAtOnceButAppearsOnlyForLongOperations) {
     EXPECT_EQ(TakeLog(), (Log{"first", "second"}));
 }
 
+TEST_F(LoadingIndicatorTest, StaysInTheSafeAreaWhenTheScreenRotates) {
+    Start("long");
+    Step(0.1f, 8);
+    const RectNode& room = *indicator.GetNode().Find("visuals/room")->AsRect();
+    EXPECT_LT(room.OffsetMax().y, 0.0f);
+    Turn(ScreenOrientation::LandscapeLeft);
+    Step(0.1f, 1);
+    EXPECT_EQ(room.OffsetMax().y, 0.0f);
+    EXPECT_GT(room.OffsetMin().x, 0.0f);
+}
+
 TEST_F(LoadingIndicatorTest, CanOnlyBeCancelledIfAllOperationsAllowIt) {
     Start("first");
     const unsigned firm = Start("firm", 0.5f, false);

@@ -44,7 +44,7 @@ public:
         Ref<Node> editNameContainer = {};
         Ref<Label> editNameText;
         Ref<KRTTMPButton> doneButton, editNameButton, closeButton;
-        float sideTouchAreaSizeRatio = 0.3f;  // part of the width at both sides where a tap moves the carousel
+        float sideTouchAreaSizeRatio = 0.3f;  // part of the width at each side where a tap moves the carousel
         Curve cellScaleCurve = Curve::Linear({{.time = 0.0f, .value = 1.0f}, {.time = 1.0f, .value = 0.0f}});
         Curve cellAlphaCurve = Curve::Linear({{.time = 0.0f, .value = 1.0f}, {.time = 1.0f, .value = 0.0f}});
         float carouselSlideTweenTime = 0.25f;

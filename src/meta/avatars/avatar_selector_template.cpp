@@ -12,8 +12,8 @@ constexpr Vec2 kPanel{1830.0f, 1840.0f};
 constexpr float kBelowMiddle = 96.0f;  // centres the panel between header and toolbar
 constexpr float kInside = 1638.0f, kEdge = 96.0f;
 constexpr Vec2 kWindow{kInside, 960.0f};
-constexpr float kPicture = 640.0f, kBetween = 547.0f;
-constexpr float kNeighbour = kBetween / (kInside / 2.0f);  // distance of the neighbours from the middle; 1 is the edge
+constexpr float kPictureSize = 640.0f, kPictureDistance = 547.0f;
+constexpr float kNeighbour = kPictureDistance / (kInside / 2.0f);  // place of the neighbours; 1 is at the edge
 constexpr Vec2 kPlate{1300.0f, 208.0f};
 
 // Places a node below the panel's upper edge.
@@ -24,7 +24,7 @@ Place Down(Vec2 argSize, float argFromTop) {
 Ref<QDZAvatarSelectorCell> CellTemplate(Build argAt) {
     const Build cell = argAt.Add("cell");
     const Ref<CanvasGroup> group = cell.Attach<CanvasGroup>();
-    const Build face = cell.Add("face", Center({kPicture, kPicture}));
+    const Build face = cell.Add("face", Center({kPictureSize, kPictureSize}));
     const auto avatar = face.Picture("avatar", Fill(), {.catchesTouches = false});
     face.Picture("ring", Fill(), {.sprite = "avatar_ring", .catchesTouches = false});
     return cell.Attach<QDZAvatarSelectorCell>({.avatarImage = avatar, .cellBgImage = face, .canvasGroup = group});
@@ -85,7 +85,7 @@ Ref<QDZAvatarSelectorElements> SelectorTemplate(Build argAt, const KRTLayout& ar
     return screen.Attach<QDZAvatarSelectorElements>(
         {.screen = popup,
          .cellPrefab = Template<QDZAvatarSelectorCell>(CellTemplate),
-         .cellSize = kBetween,
+         .cellSize = kPictureDistance,
          .carousel = carousel,
          .titleText = title,
          .editNameContainer = name.plate,

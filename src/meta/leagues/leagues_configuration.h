@@ -19,8 +19,8 @@ struct QDZLeaguesTierDefinition {
     int pointsToCompleteTier = 0;  // total points at which the next league begins
 
     // Once a day, if the player has finished any games since the last time, the bots play simulated ones: this many for
-    // each of them, but at least one and at most botDailyProgressionGamesMax in total. In the highest league they play
-    // only while the player is among the first three.
+    // each of them, rounded down, but at least one and at most botDailyProgressionGamesMax in total. In the highest
+    // league they play only while the player is among the first three.
     float botDailyProgressionGamesModifier = 1.0f;
     int botDailyProgressionGamesMax = 0;
 

@@ -111,13 +111,13 @@ void QDZLeaguesManager::RefreshIsPromoting() {
 }
 
 LeaguesParticipant QDZLeaguesManager::GetActiveParticipant(int argPosition) const {
-    const bool isThere = argPosition >= 1 && argPosition <= std::ssize(sortedParticipantsInTier);
-    return isThere ? sortedParticipantsInTier[static_cast<std::size_t>(argPosition - 1)] : nullptr;
+    const bool isValid = argPosition >= 1 && argPosition <= std::ssize(sortedParticipantsInTier);
+    return isValid ? sortedParticipantsInTier[static_cast<std::size_t>(argPosition - 1)] : nullptr;
 }
 
 LeaguesParticipant QDZLeaguesManager::GetActiveLeaguesPlayer(int argIndex) const {
-    const bool isThere = argIndex >= 0 && argIndex < std::ssize(activeLeaguesPlayers);
-    return isThere ? activeLeaguesPlayers[static_cast<std::size_t>(argIndex)] : nullptr;
+    const bool isValid = argIndex >= 0 && argIndex < std::ssize(activeLeaguesPlayers);
+    return isValid ? activeLeaguesPlayers[static_cast<std::size_t>(argIndex)] : nullptr;
 }
 
 LeaguesParticipants QDZLeaguesManager::GetActiveOpponentParticipants() const {

@@ -172,9 +172,9 @@ private:
     LeaguesParticipant humanPlayerParticipantData = std::make_shared<QDZLeaguesParticipantData>();
     LeaguesParticipants sortedParticipantsInTier;
     LeaguesParticipants activeLeaguesPlayers;
-    Definitions botsSeenByPlayer;          // left in lower leagues; they may return
-    Definitions botsPromotedSeenByPlayer;  // promoted before the player, oldest first; may return in higher leagues
-    DateTime lastDailyBotProgressDate;     // DateTime::kMinValue if never
+    Definitions botsSeenByPlayer;          // left in lower leagues, or replaced; they may return
+    Definitions botsPromotedSeenByPlayer;  // promoted before the player, oldest first; they may return
+    DateTime lastDailyBotProgressDate;     // DateTime::kMinValue before the first game
     DateTime weeklyGrandMasterBotReplacementDate;
     int numGamesPlayedSinceLastDailyBotProgression = 0;
     int humanPlayerHighestRatingEarned = 0;

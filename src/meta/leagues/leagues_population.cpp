@@ -46,15 +46,15 @@ LeaguesParticipant QDZLeaguesManager::GenerateHumanParticipant() const {
 void QDZLeaguesManager::GenerateNewActiveParticipantsForTierPromotion() {
     humanPlayerParticipantData->isPromoting = !IsAtMinLeagueTier();
     const Definitions unseen = GetUnseenBots();
-    LeaguesParticipants comeAlong;
+    LeaguesParticipants promoted;
     for (const LeaguesParticipant& participant : sortedParticipantsInTier) {
         if (participant->isHumanPlayer || participant->currentPoints < GetPreviousPointsToCompleteTier()) continue;
         participant->isPromoting = true;
-        comeAlong.push_back(participant);
+        promoted.push_back(participant);
     }
     UpdateRanking();
     AddSeenBots();
-    sortedParticipantsInTier = GetNewOrderedLeaguesParticipants(comeAlong, unseen);
+    sortedParticipantsInTier = GetNewOrderedLeaguesParticipants(promoted, unseen);
     const std::vector<int> points = GetPointDistributionForCurrentTier();
     for (std::size_t i = 0; i < sortedParticipantsInTier.size(); ++i) {
         QDZLeaguesParticipantData& participant = *sortedParticipantsInTier[i];
@@ -80,15 +80,16 @@ void QDZLeaguesManager::AddSeenBots() {
 LeaguesParticipants QDZLeaguesManager::GetNewOrderedLeaguesParticipants(const LeaguesParticipants& argShouldPromote,
                                                                         Definitions argUnseen) {
     const auto& residents = GetTier(humanPlayerCurrentLeagueTier).specialBotDefinitions;
-    const int most = NumParticipants();
+    const int maxParticipants = NumParticipants();
     const int numPromotedBotsAdded = IsAtMaxLeagueTier() ? 8 : 4;
     const int numResidents = static_cast<int>(residents.size());
     LeaguesParticipants list{humanPlayerParticipantData};
     list.insert(list.end(), argShouldPromote.begin(), argShouldPromote.end());
     const auto add = [&list](Definition definition) { list.push_back(QDZLeaguesParticipantData::From(*definition)); };
-    const auto room = [&] { return most - static_cast<int>(list.size()) - numResidents; };
+    const auto room = [&] { return maxParticipants - static_cast<int>(list.size()) - numResidents; };
 
-    const int end = std::max(most - 1 - static_cast<int>(argUnseen.size()) - numResidents, numPromotedBotsAdded);
+    const int end =
+        std::max(maxParticipants - 1 - static_cast<int>(argUnseen.size()) - numResidents, numPromotedBotsAdded);
     for (int i = static_cast<int>(argShouldPromote.size()); i < end && !botsPromotedSeenByPlayer.empty(); ++i) {
         add(TakeAt(botsPromotedSeenByPlayer, static_cast<int>(botsPromotedSeenByPlayer.size()) - 1));
     }
@@ -99,11 +100,11 @@ LeaguesParticipants QDZLeaguesManager::GetNewOrderedLeaguesParticipants(const Le
         add(TakeAt(botsSeenByPlayer, i));
     }
     for (const QDZLeaguesParticipantDefinition& resident : residents) add(&resident);
-    if (std::ssize(list) > most) {
+    if (std::ssize(list) > maxParticipants) {
         KRTLogger::LogError(
             "Generation of leagues participants resulted in extraneous players. Could be due to improperly calling "
             "the method.");
-        list.resize(static_cast<std::size_t>(most));
+        list.resize(static_cast<std::size_t>(maxParticipants));
     }
     return list;
 }

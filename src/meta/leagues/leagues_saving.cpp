@@ -125,9 +125,9 @@ void QDZLeaguesManager::LoadActivePlayers(KRTIStorageReader& argReader) {
 QDZLeaguesManager::Definitions QDZLeaguesManager::LoadDefinitions(KRTIStorageReader& argReader,
                                                                   const std::string& argCountKey,
                                                                   const std::string& argListKey) const {
-    const int most = static_cast<int>(leaguesConfiguration.participantDefinitions.size());
+    const int maxCount = static_cast<int>(leaguesConfiguration.participantDefinitions.size());
     Definitions list;
-    for (int i = 0; i < std::min(argReader.GetInt(argCountKey, 0), most); ++i) {
+    for (int i = 0; i < std::min(argReader.GetInt(argCountKey, 0), maxCount); ++i) {
         const Definition definition =
             leaguesConfiguration.FindParticipant(argReader.GetInt(WithIndex(argListKey, i), 0));
         const auto isIn = [&](const Definitions& other) { return std::ranges::find(other, definition) != other.end(); };

@@ -86,7 +86,8 @@ public:
     KRTEvent<> onLogTitleSet;  // the player has chosen a title
 
     // --- Life ---
-    // Restores the player's level from a signed link sent by support. Other links are ignored.
+    // Restores the player's level from a signed link sent by support, if it is higher than the current one. Other links
+    // are ignored.
     virtual void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
     void ResetAllProgression();
 

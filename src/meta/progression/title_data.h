@@ -23,7 +23,7 @@ public:
     explicit QDZProgressionTitleData(std::vector<QDZTitleData> argTitles);
 
     const std::vector<QDZTitleData>& GetAllTitles() const { return titles; }
-    const QDZTitleData* GetTitleForLevel(std::uint32_t argLevel) const;  // earned exactly at this level, or null
+    const QDZTitleData* GetTitleForLevel(std::uint32_t argLevel) const;  // first earned at this level, or null
     const QDZTitleData* GetTitleForIDOrDefault(int argId) const;  // by default the first; null if there are no titles
     std::vector<const QDZTitleData*> GetTitlesAvailableForLevel(std::uint32_t argLevel) const;
     const QDZTitleData* GetNewestTitleForLevel(std::uint32_t argLevel) const;  // null below the first title's level

@@ -99,7 +99,7 @@ void QDZLeaguesHubController::HandleLayoutChanged(const KRTLayout& argCurrentLay
     wasAnimating ? SkipToFinalState() : RefreshHub(true, false);
 }
 
-// A tap skips the animation of the points.
+// A tap skips the animations.
 void QDZLeaguesHubController::HandleTouchEnded(Vec2) {
     if (!std::exchange(isTouchedWhileAnimating, false) || !IsActiveAndEnabled()) return;
     if (KRTInputManager::instance->IsCurrentTouchADrag() || !CurrentlyDisplayedElement()->IsAnimating()) return;

@@ -41,7 +41,7 @@ void QDZLeaguesHubElements::HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& 
                                                              QDZLeaguesPointsTallyBadge& argBadge) {
     CancelAllLeaderboardHubAnimations();
     isAnimating = true;
-    Lock(true);
+    SetLocked(true);
     parts.nextGame->SetIsWaiting(argLeagues, true);
     parts.leaderboard->ForEachBot([](const QDZLeaguesHubLeaderboardLineItemView& argRow) {
         argRow.ShowMovement(true);
@@ -50,13 +50,14 @@ void QDZLeaguesHubElements::HandleEndGameLeaguesHubAnimation(QDZLeaguesManager& 
     const QDZLeaguesHubLeaderboardLineItemView& player = parts.leaderboard->PlayerRow();
     player.ShowMovement(false);
     player.ShowPoints(player.Participant()->previousPoints);
-    Later(QDZLeaguesPointsTallyBadge::BADGE_TRANSITION_DELAY_TIME,
-          {&argBadge,
-           [&argBadge, tag = player.parts.pointsReceived.face] { argBadge.SetBadgeToTravelToDestination(tag.Get()); }});
-    Later(kSecondsUntilLanding, {this, [this] {
-                                     CountPoints();
-                                     LandPointsBadge();
-                                 }});
+    CallAfter(QDZLeaguesPointsTallyBadge::BADGE_TRANSITION_DELAY_TIME,
+              {&argBadge, [&argBadge, tag = player.parts.pointsReceived.face] {
+                   argBadge.SetBadgeToTravelToDestination(tag.Get());
+               }});
+    CallAfter(kSecondsUntilLanding, {this, [this] {
+                                         CountPoints();
+                                         LandPointsBadge();
+                                     }});
 }
 
 // Counts the points one by one, each with a sound and a small jump of the number.
@@ -77,7 +78,7 @@ void QDZLeaguesHubElements::CountPoints() {
                                                KRTTweenerBase::PlayStyle::PingPongOnce));
     };
     for (int i = 0; i < std::abs(points); ++i) {
-        Later(kSecondsPerPoint * static_cast<float>(i), {this, [count, i] { count(i); }});
+        CallAfter(kSecondsPerPoint * static_cast<float>(i), {this, [count, i] { count(i); }});
     }
 }
 
@@ -98,7 +99,7 @@ void QDZLeaguesHubElements::AnimateParticipantsNewRankPositions() {
         seconds = std::max(seconds, move->delay + move->duration);
         Run(move);
     }
-    Later(seconds, {this, &QDZLeaguesHubElements::FadeMarks});
+    CallAfter(seconds, {this, &QDZLeaguesHubElements::FadeMarks});
 }
 
 void QDZLeaguesHubElements::FadeMarks() {
@@ -115,12 +116,12 @@ void QDZLeaguesHubElements::FadeMarks() {
 void QDZLeaguesHubElements::HandleMarksFaded() {
     QDZLeaguesManager& leagues = *QDZLeaguesManager::instance;
     if (!leagues.ShouldPromote(*leagues.GetHumanPlayerParticipantData())) return SetupNextGameAnimation();
-    Later(PROMOTED_FLOW_DELAY, {&leagues, &QDZLeaguesManager::CheckForMissedPromotionFlow});
+    CallAfter(PROMOTED_FLOW_DELAY, {&leagues, &QDZLeaguesManager::CheckForMissedPromotionFlow});
 }
 
 void QDZLeaguesHubElements::SetupNextGameAnimation() {
     isAnimating = true;
-    Lock(true);
+    SetLocked(true);
     parts.nextGame->SetIsWaiting(*QDZLeaguesManager::instance, true);
     Run(parts.nextGame->EntryTween(NEXT_GAME_OPEN_DELAY_ANIM,
                                    {this,
@@ -138,7 +139,7 @@ void QDZLeaguesHubElements::SetupNextGameAnimation() {
 void QDZLeaguesHubElements::CancelAllLeaderboardHubAnimations() {
     for (const KRTTweenerPtr& tweener : std::exchange(running, {})) tweener->Remove(true, false);
     if (!std::exchange(isAnimating, false)) return;
-    Lock(false);
+    SetLocked(false);
     parts.nextGame->SetIsWaiting(*QDZLeaguesManager::instance, false);
     const auto rest = [](const QDZLeaguesHubLeaderboardLineItemView& argRow) {
         argRow.ShowPoints(argRow.Participant()->currentPoints);
@@ -158,11 +159,11 @@ void QDZLeaguesHubElements::Run(const KRTTweenerPtr& argTweener) {
     argTweener->Start();
 }
 
-void QDZLeaguesHubElements::Later(float argSeconds, Action argThen) {
+void QDZLeaguesHubElements::CallAfter(float argSeconds, Action argThen) {
     Run(KRTGenericTweener::CreateTimer(argSeconds, std::move(argThen)));
 }
 
-void QDZLeaguesHubElements::Lock(bool argIsLocked) {
+void QDZLeaguesHubElements::SetLocked(bool argIsLocked) {
     parts.buttonClose->GetNode().SetActive(!argIsLocked);
     parts.buttons->SetInteractable(!argIsLocked, false);
 }

@@ -37,8 +37,8 @@ public:
 
 private:
     void Run(const KRTTweenerPtr& argTweener);
-    void Later(float argSeconds, Action argThen);
-    void Lock(bool argIsLocked);
+    void CallAfter(float argSeconds, Action argThen);
+    void SetLocked(bool argIsLocked);
     void CountPoints();
     void LandPointsBadge();
     void AnimateParticipantsNewRankPositions();

@@ -48,7 +48,7 @@ private:
     LeaguesParticipant currentParticipant;
 };
 
-// The positions of the rows, measured upwards from the bottom of the list. The player's row is higher than the others.
+// The positions of the rows, measured upwards from the bottom of the list. The player's row is taller than the others.
 struct LeaguesRowPlaces {
     int count = 0;
     float row = 0.0f, playerRow = 0.0f, spacing = 0.0f;

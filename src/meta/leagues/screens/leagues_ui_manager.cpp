@@ -68,7 +68,7 @@ void QDZLeaguesUIManager::ShowLeaguesPromotedPopup() {
     UI().ShowView(leaguesPromotedController);
 }
 
-// Until now, the hub has shown the previous league.
+// Until now, the hub may have shown the previous league.
 void QDZLeaguesUIManager::HandlePromotionSeen() {
     UI().ResetBackgroundDimmerColor();
     RefreshHubUI(true, false);

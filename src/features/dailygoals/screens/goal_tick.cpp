@@ -9,7 +9,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr Vec3 kUsual{1.0f, 1.0f, 1.0f}, kSwollen{1.5f, 1.5f, 1.5f};
+constexpr Vec3 kNormalScale{1.0f, 1.0f, 1.0f}, kPulseScale{1.5f, 1.5f, 1.5f};
 
 }  // namespace
 
@@ -47,17 +47,18 @@ void QDZGoalTick::Pulse(float argDelay, Action argOnGrown, Action argOnDone) {
                                                 KRTTweenEasing::Linear, std::move(argThen));
         pulse->Start();
     };
-    scale(kUsual, kSwollen, argDelay, {this, [this, scale, argOnGrown] {
-                                           argOnGrown();
-                                           scale(kSwollen, kUsual, 0.0f, {this, [this] { EndPulse(true); }});
-                                       }});
+    scale(kNormalScale, kPulseScale, argDelay,
+          {this, [this, scale, argOnGrown] {
+               argOnGrown();
+               scale(kPulseScale, kNormalScale, 0.0f, {this, [this] { EndPulse(true); }});
+           }});
 }
 
 void QDZGoalTick::EndPulse(bool argPerformCallback) {
     const KRTTweenerPtr running = std::exchange(pulse, nullptr);
     if (!running) return;
     running->EndTween(false, false);
-    parts.checkmark->SetLocalScale(kUsual);
+    parts.checkmark->SetLocalScale(kNormalScale);
     const Action done = std::exchange(onPulseDone, nullptr);
     if (argPerformCallback) done();
 }

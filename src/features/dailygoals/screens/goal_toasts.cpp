@@ -69,7 +69,7 @@ bool QDZNewGoalToastElement::ContinuesAnimating() {
     return continues;
 }
 
-void QDZNewGoalToastElement::Move(const std::vector<KRTTweenerPtr>& argTweens) {
+void QDZNewGoalToastElement::StartTweens(const std::vector<KRTTweenerPtr>& argTweens) {
     currentTweens = argTweens;
     for (const KRTTweenerPtr& tween : argTweens) tween->Start();
 }
@@ -81,7 +81,7 @@ void QDZNewGoalToastElement::DoSlideAnimation() {
         originalPositions.emplace_back(node, node->LocalPosition());
     }
     const float half = look.maskContainer->Size().x / 2.0f;
-    const float way = half - look.maskContainer->LocalPosition().x;
+    const float distance = half - look.maskContainer->LocalPosition().x;
     const auto slide = [](RectNode& argNode, float argAcross, Action argThen = nullptr) {
         const Vec3 from = argNode.LocalPosition();
         return KRTPositionTweener::GetPooledTween(from, from + Vec3{argAcross, 0.0f, 0.0f}, &argNode, false,
@@ -90,16 +90,16 @@ void QDZNewGoalToastElement::DoSlideAnimation() {
     };
     // The text fades out first, because the checkmark moves across it.
     Label& words = *parts.toastLabel;
-    Move({KRTUIGraphicColorTweener::GetPooledTween(words.GetColor(), words.GetColor().WithAlpha(0.0f), &words,
-                                                   SLIDE_ANIMATION_DURATION / 4.0f),
-          slide(*look.maskContainer, way), slide(*look.checkCircle, 2.0f * way),
-          slide(*look.textBar, -2.0f * way, {this, [this] {
-                                                 look.openFace->SetActive(false);
-                                                 look.closedFace->SetActive(true);
-                                                 DoBounceAnimation(
-                                                     *look.checkImageTransform,
-                                                     {this, &QDZNewGoalToastElement::DoMoveToGoalButtonAnimation});
-                                             }})});
+    StartTweens({KRTUIGraphicColorTweener::GetPooledTween(words.GetColor(), words.GetColor().WithAlpha(0.0f), &words,
+                                                          SLIDE_ANIMATION_DURATION / 4.0f),
+                 slide(*look.maskContainer, distance), slide(*look.checkCircle, 2.0f * distance),
+                 slide(*look.textBar, -2.0f * distance,
+                       {this, [this] {
+                            look.openFace->SetActive(false);
+                            look.closedFace->SetActive(true);
+                            DoBounceAnimation(*look.checkImageTransform,
+                                              {this, &QDZNewGoalToastElement::DoMoveToGoalButtonAnimation});
+                        }})});
 }
 
 void QDZNewGoalToastElement::DoBounceAnimation(Node& argTarget, Action argThen) {
@@ -107,7 +107,7 @@ void QDZNewGoalToastElement::DoBounceAnimation(Node& argTarget, Action argThen) 
     const auto times = [](float argTime, float argFactor) {
         return KRTBounceTweener::Key{argTime, {argFactor, argFactor, argFactor}};
     };
-    Move({KRTBounceTweener::GetPooledTween(
+    StartTweens({KRTBounceTweener::GetPooledTween(
         std::vector{times(0.0f, 1.0f), times(0.4375f, 1.35f), times(0.875f, 0.8f), times(1.0f, 1.0f)}, &argTarget,
         BOUNCE_DURATION, 0.0f, KRTTweenEasing::Linear, std::move(argThen))});
 }
@@ -119,15 +119,16 @@ void QDZNewGoalToastElement::DoMoveToGoalButtonAnimation() {
     const Vec3 from = area.Position();
     const Vec3 to = from + MiddleOf(*goalCheckmark) - MiddleOf(*look.checkCircle);
     const Vec3 between{Lerp(from.x, to.x, 0.25f), Lerp(from.y, to.y, 0.75f), to.z};
-    Move({KRTBezierCurvePositionTweener::GetPooledTween(
-              KRTBezierCurve(from, between, to), &area, true, GO_TO_GOALBUTTON_ANIMATION_DURATION, POST_BOUNCE_DELAY,
-              KRTTweenEasing::QuadOut,
-              Action(this,
-                     [this] {
-                         DoBounceAnimation(*goalCheckmark, {this, &QDZNewGoalToastElement::BadgeAndEndAnimation});
-                         UpdateCheckMarkStatus();
-                     })),
-          KRTCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, look.group.Get(), FADE_DURATION, FADE_DELAY)});
+    StartTweens(
+        {KRTBezierCurvePositionTweener::GetPooledTween(
+             KRTBezierCurve(from, between, to), &area, true, GO_TO_GOALBUTTON_ANIMATION_DURATION, POST_BOUNCE_DELAY,
+             KRTTweenEasing::QuadOut,
+             Action(this,
+                    [this] {
+                        DoBounceAnimation(*goalCheckmark, {this, &QDZNewGoalToastElement::BadgeAndEndAnimation});
+                        UpdateCheckMarkStatus();
+                    })),
+         KRTCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, look.group.Get(), FADE_DURATION, FADE_DELAY)});
 }
 
 void QDZNewGoalToastElement::BadgeAndEndAnimation() {

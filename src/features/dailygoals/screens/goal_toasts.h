@@ -60,7 +60,7 @@ protected:
 
 private:
     bool ContinuesAnimating();  // if not, cleans up
-    void Move(const std::vector<KRTTweenerPtr>& argTweens);
+    void StartTweens(const std::vector<KRTTweenerPtr>& argTweens);
     void DoSlideAnimation();
     void DoBounceAnimation(Node& argTarget, Action argThen);
     void DoMoveToGoalButtonAnimation();

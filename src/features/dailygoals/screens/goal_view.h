@@ -30,7 +30,7 @@ public:
         Ref<Node> coinIconTransform = {};  // where the reward's flight starts
         Ref<KRTTMPButton> buttonSkip, buttonPlay;
         Ref<CanvasGroup> flipRootTransform = {};
-        float flipAnimationTime = 0.36f;       // in seconds, for both halves
+        float flipAnimationTime = 0.36f;       // in seconds, for both halves together
         Ref<CanvasGroup> disableOverlay = {};  // inactive at first
     };
 

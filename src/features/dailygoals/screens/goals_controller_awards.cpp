@@ -58,14 +58,14 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
         finishedNow += state == State::Awarded;
     }
     if (awarded.empty()) return;
-    const auto isForTheseGoals = [&](const Reward& argReward) {
+    const auto belongsToTheseGoals = [&](const Reward& argReward) {
         return std::ranges::find(awarded, argReward.goal, goalAt) != awarded.end() ||
                std::ranges::find(others, argReward.goal, goalAt) != others.end();
     };
     // If the player left during earlier awards, there may be more rewards than goals: the bonus is still to be shown,
     // although only the star goal is left.
     const bool hasBonus = (finishedNow > 0 && finished >= QDZGoalsManager::NON_STAR_GOAL_SLOTS) ||
-                          std::ranges::count_if(Rewards(), isForTheseGoals) > std::ssize(awarded);
+                          std::ranges::count_if(Rewards(), belongsToTheseGoals) > std::ssize(awarded);
 
     const auto disableOthers = [this, others] {
         for (const int slot : others) SetCardEnabled(slot, false, false);
@@ -86,8 +86,8 @@ void QDZGoalsController::AddGoalAwardAnimationToSequences(bool argIsAwardingOldG
 
     // If the player has reached a new level, the level-up popup is shown below the experience bar and hides the bar at
     // the end.
-    const auto first = std::ranges::find_if(Rewards(), isForTheseGoals);
-    const auto last = std::find_if(Rewards().rbegin(), Rewards().rend(), isForTheseGoals);
+    const auto first = std::ranges::find_if(Rewards(), belongsToTheseGoals);
+    const auto last = std::find_if(Rewards().rbegin(), Rewards().rend(), belongsToTheseGoals);
     if (first != Rewards().end() && first->delta.startingLevel < last->delta.endingLevel) {
         sequencesQueue.Enqueue({std::make_shared<QDZLevelUpAnimationSequence>(last->delta.endingLevel)});
     } else {

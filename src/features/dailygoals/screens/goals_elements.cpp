@@ -13,11 +13,11 @@ namespace QDZ {
 namespace {
 
 constexpr float kScrollSeconds = 0.25f;
-constexpr float kBetweenPlaces = 0.16f;  // seconds between the glows of two places
-constexpr float kGlowToTick = 0.083f;
-constexpr float kPlaceGlow = 0.5f, kBonusGlow = 0.66f;  // seconds
-constexpr float kBonusTurns = 0.66f, kBonusGlows = 0.916f;
-constexpr Color kWhite{1.0f, 1.0f, 1.0f, 1.0f}, kGone{1.0f, 1.0f, 1.0f, 0.0f};
+constexpr float kPlaceInterval = 0.16f;  // seconds between the glows of two places
+constexpr float kTickDelay = 0.083f;
+constexpr float kPlaceGlowSeconds = 0.5f, kBonusGlowSeconds = 0.66f;
+constexpr float kBonusFadeDelay = 0.66f, kBonusGlowDelay = 0.916f;
+constexpr Color kWhite{1.0f, 1.0f, 1.0f, 1.0f}, kTransparent{1.0f, 1.0f, 1.0f, 0.0f};
 
 }  // namespace
 
@@ -110,7 +110,7 @@ void QDZGoalsElements::AnimateGlowFX(const QDZGoalPlace& argPlace, float argSeco
                                     light->GetNode().SetActive(true);
                                 }});
         const auto fade = KRTUIGraphicColorTweener::GetPooledTween(
-            kWhite, kGone, argLight.Get(), argFade, argDelay + 0.32f * argSeconds, kEasing,
+            kWhite, kTransparent, argLight.Get(), argFade, argDelay + 0.32f * argSeconds, kEasing,
             Action(argLight.Get(), [light = argLight.Get()] { light->GetNode().SetActive(false); }));
         grow->Start();
         fade->Start();
@@ -125,13 +125,13 @@ void QDZGoalsElements::AnimateBonusAchieved(Action argOnDone) {
     CancelAnimateBonusAchieved(false);
     float delay = 0.0f;
     for (const QDZGoalPlace& place : parts.places) {
-        AnimateGlowFX(place, kPlaceGlow, delay);
-        place.tick->Pulse(delay + kGlowToTick);
-        delay += kBetweenPlaces;
+        AnimateGlowFX(place, kPlaceGlowSeconds, delay);
+        place.tick->Pulse(delay + kTickDelay);
+        delay += kPlaceInterval;
     }
-    AnimateGlowFX(parts.bonus, kBonusGlow, kBonusGlows);
+    AnimateGlowFX(parts.bonus, kBonusGlowSeconds, kBonusGlowDelay);
     bonusFadeTimer = std::make_shared<KRTCountdownTimer>(
-        kBonusTurns, KRTTimerBase::OnTimerCompleteCallback(this, [this, argOnDone](KRTTimerBase&) {
+        kBonusFadeDelay, KRTTimerBase::OnTimerCompleteCallback(this, [this, argOnDone](KRTTimerBase&) {
             bonusFadeTimer.reset();
             SetBonusAchieved(true, true, argOnDone);
         }));

@@ -63,8 +63,8 @@ public:
     void ForEachView(Call argCall) const {
         for (const Ref<QDZGoalView>& view : parts.goalViews) argCall(*view);
     }
-    // Calls argOnDone after scrolling, or at once if no scrolling is needed. With argAlwaysDelay, it always takes the
-    // time of a scroll.
+    // Calls argOnDone after the animation, or at once if there is none. With argAlwaysDelay, it always takes the time
+    // of an animation.
     void ScrollToGoalAtIndex(int argSlot, bool argAnimated, Action argOnDone = nullptr, bool argAlwaysDelay = false);
     void CancelScrollToGoal(bool argPerformCallback);
     bool IsScrolling() const { return scrollTweener != nullptr; }

@@ -15,8 +15,8 @@
 
 namespace QDZ {
 
-// Offers a special deal for every day. The player earns a jewelled crown for winning it on its day or earlier, and a
-// plain one for winning it later. The crowns of a month add up to a trophy.
+// Offers a special deal for every day. Winning it earns a jewelled crown if it was dealt on its day or earlier,
+// otherwise a plain one. The crowns of a month add up to a trophy.
 //
 // To use the daily challenge, a game derives its own manager from this class. It calls Init with a clock, deals the
 // games, and marks days as attempted and completed.

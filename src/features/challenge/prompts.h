@@ -5,8 +5,9 @@
 
 namespace QDZ {
 
-// Dialogs that invite the player to the daily challenge. The manager owns and saves them. The game decides when to try
-// them, for example after a game, and each one is only shown if its own conditions are met.
+// Dialogs that invite the player to the daily challenge. The manager owns and saves them. The functions that begin
+// with AttemptToShow can be called at any time, for example after a game: they show a dialog only if its conditions are
+// met.
 
 // Suggests an open challenge on a day with a reminder, before the reminder is due.
 class QDZDailyChallengeInGameReminder : public KRTISaveable, public Tracked {

@@ -13,7 +13,7 @@ namespace QDZ {
 
 namespace {
 
-constexpr int kDaysInWeek = 7, kMostDays = 31, kMostRows = 6;
+constexpr int kDaysInWeek = 7, kMaxDays = 31, kMaxRows = 6;
 constexpr Vec2 kSlot{248.0f, 240.0f};
 constexpr Vec2 kHollow{216.0f, 216.0f}, kChosen{208.0f, 208.0f}, kToday{232.0f, 232.0f};
 constexpr Vec2 kCrown = Vec2{240.0f, 200.0f} * 0.76f;
@@ -23,7 +23,7 @@ constexpr Color kFutureDayColor = Color::Hex(0xA98A6E);
 
 // Returns the anchor of a day, or of the name of a weekday, in the grid.
 Vec2 Anchor(int argColumn, float argRow) {
-    return {(static_cast<float>(argColumn) + 0.5f) / kDaysInWeek, 1.0f - argRow / kMostRows};
+    return {(static_cast<float>(argColumn) + 0.5f) / kDaysInWeek, 1.0f - argRow / kMaxRows};
 }
 
 }  // namespace
@@ -85,11 +85,11 @@ void QDZDailyChallengesCalendarView::Populate() {
     const int weekday = static_cast<int>(first.DayOfWeek());
     const int count = DateTime::DaysInMonth(first.Year(), first.Month());
     const int rows = (weekday + count + kDaysInWeek - 1) / kDaysInWeek;
-    const float above = static_cast<float>(kMostRows - rows) / 2.0f;  // months with fewer rows are centred
-    const Vec2 top{1.0f, 1.0f - above / kMostRows};
+    const float above = static_cast<float>(kMaxRows - rows) / 2.0f;  // months with fewer rows are centred
+    const Vec2 top{1.0f, 1.0f - above / kMaxRows};
     parts.weekdays->SetAnchors({0.0f, top.y}, top);
 
-    for (int i = 0; i < kMostDays; ++i) {
+    for (int i = 0; i < kMaxDays; ++i) {
         QDZDailyChallengeDayIcon& icon = *parts.days[static_cast<std::size_t>(i)];
         icon.GetNode().SetActive(i < count);
         if (i >= count) continue;
@@ -187,7 +187,7 @@ Ref<QDZDailyChallengesCalendarView> CalendarTemplate(const Build& argAt, const P
     const Ref<ToggleGroup> group = grid.Attach<ToggleGroup>();
     std::vector<Ref<QDZDailyChallengeDayIcon>> days;
     const auto crowns = CrownPictures();
-    for (int i = 0; i < kMostDays; ++i) days.push_back(DayTemplate(grid, group, argDayScale, crowns));
+    for (int i = 0; i < kMaxDays; ++i) days.push_back(DayTemplate(grid, group, argDayScale, crowns));
     constexpr float kSlide = 64.0f;
     grid.Attach<CanvasGroup>();
     const Ref<ClipPlayer> turning = grid.Attach<ClipPlayer>();

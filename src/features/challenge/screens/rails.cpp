@@ -6,7 +6,7 @@ namespace QDZ::rails {
 
 namespace {
 
-// The size of a phone at 16:9, and of a tablet at 4:3, in phone units.
+// About the size of a phone at 16:9, and of a tablet at 4:3, in phone units.
 constexpr Vec2 kMinPortrait{kWidth, 3600.0f}, kMinLandscape{3900.0f, 2900.0f};
 
 // Scales the screen down in windows that are smaller than any device.

@@ -2,11 +2,10 @@
 
 #include "ui/kit.h"
 
-// The frame of the calendar and the trophy room, in phone units. Horizontal positions are relative to the middle of a
-// phone's width, 2048.
+// The frame of the calendar and the trophy room, in phone units.
 namespace QDZ::rails {
 
-inline constexpr float kWidth = 2048.0f;
+inline constexpr float kWidth = 2048.0f;  // of an upright phone
 
 // Places a node by its centre, measured from the upper left corner of an area that is kWidth wide and argHeight high.
 inline Place At(Vec2 argMiddle, Vec2 argSize, float argHeight) {

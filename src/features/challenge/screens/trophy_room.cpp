@@ -23,9 +23,9 @@ std::string FormatCrownCount(LocKey argFormat, DateTime argMonth) {
 // --- A month ---
 
 void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
-    const bool isThere = QDZTrophyRoomController::HasMonth(argYear, parts.month);
-    GetNode().SetActive(isThere);
-    if (!isThere) return;
+    const bool exists = QDZTrophyRoomController::HasMonth(argYear, parts.month);
+    GetNode().SetActive(exists);
+    if (!exists) return;
     const DateTime month(argYear, parts.month, 1);
     const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(month);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));

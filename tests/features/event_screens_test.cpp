@@ -47,7 +47,9 @@ struct FakeMap : QDZISagaMap, Tracked {
     void OnDealCompleted(int, DateTime argUnblockTime) override { unblockTime = argUnblockTime; }
     void SetUnlockNextLevelTransitionInProgress(bool) override {}
     void ShowPathToHighestLevelLocked() override {}
-    void TransitionFromLastLevelToCurrentLevel(Action argOnComplete) override { onThere = std::move(argOnComplete); }
+    void TransitionFromLastLevelToCurrentLevel(Action argOnComplete) override {
+        onTransitionCompleted = std::move(argOnComplete);
+    }
     bool IsLevelBlocked(int argLevel) const override { return argLevel == blockedLevel; }
     int GetBlockerLevel() const override { return blockedLevel; }
     void UnblockLevel(Action argOnComplete) override {
@@ -70,7 +72,7 @@ struct FakeMap : QDZISagaMap, Tracked {
     int blockedLevel = -1;
     DateTime unblockTime;
     Callback<void(int)> onNodeClicked;
-    Action onThere;
+    Action onTransitionCompleted;
     Ref<FakeMapScreen> screen;
 };
 
@@ -170,7 +172,7 @@ TEST_F(EventScreensTest, ShowAnEarnedBadgeBeforeThePathToTheNextLevel) {
     EXPECT_FALSE(Pointers().IsEnabled());
     map.screen->onBadgeShown(true);
     EXPECT_FALSE(Pointers().IsEnabled());
-    map.onThere();
+    map.onTransitionCompleted();
     EXPECT_TRUE(Pointers().IsEnabled());
     EXPECT_TRUE(map.screen->canPlay);
 }

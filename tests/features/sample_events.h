@@ -65,7 +65,7 @@ public:
     std::string GetBlockerMessageBoxImagePath() const override { return "img_messagebox_blocker"; }
     bool ShouldHideToolbarToShowHeaderObjective() const override { return hasRoomForOneBar; }
 
-    // For the gallery, where no game updates the manager. Starts like a new game, but without the initial delay.
+    // For scenes in which no game updates the manager. Starts like a new game, but without the initial delay.
     void Begin() {
         KRTDictionaryStorage nothing;
         KRTAppSessionInfo::instance.LoadMyData(nothing, nullptr, nullptr);

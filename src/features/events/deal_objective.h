@@ -59,7 +59,8 @@ public:
     static std::optional<QDZDealObjective> FromJson(const std::string& argText);
 
     // Creates backingGoal from the events' data and sets its targets to the values of this deal. If argUpdateStatValue
-    // is set, the game can change these values first. Does nothing if the goal is unknown.
+    // is set, the game can change these values first. Does nothing if there already is a backingGoal, or if the goal is
+    // unknown.
     void RetrieveBackingGoal(bool argUpdateStatValue);
 
     std::string ToString() const;

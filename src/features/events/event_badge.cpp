@@ -18,10 +18,10 @@ constexpr float kGleamsASecond = 0.319f;
 
 std::shared_ptr<const Sprite> BadgeOfWeek(const QDZWeeklyEventsWeekArchive& argWeek,
                                           const QDZWeeklyEventDefinition& argEvent) {
-    const bool isOfOld = argWeek.eventType == QDZWeeklyEventType::TRAVEL ||
-                         argWeek.endDate < QDZWeeklyEventsManager::instance->EventChangedStartDate();
-    return isOfOld ? argEvent.TravelEventMigratedBadgeTexture()
-                   : argEvent.eventResources.GetBadgeTextureForStatus(argWeek.badgeEarnedStatus);
+    const bool isOldWeek = argWeek.eventType == QDZWeeklyEventType::TRAVEL ||
+                           argWeek.endDate < QDZWeeklyEventsManager::instance->EventChangedStartDate();
+    return isOldWeek ? argEvent.TravelEventMigratedBadgeTexture()
+                     : argEvent.eventResources.GetBadgeTextureForStatus(argWeek.badgeEarnedStatus);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ using Elements = QDZWeeklyEventsPlayfieldButtonElements;
 using Controller = QDZWeeklyEventsPlayfieldButtonController;
 
 constexpr float kSlideSeconds = 0.25f, kFadeSeconds = 0.2f;
-constexpr Vec2 kTouched{280.0f, 252.0f};
+constexpr Vec2 kTouchArea{280.0f, 252.0f};
 constexpr float kFromEdge = 96.0f;
 
 // Height of the button's centre above the toolbar, in phone units. The button is in the row of the player's own score
@@ -166,10 +166,10 @@ namespace {
 Ref<Elements> ButtonTemplate(Build argAt, const KRTLayout& argLayout) {
     const Build screen = kit::PhoneUnits(argAt, kit::BarScaleFor(argLayout));
     const Build group = screen.Add("group", Strip(Edge::Bottom, 0.0f));
-    const Vec2 away{kFromEdge, AboveToolbar(argLayout) - kTouched.y / 2.0f};
-    const Build left = group.Add("left", Pinned(Pin::BottomLeft, kTouched, away));
-    const Build right = group.Add("right", Pinned(Pin::BottomRight, kTouched, away));
-    const auto root = left.Picture("event", Center(kTouched), {.color = kit::kIvory.WithAlpha(0.0f)});
+    const Vec2 away{kFromEdge, AboveToolbar(argLayout) - kTouchArea.y / 2.0f};
+    const Build left = group.Add("left", Pinned(Pin::BottomLeft, kTouchArea, away));
+    const Build right = group.Add("right", Pinned(Pin::BottomRight, kTouchArea, away));
+    const auto root = left.Picture("event", Center(kTouchArea), {.color = kit::kIvory.WithAlpha(0.0f)});
 
     constexpr float kBadgeScale = 0.54f;
     const Build badge =

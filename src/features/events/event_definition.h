@@ -70,7 +70,7 @@ struct QDZWeeklyEventDefinition {
     std::shared_ptr<const QDZObjectiveHeaderTheme> headerTheme;  // null for the manager's default
     std::shared_ptr<const QDZSagaMapBlockerTheme> blockerTheme;  // null for the default look
     QDZWeeklyEventResources eventResources;
-    std::string travelBadge;  // badge for old weeks; empty for the current one
+    std::string travelBadge;  // shown for old weeks; empty for the usual badge
 };
 
 }  // namespace QDZ

@@ -33,8 +33,8 @@ public:
     const Parts parts;
 };
 
-// A dialog about an event: that it has begun, ends soon or has ended, or that a level is still blocked. Call Configure
-// before showing it.
+// A dialog about an event, for example that it has begun, or that a level is still blocked. Call Configure before
+// showing it.
 class QDZWeeklyEventsPromptController : public KRTPopup<QDZWeeklyEventsPromptElements> {
 public:
     struct Config {

@@ -42,6 +42,8 @@ inline constexpr const char* WEEKLY_EVENT_PROMPT_TRY_LATER = "TryLater";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_CLOSE = "Close";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_AWESOME = "Awesome";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_UNLOCK_LEVELS = "UnlockLevels";
+inline constexpr const char* WEEKLY_EVENT_OBJECTIVE_RETRY = "Retry";
+inline constexpr const char* WEEKLY_EVENT_OBJECTIVE_NEW_DEAL = "NewDeal";
 // For a game's own dialogs.
 inline constexpr const char* WEEKLY_EVENT_NEW_EVENT_PROMPT = "NewObjectiveEventPrompt";
 inline constexpr const char* WEEKLY_EVENT_PROGRESSION_SAVED_PROMPT = "ObjectiveEventBadgeProgressionSaved";
@@ -49,8 +51,6 @@ inline constexpr const char* WEEKLY_EVENT_PROMPT_TRY_NOW = "TryNow";
 inline constexpr const char* WEEKLY_EVENT_PROMPT_OK = "Ok";
 inline constexpr const char* WEEKLY_EVENT_GO_BACK = "GoBack";
 inline constexpr const char* WEEKLY_EVENT_DO_NOT_SHOW_AGAIN = "DoNotShowAgain";
-inline constexpr const char* WEEKLY_EVENT_OBJECTIVE_RETRY = "Retry";
-inline constexpr const char* WEEKLY_EVENT_OBJECTIVE_NEW_DEAL = "NewDeal";
 
 // --- Buttons ---
 inline constexpr const char* WEEKLY_EVENT_PLAYFIELD_BUTTON_CLICK = "ObjectiveEventButtonInGameClick";

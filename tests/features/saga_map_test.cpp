@@ -25,9 +25,9 @@ protected:
         return *sample->map;
     }
     QDZSagaMapProceduralVerticalScroller& Scroller() const { return sample->map->Scroller(); }
-    std::vector<int> Stretches() const {
+    std::vector<int> Sections() const {
         std::vector<int> indices;
-        for (const auto& stretch : Scroller().SpawnedElements()) indices.push_back(stretch->CurrentIndex());
+        for (const auto& section : Scroller().SpawnedElements()) indices.push_back(section->CurrentIndex());
         return indices;
     }
     Node StateOf(int argLevel) const { return Scroller().GetNodeForLevel(argLevel)->Button()->CurrentState(); }
@@ -59,23 +59,23 @@ protected:
     Ref<SampleMap> sample;
 };
 
-// --- Stretches of the map ---
+// --- Sections of the map ---
 
-TEST_F(SagaMapTest, FindsTheStretchOfALevel) {
+TEST_F(SagaMapTest, FindsTheSectionOfALevel) {
     Open(1000, 1);
     struct Case {
-        int node, stretch;
+        int node, section;
     };
     for (const Case& row : {Case{0, 0}, Case{1, 1}, Case{3, 1}, Case{4, 2}, Case{15, 5}, Case{16, 6}, Case{999, 333}}) {
-        EXPECT_EQ(Scroller().GetElementIndexBasedOnNodeIndex(row.node), row.stretch) << "node " << row.node;
-        EXPECT_LE(Scroller().GetStartingNodeIndexBasedOnElementIndex(row.stretch), row.node);
+        EXPECT_EQ(Scroller().GetElementIndexBasedOnNodeIndex(row.node), row.section) << "node " << row.node;
+        EXPECT_LE(Scroller().GetStartingNodeIndexBasedOnElementIndex(row.section), row.node);
     }
 }
 
-TEST_F(SagaMapTest, KeepsOnlyAFewStretchesAroundTheVisibleOne) {
+TEST_F(SagaMapTest, KeepsOnlyAFewSectionsAroundTheVisibleOne) {
     Open(1000, 1);
     struct Case {
-        int stretch;
+        int section;
         std::vector<int> kept;
     };
     const std::vector<Case> cases{{0, {0, 1, 2, 3, 4}},
@@ -84,8 +84,8 @@ TEST_F(SagaMapTest, KeepsOnlyAFewStretchesAroundTheVisibleOne) {
                                   {4, {2, 3, 4, 5, 6}},
                                   {333, {330, 331, 332, 333, 334}}};
     for (const Case& row : cases) {
-        Scroller().SetScrollerAtElementIndex(row.stretch, 0.0f);
-        EXPECT_EQ(Stretches(), row.kept) << "around " << row.stretch;
+        Scroller().SetScrollerAtElementIndex(row.section, 0.0f);
+        EXPECT_EQ(Sections(), row.kept) << "around " << row.section;
     }
 }
 
@@ -95,7 +95,7 @@ TEST_F(SagaMapTest, BuildsNothingUntilItIsShown) {
     sample->Configure();
     sample->map->OnDealCompleted(6, {});
     Turn(ScreenOrientation::LandscapeLeft);
-    EXPECT_TRUE(Stretches().empty());
+    EXPECT_TRUE(Sections().empty());
     EXPECT_TRUE(sample->map->IsLevelBlocked(6)) << "its state is known nevertheless";
     sample->Show();
     EXPECT_TRUE(IsShown(6));
@@ -356,23 +356,23 @@ TEST_F(EventMapTest, ShowsTheLocationFromNewData) {
 
 // --- Scenery ---
 
-TEST_F(SagaMapTest, ShowsTheSameSceneryForAStretchEveryTime) {
+TEST_F(SagaMapTest, ShowsTheSameSceneryForASectionEveryTime) {
     Open(1000, 1);
-    const auto seen = [&](int argStretch) {
-        Scroller().SetScrollerAtElementIndex(argStretch, 0.0f);
+    const auto seen = [&](int argSection) {
+        Scroller().SetScrollerAtElementIndex(argSection, 0.0f);
         std::string pictures;
-        for (const auto& stretch : Scroller().SpawnedElements()) {
-            if (stretch->CurrentIndex() != argStretch) continue;
-            for (const auto* holder : stretch->Component::GetNode().GetAllInChildren<QDZSagaMapImageHolder>(true))
+        for (const auto& section : Scroller().SpawnedElements()) {
+            if (section->CurrentIndex() != argSection) continue;
+            for (const auto* holder : section->Component::GetNode().GetAllInChildren<QDZSagaMapImageHolder>(true))
                 pictures += holder->GetNode().IsActiveSelf() ? '1' : '0';
         }
         return pictures;
     };
     const std::string before = seen(7);
     std::vector<std::string> others;
-    for (int stretch = 9; stretch < 30; stretch += 2) others.push_back(seen(stretch));
+    for (int section = 9; section < 30; section += 2) others.push_back(seen(section));
     EXPECT_EQ(seen(7), before);
-    EXPECT_NE(std::ranges::count(others, before), std::ssize(others)) << "other stretches look different";
+    EXPECT_NE(std::ranges::count(others, before), std::ssize(others)) << "other sections look different";
 }
 
 }  // namespace

@@ -12,8 +12,8 @@ namespace {
 class WorldSpaceButtonTest : public FreshStage {
 protected:
     // Returns the events of a press: (d)own, (u)p and (c)lick, in capitals if the button is not interactable.
-    std::string HeardOf(const QDZWorldSpaceButton2D::Parts& argParts, Vec2 argPoint,
-                        void (*argMeanwhile)(QDZWorldSpaceButton2D&, const PointerEvent&) = nullptr) {
+    std::string EventsOfPress(const QDZWorldSpaceButton2D::Parts& argParts, Vec2 argPoint,
+                              void (*argMeanwhile)(QDZWorldSpaceButton2D&, const PointerEvent&) = nullptr) {
         auto& button = root.AddRectChild("button").Add<QDZWorldSpaceButton2D>(argParts);
         std::string heard;
         const auto note = [&heard](char argWhat) { return [&heard, argWhat](Vec2) { heard += argWhat; }; };
@@ -39,12 +39,12 @@ TEST_F(WorldSpaceButtonTest, ClicksUnlessDisabledOrCancelled) {
         argButton.HandlePointerExit(argEvent);
     };
     const auto scroll = [](QDZWorldSpaceButton2D& argButton, const PointerEvent&) { argButton.CancelButtonClick(); };
-    EXPECT_EQ(HeardOf({}, middle), "duc");
-    EXPECT_EQ(HeardOf({}, middle, scroll), "du") << "the map has been scrolled";
-    EXPECT_EQ(HeardOf({}, middle, leave), "duc");
-    EXPECT_EQ(HeardOf({.cancelOnPointerExit = true}, middle, leave), "du");
-    EXPECT_EQ(HeardOf({.isInteractable = false}, middle), "DUC");
-    EXPECT_EQ(HeardOf({}, beyond), "") << "the phone uses this margin for its own gestures";
+    EXPECT_EQ(EventsOfPress({}, middle), "duc");
+    EXPECT_EQ(EventsOfPress({}, middle, scroll), "du") << "the map has been scrolled";
+    EXPECT_EQ(EventsOfPress({}, middle, leave), "duc");
+    EXPECT_EQ(EventsOfPress({.cancelOnPointerExit = true}, middle, leave), "du");
+    EXPECT_EQ(EventsOfPress({.isInteractable = false}, middle), "DUC");
+    EXPECT_EQ(EventsOfPress({}, beyond), "") << "the phone uses this margin for its own gestures";
 }
 
 TEST_F(WorldSpaceButtonTest, TintsItsPicturesByStateExceptWhenPressed) {

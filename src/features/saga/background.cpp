@@ -31,7 +31,7 @@ void QDZSagaMapBackground::UpdateMaterialOffset(float argOffset) {
     PlaceCloth();
 }
 
-// The cloth is one repetition of its picture higher than the screen, so that it can be moved by up to one repetition.
+// The cloth is one repetition of its picture taller than the screen, so that it can be moved by up to one repetition.
 void QDZSagaMapBackground::PlaceCloth() {
     const auto& sprite = parts.backgroundSpriteRenderer->GetSprite();
     const float tile = sprite ? sprite->size.y : 0.0f;

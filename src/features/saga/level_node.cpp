@@ -110,12 +110,12 @@ void QDZSagaMapLevelNode::RefreshAllNodeButtonTypeStates() {
 }
 
 void QDZSagaMapLevelNode::PlayUnlockAnimation(Action argOnComplete) {
-    constexpr float kRest = 0.5f;
+    constexpr float kCompletionDelay = 0.5f;
     if (!Button()) return;
-    Button()->PlayUnlockAnimation(kRest, {this, [this, argOnComplete] {
-                                              UpdateNodeButton(false, true, false);
-                                              argOnComplete();
-                                          }});
+    Button()->PlayUnlockAnimation(kCompletionDelay, {this, [this, argOnComplete] {
+                                                         UpdateNodeButton(false, true, false);
+                                                         argOnComplete();
+                                                     }});
 }
 
 // --- Stars ---

@@ -140,7 +140,7 @@ void AddFallbackMountain(const Build& argAt, float argSide) {
     bend.Mountain(-600.0f, 500.0f)->Randomize(always, *SceneryPictures(), false);
 }
 
-QDZSagaMapProceduralVerticalScroller::ElementPrefab StretchPrefab(std::string argName, int argLevels,
+QDZSagaMapProceduralVerticalScroller::ElementPrefab SectionPrefab(std::string argName, int argLevels,
                                                                   float argFirstLevel) {
     constexpr float kDistance = QDZSagaMapProceduralVerticalScroller::kLevelDistance;
     const float height = kDistance * static_cast<float>(argLevels);
@@ -149,7 +149,7 @@ QDZSagaMapProceduralVerticalScroller::ElementPrefab StretchPrefab(std::string ar
                                                      .heightFromCenterToTop = height - kDistance / 2.0f,
                                                      .heightFromCenterToBot = kDistance / 2.0f};
     const auto build = [=](Build argAt) -> Ref<QDZSagaMapScrollerElement> {
-        const Build root = argAt.Add("stretch", Center(Vec2()));
+        const Build root = argAt.Add("section", Center(Vec2()));
         const Build units = InCanvasUnits(root, "content");
         const float side = PointOnPath(argFirstLevel + 0.5f).x < 0.0f ? -1.0f : 1.0f;
         QDZSagaMapScrollerElement::Parts parts;
@@ -222,15 +222,15 @@ Ref<QDZSagaMapWorldSpaceController> AddSagaMap(Node& argParent,
 
     Node& scroller = map.AddChild("scroller");
     scroller.SetLayer(saga_map::kMapLayer);
-    Node& stretches = scroller.AddChild("stretches");
+    Node& sections = scroller.AddChild("sections");
     auto& scrolls = scroller.Add<QDZSagaMapProceduralVerticalScroller>(QDZSagaMapProceduralVerticalScroller::Parts{
-        .scrollElementsContainer = &stretches,
+        .scrollElementsContainer = &sections,
         .referenceCamera = &mapCamera,
         .uiCamera = &touchCamera,
         .eventTrigger = touches.Attach<QDZWorldSpaceButton2D>({}),
         .scrollViewRectTransform = canvas,
-        .startingScrollElement = StretchPrefab("start", 1, 0.0f),
-        .scrollElements = {StretchPrefab("bendRight", 3, 1.0f), StretchPrefab("bendLeft", 3, 4.0f)},
+        .startingScrollElement = SectionPrefab("start", 1, 0.0f),
+        .scrollElements = {SectionPrefab("bendRight", 3, 1.0f), SectionPrefab("bendLeft", 3, 4.0f)},
         .phonePortrait = {.top = -910.0f, .bottom = 1109.0f},
         .phoneLandscape = {.top = -441.0f, .bottom = 820.0f},
         .tabletPortrait = {.top = -833.0f, .bottom = 755.0f},

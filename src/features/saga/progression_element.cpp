@@ -13,7 +13,7 @@ void QDZSagaMapProgressionElement::Show(const QDZIProgressionElementsDataSource&
     parts.barLvlLabel->SetText(
         LocStringExtentions::Format(LocKey::QDZ_PROGRESSION_BAR_LEVEL, argSource.GetCurrentLevel()));
     parts.barXPLabel->SetText(LocStringExtentions::Format(LocKey::QDZ_PROGRESSION_BAR_XP, earned, needed));
-    // The highest level requires no more experience.
+    // A level may require no experience.
     const float share = needed == 0 ? 1.0f : static_cast<float>(earned) / static_cast<float>(needed);
     parts.sliderXP->SetFillAmount(std::min(share, 1.0f));
 }

@@ -27,9 +27,9 @@ void QDZSagaMapImageHolder::Randomize(Random& argGenerator, const QDZSagaMapImag
         other->RandomizeImage(argGenerator, argConfig);
     }
     for (const Ref<QDZSagaMapImageHolder>& other : parts.secondaryImageHoldersRandomized) {
-        const bool comes = argGenerator.NextInt(2) == 1;
-        other->SetVisibility(comes);
-        if (comes) other->RandomizeImage(argGenerator, argConfig);
+        const bool isVisible = argGenerator.NextInt(2) == 1;
+        other->SetVisibility(isVisible);
+        if (isVisible) other->RandomizeImage(argGenerator, argConfig);
     }
 }
 
@@ -61,16 +61,16 @@ void SagaMapImageHolderDefinition::Randomize(Random& argGenerator,
     for (const auto& holder : primaryImageHolders) shuffled.emplace_back(argGenerator.NextInt(), holder);
     std::ranges::stable_sort(shuffled, {}, [](const auto& argEntry) { return argEntry.first; });
     for (int i = 0; i < std::min(count, places); ++i) {
-        const bool comesAlone = i > 0 && !randomizeAllSecondaryHolders;
-        shuffled[static_cast<std::size_t>(i)].second->Randomize(argGenerator, argConfig, comesAlone);
+        const bool skipsSecondary = i > 0 && !randomizeAllSecondaryHolders;
+        shuffled[static_cast<std::size_t>(i)].second->Randomize(argGenerator, argConfig, skipsSecondary);
     }
 }
 
-void QDZSagaMapImageHolderGroupLogic::Randomize(int argStretch) {
+void QDZSagaMapImageHolderGroupLogic::Randomize(int argSection) {
     if (parts.doNotRandomize || parts.imageHolderDefinitions.empty()) return;
     for (const auto& child : GetNode().Children()) child->SetActive(false);
-    if (parts.config->ShouldBeEmpty(argStretch)) return;
-    Random generator(static_cast<std::uint64_t>(argStretch));
+    if (parts.config->ShouldBeEmpty(argSection)) return;
+    Random generator(static_cast<std::uint64_t>(argSection));
     const int choice = generator.NextInt(static_cast<int>(parts.imageHolderDefinitions.size()));
     parts.imageHolderDefinitions[static_cast<std::size_t>(choice)].Randomize(generator, *parts.config);
 }

@@ -16,8 +16,8 @@ enum class SagaMapImageHolderType { A, B, C, D, E, F, G, H };
 struct QDZSagaMapImageHolderConfiguration {
     using Sprites = std::vector<Picture>;
 
-    bool ShouldBeEmpty(int argStretch) const {
-        return emptySpaceMask[static_cast<std::size_t>(argStretch) % emptySpaceMask.size()];
+    bool ShouldBeEmpty(int argSection) const {
+        return emptySpaceMask[static_cast<std::size_t>(argSection) % emptySpaceMask.size()];
     }
     // Returns a random picture of this type. Throws std::out_of_range if there is none.
     const Picture& GetRandomSprite(SagaMapImageHolderType argType, Random& argGenerator) const;
@@ -69,7 +69,7 @@ public:
 
     explicit QDZSagaMapImageHolderGroupLogic(const Parts& argParts) : parts(argParts) {}
 
-    void Randomize(int argStretch);
+    void Randomize(int argSection);
 
 private:
     const Parts parts;

@@ -20,7 +20,7 @@ constexpr float kStepSeconds = 1.0f / 60.0f;
 void SmoothDamp(float& argSpeed, float& argVelocity, float argSmoothSeconds, float argMaxSpeed) {
     const float omega = 2.0f / argSmoothSeconds, x = omega * kStepSeconds;
     const float fading = 1.0f / (1.0f + x + 0.48f * x * x + 0.235f * x * x * x);
-    const float most = argMaxSpeed * argSmoothSeconds, change = std::clamp(argSpeed, -most, most);
+    const float maxChange = argMaxSpeed * argSmoothSeconds, change = std::clamp(argSpeed, -maxChange, maxChange);
     const float moved = (argVelocity + omega * change) * kStepSeconds;
     argVelocity = (argVelocity - omega * moved) * fading;
     const float next = argSpeed - change + (change + moved) * fading;
@@ -111,14 +111,14 @@ void QDZSagaMapProceduralVerticalScroller::Step(int argStepsLeft) {
 
 // Accelerates at the beginning, and slows down at the end.
 void QDZSagaMapProceduralVerticalScroller::UpdateAutoScrollSpeed() {
-    constexpr float kGain = 0.008f, kShareOfWay = 0.11f, kThere = 0.004f;
-    const float most = std::min(parts.autoScrollMaxSpeed, std::abs(currentScrollSpeed) + kGain);
-    currentScrollSpeed = std::clamp(autoScrollDistance * kShareOfWay, -most, most);
-    const bool isThere = std::abs(autoScrollDistance) < kThere;
-    if (isThere) currentScrollSpeed = autoScrollDistance;
+    constexpr float kAcceleration = 0.008f, kSpeedPerDistance = 0.11f, kArrivalDistance = 0.004f;
+    const float maxSpeed = std::min(parts.autoScrollMaxSpeed, std::abs(currentScrollSpeed) + kAcceleration);
+    currentScrollSpeed = std::clamp(autoScrollDistance * kSpeedPerDistance, -maxSpeed, maxSpeed);
+    const bool hasArrived = std::abs(autoScrollDistance) < kArrivalDistance;
+    if (hasArrived) currentScrollSpeed = autoScrollDistance;
     autoScrollDistance -= currentScrollSpeed;
     UpdateElementPositions(currentScrollSpeed, false);
-    if (!isThere) return;
+    if (!hasArrived) return;
     currentScrollSpeed = dragOffset = 0.0f;
     autoScrolling = false;
     std::exchange(onAutoScrollCompleted, nullptr)();
@@ -202,10 +202,10 @@ float QDZSagaMapProceduralVerticalScroller::BottomLimit() const {
 }
 
 float QDZSagaMapProceduralVerticalScroller::TopLimit() const {
-    const float most = KRTAppScreenManager::instance->IsPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT
-                                                                   : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
+    const float offset = KRTAppScreenManager::instance->IsPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT
+                                                                     : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
     return scrollRect.YMax() - ConvertScreenSpaceDistanceToScrollerSpaceDistance(CurrentMargins().top) -
-           most * static_cast<float>(std::min(NodesAboveFirst(), 1) + 1);
+           offset * static_cast<float>(std::min(NodesAboveFirst(), 1) + 1);
 }
 
 // --- Positions of sections ---

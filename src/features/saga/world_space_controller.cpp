@@ -190,7 +190,7 @@ void QDZSagaMapWorldSpaceController::OnScroll(float argSpeed) {
 
 // --- The path to the next level ---
 
-void QDZSagaMapWorldSpaceController::After(float argSeconds, Step argNext) {
+void QDZSagaMapWorldSpaceController::CallAfter(float argSeconds, Step argNext) {
     KRTTimerManager::instance->StartCountdownTimer(
         argSeconds, {transition.get(), [this, argNext](KRTTimerBase&) { (this->*argNext)(); }});
 }
@@ -200,13 +200,14 @@ void QDZSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(Actio
     transition = std::make_unique<Tracked>();
     onTransitionCompleted = std::move(argOnComplete);
     RefreshNode(map.currentLevel - 1, true);
-    After(kPauseInTransition, &QDZSagaMapWorldSpaceController::ScrollToCurrentLevel);
+    CallAfter(kPauseInTransition, &QDZSagaMapWorldSpaceController::ScrollToCurrentLevel);
 }
 
 void QDZSagaMapWorldSpaceController::ScrollToCurrentLevel() {
     ScrollView().AttemptToScrollSagaMapToLevel(
-        map.currentLevel,
-        {transition.get(), [this] { After(kPauseInTransition, &QDZSagaMapWorldSpaceController::OpenCurrentLevel); }});
+        map.currentLevel, {transition.get(), [this] {
+                               CallAfter(kPauseInTransition, &QDZSagaMapWorldSpaceController::OpenCurrentLevel);
+                           }});
 }
 
 void QDZSagaMapWorldSpaceController::OpenCurrentLevel() {
@@ -232,20 +233,20 @@ void QDZSagaMapWorldSpaceController::EndTransition() {
 }
 
 void QDZSagaMapWorldSpaceController::SelectHighestUnlockedLevel(Action argOnComplete) {
-    QDZSagaMapPathSegment* way = ScrollView().GetPathSegmentStartingAtLevel(map.currentLevel - 1);
-    if (!way) {
+    QDZSagaMapPathSegment* segment = ScrollView().GetPathSegmentStartingAtLevel(map.currentLevel - 1);
+    if (!segment) {
         argOnComplete();
         return;
     }
     QDZAudioManager::Play(&QDZAudioHooks::sagaMapUnlockMovement);
     Scroller().MoveLevelMarkerToNode(map.currentLevel, parts.pathFillDuration, parts.pathFillTweenCurve, 0.0f, nullptr);
-    pathFill = way->GetPathFillTween(parts.pathFillDuration, 0.0f, parts.pathFillTweenCurve,
-                                     {this, [this, argOnComplete] {
-                                          if (QDZSagaMapLevelNode* node = GetNodeForLevel(map.currentLevel))
-                                              node->PlayUnlockAnimation(argOnComplete);
-                                          else
-                                              argOnComplete();
-                                      }});
+    pathFill = segment->GetPathFillTween(parts.pathFillDuration, 0.0f, parts.pathFillTweenCurve,
+                                         {this, [this, argOnComplete] {
+                                              if (QDZSagaMapLevelNode* node = GetNodeForLevel(map.currentLevel))
+                                                  node->PlayUnlockAnimation(argOnComplete);
+                                              else
+                                                  argOnComplete();
+                                          }});
     pathFill->Start();
 }
 

@@ -87,7 +87,7 @@ private:
     void BlockFrameRateLimiter(float argSeconds) { fullRateSeconds = argSeconds; }
     bool BlockFrameRateLimiterForTime() const { return fullRateSeconds > 0.0f; }
     using Step = void (QDZSagaMapWorldSpaceController::*)();
-    void After(float argSeconds, Step argNext);
+    void CallAfter(float argSeconds, Step argNext);
     void ScrollToCurrentLevel();
     void OpenCurrentLevel();
     void EndTransition();

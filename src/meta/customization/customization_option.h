@@ -10,7 +10,7 @@ namespace QDZ {
 struct QDZCustomizationOption {
     virtual ~QDZCustomizationOption() = default;
 
-    std::string name;    // for log messages
+    std::string name;    // for settings and log messages
     int uniqueId = 0;    // among the options of the same kind
     int sortNumber = 0;  // determines its place in a picker
 };

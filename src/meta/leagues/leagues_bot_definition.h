@@ -7,7 +7,7 @@
 
 namespace QDZ {
 
-// A bot defined by a league's configuration: its identity and its parameters.
+// A bot that can play in the leagues: its identity and its parameters.
 class QDZILeaguesBotDefinition {
 public:
     virtual ~QDZILeaguesBotDefinition() = default;

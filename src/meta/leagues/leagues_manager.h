@@ -98,6 +98,7 @@ public:
     // Restores the player's league from a signed link sent by support, if it is higher than the current one. Other
     // links are ignored.
     virtual void AttemptRestoreFromUrl(const std::string& argLaunchUrl);
+    // Returns false once after such a restore.
     bool ShouldShowAdForDeal() { return !std::exchange(willDisableNextAdDueToRestore, false); }
 
     void DoFirstUpdate() override;

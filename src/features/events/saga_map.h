@@ -19,8 +19,8 @@ struct QDZSagaMapWeeklyEventsConfigData {
     int totalNumLevels = 0;
     std::vector<int> badgeObtainLevels;
     std::vector<int> decorationConfigs;  // levels that reveal a picture
-    const QDZWeeklyEventDefinition* weeklyEventDefinition =
-        nullptr;  // owned by the data of the events; null if there is no event
+    // Owned by the data of the events. Null if there is no event.
+    const QDZWeeklyEventDefinition* weeklyEventDefinition = nullptr;
 };
 
 // A badge earned in the last deal, to be shown in front of the map.
@@ -55,8 +55,9 @@ public:
 // it.
 class QDZISagaMap : public KRTISaveable {
 public:
+    // Called only once, at the first update of the events.
     virtual void Configure(int argCurrentLevel, const QDZSagaMapWeeklyEventsConfigData& argConfig,
-                           Callback<void(int)> argOnNodeClicked) = 0;  // Configure is called only once
+                           Callback<void(int)> argOnNodeClicked) = 0;
     virtual void DoUpdate(KRTTimeVals argTimeVals) = 0;
 
     // --- A new event ---

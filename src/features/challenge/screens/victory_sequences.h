@@ -19,8 +19,8 @@ public:
 
     bool CanBeSkipped() const override { return false; }
     bool CanBeAutoSkipped() const override { return false; }
-    void CancelSequence(bool argPerformCallback,
-                        bool argImmediate) override;  // ignores both flags, and never calls the completion callback
+    // Ignores both flags, and never calls the completion callback.
+    void CancelSequence(bool argPerformCallback, bool argImmediate) override;
 
 protected:
     const QDZDailyChallengeVictoryAnimation::Parts& View() const { return victoryUI->parts; }

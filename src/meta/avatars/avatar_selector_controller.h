@@ -13,7 +13,7 @@ namespace QDZ {
 // and callbacks before showing it, and closes it.
 //
 //   selector->LoadWithAvatarDefinitions(avatars);
-//   selector->SetData(current);
+//   selector->SetData(currentIndex);
 //   selector->SetOnDoneButtonPressed([](int argUniqueId) { ... });
 //   ui.ShowView(selector);
 class QDZAvatarSelectorController final : public KRTPopup<QDZAvatarSelectorElements> {

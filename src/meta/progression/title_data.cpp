@@ -68,11 +68,13 @@ void QDZProgressionTitleData::Read(ConfigReader& argFile) {
         title.levelEarned = static_cast<std::uint32_t>(std::max(level, 0));
         title.maleTitleId = LocString::FromName(name);
         title.femaleTitleId = female.empty() ? title.maleTitleId : LocString::FromName(female);
-        if (!title.maleTitleId.IsValid() || !title.femaleTitleId.IsValid()) argTitle.Refuse("name", "no such text");
+        if (!title.maleTitleId.IsValid() || !title.femaleTitleId.IsValid())
+            argTitle.Refuse("name", "this or the female title is not a known text");
         if (level < 1 || (!read.empty() && title.levelEarned <= read.back().levelEarned)) {
             argTitle.Refuse("level", "must be at least 1, and higher than for the previous title");
         }
-        if (std::ranges::count(read, title.titleId, &QDZTitleData::titleId) > 0) argTitle.Refuse("id", "it is taken");
+        if (std::ranges::count(read, title.titleId, &QDZTitleData::titleId) > 0)
+            argTitle.Refuse("id", "must be unique");
         read.push_back(title);
     });
     if (read.empty()) argFile.Refuse("titles", "at least one is needed");

@@ -6,7 +6,7 @@
 // expect.
 namespace expected_log {
 
-// Expects one more log line that contains argPart, in any order, before the end of the test.
+// Expects one more warning or error that contains argPart, in any order, before the end of the test.
 void Expect(std::string argPart);
 
 // Ignores all log lines until the end of this test. For tests that read randomly damaged input.

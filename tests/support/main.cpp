@@ -10,7 +10,7 @@ int main(int argCount, char** argValues) {
     setenv("TZ", "UTC0", 1);
     testing::InitGoogleTest(&argCount, argValues);
     auto& listeners = testing::UnitTest::GetInstance()->listeners();
-    // Added before the printer, so that its failures are printed with their test.
+    // At the end of a test, the listeners are called in reverse order: first the printer, then the check of the log.
     testing::TestEventListener* printer = listeners.Release(listeners.default_result_printer());
     listeners.Append(new expected_log::Listener);
     listeners.Append(printer);

@@ -22,8 +22,9 @@ public:
     // While paused, all voices and the clock stop, after a short fade.
     void SetPaused(bool argPaused);
 
-    double Time() const;                // seconds of sound mixed so far
-    double SecondsToNextSound() const;  // until the next voice begins; 0 while one plays, infinite if none will
+    double Time() const;  // seconds of sound mixed so far
+    // Returns the time until the next voice begins: 0 while one plays, infinity while paused or if none will begin.
+    double SecondsToNextSound() const;
     int Rate() const { return rate; }
 
 private:

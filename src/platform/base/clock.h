@@ -16,7 +16,7 @@ public:
     float GameTime() const { return static_cast<float>(gameTime); }  // scaled, since start
     double RealTime() const { return realTime; }                     // since start, including the machine's sleep
 
-    // Called in each frame in which something moves without a tweener, such as scrolling content or particles.
+    // Called in each frame in which a scroll view or a burst of particles moves, to keep the full frame rate.
     void NoteMotion() { lastMotion = frameCount; }
     bool HasJustMoved() const { return frameCount - lastMotion <= 1; }  // in this frame or the previous one
 
@@ -34,8 +34,8 @@ private:
 // The program's one frame clock.
 FrameClock& Clock();
 
-// Seconds since the machine was started, including time when it was asleep. Only for the main loop and for
-// measurements.
+// Seconds since the machine was started, including time when it was asleep. Only for the main loop, for time limits
+// within a frame, and for measurements.
 double SecondsSinceBoot();
 
 }  // namespace engine

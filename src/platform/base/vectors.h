@@ -119,7 +119,7 @@ struct Quaternion {
 
     // Rotates about z, then x, then y, by angles in degrees.
     static Quaternion Euler(Vec3 argDegrees);
-    // Returns the same three angles, each from 0 to below 360.
+    // Returns three angles from which Euler makes the same rotation, each from 0 to below 360.
     Vec3 ToEuler() const;
 
     Quaternion Inverse() const { return {-x, -y, -z, w}; }

@@ -59,8 +59,8 @@ private:
 using BridgeArguments = std::vector<BridgeValue>;
 
 // An object with named methods and fields, of the phone or of the game. A listener is an object of the game that is
-// passed to the phone, which may call it on any thread. Its closures keep everything alive that it needs after the
-// call.
+// passed to the phone, which may call it at any time and on any thread. Therefore its closures own what they use, or
+// refer to it by Ref.
 class BridgeObject {
 public:
     using Method = std::function<BridgeValue(const BridgeArguments&)>;

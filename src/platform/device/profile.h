@@ -12,7 +12,7 @@ class Settings;
 struct DeviceProfile {
     std::string kind = "phone";  // or "tablet"; determines the default values
 
-    // In pixels, in portrait orientation.
+    // In pixels, in portrait orientation; the density in pixels per inch.
     int width = 1080, height = 1920;
     float density = 480.0f;
     float insetLeft = 0.0f, insetTop = 0.0f, insetRight = 0.0f, insetBottom = 0.0f;  // outside the safe area

@@ -18,7 +18,7 @@ class Screen {
 public:
     int Width() const { return width; }
     int Height() const { return height; }
-    float Density() const { return density; }  // pixels per inch; 0 if unknown
+    float Density() const { return density; }  // pixels per inch
     Rect SafeArea() const { return safeArea; }
     ScreenOrientation Orientation() const { return orientation; }  // never AutoRotation
 

@@ -29,7 +29,7 @@ public:
     std::shared_ptr<Mesh> mesh;
     // The mesh is drawn once with each material. Changes to a shared material affect every renderer that uses it.
     std::vector<std::shared_ptr<Material>> materials;
-    // Overrides the material's _LightDir. (0, 0, 1) is light from the viewer, which leaves flat surfaces as painted.
+    // Overrides the material's _LightDir. (0, 0, 1) is light from the viewer.
     std::optional<Vec4> lightDirection;
 
     // Returns a material that can be changed for this renderer only: the first call replaces the shared one with a

@@ -50,7 +50,7 @@ struct Picture {
 namespace pictures {
 
 // Loads the pictures listed in a data folder, instead of those that come with the program. Logs an error and returns
-// false if the list cannot be read.
+// false if there are none.
 bool Open(const std::string& argFolder);
 
 // Returns null if the name is unknown, which is logged once per name.

@@ -21,13 +21,13 @@ struct HttpRequest {
     std::string body = {};           // only sent if contentType is set
     std::string contentType = {};
     std::string file = {};            // if set, the answer is written to this file instead of the reply
-    int seconds = 0;                  // time limit for the whole request; 0 for none while data is arriving
+    int seconds = 0;                  // time limit, renewed by each redirection; 0 for none while data is arriving
     std::size_t largest = 16u << 20;  // in bytes; the request fails if the answer is longer
 };
 
 struct HttpResponse {
     bool isSuccess = false;  // the answer is complete and its code is 200 to 299
-    int code = 0;            // 0 if there was no answer
+    int code = 0;            // 0 if there was no complete answer
     std::string body = {};   // also set if the server reports an error
     std::string error = {};  // error message, empty on success
 };
@@ -51,7 +51,7 @@ namespace http {
 
 std::shared_ptr<HttpCall> Send(HttpRequest argRequest, Callback<void(const HttpResponse&)> argOnReply);
 
-// Cancels all requests without calling their callbacks. New requests can be sent afterwards.
+// Cancels all unanswered requests without calling their callbacks. New requests can be sent afterwards.
 void Stop();
 
 // Returns true if the host of the address is 127.0.0.1, which is this machine.

@@ -32,7 +32,7 @@ std::string LocalMinute() {
 bool AddLine(const std::string& argDataDirectory, const std::string& argLine) {
     std::ofstream file(PathIn(argDataDirectory), std::ios::app);
     file << LocalMinute() + argLine + "\n" << std::flush;
-    if (!file) log_sink::Write(LogLevel::Error, "A message is lost, since " + PathIn(argDataDirectory) + " is closed");
+    if (!file) log_sink::Write(LogLevel::Error, "Cannot write to " + PathIn(argDataDirectory));
     return static_cast<bool>(file);
 }
 

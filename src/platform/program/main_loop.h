@@ -29,9 +29,9 @@ struct ScriptedInput {
 
 struct RunOptions {
     std::string title = "Tessaron";
-    bool offscreen = false;               // without display and sound, in the device's size, with a simulated clock
+    bool offscreen = false;               // without display and sound, with a simulated clock
     bool landscape = false;               // starts in landscape orientation
-    int width = 0, height = 0;            // initial shape of the window; 0 for the device's
+    int width = 0, height = 0;            // initial shape of the window, or the size offscreen; 0 for the device's
     double secondsPerFrame = 1.0 / 60.0;  // of the simulated clock
     std::vector<ScriptedInput> script;
     SingleInstance* copy = nullptr;  // receives the calls of later copies of the program

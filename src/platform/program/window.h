@@ -13,8 +13,8 @@ class Input;
 // A window on the desktop with an OpenGL ES 3 context. Used only by the main loop.
 class Window : public Surface {
 public:
-    // Throws if there is no display with OpenGL ES 3. Without a shape the window stays invisible and needs no display,
-    // but it can be drawn with.
+    // Throws if there is no display with OpenGL ES 3. Without a shape, the window needs no display and stays invisible,
+    // and only provides the context.
     explicit Window(const std::string& argTitle, Size argShape = {});
     ~Window() override;
 

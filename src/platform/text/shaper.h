@@ -42,7 +42,7 @@ public:
     const Word& Shape(std::string_view argWord, Style argStyle);
 
     // Starts drawing letters of argText on another thread, so that they are ready when they are first shown. Only
-    // letters that the program's own fonts lack are drawn.
+    // letters that Font::Text() lacks are drawn.
     void Prepare(std::string_view argText);
     void EndPreparing();  // must be called before the program ends, because the thread uses its libraries
 

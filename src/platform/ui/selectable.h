@@ -22,7 +22,8 @@ struct ColorBlock {
     bool operator==(const ColorBlock&) const = default;
 };
 
-// Base class of buttons, toggles and sliders. Shows a state that depends on touches, the focus and canvas groups.
+// Base class of buttons, toggles, sliders and text fields. Shows a state that depends on touches, the focus and canvas
+// groups.
 class Selectable : public Component,
                    public PointerDownHandler,
                    public PointerUpHandler,

@@ -49,7 +49,7 @@ TEST(Phone, AnswersInTheOrderOfTheirTimes) {
     EXPECT_EQ(heard, "abc");
 }
 
-TEST(Phone, WritesNothingAboutThePlayerAfterForgetPlayer) {
+TEST(Phone, WritesNothingAboutThePlayerAfterDeletePlayerData) {
     const ScratchFolder folder;
     files::SetDataDirectory(folder.Path());
     TheSettings().Set("services", "local");
